@@ -1,0 +1,39 @@
+# Sourced by ./test, ./play and ./bench: installs what is missing, then builds.
+
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+say() { echo "== $*"; }
+
+install_packages() {
+    local installed missing as_root=()
+    installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $(<cmake/packages.txt) 2>/dev/null) || true
+    missing=$(sed -n 's/^installed //p' <<<"$installed" | grep -vxFf - cmake/packages.txt | xargs) || true
+    [ -n "$missing" ] || return 0
+
+    if [ "$(id -u)" != 0 ]; then
+        if ! command -v sudo >/dev/null; then
+            echo "These packages are missing. Install them as root, then try again:" >&2
+            echo "  apt-get install --no-install-recommends $missing" >&2
+            exit 1
+        fi
+        as_root=(sudo)
+    fi
+    say "Installing $missing"
+    "${as_root[@]}" apt-get update -q
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -qy --no-install-recommends -o DPkg::Lock::Timeout=600 $missing
+}
+
+# build FOLDER "CMAKE OPTIONS" [TARGET...]: ninja itself notices new files and changed CMake files.
+build() {
+    local folder=build/$1 options=$2
+    shift 2
+    install_packages
+    if [ ! -f "$folder/build.ninja" ]; then
+        say "Configuring $folder"
+        cmake -S . -B "$folder" -G Ninja $options --log-level=WARNING
+    fi
+    say "Building $folder"
+    ninja -C "$folder" -j "${JOBS:-$(nproc)}" "$@"
+}

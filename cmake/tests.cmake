@@ -1,0 +1,43 @@
+# Each folder of tests/ becomes one executable, which ctest runs as several shards side by side.
+
+find_package(GTest REQUIRED)
+set(SHARDS 4)
+set(TIME_LIMIT 300)
+
+add_library(testpch OBJECT cmake/keep_libraries.cpp)
+target_link_libraries(testpch PRIVATE GTest::gmock)
+target_precompile_headers(testpch PRIVATE cmake/pch.h <gmock/gmock.h> <gtest/gtest.h>)
+
+file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
+set(folders ${test_sources})
+list(TRANSFORM folders REPLACE "^${CMAKE_SOURCE_DIR}/tests/([^/]+)/.*" "\\1")
+list(REMOVE_DUPLICATES folders)
+
+foreach(folder ${folders})
+    set(sources ${test_sources})
+    list(FILTER sources INCLUDE REGEX "^${CMAKE_SOURCE_DIR}/tests/${folder}/")
+    add_executable(test_${folder} ${sources} $<TARGET_OBJECTS:testpch>)
+    target_link_libraries(test_${folder} PRIVATE GTest::gmock GTest::gtest_main)
+    target_precompile_headers(test_${folder} REUSE_FROM testpch)
+    if(folder STREQUAL engine)
+        target_link_libraries(test_${folder} PRIVATE engine)
+    else()
+        target_link_libraries(test_${folder} PRIVATE sampleserver)
+    endif()
+
+    foreach(shard RANGE 1 ${SHARDS})
+        set(name ${folder}.${shard})
+        set(own_files ${CMAKE_BINARY_DIR}/files/${name})
+        file(MAKE_DIRECTORY ${own_files})
+        math(EXPR index "${shard} - 1")
+        # A test that hangs gets SIGABRT, on which the address sanitizer prints where it was.
+        add_test(NAME ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+            COMMAND timeout --signal=ABRT --kill-after=10 ${TIME_LIMIT} $<TARGET_FILE:test_${folder}>)
+        set_tests_properties(${name} PROPERTIES ENVIRONMENT "\
+GTEST_TOTAL_SHARDS=${SHARDS};GTEST_SHARD_INDEX=${index};\
+TEST_TMPDIR=${own_files};XDG_DATA_HOME=${own_files};\
+SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LIBGL_ALWAYS_SOFTWARE=1;\
+ASAN_OPTIONS=detect_leaks=1:handle_abort=1;\
+UBSAN_OPTIONS=print_stacktrace=1")
+    endforeach()
+endforeach()
