@@ -1,0 +1,97 @@
+#include "engine/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+namespace Clock {
+namespace {
+
+struct State {
+    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    bool held = false;
+    double heldTime = 0;
+    long long heldUtc = 0;
+    int heldOffset = 0;
+
+    double frameReal = 0, time = 0, fixedTime = 0;
+    float delta = 0, unscaledDelta = 0, smoothDelta = 0;
+    float scale = 1, fixedStep = 0.02f;
+    int frames = 0;
+    bool inFixedStep = false;
+} now;
+
+constexpr double LongestFrame = 1.0 / 3; // after a stall the game goes on from there instead of catching up
+
+} // namespace
+
+double ExactRealTime() {
+    if (now.held) return now.heldTime;
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - now.start).count();
+}
+float RealTime() { return static_cast<float>(ExactRealTime()); }
+float Time() { return static_cast<float>(now.inFixedStep ? now.fixedTime : now.time); }
+float UnscaledTime() { return static_cast<float>(now.frameReal); }
+float DeltaTime() { return now.inFixedStep ? now.fixedStep : now.delta; }
+float UnscaledDeltaTime() { return now.unscaledDelta; }
+float SmoothDeltaTime() { return now.smoothDelta; }
+int FrameCount() { return now.frames; }
+float Scale() { return now.scale; }
+void SetScale(float scale) { now.scale = std::max(scale, 0.f); }
+float FixedStep() { return now.fixedStep; }
+void SetFixedStep(float seconds) { now.fixedStep = std::max(seconds, 0.0001f); }
+
+long long UtcMilliseconds() {
+    using namespace std::chrono;
+    if (now.held) return now.heldUtc;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+int ZoneOffsetSeconds(long long utcMilliseconds) {
+    if (now.held) return now.heldOffset;
+    const std::time_t seconds = utcMilliseconds / 1000;
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return static_cast<int>(local.tm_gmtoff);
+}
+
+void Hold() {
+    const long long utc = UtcMilliseconds();
+    Hold(utc, ZoneOffsetSeconds(utc));
+}
+
+void Hold(long long utcMilliseconds, int zoneOffsetSeconds) {
+    now.heldTime = ExactRealTime();
+    now.heldUtc = utcMilliseconds;
+    now.heldOffset = zoneOffsetSeconds;
+    now.held = true;
+}
+
+void Advance(double seconds) {
+    const auto milliseconds = [](double time) { return static_cast<long long>(time * 1000 + 1e-6); };
+    now.heldUtc += milliseconds(now.heldTime + seconds) - milliseconds(now.heldTime);
+    now.heldTime += seconds;
+}
+
+void BeginRun() { now = State{}; }
+
+void BeginFrame() {
+    const double real = ExactRealTime();
+    const double passed = real - now.frameReal;
+    now.frameReal = real;
+    now.unscaledDelta = static_cast<float>(passed);
+    now.delta = static_cast<float>((now.held ? passed : std::min(passed, LongestFrame)) * now.scale);
+    now.time += now.delta;
+    now.smoothDelta = now.frames ? now.smoothDelta + (now.delta - now.smoothDelta) * 0.2f : now.delta;
+    now.frames++;
+}
+
+bool BeginFixedStep() {
+    now.inFixedStep = now.fixedTime + now.fixedStep <= now.time + 1e-7;
+    if (now.inFixedStep) now.fixedTime += now.fixedStep;
+    return now.inFixedStep;
+}
+
+void EndFixedSteps() { now.inFixedStep = false; }
+
+} // namespace Clock

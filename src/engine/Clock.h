@@ -1,0 +1,36 @@
+#pragma once
+
+/// The clocks of the main loop, in seconds. Game time stands still while the time scale is 0; real time never stops.
+/// Tests hold them and move them by hand.
+namespace Clock {
+
+float RealTime();          // since start-up, read anew at each call
+double ExactRealTime();    // the same, for measuring short spans late in a long run
+float Time();              // scaled time at the start of this frame (of this fixed step, inside one)
+float UnscaledTime();      // real time at the start of this frame
+float DeltaTime();         // scaled length of the last frame (of a fixed step, inside one)
+float UnscaledDeltaTime(); // real length of the last frame
+float SmoothDeltaTime();   // scaled, smoothed over the last frames
+int FrameCount();
+
+float Scale();
+void SetScale(float scale);
+float FixedStep(); // scaled seconds from one fixed step to the next; 0.02 at start
+void SetFixedStep(float seconds);
+
+/// Milliseconds since 1970-01-01 UTC, and the local zone's offset from it at that moment.
+long long UtcMilliseconds();
+int ZoneOffsetSeconds(long long utcMilliseconds);
+
+/// For tests: from now on real time and dates stand still until Advance moves both.
+void Hold();
+void Hold(long long utcMilliseconds, int zoneOffsetSeconds);
+void Advance(double seconds);
+
+// For the main loop.
+void BeginRun();
+void BeginFrame();
+bool BeginFixedStep(); // true while a fixed step is due
+void EndFixedSteps();
+
+} // namespace Clock

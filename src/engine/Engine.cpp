@@ -1,0 +1,86 @@
+#include "engine/Engine.h"
+
+#include "engine/Clock.h"
+#include "engine/PerRun.h"
+#include "engine/Scene.h"
+
+#include <mutex>
+
+namespace {
+
+bool playing = false;
+Engine::Settings settings;
+PerRun<bool> paused, quitAsked;
+std::mutex postLock;
+std::vector<std::function<void()>> posted, running;
+
+void RunPosted() {
+    {
+        std::lock_guard guard(postLock);
+        running.swap(posted);
+    }
+    for (auto& function : running) try {
+            function();
+        } catch (...) {
+            PlatformLog::CurrentException("posted call");
+        }
+    running.clear();
+}
+
+} // namespace
+
+Engine::Engine(Settings chosen) {
+    settings = chosen;
+    Clock::BeginRun();
+    playing = true;
+}
+
+Engine::~Engine() {
+    Scene::EndRun();
+    playing = false;
+    {
+        std::lock_guard guard(postLock);
+        posted.clear();
+    }
+    PerRunBase::ResetAll();
+}
+
+void Engine::Frame() {
+    using enum RoutineWait::Until;
+    Clock::BeginFrame();
+    RunPosted();
+    OnInput()();
+    while (Clock::BeginFixedStep()) {
+        Scene::Call(Moment::FixedStep);
+        Scene::StepRoutines(FixedStep);
+    }
+    Clock::EndFixedSteps();
+    Scene::Call(Moment::Frame);
+    Scene::StepRoutines(NextFrame);
+    Scene::Call(Moment::AfterFrame);
+    Scene::Call(Moment::LateFrame);
+    OnDraw()();
+    Scene::StepRoutines(EndOfFrame);
+    Scene::EndFrame();
+}
+
+bool Engine::IsPlaying() { return playing; }
+bool Engine::IsDevelopment() { return settings.development; }
+
+void Engine::SetPaused(bool on) {
+    if (*paused == on) return;
+    *paused = on;
+    Scene::Call(Moment::Pause, on);
+}
+
+void Engine::Quit() { *quitAsked = true; }
+bool Engine::QuitAsked() { return *quitAsked; }
+
+static PerRun<Signal<>> input, draw;
+Signal<>& Engine::OnInput() { return *input; }
+Signal<>& Engine::OnDraw() { return *draw; }
+
+void Engine::Post(std::function<void()> function) {
+    std::lock_guard guard(postLock);
+    posted.push_back(std::move(function));
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/Signal.h"
+
+/// One run of the app: from its construction until its end objects live and frames pass. The end destroys every object
+/// and returns every PerRun variable to its initial value. Only one exists at a time.
+class Engine {
+public:
+    struct Settings {
+        bool development = true; // logging and checks that a release leaves out
+    };
+    Engine() : Engine(Settings{}) {}
+    explicit Engine(Settings settings);
+    ~Engine();
+
+    /// One turn of the main loop: input, fixed steps, frame calls, routines and timer jobs, late calls, drawing, and
+    /// the end of what was destroyed.
+    void Frame();
+
+    static bool IsPlaying(); // false outside a run
+    static bool IsDevelopment();
+
+    /// The app goes to the background or comes back.
+    static void SetPaused(bool paused);
+    /// Asks the main loop to end after this frame.
+    static void Quit();
+    static bool QuitAsked();
+
+    // The places in a frame where the other parts of this layer do their work.
+    static Signal<>& OnInput();
+    static Signal<>& OnDraw();
+    /// Runs a function on the main thread, in the next frame's input pass; for results of other threads.
+    static void Post(std::function<void()> function);
+};

@@ -1,0 +1,55 @@
+#include "engine/Log.h"
+
+#include "engine/Errors.h"
+
+#include <array>
+#include <cstdio>
+#include <execinfo.h>
+#include <mutex>
+
+namespace PlatformLog {
+namespace {
+
+std::mutex lock; // loaders and the connection write from their own threads
+std::function<void(LogKind, std::string_view)> receiver;
+std::array<bool, 5> traced{};
+
+} // namespace
+
+void Write(LogKind kind, std::string_view text) {
+    std::function<void(LogKind, std::string_view)> current;
+    {
+        std::lock_guard guard(lock);
+        current = receiver;
+    }
+    if (current) return current(kind, text);
+    static constexpr const char* names[] = {"error", "assert", "warning", "info", "exception"};
+    std::lock_guard guard(lock);
+    std::fprintf(stderr, "[%s] %.*s\n", names[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
+    if (traced[static_cast<int>(kind)]) {
+        void* frames[32];
+        backtrace_symbols_fd(frames, backtrace(frames, 32), 2);
+    }
+}
+
+void CurrentException(std::string_view where) {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Write(LogKind::Exception, std::string(where) + ": " + TypeName(typeid(error)) + ": " + error.what());
+    } catch (...) {
+        Write(LogKind::Exception, std::string(where) + ": unknown exception");
+    }
+}
+
+void SetReceiver(std::function<void(LogKind, std::string_view)> next) {
+    std::lock_guard guard(lock);
+    receiver = std::move(next);
+}
+
+void SetStackTrace(LogKind kind, bool on) {
+    std::lock_guard guard(lock);
+    traced[static_cast<int>(kind)] = on;
+}
+
+} // namespace PlatformLog

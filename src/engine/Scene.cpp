@@ -1,0 +1,404 @@
+#include "engine/Scene.h"
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+/// The components that the main loop calls at one moment. A removed one leaves a hole until the next walk has ended,
+/// so that a walk never meets one twice and never misses one.
+struct Hooks {
+    std::vector<Component*> list;
+    int holes = 0, walks = 0;
+
+    static constexpr int Count = 6;
+    static Hooks all[Count];
+
+    static void StartNewOnes();
+    static void Add(Component* component) {
+        for (int i = 0; i < Count; i++)
+            if (component->type->moments >> i & 1) {
+                component->hookPlace[i] = static_cast<int>(all[i].list.size());
+                all[i].list.push_back(component);
+            }
+    }
+    static void Remove(Component* component) {
+        for (int i = 0; i < Count; i++)
+            if (int& place = component->hookPlace[i]; place >= 0) {
+                all[i].list[static_cast<size_t>(place)] = nullptr;
+                all[i].holes++;
+                place = -1;
+            }
+    }
+
+    template <class Call>
+    void Walk(int moment, Call call) {
+        walks++;
+        const size_t end = list.size(); // who comes during the walk waits for the next
+        for (size_t i = 0; i < end; i++) {
+            try {
+                for (; i < end; i++)
+                    if (Component* component = list[i]) call(component);
+            } catch (...) {
+                PlatformLog::CurrentException(list[i] ? list[i]->Type().name : "component");
+            }
+        }
+        if (--walks || !holes) return;
+        size_t next = 0;
+        for (Component* component : list)
+            if (component) {
+                component->hookPlace[moment] = static_cast<int>(next);
+                list[next++] = component;
+            }
+        list.resize(next);
+        holes = 0;
+    }
+};
+Hooks Hooks::all[Count];
+
+namespace {
+
+struct Running {
+    Routine routine;
+    Ref<Component> owner;
+    Yield wait;
+    float due;
+    std::shared_ptr<bool> ended;
+};
+
+struct Doomed {
+    Ref<SceneObject> object;
+    Ref<Component> component;
+    float due;
+};
+
+std::vector<SceneObject*> roots;
+std::vector<Ref<Component>> unstarted;
+std::vector<Running> routines;
+std::vector<Doomed> doomed;
+std::vector<SceneObject*> graveyard; // gone for everyone, freed when the frame ends
+std::vector<Component*> componentGraveyard;
+
+void CallOne(Component* component, void (Component::*moment)()) {
+    try {
+        (component->*moment)();
+    } catch (...) {
+        PlatformLog::CurrentException(component->Type().name);
+    }
+}
+
+std::unordered_map<std::string_view, const ComponentType*>& TypesByName() {
+    static std::unordered_map<std::string_view, const ComponentType*> types;
+    return types;
+}
+
+} // namespace
+
+const ComponentType* ComponentType::ByName(std::string_view name) {
+    const auto found = TypesByName().find(name);
+    return found == TypesByName().end() ? nullptr : found->second;
+}
+void ComponentType::Register(const ComponentType& type) { TypesByName()[type.name] = &type; }
+
+// Components.
+
+void Hooks::StartNewOnes() {
+    for (size_t i = 0; i < unstarted.size(); i++) { // one that starts may add others
+        Component* component = unstarted[i].Get();
+        if (!component) continue;
+        if (component->live) CallOne(component, &Component::OnStart);
+        else component->started = false; // once it is enabled again
+    }
+    unstarted.clear();
+}
+
+void Component::SetEnabled(bool on) {
+    enabled = on;
+    const bool next = enabled && object && object->active && woke && !dying;
+    if (next == live) return;
+    live = next;
+    if (live) {
+        Hooks::Add(this);
+        if (!started) unstarted.push_back(this), started = true;
+        CallOne(this, &Component::OnEnable);
+    } else {
+        Hooks::Remove(this);
+        CallOne(this, &Component::OnDisable);
+    }
+}
+
+Component* SceneObject::Add(const ComponentType& type) {
+    if (dying) {
+        PlatformLog::Error("can't add " + type.name + " to " + name + ", which is being destroyed");
+        return nullptr;
+    }
+    Component* component = type.create();
+    component->object = this;
+    component->type = &type;
+    components.push_back(component);
+    if (active) {
+        component->woke = true;
+        CallOne(component, &Component::OnWake);
+        component->SetEnabled(component->enabled);
+    }
+    return component;
+}
+
+void SceneObject::Activate() {
+    active = true;
+    for (size_t i = 0; i < components.size() && active; i++) {
+        Component* component = components[i];
+        if (!component->woke) {
+            component->woke = true;
+            CallOne(component, &Component::OnWake);
+        }
+        component->SetEnabled(component->enabled);
+    }
+    for (size_t i = 0; i < children.size() && active; i++)
+        if (children[i]->activeSelf && !children[i]->active) children[i]->Activate();
+}
+
+void SceneObject::Deactivate() {
+    active = false;
+    for (size_t i = 0; i < components.size() && !active; i++) {
+        components[i]->StopAllRoutines();
+        components[i]->SetEnabled(components[i]->enabled);
+    }
+    for (size_t i = 0; i < children.size() && !active; i++)
+        if (children[i]->active) children[i]->Deactivate();
+}
+
+void SceneObject::Refresh() {
+    const bool next = inScene && activeSelf && !dying && (!parent || parent->active);
+    if (next && !active) Activate();
+    else if (!next && active) Deactivate();
+}
+
+void SceneObject::SetActive(bool on) {
+    activeSelf = on;
+    Refresh();
+}
+
+Ref<SceneObject> SceneObject::Create(std::string name, Ref<SceneObject> parent) {
+    SceneObject* above = parent.Get();
+    if (above && !above->inScene) return Scene::CreateTemplate(std::move(name), above);
+    auto* object = new SceneObject(std::move(name));
+    object->inScene = true;
+    object->parent = above;
+    (above ? above->children : roots).push_back(object);
+    object->Refresh();
+    return object;
+}
+
+// Routines.
+
+Yield Component::StartRoutine(Routine routine) {
+    if (!routine || !object || !object->active) return nullptr;
+    auto ended = std::make_shared<bool>(false);
+    Ref<Component> owner = this;
+    bool more = false;
+    Yield wait;
+    try {
+        more = routine.Step();
+        wait = routine.Current();
+    } catch (...) {
+        PlatformLog::CurrentException("routine");
+    }
+    if (more && owner && object->active) {
+        const float due = wait ? Clock::Time() + wait->seconds : 0;
+        routines.push_back({std::move(routine), owner, std::move(wait), due, ended});
+    } else {
+        *ended = true;
+    }
+    return std::make_shared<RoutineWait>(RoutineWait{RoutineWait::Until::Done, 0, [ended] { return *ended; }});
+}
+
+static void End(Running& running) {
+    *running.ended = true;
+    running.routine = nullptr;
+}
+
+void Component::StopRoutine(const Routine& routine) {
+    for (Running& running : routines)
+        if (running.routine && running.routine == routine && running.owner == this) End(running);
+}
+
+void Component::StopAllRoutines() {
+    for (Running& running : routines)
+        if (running.routine && running.owner == this) End(running);
+}
+
+void Scene::StepRoutines(RoutineWait::Until moment) {
+    using enum RoutineWait::Until;
+    const size_t end = routines.size();
+    bool ended = false;
+    for (size_t i = 0; i < end; i++) {
+        Running& running = routines[i];
+        const RoutineWait* wait = running.wait.get();
+        const auto until = wait ? wait->until : NextFrame;
+        if (running.routine && !running.owner) End(running);
+        if (!running.routine) {
+            ended = true;
+            continue;
+        }
+        const bool due = moment != NextFrame ? until == moment
+                         : until == Seconds  ? Clock::Time() >= running.due
+                         : until == Done     ? wait->done()
+                                             : until == NextFrame;
+        if (!due) continue;
+        const Routine routine = running.routine;
+        bool more = false;
+        try {
+            more = routine.Step();
+        } catch (...) {
+            PlatformLog::CurrentException("routine");
+        }
+        Running& after = routines[i]; // the step may have started others
+        if (!more && after.routine) End(after);
+        if (!after.routine) {
+            ended = true;
+            continue;
+        }
+        after.wait = routine.Current();
+        after.due = after.wait ? Clock::Time() + after.wait->seconds : 0;
+    }
+    if (ended) std::erase_if(routines, [](const Running& running) { return !running.routine; });
+}
+
+// Destruction.
+
+void Destroy(Ref<SceneObject> object, float afterSeconds) {
+    if (object) doomed.push_back({object, nullptr, Clock::Time() + afterSeconds});
+}
+void Destroy(Ref<Component> component, float afterSeconds) {
+    if (component) doomed.push_back({nullptr, component, Clock::Time() + afterSeconds});
+}
+void DestroyNow(Ref<Component> component) {
+    if (component) Scene::Kill(*component);
+}
+void DestroyNow(Ref<SceneObject> object) {
+    if (object) Scene::Kill(*object);
+}
+
+void Scene::Kill(Component& component) {
+    if (component.dying) return;
+    component.StopAllRoutines();
+    component.dying = true;
+    component.SetEnabled(component.enabled);
+    if (component.woke) CallOne(&component, &Component::OnDestroy);
+    if (component.object->dying) return; // the object's own end takes it along
+    std::erase(component.object->components, &component);
+    component.EndLife();
+    componentGraveyard.push_back(&component);
+}
+
+void Scene::Kill(SceneObject& object) {
+    if (object.dying) return;
+    if (object.active) object.Deactivate();
+    // What an OnDestroy adds below is found in the next round.
+    std::vector<SceneObject*> tree;
+    for (bool more = true; more;) {
+        more = false;
+        tree = object.Tree(true);
+        for (SceneObject* each : tree) {
+            if (each->dying) continue;
+            each->dying = more = true;
+            for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
+        }
+    }
+    auto& row = object.parent ? object.parent->children : roots;
+    std::erase(row, &object);
+    for (SceneObject* each : tree) {
+        for (Component* component : each->components) component->EndLife();
+        each->EndLife();
+        each->children.clear();
+        graveyard.push_back(each);
+    }
+}
+
+void Scene::EndFrame() {
+    const float now = Clock::Time();
+    for (size_t i = 0; i < doomed.size(); i++) {
+        if (doomed[i].due > now) continue;
+        const Doomed each = doomed[i];
+        doomed[i] = {nullptr, nullptr, 0};
+        DestroyNow(each.object);
+        DestroyNow(each.component);
+    }
+    std::erase_if(doomed, [](const Doomed& each) { return !each.object && !each.component; });
+    while (!graveyard.empty() || !componentGraveyard.empty()) {
+        const auto objects = std::exchange(graveyard, {});
+        const auto components = std::exchange(componentGraveyard, {});
+        for (SceneObject* each : objects) delete each;
+        for (Component* each : components) delete each;
+    }
+}
+
+// The whole.
+
+const std::vector<SceneObject*>& Scene::Roots() { return roots; }
+
+std::vector<SceneObject*> Scene::All(bool includeInactive) {
+    std::vector<SceneObject*> all;
+    for (SceneObject* root : roots)
+        if (includeInactive || root->active)
+            for (SceneObject* each : root->Tree(includeInactive)) all.push_back(each);
+    return all;
+}
+
+Ref<SceneObject> Scene::Find(std::string_view path) {
+    const size_t end = path.find('/');
+    if (end == path.npos) {
+        for (SceneObject* each : All(false))
+            if (each->name == path) return each;
+        return nullptr;
+    }
+    for (SceneObject* root : roots)
+        if (root->name == path.substr(0, end))
+            if (auto found = root->Find(path.substr(end + 1))) return found;
+    return nullptr;
+}
+
+void Scene::Clear() {
+    for (SceneObject* root : std::vector(roots))
+        if (std::find(roots.begin(), roots.end(), root) != roots.end() && !root->keep) Kill(*root);
+}
+
+SceneObject* Scene::CreateTemplate(std::string name, SceneObject* parent) {
+    auto* object = new SceneObject(std::move(name));
+    object->parent = parent;
+    if (parent) parent->children.push_back(object);
+    return object;
+}
+
+void Scene::Enter(SceneObject& root, Ref<SceneObject> parent, bool keepWorldPlacement) {
+    const Ref<SceneObject> self = &root;
+    for (SceneObject* each : root.Tree(true)) each->inScene = true;
+    if (parent) root.SetParent(parent, keepWorldPlacement);
+    else roots.push_back(&root);
+    if (self) root.Refresh();
+}
+
+void Scene::Call(Moment moment, bool paused) {
+    if (moment <= Moment::LateFrame && !unstarted.empty()) Hooks::StartNewOnes();
+    const int i = static_cast<int>(moment);
+    Hooks& hooks = Hooks::all[i];
+    switch (moment) {
+        case Moment::FixedStep: return hooks.Walk(i, [](Component* each) { each->OnFixedStep(); });
+        case Moment::Frame: return hooks.Walk(i, [](Component* each) { each->OnFrame(); });
+        case Moment::AfterFrame: return hooks.Walk(i, [](Component* each) { each->OnAfterFrame(); });
+        case Moment::LateFrame: return hooks.Walk(i, [](Component* each) { each->OnLateFrame(); });
+        case Moment::Pause: return hooks.Walk(i, [paused](Component* each) { each->OnPause(paused); });
+        case Moment::Quit: return hooks.Walk(i, [](Component* each) { each->OnQuit(); });
+    }
+}
+
+void Scene::EndRun() {
+    Call(Moment::Quit);
+    for (int round = 0; !roots.empty() && round < 100; round++) Kill(*roots.back());
+    EndFrame();
+    routines.clear();
+    doomed.clear();
+    unstarted.clear();
+}

@@ -1,0 +1,267 @@
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/PerRun.h"
+#include "engine/Scene.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::string seen; // the moments in the order they came
+
+struct Recorder : Component {
+    std::string tag;
+    void OnWake() override { Say("wake"); }
+    void OnEnable() override { Say("enable"); }
+    void OnStart() override { Say("start" + tag); }
+    void OnFrame() override { Say("frame"); }
+    void OnDisable() override { Say("disable"); }
+    void OnDestroy() override { Say("destroy"); }
+    static void Say(const std::string& what) { seen += what + " "; }
+};
+
+struct Act : Component { // does something in its frame
+    std::function<void(Act&)> act;
+    int frames = 0;
+    void OnFrame() override {
+        frames++;
+        if (act) act(*this);
+    }
+};
+
+class ObjectLife : public testing::Test {
+protected:
+    ObjectLife() { seen.clear(), Clock::Hold(); }
+    void Frame(double seconds = 0.02) { Clock::Advance(seconds), engine.Frame(); }
+    Engine engine;
+};
+
+TEST_F(ObjectLife, MomentsComeInOrder) {
+    auto object = SceneObject::Create("a");
+    auto recorder = object->Add<Recorder>();
+    EXPECT_EQ(seen, "wake enable ");
+    recorder->tag = "!"; // set after the addition, counts for the start
+    Frame();
+    recorder->SetEnabled(false);
+    Frame();
+    recorder->SetEnabled(true);
+    Frame();
+    Destroy(object);
+    EXPECT_TRUE(object); // until the frame ends
+    Frame();
+    EXPECT_FALSE(object);
+    EXPECT_FALSE(recorder);
+    EXPECT_EQ(seen, "wake enable start! frame disable enable frame frame disable destroy ");
+}
+
+TEST_F(ObjectLife, WakesWhenItsObjectIsFirstActive) {
+    auto parent = SceneObject::Create("parent");
+    parent->SetActive(false);
+    auto child = SceneObject::Create("child", parent);
+    child->Add<Recorder>();
+    EXPECT_TRUE(child->ActiveSelf());
+    EXPECT_FALSE(child->ActiveInScene());
+    Frame();
+    EXPECT_EQ(seen, "");
+    parent->SetActive(true);
+    parent->SetActive(false);
+    Frame();
+    EXPECT_EQ(seen, "wake enable disable "); // it never had a frame, so it didn't start
+    parent->SetActive(true);
+    Frame();
+    EXPECT_EQ(seen, "wake enable disable enable start frame ");
+}
+
+TEST_F(ObjectLife, RefsAreAbsentAfterDestruction) {
+    static PerRun<Ref<Recorder>> stored;
+    auto object = SceneObject::Create("a");
+    auto below = SceneObject::Create("b", object);
+    *stored = below->Add<Recorder>();
+    const int id = below->InstanceId();
+    std::vector<Ref<SceneObject>> pool{object, below};
+    DestroyNow(object);
+    EXPECT_FALSE(*stored);
+    EXPECT_FALSE(pool[0]);
+    EXPECT_EQ(pool[1], nullptr);
+    EXPECT_THROW((*stored)->SetEnabled(true), AbsentError);
+    auto next = SceneObject::Create("c"); // takes the place, not the identity
+    EXPECT_FALSE(pool[1]);
+    EXPECT_NE(next->InstanceId(), id);
+    EXPECT_EQ(pool[1].InstanceId(), id);
+}
+
+TEST_F(ObjectLife, AComponentMayDestroyItselfAndOthersInItsFrame) {
+    auto first = SceneObject::Create("first")->Add<Act>();
+    auto second = SceneObject::Create("second")->Add<Act>();
+    auto third = SceneObject::Create("third")->Add<Act>();
+    first->act = [&](Act& self) {
+        DestroyNow(&second->Object());
+        DestroyNow(&self.Object());
+        self.frames = 100; // its memory stays until the frame ends
+        SceneObject::Create("fourth")->Add<Act>()->act = [&](Act& fourth) { third->frames += 1000 * fourth.frames; };
+    };
+    Frame();
+    EXPECT_FALSE(first);
+    EXPECT_FALSE(second);
+    EXPECT_EQ(third->frames, 1);
+    Frame();
+    EXPECT_EQ(third->frames, 1002); // the new one came after
+}
+
+TEST_F(ObjectLife, AThrowEndsAtItsComponent) {
+    int errors = 0;
+    PlatformLog::SetReceiver([&](LogKind kind, std::string_view) { errors += kind == LogKind::Exception; });
+    auto bad = SceneObject::Create("bad")->Add<Act>();
+    auto good = SceneObject::Create("good")->Add<Act>();
+    bad->act = [](Act&) { Ref<SceneObject>()->SetActive(true); };
+    Frame();
+    Frame();
+    PlatformLog::SetReceiver(nullptr);
+    EXPECT_EQ(good->frames, 2);
+    EXPECT_EQ(errors, 2);
+}
+
+TEST_F(ObjectLife, DestroyedAfterGameSeconds) {
+    auto object = SceneObject::Create("a");
+    Destroy(object, 1);
+    Frame(0.9);
+    EXPECT_TRUE(object);
+    Clock::SetScale(0);
+    Frame(5);
+    EXPECT_TRUE(object);
+    Clock::SetScale(1);
+    Frame(0.2);
+    EXPECT_FALSE(object);
+}
+
+TEST_F(ObjectLife, ARunEndsWithAllItsStatics) {
+    static PerRun<int> count{7};
+    *count = 9;
+    seen.clear();
+    Ref<SceneObject> object = SceneObject::Create("a");
+    object->Add<Recorder>();
+    engine.~Engine();
+    EXPECT_EQ(seen, "wake enable disable destroy ");
+    EXPECT_FALSE(object);
+    EXPECT_EQ(*count, 7);
+    new (&engine) Engine;
+}
+
+TEST_F(ObjectLife, SceneLoadsSparesWhatIsKept) {
+    auto kept = SceneObject::Create("kept"), gone = SceneObject::Create("gone");
+    kept->KeepAcrossScenes();
+    Scene::Clear();
+    EXPECT_TRUE(kept);
+    EXPECT_FALSE(gone);
+}
+
+// Events.
+
+struct Listener : Component {
+    Signal<int>* signal = nullptr;
+    int sum = 0;
+    void Add(int n) { sum += n; }
+    void Once(int n) { sum += n, signal->Remove(this, &Listener::Once); }
+    void Leave(int) { DestroyNow(&Object()); }
+};
+
+TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
+    Signal<int> signal;
+    auto a = SceneObject::Create("a")->Add<Listener>(), b = SceneObject::Create("b")->Add<Listener>();
+    a->signal = b->signal = &signal;
+    signal.Add(a.Get(), &Listener::Add);
+    signal.Add(a.Get(), &Listener::Add); // twice; removed once
+    signal.Add(a.Get(), &Listener::Once);
+    signal.Add(b.Get(), &Listener::Leave);
+    signal.Add(b.Get(), &Listener::Add); // its owner is gone by then
+    signal(1);
+    EXPECT_EQ(a->sum, 3);
+    signal.Remove(a.Get(), &Listener::Add);
+    signal(1);
+    EXPECT_EQ(a->sum, 4);
+    DestroyNow(&a->Object());
+    signal(1);
+}
+
+TEST_F(ObjectLife, AHandlerMayDestroyTheEventItself) {
+    auto signal = std::make_unique<Signal<>>();
+    int calls = 0;
+    signal->Add(nullptr, [&] { signal.reset(); });
+    signal->Add(nullptr, [&] { calls++; });
+    (*signal)();
+    EXPECT_EQ(calls, 1);
+}
+
+// Routines.
+
+struct Worker : Component {
+    int steps = 0;
+    Routine Count(int to) {
+        while (steps < to) {
+            steps++;
+            co_yield nullptr;
+        }
+    }
+    Routine Nested() {
+        co_yield StartRoutine(Count(3));
+        steps = 100;
+    }
+    Routine Late() {
+        co_yield std::make_shared<RoutineWait>(RoutineWait{RoutineWait::Until::Seconds, 1, {}});
+        steps = 100;
+    }
+};
+
+TEST_F(ObjectLife, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
+    auto worker = SceneObject::Create("w")->Add<Worker>();
+    worker->StartRoutine(worker->Count(10));
+    EXPECT_EQ(worker->steps, 1);
+    Frame();
+    EXPECT_EQ(worker->steps, 2);
+    worker->Object().SetActive(false); // ends them
+    worker->Object().SetActive(true);
+    Frame();
+    EXPECT_EQ(worker->steps, 2);
+    worker->StartRoutine(worker->Count(10));
+    DestroyNow(&worker->Object());
+    Frame();
+}
+
+TEST_F(ObjectLife, ARoutineWaitsForAnotherAndForGameTime) {
+    auto worker = SceneObject::Create("w")->Add<Worker>();
+    worker->StartRoutine(worker->Nested());
+    for (int i = 0; i < 6; i++) Frame();
+    EXPECT_EQ(worker->steps, 100);
+    worker->steps = 0;
+    worker->StartRoutine(worker->Late());
+    Frame(0.9);
+    EXPECT_EQ(worker->steps, 0);
+    Frame(0.2);
+    EXPECT_EQ(worker->steps, 100);
+}
+
+// Placement.
+
+void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT((a - b).Length(), 1e-4f) << a.x << " " << a.y << " " << a.z; }
+
+TEST_F(ObjectLife, ParentingKeepsTheWorldOrTheLocalPlacement) {
+    auto parent = SceneObject::Create("p");
+    parent->SetLocalPosition({10, 0, 0});
+    parent->SetLocalScale({-2, 2, 1}); // mirrored
+    parent->SetLocalRotation(Quaternion::Euler(0, 0, 90));
+    auto child = SceneObject::Create("c"), grandchild = SceneObject::Create("g", child);
+    child->SetLocalPosition({1, 2, 3});
+    child->SetLocalRotation(Quaternion::Euler(0, 0, 30));
+    grandchild->SetLocalPosition({1, 0, 0});
+    const Vector3 before = grandchild->Position();
+    child->SetParent(parent);
+    ExpectNear(child->Position(), {1, 2, 3});
+    ExpectNear(grandchild->Position(), before);
+    child->SetParent(nullptr);
+    ExpectNear(grandchild->Position(), before);
+    child->SetParent(parent, false);
+    ExpectNear(child->LocalPosition(), {1, 2, 3});
+    ExpectNear(child->Position(), {6, -2, 3}); // (1,2) mirrored and doubled is (-2,4); turned by 90 degrees (-4,-2)
+}
+
+} // namespace
