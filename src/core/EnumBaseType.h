@@ -1,0 +1,123 @@
+#pragma once
+#include "engine/Errors.h"
+#include "engine/Format.h"
+
+#include <span>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+/*
+A smart enumeration: a closed set of named rows that carry data, looked up by key. The rows are one table, a row a
+line; wherever one is used it is a `const GameScene*`, null being none.
+
+    #define GAME_SCENES(ROW)                            \
+        ROW(Login, 0, "login", "Scenes/LoginScene", false) \
+        ROW(Field, 4, "field", "Scenes/GameWorldScene", true)
+
+    struct GameScene : EnumBaseType<GameScene> {
+        std::string_view ResName;
+        bool ShowPet;
+        ENUM_ROWS(GameScene, GAME_SCENES)
+    };
+
+    DEFINE_ENUM(GameScene, GAME_SCENES) // in the .cpp
+
+The table is built on first use and never changes; what changes during a run is kept elsewhere, in PerRun variables.
+The bases' look-ups are protected; a derived type offers those it needs under its own names.
+*/
+
+/// A row's name: converts to the pointer.
+template <class T>
+struct EnumRow {
+    int place;
+    operator const T*() const { return &T::Rows()[static_cast<size_t>(place)]; }
+    const T* operator->() const { return *this; }
+    const T& operator*() const { return *operator->(); }
+};
+
+#define ENUM_ROWS(Type, TABLE)                    \
+    enum RowPlace : int { TABLE(ENUM_ROW_PLACE) }; \
+    using RowName = EnumRow<Type>;                \
+    TABLE(ENUM_ROW_NAME)                          \
+    static std::span<const Type> Rows();
+#define ENUM_ROW_PLACE(name, ...) name##Place,
+#define ENUM_ROW_NAME(name, ...) static constexpr RowName name{name##Place};
+
+#define DEFINE_ENUM(Type, TABLE)                             \
+    std::span<const Type> Type::Rows() {                     \
+        static const Type rows[] = {TABLE(ENUM_ROW_DATA)};   \
+        return rows;                                         \
+    }
+#define ENUM_ROW_DATA(name, ...) {__VA_ARGS__},
+
+/// Logs the look-up of a key that no row has.
+void ReportMissingEnumKey(const std::string& key, const std::type_info& type);
+
+template <class K>
+std::string EnumKeyText(const K& key) {
+    if constexpr (std::is_pointer_v<K>) return key ? key->ToString() : "";
+    else return TextOf(key);
+}
+
+/// Rows in a list: of several with one key the first is found.
+template <class T, class TKey = int, class TValue = std::string_view>
+struct EnumBaseType {
+    TKey Key;
+    TValue Value;
+
+    std::string ToString() const { return EnumKeyText(Key) + ":" + EnumKeyText(Value); }
+
+protected:
+    static const T* GetBaseByKey(const TKey& key) {
+        for (const T& row : T::Rows())
+            if (row.Key == key) return &row;
+        ReportMissingEnumKey(EnumKeyText(key), typeid(T));
+        return nullptr;
+    }
+    static bool ContainsKey(const TKey& key) {
+        for (const T& row : T::Rows())
+            if (row.Key == key) return true;
+        return false;
+    }
+    static std::span<const T> GetBaseValues() { return T::Rows(); }
+};
+
+/// Rows found by hash. Where key and value types are given, two rows with one key are an error at the first look-up;
+/// in the short form the last one is found.
+template <class T, class TKey = void, class TValue = void>
+struct EnumBaseTypeDic;
+
+template <class T, class TKey, class TValue, bool Unique>
+struct EnumByHash {
+    TKey Key;
+    TValue Value;
+
+    std::string ToString() const { return EnumKeyText(Key) + ":" + EnumKeyText(Value); }
+
+protected:
+    static const T* GetBaseByKey(const TKey& key) {
+        const auto found = Index().find(key);
+        if (found != Index().end()) return found->second;
+        ReportMissingEnumKey(EnumKeyText(key), typeid(T));
+        return nullptr;
+    }
+    static bool ContainsKey(const TKey& key) { return Index().contains(key); }
+
+private:
+    static const std::unordered_map<TKey, const T*>& Index() {
+        static const auto index = [] {
+            std::unordered_map<TKey, const T*> rows;
+            for (const T& row : T::Rows())
+                if (!rows.insert_or_assign(row.Key, &row).second && Unique)
+                    throw KeyError(TypeName(typeid(T)) + " has two rows with the key " + EnumKeyText(row.Key));
+            return rows;
+        }();
+        return index;
+    }
+};
+
+template <class T>
+struct EnumBaseTypeDic<T, void, void> : EnumByHash<T, int, std::string_view, false> {};
+template <class T, class TKey, class TValue>
+struct EnumBaseTypeDic : EnumByHash<T, TKey, TValue, true> {};

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/PerRun.h"
+#include "engine/SceneObject.h"
+
+#include <atomic>
+#include <mutex>
+
+/// The bases of everything that exists once. Each derived type has an instance of its own, made on first access.
+
+/// A plain object, alive for the whole run. Threads may race for the first access; one instance is made.
+template <class T>
+class Singleton {
+public:
+    static T& Instance() {
+        if (T* made = held.instance) return *made;
+        std::lock_guard guard(held.lock);
+        if (!held.instance) held.instance = new T;
+        return *held.instance;
+    }
+    /// Forgets the instance; the next access makes a new one.
+    static void Destroy() { held.Reset(); }
+
+private:
+    struct Held final : PerRunBase {
+        std::atomic<T*> instance = nullptr;
+        std::recursive_mutex lock;
+        void Reset() override { delete instance.exchange(nullptr); }
+    };
+    inline static Held held;
+};
+
+/// What one manager type keeps for its whole class.
+struct ManagerState {
+    Ref<Component> _instance;
+    bool applicationIsQuitting = false;
+};
+
+/// The live component of the type, or a new one on an object of its own that scene loads spare; absent once the
+/// manager has been destroyed while the app runs. With a parent type the new object hangs below that manager's.
+Component* FindOrCreateManager(ManagerState& state, const ComponentType& type, const std::type_info* parent);
+/// The live component of the type, or a new one on the parent manager's object.
+Component* FindOrAttachManager(ManagerState& state, const ComponentType& type, const std::type_info& parent);
+bool ForgetManager(ManagerState& state, Component* destroyed);
+
+/// A manager on a scene object of its own: SingletonGameObject<CoroutineManager>, or below a parent manager's object.
+/// Code that can run while the app shuts down checks whether Instance() is there.
+template <class T1, class T2 = void>
+class SingletonGameObject : public Component {
+public:
+    static Ref<T1> Instance() {
+        if constexpr (std::is_void_v<T2>) return static_cast<T1*>(FindOrCreateManager(*state, TypeOf<T1>(), nullptr));
+        else return static_cast<T1*>(FindOrCreateManager(*state, TypeOf<T1>(), &typeid(T2)));
+    }
+    void OnDestroy() final {
+        if (ForgetManager(*state, this)) OnDestroyCall();
+    }
+
+protected:
+    /// Releases what the manager holds; called once, when it is destroyed.
+    virtual void OnDestroyCall() {}
+
+private:
+    inline static PerRun<ManagerState> state;
+};
+
+/// A manager on the object of its parent manager T2: the table managers. A second one removes itself.
+template <class T1, class T2>
+class SingletonMonoBehaviour : public Component {
+public:
+    static Ref<T1> Instance() { return static_cast<T1*>(FindOrAttachManager(*state, TypeOf<T1>(), typeid(T2))); }
+    void OnWake() override { CheckInstance(); }
+    void OnDestroy() override { ForgetManager(*state, this); }
+    void OnQuit() override { state->_instance = nullptr; }
+
+protected:
+    /// True when this component is, or becomes, the instance.
+    bool CheckInstance() {
+        if (!state->_instance) state->_instance = this;
+        if (state->_instance == this) return true;
+        Destroy(Ref<Component>(this));
+        return false;
+    }
+
+private:
+    inline static PerRun<ManagerState> state;
+};
