@@ -1,0 +1,3 @@
+#include "net/Protocol.h"
+
+DEFINE_ENUM(Protocol, PROTOCOLS)

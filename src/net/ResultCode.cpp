@@ -1,0 +1,3 @@
+#include "net/ResultCode.h"
+
+DEFINE_ENUM(ResultCode, RESULT_CODES)
