@@ -30,6 +30,7 @@ double ExactRealTime() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - now.start).count();
 }
 float RealTime() { return static_cast<float>(ExactRealTime()); }
+bool Reached(double realTime) { return ExactRealTime() + 1e-5 >= realTime; }
 float Time() { return static_cast<float>(now.inFixedStep ? now.fixedTime : now.time); }
 float UnscaledTime() { return static_cast<float>(now.frameReal); }
 float DeltaTime() { return now.inFixedStep ? now.fixedStep : now.delta; }

@@ -6,6 +6,7 @@ namespace Clock {
 
 float RealTime();          // since start-up, read anew at each call
 double ExactRealTime();    // the same, for measuring short spans late in a long run
+bool Reached(double realTime); // whether it is that late, up to the last bits that sums of floats lose
 float Time();              // scaled time at the start of this frame (of this fixed step, inside one)
 float UnscaledTime();      // real time at the start of this frame
 float DeltaTime();         // scaled length of the last frame (of a fixed step, inside one)

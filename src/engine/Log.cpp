@@ -32,14 +32,18 @@ void Write(LogKind kind, std::string_view text) {
     }
 }
 
-void CurrentException(std::string_view where) {
+std::string CurrentExceptionText() {
     try {
         throw;
     } catch (const std::exception& error) {
-        Write(LogKind::Exception, std::string(where) + ": " + TypeName(typeid(error)) + ": " + error.what());
+        return TypeName(typeid(error)) + ": " + error.what();
     } catch (...) {
-        Write(LogKind::Exception, std::string(where) + ": unknown exception");
+        return "unknown exception";
     }
+}
+
+void CurrentException(std::string_view where) {
+    Write(LogKind::Exception, std::string(where) + ": " + CurrentExceptionText());
 }
 
 void SetReceiver(std::function<void(LogKind, std::string_view)> next) {

@@ -15,6 +15,7 @@ inline void Info(std::string_view text) { Write(LogKind::Information, text); }
 
 /// Writes the exception being handled; call it inside a catch block.
 void CurrentException(std::string_view where);
+std::string CurrentExceptionText(); // its type and message
 
 /// Receives every line until the process ends or another one is set; none writes to the standard error stream.
 void SetReceiver(std::function<void(LogKind, std::string_view)> receiver);

@@ -5,6 +5,7 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <utility>
 
 /// What a routine that the engine steps (Component::StartRoutine) waits for; nothing waits for the next frame.
@@ -29,7 +30,11 @@ public:
         bool running = false;
         Yield current;
         std::exception_ptr thrown;
-        Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+        const char* name = "";
+        Routine get_return_object(std::source_location function = std::source_location::current()) {
+            name = function.function_name();
+            return Routine(Handle::from_promise(*this));
+        }
         std::suspend_always initial_suspend() noexcept { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }
         void return_void() {}
@@ -62,18 +67,20 @@ public:
 
     /// Runs to the next co_yield: true while there is more to do. What the function throws comes out here, once.
     bool Step() const {
-        if (handle.promise().running) return true; // it steps itself
-        if (handle.done()) return false;
-        const Routine keep = *this; // it may drop every other copy of itself
         promise_type& state = handle.promise();
+        if (state.running) return true; // it steps itself
+        if (handle.done()) return false;
+        const Routine keep = *this; // it may drop every other copy of itself, this one included
         state.current = nullptr;
         state.running = true;
-        handle.resume();
+        keep.handle.resume();
         state.running = false;
-        if (auto thrown = std::exchange(state.thrown, nullptr)) std::rethrow_exception(thrown);
-        return !handle.done();
+        if (state.thrown) std::rethrow_exception(std::exchange(state.thrown, nullptr));
+        return !keep.handle.done();
     }
     bool Finished() const { return handle.done(); }
+    /// The function it runs, as the code writes it.
+    const char* Name() const { return handle.promise().name; }
     /// The last yielded value.
     const Yield& Current() const { return handle.promise().current; }
     /// Routines can't start over.
