@@ -49,6 +49,7 @@ private:
     friend class SceneObject;
     friend class Scene;
     friend struct Hooks;
+    friend struct TemplateFields;
     SceneObject* object = nullptr;
     const ComponentType* type = nullptr;
     bool enabled = true, live = false, woke = false, started = false, dying = false;
@@ -66,7 +67,7 @@ struct ComponentType {
 
     /// By the name it was registered under; null if there is none.
     static const ComponentType* ByName(std::string_view name);
-    static void Register(const ComponentType& type);
+    static void Register(const char* name, const ComponentType& type);
 };
 
 template <class T>
@@ -82,10 +83,13 @@ const ComponentType& TypeOf() {
             bit(!std::is_same_v<decltype(&T::OnLateFrame), Plain>, Moment::LateFrame) |
             bit(!std::is_same_v<decltype(&T::OnPause), void (Component::*)(bool)>, Moment::Pause) |
             bit(!std::is_same_v<decltype(&T::OnQuit), Plain>, Moment::Quit),
-        []() -> Component* { return new T; }};
+        []() -> Component* {
+            if constexpr (std::is_abstract_v<T>) return nullptr;
+            else return new T;
+        }};
     return type;
 }
 
 /// Lets templates name a component type: one line in its .cpp.
 #define COMPONENT(Type) \
-    static const bool Type##Registered = (ComponentType::Register(TypeOf<Type>()), true)
+    static const bool Type##Registered = (ComponentType::Register(#Type, TypeOf<Type>()), true)

@@ -73,7 +73,7 @@ struct Doomed {
     float due;
 };
 
-std::vector<SceneObject*> roots;
+std::vector<SceneObject*> roots, templates;
 std::vector<Ref<Component>> unstarted;
 std::vector<Running> routines;
 std::vector<Doomed> doomed;
@@ -99,7 +99,7 @@ const ComponentType* ComponentType::ByName(std::string_view name) {
     const auto found = TypesByName().find(name);
     return found == TypesByName().end() ? nullptr : found->second;
 }
-void ComponentType::Register(const ComponentType& type) { TypesByName()[type.name] = &type; }
+void ComponentType::Register(const char* name, const ComponentType& type) { TypesByName()[name] = &type; }
 
 // Components.
 
@@ -307,8 +307,7 @@ void Scene::Kill(SceneObject& object) {
             for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
         }
     }
-    auto& row = object.parent ? object.parent->children : roots;
-    std::erase(row, &object);
+    std::erase(Row(object), &object);
     for (SceneObject* each : tree) {
         for (Component* component : each->components) component->EndLife();
         each->EndLife();
@@ -339,6 +338,10 @@ void Scene::EndFrame() {
 
 const std::vector<SceneObject*>& Scene::Roots() { return roots; }
 
+std::vector<SceneObject*>& Scene::Row(const SceneObject& object) {
+    return object.parent ? object.parent->children : object.inScene ? roots : templates;
+}
+
 std::vector<SceneObject*> Scene::All(bool includeInactive) {
     std::vector<SceneObject*> all;
     for (SceneObject* root : roots)
@@ -368,15 +371,16 @@ void Scene::Clear() {
 SceneObject* Scene::CreateTemplate(std::string name, SceneObject* parent) {
     auto* object = new SceneObject(std::move(name));
     object->parent = parent;
-    if (parent) parent->children.push_back(object);
+    Row(*object).push_back(object);
     return object;
 }
 
 void Scene::Enter(SceneObject& root, Ref<SceneObject> parent, bool keepWorldPlacement) {
     const Ref<SceneObject> self = &root;
-    for (SceneObject* each : root.Tree(true)) each->inScene = true;
-    if (parent) root.SetParent(parent, keepWorldPlacement);
-    else roots.push_back(&root);
+    std::erase(templates, &root);
+    for (SceneObject* each : root.Tree(true)) each->inScene = !parent || parent->inScene;
+    Row(root).push_back(&root);
+    root.SetParent(parent, keepWorldPlacement);
     if (self) root.Refresh();
 }
 
@@ -397,6 +401,7 @@ void Scene::Call(Moment moment, bool paused) {
 void Scene::EndRun() {
     Call(Moment::Quit);
     for (int round = 0; !roots.empty() && round < 100; round++) Kill(*roots.back());
+    while (!templates.empty()) Kill(*templates.back());
     EndFrame();
     routines.clear();
     doomed.clear();

@@ -35,8 +35,10 @@ public:
     static void EndRun();   // quit: destroys everything
 
 private:
+    friend class SceneObject;
     friend void DestroyNow(Ref<SceneObject>);
     friend void DestroyNow(Ref<Component>);
+    static std::vector<SceneObject*>& Row(const SceneObject& object); // itself among its like
     static void Kill(SceneObject& object);
     static void Kill(Component& component);
 };

@@ -128,10 +128,9 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPlacement)
     const Vector3 position = Position(), scale = WorldScale();
     const Quaternion rotation = Rotation();
 
-    auto& from = parent ? parent->children : const_cast<std::vector<SceneObject*>&>(Scene::Roots());
-    if (auto place = std::find(from.begin(), from.end(), this); place != from.end()) from.erase(place);
+    std::erase(Scene::Row(*this), this);
     parent = next;
-    (parent ? parent->children : const_cast<std::vector<SceneObject*>&>(Scene::Roots())).push_back(this);
+    Scene::Row(*this).push_back(this);
     matrixOld = false;
     Moved();
     if (keepWorldPlacement) {

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/Ref.h"
+
+class Fields;
+
+/// A settings object, kept as a JSON file under `assets` and loaded by Resources::Load<T>(path) through the fields it
+/// names. Once loaded it lives for the run: keep a Ref to it.
+class DataAsset : public Mortal {
+public:
+    virtual ~DataAsset() = default;
+    virtual void NameFields(Fields& f) = 0;
+};

@@ -1,0 +1,259 @@
+#include "engine/Fields.h"
+
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+
+#include <cstring>
+
+namespace {
+
+template <class T>
+T& At(void* field) { return *static_cast<T*>(field); }
+template <class T>
+const T& At(const void* field) { return *static_cast<const T*>(field); }
+
+// The fields of a record, listed.
+struct Named {
+    const char* name;
+    void* field;
+    const FieldType* type;
+};
+struct Lister : Fields {
+    std::vector<Named> found;
+    Lister(const void* record, const FieldType& type) { type.nameFields(const_cast<void*>(record), *this); }
+    void Visit(const char* name, void* field, const FieldType& type) override { found.push_back({name, field, &type}); }
+};
+
+int64_t WholeAt(const void* field, const FieldType& type) {
+    int64_t value = 0;
+    std::memcpy(&value, field, type.size);
+    const int unused = 64 - 8 * type.size;
+    const auto shifted = static_cast<uint64_t>(value) << unused;
+    return type.isSigned ? static_cast<int64_t>(shifted) >> unused : static_cast<int64_t>(shifted >> unused);
+}
+
+// Reading.
+
+constexpr int highestNamed = 1024; // enumerations that templates name have no higher values
+
+bool ReadWhole(void* field, const FieldType& type, const Json& json) {
+    int64_t value = json.AsLong();
+    if (json.IsText() && type.enumName) {
+        for (value = -1; value < highestNamed; value++)
+            if (type.enumName(value) == json.AsText()) break;
+        if (value == highestNamed) return false;
+    } else if (!json.IsNumber()) return false;
+    const int64_t before = WholeAt(field, type);
+    std::memcpy(field, &value, type.size);
+    if (WholeAt(field, type) == value) return true;
+    std::memcpy(field, &before, type.size); // it doesn't fit
+    return false;
+}
+
+bool ReadNumbers(float* numbers, size_t count, const Json& json) {
+    if (!json.IsList() || json.Count() > count) return false;
+    for (const Json& item : json.Items())
+        if (!item.IsNumber()) return false;
+    for (size_t i = 0; i < json.Count(); i++) numbers[i] = json[i].AsFloat();
+    return true;
+}
+
+bool ReadRotation(Quaternion& rotation, const Json& json) {
+    float parts[4] = {0, 0, 0, 0};
+    if (json.IsNumber()) parts[2] = json.AsFloat();
+    else if (!ReadNumbers(parts, 4, json)) return false;
+    rotation = json.Count() == 4 ? Quaternion{parts[0], parts[1], parts[2], parts[3]}
+                                 : Quaternion::Euler(parts[0], parts[1], parts[2]);
+    return true;
+}
+
+bool ReadColor(Color32& color, const Json& json) {
+    const std::string& text = json.AsText();
+    if ((text.size() != 7 && text.size() != 9) || text[0] != '#' ||
+        text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos)
+        return false;
+    const auto part = [&](size_t i) -> unsigned char {
+        return i < text.size() ? static_cast<unsigned char>(std::stoi(text.substr(i, 2), nullptr, 16)) : 255;
+    };
+    color = {part(1), part(3), part(5), part(7)};
+    return true;
+}
+
+struct Reader {
+    NodeReferences* references;
+
+    static void Refuse(const std::string& where, const Json& json) {
+        PlatformLog::Warning(where + ": can't take " + json.Dump().substr(0, 80));
+    }
+
+    void Read(void* field, const FieldType& type, const Json& json, const std::string& where) {
+        if (!Take(field, type, json, where)) Refuse(where, json);
+    }
+
+    bool Take(void* field, const FieldType& type, const Json& json, const std::string& where) {
+        switch (type.kind) {
+            case FieldKind::Bool: return json.IsBool() && (At<bool>(field) = json.AsBool(), true);
+            case FieldKind::Whole: return ReadWhole(field, type, json);
+            case FieldKind::Real:
+                if (!json.IsNumber()) return false;
+                if (type.size == sizeof(float)) At<float>(field) = json.AsFloat();
+                else At<double>(field) = json.AsDouble();
+                return true;
+            case FieldKind::Text: return json.IsText() && (At<std::string>(field) = json.AsText(), true);
+            case FieldKind::Numbers: return ReadNumbers(static_cast<float*>(field), type.size / sizeof(float), json);
+            case FieldKind::Rotation: return ReadRotation(At<Quaternion>(field), json);
+            case FieldKind::Color32: return ReadColor(At<Color32>(field), json);
+            case FieldKind::Color: {
+                Color32 color;
+                if (!json.IsText()) return ReadNumbers(&At<Color>(field).r, 4, json);
+                return ReadColor(color, json) && (At<Color>(field) = color, true);
+            }
+            case FieldKind::Record: return json.IsMap() && (ReadRecord(field, type, json, where), true);
+            case FieldKind::List: return json.IsList() && (ReadList(field, type, json, where), true);
+            case FieldKind::Resource: return json.IsText() && (ReadResource(field, type, json.AsText()), true);
+            case FieldKind::Object:
+            case FieldKind::Component: return json.IsText() && ReadReference(field, type, json.AsText(), where);
+        }
+        return false;
+    }
+
+    void ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
+        const Lister fields(record, type);
+        for (const auto& [key, value] : json.Members()) {
+            const auto named = std::find_if(fields.found.begin(), fields.found.end(),
+                                            [&](const Named& each) { return each.name == key; });
+            if (named == fields.found.end()) PlatformLog::Warning(where + " has no field " + key);
+            else Read(named->field, *named->type, value, where + "." + key);
+        }
+    }
+
+    void ReadList(void* list, const FieldType& type, const Json& json, const std::string& where) {
+        type.resize(list, json.Count());
+        char* item = static_cast<char*>(type.items(list));
+        for (size_t i = 0; i < json.Count(); i++, item += type.itemSize)
+            Read(item, *type.item, json[i], where + "[" + std::to_string(i) + "]");
+    }
+
+    static void ReadResource(void* field, const FieldType& type, const std::string& path) {
+        type.hold(field, path.empty() ? nullptr : Resources::Load(path, *type.resource()));
+    }
+
+    // "@Prefabs/Slot" is the top of another template; all else is a node of the tree that is being read.
+    bool ReadReference(void* field, const FieldType& type, const std::string& path, const std::string& where) {
+        if (path.starts_with('@')) {
+            const Ref<SceneObject> top = Resources::Load<SceneObject>(path.substr(1));
+            return top && PointAt(field, type, *top);
+        }
+        if (references) references->entries.push_back({field, &type, references->from, path, where});
+        return references;
+    }
+};
+
+} // namespace
+
+bool PointAt(void* ref, const FieldType& type, SceneObject& target) {
+    if (type.kind == FieldKind::Object) return At<Ref<SceneObject>>(ref) = &target, true;
+    for (Component* each : target.Components())
+        if (type.set(ref, each)) return true;
+    return false;
+}
+
+void ReadField(void* field, const FieldType& type, const Json& json, const std::string& where,
+               NodeReferences* references) {
+    Reader{references}.Read(field, type, json, where);
+}
+
+// Saving.
+
+static std::string PathFromTop(const SceneObject* object) {
+    std::string path;
+    for (; object && object->Parent(); object = object->Parent().Get())
+        path = path.empty() ? object->name : object->name + "/" + path;
+    return path;
+}
+
+static Json SaveReference(SceneObject* target) {
+    if (!target) return {};
+    const std::string file = Resources::PathOf(target);
+    return file.empty() ? PathFromTop(target) : "@" + file;
+}
+
+Json SaveField(const void* field, const FieldType& type) {
+    const auto numbers = [](const float* first, size_t count) { return Json(Json::List(first, first + count)); };
+    switch (type.kind) {
+        case FieldKind::Bool: return At<bool>(field);
+        case FieldKind::Whole: {
+            const int64_t value = WholeAt(field, type);
+            if (type.enumName)
+                if (const std::string_view name = type.enumName(value); !name.empty()) return name;
+            return value;
+        }
+        case FieldKind::Real: return type.size == sizeof(float) ? Json(At<float>(field)) : Json(At<double>(field));
+        case FieldKind::Text: return At<std::string>(field);
+        case FieldKind::Numbers: return numbers(static_cast<const float*>(field), type.size / sizeof(float));
+        case FieldKind::Rotation: return numbers(&At<Quaternion>(field).x, 4);
+        case FieldKind::Color: return numbers(&At<Color>(field).r, 4);
+        case FieldKind::Color32: {
+            const Color32 color = At<Color32>(field);
+            char text[10];
+            std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", color.r, color.g, color.b, color.a);
+            return text;
+        }
+        case FieldKind::Record: {
+            Json::Map members;
+            for (const Named& each : Lister(field, type).found)
+                members.push_back({each.name, SaveField(each.field, *each.type)});
+            return members;
+        }
+        case FieldKind::List: {
+            Json::List items;
+            const size_t count = type.count(field);
+            const char* item = static_cast<const char*>(type.items(const_cast<void*>(field)));
+            for (size_t i = 0; i < count; i++) items.push_back(SaveField(item + i * type.itemSize, *type.item));
+            return items;
+        }
+        case FieldKind::Object: return SaveReference(At<Ref<SceneObject>>(field).Get());
+        case FieldKind::Component: {
+            const Component* target = type.get(field);
+            return target ? SaveReference(&target->Object()) : Json();
+        }
+        case FieldKind::Resource: return Resources::PathOf(type.held(field));
+    }
+    return {};
+}
+
+// Copying.
+
+void CopyField(void* to, const void* from, const FieldType& type, Counterparts& counterparts) {
+    switch (type.kind) {
+        case FieldKind::Bool: At<bool>(to) = At<bool>(from); return;
+        case FieldKind::Whole:
+        case FieldKind::Real:
+        case FieldKind::Numbers: std::memcpy(to, from, type.size); return;
+        case FieldKind::Text: At<std::string>(to) = At<std::string>(from); return;
+        case FieldKind::Rotation: At<Quaternion>(to) = At<Quaternion>(from); return;
+        case FieldKind::Color: At<Color>(to) = At<Color>(from); return;
+        case FieldKind::Color32: At<Color32>(to) = At<Color32>(from); return;
+        case FieldKind::Object:
+            At<Ref<SceneObject>>(to) = counterparts.Of(At<Ref<SceneObject>>(from).Get());
+            return;
+        case FieldKind::Component: type.set(to, counterparts.Of(type.get(from))); return;
+        case FieldKind::Resource: type.copy(to, from); return;
+        case FieldKind::Record: {
+            const Lister source(from, type), target(to, type);
+            const size_t count = std::min(source.found.size(), target.found.size());
+            for (size_t i = 0; i < count; i++)
+                CopyField(target.found[i].field, source.found[i].field, *source.found[i].type, counterparts);
+            return;
+        }
+        case FieldKind::List: {
+            const size_t count = type.count(from);
+            type.resize(to, count);
+            const char* source = static_cast<const char*>(type.items(const_cast<void*>(from)));
+            char* target = static_cast<char*>(type.items(to));
+            for (size_t i = 0; i < count; i++)
+                CopyField(target + i * type.itemSize, source + i * type.itemSize, *type.item, counterparts);
+            return;
+        }
+    }
+}

@@ -1,0 +1,175 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Json.h"
+#include "engine/Resources.h"
+
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+struct Color;
+struct Color32;
+struct Quaternion;
+struct Rect;
+struct Vector2;
+struct Vector3;
+
+enum class FieldKind : unsigned char {
+    Bool, Whole, Real, Text,
+    Numbers, // floats in a row: vectors and rectangles
+    Rotation, Color, Color32,
+    Record, List,
+    Object, Component, // Refs into the tree, or to the top of a template
+    Resource,
+};
+
+/// What a field holds, without its C++ type.
+struct FieldType {
+    FieldKind kind;
+    unsigned char size = 0; // of Whole, Real and Numbers, in bytes
+    bool isSigned = false;
+    std::string_view (*enumName)(int64_t) = nullptr;                 // Whole, where the enumeration has names
+    void (*nameFields)(void* record, Fields& fields) = nullptr;      // Record
+    const FieldType* item = nullptr;                                 // List
+    size_t itemSize = 0;
+    size_t (*count)(const void* list) = nullptr;
+    void* (*items)(void* list) = nullptr;
+    void (*resize)(void* list, size_t count) = nullptr;
+    const ComponentType* (*component)() = nullptr;                   // Component: null for an interface
+    ::Component* (*get)(const void* ref) = nullptr;
+    bool (*set)(void* ref, ::Component* value) = nullptr;            // false if it is of another type
+    const ResourceKind* (*resource)() = nullptr;                     // Resource
+    const void* (*held)(const void* field) = nullptr;
+    void (*hold)(void* field, const std::shared_ptr<void>& loaded) = nullptr;
+    void (*copy)(void* to, const void* from) = nullptr;
+};
+
+template <class T>
+constexpr FieldType MakeFieldType();
+template <class T>
+inline constexpr FieldType fieldType = MakeFieldType<T>();
+
+/// Visits the fields that a component, a settings object or a plain struct names. They are named once, in the .cpp,
+/// and that serves templates, copies, saving and tools:
+///     void FollowObject::NameFields(Fields& f) { f("followTarget", followTarget); f("offset", offset); }
+/// A field is a number, bool, text, enumeration, vector, rotation, colour or rectangle; a Ref to an object or a component;
+/// a resource; a struct that names fields of its own; or a std::vector of any of these.
+class Fields {
+public:
+    template <class T>
+    void operator()(const char* name, T& field) {
+        Visit(name, &field, fieldType<T>);
+    }
+    virtual void Visit(const char* name, void* field, const FieldType& type) = 0;
+
+protected:
+    ~Fields() = default;
+};
+
+/// References to nodes by their paths, to be followed once the whole tree stands.
+struct NodeReferences {
+    struct Entry {
+        void* ref;
+        const FieldType* type;
+        SceneObject* from;
+        std::string path, where;
+    };
+    std::vector<Entry> entries;
+    SceneObject* from = nullptr; // whose component is being read
+};
+/// Sets a Ref to the object or to its first component of the right type; false if it has none.
+bool PointAt(void* ref, const FieldType& type, SceneObject& target);
+
+/// Sets the fields that the JSON names and leaves the others. What is unknown or of the wrong kind is logged with
+/// `where` and passed over.
+void ReadField(void* field, const FieldType& type, const Json& json, const std::string& where,
+               NodeReferences* references = nullptr);
+Json SaveField(const void* field, const FieldType& type);
+
+/// What the Refs of a copied field point at.
+struct Counterparts {
+    virtual SceneObject* Of(SceneObject* object) = 0;
+    virtual Component* Of(Component* component) = 0;
+};
+void CopyField(void* to, const void* from, const FieldType& type, Counterparts& counterparts);
+
+/// For records, settings objects and whatever else names its fields.
+template <class T>
+Json ToJson(const T& record) {
+    return SaveField(&record, fieldType<T>);
+}
+template <class T>
+void FromJson(T& record, const Json& json, const std::string& where) {
+    ReadField(&record, fieldType<T>, json, where);
+}
+
+// How each C++ type is described.
+
+template <class T> constexpr bool isVector = false;
+template <class T> constexpr bool isVector<std::vector<T>> = true;
+template <class T> constexpr bool isRef = false;
+template <class T> constexpr bool isRef<Ref<T>> = true;
+template <class T> constexpr bool isShared = false;
+template <class T> constexpr bool isShared<std::shared_ptr<T>> = true;
+
+template <class T>
+constexpr FieldType MakeFieldType() {
+    using enum FieldKind;
+    if constexpr (std::is_same_v<T, bool>) return {.kind = Bool};
+    else if constexpr (std::is_integral_v<T>) return {.kind = Whole, .size = sizeof(T), .isSigned = std::is_signed_v<T>};
+    else if constexpr (std::is_enum_v<T>) {
+        FieldType type{.kind = Whole, .size = sizeof(T), .isSigned = std::is_signed_v<std::underlying_type_t<T>>};
+        if constexpr (requires(T value) { EnumName(value); })
+            type.enumName = [](int64_t value) -> std::string_view { return EnumName(static_cast<T>(value)); };
+        return type;
+    } else if constexpr (std::is_floating_point_v<T>) return {.kind = Real, .size = sizeof(T)};
+    else if constexpr (std::is_same_v<T, std::string>) return {.kind = Text};
+    else if constexpr (std::is_same_v<T, Vector2>) return {.kind = Numbers, .size = 8};
+    else if constexpr (std::is_same_v<T, Vector3>) return {.kind = Numbers, .size = 12};
+    else if constexpr (std::is_same_v<T, ::Rect>) return {.kind = Numbers, .size = 16};
+    else if constexpr (std::is_same_v<T, Quaternion>) return {.kind = Rotation};
+    else if constexpr (std::is_same_v<T, ::Color>) return {.kind = Color};
+    else if constexpr (std::is_same_v<T, ::Color32>) return {.kind = Color32};
+    else if constexpr (isVector<T>) {
+        using Item = typename T::value_type;
+        static_assert(!std::is_same_v<Item, bool>, "a vector<bool> has no items to point at: use unsigned char");
+        return {.kind = List, .item = &fieldType<Item>, .itemSize = sizeof(Item),
+                .count = [](const void* list) { return static_cast<const T*>(list)->size(); },
+                .items = [](void* list) -> void* { return static_cast<T*>(list)->data(); },
+                .resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); }};
+    } else if constexpr (std::is_same_v<T, Ref<SceneObject>>) return {.kind = Object};
+    else if constexpr (isRef<T>) {
+        using Target = std::remove_reference_t<decltype(*std::declval<T>())>;
+        static_assert(sizeof(Target) > 0, "include the header of what the Ref points at");
+        if constexpr (std::is_base_of_v<DataAsset, Target>)
+            return {.kind = Resource, .resource = [] { return &Resources::KindOf<Target>(); },
+                    .held = [](const void* field) -> const void* { return static_cast<const DataAsset*>(static_cast<const T*>(field)->Get()); },
+                    .hold = [](void* field, const std::shared_ptr<void>& loaded) {
+                        *static_cast<T*>(field) = static_cast<Target*>(static_cast<DataAsset*>(loaded.get()));
+                    },
+                    .copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
+        else
+            return {.kind = FieldKind::Component,
+                    .component = []() -> const ComponentType* {
+                        if constexpr (std::is_base_of_v<::Component, Target>) return &TypeOf<Target>();
+                        else return nullptr;
+                    },
+                    .get = [](const void* ref) -> ::Component* {
+                        return dynamic_cast<::Component*>(static_cast<const T*>(ref)->Get());
+                    },
+                    .set = [](void* ref, ::Component* value) {
+                        auto* target = dynamic_cast<Target*>(value);
+                        *static_cast<T*>(ref) = target;
+                        return target || !value;
+                    }};
+    } else if constexpr (isShared<T>) {
+        using Target = typename T::element_type;
+        return {.kind = Resource, .resource = [] { return &Resources::KindOf<Target>(); },
+                .held = [](const void* field) -> const void* { return static_cast<const T*>(field)->get(); },
+                .hold = [](void* field, const std::shared_ptr<void>& loaded) {
+                    *static_cast<T*>(field) = std::static_pointer_cast<Target>(loaded);
+                },
+                .copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
+    } else
+        return {.kind = Record, .nameFields = [](void* record, Fields& fields) { static_cast<T*>(record)->NameFields(fields); }};
+}

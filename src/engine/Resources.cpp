@@ -1,0 +1,120 @@
+#include "engine/Resources.h"
+
+#include "engine/AppFolders.h"
+#include "engine/Engine.h"
+#include "engine/Errors.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "engine/Template.h"
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <unordered_map>
+
+namespace {
+
+std::string LowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return lower;
+}
+
+struct Held {
+    std::string path;
+    Resources::Loaded loaded; // nothing for a missing one
+    bool livesForTheRun = false;
+};
+
+struct Store {
+    std::unordered_multimap<std::string, std::string> files; // by path in small letters, without the ending
+    std::unordered_map<std::string, Held> held;              // by kind and path
+
+    void ListFiles() {
+        const std::filesystem::path top = AppFolders::Assets();
+        std::error_code error;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(top, error))
+            if (entry.is_regular_file(error))
+                files.emplace(LowerCase(entry.path().lexically_relative(top).replace_extension().generic_string()), entry.path());
+    }
+
+    std::string FileOf(const std::string& path, const ResourceKind& kind) {
+        if (files.empty()) ListFiles();
+        for (const std::string& ending : kind.endings)
+            for (auto [file, end] = files.equal_range(path); file != end; ++file)
+                if (LowerCase(file->second).ends_with(ending)) return file->second;
+        return {};
+    }
+};
+PerRun<Store> store;
+
+std::string ReadFile(const std::string& file) {
+    std::ifstream stream(file, std::ios::binary);
+    std::ostringstream text;
+    text << stream.rdbuf();
+    return text.str();
+}
+
+Resources::Loaded LoadFile(const std::string& file, const ResourceKind& kind) {
+    try {
+        return kind.load(file);
+    } catch (...) {
+        PlatformLog::CurrentException(file);
+        return nullptr;
+    }
+}
+
+} // namespace
+
+Resources::Loaded Resources::Load(std::string_view path, const ResourceKind& kind) {
+    const std::string name = LowerCase(path), key = kind.name + ":" + name;
+    if (const auto found = store->held.find(key); found != store->held.end()) return found->second.loaded;
+    const std::string file = store->FileOf(name, kind);
+    if (file.empty()) PlatformLog::Warning("no " + kind.name + " " + std::string(path));
+    const Loaded loaded = file.empty() ? nullptr : LoadFile(file, kind);
+    store->held[key] = {std::string(path), loaded, kind.livesForTheRun || !loaded};
+    return loaded;
+}
+
+void Resources::LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,
+                          std::function<void(const Loaded&)> done) {
+    Engine::Post(Bound(owner, [path = std::string(path), &kind, done = std::move(done)] { done(Load(path, kind)); }));
+}
+
+void Resources::ReleaseUnused() {
+    const auto unused = [](const auto& each) { return !each.second.livesForTheRun && each.second.loaded.use_count() == 1; };
+    while (std::erase_if(store->held, unused)) {} // one may have held another
+}
+
+std::string Resources::PathOf(const void* resource) {
+    if (resource)
+        for (const auto& [key, held] : store->held)
+            if (held.loaded.get() == resource) return held.path;
+    return {};
+}
+
+// The kinds that this layer knows itself.
+
+const ResourceKind Resources::TemplateKind{"template", {".json"}, [](const std::string& file) -> Loaded {
+    SceneObject* top = BuildTemplate(Json::Parse(ReadFile(file)), std::filesystem::path(file).stem());
+    return {top, [](void*) {}}; // the scene owns it
+}, true};
+
+ResourceKind Resources::DataAssetKind(const std::type_info& type, std::shared_ptr<DataAsset> (*create)()) {
+    return {TypeName(type), {".json"}, [create](const std::string& file) -> Loaded {
+        const auto asset = create();
+        ReadField(asset.get(), fieldType<DataAsset>, Json::Parse(ReadFile(file)), std::filesystem::path(file).stem());
+        return asset;
+    }, true};
+}
+
+const ResourceKind TextResource::Kind{"text", {".txt", ".json", ".csv", ".xml"}, [](const std::string& file) {
+    return std::make_shared<TextResource>(TextResource{ReadFile(file)});
+}};
+
+const ResourceKind BinaryResource::Kind{"binary", {".bytes"}, [](const std::string& file) {
+    return std::make_shared<BinaryResource>(BinaryResource{ReadFile(file)});
+}};

@@ -1,0 +1,87 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "engine/SceneObject.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+/// How one kind of resource comes out of its files. A class that is to be loaded declares
+///     static const ResourceKind Kind;
+/// and defines it in its .cpp.
+struct ResourceKind {
+    std::string name;
+    std::vector<std::string> endings; // of its files: {".png", ".jpg"}
+    /// Makes one from a file; nothing if the file is no good.
+    std::function<std::shared_ptr<void>(const std::string& file)> load;
+    bool livesForTheRun = false;
+};
+
+template <class T>
+inline constexpr bool hasResourceKind = requires { T::Kind; };
+
+/// What the app loads by name. A path is that of a file under `assets` without its ending, in any case:
+///     std::shared_ptr<Texture> logo = Resources::Load<Texture>("Logo/Company");
+///     Ref<SceneObject> slot = Resources::Load<SceneObject>("Prefabs/Common/Slot"); // a template, to Instantiate
+/// Templates, components on top of one, and settings objects come as a Ref and live for the run. All else comes as a
+/// std::shared_ptr, and ReleaseUnused drops it once nobody else holds it. A missing one is absent, which is logged.
+class Resources {
+public:
+    template <class T>
+    using Handle = std::conditional_t<hasResourceKind<T>, std::shared_ptr<T>, Ref<T>>;
+
+    template <class T>
+    static Handle<T> Load(std::string_view path) {
+        return To<T>(Load(path, KindOf<T>()));
+    }
+    /// Calls `done` with the result in a later frame, unless the owner is gone by then.
+    template <class T>
+    static void LoadAsync(std::string_view path, const Mortal* owner, std::function<void(Handle<T>)> done) {
+        LoadLater(path, KindOf<T>(), owner, [done = std::move(done)](const auto& loaded) { done(To<T>(loaded)); });
+    }
+
+    static void ReleaseUnused();
+    /// The path that something was loaded from; empty if it wasn't.
+    static std::string PathOf(const void* resource);
+
+    // The same without the C++ type.
+    using Loaded = std::shared_ptr<void>;
+    static Loaded Load(std::string_view path, const ResourceKind& kind);
+    static void LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,
+                          std::function<void(const Loaded&)> done);
+    template <class T>
+    static const ResourceKind& KindOf() {
+        if constexpr (hasResourceKind<T>) return T::Kind;
+        else if constexpr (std::is_base_of_v<DataAsset, T>) {
+            static const ResourceKind kind = DataAssetKind(typeid(T), [] { return std::shared_ptr<DataAsset>(new T); });
+            return kind;
+        } else return TemplateKind;
+    }
+
+private:
+    static const ResourceKind TemplateKind;
+    static ResourceKind DataAssetKind(const std::type_info& type, std::shared_ptr<DataAsset> (*create)());
+    template <class T>
+    static Handle<T> To(const Loaded& loaded) {
+        if constexpr (hasResourceKind<T>) return std::static_pointer_cast<T>(loaded);
+        else if constexpr (std::is_base_of_v<DataAsset, T>)
+            return static_cast<T*>(static_cast<DataAsset*>(loaded.get()));
+        else if constexpr (std::is_same_v<T, SceneObject>) return static_cast<SceneObject*>(loaded.get());
+        else return loaded ? static_cast<SceneObject*>(loaded.get())->Get<T>() : nullptr;
+    }
+};
+
+/// The whole text of a file (.txt, .json, .csv, .xml).
+struct TextResource {
+    std::string text;
+    static const ResourceKind Kind;
+};
+
+/// A file as it is (.bytes).
+struct BinaryResource {
+    std::string bytes;
+    static const ResourceKind Kind;
+};

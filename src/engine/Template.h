@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class Json;
+
+/*
+Templates are trees of objects kept as text files under `assets`. Whatever starts with a small letter belongs to the
+object itself, all else is a component with its fields; what is left out keeps its default. An object is named after
+its key, the top one after its file.
+
+    {
+        "LoginWindow": {"title": "Title", "closeButton": "Panel/Close", "slot": "@Prefabs/Common/Slot"},
+        "children": {
+            "Title": {"position": [0, 300], "CustomTextMesh": {"text": "Login"}},
+            "Panel": {"active": false, "layer": 5, "scale": 2, "rotation": 90, "children": {
+                "Close": {"CommonButton": {}, "TouchArea": [{"size": [40, 40]}, {"enabled": false}]}
+            }}
+        }
+    }
+
+A field that points at an object or a component names a node: "." is the own object, else the path is tried from the
+own object, then from each one above it, and a single name at last anywhere in the file. "@" leads to another template.
+*/
+
+/// Builds an un-woken tree that lives for the run. Unknown types and fields are logged and passed over.
+SceneObject* BuildTemplate(const Json& json, const std::string& name);
+
+/// Copies an object with all below it: a template or a live one. Its Refs to what is inside the copied tree lead into the
+/// copy. The components wake inside this call; absent if the original is absent.
+Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
+/// The same, placed in the world before anything wakes.
+Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation = {},
+                             Ref<SceneObject> parent = nullptr);
+
+/// Copies the object that a component is on, and gives the copy's component.
+Ref<Component> InstantiateComponent(Ref<Component> original, Ref<SceneObject> parent);
+template <class T>
+    requires std::is_base_of_v<Component, T>
+Ref<T> Instantiate(Ref<T> original, Ref<SceneObject> parent = nullptr) {
+    return As<T>(InstantiateComponent(original, parent));
+}

@@ -1,0 +1,210 @@
+#include "engine/Template.h"
+
+#include "engine/AppFolders.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
+#include "engine/Scene.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace {
+
+enum class Align : int8_t { Left, Middle, Right };
+std::string_view EnumName(Align value) {
+    static constexpr std::string_view names[] = {"Left", "Middle", "Right"};
+    return value >= Align::Left && value <= Align::Right ? names[static_cast<int>(value)] : "";
+}
+
+struct Label : Component {
+    std::string text = "-";
+    Align align = Align::Left;
+    void NameFields(Fields& f) override { f("text", text), f("align", align); }
+};
+COMPONENT(Label);
+
+struct SkinSetting : DataAsset {
+    int shade = 0;
+    void NameFields(Fields& f) override { f("shade", shade); }
+};
+
+struct Tab {
+    Ref<Label> label;
+    Color32 color;
+    void NameFields(Fields& f) { f("label", label), f("color", color); }
+};
+
+struct Panel : Component {
+    Ref<Label> title;
+    Ref<SceneObject> close, slot;
+    std::vector<Tab> tabs;
+    std::vector<int> ids;
+    float speed = 1;
+    uint8_t count = 7;
+    Vector3 offset{0, 0, 9};
+    Rect area;
+    Color color;
+    Quaternion turn;
+    Ref<SkinSetting> skin;
+    std::shared_ptr<TextResource> help;
+    std::string seenOnWake;
+    void NameFields(Fields& f) override {
+        f("title", title), f("close", close), f("slot", slot), f("tabs", tabs), f("ids", ids), f("speed", speed);
+        f("count", count), f("offset", offset), f("area", area), f("color", color), f("turn", turn), f("skin", skin);
+        f("help", help);
+    }
+    void OnWake() override { seenOnWake = title ? title->text : "nothing"; }
+};
+COMPONENT(Panel);
+
+class TemplateTest : public testing::Test {
+protected:
+    TemplateTest() {
+        std::filesystem::remove_all(folder);
+        AppFolders::Set(folder);
+        PlatformLog::SetReceiver([this](LogKind, std::string_view line) { log += std::string(line) + "\n"; });
+    }
+    ~TemplateTest() override {
+        PlatformLog::SetReceiver(nullptr);
+        std::filesystem::remove_all(folder);
+    }
+    void Write(const std::string& name, const std::string& text) {
+        const std::filesystem::path file = folder + "/" + name;
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
+    }
+    const std::string folder = testing::TempDir() + "templates";
+    std::string log;
+    Engine engine;
+};
+
+const char* const window = R"({
+    "Panel": {"title": "Head/Title", "close": "Close", "slot": "@Prefabs/Slot", "speed": 2.5, "offset": [1, 2],
+              "tabs": [{"label": "First", "color": "#ff000080"}, {"label": "Second"}], "ids": [3, 4], "count": 200,
+              "area": [1, 2, 3, 4], "color": "#ffffff", "turn": 90, "skin": "Settings/Skin", "help": "Help"},
+    "children": {
+        "Head": {"position": [0, 5], "scale": [-1, 1, 1], "rotation": 90, "layer": 3, "children": {
+            "Title": {"Label": {"text": "Hello", "align": "Middle"}},
+            "Close": {"active": false}
+        }},
+        "First": {"Label": [{"enabled": false, "text": "1"}, {"text": "one more"}]},
+        "Second": {"Label": {"text": "2"}}
+    }
+})";
+
+TEST_F(TemplateTest, ACopyHasTheFieldsAndPointsIntoItself) {
+    Write("UI/Window.json", window);
+    Write("Prefabs/Slot.json", R"({"Label": {"text": "slot"}})");
+    Write("Settings/Skin.json", R"({"shade": 5})");
+    Write("help.txt", "How to");
+    const auto original = Resources::Load<Panel>("ui/WINDOW");
+    ASSERT_TRUE(original) << log;
+    EXPECT_EQ(original->seenOnWake, ""); // templates don't wake
+    EXPECT_TRUE(Scene::All(true).empty());
+
+    const auto first = Instantiate(original), panel = Instantiate(first); // of a template, and of a live one
+    EXPECT_EQ(log, "");
+    EXPECT_EQ(panel->seenOnWake, "Hello");
+    EXPECT_EQ(panel->Object().name, "Window");
+    ASSERT_NE(panel, first);
+    for (const auto& each : {first, panel}) {
+        const auto object = Ref(&each->Object());
+        EXPECT_EQ(each->title, object->Find("Head/Title")->Get<Label>());
+        EXPECT_EQ(each->close, object->Find("Head/Close"));
+        EXPECT_FALSE(each->close->ActiveSelf());
+        ASSERT_EQ(each->tabs.size(), 2u);
+        EXPECT_EQ(each->tabs[0].label, object->Find("First")->Get<Label>());
+        EXPECT_FALSE(each->tabs[0].label->Enabled());
+        EXPECT_EQ(object->Find("First")->GetAll<Label>().size(), 2u);
+        EXPECT_EQ(object->Find("Head")->layer, 3);
+        EXPECT_EQ(object->Find("Head")->LocalScale(), Vector3(-1, 1, 1));
+    }
+    EXPECT_EQ(panel->title->align, Align::Middle);
+    EXPECT_EQ(panel->slot, Resources::Load<SceneObject>("Prefabs/Slot")); // what is outside stays the same
+    EXPECT_EQ(panel->tabs[0].color, Color32(255, 0, 0, 128));
+    EXPECT_EQ(panel->ids, (std::vector{3, 4}));
+    EXPECT_EQ(panel->count, 200);
+    EXPECT_EQ(panel->offset, Vector3(1, 2, 9));
+    EXPECT_EQ(panel->area, Rect(1, 2, 3, 4));
+    EXPECT_NEAR(panel->turn.EulerAngles().z, 90, 1e-3);
+    EXPECT_EQ(panel->skin->shade, 5);
+    EXPECT_EQ(panel->help->text, "How to");
+}
+
+TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {
+    SceneObject* top = BuildTemplate(Json::Parse(R"({"Ghost": {}, "color": 1, "position": "up", "Panel": {
+        "title": "Nowhere", "close": ".", "slot": "@None", "speed": "fast", "count": 300, "wings": 2, "skin": "None",
+        "ids": [1, "two", 3], "color": "#12", "tabs": {}}, "Label": {"text": 5, "align": "Above"}})"), "Odd");
+    const auto panel = Instantiate(Ref(top))->Get<Panel>();
+    EXPECT_FALSE(panel->title);
+    EXPECT_EQ(panel->close, &panel->Object());
+    EXPECT_EQ(panel->count, 7);
+    EXPECT_EQ(panel->ids, (std::vector{1, 0, 3}));
+    for (const char* line : {"Odd: no component type Ghost", "Odd has no field color", "Odd.position: can't take \"up\"",
+                             "Odd: Panel.title: no object Nowhere", "no template None", "Odd: Panel.speed: can't take \"fast\"",
+                             "Odd: Panel.count: can't take 300", "Odd: Panel has no field wings",
+                             "Odd: Panel.ids[1]: can't take \"two\"", "Odd: Panel.color: can't take \"#12\"",
+                             "Odd: Panel.tabs: can't take {}", "Odd: Label.text: can't take 5", "Odd: Label.align: can't take \"Above\""})
+        EXPECT_NE(log.find(line), log.npos) << line << " is not in\n" << log;
+}
+
+TEST_F(TemplateTest, FieldsSavedReadTheSame) {
+    Panel panel;
+    panel.tabs.resize(1);
+    panel.speed = 0.1f;
+    panel.ids = {1, -2};
+    panel.color = {0.5f, 0, 1, 1};
+    const Json saved = ToJson(panel);
+    EXPECT_EQ(saved["speed"].Dump(), "0.1");
+    Panel read;
+    FromJson(read, saved, "saved");
+    EXPECT_EQ(ToJson(read), saved);
+}
+
+TEST_F(TemplateTest, PlacedBeforeItWakes) {
+    struct Where : Component {
+        Vector3 woken;
+        void OnWake() override { woken = Object().Position(); }
+    };
+    auto parent = SceneObject::Create("parent"), original = SceneObject::Create("original");
+    parent->SetLocalPosition({10, 0, 0});
+    original->Add<Where>();
+    EXPECT_EQ(Instantiate(original, {1, 2, 3}, {}, parent)->Get<Where>()->woken, Vector3(1, 2, 3));
+    original->SetLocalPosition({1, 0, 0});
+    EXPECT_EQ(Instantiate(original, parent)->Get<Where>()->woken, Vector3(11, 0, 0));
+    EXPECT_FALSE(Instantiate(Ref<SceneObject>()));
+}
+
+TEST_F(TemplateTest, AnAsynchronousLoadComesInALaterFrameAndEndsWithItsOwner) {
+    Write("Text.txt", "text");
+    auto owner = SceneObject::Create("owner"), gone = SceneObject::Create("gone");
+    std::string seen;
+    const auto note = [&](const std::shared_ptr<TextResource>& loaded) { seen += loaded ? loaded->text : "none"; };
+    Resources::LoadAsync<TextResource>("text", owner.Get(), note);
+    Resources::LoadAsync<TextResource>("missing", owner.Get(), note);
+    Resources::LoadAsync<TextResource>("text", gone.Get(), note);
+    DestroyNow(gone);
+    EXPECT_EQ(seen, "");
+    engine.Frame();
+    EXPECT_EQ(seen, "textnone");
+}
+
+TEST_F(TemplateTest, OnlyWhatNobodyHoldsIsReleased) {
+    Write("A.txt", "a");
+    Write("B.txt", "b");
+    Write("T.json", "{}");
+    const auto a = Resources::Load<TextResource>("A");
+    const std::weak_ptr<TextResource> b = Resources::Load<TextResource>("B");
+    const auto top = Resources::Load<SceneObject>("T");
+    EXPECT_EQ(Resources::Load<TextResource>("a"), a);
+    Resources::ReleaseUnused();
+    EXPECT_TRUE(b.expired());
+    EXPECT_TRUE(top);
+    EXPECT_EQ(Resources::Load<TextResource>("A"), a);
+    EXPECT_EQ(Resources::Load<TextResource>("B")->text, "b");
+}
+
+} // namespace
