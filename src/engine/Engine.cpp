@@ -62,6 +62,7 @@ void Engine::Frame() {
     OnDraw()();
     Scene::StepRoutines(EndOfFrame);
     Scene::EndFrame();
+    OnFrameEnd()();
 }
 
 bool Engine::IsPlaying() { return playing; }
@@ -76,9 +77,10 @@ void Engine::SetPaused(bool on) {
 void Engine::Quit() { *quitAsked = true; }
 bool Engine::QuitAsked() { return *quitAsked; }
 
-static PerRun<Signal<>> input, draw;
+static PerRun<Signal<>> input, draw, frameEnd;
 Signal<>& Engine::OnInput() { return *input; }
 Signal<>& Engine::OnDraw() { return *draw; }
+Signal<>& Engine::OnFrameEnd() { return *frameEnd; }
 
 void Engine::Post(std::function<void()> function) {
     std::lock_guard guard(postLock);

@@ -71,3 +71,8 @@ Matrix4 Matrix4::Inverse() const {
         for (int c = 0; c < 4; c++) out.m[r][c] = static_cast<float>(a[r][4 + c]);
     return out;
 }
+
+Color32 Color32::Of(const Color& color) {
+    const auto byte = [](float part) { return static_cast<unsigned char>(part > 0 ? std::fmin(part, 1.f) * 255 + 0.5f : 0); };
+    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}

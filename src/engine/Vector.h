@@ -70,6 +70,8 @@ struct Color32 {
     unsigned char r = 255, g = 255, b = 255, a = 255;
     constexpr bool operator==(const Color32&) const = default;
     constexpr operator Color() const { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
+    /// The nearest one; what lies outside 0 to 1 is cut off.
+    static Color32 Of(const Color& color);
 };
 
 struct Rect {
@@ -78,4 +80,14 @@ struct Rect {
     constexpr float Right() const { return x + width; }
     constexpr float Top() const { return y + height; }
     constexpr bool Contains(Vector2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
+};
+
+/// An upright box by its middle and half its size.
+struct Bounds {
+    Vector3 center, extents;
+    constexpr bool operator==(const Bounds&) const = default;
+    constexpr Vector3 Size() const { return extents * 2; }
+    constexpr Vector3 Min() const { return center - extents; }
+    constexpr Vector3 Max() const { return center + extents; }
+    static constexpr Bounds Between(Vector3 min, Vector3 max) { return {(min + max) * 0.5f, (max - min) * 0.5f}; }
 };

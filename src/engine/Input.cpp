@@ -1,0 +1,53 @@
+#include "engine/Input.h"
+
+#include "engine/Engine.h"
+#include "engine/PerRun.h"
+
+namespace {
+PerRun<std::vector<Touch>> touches, waiting;
+PerRun<int> escapes; // keys that went down: waiting, in this frame
+PerRun<bool> escapeDown, hooked;
+
+bool Over(Touch::Phase phase) { return phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled; }
+
+void Advance() {
+    using enum Touch::Phase;
+    std::erase_if(*touches, [](const Touch& each) { return Over(each.phase); });
+    for (Touch& each : *touches) each.phase = Stationary;
+
+    std::vector<int> held; // fingers of which no more can show in this frame
+    std::erase_if(*waiting, [&](const Touch& next) {
+        if (std::ranges::find(held, next.id) != held.end()) return false;
+        const auto known = std::ranges::find(*touches, next.id, &Touch::id);
+        if (known == touches->end()) {
+            if (next.phase == Began) touches->push_back(next);
+        } else if (known->phase == Began && Over(next.phase)) {
+            held.push_back(next.id);
+            return false;
+        } else {
+            known->position = next.position;
+            if (known->phase != Began) known->phase = next.phase;
+            if (Over(next.phase)) held.push_back(next.id);
+        }
+        return true;
+    });
+    *escapeDown = std::exchange(*escapes, 0) > 0;
+}
+
+void Hook() {
+    if (!std::exchange(*hooked, true)) Engine::OnInput().Add(nullptr, Advance);
+}
+} // namespace
+
+const std::vector<Touch>& Input::Touches() { return *touches; }
+bool Input::KeyDown(Key) { return *escapeDown; }
+
+void Input::Feed(const Touch& touch) {
+    Hook();
+    waiting->push_back(touch);
+}
+
+void Input::Feed(Key) {
+    Hook();
+    *escapes += 1;
+}

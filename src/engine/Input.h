@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <vector>
+
+/// A finger on the screen, from the frame it comes down to the frame it is lifted. The mouse counts as one while its
+/// left button is held.
+struct Touch {
+    enum class Phase : int { Began, Moved, Stationary, Ended, Canceled };
+    int id;
+    Phase phase;
+    Vector2 position; // in pixels from the lower left corner of the screen
+};
+
+/// What the player did since the last frame.
+namespace Input {
+
+enum class Key : int { Escape }; // also the phone's back key
+
+const std::vector<Touch>& Touches(); // in the order they came down
+bool KeyDown(Key key);               // went down in this frame
+
+/// Hands over what a device reports, or what a test plays. It shows from the next input pass on; a finger that comes
+/// down and is lifted between two frames shows in both.
+void Feed(const Touch& touch);
+void Feed(Key key);
+
+} // namespace Input

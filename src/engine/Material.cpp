@@ -1,0 +1,54 @@
+#include "engine/Material.h"
+
+#include "engine/Texture.h"
+
+#include <GLES3/gl3.h>
+
+Material::Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture)
+    : shader(::Shader::Find(shaderName)) {
+    if (mainTexture) SetMainTexture(std::move(mainTexture));
+}
+
+const ShaderValue* Material::Get(std::string_view property) const {
+    for (const auto& [key, value] : values)
+        if (key == property) return &value;
+    return nullptr;
+}
+
+void Material::Set(std::string_view property, ShaderValue value) {
+    if (const ShaderValue* present = Get(property)) const_cast<ShaderValue&>(*present) = std::move(value);
+    else values.emplace_back(property, std::move(value));
+}
+
+template <class T>
+static T ValueOr(const ShaderValue* value, T fallback) {
+    const T* found = value ? std::get_if<T>(value) : nullptr;
+    return found ? *found : fallback;
+}
+
+Color Material::GetColor(std::string_view property) const { return ValueOr(Get(property), Color{}); }
+float Material::GetFloat(std::string_view property) const { return ValueOr(Get(property), 0.f); }
+std::shared_ptr<Texture> Material::GetTexture(std::string_view property) const {
+    return ValueOr(Get(property), std::shared_ptr<Texture>());
+}
+
+bool Material::Use(const Matrix4& viewProjection) const {
+    if (!shader || !shader->Use(viewProjection, GetInt("_Stencil"))) return false;
+    for (const ::Shader::Uniform& uniform : shader->Uniforms()) {
+        const ShaderValue* value = Get(uniform.name);
+        if (!value || value->index() != uniform.initial.index()) value = &uniform.initial;
+        if (const auto* number = std::get_if<float>(value)) {
+            glUniform1f(uniform.location, *number);
+        } else if (const auto* matrix = std::get_if<Matrix4>(value)) {
+            glUniformMatrix4fv(uniform.location, 1, GL_TRUE, &matrix->m[0][0]);
+        } else if (const auto* color = std::get_if<Color>(value)) {
+            if (uniform.type == GL_FLOAT_VEC4) glUniform4fv(uniform.location, 1, &color->r);
+            else if (uniform.type == GL_FLOAT_VEC3) glUniform3fv(uniform.location, 1, &color->r);
+            else if (uniform.type == GL_FLOAT_VEC2) glUniform2fv(uniform.location, 1, &color->r);
+        } else if (const auto* texture = std::get_if<std::shared_ptr<Texture>>(value)) {
+            glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.textureUnit));
+            (*texture ? *texture : Texture::White())->Bind();
+        }
+    }
+    return true;
+}

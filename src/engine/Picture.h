@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Pixels in memory, row by row from the bottom up, as texture coordinates run.
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<Color32> pixels;
+
+    Picture() = default;
+    Picture(int width, int height, Color32 fill = {0, 0, 0, 0});
+
+    bool Empty() const { return pixels.empty(); }
+    Color32& At(int x, int y) { return pixels[static_cast<size_t>(y * width + x)]; }
+    const Color32& At(int x, int y) const { return pixels[static_cast<size_t>(y * width + x)]; }
+
+    /// From the bytes of a PNG file; empty if they are none.
+    static Picture FromPng(std::string_view bytes);
+    std::string ToPng() const;
+};

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+class Texture;
+
+/// What a material tells its shader under a name.
+using ShaderValue = std::variant<float, Color, Matrix4, std::shared_ptr<Texture>>;
+
+/// How pixels are coloured and combined with what is there. Each is a file below assets/Shaders: GLSL that declares its
+/// uniforms and `vec4 Shade()`, which reads the vertex's `uv` and `color`. Lines before that set the rest:
+///     #pragma like Sprite         starts as a copy of another one
+///     #pragma blend add           none, alpha (if not said), premultiplied, add
+///     #pragma queue 3000          lower ones are drawn first; 3000 if not said
+///     #pragma stencil equal       write: puts the material's "_Stencil" there; equal: draws only where it is
+///     #pragma default _Color 1 1 1 1    for materials that don't say; textures are white, all else is 0
+class Shader {
+public:
+    /// The one of that name, for good; null if there is none.
+    static const Shader* Find(std::string_view name);
+
+    const std::string& Name() const { return name; }
+    int Queue() const { return queue; }
+
+    /// For drawing: makes it the current one; false if it doesn't compile.
+    bool Use(const Matrix4& viewProjection, int stencil) const;
+    struct Uniform {
+        std::string name;
+        int location;
+        unsigned type;
+        int textureUnit;
+        ShaderValue initial;
+    };
+    const std::vector<Uniform>& Uniforms() const { return uniforms; }
+
+private:
+    Shader() = default;
+    void Read(std::string_view text);
+    void Compile() const;
+    enum class Blend : unsigned char { None, Alpha, Premultiplied, Add };
+    enum class Stencil : unsigned char { Off, Write, Equal };
+
+    std::string name, code;
+    std::vector<std::pair<std::string, ShaderValue>> defaults;
+    int queue = 3000;
+    Blend blend = Blend::Alpha;
+    Stencil stencil = Stencil::Off;
+    mutable unsigned program = 0;
+    mutable bool compiled = false;
+    mutable int viewProjectionPlace = -1;
+    mutable std::vector<Uniform> uniforms;
+};

@@ -1,0 +1,178 @@
+#include "engine/Camera.h"
+#include "engine/DrawStats.h"
+#include "engine/Engine.h"
+#include "engine/MeshRenderer.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr Color32 red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, black{0, 0, 0, 255};
+
+/// A screen of 64 x 32 pixels that shows 64 x 32 world units around the origin.
+struct DrawingTest : testing::Test {
+    Engine engine;
+    Ref<Camera> camera;
+    std::shared_ptr<Material> plain = std::make_shared<Material>("Sprite");
+
+    DrawingTest() {
+        Screen::Open({.width = 64, .height = 32, .visible = false});
+        camera = NewCamera("camera");
+    }
+    Ref<Camera> NewCamera(const char* name) {
+        auto made = SceneObject::Create(name)->Add<Camera>();
+        made->Object().SetLocalPosition({0, 0, -10});
+        made->orthographicSize = 16;
+        return made;
+    }
+    /// A rectangle with its lower left corner at the position.
+    Ref<MeshRenderer> Box(Vector3 position, Vector2 size, Color32 color) {
+        auto box = SceneObject::Create("box")->Add<MeshRenderer>();
+        box->Object().SetLocalPosition(position);
+        box->mesh = std::make_shared<Mesh>();
+        box->mesh->SetVertices({{{0, 0, 0}, {size.x, 0, 0}, {size.x, size.y, 0}, {0, size.y, 0}}});
+        box->mesh->SetTextureCoordinates({{{0, 0}, {1, 0}, {1, 1}, {0, 1}}});
+        box->mesh->SetColors(std::array{color, color, color, color});
+        box->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
+        box->SetSharedMaterial(plain);
+        return box;
+    }
+    Color32 PixelAt(int x, int y) { return Screen::Shot().At(x + 32, y + 16); }
+};
+
+} // namespace
+
+std::ostream& operator<<(std::ostream& out, const Color32& c) {
+    return out << '(' << +c.r << ' ' << +c.g << ' ' << +c.b << ' ' << +c.a << ')';
+}
+
+TEST_F(DrawingTest, WhatIsNearerLiesOnTop) {
+    Box({0, 0, 5 - 0.0001f}, {8, 8}, red);
+    Box({0, 0, 5}, {8, 8}, green);
+    auto front = Box({4, 4, 6}, {8, 8}, blue);
+    engine.Frame();
+    EXPECT_EQ(PixelAt(1, 1), red);
+    EXPECT_EQ(PixelAt(5, 5), red);
+    EXPECT_EQ(PixelAt(10, 10), blue);
+    EXPECT_EQ(PixelAt(-1, -1), black);
+
+    front->sortingOrder = 1; // counts before the depth
+    engine.Frame();
+    EXPECT_EQ(PixelAt(5, 5), blue);
+}
+
+TEST_F(DrawingTest, EachCameraFillsItsPartWithItsLayers) {
+    auto second = NewCamera("second");
+    second->viewport = {0.5f, 0, 0.5f, 1};
+    second->order = 1;
+    second->background = Color32{0, 0, 255, 255};
+    second->layerMask = 1 << 3;
+    camera->layerMask = ~second->layerMask;
+    Box({-32, -16, 0}, {64, 8}, red);
+    Box({-32, 0, 0}, {64, 8}, green)->Object().layer = 3;
+    engine.Frame();
+    EXPECT_EQ(PixelAt(-1, -15), red);
+    EXPECT_EQ(PixelAt(-1, 1), black);
+    EXPECT_EQ(PixelAt(0, -15), blue);
+    EXPECT_EQ(PixelAt(0, 1), green); // squeezed, so its own shape counts
+
+    second->clear = Camera::Clear::Nothing;
+    second->order = -1; // drawn over by the first one
+    engine.Frame();
+    EXPECT_EQ(PixelAt(0, 1), black);
+    EXPECT_EQ(second->WorldToScreen({0, 0, 0}).x, 48);
+    EXPECT_EQ(second->ScreenToWorld({48, 16}), Vector3(0, 0, -10));
+}
+
+TEST_F(DrawingTest, ShowsATextureThatAnotherCameraFills) {
+    auto inner = NewCamera("inner");
+    inner->target = RenderTexture::Temporary(16, 16);
+    inner->order = -1;
+    inner->layerMask = 2;
+    inner->background = Color32{0, 0, 0, 0};
+    Box({0, 0, 0}, {16, 16}, red)->Object().layer = 1; // its upper right quarter
+    auto shown = Box({0, 0, 0}, {16, 16}, {255, 255, 255, 255});
+    shown->OwnMaterial()->SetMainTexture(inner->target);
+    EXPECT_EQ(plain->MainTexture(), nullptr); // the shared one stays
+    camera->layerMask = 1;
+    engine.Frame();
+    EXPECT_EQ(PixelAt(9, 9), red);
+    EXPECT_EQ(PixelAt(1, 9), black);
+    EXPECT_EQ(inner->target->Pixels().At(9, 9), red);
+    EXPECT_EQ(inner->target->Pixels().At(1, 1), Color32(0, 0, 0, 0));
+
+    // The pool gives it out again only when nobody holds it.
+    const void* first = inner->target.get();
+    EXPECT_NE(RenderTexture::Temporary(16, 16).get(), first);
+    shown->OwnMaterial()->SetMainTexture(nullptr);
+    inner->target = nullptr;
+    EXPECT_EQ(RenderTexture::Temporary(16, 16).get(), first);
+}
+
+TEST_F(DrawingTest, StencilClipsToAMask) {
+    auto mask = Box({0, 0, 0}, {4, 4}, red);
+    mask->SetSharedMaterial(std::make_shared<Material>("Hidden/StencilWriter"));
+    mask->SharedMaterial()->SetInt("_Stencil", 5);
+    auto clipped = Box({0, 0, -1}, {8, 8}, green);
+    clipped->SetSharedMaterial(std::make_shared<Material>("Stencil/Sprite"));
+    clipped->SharedMaterial()->SetInt("_Stencil", 5);
+    engine.Frame();
+    EXPECT_EQ(PixelAt(3, 3), green);
+    EXPECT_EQ(PixelAt(4, 4), black);
+    clipped->SharedMaterial()->SetInt("_Stencil", 4);
+    engine.Frame();
+    EXPECT_EQ(PixelAt(3, 3), black);
+}
+
+TEST_F(DrawingTest, UploadsOnlyWhatChanged) {
+    std::vector<Ref<MeshRenderer>> boxes;
+    for (int i = 0; i < 10; i++) boxes.push_back(Box({static_cast<float>(i * 3), 0, 0}, {2, 2}, red));
+    engine.Frame();
+    EXPECT_EQ(drawStats.drawCalls, 1);
+    EXPECT_GT(drawStats.uploadedBytes, 0u);
+    engine.Frame();
+    EXPECT_EQ(drawStats.uploadedBytes, 0u);
+
+    boxes[4]->mesh->SetColors(std::array{green, green, green, green});
+    engine.Frame();
+    EXPECT_EQ(drawStats.uploadedBytes, 4 * sizeof(Color32));
+    EXPECT_EQ(PixelAt(13, 1), green);
+
+    boxes[2]->Object().SetLocalPosition({6, 5, 0});
+    engine.Frame();
+    EXPECT_EQ(drawStats.uploadedBytes, 4 * sizeof(float) * 5);
+    EXPECT_EQ(PixelAt(7, 6), red);
+    EXPECT_EQ(PixelAt(7, 1), black);
+
+    DestroyNow(boxes[0]);
+    boxes[9]->Object().SetActive(false);
+    engine.Frame();
+    EXPECT_EQ(PixelAt(1, 1), black);
+    EXPECT_EQ(PixelAt(4, 1), red);
+    EXPECT_EQ(PixelAt(13, 1), green);
+    EXPECT_EQ(PixelAt(28, 1), black);
+}
+
+TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
+    auto box = Box({0, 0, 0}, {8, 8}, red);
+    auto last = NewCamera("last");
+    last->order = 1;
+    camera->BeforeDraw.Add(nullptr, [&] { box->Object().SetLocalPosition({8, 0, 0}), DestroyNow(last); });
+    last->BeforeDraw.Add(nullptr, [&] { ADD_FAILURE() << "drawn after its end"; });
+    engine.Frame();
+    EXPECT_EQ(PixelAt(1, 1), black);
+    EXPECT_EQ(PixelAt(9, 1), red);
+}
+
+TEST(PictureTest, PngHoldsEveryPixel) {
+    Picture picture(3, 2, {1, 2, 3, 4});
+    picture.At(2, 1) = {250, 128, 0, 255};
+    const std::string png = picture.ToPng();
+    const Picture back = Picture::FromPng(png);
+    EXPECT_EQ(back.width, 3);
+    EXPECT_EQ(back.pixels, picture.pixels);
+    EXPECT_TRUE(Picture::FromPng(png.substr(0, png.size() / 2)).Empty());
+    EXPECT_TRUE(Picture::FromPng("no picture").Empty());
+}
