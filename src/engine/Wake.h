@@ -1,0 +1,16 @@
+#pragma once
+
+/// Wakes a thread that waits in poll: put File() among what it waits for.
+class Wake {
+public:
+    Wake();
+    ~Wake();
+    Wake(const Wake&) = delete;
+
+    void Set();
+    void Clear();
+    int File() const { return file; }
+
+private:
+    int file;
+};

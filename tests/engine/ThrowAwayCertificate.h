@@ -1,0 +1,45 @@
+#pragma once
+#include <cstdio>
+#include <gtest/gtest.h>
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+#include <openssl/x509v3.h>
+
+/// A certificate for 127.0.0.1 that is its own authority, and its key, as files that end with it.
+struct ThrowAwayCertificate {
+    std::string certificate = testing::TempDir() + "/certificate.pem";
+    std::string key = testing::TempDir() + "/key.pem";
+
+    ThrowAwayCertificate() {
+        std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
+        std::unique_ptr<X509, decltype(&X509_free)> made(X509_new(), X509_free);
+        X509_set_version(made.get(), 2);
+        X509_gmtime_adj(X509_getm_notBefore(made.get()), -3600);
+        X509_gmtime_adj(X509_getm_notAfter(made.get()), 3600);
+        X509_set_pubkey(made.get(), pair.get());
+        X509_NAME* name = X509_get_subject_name(made.get());
+        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("Test"), -1, -1, 0);
+        X509_set_issuer_name(made.get(), name);
+        X509_EXTENSION* address = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "IP:127.0.0.1");
+        X509_add_ext(made.get(), address, -1);
+        X509_EXTENSION_free(address);
+        X509_sign(made.get(), pair.get(), EVP_sha256());
+
+        Write(certificate, [&](FILE* file) { PEM_write_X509(file, made.get()); });
+        Write(key, [&](FILE* file) {
+            PEM_write_PrivateKey(file, pair.get(), nullptr, nullptr, 0, nullptr, nullptr);
+        });
+    }
+    ~ThrowAwayCertificate() {
+        std::remove(certificate.c_str());
+        std::remove(key.c_str());
+    }
+
+private:
+    template <class F>
+    static void Write(const std::string& path, F write) {
+        FILE* file = std::fopen(path.c_str(), "w");
+        write(file);
+        std::fclose(file);
+    }
+};
