@@ -4,7 +4,8 @@
 #include "engine/ServerProtocol.h"
 #include "engine/TlsSocket.h"
 #include "engine/TrustedAuthority.h"
-#include "tests/engine/ThrowAwayCertificate.h"
+#include "tests/Await.h"
+#include "tests/ThrowAwayCertificate.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
@@ -110,11 +111,7 @@ protected:
         });
     }
     void Until(std::initializer_list<ServerClient*> clients, size_t count) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (told.size() < count && std::chrono::steady_clock::now() < end) {
-            for (ServerClient* each : clients) each->ProcessEvents();
-            std::this_thread::yield();
-        }
+        Await([&] { for (ServerClient* each : clients) each->ProcessEvents(); }, [&] { return told.size() >= count; });
     }
     using Told = std::vector<std::string>;
 
@@ -225,9 +222,7 @@ TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
             else event.Client->RemoveAllListeners(), event.Client->Disconnect();
         });
         client->Connect("127.0.0.1", peer.port);
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (client && (told.size() < 2 || client->IsConnected()) && std::chrono::steady_clock::now() < end)
-            client->ProcessEvents();
+        Await([&] { client->ProcessEvents(); }, [&] { return !client || (told.size() >= 2 && !client->IsConnected()); });
         EXPECT_EQ(told, (Told{"connected", "reply 1"}));
     }
 }

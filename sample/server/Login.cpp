@@ -1,0 +1,111 @@
+#include "engine/BigEndian.h"
+#include "engine/Crypto.h"
+#include "sample/server/User.h"
+
+std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments) {
+    std::string text = std::to_string(code->Key);
+    for (const std::string& argument : arguments) text += "," + argument;
+    return text;
+}
+
+std::shared_ptr<GSObject> NextServer::ToGSObject() const {
+    auto object = std::make_shared<GSObject>();
+    object->PutString("1", address);
+    object->PutInt("2", port);
+    object->PutString("c", resourceAddress);
+    object->PutString("a", assetVersion);
+    object->PutInt("3", updateKey);
+    object->PutInt("4", zoneKey);
+    return object;
+}
+
+namespace {
+
+enum LoginType : uint8_t { INPUT_LOGIN = 1, GUEST_INPUT = 98 };
+
+struct LoginRefused {
+    std::string text;
+};
+[[noreturn]] void Refuse(const ResultCode* code, std::initializer_list<std::string> arguments = {}) {
+    throw LoginRefused{RefusalText(code, arguments)};
+}
+
+Account& Known(World& world, const GSObject& login) {
+    const auto found = world.accounts.find(login.GetString("user"));
+    if (found == world.accounts.end()) Refuse(ResultCode::BAD_ACCOUNT_NAME);
+    if (found->second.password != login.GetString("password")) Refuse(ResultCode::BAD_PASS_ACCOUNT);
+    return found->second;
+}
+
+/// The authentication server knows accounts by id and password, and lets everyone else in as who their device is.
+Account& Authenticate(World& world, const GSObject& login) {
+    const GSObject& data = *login.GetGSObject("data");
+    if (world.queue > 0) {
+        const int ahead = world.queue--;
+        Refuse(ResultCode::AUTH_WAITING, {"1001", std::to_string(ahead), "1"});
+    }
+    if (data.GetByte("4") == INPUT_LOGIN) return Known(world, login);
+    Account& account = world.accounts[login.GetString("user")];
+    if (account.id.empty()) {
+        account.id = login.GetString("user");
+        account.password = Crypto::ToHex(Crypto::RandomBytes(8));
+    }
+    return account;
+}
+
+/// The game server wants the password and, where the client has one, the key that the authentication server gave it.
+Account& Enter(World& world, const GSObject& login) {
+    Account& account = Known(world, login);
+    const int key = login.GetGSObject("data")->GetInt("12");
+    if (key != -1 && key != account.sessionKey) Refuse(ResultCode::LOGIN_AUTH_FAIL);
+    for (User& other : world.users)
+        if (other.account == &account && other.inGame) {
+            other.ShowOut("kick");
+            Refuse(ResultCode::DUPLICATION_LOGIN);
+        }
+    return account;
+}
+
+std::shared_ptr<GSObject> ServerInfo(const World& world, const Account& account) {
+    auto info = std::make_shared<GSObject>();
+    info->PutGSObject("1", world.nextServer.ToGSObject());
+    info->PutByte("2", world.nextServer.isAuthServer);
+    info->PutInt("3", account.sessionKey);
+    info->PutString("4", account.id);
+    info->PutString("5", account.password);
+    info->PutInt("6", -1);
+    return info;
+}
+
+} // namespace
+
+void User::LogIn(const GSObject& login) {
+    const bool toGame = login.GetString("zone") != "orvane_auth";
+    try {
+        if (!world.refusals.empty()) {
+            LoginRefused next{world.refusals.front()};
+            world.refusals.pop_front();
+            throw next;
+        }
+        account = toGame ? &Enter(world, login) : &Authenticate(world, login);
+    } catch (const LoginRefused& refused) {
+        GSObject body;
+        body.PutShort("errorCode", 2);
+        body.PutString("errorMessage", refused.text);
+        return Say(ServerProtocol::Kind::LoginRefused, body);
+    }
+    inGame = toGame;
+    if (!toGame) account->sessionKey = BigEndian::Read<int32_t>(Crypto::RandomBytes(4).data()) & 0x7fffffff;
+
+    auto who = std::make_shared<GSObject>();
+    who->PutInt("id", account->sessionKey);
+    who->PutString("name", account->id);
+    GSObject body;
+    body.PutGSObject("user", who);
+    body.PutString("zone", login.GetString("zone"));
+    body.PutGSObject("data", std::make_shared<GSObject>());
+    Say(ServerProtocol::Kind::LoginDone, body);
+    if (!toGame) Send(Protocol::LOGIN_SERVER_INFO, ServerInfo(world, *account));
+}
+
+COMMAND(REQUEST_PING) {}

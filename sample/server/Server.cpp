@@ -1,0 +1,117 @@
+#include "sample/server/Server.h"
+
+#include "engine/Log.h"
+#include "engine/Wake.h"
+#include "sample/server/User.h"
+
+#include <arpa/inet.h>
+#include <atomic>
+#include <cstring>
+#include <future>
+#include <mutex>
+#include <poll.h>
+#include <thread>
+#include <unistd.h>
+
+class Server::Loop {
+public:
+    explicit Loop(const Settings& settings)
+        : context(TlsSocket::ServerContext(settings.certificateFile, settings.keyFile)),
+          listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
+        const int on = 1;
+        setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof(on));
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(static_cast<uint16_t>(settings.port));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof(address);
+        if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) || listen(listener, 64) ||
+            getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size)) {
+            close(listener);
+            throw std::runtime_error("The server can't listen: " + std::string(strerror(errno)));
+        }
+        port = ntohs(address.sin_port);
+        world.nextServer.port = port;
+        thread = std::thread([this] { Run(); });
+    }
+    ~Loop() {
+        ending = true;
+        wake.Set();
+        thread.join();
+        close(listener);
+    }
+
+    void Do(const std::function<void(World&)>& work) {
+        std::packaged_task<void()> task([&] { work(world); });
+        {
+            std::lock_guard guard(lock);
+            asked.push_back(&task);
+        }
+        wake.Set();
+        task.get_future().get();
+    }
+
+    int port = 0;
+
+private:
+    void Run() {
+        std::vector<pollfd> awaited;
+        while (!ending) {
+            RunAsked();
+            for (int socket; (socket = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;)
+                world.users.emplace_back(world, context, socket);
+            world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); });
+            world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); });
+
+            awaited = {{wake.File(), POLLIN, 0}, {listener, POLLIN, 0}};
+            for (const User& user : world.users) awaited.push_back(user.socket.Awaited());
+            poll(awaited.data(), awaited.size(), -1);
+            wake.Clear();
+        }
+    }
+    void RunAsked() {
+        std::vector<std::packaged_task<void()>*> tasks;
+        {
+            std::lock_guard guard(lock);
+            tasks.swap(asked);
+        }
+        for (auto* task : tasks) (*task)();
+    }
+
+    template <class F>
+    bool Lives(User& user, F turn) {
+        try {
+            turn();
+            return true;
+        } catch (const ConnectionLost&) {
+        } catch (const std::exception& fault) {
+            PlatformLog::Warning(std::string("Server: a connection was closed: ") + fault.what());
+        }
+        return false;
+    }
+    void Hear(User& user) {
+        while (user.socket.Receive(user.reader.arrived)) {
+            if (user.leaving) user.reader.arrived.clear();
+            while (auto message = user.reader.Next()) user.Hear(*message);
+        }
+    }
+    void Say(User& user) {
+        const bool waited = !user.sending.empty();
+        user.socket.Send(user.sending);
+        if (user.leaving && waited && user.sending.empty()) user.socket.Finish();
+    }
+
+    World world;
+    TlsSocket::Context context;
+    int listener;
+    Wake wake;
+    std::atomic<bool> ending = false;
+    std::mutex lock;
+    std::vector<std::packaged_task<void()>*> asked;
+    std::thread thread; // last: it uses all the others
+};
+
+Server::Server(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}
+Server::~Server() = default;
+int Server::Port() const { return loop->port; }
+void Server::Do(const std::function<void(World&)>& work) { loop->Do(work); }

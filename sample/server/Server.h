@@ -1,0 +1,24 @@
+#pragma once
+#include "sample/server/World.h"
+
+#include <memory>
+
+/// A game server to play and test against: it speaks the client's protocol on loopback and keeps its world in memory.
+/// It signs users in and hands them over to itself as the game server. Features add commands as User.h tells.
+class Server {
+public:
+    struct Settings {
+        int port = 0; // 0: any free one
+        std::string certificateFile, keyFile;
+    };
+    explicit Server(const Settings& settings);
+    ~Server();
+    int Port() const;
+
+    /// Runs a function on the server's thread, where the world may be touched, and waits for its end.
+    void Do(const std::function<void(World&)>& work);
+
+private:
+    class Loop;
+    std::unique_ptr<Loop> loop;
+};

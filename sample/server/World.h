@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/GSObject.h"
+#include "net/Protocol.h"
+#include "net/ResultCode.h"
+
+#include <deque>
+#include <functional>
+#include <list>
+#include <map>
+#include <typeindex>
+
+class User;
+
+/// Room for what features remember, each under a type of its own: `user.account->Of<Titles>().worn`.
+class Memory {
+public:
+    template <class T>
+    T& Of() {
+        auto& place = kept[typeid(T)];
+        if (!place) place = std::make_shared<T>();
+        return *static_cast<T*>(place.get());
+    }
+
+private:
+    std::map<std::type_index, std::shared_ptr<void>> kept;
+};
+
+struct Account : Memory {
+    std::string id;
+    std::string password;
+    int sessionKey = 0; // given by the authentication server, wanted by the game server
+};
+
+/// Where the authentication server sends a user next.
+struct NextServer {
+    std::string address = "127.0.0.1";
+    int port = 0;
+    std::string resourceAddress = "127.0.0.1";
+    std::string assetVersion = "1";
+    int updateKey = 1;
+    int zoneKey = 1;
+    bool isAuthServer = false;
+    std::shared_ptr<GSObject> ToGSObject() const;
+};
+
+/// Answers a request. A reply without a result code means success.
+using Answer = std::function<void(User& user, const GSObject& request, GSObject& reply)>;
+
+/// All that the server knows. Only its thread touches it; others come in through Server::Do.
+struct World : Memory {
+    std::map<std::string, Account> accounts;
+    std::list<User> users; // everyone connected
+    std::map<const Protocol*, Answer> answers;
+
+    NextServer nextServer;
+    std::deque<std::string> refusals; // the next logins are refused, each with one of these
+    int queue = 0;                    // how many wait before the next login; each attempt finds one fewer
+
+    World();
+    ~World();
+};
+
+/// The text of a refused login: the code and what else the client is to know, by commas.
+std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments = {});

@@ -1,0 +1,115 @@
+#include "sample/server/Server.h"
+
+#include "engine/Engine.h"
+#include "engine/ServerClient.h"
+#include "engine/TrustedAuthority.h"
+#include "sample/server/User.h"
+#include "tests/Await.h"
+#include "tests/ThrowAwayCertificate.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class ServerTest : public testing::Test {
+protected:
+    ServerTest() : server({0, identity.certificate, identity.key}) {
+        TrustedAuthority::SetFile(identity.certificate);
+        client.OnConnectionLost.Add(nullptr, [this](ServerEvent& event) { Note("lost " + event.Params.GetString("reason")); });
+        client.OnLogin.Add(nullptr, [this](ServerEvent& event) { Note("login " + event.Params.GetString("zone")); });
+        client.OnLoginError.Add(nullptr, [this](ServerEvent& event) { Note(event.Params.GetString("errorMessage")); });
+        client.OnExtensionResponse.Add(nullptr, [this](ServerEvent& event) {
+            reply = event.Params.GetGSObject("params");
+            Note("reply " + event.Params.GetString("cmd"));
+        });
+        client.Connect("127.0.0.1", server.Port());
+        EXPECT_TRUE(Await([this] { client.ProcessEvents(); }, [this] { return client.IsConnected(); }));
+    }
+    void Note(std::string text) { notes.push_back(std::move(text)); }
+    std::string Next() {
+        Await([this] { client.ProcessEvents(); }, [this] { return next < notes.size(); });
+        return next < notes.size() ? notes[next++] : "nothing";
+    }
+    std::string SignIn(const std::string& name) {
+        LoginRequest request{name, "", "orvane_auth"};
+        request.Data->PutByte("4", 99);
+        client.Login(request);
+        return Next();
+    }
+    std::string EnterGame(const std::string& name, const std::string& password, int key) {
+        LoginRequest request{name, password, "orvane1"};
+        request.Data->PutInt("12", key);
+        client.Login(request);
+        return Next();
+    }
+    std::string Ask(const Protocol* command) {
+        client.Send(command->Key, std::make_shared<GSObject>());
+        return Next();
+    }
+
+    Engine engine;
+    ThrowAwayCertificate identity;
+    Server server;
+    ServerClient client{"android", "v1.0"};
+    std::vector<std::string> notes;
+    size_t next = 0;
+    std::shared_ptr<GSObject> reply;
+};
+
+TEST_F(ServerTest, AUserWaitsSignsInAndIsHandedOverToTheGame) {
+    server.Do([](World& world) {
+        world.queue = 1;
+        world.refusals = {RefusalText(ResultCode::SERVER_IS_BUSY, {"closed"})};
+    });
+    EXPECT_EQ(SignIn("device"), "7,closed");
+    EXPECT_EQ(SignIn("device"), "127,1001,1,1");
+    EXPECT_EQ(SignIn("device"), "login orvane_auth");
+    EXPECT_EQ(Next(), "reply 1");
+    EXPECT_EQ(reply->GetGSObject("1")->GetInt("2"), server.Port());
+    const auto info = reply;
+    EXPECT_EQ(EnterGame("device", "guess", -1), "83");
+    EXPECT_EQ(EnterGame("device", info->GetString("5"), info->GetInt("3") + 1), "5");
+    EXPECT_EQ(EnterGame("device", info->GetString("5"), info->GetInt("3")), "login orvane1");
+}
+
+TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
+    SignIn("device");
+    Next();
+    server.Do([](World& world) {
+        world.answers[Protocol::FRIEND_LIST] = [](User&, const GSObject&, GSObject& reply) { reply.PutInt("1", 7); };
+        world.answers[Protocol::FRIEND_SEARCH] = [](User&, const GSObject&, GSObject&) { throw NoAnswer{}; };
+        world.answers[Protocol::GUILD_OUT] = [](User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_EXISTS}; };
+    });
+    client.Send(Protocol::FRIEND_SEARCH->Key, std::make_shared<GSObject>());
+    EXPECT_EQ(Ask(Protocol::FRIEND_LIST), "reply 33");
+    EXPECT_EQ(reply->GetInt("1"), 7);
+    EXPECT_EQ(Ask(Protocol::GUILD_OUT), "reply 237");
+    EXPECT_EQ(reply->GetByte("0"), ResultCode::NOT_EXISTS->Key);
+    EXPECT_EQ(Ask(Protocol::FRIEND_DELETE), "reply 34");
+    EXPECT_EQ(reply->GetByte("0"), ResultCode::NOT_USED_COMMAND->Key);
+}
+
+TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
+    SignIn("device");
+    Next();
+    const auto info = reply;
+    EnterGame("device", info->GetString("5"), -1);
+    ServerClient other("android", "v1.0");
+    std::string answer;
+    other.OnLoginError.Add(nullptr, [&](ServerEvent& event) { answer = event.Params.GetString("errorMessage"); });
+    other.OnLogin.Add(nullptr, [&](ServerEvent&) { answer = "login"; });
+    other.Connect("127.0.0.1", server.Port());
+    const auto pump = [&] { other.ProcessEvents(); };
+    Await(pump, [&] { return other.IsConnected(); });
+    for (const char* expected : {"8", "login"}) {
+        LoginRequest request{"device", info->GetString("5"), "orvane1"};
+        request.Data->PutInt("12", -1);
+        answer.clear();
+        other.Login(request);
+        Await(pump, [&] { return !answer.empty(); });
+        EXPECT_EQ(answer, expected);
+    }
+    EXPECT_EQ(Next(), "lost kick");
+}
+
+} // namespace
