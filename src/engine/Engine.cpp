@@ -37,6 +37,7 @@ Engine::Engine(Settings chosen) {
 
 Engine::~Engine() {
     Scene::EndRun();
+    OnSuspend()();
     playing = false;
     {
         std::lock_guard guard(postLock);
@@ -72,14 +73,16 @@ void Engine::SetPaused(bool on) {
     if (*paused == on) return;
     *paused = on;
     Scene::Call(Moment::Pause, on);
+    if (on) OnSuspend()();
 }
 
 void Engine::Quit() { *quitAsked = true; }
 bool Engine::QuitAsked() { return *quitAsked; }
 
-static PerRun<Signal<>> input, draw, frameEnd;
+static PerRun<Signal<>> input, draw, frameEnd, suspend;
 Signal<>& Engine::OnInput() { return *input; }
 Signal<>& Engine::OnDraw() { return *draw; }
+Signal<>& Engine::OnSuspend() { return *suspend; }
 Signal<>& Engine::OnFrameEnd() { return *frameEnd; }
 
 void Engine::Post(std::function<void()> function) {

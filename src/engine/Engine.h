@@ -28,6 +28,8 @@ public:
     // The places in a frame where the other parts of this layer do their work.
     static Signal<>& OnInput();
     static Signal<>& OnDraw();
+    /// The app goes to the background or ends: what is unsaved is to be saved now.
+    static Signal<>& OnSuspend();
     static Signal<>& OnFrameEnd(); // after the routines that wait for the end of the frame
     /// Runs a function on the main thread, in the next frame's input pass; for results of other threads.
     static void Post(std::function<void()> function);

@@ -52,8 +52,8 @@ inline constexpr FieldType fieldType = MakeFieldType<T>();
 /// Visits the fields that a component, a settings object or a plain struct names. They are named once, in the .cpp,
 /// and that serves templates, copies, saving and tools:
 ///     void FollowObject::NameFields(Fields& f) { f("followTarget", followTarget); f("offset", offset); }
-/// A field is a number, bool, text, enumeration, vector, rotation, colour or rectangle; a Ref to an object or a component;
-/// a resource; a struct that names fields of its own; or a std::vector of any of these.
+/// A field is a number, bool, text, enumeration, vector, rotation, colour or rectangle; a Ref to an object or a
+/// component; a resource; a struct that names fields of its own; or a std::vector of any of these.
 class Fields {
 public:
     template <class T>
@@ -143,7 +143,10 @@ constexpr FieldType MakeFieldType() {
         static_assert(sizeof(Target) > 0, "include the header of what the Ref points at");
         if constexpr (std::is_base_of_v<DataAsset, Target>)
             return {.kind = Resource, .resource = [] { return &Resources::KindOf<Target>(); },
-                    .held = [](const void* field) -> const void* { return static_cast<const DataAsset*>(static_cast<const T*>(field)->Get()); },
+                    .held = [](const void* field) -> const void* {
+                        const DataAsset* asset = static_cast<const T*>(field)->Get();
+                        return asset;
+                    },
                     .hold = [](void* field, const std::shared_ptr<void>& loaded) {
                         *static_cast<T*>(field) = static_cast<Target*>(static_cast<DataAsset*>(loaded.get()));
                     },
@@ -171,5 +174,6 @@ constexpr FieldType MakeFieldType() {
                 },
                 .copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
     } else
-        return {.kind = Record, .nameFields = [](void* record, Fields& fields) { static_cast<T*>(record)->NameFields(fields); }};
+        return {.kind = Record,
+                .nameFields = [](void* record, Fields& fields) { static_cast<T*>(record)->NameFields(fields); }};
 }

@@ -54,7 +54,7 @@ int64_t Json::AsLong(int64_t fallback) const {
 }
 
 int Json::AsInt(int fallback) const {
-    return static_cast<int>(std::clamp<int64_t>(AsLong(fallback), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+    return static_cast<int>(std::clamp<int64_t>(AsLong(fallback), INT32_MIN, INT32_MAX));
 }
 
 double Json::AsDouble(double fallback) const {
@@ -63,31 +63,31 @@ double Json::AsDouble(double fallback) const {
     return found ? *found : fallback;
 }
 
-const std::string& Json::AsText() const {
+const std::string& Json::AsText() const& {
     const auto* found = std::get_if<std::string>(&value);
     return found ? *found : Empty<std::string>();
 }
 
 std::string Json::AsText(std::string fallback) const { return IsText() ? AsText() : std::move(fallback); }
 
-const Json::List& Json::Items() const {
+const Json::List& Json::Items() const& {
     const auto* found = std::get_if<List>(&value);
     return found ? *found : Empty<List>();
 }
 
-const Json::Map& Json::Members() const {
+const Json::Map& Json::Members() const& {
     const auto* found = std::get_if<Map>(&value);
     return found ? *found : Empty<Map>();
 }
 
 size_t Json::Count() const { return IsList() ? Items().size() : Members().size(); }
 
-const Json& Json::operator[](size_t index) const {
+const Json& Json::operator[](size_t index) const& {
     const List& items = Items();
     return index < items.size() ? items[index] : Empty<Json>();
 }
 
-const Json& Json::operator[](std::string_view key) const {
+const Json& Json::operator[](std::string_view key) const& {
     for (const Member& member : Members())
         if (member.key == key) return member.value;
     return Empty<Json>();
@@ -139,7 +139,7 @@ struct JsonBuilder {
     template <class T>
     bool Put(T&& part) {
         auto& above = open.back().second.value;
-        if (auto* members = std::get_if<Json::Map>(&above)) members->push_back({std::move(name), std::forward<T>(part)});
+        if (auto* map = std::get_if<Json::Map>(&above)) map->push_back({std::move(name), std::forward<T>(part)});
         else if (auto* items = std::get_if<Json::List>(&above)) items->emplace_back(std::forward<T>(part));
         else open.back().second = std::forward<T>(part);
         return true;
@@ -170,7 +170,7 @@ struct JsonBuilder {
     bool end_object() { return Close(); }
     bool start_array(size_t) { return Open(Json::List()); }
     bool end_array() { return Close(); }
-    bool parse_error(size_t, const std::string&, const nlohmann::json::exception& error) { throw FormatError(error.what()); }
+    bool parse_error(size_t, const std::string&, const std::exception& error) { throw FormatError(error.what()); }
 };
 
 Json Json::Parse(std::string_view text) {

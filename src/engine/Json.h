@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -45,18 +46,24 @@ public:
     int64_t AsLong(int64_t fallback = 0) const;
     double AsDouble(double fallback = 0) const;
     float AsFloat(float fallback = 0) const { return static_cast<float>(AsDouble(fallback)); }
-    const std::string& AsText() const; // empty if it is none
+    const std::string& AsText() const&; // empty if it is none
     std::string AsText(std::string fallback) const;
 
     size_t Count() const; // of items or members
-    const Json& operator[](size_t index) const;
-    const Json& operator[](int index) const { return (*this)[static_cast<size_t>(index)]; }
-    const Json& operator[](std::string_view key) const; // the first of that name
-    const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const Json& operator[](size_t index) const&;
+    const Json& operator[](int index) const& { return (*this)[static_cast<size_t>(index)]; }
+    const Json& operator[](std::string_view key) const&; // the first of that name
+    const Json& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
     bool Has(std::string_view key) const;
     /// For loops: empty for every other kind.
-    const List& Items() const;
-    const Map& Members() const;
+    const List& Items() const&;
+    const Map& Members() const&;
+
+    // Of a value that ends with the statement, these give copies.
+    std::string AsText() && { return std::as_const(*this).AsText(); }
+    Json operator[](const auto& place) && { return std::as_const(*this)[place]; }
+    List Items() && { return std::as_const(*this).Items(); }
+    Map Members() && { return std::as_const(*this).Members(); }
 
     /// Replaces or appends a member; a value that is no map becomes one.
     Json& Set(std::string_view key, Json member);

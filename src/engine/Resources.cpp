@@ -2,16 +2,14 @@
 
 #include "engine/AppFolders.h"
 #include "engine/Engine.h"
-#include "engine/Errors.h"
 #include "engine/Fields.h"
+#include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/Template.h"
 
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 #include <unordered_map>
 
 namespace {
@@ -38,7 +36,7 @@ struct Store {
         std::error_code error;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(top, error))
             if (entry.is_regular_file(error))
-                files.emplace(LowerCase(entry.path().lexically_relative(top).replace_extension().generic_string()), entry.path());
+                files.emplace(LowerCase(entry.path().lexically_relative(top).replace_extension().string()), entry.path());
     }
 
     std::string FileOf(const std::string& path, const ResourceKind& kind) {
@@ -50,13 +48,6 @@ struct Store {
     }
 };
 PerRun<Store> store;
-
-std::string ReadFile(const std::string& file) {
-    std::ifstream stream(file, std::ios::binary);
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return text.str();
-}
 
 Resources::Loaded LoadFile(const std::string& file, const ResourceKind& kind) {
     try {

@@ -29,7 +29,7 @@ struct Builder {
         for (const auto& [key, value] : json.Members()) {
             if (key == "children") BuildChildren(value, object, where);
             else if (key == "active") object->SetActive(value.AsBool(true));
-            else if (!key.empty() && std::isupper(static_cast<unsigned char>(key[0]))) AddComponents(key, value, object, where);
+            else if (key[0] >= 'A' && key[0] <= 'Z') AddComponents(key, value, object, where);
             else ReadField(&placement, fieldType<Placement>, Json::Map{{key, value}}, where);
         }
         object->layer = placement.layer;
@@ -125,7 +125,8 @@ struct TreeCopy final : Counterparts {
     }
 
     SceneObject* Of(SceneObject* object) override {
-        const auto found = std::lower_bound(pairs.begin(), pairs.end(), std::pair<SceneObject*, SceneObject*>(object, nullptr));
+        const std::pair<SceneObject*, SceneObject*> wanted(object, nullptr);
+        const auto found = std::lower_bound(pairs.begin(), pairs.end(), wanted);
         return found != pairs.end() && found->first == object ? found->second : object;
     }
 
@@ -148,7 +149,8 @@ Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent)
     return top;
 }
 
-Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation, Ref<SceneObject> parent) {
+Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation,
+                             Ref<SceneObject> parent) {
     if (!original) return nullptr;
     const Ref<SceneObject> top = TreeCopy(*original).top;
     top->SetLocalPosition(position);

@@ -25,8 +25,8 @@ own object, then from each one above it, and a single name at last anywhere in t
 /// Builds an un-woken tree that lives for the run. Unknown types and fields are logged and passed over.
 SceneObject* BuildTemplate(const Json& json, const std::string& name);
 
-/// Copies an object with all below it: a template or a live one. Its Refs to what is inside the copied tree lead into the
-/// copy. The components wake inside this call; absent if the original is absent.
+/// Copies an object with all below it: a template or a live one. Its Refs to what is inside the copied tree lead into
+/// the copy. The components wake inside this call; absent if the original is absent.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
 /// The same, placed in the world before anything wakes.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation = {},

@@ -7,7 +7,8 @@
 namespace {
 
 TEST(JsonTest, ReadsWhatIsThereAndFallsBackWhereItIsNot) {
-    const Json json = Json::Parse(R"({"a": {"port": 9933, "names": ["x", "한"]}, /* note */ "f": 1.5, "on": true, "n": null})");
+    const Json json =
+        Json::Parse(R"({"a": {"port": 9933, "names": ["x", "한"]}, /* note */ "f": 1.5, "on": true, "n": null})");
     EXPECT_EQ(json["a"]["port"].AsInt(), 9933);
     EXPECT_EQ(json["a"]["names"][1].AsText(), "한");
     EXPECT_EQ(json["a"]["names"][7]["deeper"].AsInt(-1), -1);
@@ -20,6 +21,13 @@ TEST(JsonTest, ReadsWhatIsThereAndFallsBackWhereItIsNot) {
     EXPECT_EQ(Json::Parse("-9223372036854775808").AsLong(), INT64_MIN);
 }
 
+TEST(JsonTest, PartsOfAPassingValueStay) {
+    std::string seen;
+    for (const auto& [key, value] : Json::Parse(R"({"a": {"b": "long enough to be on the heap"}})")["a"].Members())
+        seen = value.AsText();
+    EXPECT_EQ(seen, "long enough to be on the heap");
+}
+
 TEST(JsonTest, KeepsTheOrderOfMembers) {
     const std::string text = R"({"z":1,"a":[1,2.5,"t\n"],"m":{"b":null,"a":false}})";
     EXPECT_EQ(Json::Parse(text).Dump(), text);
@@ -28,16 +36,17 @@ TEST(JsonTest, KeepsTheOrderOfMembers) {
 
 TEST(JsonTest, LaidOutForPeopleItReadsTheSame) {
     Json json;
-    for (const char* key : {"first", "second"}) json.Set(key, Json().Set("position", Json::List{1, 2}).Set("text", std::string(60, 'x')));
+    for (const char* key : {"first", "second"})
+        json.Set(key, Json().Set("position", Json::List{1, 2}).Set("text", std::string(60, 'x')));
     const std::string text = json.Dump(true);
     EXPECT_EQ(text.substr(0, 36), "{\n  \"first\": {\"position\": [1, 2], \"t");
     EXPECT_EQ(Json::Parse(text), json);
 }
 
 TEST(JsonTest, ThrowsOnWhatIsNoJson) {
-    for (const std::string& text : {std::string(), std::string("{\"a\":}"), std::string("[1,2"), std::string("1 2"), std::string("\"\xff\""),
-                                    std::string(100000, '[')})
+    for (const std::string& text : {std::string(), std::string("{\"a\":}"), std::string("[1,2"), std::string("1 2"),
+                                    std::string("\"\xff\""), std::string(100000, '[')})
         EXPECT_THROW(Json::Parse(text), FormatError) << text.substr(0, 10);
 }
 
-} // namespace
+}  // namespace

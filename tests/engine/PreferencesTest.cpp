@@ -1,0 +1,64 @@
+#include "engine/Preferences.h"
+
+#include "engine/AppFolders.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+
+#include <gtest/gtest.h>
+#include <filesystem>
+
+namespace {
+
+class PreferencesTest : public testing::Test {
+protected:
+    PreferencesTest() { std::filesystem::remove_all(folder), StartAgain(); }
+    ~PreferencesTest() override { std::filesystem::remove_all(folder); }
+    void StartAgain() {
+        engine.reset();
+        engine = std::make_unique<Engine>();
+        AppFolders::Set("", folder);
+    }
+    const std::string folder = testing::TempDir() + "preferences";
+    std::unique_ptr<Engine> engine;
+};
+
+TEST_F(PreferencesTest, OutliveARun) {
+    Preferences::SetInt("count", -5);
+    Preferences::SetFloat("volume", 0.1f);
+    Preferences::SetText("name", "\"한글\"\n");
+    Preferences::SetInt("gone", 1);
+    Preferences::Remove("gone");
+    EXPECT_EQ(Preferences::GetInt("count"), -5);
+    StartAgain();
+    EXPECT_EQ(Preferences::GetInt("count"), -5);
+    EXPECT_EQ(Preferences::GetFloat("volume"), 0.1f);
+    EXPECT_EQ(Preferences::GetText("name"), "\"한글\"\n");
+    EXPECT_EQ(Preferences::GetInt("name", 7), 7);
+    EXPECT_FALSE(Preferences::Has("gone"));
+}
+
+TEST_F(PreferencesTest, AreOnDiskOnceTheAppIsInTheBackground) {
+    Preferences::SetInt("count", 1);
+    EXPECT_EQ(ReadFile(folder + "/preferences.json"), "");
+    Engine::SetPaused(true);
+    EXPECT_EQ(ReadFile(folder + "/preferences.json"), "{\"count\": 1}");
+}
+
+TEST_F(PreferencesTest, AFileThatIsNoGoodCountsAsEmpty) {
+    ASSERT_TRUE(WriteFile(AppFolders::Persistent() + "/preferences.json", "{\"count\": "));
+    EXPECT_EQ(Preferences::GetInt("count", 3), 3);
+    Preferences::SetInt("count", 4);
+    Preferences::Save();
+    StartAgain();
+    EXPECT_EQ(Preferences::GetInt("count"), 4);
+}
+
+TEST_F(PreferencesTest, AFailedWriteLeavesTheOldFile) {
+    const std::string file = AppFolders::Persistent() + "/data";
+    ASSERT_TRUE(WriteFile(file, "old"));
+    std::filesystem::create_directory(file + ".new"); // in the way
+    EXPECT_FALSE(WriteFile(file, "new"));
+    EXPECT_EQ(ReadFile(file), "old");
+}
+
+}  // namespace
