@@ -1,0 +1,34 @@
+#pragma once
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+enum class StringSplitOptions { None, RemoveEmptyEntries };
+
+/// Plain comparisons, character code by character code, and splitters that lose nothing. An empty text contains, starts,
+/// ends and equals nothing.
+namespace StringUtils {
+
+bool Contains_Fast(std::string_view mine, std::string_view other);
+bool Contains_Fast_ReversedSearch(std::string_view mine, std::string_view other);
+bool StartsWith_Fast(std::string_view mine, std::string_view other);
+bool EndsWith_Fast(std::string_view mine, std::string_view other);
+bool Equals_Fast(std::string_view mine, std::string_view other);
+bool Equals_Fast_Reversed(std::string_view mine, std::string_view other);
+
+/// Whether the last `other` in a path begins a name: nothing, or a slash or backslash, stands before it.
+bool NameMatch(std::string_view mine, std::string_view other);
+
+// Separators are ASCII characters.
+
+/// The pieces and the separators between them, in order.
+std::vector<std::string> SplitAndKeepSeparators(std::string_view value, std::string_view separators,
+                                                StringSplitOptions splitOptions);
+
+/// The same without empty texts, but what stands between a pair of brackets stays whole, with its brackets.
+std::vector<std::string> Tokenize(std::string_view s, std::string_view singleSeparatorList,
+                                  std::span<const std::pair<char, char>> pairSeparatorList);
+
+} // namespace StringUtils

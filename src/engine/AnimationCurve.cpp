@@ -1,0 +1,23 @@
+#include "engine/AnimationCurve.h"
+
+#include "engine/Fields.h"
+
+float AnimationCurve::Evaluate(float time) const {
+    const auto next = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.time > time; });
+    if (keys.empty()) return 0;
+    if (next == keys.begin()) return keys.front().value;
+    if (next == keys.end()) return keys.back().value;
+    const Key &a = next[-1], &b = *next;
+    if (std::isinf(a.outTangent) || std::isinf(b.inTangent)) return a.value; // a step
+    const float length = b.time - a.time, t = (time - a.time) / length, u = 1 - t;
+    return a.value * (1 + 2 * t) * u * u + b.value * (3 - 2 * t) * t * t +
+           length * (a.outTangent * t * u * u - b.inTangent * t * t * u);
+}
+
+void AnimationCurve::Key::NameFields(Fields& fields) {
+    fields("time", time);
+    fields("value", value);
+    fields("inTangent", inTangent);
+    fields("outTangent", outTangent);
+}
+void AnimationCurve::NameFields(Fields& fields) { fields("keys", keys); }
