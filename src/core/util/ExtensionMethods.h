@@ -1,0 +1,17 @@
+#pragma once
+#include <functional>
+#include <type_traits>
+
+namespace ExtensionMethods {
+
+/// Gives `object` to `func` if there is one, and what that returns back; else calls `ifNull`, if set, and gives the
+/// neutral value.
+///     int level = IfNotNull(pet, [](auto& pet) { return pet->Level(); });
+template <class T, class Func>
+std::invoke_result_t<Func, const T&> IfNotNull(const T& object, Func func, const std::function<void()>& ifNull = {}) {
+    if (object) return func(object);
+    if (ifNull) ifNull();
+    return std::invoke_result_t<Func, const T&>();
+}
+
+}  // namespace ExtensionMethods
