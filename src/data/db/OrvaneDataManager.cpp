@@ -1,0 +1,85 @@
+#include "data/db/OrvaneDataManager.h"
+
+#include "data/db/OrvaneDataMono.h"
+#include "data/db/SQLManager.h"
+
+#include "engine/Engine.h"
+#include "engine/Pending.h"
+
+#include <map>
+
+COMPONENT(OrvaneDataManager);
+
+namespace {
+
+struct Row {
+    const char* name;
+    int step;
+};
+constexpr Row rows[] = {
+#define ROW(name, Class, step) {#Class, step},
+    TABLE_MANAGERS(ROW)
+#undef ROW
+};
+
+PerRun<std::array<Ref<Component>, OrvaneDataManager::ManagerCount>> managers;
+PerRun<Signal<eDataManagerType, float>> notifier;
+
+auto& Registered() {
+    static std::map<std::string_view, Component* (*)()> registered;
+    return registered;
+}
+
+} // namespace
+
+std::string_view EnumName(eDataManagerType type) {
+    switch (type) {
+#define MEMBER(name) case eDataManagerType::name: return #name;
+        DATA_MANAGER_TYPES(MEMBER)
+#undef MEMBER
+    default: return {};
+    }
+}
+
+bool OrvaneDataManager::Register(const char* name, Component* (*instance)()) {
+    return Registered().emplace(name, instance).second;
+}
+
+void OrvaneDataManager::Init() {
+    std::string missing;
+    for (size_t i = 0; i < managers->size(); i++) {
+        const auto found = Registered().find(rows[i].name);
+        if (found != Registered().end()) (*managers)[i] = found->second();
+        else missing += std::string(" ") + rows[i].name;
+    }
+    if (!missing.empty()) LogPending(("table managers" + missing).c_str());
+}
+
+Component* OrvaneDataManager::Manager(int place) { return (*managers)[static_cast<size_t>(place)].Get(); }
+
+Signal<eDataManagerType, float>& OrvaneDataManager::readDataNotifier() { return *notifier; }
+
+std::vector<OrvaneDataManager::ReadAction> OrvaneDataManager::GetReadDataActions(int step) {
+    if (step == 0) return {[](OrvaneDB& db) { db.GameDB(); }, [](OrvaneDB& db) { db.ClientDB(); }};
+    std::vector<ReadAction> actions;
+    for (int i = 0; i < ManagerCount; i++)
+        if (auto* manager = dynamic_cast<TableManager*>(Manager(i)); manager && step > 0 && rows[i].step == step)
+            actions.push_back([manager](OrvaneDB& db) { manager->Load(db); });
+    return actions;
+}
+
+void OrvaneDataManager::OnDestroyCall() { SQLManager::Instance().RemoveAll(); }
+
+void TableManager::Load(OrvaneDB& db) {
+    const std::string name = "[" + TextOf(type) + " : ReadData] ";
+    PlatformLog::Info(name + "Start");
+    Report_Progress_Read(0);
+    ReadData(db);
+    PlatformLog::Info(name + "End");
+    Report_Progress_Read(1);
+}
+
+void TableManager::Report_Progress_Read(float progress) const {
+    if (type != eDataManagerType::None)
+        Engine::Post([type = type, progress] { OrvaneDataManager::readDataNotifier()(type, progress); });
+}

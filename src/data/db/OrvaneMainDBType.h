@@ -1,0 +1,24 @@
+#pragma once
+#include "core/EnumBaseType.h"
+#include "data/db/SQLDataBase.h"
+
+/// The three data-base files that hold all static tables. The value names the file and the open data base. Downloads
+/// bring either single tables, which are merged into the file, or the whole file.
+#define MAIN_DB_TYPES(ROW)                  \
+    ROW(GameDB, 0, "EMAIN", true)           \
+    ROW(TileDB, 1, "MAP_TILE", false)       \
+    ROW(ClientDB, 2, "OrvaneClientDB", false)
+
+struct OrvaneMainDBType : EnumBaseType<OrvaneMainDBType, uint8_t> {
+    bool isAttachTable;
+    ENUM_ROWS(OrvaneMainDBType, MAIN_DB_TYPES)
+    static std::span<const OrvaneMainDBType> GetValues() { return Rows(); }
+
+    static std::string dirPath(); // made on first use
+    std::string filePath() const;
+    /// The open data base; null if it isn't.
+    std::shared_ptr<SQLDataBase> data() const;
+    /// Opens the file anew with the run's key, copied into memory.
+    void ConnectDB() const;
+    void CloseDB() const;
+};

@@ -1,0 +1,55 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <utility>
+
+/// Inside a record: its columns, each by the name of the field it goes to. The field's type chooses the column's reader,
+/// so declare it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
+#define COLUMNS(...) RECORD_COLUMNS(true, #__VA_ARGS__, __VA_ARGS__)
+/// The same for a table that is read by place: the fields for all its columns in the table's order. A column without a
+/// field is a SkippedColumn().
+#define ALL_COLUMNS(...) RECORD_COLUMNS(false, #__VA_ARGS__, __VA_ARGS__)
+
+#define RECORD_COLUMNS(byName, names, ...)                                               \
+    static constexpr bool SelectsByName = byName;                                        \
+    static constexpr std::string_view ColumnNames = names;                               \
+    template <class F> void EachColumn(F&& take) { take(__VA_ARGS__); }                   \
+    template <class F> void EachColumn(F&& take) const { take(__VA_ARGS__); }
+
+struct SkippedColumn {};
+
+/// The records that a read gives: a list that costs little to compile for each of many types. They move as it grows.
+template <class T>
+class Records {
+public:
+    Records() = default;
+    explicit Records(size_t room) : first(new T[room]()), room(room) {}
+    Records(Records&& other) noexcept { *this = std::move(other); }
+    Records& operator=(Records&& other) noexcept {
+        std::swap(first, other.first), std::swap(count, other.count), std::swap(room, other.room);
+        return *this;
+    }
+    ~Records() { delete[] first; }
+
+    T& Add() { // an empty one
+        if (count == room) {
+            Records more(room ? 2 * room : 16);
+            for (; more.count < count; more.count++) more.first[more.count] = std::move(first[more.count]);
+            *this = std::move(more);
+        }
+        return first[count++];
+    }
+    T* begin() const { return first; }
+    T* end() const { return first + count; }
+    size_t size() const { return count; }
+    bool empty() const { return count == 0; }
+    T& operator[](size_t i) const { return first[i]; }
+
+private:
+    T* first = nullptr;
+    size_t count = 0, room = 0;
+};
+
+/// The name of a record's class, which its table has too unless the read names another.
+std::string DefaultTableName(const std::type_info& record);

@@ -1,0 +1,153 @@
+#include "data/db/SQLDataBase.h"
+
+#include "engine/Errors.h"
+#include "engine/Log.h"
+
+#include <filesystem>
+#include <fstream>
+#include <sqlcipher/sqlite3.h>
+
+std::string DefaultTableName(const std::type_info& record) {
+    const std::string name = TypeName(record);
+    const size_t scope = name.rfind("::");
+    return scope == std::string::npos ? name : name.substr(scope + 2);
+}
+
+static std::shared_ptr<const Bytes> ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return std::make_shared<Bytes>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+}
+
+/// What a cut file lacks reads as empty pages.
+static void CheckSize(const SQLiteDB& file, const std::string& path) {
+    SQLiteQuery count(file, "PRAGMA page_count"), size(file, "PRAGMA page_size");
+    count.Step(), size.Step();
+    if (std::filesystem::file_size(path) < static_cast<uintmax_t>(count.GetNextLong() * size.GetNextLong()))
+        throw SqliteException(path + " is cut short");
+}
+
+void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, const std::string& hexkey,
+                       std::shared_ptr<const Bytes> stream) {
+    Close();
+    auto opened = std::make_shared<SQLiteDB>();
+    const auto key = [&](SQLiteDB& db) {
+        if (!hexkey.empty()) db.Key(hexkey);
+    };
+    switch (type) {
+    case SQLDataBaseType::FILE:
+        if (pathORname.empty()) return;
+        opened->OpenReadOnly(pathORname);
+        key(*opened);
+        break;
+    case SQLDataBaseType::RESOURCE:
+        opened->Open(pathORname);
+        key(*opened);
+        break;
+    case SQLDataBaseType::STREAM:
+        if (!stream && !std::filesystem::exists(pathORname)) return;
+        opened->OpenStream(pathORname, stream ? stream : ReadFile(pathORname));
+        key(*opened);
+        break;
+    case SQLDataBaseType::MEMORY:
+        opened->OpenInMemory();
+        break;
+    case SQLDataBaseType::FILEToMEMORY:
+    case SQLDataBaseType::FILEToMemoryShare: {
+        SQLiteDB file;
+        file.OpenReadOnly(pathORname);
+        key(file);
+        opened->OpenInMemory();
+        key(*opened);
+        opened->CopyFrom(file);
+        CheckSize(file, pathORname);
+        break;
+    }
+    case SQLDataBaseType::ResourceToMEMORY: {
+        throw NotSupportedError("built-in resources");
+    }
+    }
+    opened->SetSynchronous(false);
+    std::lock_guard guard(lock);
+    connection = std::move(opened);
+}
+
+void SQLDataBase::Close() {
+    std::shared_ptr<SQLiteDB> closed;
+    std::lock_guard guard(lock);
+    connection.swap(closed);
+}
+
+std::shared_ptr<SQLiteDB> SQLDataBase::DB() const {
+    std::lock_guard guard(lock);
+    return connection;
+}
+
+/// Runs a function on the open connection; every failure becomes a SqliteException that starts with `failure`.
+static void Run(const std::shared_ptr<SQLiteDB>& db, const char* failure, const std::function<void(SQLiteDB&)>& work) {
+    try {
+        if (!db) throw SqliteException("The database is not open!");
+        work(*db);
+    } catch (const std::exception& cause) {
+        throw SqliteException(failure + std::string(cause.what()));
+    }
+}
+
+std::string SQLDataBase::SelectText(std::string_view columns, std::string_view tableName) {
+    return "SELECT " + std::string(columns) + " FROM " + QuotedName(tableName);
+}
+
+size_t SQLDataBase::CountRows(const std::string& tableName) const {
+    size_t count = 0;
+    ReadRows(SelectText("count(*)", tableName), "SQLite Error!! CoroutineSelectQuery:", &count,
+             [](void* result, SQLiteQuery& row) { *static_cast<size_t*>(result) = static_cast<size_t>(row.GetNextLong()); });
+    return count;
+}
+
+void SQLDataBase::ReadRows(const std::string& query, const char* failure, void* list,
+                           void (*read)(void*, SQLiteQuery&)) const {
+    Run(DB(), failure, [&](SQLiteDB& db) {
+        SQLiteQuery rows(db, query);
+        rows.EachRow([&] { read(list, rows); });
+    });
+}
+
+std::vector<int> SQLDataBase::SelectSQLInt(const std::string& query) const {
+    std::vector<int> values;
+    ReadRows(query, "SQLite Error!! SelectInt:", &values,
+             [](void* list, SQLiteQuery& row) { static_cast<std::vector<int>*>(list)->push_back(row.GetNextInteger()); });
+    return values;
+}
+
+std::vector<std::string> SQLDataBase::SelectSQLString(const std::string& query) const {
+    std::vector<std::string> values;
+    ReadRows(query, "SQLite Error!! SelectSQLString:", &values, [](void* list, SQLiteQuery& row) {
+        static_cast<std::vector<std::string>*>(list)->push_back(row.GetNextString());
+    });
+    return values;
+}
+
+void SQLDataBase::UpdateQuery(const std::string& query, std::span<const SQLParameter> param) const {
+    Run(DB(), "Error!! SQLiteQuery:", [&](SQLiteDB& db) {
+        SQLiteQuery statement(db, query);
+        statement.Bind(param);
+        statement.Step();
+    });
+}
+
+void SQLDataBase::UpdateQuery(const std::string& query, const std::vector<std::vector<SQLParameter>>& parameters) const {
+    Run(DB(), "Error!! UpdateQuery(query, List<object[]>):", [&](SQLiteDB& db) {
+        SQLiteQuery statement(db, query);
+        Transaction transaction(db);
+        for (const auto& values : parameters) {
+            statement.Reset();
+            statement.Bind(values);
+            statement.Step();
+        }
+        statement.Reset();
+        transaction.Commit();
+    });
+}
+
+void SQLDataBase::ExecQuery(const std::string& query) const {
+    Run(DB(), "Error with sqlite3_exec!:", [&](SQLiteDB& db) { db.Exec(query); });
+}

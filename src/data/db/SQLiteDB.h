@@ -1,0 +1,61 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+
+/// The failure of everything in this folder that talks to SQLite.
+struct SqliteException : std::runtime_error { using runtime_error::runtime_error; };
+
+using Bytes = std::vector<uint8_t>;
+
+/// One SQLite connection, usable from several threads. Statements may outlive it: the last one closes the data base.
+class SQLiteDB {
+public:
+    SQLiteDB() = default;
+    SQLiteDB(const SQLiteDB&) = delete;
+    SQLiteDB& operator=(const SQLiteDB&) = delete;
+    ~SQLiteDB() { Close(); }
+
+    // Each opens this object once.
+    void Open(const std::string& filename); // created when missing
+    void OpenReadOnly(const std::string& filename);
+    void OpenInMemory();
+    void OpenStream(const std::string& name, std::shared_ptr<const Bytes> bytes); // read-only
+
+    /// Reads and writes the pages under this key; right after opening. Whether it fits shows at the first read.
+    void Key(const std::string& hexkey);
+    void SetSynchronous(bool on);
+    /// Runs any number of statements.
+    void Exec(const std::string& sql);
+
+    /// Replaces everything in this data base by a copy of the other.
+    void CopyFrom(SQLiteDB& source);
+
+    sqlite3* Connection() const { return handle; }
+    void Close();
+
+private:
+    void Open(const std::string& name, int flags, const char* fileLayer, const std::string& failure);
+    sqlite3* handle = nullptr;
+    std::shared_ptr<const Bytes> stream;
+};
+
+/// Undoes what happened on the connection since its construction, unless it is committed.
+class Transaction {
+public:
+    explicit Transaction(SQLiteDB& db) : db(&db) { db.Exec("BEGIN"); }
+    Transaction(const Transaction&) = delete;
+    ~Transaction();
+    void Commit();
+
+private:
+    SQLiteDB* db;
+};
+
+/// A table's or column's name as it stands in SQL.
+std::string QuotedName(std::string_view name);
