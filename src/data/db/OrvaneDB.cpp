@@ -1,13 +1,13 @@
 #include "data/db/OrvaneDB.h"
 
-#include "engine/Log.h"
+#include "core/Debugs.h"
 
 std::shared_ptr<SQLDataBase> OrvaneDB::Load(const OrvaneMainDBType* type) {
     std::lock_guard guard(lock);
     if (bool& done = loaded[type->Key]; !done) {
         type->ConnectDB();
         static constexpr const char* names[] = {"Load GameDB", "Load TileDB", "Load ClientDB"};
-        PlatformLog::Warning(names[type->Key]);
+        Debugs::LogWarning(names[type->Key]);
         done = true;
     }
     return type->data();

@@ -1,9 +1,8 @@
 #include "data/db/OrvaneDataManager.h"
 
+#include "core/Debugs.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/db/SQLManager.h"
-
-#include "engine/Engine.h"
 #include "engine/Pending.h"
 
 #include <map>
@@ -72,10 +71,10 @@ void OrvaneDataManager::OnDestroyCall() { SQLManager::Instance().RemoveAll(); }
 
 void TableManager::Load(OrvaneDB& db) {
     const std::string name = "[" + TextOf(type) + " : ReadData] ";
-    PlatformLog::Info(name + "Start");
+    Debugs::Log(name + "Start");
     Report_Progress_Read(0);
     ReadData(db);
-    PlatformLog::Info(name + "End");
+    Debugs::Log(name + "End");
     Report_Progress_Read(1);
 }
 

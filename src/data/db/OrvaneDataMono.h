@@ -6,40 +6,30 @@
 #include "data/db/eDataManagerType.h"
 
 /*
-A table: its rows are one plain struct, its manager keeps and finds them. Header:
+How a table gets into the game. Its row is a plain struct in data/tables, with exactly typed fields:
 
-    /// What an NPC sells.
     struct ItemShopData {
-        int id, npc_id, page, item_id;
+        int id, npc_id;
         uint8_t job_limit;
         std::string note;
+        COLUMNS(id, npc_id, job_limit, note) // ALL_COLUMNS for a table that is read by place, see Record.h
 
-        COLUMNS(id, npc_id, page, item_id, job_limit, note)
-        bool IsFree() const { return page == 0; } // derived values are small functions
+        bool ForEveryJob() const { return job_limit == 0; } // derived values are small functions
     };
 
-    class ItemShopDataManager : public OrvaneDataMono<ItemShopDataManager, eDataManagerType::ItemShopDataManager> {
-    public:
-        const ItemShopData* GetShopItem(int id) const { return lines.Find(id); }
-        auto GetShopItems(int npc) const { return byNpc.All(npc); }
-        void ReadData(OrvaneDB& db) override;
+Its manager, in the folder of the feature, reads it and answers look-ups. items/use/MailContentsDataManager is the model.
 
-    private:
-        Table<&ItemShopData::id> lines;
-        Index<&ItemShopData::npc_id> byNpc;
-    };
-
-Source:
-
-    TABLE_MANAGER(ItemShopDataManager);
+    Table<&ItemShopData::id> lines;       // the rows, found by their key; the rule for duplicates is its second parameter
+    Index<&ItemShopData::npc_id> byNpc;   // another way to find them, one or All of a key
 
     void ItemShopDataManager::ReadData(OrvaneDB& db) {
-        lines.Read(db.GameDB());
+        lines.Read(db.GameDB()); // the table is named like the row's type, else give its name
         byNpc.Build(lines.Rows());
     }
 
-ReadData runs on a worker thread. It may use the managers of earlier load steps (see OrvaneDataManager.h). To change rows
-or turn them into something else first, take them with db.GameDB()->ReadSQLData<Row>() and hand the result to Set.
+To change rows, or make something else of them, first: take them with db.GameDB()->ReadSQLData<Row>() and Set the result.
+A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of earlier
+load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
 */
 
 /// A table manager without its type.

@@ -1,7 +1,7 @@
 #include "data/db/SQLDataBase.h"
 
+#include "core/Debugs.h"
 #include "engine/Errors.h"
-#include "engine/Log.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,7 +1,7 @@
 #include "data/db/SQLiteQuery.h"
 
+#include "core/Debugs.h"
 #include "engine/Errors.h"
-#include "engine/Log.h"
 
 #include <sqlcipher/sqlite3.h>
 
@@ -113,7 +113,7 @@ void SQLiteQuery::ReportNull() const {
     const uint64_t bit = uint64_t{1} << (nextIndex & 63);
     if (nullsReported & bit) return;
     nullsReported |= bit;
-    PlatformLog::Error(Where() + " holds NULL where a number is expected; it is read as 0");
+    Debugs::LogError(Where() + " holds NULL where a number is expected; it is read as 0");
 }
 
 std::string SQLiteQuery::Where() const {

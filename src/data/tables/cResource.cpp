@@ -1,11 +1,5 @@
 #include "data/tables/cResource.h"
 
-#include <SDL_filesystem.h>
-#include <SDL_stdinc.h>
+#include "engine/AppFolders.h"
 
-std::string cResource::TemporaryCachePath() {
-    char* path = SDL_GetPrefPath("", "client");
-    const std::string folder = path ? path : "saved/";
-    SDL_free(path);
-    return folder + "cache";
-}
+std::string cResource::TemporaryCachePath() { return AppFolders::TemporaryCache(); }

@@ -1,0 +1,13 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/MailContentsData.h"
+
+class MailContentsDataManager
+    : public OrvaneDataMono<MailContentsDataManager, eDataManagerType::MailContentsDataManager> {
+public:
+    const MailContentsData* GetMailContentsData(int contents_id) const { return contents.Find(contents_id); }
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&MailContentsData::id> contents;
+};
