@@ -3,6 +3,7 @@
 #include "engine/DrawList.h"
 #include "engine/DrawStats.h"
 #include "engine/Engine.h"
+#include "engine/Fields.h"
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
 #include "engine/Screen.h"
@@ -22,6 +23,20 @@ static void DrawAll() {
 
 Camera::Camera() = default;
 Camera::~Camera() = default;
+
+COMPONENT(Camera);
+
+void Camera::NameFields(Fields& f) {
+    f("clear", clear);
+    f("background", background);
+    f("layerMask", layerMask);
+    f("order", order);
+    f("viewport", viewport);
+    f("target", target);
+    f("orthographicSize", orthographicSize);
+    f("nearClip", nearClip);
+    f("farClip", farClip);
+}
 
 void Camera::OnEnable() {
     cameras->push_back(this);
@@ -79,11 +94,11 @@ void Camera::Draw() {
     const GLsizei height = static_cast<GLsizei>(std::lround(pixels.Top())) - bottom;
     if (width <= 0 || height <= 0) return;
     glViewport(left, bottom, width, height);
-    if (clear != Clear::Nothing) {
+    if (clear != CameraClear::Nothing) {
         glEnable(GL_SCISSOR_TEST);
         glScissor(left, bottom, width, height);
         glClearColor(background.r, background.g, background.b, background.a);
-        glClear(GL_STENCIL_BUFFER_BIT | (clear == Clear::Everything ? GL_COLOR_BUFFER_BIT : 0));
+        glClear(GL_STENCIL_BUFFER_BIT | (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
         glDisable(GL_SCISSOR_TEST);
     }
     if (!list) list = std::make_unique<DrawList>();

@@ -5,13 +5,18 @@
 
 #include <optional>
 
+/// What a camera empties in its viewport before it draws.
+enum class CameraClear : int { Everything, Stencil, Nothing };
+constexpr std::string_view EnumName(CameraClear value) {
+    constexpr std::string_view names[] = {"Everything", "Stencil", "Nothing"};
+    return static_cast<size_t>(value) < 3 ? names[static_cast<size_t>(value)] : "";
+}
+
 /// Draws the scene as seen from its object, which looks along z: a larger z is farther. Each frame all cameras draw,
 /// those with a lower order first.
 class Camera : public Component {
 public:
-    enum class Clear : int { Everything, Stencil, Nothing };
-
-    Clear clear = Clear::Everything; // of its viewport, before it draws
+    CameraClear clear = CameraClear::Everything;
     Color background{0, 0, 0, 1};
     int layerMask = -1; // a bit for each layer of objects that it shows
     float order = 0;
@@ -37,6 +42,7 @@ public:
     /// Draws now, into its target or the screen.
     void Draw();
 
+    void NameFields(Fields& f) override;
     void OnEnable() override;
     void OnDisable() override;
     Camera();

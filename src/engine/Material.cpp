@@ -1,8 +1,26 @@
 #include "engine/Material.h"
 
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/Resources.h"
 #include "engine/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <filesystem>
+
+const ResourceKind Material::Kind{"material", {".material"}, [](const std::string& file) -> std::shared_ptr<void> {
+    const Json json = Json::Parse(ReadFile(file));
+    auto material = std::make_shared<Material>(json["shader"].AsText());
+    material->name = std::filesystem::path(file).stem();
+    material->SetRenderQueue(json["queue"].AsInt(-1));
+    for (const auto& [key, value] : json.Members()) {
+        if (!key.starts_with('_')) continue;
+        if (value.IsText()) material->SetTexture(key, Resources::Load<Texture>(value.AsText()));
+        else if (value.IsList()) material->SetColor(key, {value[0].AsFloat(), value[1].AsFloat(), value[2].AsFloat(), value[3].AsFloat(1)});
+        else material->SetFloat(key, value.AsFloat());
+    }
+    return material;
+}};
 
 Material::Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture)
     : shader(::Shader::Find(shaderName)) {

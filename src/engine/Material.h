@@ -2,10 +2,15 @@
 #include "engine/Ref.h"
 #include "engine/Shader.h"
 
+struct ResourceKind;
+
 /// A shader with values for what it asks by name. Several renderers may share one, and are then drawn together. A copy
 /// is independent.
 class Material : public Mortal {
 public:
+    /// From a .material file: {"shader": "Sprite", "queue": 3000, "_MainTex": "Logo/Company", "_Color": [1, 1, 1, 1]}
+    static const ResourceKind Kind;
+
     explicit Material(const Shader* shader) : shader(shader) {}
     explicit Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture = nullptr);
 

@@ -1,7 +1,15 @@
 #include "engine/MeshRenderer.h"
 
 #include "engine/DrawList.h"
+#include "engine/Fields.h"
 #include "engine/SceneObject.h"
+
+COMPONENT(MeshRenderer);
+
+void MeshRenderer::NameFields(Fields& f) {
+    f("material", material);
+    f("sortingOrder", sortingOrder);
+}
 
 void MeshRenderer::OnEnable() { DrawList::Add(this); }
 void MeshRenderer::OnDisable() { DrawList::Remove(this); }

@@ -20,6 +20,7 @@ public:
     /// The box around what it draws, in the world.
     ::Bounds Bounds() const;
 
+    void NameFields(Fields& f) override;
     void OnEnable() override;
     void OnDisable() override;
 

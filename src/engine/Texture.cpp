@@ -1,9 +1,24 @@
 #include "engine/Texture.h"
 
 #include "engine/DrawStats.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
 #include "engine/PerRun.h"
+#include "engine/Resources.h"
 
 #include <GLES3/gl3.h>
+#include <filesystem>
+
+const ResourceKind Texture::Kind{"texture", {".png"}, [](const std::string& file) -> std::shared_ptr<void> {
+    Picture picture = Picture::FromPng(ReadFile(file));
+    if (picture.Empty()) return nullptr;
+    return std::make_shared<Texture>(std::move(picture), std::filesystem::path(file).stem());
+}};
+
+const ResourceKind RenderTexture::Kind{"render texture", {".target"}, [](const std::string& file) -> std::shared_ptr<void> {
+    const Json size = Json::Parse(ReadFile(file));
+    return std::make_shared<RenderTexture>(size["width"].AsInt(512), size["height"].AsInt(512));
+}};
 
 Texture::Texture(Picture picture, std::string name)
     : name(std::move(name)), width(picture.width), height(picture.height), changedTo(height) {
@@ -28,6 +43,22 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const unsigned 
     const bool first = changedFrom == changedTo;
     changedFrom = first ? y : std::min(changedFrom, y);
     changedTo = first ? y + partHeight : std::max(changedTo, y + partHeight);
+}
+
+void Texture::Grow(int newWidth, int newHeight) {
+    const size_t pixelSize = format == Format::Color ? 4 : 1;
+    const size_t oldRow = static_cast<size_t>(width) * pixelSize, newRow = static_cast<size_t>(newWidth) * pixelSize;
+    std::vector<unsigned char> larger(newRow * static_cast<size_t>(newHeight));
+    for (size_t y = 0; y < static_cast<size_t>(height); y++)
+        std::copy_n(bytes.begin() + static_cast<std::ptrdiff_t>(y * oldRow), oldRow, larger.begin() + static_cast<std::ptrdiff_t>(y * newRow));
+    bytes = std::move(larger);
+    width = newWidth;
+    height = newHeight;
+    changedFrom = 0;
+    changedTo = height;
+    if (glName) glDeleteTextures(1, &glName);
+    glName = 0;
+    boundAs = -1;
 }
 
 unsigned Texture::Bind() const {

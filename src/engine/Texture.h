@@ -3,11 +3,15 @@
 
 #include <memory>
 
+struct ResourceKind;
+
 /// A picture that materials draw with. It goes to the graphics processor when it is first drawn, so one can be made
 /// without a window and on any thread.
 class Texture {
 public:
     enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte a pixel, which shaders read as red
+
+    static const ResourceKind Kind; // Resources::Load<Texture>("Logo/Company"), from a .png file
 
     explicit Texture(Picture picture, std::string name = {});
     Texture(int width, int height, Format format = Format::Color); // all zero, to be written
@@ -23,6 +27,8 @@ public:
 
     /// Replaces a rectangle of a texture made from a size; `bytes` holds its rows in the texture's format.
     void Write(int x, int y, int partWidth, int partHeight, const unsigned char* bytes);
+    /// Adds room on the right and on top.
+    void Grow(int newWidth, int newHeight);
     /// As it is now.
     Picture Pixels() const;
 
@@ -48,6 +54,8 @@ private:
 /// A texture that cameras draw into.
 class RenderTexture : public Texture {
 public:
+    static const ResourceKind Kind; // from a .target file: {"width": 512, "height": 512}
+
     RenderTexture(int width, int height) : Texture(width, height, WithoutPixels{}) {}
     ~RenderTexture() override;
     unsigned Framebuffer() const;

@@ -78,7 +78,7 @@ TEST_F(DrawingTest, EachCameraFillsItsPartWithItsLayers) {
     EXPECT_EQ(PixelAt(0, -15), blue);
     EXPECT_EQ(PixelAt(0, 1), green); // squeezed, so its own shape counts
 
-    second->clear = Camera::Clear::Nothing;
+    second->clear = CameraClear::Nothing;
     second->order = -1; // drawn over by the first one
     engine.Frame();
     EXPECT_EQ(PixelAt(0, 1), black);

@@ -1,0 +1,79 @@
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/PlainText.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <iostream>
+
+namespace {
+
+struct Options {
+    int frames = 0; // 0: until the player quits
+    std::string shot;
+};
+
+constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE]
+  --frames N   draw N frames without a display, then end
+  --shot FILE  save the last of them as a PNG picture (of 60 if not said)
+)";
+
+Options Read(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; i++) {
+        const std::string_view name = arguments[i];
+        const char* value = i + 1 < count ? arguments[++i] : "";
+        if (name == "--frames" && std::atoi(value) > 0) options.frames = std::atoi(value);
+        else if (name == "--shot" && *value) options.shot = value;
+        else std::cerr << usage, std::exit(2);
+    }
+    if (!options.shot.empty() && !options.frames) options.frames = 60;
+    return options;
+}
+
+void Say(const char* name, std::string text, Vector3 position, float size, Color color) {
+    const auto line = SceneObject::Create(name);
+    line->SetLocalPosition(position);
+    const auto shown = line->Add<PlainText>();
+    shown->text = std::move(text);
+    shown->lineHeight = size;
+    shown->fontSize = 64;
+    shown->color = color;
+    shown->Refresh();
+}
+
+} // namespace
+
+int main(int count, char** arguments) try {
+    const Options options = Read(count, arguments);
+    Engine engine;
+    Screen::Open({.title = "Client", .visible = !options.frames});
+
+    const auto camera = SceneObject::Create("Camera")->Add<Camera>();
+    camera->Object().SetLocalPosition({0, 0, -10});
+    Say("Edition", "Tessary_KR", {0, 0, 0}, 1, {1, 1, 1, 1});
+    Say("Version", "v1.0.0", {0, -4, 0}, 0.4f, {1, 1, 1, 0.6f});
+
+    if (!options.frames) {
+        while (!Engine::QuitAsked()) engine.Frame();
+        return 0;
+    }
+    Clock::Hold();
+    for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
+        Clock::Advance(1 / 60.0);
+        engine.Frame();
+    }
+    if (options.shot.empty()) return 0;
+    std::ofstream file(options.shot, std::ios::binary);
+    file << Screen::Shot().ToPng() << std::flush;
+    if (file) return 0;
+    std::cerr << "Can't write " << options.shot << '\n';
+    return 1;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}

@@ -1,0 +1,88 @@
+#include "engine/Camera.h"
+#include "engine/Engine.h"
+#include "engine/Font.h"
+#include "engine/PlainText.h"
+#include "engine/Resources.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+#include "engine/Text.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct FontTest : testing::Test {
+    Engine engine;
+    Ref<PlainText> line;
+
+    FontTest() {
+        Screen::Open({.width = 128, .height = 32, .visible = false});
+        SceneObject::Create("camera")->Add<Camera>()->Object().SetLocalPosition({0, 0, -10});
+        line = SceneObject::Create("line")->Add<PlainText>();
+        line->lineHeight = 10;
+    }
+    std::vector<Color32> Show(const std::string& text) {
+        line->text = text;
+        line->Refresh();
+        engine.Frame();
+        return Screen::Shot().pixels;
+    }
+};
+
+struct Sample {
+    const char *font, *text;
+};
+
+// Each language in the fonts that editions give it.
+const Sample samples[] = {
+    {"NANUMBARUNGOTHICBOLD", "한글"},  {"NotoSansCJKkr-Bold", "한글"}, {"NotoSansCJKkr-Bold", "繁體"}, {"NotoSansCJKkr-Bold", "简体"},
+    {"NotoSansCJKkr-Bold", "En"},      {"NotoSansCJKkr-Bold", "日ほ"}, {"FOT-SeuratPro-DB", "日ほ"},   {"NotoSansThai-SemiCondensedLight", "ไท"},
+    {"NotoSans-Regular", "çà"},        {"NotoSans-Regular", "ßÄ"},     {"NotoSans-Regular", "한語"},   {"NANUMBARUNGOTHICBOLD", "ไ简"},
+};
+
+} // namespace
+
+TEST_F(FontTest, ShowsEveryLanguage) {
+    const auto blank = Show("");
+    for (const Sample& sample : samples) {
+        line->fontName = sample.font;
+        const std::u32string characters = Text::Codes(sample.text);
+        const auto first = Show(Text::FromCode(characters[0])), second = Show(Text::FromCode(characters[1]));
+        EXPECT_NE(first, blank) << sample.text;
+        EXPECT_NE(second, blank) << sample.text;
+        EXPECT_NE(first, second) << sample.text;
+    }
+}
+
+TEST_F(FontTest, MeasuresCharacters) {
+    const auto font = Resources::Load<Font>("Font/NotoSans-Regular");
+    font->Request("g ", 40);
+    const Glyph* g = font->Find('g', 40);
+    ASSERT_TRUE(g);
+    EXPECT_EQ(g->size, 40);
+    EXPECT_LT(g->minY, 0); // reaches below the base line
+    EXPECT_EQ(g->maxY - g->minY, g->height);
+    EXPECT_NEAR(g->advance, g->width, 6);
+    EXPECT_GT(g->upperRight.x, g->lowerLeft.x);
+    EXPECT_GT(g->upperRight.y, g->lowerLeft.y);
+    EXPECT_EQ(font->Find(' ', 40)->width, 0);
+    EXPECT_GT(font->Find(' ', 40)->advance, 0);
+    EXPECT_FALSE(font->Find('g', 41)); // never requested
+    font->Request("\U0010FFFF", 40);
+    EXPECT_FALSE(font->Find(0x10FFFF, 40));
+}
+
+TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
+    const auto before = Show("Aé한");
+    const auto font = Font::Default();
+    int rebuilds = 0;
+    Font::OnTextureRebuilt().Add(nullptr, [&](const Font& which) { rebuilds += &which == font.get(); });
+    for (int size = 200; size < 260; size += 2) { // more than the largest texture holds
+        std::string many;
+        for (char32_t c = 0x4E00; c < 0x4E00 + 20; c++) many += Text::FromCode(c);
+        font->Request(many, size);
+    }
+    EXPECT_GT(rebuilds, 3);
+    engine.Frame();
+    EXPECT_EQ(Screen::Shot().pixels, before);
+}
