@@ -41,3 +41,5 @@ ASAN_OPTIONS=detect_leaks=1:handle_abort=1;\
 UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endforeach()
+
+add_dependencies(test_client client) # which it runs

@@ -56,7 +56,7 @@ const ResourceKind Font::Kind{"font", {".font", ".ttf", ".otf"}, [](const std::s
         for (std::string line; std::getline(lines, line);) {
             std::istringstream words(line);
             Face face;
-            if (words >> face.file) {
+            if (words >> face.file && face.file != "#") {
                 words >> face.index;
                 face.file.insert(0, systemFonts);
                 faces.push_back(std::move(face));
