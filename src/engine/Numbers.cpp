@@ -7,6 +7,22 @@
 
 void ThrowNotANumber(std::string_view text) { throw ArgumentError("not a number: " + std::string(text), "text"); }
 
+float DecimalCeiling(float value, int decimals) {
+    if (!std::isfinite(value)) return value;
+    char text[32]; // d.dddddde+XX: a whole number of seven digits and its power of ten
+    const char* end = std::to_chars(text, text + sizeof text, value, std::chars_format::scientific, 6).ptr;
+    const std::string_view digits(text, static_cast<size_t>(end - text));
+    const size_t e = digits.find('e');
+    std::string whole(digits.substr(0, e));
+    whole.erase(whole.find('.'), 1);
+    const int power = Parse(digits.substr(e + 1)) - 6 + decimals;
+    if (power >= 0) return value; // it has no further decimals
+    int64_t number = Parse<int64_t>(whole);
+    const int64_t divisor = static_cast<int64_t>(std::pow(10, std::min(-power, 18)));
+    number = number / divisor + (number > 0 && number % divisor != 0);
+    return static_cast<float>(static_cast<double>(number) / std::pow(10, decimals));
+}
+
 namespace Random {
 namespace {
 

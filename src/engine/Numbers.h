@@ -30,6 +30,9 @@ inline double Round(double value, int decimals = 0) {
     const double rounded = std::nearbyint(value * scale) / scale;
     return std::isfinite(rounded) ? rounded : value;
 }
+/// Up to a number of decimals, reckoned with the seven digits that a float surely holds: 1.1 stays 1.1.
+float DecimalCeiling(float value, int decimals);
+
 inline int RoundToInt(float value) { return ToInt(std::nearbyint(value)); }
 inline int CeilToInt(float value) { return ToInt(std::ceil(value)); }
 inline int FloorToInt(float value) { return ToInt(std::floor(value)); }
