@@ -1,14 +1,17 @@
 #pragma once
 #include <cstdio>
-#include <gtest/gtest.h>
+#include <filesystem>
+#include <memory>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
+#include <string>
+#include <unistd.h>
 
 /// A certificate for 127.0.0.1 that is its own authority, and its key, as files that end with it.
 struct ThrowAwayCertificate {
-    std::string certificate = testing::TempDir() + "/certificate.pem";
-    std::string key = testing::TempDir() + "/key.pem";
+    std::string certificate = Path("certificate");
+    std::string key = Path("key");
 
     ThrowAwayCertificate() {
         std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
@@ -36,6 +39,10 @@ struct ThrowAwayCertificate {
     }
 
 private:
+    static std::string Path(const char* name) {
+        const char* folder = std::getenv("TEST_TMPDIR");
+        return (folder ? folder : std::filesystem::temp_directory_path().string()) + "/" + name + std::to_string(getpid());
+    }
     template <class F>
     static void Write(const std::string& path, F write) {
         FILE* file = std::fopen(path.c_str(), "w");

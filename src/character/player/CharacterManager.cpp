@@ -1,0 +1,3 @@
+#include "character/player/CharacterManager.h"
+
+COMPONENT(CharacterManager);

@@ -1,0 +1,24 @@
+#pragma once
+
+// Closed sets that the tables and the server store as plain numbers.
+
+enum class AttributeType : int { NONE = 0, WATER = 1, FIRE = 2, WIND = 3, EARTH = 4, DARK = 5, OTHERPLAYERS = 6 };
+
+enum class MonsterType : int {
+    HUMAN = 1, BEAST = 2, INSECT = 3, PLANTS = 4, UNDEAD = 5, MACHINE = 6, FAIRY = 7, DEVIL = 8,
+};
+
+enum class WeaponType : int {
+    None = 0, OHS = 1, Mace = 2, Knuckle = 3, THS = 4, Spear = 5, Staff = 6, Dagger = 7, Bow = 8, CrossBow = 9,
+    DualBlade = 10, Guitar = 11, Gun = 12,
+};
+
+enum class JobBaseType : int {
+    ALL = 0, WARRIOR = 1, KNIGHT = 2, WIZARD = 3, EXPLORER = 4, WARLORD = 5, BLADER = 6, TEMPLEKNIGHT = 7,
+    GUARDIAN = 8, SORCEROR = 9, ARTIST = 10, TREASUREHUNTER = 11, GUNSLINGER = 12, JOBEND = 13, SOCIAL_MOTION = 100,
+};
+
+enum class GenderType : int { NONE = 0, MALE = 1, FEMALE = 2 };
+
+/// Whose side a character or monster is on; bits that can be combined.
+enum class Faction : int { None = 0, Player = 1, Monster = 2, OtherPlayer = 4, NPC = 8, Pet = 16, AllPlayers = 5 };

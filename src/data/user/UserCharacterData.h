@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/Pending.h"
+
+/// The playing character as the server told it.
+struct UserCharacterData {
+    int CID() const { return PENDING("character data", 0); }
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/GSObject.h"
+
+#include <functional>
+
+/// Reads one value where enough bytes are left; else it reads nothing and calls `onShort`. Either callback may be absent.
+namespace GSHelper::GSByteArrayHelper {
+
+template <class T>
+void TryGet(ByteArray& array, const std::function<void(T)>& onValue, const std::function<void()>& onShort = {}) {
+    if (array.BytesAvailable() < static_cast<int>(sizeof(T))) {
+        if (onShort) onShort();
+        return;
+    }
+    T value;
+    if constexpr (std::is_same_v<T, bool>) value = array.ReadBool();
+    else if constexpr (std::is_same_v<T, uint8_t>) value = array.ReadByte();
+    else if constexpr (std::is_same_v<T, int16_t>) value = array.ReadShort();
+    else if constexpr (std::is_same_v<T, int32_t>) value = array.ReadInt();
+    else if constexpr (std::is_same_v<T, int64_t>) value = array.ReadLong();
+    else if constexpr (std::is_same_v<T, float>) value = array.ReadFloat();
+    else if constexpr (std::is_same_v<T, double>) value = array.ReadDouble();
+    if (onValue) onValue(value);
+}
+
+} // namespace GSHelper::GSByteArrayHelper
