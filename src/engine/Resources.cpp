@@ -10,6 +10,7 @@
 #include "engine/Template.h"
 
 #include <filesystem>
+#include <mutex>
 #include <unordered_map>
 
 namespace {
@@ -30,6 +31,7 @@ struct Held {
 struct Store {
     std::unordered_multimap<std::string, std::string> files; // by path in small letters, without the ending
     std::unordered_map<std::string, Held> held;              // by kind and path
+    std::vector<std::shared_ptr<DataAsset>> made;
 
     void ListFiles() {
         const std::filesystem::path top = AppFolders::Assets();
@@ -48,6 +50,7 @@ struct Store {
     }
 };
 PerRun<Store> store;
+std::recursive_mutex lock; // table loaders read settings on their own threads
 
 Resources::Loaded LoadFile(const std::string& file, const ResourceKind& kind) {
     try {
@@ -61,6 +64,8 @@ Resources::Loaded LoadFile(const std::string& file, const ResourceKind& kind) {
 } // namespace
 
 Resources::Loaded Resources::Load(std::string_view path, const ResourceKind& kind) {
+    if (path.empty()) return nullptr;
+    std::lock_guard guard(lock);
     const std::string name = LowerCase(path), key = kind.name + ":" + name;
     if (const auto found = store->held.find(key); found != store->held.end()) return found->second.loaded;
     const std::string file = store->FileOf(name, kind);
@@ -70,17 +75,29 @@ Resources::Loaded Resources::Load(std::string_view path, const ResourceKind& kin
     return loaded;
 }
 
+bool Resources::Has(std::string_view path, const ResourceKind& kind) {
+    std::lock_guard guard(lock);
+    return !store->FileOf(LowerCase(path), kind).empty();
+}
+
+void Resources::Keep(std::shared_ptr<DataAsset> made) {
+    std::lock_guard guard(lock);
+    store->made.push_back(std::move(made));
+}
+
 void Resources::LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,
                           std::function<void(const Loaded&)> done) {
     Engine::Post(Bound(owner, [path = std::string(path), &kind, done = std::move(done)] { done(Load(path, kind)); }));
 }
 
 void Resources::ReleaseUnused() {
+    std::lock_guard guard(lock);
     const auto unused = [](const auto& each) { return !each.second.livesForTheRun && each.second.loaded.use_count() == 1; };
     while (std::erase_if(store->held, unused)) {} // one may have held another
 }
 
 std::string Resources::PathOf(const void* resource) {
+    std::lock_guard guard(lock);
     if (resource)
         for (const auto& [key, held] : store->held)
             if (held.loaded.get() == resource) return held.path;

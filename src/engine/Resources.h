@@ -43,6 +43,17 @@ public:
         LoadLater(path, KindOf<T>(), owner, [done = std::move(done)](const auto& loaded) { done(To<T>(loaded)); });
     }
 
+    /// Whether there is such a file.
+    static bool Has(std::string_view path, const ResourceKind& kind);
+
+    /// A settings object that no file holds, with its initial values; it lives for the run like the others.
+    template <class T>
+    static Ref<T> Create() {
+        const auto made = std::make_shared<T>();
+        Keep(made);
+        return made.get();
+    }
+
     static void ReleaseUnused();
     /// The path that something was loaded from; empty if it wasn't.
     static std::string PathOf(const void* resource);
@@ -62,6 +73,7 @@ public:
     }
 
 private:
+    static void Keep(std::shared_ptr<DataAsset> made);
     static const ResourceKind TemplateKind;
     static ResourceKind DataAssetKind(const std::type_info& type, std::shared_ptr<DataAsset> (*create)());
     template <class T>

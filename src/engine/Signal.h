@@ -54,6 +54,13 @@ public:
         }
     }
 
+    /// Fires too, but what a handler throws ends it and comes out here.
+    void FireThrough(Args... args) const {
+        const auto current = handlers;
+        for (size_t i = 0; current && i < current->size(); i++)
+            if (!(*current)[i].life.Ended()) (*current)[i].function(args...);
+    }
+
 private:
     struct MethodKey {
         size_t first, second;

@@ -11,4 +11,6 @@ public:
     std::shared_ptr<UserCharacterData> CurrentUserCharacterData() const {
         return PENDING("character registry", std::shared_ptr<UserCharacterData>());
     }
+    /// The own character's object in the field; absent where there is none.
+    Ref<SceneObject> PlayerCharacterTrans() const { return PENDING("own character", Ref<SceneObject>()); }
 };

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/DataAsset.h"
+
+/// How long megaphones rest after a shout, in seconds.
+class IMegaphoneSetting {
+public:
+    virtual bool DoCoolSeparately() const = 0;
+    virtual float BasicMegaphoneCoolTime() const = 0;
+    virtual float LuxuryMegaphoneCoolTime() const = 0;
+
+protected:
+    ~IMegaphoneSetting() = default;
+};
+
+class MegaphoneSetting : public DataAsset, public IMegaphoneSetting {
+public:
+    bool DoCoolSeparately() const override { return doCoolSeparately; }
+    float BasicMegaphoneCoolTime() const override { return basicMegaphoneCoolTime; }
+    float LuxuryMegaphoneCoolTime() const override { return luxuryMegaphoneCoolTime; }
+
+    /// In place of a missing asset: both rest a minute, each for itself.
+    static Ref<IMegaphoneSetting> GetNull();
+    void NameFields(Fields& f) override;
+
+private:
+    bool doCoolSeparately = false;
+    float basicMegaphoneCoolTime = 0, luxuryMegaphoneCoolTime = 0;
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// One hit check of an attack.
+struct CheckHitData {};

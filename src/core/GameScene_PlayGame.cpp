@@ -1,0 +1,3 @@
+#include "core/GameScene_PlayGame.h"
+
+COMPONENT(GameScene_PlayGame);

@@ -1,0 +1,3 @@
+#include "data/db/Language.h"
+
+DEFINE_ENUM(Language, LANGUAGES)

@@ -1,0 +1,12 @@
+#include "field/MultiGameManager.h"
+
+#include "engine/Pending.h"
+
+static void Unsent() { PENDING("attack messages", static_cast<void>(0)); }
+
+void MultiGameManager::SendChargeDot(int, std::shared_ptr<ByteArray>) { Unsent(); }
+void MultiGameManager::SendChargeStart() { Unsent(); }
+void MultiGameManager::SendChargeStop() { Unsent(); }
+void MultiGameManager::SendCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
+void MultiGameManager::SendJobCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
+void MultiGameManager::SendChargeCastSkillAttack(int, Vector3, int, Vector2) { Unsent(); }

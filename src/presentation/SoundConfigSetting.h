@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "engine/Pending.h"
+
+/// Channels and groups of sound.
+class SoundConfigSetting : public DataAsset {
+public:
+    void NameFields(Fields&) override { PENDING("sound settings", static_cast<void>(0)); }
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "engine/Pending.h"
+
+/// Rewarded advertising.
+class AdSdkSettingConfig : public DataAsset {
+public:
+    void NameFields(Fields&) override { PENDING("advertising settings", static_cast<void>(0)); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "engine/Pending.h"
+
+/// The achievements reported to the games platform.
+class SocialNetworkAchievementsSetting : public DataAsset {
+public:
+    void NameFields(Fields&) override { PENDING("achievement settings", static_cast<void>(0)); }
+    void Init() { PENDING("achievements by kind", static_cast<void>(0)); }
+};
