@@ -92,6 +92,40 @@ Bytes Aes::Decrypt(std::span<const uint8_t> cipher) const {
     return data;
 }
 
+// Sealed: 12 random bytes, the cipher text, 16 bytes that prove it.
+constexpr size_t NonceSize = 12, ProofSize = 16;
+
+Bytes Seal(const Bytes& key, std::span<const uint8_t> plain) {
+    Check(key.size() == 32, "a sealing key has 32 bytes");
+    Bytes sealed = RandomBytes(NonceSize);
+    sealed.resize(NonceSize + plain.size() + ProofSize);
+    const CipherState state(EVP_CIPHER_CTX_new());
+    int size = 0;
+    const bool done =
+        EVP_EncryptInit_ex(state.get(), EVP_aes_256_gcm(), nullptr, key.data(), sealed.data()) &&
+        EVP_EncryptUpdate(state.get(), sealed.data() + NonceSize, &size, plain.data(), static_cast<int>(plain.size())) &&
+        EVP_EncryptFinal_ex(state.get(), sealed.data() + NonceSize + size, &size) &&
+        EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_GCM_GET_TAG, ProofSize, sealed.data() + NonceSize + plain.size());
+    Check(done, "sealing failed");
+    return sealed;
+}
+
+Bytes Unseal(const Bytes& key, std::span<const uint8_t> sealed) {
+    Check(key.size() == 32, "a sealing key has 32 bytes");
+    Check(sealed.size() >= NonceSize + ProofSize, "the sealed data is cut off");
+    Bytes plain(sealed.size() - NonceSize - ProofSize);
+    Bytes proof(sealed.end() - ProofSize, sealed.end());
+    const CipherState state(EVP_CIPHER_CTX_new());
+    int size = 0;
+    const bool done =
+        EVP_DecryptInit_ex(state.get(), EVP_aes_256_gcm(), nullptr, key.data(), sealed.data()) &&
+        EVP_DecryptUpdate(state.get(), plain.data(), &size, sealed.data() + NonceSize, static_cast<int>(plain.size())) &&
+        EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_GCM_SET_TAG, ProofSize, proof.data()) &&
+        EVP_DecryptFinal_ex(state.get(), plain.data() + size, &size) > 0;
+    Check(done, "the sealed data was changed, or the key is another one");
+    return plain;
+}
+
 Bytes Md5(std::span<const uint8_t> data) { return DigestOf("MD5", data); }
 Bytes Sha1(std::span<const uint8_t> data) { return DigestOf("SHA1", data); }
 Bytes Sha256(std::span<const uint8_t> data) { return DigestOf("SHA256", data); }

@@ -32,6 +32,10 @@ struct Aes {
     Bytes Decrypt(std::span<const uint8_t> cipher) const;
 };
 
+/// Encryption that also notices any change: only the same key of 32 bytes opens what it sealed.
+Bytes Seal(const Bytes& key, std::span<const uint8_t> plain);
+Bytes Unseal(const Bytes& key, std::span<const uint8_t> sealed);
+
 Bytes Md5(std::span<const uint8_t> data);
 Bytes Sha1(std::span<const uint8_t> data);
 Bytes Sha256(std::span<const uint8_t> data);

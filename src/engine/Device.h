@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+/// What the phone tells of itself.
+namespace Device {
+
+/// The same for as long as the app stays installed; 32 hexadecimal digits in groups.
+std::string UniqueId();
+
+enum class Reachability : int { NotReachable = 0, MobileData = 1, LocalNetwork = 2 };
+/// How the internet can be reached. The platform's layer tells of every change; a desktop is always on a local network.
+Reachability NetworkReachability();
+void SetNetworkReachability(Reachability reachability);
+
+} // namespace Device
