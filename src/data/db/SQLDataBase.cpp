@@ -151,3 +151,95 @@ void SQLDataBase::UpdateQuery(const std::string& query, const std::vector<std::v
 void SQLDataBase::ExecQuery(const std::string& query) const {
     Run(DB(), "Error with sqlite3_exec!:", [&](SQLiteDB& db) { db.Exec(query); });
 }
+
+DataTable SQLDataBase::SelectQuery(const std::string& query, std::span<const SQLParameter> param) const {
+    DataTable table;
+    Run(DB(), "SQLite Error!! CoroutineSelectQuery:", [&](SQLiteDB& db) {
+        SQLiteQuery rows(db, query);
+        rows.Bind(param);
+        while (rows.Step()) {
+            if (table.Columns.empty()) table.Columns = rows.Names();
+            table.AddRow(rows.GetRow());
+        }
+    });
+    return table;
+}
+
+const DataTable& SQLDataBase::OneRow(const DataTable& table) {
+    if (table.Rows.size() > 1) throw SqliteException("결과행이 한건 이상입니다");
+    return table;
+}
+
+/// What a function gives, or `otherwise` and a line in the log when it fails.
+template <class T>
+static T Attempt(const std::string& failure, T otherwise, const std::function<T()>& work) {
+    try {
+        return work();
+    } catch (const std::exception& cause) {
+        Debugs::LogError(failure, cause.what());
+        return otherwise;
+    }
+}
+
+bool SQLDataBase::Write(const char* failure, const std::string& query, const Values& values) const {
+    return Attempt<bool>(failure, false, [&] { return UpdateQuery(query, values), true; });
+}
+
+bool SQLDataBase::Create(const std::string& tableName, const std::vector<SQLHelper::Column>& columns,
+                         const std::string& primaryKey) const {
+    return Write("Error!! SQLDataBase!! Create :", SQLHelper::GetCreateTableQuery(tableName, primaryKey, columns));
+}
+
+bool SQLDataBase::Drop(const std::string& tableName) const {
+    return Write("Error!! SQLDataBase!! Drop :", SQLHelper::GetDropTableQuery(tableName));
+}
+
+bool SQLDataBase::Insert(const std::string& tableName, const Names& columnNames, const Values& values) const {
+    return Write("Error!! SQLDataBase!! Insert :", SQLHelper::GetInsertTableQuery(tableName, columnNames), values);
+}
+
+bool SQLDataBase::Update(const std::string& tableName, const Names& columnNames, const Values& values,
+                         const Names& conditionNames, const Values& conditionValues) const {
+    Values all = values;
+    all.insert(all.end(), conditionValues.begin(), conditionValues.end());
+    return Write("Error!! SQLDataBase!! Update :",
+                 SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames), all);
+}
+
+bool SQLDataBase::Delete(const std::string& tableName, const Names& conditionKeys, const Values& conditionValues) const {
+    return Write("Error!! SQLDataBase!! Delete :", SQLHelper::GetDeleteConditionQuery(tableName, conditionKeys),
+                 conditionValues);
+}
+
+bool SQLDataBase::DeleteAll(const std::string& tableName) const {
+    return Write("Error!! SQLDataBase!! Delete :", "DELETE FROM " + QuotedName(tableName));
+}
+
+bool SQLDataBase::Exist(const std::string& tableName) const {
+    return !SelectQuery(SQLHelper::GetExistsTable(), Values{tableName}).Rows.empty();
+}
+
+int SQLDataBase::Count(const std::string& tableName) const {
+    return Attempt<int>("Error!! SQLDataBase!! Count() :", 0,
+                        [&] { return SelectSQLInt(SQLHelper::GetCountTable(tableName)).at(0); });
+}
+
+SQLDataBase::Names SQLDataBase::GetDBTables() const {
+    return Attempt<Names>("Error!! SQLDataBase!! GetDBTables() :", {},
+                          [&] { return SelectSQLString(SQLHelper::GetAllTableInfo()); });
+}
+
+SQLDataBase::Names SQLDataBase::GetColumnNamesTable(const std::string& tableName) const {
+    return Attempt<Names>("Error!! SQLDataBase!! GetColumnNamesTable() :", {}, [&] {
+        Names names;
+        for (const DataRow& row : SelectQuery("PRAGMA table_info(" + QuotedName(tableName) + ")").Rows)
+            names.push_back(std::get<std::string>(row.Item("name")));
+        return names;
+    });
+}
+
+int64_t SQLDataBase::LastInsertRowid() const {
+    int64_t id = 0;
+    SelectOne("SELECT last_insert_rowid()", id);
+    return id;
+}

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/db/Record.h"
-#include "data/db/SQLiteQuery.h"
+#include "data/db/SQLHelper.h"
 
 #include <mutex>
 
@@ -18,6 +18,9 @@ enum class SQLDataBaseType : int {
 /// One open data base. Any thread may read it; whoever reads while it is closed or reopened finishes on the old one.
 class SQLDataBase {
 public:
+    using Names = SQLHelper::Names;
+    using Values = SQLHelper::Values;
+
     SQLDataBase() = default;
     SQLDataBase(SQLDataBaseType type, const std::string& pathORname, const std::string& hexkey = {},
                 std::shared_ptr<const Bytes> stream = nullptr) {
@@ -50,6 +53,68 @@ public:
     /// Runs any number of statements.
     void ExecQuery(const std::string& query) const;
 
+    // Reads that match columns to a record's members by name.
+
+    DataTable SelectQuery(const std::string& query, std::span<const SQLParameter> param = {}) const;
+    template <class T>
+    std::vector<T> SelectList(const std::string& query, std::span<const SQLParameter> param = {}) const {
+        const DataTable table = SelectQuery(query, param);
+        std::vector<T> records(table.Rows.size());
+        for (size_t i = 0; i < records.size(); i++) SQLHelper::GetResultValue(i, table, records[i]);
+        return records;
+    }
+    /// False, and an empty record, when there is none; more than one row is an error.
+    template <class T>
+    bool SelectOne(const std::string& query, T& rtnValue, std::span<const SQLParameter> param = {}) const {
+        return SQLHelper::GetResultValue(0, OneRow(SelectQuery(query, param)), rtnValue);
+    }
+    template <class T>
+    std::vector<T> ReadDataList(const std::string& tableName = DefaultTableName(typeid(T)),
+                                const Names& conditionNames = {}, const Values& conditionValues = {}) const {
+        return SelectList<T>(SQLHelper::GetSelectConditionQuery(tableName, conditionNames), conditionValues);
+    }
+    template <class T>
+    std::vector<T> ReadDataRangeList(const std::string& tableName, const std::string& conditionName,
+                                     const std::vector<int>& conditionRangeValues) const {
+        return SelectList<T>(SQLHelper::GetSelectIntRangeQuery(tableName, conditionName, conditionRangeValues));
+    }
+
+    // Table operations. A failure is logged and gives false, 0 or nothing.
+
+    bool Create(const std::string& tableName, const std::vector<SQLHelper::Column>& columns,
+                const std::string& primaryKey = {}) const;
+    bool Drop(const std::string& tableName) const;
+    bool Insert(const std::string& tableName, const Names& columnNames, const Values& values) const;
+    bool Update(const std::string& tableName, const Names& columnNames, const Values& values, const Names& conditionNames,
+                const Values& conditionValues) const;
+    bool Delete(const std::string& tableName, const Names& conditionKeys, const Values& conditionValues) const;
+    bool DeleteAll(const std::string& tableName) const;
+    bool Exist(const std::string& tableName) const;
+    int Count(const std::string& tableName) const;
+    Names GetDBTables() const;
+    Names GetColumnNamesTable(const std::string& tableName) const;
+    int64_t LastInsertRowid() const;
+
+    template <class T>
+    bool CreateIsExistDrop(const std::string& tableName = DefaultTableName(typeid(T)),
+                           const std::string& primaryKey = {}) const {
+        return Drop(tableName) && Create(tableName, SQLHelper::GetColumns<T>(), primaryKey);
+    }
+    template <class T>
+        requires requires { T::ColumnNames; }
+    bool Insert(const T& record, const std::string& tableName = DefaultTableName(typeid(T)),
+                const Names& ignoreFields = {}) const {
+        return Insert(tableName, SQLHelper::GetColumnNames<T>(ignoreFields), SQLHelper::GetParmas(record, ignoreFields));
+    }
+    /// Writes the members that aren't conditions.
+    template <class T>
+        requires requires { T::ColumnNames; }
+    bool Update(const T& record, const Names& conditionNames, const Values& conditionValues,
+                const std::string& tableName = DefaultTableName(typeid(T))) const {
+        return Update(tableName, SQLHelper::GetColumnNames<T>(conditionNames), SQLHelper::GetParmas(record, conditionNames),
+                      conditionNames, conditionValues);
+    }
+
 private:
     template <class T>
     Records<T> Read(const std::string& query, const char* failure, size_t expected = 0) const {
@@ -61,6 +126,8 @@ private:
     }
     void ReadRows(const std::string& query, const char* failure, void* list, void (*read)(void*, SQLiteQuery&)) const;
     size_t CountRows(const std::string& tableName) const;
+    bool Write(const char* failure, const std::string& query, const Values& values = {}) const;
+    static const DataTable& OneRow(const DataTable& table);
     static std::string SelectText(std::string_view columns, std::string_view tableName);
 
     mutable std::mutex lock;
