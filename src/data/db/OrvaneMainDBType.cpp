@@ -3,8 +3,11 @@
 #include "data/db/SQLManager.h"
 #include "data/db/SerializationConstants.h"
 #include "data/tables/cResource.h"
+#include "engine/Crypto.h"
+#include "engine/Preferences.h"
 
 #include <filesystem>
+#include <fstream>
 
 DEFINE_ENUM(OrvaneMainDBType, MAIN_DB_TYPES)
 
@@ -25,3 +28,26 @@ void OrvaneMainDBType::ConnectDB() const {
 }
 
 void OrvaneMainDBType::CloseDB() const { SQLManager::Instance().Remove(std::string(Value)); }
+
+int OrvaneMainDBType::mdbVer() { return Preferences::GetInt("MDB_VER", -1); }
+
+void OrvaneMainDBType::SetmdbVer(int version) {
+    Preferences::SetInt("MDB_VER", version);
+    Preferences::Save();
+}
+
+std::string OrvaneMainDBType::mdbHash() const { return Preferences::GetText("MDB_HASH_" + std::string(Value)); }
+
+void OrvaneMainDBType::SetmdbHash(const std::string& hash) const {
+    Preferences::SetText("MDB_HASH_" + std::string(Value), hash);
+    Preferences::Save();
+}
+
+std::string OrvaneMainDBType::FileHash() const {
+    std::ifstream file(filePath(), std::ios::binary);
+    Crypto::Digest digest("MD5");
+    std::array<char, 65536> part;
+    while (file.read(part.data(), part.size()), file.gcount() > 0)
+        digest.Add(BytesOf({part.data(), static_cast<size_t>(file.gcount())}));
+    return Crypto::ToHex(digest.Finish(), true);
+}

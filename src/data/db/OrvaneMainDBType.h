@@ -21,4 +21,13 @@ struct OrvaneMainDBType : EnumBaseType<OrvaneMainDBType, uint8_t> {
     /// Opens the file anew with the run's key, copied into memory.
     void ConnectDB() const;
     void CloseDB() const;
+
+    /// The resource version of the installed files; -1 when there are none.
+    static int mdbVer();
+    static void SetmdbVer(int version);
+    /// The hash text of the file as it was installed; a file that has another one has been changed since.
+    std::string mdbHash() const;
+    void SetmdbHash(const std::string& hash) const;
+    /// The hash text of the file as it is.
+    std::string FileHash() const;
 };

@@ -2,6 +2,7 @@
 
 #include "core/Debugs.h"
 #include "engine/Errors.h"
+#include "engine/Resources.h"
 
 #include <filesystem>
 #include <fstream>
@@ -63,7 +64,16 @@ void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, cons
         break;
     }
     case SQLDataBaseType::ResourceToMEMORY: {
-        throw NotSupportedError("built-in resources");
+        const size_t ending = pathORname.rfind('.');
+        const std::string name = ending > 0 ? pathORname.substr(0, ending) : pathORname;
+        const auto resource = Resources::Load<BinaryResource>(name);
+        if (!resource) throw SqliteException("There is no built-in data base " + name);
+        const std::span<const uint8_t> bytes = BytesOf(resource->bytes);
+        SQLiteDB source;
+        source.OpenStream(name, std::make_shared<Bytes>(bytes.begin(), bytes.end()));
+        opened->OpenInMemory();
+        opened->CopyFrom(source);
+        break;
     }
     }
     opened->SetSynchronous(false);

@@ -28,11 +28,11 @@ void SQLiteDB::OpenInMemory() {
 
 void SQLiteDB::OpenStream(const std::string& name, std::shared_ptr<const Bytes> bytes) {
     stream = std::move(bytes);
-    Open(StreamFile::Name(*stream), SQLITE_OPEN_READONLY, StreamFile::Layer(),
+    Open(StreamFile::Name(*stream), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, StreamFile::Layer(),
          "Error with opening database with stream " + name + "!");
 }
 
-void SQLiteDB::Key(const std::string& hexkey) { PageCodec::Key(handle, hexkey); }
+void SQLiteDB::Key(const std::string& hexkey) { PageCodec::Key(*this, hexkey); }
 
 void SQLiteDB::SetSynchronous(bool on) {
     SQLiteQuery(*this, on ? "PRAGMA synchronous=ON" : "PRAGMA synchronous=OFF").Step();

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/Crypto.h"
+
 #include <cstdint>
 #include <memory>
 #include <stdexcept>
@@ -10,8 +12,6 @@ struct sqlite3;
 
 /// The failure of everything in this folder that talks to SQLite.
 struct SqliteException : std::runtime_error { using runtime_error::runtime_error; };
-
-using Bytes = std::vector<uint8_t>;
 
 /// One SQLite connection, usable from several threads. Statements may outlive it: the last one closes the data base.
 class SQLiteDB {
@@ -25,7 +25,8 @@ public:
     void Open(const std::string& filename); // created when missing
     void OpenReadOnly(const std::string& filename);
     void OpenInMemory();
-    void OpenStream(const std::string& name, std::shared_ptr<const Bytes> bytes); // read-only
+    /// The data base in the bytes, which stay as they are; files attached to it can be written.
+    void OpenStream(const std::string& name, std::shared_ptr<const Bytes> bytes);
 
     /// Reads and writes the pages under this key; right after opening. Whether it fits shows at the first read.
     void Key(const std::string& hexkey);

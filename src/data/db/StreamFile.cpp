@@ -34,17 +34,28 @@ int Traits(sqlite3_file*) { return SQLITE_IOCAP_IMMUTABLE; }
 const sqlite3_io_methods methods = {1,    Close, Read, Write,      Truncate, Sync,      Size,
                                     Lock, Lock,  IsReserved, Control, SectorSize, Traits};
 
+sqlite3_vfs* Files() { return sqlite3_vfs_find("unix"); }
+constexpr std::string_view prefix = "bytes at ";
+bool IsOurs(const char* name) { return name && std::string_view(name).starts_with(prefix); }
+
 int Open(sqlite3_vfs*, const char* name, sqlite3_file* file, int flags, int* outFlags) {
+    if (!IsOurs(name)) return Files()->xOpen(Files(), name, file, flags, outFlags);
+    if (!(flags & SQLITE_OPEN_MAIN_DB)) return SQLITE_CANTOPEN; // a journal: nothing is ever written
     uintptr_t address = 0;
-    if (!name || std::from_chars(name, name + std::strlen(name), address).ec != std::errc()) return SQLITE_CANTOPEN;
+    std::from_chars(name + prefix.size(), name + std::strlen(name), address);
     static_cast<File*>(file)->pMethods = &methods;
     static_cast<File*>(file)->bytes = reinterpret_cast<const Bytes*>(address);
     if (outFlags) *outFlags = flags;
     return SQLITE_OK;
 }
-int Delete(sqlite3_vfs*, const char*, int) { return SQLITE_READONLY; }
-int Exists(sqlite3_vfs*, const char*, int, int* result) { return *result = 0, SQLITE_OK; }
+int Delete(sqlite3_vfs*, const char* name, int sync) {
+    return IsOurs(name) ? SQLITE_OK : Files()->xDelete(Files(), name, sync);
+}
+int Exists(sqlite3_vfs*, const char* name, int flags, int* result) {
+    return IsOurs(name) ? (*result = 0, SQLITE_OK) : Files()->xAccess(Files(), name, flags, result);
+}
 int FullName(sqlite3_vfs*, const char* name, int size, char* full) {
+    if (!IsOurs(name)) return Files()->xFullPathname(Files(), name, size, full);
     sqlite3_snprintf(size, full, "%s", name);
     return SQLITE_OK;
 }
@@ -53,10 +64,10 @@ int FullName(sqlite3_vfs*, const char* name, int size, char* full) {
 
 const char* StreamFile::Layer() {
     static sqlite3_vfs layer = [] {
-        sqlite3_vfs made = *sqlite3_vfs_find(nullptr); // clock, random numbers and sleep are the system's
+        sqlite3_vfs made = *Files(); // clock, random numbers and sleep are the system's
         made.pNext = nullptr;
         made.zName = "stream";
-        made.szOsFile = sizeof(File);
+        made.szOsFile = std::max(made.szOsFile, static_cast<int>(sizeof(File)));
         made.xOpen = Open;
         made.xDelete = Delete;
         made.xAccess = Exists;
@@ -67,4 +78,6 @@ const char* StreamFile::Layer() {
     return registered ? layer.zName : nullptr;
 }
 
-std::string StreamFile::Name(const Bytes& bytes) { return std::to_string(reinterpret_cast<uintptr_t>(&bytes)); }
+std::string StreamFile::Name(const Bytes& bytes) {
+    return std::string(prefix) + std::to_string(reinterpret_cast<uintptr_t>(&bytes));
+}

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/db/SQLiteDB.h"
 
-/// Lets SQLite read a data base from bytes in memory as if they were a file.
+/// Lets SQLite read a data base from bytes in memory as if they were a file; real files it uses as always.
 namespace StreamFile {
 
 const char* Layer();

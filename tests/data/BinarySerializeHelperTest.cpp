@@ -1,0 +1,41 @@
+#include "data/db/BinarySerializeHelper.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Purchase {
+    std::string id;
+    int count = 0;
+    void NameFields(Fields& f) { f("id", id), f("count", count); }
+};
+using Purchases = std::vector<Purchase>;
+
+TEST(BinarySerializeHelperTest, RecordsComeBackAndADamagedFileGivesNothing) {
+    const std::string folder = testing::TempDir() + "records", path = folder + "/purchases.bin";
+    int errors = 0;
+    PlatformLog::SetReceiver([&](LogKind kind, std::string_view) { errors += kind == LogKind::Error; });
+    EXPECT_FALSE(BinarySerializeHelper::DeserializeBinary<Purchases>(path));
+    EXPECT_EQ(errors, 0);
+    ASSERT_TRUE(BinarySerializeHelper::SerializeBinary(path, Purchases{{"gold", 3}, {"달", -1}}));
+    const auto read = BinarySerializeHelper::DeserializeBinary<Purchases>(path);
+    ASSERT_TRUE(read && read->size() == 2);
+    EXPECT_EQ(read->at(1).id, "달");
+    EXPECT_EQ(read->at(1).count, -1);
+
+    const std::string whole = ReadFile(path);
+    for (const std::string& bad : {whole.substr(0, whole.size() - 1), whole + " ", std::string(), std::string("\n[]")}) {
+        WriteFile(path, bad);
+        errors = 0;
+        EXPECT_FALSE(BinarySerializeHelper::DeserializeBinary<Purchases>(path)) << bad;
+        EXPECT_EQ(errors, 1);
+    }
+    PlatformLog::SetReceiver(nullptr);
+    std::filesystem::remove_all(folder);
+}
+
+} // namespace

@@ -1,0 +1,143 @@
+#include "data/db/ResourceToDB.h"
+
+#include "core/util/AesEncrypter.h"
+#include "data/db/OrvaneDB.h"
+#include "data/db/SerializationConstants.h"
+#include "engine/AppFolders.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <thread>
+#include <zip.h>
+
+namespace {
+
+const std::string key = "00112233445566778899aabbccddeeff";
+
+class ResourceToDBTest : public testing::Test {
+protected:
+    Engine engine;
+    const std::string folder = testing::TempDir() + "install";
+
+    void SetUp() override {
+        std::filesystem::create_directories(folder);
+        AppFolders::Set("", folder);
+        SerializationConstants::SetAES_IV(key);
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    std::string PlainFile(const std::string& sql) const {
+        const std::string path = folder + "/plain";
+        std::filesystem::remove(path);
+        SQLDataBase(SQLDataBaseType::RESOURCE, path).ExecQuery(sql);
+        return ReadFile(path);
+    }
+    std::string Zipped(const std::vector<std::pair<std::string, std::string>>& entries) const {
+        const std::string path = folder + "/archive";
+        std::filesystem::remove(path);
+        zip_t* zip = zip_open(path.c_str(), ZIP_CREATE, nullptr);
+        for (const auto& [name, bytes] : entries)
+            zip_file_add(zip, name.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), 0);
+        EXPECT_EQ(zip_close(zip), 0);
+        return ReadFile(path);
+    }
+    static Bytes Encrypted(const std::string& plain) { return AesEncrypter(key).encrypt(BytesOf(plain)); }
+    static std::vector<int> Values(const OrvaneMainDBType* type, const std::string& table) {
+        OrvaneDB::Instance().Clear();
+        type->ConnectDB();
+        return type->data()->SelectSQLInt("SELECT value FROM " + table);
+    }
+    size_t FilesThere() const {
+        const std::filesystem::directory_iterator files(OrvaneMainDBType::dirPath());
+        return static_cast<size_t>(std::distance(begin(files), end(files)));
+    }
+};
+
+const auto& basis = *OrvaneDataDBType::BASIS;
+const auto& mail = *OrvaneDataDBType::MAIL_CONTENTS;
+const auto& tiles = *OrvaneDataDBType::MAP_TILE;
+
+TEST_F(ResourceToDBTest, TablesAreMergedAndReplacedOneByOne) {
+    std::vector<float> progress;
+    SQLHelper::ResourceToDB(key, basis, "BasisDataDB_1", false,
+                            Encrypted(PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1), (2)")),
+                            [&](float part) { progress.push_back(part); });
+    EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
+    EXPECT_EQ(progress.back(), 1);
+    const std::string newer = PlainFile("CREATE TABLE MailContentsData(value); INSERT INTO MailContentsData VALUES(5)");
+    SQLHelper::ResourceToDB(key, mail, "MailContentsDataDB_7", true,
+                            Encrypted(Zipped({{"../outside", "x"}, {"MailContentsDataDB_7", newer}})));
+    SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", false,
+                            Encrypted(PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(3)")));
+    EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "BasisData"), std::vector{3});
+    EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "MailContentsData"), std::vector{5});
+    EXPECT_EQ(FilesThere(), 1u);
+    EXPECT_FALSE(std::filesystem::exists(folder + "/cache/outside"));
+}
+
+TEST_F(ResourceToDBTest, AWholeDataBaseIsStoredEncryptedInPlaceOfTheOldOne) {
+    for (const int value : {1, 2}) {
+        const std::string plain = PlainFile("CREATE TABLE Tile(value); CREATE INDEX i ON Tile(value); INSERT INTO Tile VALUES(" +
+                                            std::to_string(value) + ")");
+        SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_3", value == 2,
+                                Encrypted(value == 2 ? Zipped({{"MAP_TILE_3", plain}}) : plain));
+        EXPECT_EQ(Values(OrvaneMainDBType::TileDB, "Tile"), std::vector{value});
+    }
+    EXPECT_THAT(ReadFile(OrvaneMainDBType::TileDB->filePath()),
+                testing::AllOf(testing::Not(testing::HasSubstr("SQLite")), testing::Not(testing::HasSubstr("CREATE"))));
+    EXPECT_EQ(FilesThere(), 1u);
+}
+
+TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
+    const std::string good = PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1)");
+    SQLHelper::ResourceToDB(key, basis, "BasisDataDB_1", false, Encrypted(good));
+    SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_1", false, Encrypted(good));
+
+    Bytes otherKey = AesEncrypter("ffffffffffffffffffffffffffffffff").encrypt(BytesOf(good));
+    const struct {
+        const char* what;
+        bool zip;
+        Bytes bytes;
+    } cases[] = {
+        {"another key", false, otherKey},
+        {"nothing", false, {}},
+        {"no data base", false, Encrypted("hello")},
+        {"cut short", false, Encrypted(good.substr(0, good.size() / 2))},
+        {"no archive", true, Encrypted(good)},
+        {"another entry", true, Encrypted(Zipped({{"Other_1", good}}))},
+    };
+    for (const auto& [what, zip, bytes] : cases) {
+        EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", zip, bytes)) << what;
+        EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_2", zip, bytes)) << what;
+    }
+    const std::string view = PlainFile("CREATE TABLE Other(value); CREATE VIEW BasisData AS SELECT * FROM Other");
+    EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", false, Encrypted(view)));
+    EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "BasisData"), std::vector{1});
+    EXPECT_EQ(Values(OrvaneMainDBType::TileDB, "BasisData"), std::vector{1});
+    EXPECT_EQ(FilesThere(), 2u);
+}
+
+TEST_F(ResourceToDBTest, SeveralInstallAtOnce) {
+    std::vector<std::thread> workers;
+    for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues().first(12))
+        workers.emplace_back([&type, bytes = Encrypted(PlainFile("CREATE TABLE " + type.tableName() + "(value); INSERT INTO " +
+                                                                 type.tableName() + " VALUES(" + std::to_string(type.Key) + ")"))] {
+            SQLHelper::ResourceToDB(key, type, type.fileName() + "_1", false, bytes);
+        });
+    for (std::thread& worker : workers) worker.join();
+    for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues().first(12))
+        EXPECT_EQ(Values(OrvaneMainDBType::GameDB, type.tableName()), std::vector<int>{type.Key});
+}
+
+TEST_F(ResourceToDBTest, VersionsAndHashesAreKept) {
+    EXPECT_EQ(OrvaneMainDBType::mdbVer(), -1);
+    EXPECT_EQ(OrvaneDataDBType::GetByKey(100), OrvaneDataDBType::CLIENT);
+    EXPECT_EQ(basis.fileName(), "BasisDataDB");
+    EXPECT_EQ(tiles.fileName(), "MAP_TILE");
+    WriteFile(OrvaneMainDBType::GameDB->filePath(), "abc");
+    EXPECT_EQ(OrvaneMainDBType::GameDB->FileHash(), "900150983CD24FB0D6963F7D28E17F72");
+}
+
+} // namespace
