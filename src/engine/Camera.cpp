@@ -15,7 +15,9 @@ static PerRun<bool> hooked;
 
 static void DrawAll() {
     drawStats = {};
-    std::stable_sort(cameras->begin(), cameras->end(), [](const auto& a, const auto& b) { return a->order < b->order; });
+    const auto earlier = [](const auto& a, const auto& b) { return a->order < b->order; };
+    if (!std::is_sorted(cameras->begin(), cameras->end(), earlier))
+        std::stable_sort(cameras->begin(), cameras->end(), earlier);
     *drawing = *cameras; // what happens before one draws may end others
     for (const Ref<Camera>& each : *drawing)
         if (each && each->ActiveAndEnabled()) each->Draw();

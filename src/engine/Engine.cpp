@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "engine/Clock.h"
+#include "engine/Input.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
 
@@ -51,6 +52,7 @@ void Engine::Frame() {
     Clock::BeginFrame();
     RunPosted();
     OnInput()();
+    Input::BeginFrame();
     while (Clock::BeginFixedStep()) {
         Scene::Call(Moment::FixedStep);
         Scene::StepRoutines(FixedStep);

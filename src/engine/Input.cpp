@@ -1,16 +1,16 @@
 #include "engine/Input.h"
 
-#include "engine/Engine.h"
 #include "engine/PerRun.h"
 
 namespace {
 PerRun<std::vector<Touch>> touches, waiting;
-PerRun<int> escapes; // keys that went down: waiting, in this frame
-PerRun<bool> escapeDown, hooked;
+PerRun<bool> escapeWaiting, escapeDown;
 
 bool Over(Touch::Phase phase) { return phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled; }
 
-void Advance() {
+} // namespace
+
+void Input::BeginFrame() {
     using enum Touch::Phase;
     std::erase_if(*touches, [](const Touch& each) { return Over(each.phase); });
     for (Touch& each : *touches) each.phase = Stationary;
@@ -31,23 +31,12 @@ void Advance() {
         }
         return true;
     });
-    *escapeDown = std::exchange(*escapes, 0) > 0;
+    *escapeDown = std::exchange(*escapeWaiting, false);
 }
-
-void Hook() {
-    if (!std::exchange(*hooked, true)) Engine::OnInput().Add(nullptr, Advance);
-}
-} // namespace
 
 const std::vector<Touch>& Input::Touches() { return *touches; }
 bool Input::KeyDown(Key) { return *escapeDown; }
 
-void Input::Feed(const Touch& touch) {
-    Hook();
-    waiting->push_back(touch);
-}
+void Input::Feed(const Touch& touch) { waiting->push_back(touch); }
 
-void Input::Feed(Key) {
-    Hook();
-    *escapes += 1;
-}
+void Input::Feed(Key) { *escapeWaiting = true; }

@@ -25,4 +25,6 @@ bool KeyDown(Key key);               // went down in this frame
 void Feed(const Touch& touch);
 void Feed(Key key);
 
+void BeginFrame(); // for the main loop
+
 } // namespace Input

@@ -1,5 +1,6 @@
 #include "engine/Screen.h"
 
+#include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Input.h"
 #include "engine/PerRun.h"
@@ -82,6 +83,16 @@ void Handle(const SDL_Event& event) {
     }
 }
 
+// The display sets the pace; where it doesn't, this keeps to 60 frames a second.
+void Present() {
+    static const bool inMemory = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    static double last;
+    SDL_GL_SwapWindow(window);
+    const double rest = last + 1 / 62.0 - Clock::ExactRealTime();
+    if (!inMemory && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
+    last = Clock::ExactRealTime();
+}
+
 void Poll() {
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
 }
@@ -93,7 +104,7 @@ void Screen::Open(const Settings& settings) {
     else SDL_SetWindowSize(window, settings.width, settings.height);
     if (std::exchange(*open, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
-    Engine::OnFrameEnd().Add(nullptr, [] { SDL_GL_SwapWindow(window); });
+    Engine::OnFrameEnd().Add(nullptr, Present);
 }
 
 bool Screen::IsOpen() { return *open; }

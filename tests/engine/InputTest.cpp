@@ -1,0 +1,79 @@
+#include "engine/Engine.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct InputTest : testing::Test {
+    Engine engine;
+    InputTest() { Screen::Open({.width = 200, .height = 100, .visible = false}); }
+
+    static void Finger(Uint32 type, int id, float x, float y) { // in parts of the screen, from its upper left corner
+        SDL_Event event{};
+        event.tfinger.type = type;
+        event.tfinger.fingerId = id;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        SDL_PushEvent(&event);
+    }
+    /// What shows in the next frame: "id phase x,y" for each finger.
+    std::string Frame() {
+        engine.Frame();
+        std::string seen;
+        for (const Touch& touch : Input::Touches())
+            seen += std::to_string(touch.id) + " " + "BMSEC"[static_cast<int>(touch.phase)] + " " +
+                    std::to_string(static_cast<int>(touch.position.x)) + "," +
+                    std::to_string(static_cast<int>(touch.position.y)) + " ";
+        return seen;
+    }
+};
+
+} // namespace
+
+TEST_F(InputTest, FollowsEachFinger) {
+    Frame();
+    Finger(SDL_FINGERDOWN, 1, 0.5f, 0.25f);
+    EXPECT_EQ(Frame(), "1 B 100,75 ");
+    Finger(SDL_FINGERDOWN, 2, 0, 0);
+    EXPECT_EQ(Frame(), "1 S 100,75 2 B 0,100 ");
+    Finger(SDL_FINGERMOTION, 1, 0.25f, 0.25f);
+    Finger(SDL_FINGERUP, 2, 0, 0);
+    EXPECT_EQ(Frame(), "1 M 50,75 2 E 0,100 ");
+    EXPECT_EQ(Frame(), "1 S 50,75 ");
+}
+
+TEST_F(InputTest, AQuickTapShowsItsBeginningAndItsEnd) {
+    Frame();
+    for (int tap = 0; tap < 2; tap++) {
+        Finger(SDL_FINGERDOWN, 1, 0, 1);
+        Finger(SDL_FINGERUP, 1, 0, 1);
+    }
+    EXPECT_EQ(Frame(), "1 B 0,0 ");
+    EXPECT_EQ(Frame(), "1 E 0,0 ");
+    EXPECT_EQ(Frame(), "1 B 0,0 ");
+    EXPECT_EQ(Frame(), "1 E 0,0 ");
+    EXPECT_EQ(Frame(), "");
+}
+
+TEST_F(InputTest, TheBackKeyCountsAsEscapeForOneFrame) {
+    Frame();
+    SDL_Event event{};
+    event.key.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_AC_BACK;
+    SDL_PushEvent(&event);
+    Frame();
+    EXPECT_TRUE(Input::KeyDown(Input::Key::Escape));
+    Frame();
+    EXPECT_FALSE(Input::KeyDown(Input::Key::Escape));
+}
+
+TEST_F(InputTest, ClosingTheWindowQuits) {
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+    Frame();
+    EXPECT_TRUE(Engine::QuitAsked());
+}
