@@ -1,8 +1,9 @@
-#include "engine/Camera.h"
+#include "core/CustomConfig.h"
+#include "core/GameSceneManager.h"
+#include "core/Project.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/PlainText.h"
-#include "engine/SceneObject.h"
 #include "engine/Screen.h"
 
 #include <cstdio>
@@ -35,15 +36,11 @@ Options Read(int count, char** arguments) {
     return options;
 }
 
-void Say(const char* name, std::string text, Vector3 position, float size, Color color) {
-    const auto line = SceneObject::Create(name);
-    line->SetLocalPosition(position);
-    const auto shown = line->Add<PlainText>();
-    shown->text = std::move(text);
-    shown->lineHeight = size;
-    shown->fontSize = 64;
-    shown->color = color;
-    shown->Refresh();
+/// Until there is a title window.
+void ShowEdition() {
+    const auto text = GameSceneManager::Instance()->BaseScene->Find("Edition")->Get<PlainText>();
+    text->text = TextOf(Project::currentType());
+    text->Refresh();
 }
 
 } // namespace
@@ -53,10 +50,9 @@ int main(int count, char** arguments) try {
     Engine engine;
     Screen::Open({.title = "Client", .visible = !options.frames});
 
-    const auto camera = SceneObject::Create("Camera")->Add<Camera>();
-    camera->Object().SetLocalPosition({0, 0, -10});
-    Say("Edition", "Tessary_KR", {0, 0, 0}, 1, {1, 1, 1, 1});
-    Say("Version", "v1.0.0", {0, -4, 0}, 0.4f, {1, 1, 1, 0.6f});
+    Project::Init();
+    CustomConfig::LoadDefault();
+    GameSceneManager::Instance()->LoadScene(GameScene::Login, ShowEdition);
 
     if (!options.frames) {
         while (!Engine::QuitAsked()) engine.Frame();

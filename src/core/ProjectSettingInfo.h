@@ -1,7 +1,6 @@
 #pragma once
 #include "core/ProjectType.h"
-#include "data/tables/ePlatformType.h"
-#include "data/tables/eStoreType.h"
+#include "data/tables/ValueSets.h"
 #include "engine/Ref.h"
 
 #include <concepts>

@@ -22,3 +22,12 @@ enum class GenderType : int { NONE = 0, MALE = 1, FEMALE = 2 };
 
 /// Whose side a character or monster is on; bits that can be combined.
 enum class Faction : int { None = 0, Player = 1, Monster = 2, OtherPlayer = 4, NPC = 8, Pet = 16, AllPlayers = 5 };
+
+/// Where purchases and the app itself come from; POLL_WORTH is the publisher's web shop.
+enum class eStoreType : int { GOOGLE = 0, APPLE = 1, T_STORE = 2, POLL_WORTH = 3 };
+
+/// The ways to sign in.
+enum class ePlatformType : int {
+    NONE = 0, INPUT_LOGIN = 1, LINE = 2, FACE_BOOK = 3, GOOGLE_PLAY = 4, GAME_CENTER = 5, EMAIL = 6, POLL_WORTH = 7,
+    TWITTER = 8, GUEST_MIGRATE = 97, GUEST_INPUT = 98, GUEST_LOGIN = 99, LOGIN_TXT = 100,
+};
