@@ -1,3 +1,4 @@
+#include "core/util/AesEncrypter.h"
 #include "engine/BigEndian.h"
 #include "engine/Crypto.h"
 #include "sample/server/User.h"
@@ -53,10 +54,17 @@ Account& Authenticate(World& world, const GSObject& login) {
     return account;
 }
 
+std::string Decrypt(const User& user, const std::shared_ptr<ByteArray>& text) {
+    return TextFrom(AesEncrypter(user.token).decrypt(text->Bytes));
+}
+
 /// The game server wants the password and, where the client has one, the key that the authentication server gave it.
-Account& Enter(World& world, const GSObject& login) {
+Account& Enter(User& user, const GSObject& login) {
+    World& world = user.world;
+    const GSObject& data = *login.GetGSObject("data");
     Account& account = Known(world, login);
-    const int key = login.GetGSObject("data")->GetInt("12");
+    if (Decrypt(user, data.GetByteArray("1")) != account.password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
+    const int key = data.GetInt("12");
     if (key != -1 && key != account.sessionKey) Refuse(ResultCode::LOGIN_AUTH_FAIL);
     for (User& other : world.users)
         if (other.account == &account && other.inGame) {
@@ -87,7 +95,7 @@ void User::LogIn(const GSObject& login) {
             world.refusals.pop_front();
             throw next;
         }
-        account = toGame ? &Enter(world, login) : &Authenticate(world, login);
+        account = toGame ? &Enter(*this, login) : &Authenticate(world, login);
     } catch (const LoginRefused& refused) {
         GSObject body;
         body.PutShort("errorCode", 2);

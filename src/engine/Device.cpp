@@ -3,7 +3,11 @@
 #include "engine/AppFolders.h"
 #include "engine/Crypto.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/PerRun.h"
+
+#include <SDL_error.h>
+#include <SDL_misc.h>
 
 std::string Device::UniqueId() {
     const std::string path = AppFolders::Persistent() + "/device";
@@ -14,6 +18,10 @@ std::string Device::UniqueId() {
         WriteFile(path, id);
     }
     return id;
+}
+
+void Device::OpenUrl(const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) PlatformLog::Warning("can't open " + url + ": " + SDL_GetError());
 }
 
 static PerRun<Device::Reachability> reachability{Device::Reachability::LocalNetwork};

@@ -7,6 +7,9 @@ namespace Device {
 /// The same for as long as the app stays installed; 32 hexadecimal digits in groups.
 std::string UniqueId();
 
+/// Shows a page in the system's browser or store.
+void OpenUrl(const std::string& url);
+
 enum class Reachability : int { NotReachable = 0, MobileData = 1, LocalNetwork = 2 };
 /// How the internet can be reached. The platform's layer tells of every change; a desktop is always on a local network.
 Reachability NetworkReachability();

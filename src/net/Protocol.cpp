@@ -1,3 +1,113 @@
 #include "net/Protocol.h"
 
+#include "data/db/cText.h"
+#include "engine/PerRun.h"
+#include "net/ClientResultCode.h"
+#include "net/NetworkManager.h"
+
 DEFINE_ENUM(Protocol, PROTOCOLS)
+
+static PerRun<int> responseProtocolCount, resets;
+static PerRun<Signal<int>> responseProtocolCountChanged;
+
+Protocol::Waiting& Protocol::State() const {
+    static PerRun<std::vector<Waiting>> all{std::vector<Waiting>(Rows().size())};
+    return (*all)[static_cast<size_t>(this - Rows().data())];
+}
+
+bool Protocol::Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback) const {
+    const auto manager = NetworkManager::Instance();
+    if (!manager) return false;
+    if (!CanChainRequesting && IsRequesting()) return false;
+    if (manager->IsSendPriorityQueueingType(this)) return false;
+    State().SendGSObjectQueue.push_back(payload ? payload : std::make_shared<GSObject>());
+    if (!manager->SendProtocol(this)) return false;
+    if (callback) {
+        State().eventQueue.push_back(std::move(callback));
+        if (type == ReqRes) SetResponseProtocolCount(ResponseProtocolCount() + 1);
+    }
+    return true;
+}
+
+bool Protocol::IsRequesting() const {
+    return (type == ReqRes || type == ReqRes_N || type == Client) && State().m_nRequestingCount > 0;
+}
+
+bool Protocol::isShowLog() const {
+    return this != CREATE_CHARACTER && this != REQUEST_FIELD_MOVE_USER && this != REQUEST_FIELDMAP_ALLSEND &&
+           this != RESULT_MONSTER_SENDDATA;
+}
+
+std::shared_ptr<GSObject> Protocol::DequeuePayload() const {
+    auto& queue = State().SendGSObjectQueue;
+    if (queue.empty()) return nullptr;
+    auto payload = std::move(queue.front());
+    queue.pop_front();
+    return payload;
+}
+
+void Protocol::Receive(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const {
+    const int before = *resets;
+    ProcessResultCode(rCode);
+    if (rCode == ResultCode::FAIL) return;
+    const bool isSuccess = rCode == ResultCode::SUCCESS;
+    State().baseEvent(isSuccess, reply, rCode);
+
+    // After a reset nothing waits for this reply any more; what is there now belongs to later requests.
+    Waiting& waiting = State();
+    if (*resets == before && !waiting.eventQueue.empty()) {
+        const OnGSEvent callback = std::move(waiting.eventQueue.front());
+        waiting.eventQueue.pop_front();
+        try {
+            callback(isSuccess, reply, rCode);
+        } catch (...) {
+            PlatformLog::CurrentException("reply callback");
+        }
+        if (type == ReqRes && *resets == before) SetResponseProtocolCount(ResponseProtocolCount() - 1);
+    }
+    // A push answers no request.
+    if (*resets == before && waiting.m_nRequestingCount > 0) waiting.m_nRequestingCount--;
+}
+
+void Protocol::ProcessResultCode(const ResultCode* rCode) const {
+    if (rCode == ResultCode::SUCCESS) return;
+    const std::string suffix = "[=>" + std::to_string(msgID()) + "]";
+    if (rCode == ResultCode::FAIL) {
+        ClientResultCode::FAIL->Execute(suffix);
+        ShowMsg(rCode);
+    } else {
+        ClientResultCode::WARNING->Execute(suffix);
+        if (showUserMsg) ShowMsg(rCode);
+    }
+}
+
+void Protocol::ShowMsg(const ResultCode* rCode) const {
+    const auto manager = NetworkManager::Instance();
+    if (!manager) return;
+    std::string text;
+    if (rCode) {
+        manager->Execute_RestartApp(rCode->reactionType);
+        if (rCode->showUserMsg) text = cText::GetText(rCode->msgID());
+    }
+    if (rCode == ResultCode::RESULT_PROTOCOL_FAIL || rCode == ResultCode::RESULT_PROTOCOL_FAIL_OK) return;
+    if (type == ReqRes || type == ReqRes_N) text = cText::GetTextMessage(msgID(), text);
+    manager->Execute_ErrorPopup(text, {}, {});
+}
+
+void Protocol::Reset() {
+    ++*resets;
+    for (const Protocol& each : Rows()) {
+        Waiting& waiting = each.State();
+        waiting.eventQueue.clear();
+        waiting.SendGSObjectQueue.clear();
+        waiting.m_nRequestingCount = 0;
+    }
+    SetResponseProtocolCount(0);
+}
+
+int Protocol::ResponseProtocolCount() { return *responseProtocolCount; }
+void Protocol::SetResponseProtocolCount(int count) {
+    *responseProtocolCount = std::max(count, 0);
+    if (count >= 0) onResponseProtocolCountChanged()(*responseProtocolCount);
+}
+Signal<int>& Protocol::onResponseProtocolCountChanged() { return *responseProtocolCountChanged; }

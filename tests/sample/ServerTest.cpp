@@ -1,5 +1,6 @@
 #include "sample/server/Server.h"
 
+#include "core/util/AesEncrypter.h"
 #include "engine/Engine.h"
 #include "engine/ServerClient.h"
 #include "engine/TrustedAuthority.h"
@@ -36,9 +37,15 @@ protected:
         client.Login(request);
         return Next();
     }
-    std::string EnterGame(const std::string& name, const std::string& password, int key) {
+    static LoginRequest GameLogin(const ServerClient& from, const std::string& name, const std::string& password, int key) {
         LoginRequest request{name, password, "orvane1"};
+        const AesEncrypter cipher(from.SessionToken());
+        request.Data->PutByteArray("1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(password))));
         request.Data->PutInt("12", key);
+        return request;
+    }
+    std::string EnterGame(const std::string& name, const std::string& password, int key) {
+        const LoginRequest request = GameLogin(client, name, password, key);
         client.Login(request);
         return Next();
     }
@@ -102,10 +109,8 @@ TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
     const auto pump = [&] { other.ProcessEvents(); };
     Await(pump, [&] { return other.IsConnected(); });
     for (const char* expected : {"8", "login"}) {
-        LoginRequest request{"device", info->GetString("5"), "orvane1"};
-        request.Data->PutInt("12", -1);
         answer.clear();
-        other.Login(request);
+        other.Login(GameLogin(other, "device", info->GetString("5"), -1));
         Await(pump, [&] { return !answer.empty(); });
         EXPECT_EQ(answer, expected);
     }

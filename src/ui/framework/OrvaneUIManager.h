@@ -3,6 +3,10 @@
 #include "ui/framework/OrvaneUIControl.h"
 
 struct UIControlType;
+struct UICreateData;
+
+/// The lists that windows are in; `high` lies in front.
+enum class UIPriorType : int { high = 0, system = 1, normal = 2 };
 
 /// The window manager: every window is opened and closed through it.
 class OrvaneUIManager : public SingletonGameObject<OrvaneUIManager> {
@@ -13,4 +17,6 @@ public:
     /// The open window of a type; absent if there is none.
     static Ref<OrvaneUIControl> FindUIControlByUIView(const UIControlType* type);
     static Ref<OrvaneUIControl> OpenUIControl(const UIControlType* type, int npcNo = 0);
+    static Ref<OrvaneUIControl> OpenUIControl(const UIControlType* type, std::shared_ptr<UICreateData> createData,
+                                              UIPriorType priority = UIPriorType::normal, bool bInitPos = false);
 };

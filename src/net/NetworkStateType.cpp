@@ -1,0 +1,3 @@
+#include "net/NetworkStateType.h"
+
+DEFINE_ENUM(NetworkStateType, NETWORK_STATES)

@@ -1,0 +1,34 @@
+#pragma once
+#include "core/EnumBaseType.h"
+
+enum class eNetworkStateType : int {
+    NONE = 255,
+    INTRO = 256,
+    AUTH_SERVER = 257,
+    AUTH_SERVER_WAITING = 258,
+    GAME_SERVER = 259,
+    DATA_DOWN = 260,
+    ASSET_DOWN = 261,
+    LOBBY = 262,
+    IN_GAME = 263,
+};
+
+/// The states of the connection, one of which always holds. A row: name, key, state, whether the server is pinged, what
+/// the log calls it.
+#define NETWORK_STATES(ROW)                                                                    \
+    ROW(None, 255, eNetworkStateType::NONE, false, "NONE")                                     \
+    ROW(Intro, 0, eNetworkStateType::INTRO, false, "인트로")                                   \
+    ROW(Auth_Server, 1, eNetworkStateType::AUTH_SERVER, false, "인증 서버")                    \
+    ROW(Auth_ServerWaiting, 2, eNetworkStateType::AUTH_SERVER_WAITING, false, "인증 서버 대기열") \
+    ROW(Game_Server, 3, eNetworkStateType::GAME_SERVER, true, "게임 서버")                     \
+    ROW(DB_Check, 4, eNetworkStateType::DATA_DOWN, true, "DB 리소스 체크")                     \
+    ROW(Lobby, 6, eNetworkStateType::LOBBY, true, "캐릭터 선택창")                             \
+    ROW(InGame, 7, eNetworkStateType::IN_GAME, true, "게임")
+
+struct NetworkStateType : EnumBaseType<NetworkStateType, uint8_t, eNetworkStateType> {
+    bool requirePingPong;
+    std::string_view Desc;
+    ENUM_ROWS(NetworkStateType, NETWORK_STATES)
+
+    eNetworkStateType eStateType() const { return Value; }
+};

@@ -1,0 +1,179 @@
+#include "net/OrvaneUserSDKInfo.h"
+
+#include "core/Debugs.h"
+#include "core/Project.h"
+#include "engine/Clock.h"
+#include "engine/ProtectedStorage.h"
+#include "net/AuthServerList.h"
+#include "net/NetworkManager.h"
+#include "net/SDKManager.h"
+#include "net/SocketInfo.h"
+#include "net/wire/GSObjectUtil.h"
+#include "services/MDNManager.h"
+#include "services/PushNotificationManager.h"
+#include "services/SocialNetworkManager.h"
+#include "ui/framework/OrvaneUIManager.h"
+
+using enum ePlatformType;
+
+static const std::string LatestLoginIDKey = "LatestLoginID", LatestLoginPWDKey = "LatestLoginPWD";
+
+// ---- Signing in ------------------------------------------------------------------------------------
+
+OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType) : loginType(nPlatformType) {
+    ClearLoginInfo();
+    Start();
+}
+
+OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType, bool) : loginType(nPlatformType) {
+    if (!SDKManager::IsNewAccount()) {
+        loginID = SavedLoginID();
+        loginPW = ProtectedStorage::GetText(LatestLoginPWDKey);
+        loginType = INPUT_LOGIN;
+    } else {
+        ClearLoginInfo();
+    }
+    Start();
+}
+
+OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string loginID, std::string loginPW, ePlatformType platformLoginType)
+    : loginType(platformLoginType), loginID(std::move(loginID)), loginPW(std::move(loginPW)) {
+    SaveLogin();
+    Start();
+}
+
+OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string loginID, std::string loginPW, std::string accountKey, std::string userPasswd)
+    : loginType(GUEST_MIGRATE), AccountKey(std::move(accountKey)), UserPasswd(std::move(userPasswd)),
+      loginID(std::move(loginID)), loginPW(std::move(loginPW)) {
+    Start();
+}
+
+void OrvaneUserSDKInfo::Start() { NetworkManager::Instance()->SetNetState(NetworkStateType::Intro); }
+
+const std::string& OrvaneUserSDKInfo::Uuid() {
+    if (uuid.empty()) {
+        uuid = Device::UniqueId();
+        std::erase(uuid, '-');
+        uuid.resize(std::min<size_t>(uuid.size(), 10));
+    }
+    return uuid;
+}
+const std::string& OrvaneUserSDKInfo::HpNum() {
+    if (hpNum.empty()) hpNum = MDNManager::MDN();
+    return hpNum;
+}
+
+// ---- The saved login -------------------------------------------------------------------------------
+
+std::string OrvaneUserSDKInfo::SavedLoginID() { return ProtectedStorage::GetText(LatestLoginIDKey); }
+
+void OrvaneUserSDKInfo::SaveLogin() const {
+    ProtectedStorage::SetText(LatestLoginIDKey, loginID);
+    ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
+}
+void OrvaneUserSDKInfo::SaveLoginInfo(const std::string& newID, const std::string& newPW) {
+    if (!newID.empty()) ProtectedStorage::SetText(LatestLoginIDKey, loginID = newID);
+    if (!newPW.empty()) ProtectedStorage::SetText(LatestLoginPWDKey, loginPW = newPW);
+}
+void OrvaneUserSDKInfo::ClearLoginInfo() {
+    ProtectedStorage::Remove(LatestLoginIDKey);
+    ProtectedStorage::Remove(LatestLoginPWDKey);
+}
+
+// ---- Login requests --------------------------------------------------------------------------------
+
+static uint8_t StoreType() {
+    const auto project = Project::curProjectInfo();
+    return static_cast<uint8_t>(project ? project->store : eStoreType::GOOGLE);
+}
+
+LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
+    const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
+    LoginRequest request{Uuid(), "", server.ORVANE_AUTH_ZONE};
+    if (loginType == INPUT_LOGIN || loginType == GUEST_INPUT) request.User = loginID;
+    if (loginType == INPUT_LOGIN) request.Password = loginPW;
+
+    GSObject& data = *request.Data;
+    data.PutInt("g", AuthServerList::defaultUserSeq());
+    data.PutInt("1", server.APP_VERSION);
+    data.PutByteArray("2", socket.GetEncrypt(Uuid()));
+    data.PutByte("3", StoreType());
+    data.PutByte("4", static_cast<uint8_t>(loginType));
+    if (waitingCode != -1) data.PutLong("w", waitingCode);
+    if (loginType == GUEST_INPUT) {
+        data.PutByteArray("8", socket.GetEncrypt(loginPW));
+    } else if (loginType == GUEST_MIGRATE) {
+        data.PutByteArray("7", socket.GetEncrypt(AccountKey));
+        data.PutByteArray("8", socket.GetEncrypt(UserPasswd));
+    } else if (loginType != INPUT_LOGIN) {
+        for (const auto& provider : SocialNetworkManager::GetSocialNetworks()) provider->SignAuth(socket, data);
+    }
+    return request;
+}
+
+LoginRequest OrvaneUserSDKInfo::GetGameLoginRequest(SocketInfo& socket) {
+    const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
+    LoginRequest request{loginID, loginPW, server.ORVANE_GAME_ZONE + std::to_string(GsZoneKey)};
+    GSObject& data = *request.Data;
+    data.PutInt("g", AuthServerList::defaultUserSeq());
+    data.PutByteArray("1", socket.GetEncrypt(loginPW));
+    data.PutInt("2", GsUpdateKey);
+    data.PutInt("4", server.APP_VERSION);
+    data.PutByte("5", StoreType());
+    data.PutByteArray("6", socket.GetEncrypt(HpNum()));
+    data.PutByteArray("8", socket.GetEncrypt("")); // a profile picture, which phones don't have
+    data.PutByte("9", SDKManager::IsNewAccount());
+    data.PutByteArray("10", socket.GetEncrypt(Uuid()));
+    data.PutByte("11", GsIsTossServer);
+    data.PutInt("12", GsUserSessionKey);
+    data.PutString("13", PushNotificationManager::IsInitialized() ? PushNotificationManager::pushToken() : "");
+    return request;
+}
+
+// ---- The game server -------------------------------------------------------------------------------
+
+std::shared_ptr<SocketInfo> OrvaneUserSDKInfo::GetServer() const {
+    return std::make_shared<SocketInfo>(GsIP, GsPort, eSocketType::GAME);
+}
+
+bool OrvaneUserSDKInfo::SaveServerInfo(const std::shared_ptr<GSObject>& obj, bool bWrap) {
+    const auto manager = SDKManager::Instance();
+    const OrvaneServerInfo& settings = NetworkManager::Instance()->orvaneServerInfo;
+    const auto block = bWrap ? obj->GetGSObject("1") : obj;
+    const auto numberOf = [](const auto& from, const char* key) { return from->ContainsKey(key) ? from->GetInt(key) : -1; };
+    const std::string host = GSObjectUtil::GetString(block, "1");
+    const bool isToss = bWrap && GSObjectUtil::GetByte(obj, "2") == 1;
+
+    // The login goes where the settings say, and to the game server that the authentication server named.
+    const bool isNamed = bWrap && !isToss;
+    if (!host.empty() && !isNamed && host != signedInHost && !settings.IsServerHost(host)) {
+        Debugs::LogError("No login goes to the unknown server ", host);
+        return false;
+    }
+    if (isNamed) signedInHost = host;
+
+    manager->GSInitTime = Clock::Time();
+    GsIP = host;
+    GsPort = numberOf(block, "2");
+    GsResIP = GSObjectUtil::GetString(block, "c");
+    GsAppVer = GSObjectUtil::GetString(block, "a");
+    GsUpdateKey = numberOf(block, "3");
+    GsZoneKey = numberOf(block, "4");
+    GsIsTossServer = isToss;
+    GsUserSessionKey = bWrap ? numberOf(obj, "3") : -1;
+    if (!isToss) return true;
+
+    manager->IsTossServer = true;
+    if (GsIP.empty()) OrvaneUIManager::DebugBreakPopup("TossServer auth ip 정보가 없습니다.");
+    if (GsResIP.empty()) {
+        OrvaneUIManager::DebugBreakPopup("TossServer resource ip 정보가 없습니다.");
+        GsResIP = settings.ResDownIP;
+    }
+    return true;
+}
+
+void OrvaneUserSDKInfo::ClearServerInfo() {
+    GsIP = signedInHost = "";
+    GsPort = GsUpdateKey = GsZoneKey = GsUserSessionKey = -1;
+    GsIsTossServer = false;
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Pending.h"
+
+/// The publisher's own sign-in.
+namespace PW {
+
+inline void Logout() { PENDING("the publisher's sign-in", static_cast<void>(0)); }
+
+} // namespace PW

@@ -1,0 +1,203 @@
+#include "net/SocketInfo.h"
+
+#include "engine/AppFolders.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/TrustedAuthority.h"
+#include "net/NetworkManager.h"
+#include "net/SDKManager.h"
+#include "sample/server/Server.h"
+#include "sample/server/User.h"
+#include "tests/Await.h"
+#include "tests/ThrowAwayCertificate.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using enum eSocketType;
+
+namespace {
+
+class SocketInfoTest : public testing::Test {
+protected:
+    SocketInfoTest() : server({0, identity.certificate, identity.key}) {
+        Clock::Hold();
+        AppFolders::Set("", folder);
+        TrustedAuthority::SetFile(identity.certificate);
+        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
+    }
+    ~SocketInfoTest() override { std::filesystem::remove_all(folder); }
+
+    NetworkManager& Net() { return *NetworkManager::Instance(); }
+    OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
+    bool Until(std::function<bool()> done) {
+        return Await([this] { Clock::Advance(0.1), engine.Frame(); }, std::move(done));
+    }
+    /// Waits for results that were asked for with Result.
+    std::vector<std::string> Results(size_t count) {
+        Until([&] { return results.size() >= count; });
+        return std::exchange(results, {});
+    }
+    std::function<void(bool)> Result(std::string name) {
+        return [this, name](bool result) { results.push_back(name + (result ? " done" : " failed")); };
+    }
+    Ref<SocketInfo> Connected(const std::shared_ptr<SocketInfo>& socket) {
+        Net().socketInfoDatas.Add(socket);
+        socket->Connect(Result("connect"));
+        EXPECT_THAT(Results(1), ElementsAre("connect done"));
+        return socket.get();
+    }
+    Ref<SocketInfo> ConnectedAuth() { return Connected(std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH)); }
+    void SignIn() {
+        const auto auth = ConnectedAuth();
+        auth->RequestGameServerInfo(Result("info"));
+        auth->Login(Result("login"));
+        EXPECT_THAT(Results(2), ElementsAre("login done", "info done"));
+    }
+    void RefuseNext(const std::string& text) {
+        server.Do([&](World& world) { world.refusals = {text}; });
+    }
+
+    std::string folder = testing::TempDir() + "/SocketInfoTest";
+    Engine engine;
+    ThrowAwayCertificate identity;
+    Server server;
+    std::vector<std::string> results;
+};
+
+TEST_F(SocketInfoTest, TheUserIsHandedOverToTheGameServerAndSendsCommands) {
+    SignIn();
+    EXPECT_EQ(User().GsPort, server.Port());
+    EXPECT_EQ(OrvaneUserSDKInfo::SavedLoginID(), User().LoginID());
+    const auto game = Connected(User().GetServer());
+    game->Login(Result("login"));
+    EXPECT_THAT(Results(1), ElementsAre("login done"));
+
+    server.Do([](World& world) {
+        world.answers[Protocol::FRIEND_LIST] = [](auto&, const GSObject& request, GSObject& reply) {
+            reply.PutInt("1", request.GetInt("1") + 1);
+        };
+    });
+    auto payload = std::make_shared<GSObject>();
+    payload->PutInt("1", 7);
+    int answer = 0;
+    EXPECT_TRUE(Protocol::FRIEND_LIST->Send(payload, [&](bool isSuccess, const auto& reply, const ResultCode*) {
+        EXPECT_TRUE(isSuccess);
+        answer = reply->GetInt("1");
+    }));
+    EXPECT_TRUE(Protocol::FRIEND_LIST->IsRequesting());
+    EXPECT_FALSE(Protocol::FRIEND_LIST->Send()); // one at a time
+    EXPECT_TRUE(Until([&] { return answer == 8; }));
+    EXPECT_FALSE(Protocol::FRIEND_LIST->IsRequesting());
+}
+
+TEST_F(SocketInfoTest, EachStepBeginsASecondAfterTheCall) {
+    auto socket = std::make_shared<SocketInfo>("127.0.0.1", 1, AUTH);
+    Net().socketInfoDatas.Add(socket);
+    socket->Connect(Result("connect"));
+    Clock::Advance(0.9);
+    for (int i = 0; i < 50; i++) engine.Frame();
+    EXPECT_TRUE(results.empty());
+    Clock::Advance(0.2);
+    EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return !results.empty(); }));
+    EXPECT_THAT(results, ElementsAre("connect failed"));
+}
+
+TEST_F(SocketInfoTest, ADuplicateLoginIsTriedAgainAndStillHearsOfTheGameServer) {
+    RefuseNext(RefusalText(ResultCode::DUPLICATION_LOGIN));
+    SignIn();
+}
+
+TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
+    const struct {
+        std::vector<std::string> arguments;
+        int64_t code;
+        int time;
+    } cases[] = {
+        {{"5000000000", "3", "7"}, 5'000'000'000, 8},
+        {{"5", "3"}, 5, 0},
+        {{"99999999999999999999", "3", "9999999999"}, 0, 0},
+    };
+    const auto auth = ConnectedAuth();
+    for (const auto& each : cases) {
+        std::string text = "127";
+        for (const auto& argument : each.arguments) text += "," + argument;
+        RefuseNext(text);
+        Net().SetNetState(NetworkStateType::Auth_Server);
+        auth->Login(Result("login"));
+        EXPECT_TRUE(Until([&] { return Net().NetState() == NetworkStateType::Auth_ServerWaiting; }));
+        EXPECT_EQ(User().waitingCode, each.code);
+        EXPECT_EQ(User().waitingTime, each.time);
+    }
+    EXPECT_TRUE(results.empty());
+    EXPECT_EQ(User().GetAuthLoginRequest(*auth).Data->GetLong("w"), 0);
+}
+
+TEST_F(SocketInfoTest, ARefusedLoginFailsExceptBehindANotice) {
+    const auto auth = ConnectedAuth();
+    OrvaneUserSDKInfo("name", "word", ePlatformType::INPUT_LOGIN);
+    RefuseNext(RefusalText(ResultCode::BAD_PASS_ACCOUNT));
+    auth->Login(Result("login"));
+    EXPECT_THAT(Results(1), ElementsAre("login failed"));
+    EXPECT_TRUE(SDKManager::IsNewAccount()); // the saved login is gone
+    RefuseNext(RefusalText(ResultCode::SERVER_IS_BUSY, {"until noon"}));
+    auth->Login(Result("login"));
+    EXPECT_TRUE(Until([&] { return Net().NetState() == NetworkStateType::None; }));
+    EXPECT_TRUE(results.empty());
+}
+
+TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
+    SocketInfoDatas& sockets = Net().socketInfoDatas;
+    auto auth = ConnectedAuth();
+    const Ref<ServerClient> client = &auth->serverClient;
+    sockets.Remove(client, Result("remove"));
+    sockets.Remove(client, Result("again"));
+    EXPECT_THAT(Results(2), ElementsAre("remove done", "again done"));
+    EXPECT_FALSE(sockets.Find(AUTH));
+    EXPECT_FALSE(auth);
+    sockets.Remove(client, Result("gone"));
+    EXPECT_THAT(results, ElementsAre("gone done"));
+    results.clear();
+
+    auth = ConnectedAuth();
+    server.Do([](World& world) { world.users.back().ShowOut("kick"); });
+    EXPECT_TRUE(Until([&] { return !auth; }));
+}
+
+TEST_F(SocketInfoTest, ANewConnectionWaitsForTheEndOfTheOldOne) {
+    const auto old = ConnectedAuth();
+    auto next = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH);
+    Net().socketInfoDatas.Add(next, [this] { results.push_back("added"); });
+    EXPECT_TRUE(results.empty());
+    EXPECT_EQ(Net().socketInfoDatas.Find(AUTH), old);
+    EXPECT_THAT(Results(1), ElementsAre("added"));
+    EXPECT_EQ(Net().socketInfoDatas.Find(AUTH), next.get());
+    EXPECT_FALSE(old);
+}
+
+TEST_F(SocketInfoTest, LoginsGoToKnownServersOnly) {
+    const auto block = [](const std::string& host) {
+        NextServer next;
+        next.address = host;
+        return next.ToGSObject();
+    };
+    const auto info = [&](const std::string& host, bool toss) {
+        auto object = std::make_shared<GSObject>();
+        object->PutGSObject("1", block(host));
+        object->PutByte("2", toss);
+        return object;
+    };
+    Net().orvaneServerInfo.serverHosts = {".game.example"};
+    EXPECT_FALSE(User().SaveServerInfo(block("a.other.example"), false));
+    EXPECT_EQ(User().GsIP, "");
+    EXPECT_TRUE(User().SaveServerInfo(info("a.other.example", false), true)); // named by the authentication server
+    EXPECT_TRUE(User().SaveServerInfo(block("b.game.example"), false));
+    EXPECT_EQ(User().GsUserSessionKey, -1);
+    EXPECT_TRUE(User().SaveServerInfo(block("a.other.example"), false));
+    EXPECT_FALSE(User().SaveServerInfo(info("evilgame.example", true), true));
+    EXPECT_TRUE(User().SaveServerInfo(info("c.game.example", true), true));
+    EXPECT_TRUE(User().GsIsTossServer);
+}
+
+} // namespace
