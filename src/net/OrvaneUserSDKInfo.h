@@ -1,5 +1,5 @@
 #pragma once
-#include "data/tables/ePlatformType.h"
+#include "data/tables/ValueSets.h"
 #include "engine/GSObject.h"
 
 struct LoginRequest;
