@@ -34,13 +34,15 @@ Bytes Transform(const Aes& aes, std::span<const uint8_t> data, bool encrypt) {
         case CipherMode::CFB: mode = "-CFB"; break;
         case CipherMode::CTS: mode = "-CBC-CTS"; break;
     }
-    const Cipher cipher(EVP_CIPHER_fetch(nullptr, ("AES-" + std::to_string(aes.key.size() * 8) + mode).c_str(), nullptr));
+    const Cipher cipher(
+        EVP_CIPHER_fetch(nullptr, ("AES-" + std::to_string(aes.key.size() * 8) + mode).c_str(), nullptr));
     Check(cipher != nullptr, "no such cipher mode");
 
     const CipherState state(EVP_CIPHER_CTX_new());
     Bytes result(data.size() + Block);
     int size = 0, rest = 0;
-    const bool done = EVP_CipherInit_ex2(state.get(), cipher.get(), aes.key.data(), usesIv ? aes.iv.data() : nullptr, encrypt, nullptr) &&
+    const bool done = EVP_CipherInit_ex2(state.get(), cipher.get(), aes.key.data(), usesIv ? aes.iv.data() : nullptr,
+                                         encrypt, nullptr) &&
                       EVP_CIPHER_CTX_set_padding(state.get(), 0) &&
                       EVP_CipherUpdate(state.get(), result.data(), &size, data.data(), static_cast<int>(data.size())) &&
                       EVP_CipherFinal_ex(state.get(), result.data() + size, &rest);

@@ -24,7 +24,8 @@ constexpr std::array<std::string_view, 7> Weekdays = {"Sunday", "Monday", "Tuesd
 year_month_day Calendar(int64_t ticks) { return sys_days(days(ticks / TimeSpan::PerDay - UnixDays)); }
 
 std::optional<int64_t> TicksOf(int year, int month, int day) {
-    if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > DateTime::DaysInMonth(year, month)) return {};
+    if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > DateTime::DaysInMonth(year, month))
+        return {};
     const sys_days date = std::chrono::year(year) / month / day;
     return (date.time_since_epoch().count() + UnixDays) * TimeSpan::PerDay;
 }
@@ -303,7 +304,9 @@ DateTime DateTime::ToLocalTime() const {
 }
 DateTime DateTime::ToUniversalTime() const {
     if (kind == DateTimeKind::Utc) return *this;
-    const auto before = [&](int64_t zone) { return DateTime(std::clamp<int64_t>(ticks - zone, 0, LastTick), DateTimeKind::Utc); };
+    const auto before = [&](int64_t zone) {
+        return DateTime(std::clamp<int64_t>(ticks - zone, 0, LastTick), DateTimeKind::Utc);
+    };
     return before(ZoneTicks(before(ZoneTicks(*this)))); // the second look finds the offset around a clock change
 }
 
@@ -339,7 +342,8 @@ std::string DateTime::ToString(std::string_view pattern) const {
 
     const TimeSpan time = TimeOfDay();
     const auto zone = [&](bool minutes) {
-        const int64_t offset = (kind == DateTimeKind::Utc ? 0 : (ticks - ToUniversalTime().Ticks())) / TimeSpan::PerMinute;
+        const int64_t offset =
+            (kind == DateTimeKind::Utc ? 0 : (ticks - ToUniversalTime().Ticks())) / TimeSpan::PerMinute;
         return (offset < 0 ? "-" : "+") + Padded(std::abs(offset) / 60, 2) +
                (minutes ? ":" + Padded(std::abs(offset) % 60, 2) : "");
     };
@@ -347,7 +351,8 @@ std::string DateTime::ToString(std::string_view pattern) const {
         switch (letter) {
             case 'y': return Padded(count > 2 ? Year() : Year() % 100, count);
             case 'M':
-                if (count > 2) return std::string(Months[static_cast<size_t>(Month() - 1)].substr(0, count > 3 ? 99 : 3));
+                if (count > 2)
+                    return std::string(Months[static_cast<size_t>(Month() - 1)].substr(0, count > 3 ? 99 : 3));
                 return Padded(Month(), count);
             case 'd':
                 if (count > 2) return std::string(EnumName(DayOfWeek()).substr(0, count > 3 ? 99 : 3));

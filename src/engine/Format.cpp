@@ -37,7 +37,8 @@ Decimal Rounded(Decimal number, int count) {
     number.digits.resize(static_cast<size_t>(std::max(count, 0)));
     if (up) {
         int place = count - 1;
-        while (place >= 0 && number.digits[static_cast<size_t>(place)] == '9') number.digits[static_cast<size_t>(place--)] = '0';
+        while (place >= 0 && number.digits[static_cast<size_t>(place)] == '9')
+            number.digits[static_cast<size_t>(place--)] = '0';
         if (place >= 0) number.digits[static_cast<size_t>(place)]++;
         else {
             number.digits.insert(0, "1");
@@ -63,7 +64,8 @@ Decimal FromScientific(std::string_view text) {
     for (char c : text.substr(0, exponent))
         if (c == '-') number.negative = true;
         else if (c != '.') number.digits += c;
-    std::from_chars(text.data() + exponent + (text[exponent + 1] == '+' ? 2 : 1), text.data() + text.size(), number.point);
+    std::from_chars(text.data() + exponent + (text[exponent + 1] == '+' ? 2 : 1), text.data() + text.size(),
+                    number.point);
     number.point++;
     return Trimmed(std::move(number));
 }
@@ -217,7 +219,8 @@ std::string Patterned(const Decimal& exact, std::string_view pattern) {
         } else if (token.kind == '0' || token.kind == '#') {
             const int decimal = placeholder++ - layout.before;
             if (decimal < 0) writeWhole(-decimal - 1);
-            else if (placeholder <= layout.lastZero + 1 || decimal < number.Decimals()) text += number.At(number.point + decimal);
+            else if (placeholder <= layout.lastZero + 1 || decimal < number.Decimals())
+                text += number.At(number.point + decimal);
         }
     }
     return text;
@@ -277,7 +280,8 @@ std::string FormatWhole(const Decimal& number, uint64_t bits, std::string_view f
     if (named.letter == 'X' || named.letter == 'x') {
         char text[16];
         std::string hex(text, std::to_chars(text, text + sizeof text, bits, 16).ptr);
-        if (named.letter == 'X') std::ranges::transform(hex, hex.begin(), [](char c) { return c >= 'a' ? char(c - 32) : c; });
+        if (named.letter == 'X')
+            std::ranges::transform(hex, hex.begin(), [](char c) { return c >= 'a' ? char(c - 32) : c; });
         return padded(std::move(hex));
     }
     return FormatDecimal(number, format, named, std::move(usual));

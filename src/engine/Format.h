@@ -100,7 +100,8 @@ private:
 
 std::string FormatText(std::string_view text, std::span<const FormatArgument> arguments);
 
-/// Puts the arguments into "{0}", "{1:n0}", "{2,8}" (right-aligned to 8) and "{2,-8}"; "{{" and "}}" are plain brackets.
+/// Puts the arguments into "{0}", "{1:n0}", "{2,8}" (right-aligned to 8) and "{2,-8}"; "{{" and "}}" are plain
+/// brackets.
 template <class... Args>
 std::string Format(std::string_view text, const Args&... args) {
     if constexpr (sizeof...(Args) == 0) return FormatText(text, {});

@@ -211,6 +211,21 @@ std::string FromUnits(std::u16string_view units) {
     }
     return text;
 }
+static char16_t Folded(char16_t unit) {
+    if (unit < 0x80) return unit >= 'a' && unit <= 'z' ? static_cast<char16_t>(unit - 32) : unit;
+    if (unit >= 0x2E80 && unit < 0xA640) return unit; // the many that have no case
+    if (unit >= 0xAC00 && unit < 0xF900) return unit;
+    const char32_t upper = ToUpper(static_cast<char32_t>(unit));
+    return upper > 0xFFFF ? unit : static_cast<char16_t>(upper);
+}
+int Find(std::u16string_view text, std::u16string_view part, int start, StringComparison comparison) {
+    if (part.empty() || start < 0) return -1;
+    if (static_cast<int>(comparison) % 2 == 0) return static_cast<int>(text.find(part, static_cast<size_t>(start)));
+    const auto from = text.begin() + std::min(start, static_cast<int>(text.size()));
+    const auto found = std::search(from, text.end(), part.begin(), part.end(),
+                                   [](char16_t a, char16_t b) { return a == b || Folded(a) == Folded(b); });
+    return found == text.end() ? -1 : static_cast<int>(found - text.begin());
+}
 std::u32string Codes(std::string_view text) {
     std::u32string codes;
     codes.reserve(text.size());

@@ -3,6 +3,11 @@
 #include <string_view>
 #include <vector>
 
+/// How texts are compared. No language has rules of its own here: only whether case counts differs.
+enum class StringComparison : int {
+    CurrentCulture, CurrentCultureIgnoreCase, InvariantCulture, InvariantCultureIgnoreCase, Ordinal, OrdinalIgnoreCase
+};
+
 /// Texts are UTF-8; lengths and positions count UTF-16 units, so a character beyond the basic plane (an emoji) counts
 /// two. Nothing depends on a locale. Broken bytes read as U+FFFD.
 namespace Text {
@@ -58,6 +63,8 @@ bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 /// For walks unit by unit: `for (char16_t c : Text::Units(text))`.
 std::u16string Units(std::string_view text);
 std::string FromUnits(std::u16string_view units); // half of a character becomes U+FFFD
+/// The first place of a part in units, -1 if there is none; an empty part is nowhere.
+int Find(std::u16string_view text, std::u16string_view part, int start, StringComparison comparison);
 /// For walks character by character.
 std::u32string Codes(std::string_view text);
 std::string FromCode(char32_t code);

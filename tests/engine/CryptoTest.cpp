@@ -8,7 +8,8 @@ using Crypto::Aes;
 
 Bytes Hex(std::string_view text) {
     Bytes bytes;
-    for (size_t i = 0; i < text.size(); i += 2) bytes.push_back(static_cast<uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
+    for (size_t i = 0; i < text.size(); i += 2)
+        bytes.push_back(static_cast<uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
     return bytes;
 }
 
@@ -28,7 +29,8 @@ TEST(CryptoTest, EveryModeAndPaddingGivesTheTextBack) {
         for (int mode = 1; mode <= 5; mode++)
             for (int padding = 2; padding <= 5; padding++)
                 for (const size_t length : {16, 21, 33}) {
-                    const Aes aes{Crypto::RandomBytes(keySize), Crypto::RandomBytes(16), CipherMode(mode), PaddingMode(padding)};
+                    const Aes aes{Crypto::RandomBytes(keySize), Crypto::RandomBytes(16), CipherMode(mode),
+                                  PaddingMode(padding)};
                     const Bytes plain(length, 'x');
                     Bytes back = aes.Decrypt(aes.Encrypt(plain));
                     if (aes.padding == PaddingMode::Zeros) back.resize(length);
@@ -50,7 +52,8 @@ TEST(CryptoTest, Base64) {
         EXPECT_EQ(TextFrom(Crypto::FromBase64(Crypto::ToBase64(BytesOf(text)))), text);
     EXPECT_EQ(Crypto::ToBase64(BytesOf("fo")), "Zm8=");
     EXPECT_EQ(TextFrom(Crypto::FromBase64("Zm\n8=")), "fo");
-    for (const char* text : {"Zm8", "Z===", "Zm=8", "Zm8*", "===="}) EXPECT_THROW(Crypto::FromBase64(text), CryptoError) << text;
+    for (const char* text : {"Zm8", "Z===", "Zm=8", "Zm8*", "===="})
+        EXPECT_THROW(Crypto::FromBase64(text), CryptoError) << text;
 }
 
 } // namespace

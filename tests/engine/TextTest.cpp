@@ -28,6 +28,18 @@ TEST(TextTest, CountsAndCutsInUtf16Units) {
     EXPECT_THROW(Text::Cut(text, -1), OutOfRangeError);
 }
 
+TEST(TextTest, FindsUnits) {
+    using enum StringComparison;
+    EXPECT_EQ(Text::Find(u"xAbab", u"ab", 0, Ordinal), 3);
+    EXPECT_EQ(Text::Find(u"xAbab", u"ab", 0, OrdinalIgnoreCase), 1);
+    EXPECT_EQ(Text::Find(u"xÉé", u"É", 2, InvariantCultureIgnoreCase), 2);
+    for (const auto comparison : {Ordinal, OrdinalIgnoreCase}) {
+        EXPECT_EQ(Text::Find(u"ab", u"", 0, comparison), -1);
+        EXPECT_EQ(Text::Find(u"ab", u"b", 2, comparison), -1);
+        EXPECT_EQ(Text::Find(u"ab", u"b", 9, comparison), -1);
+    }
+}
+
 TEST(TextTest, BrokenBytesReadAsTheReplacementCharacter) {
     for (const std::string text : {"\xFF", "\xE3\x81", "\xC0\xAF", "\xED\xA0\x80"})
         for (char16_t unit : Text::Units(text)) EXPECT_EQ(unit, 0xFFFD);

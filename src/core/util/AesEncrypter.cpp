@@ -22,7 +22,8 @@ void AesEncrypter::MakeKey(bool useIV) {
 void AesEncrypter::SetKey(std::string_view hex) {
     if (hex.empty()) throw ArgumentError("The key is not null.", "key");
     Bytes key = hex2Byte(hex);
-    if (key.size() != 16 && key.size() != 24 && key.size() != 32) throw CryptoError("an AES key has 16, 24 or 32 bytes");
+    if (key.size() != 16 && key.size() != 24 && key.size() != 32)
+        throw CryptoError("an AES key has 16, 24 or 32 bytes");
     rijndael.key = std::move(key);
 }
 

@@ -41,7 +41,8 @@ std::string ReplaceString(std::string_view text, std::string_view a, std::string
 }
 std::string ReplaceString(std::string_view text, const std::vector<std::string>& values) {
     std::string replaced(text);
-    for (size_t i = 0; i < values.size(); i++) replaced = Text::Replace(replaced, "{" + std::to_string(i) + "}", values[i]);
+    for (size_t i = 0; i < values.size(); i++)
+        replaced = Text::Replace(replaced, "{" + std::to_string(i) + "}", values[i]);
     return replaced;
 }
 
@@ -71,7 +72,9 @@ void ParseToSizeInBytes(int64_t size, int64_t& scaled, int& exponent, bool binar
 }
 
 DateTime LongToDateTime(int64_t milliseconds) { return LongToAddDateTime(DateTime(1970, 1, 1, 9), milliseconds); }
-DateTime LongToAddDateTime(DateTime t, int64_t milliseconds) { return t.AddMilliseconds(static_cast<double>(milliseconds)); }
+DateTime LongToAddDateTime(DateTime t, int64_t milliseconds) {
+    return t.AddMilliseconds(static_cast<double>(milliseconds));
+}
 DateTime IntToDateTime(int seconds) { return DateTime(2012, 1, 1).AddSeconds(seconds); }
 
 bool ValidateHexString(std::string_view s) { return s.size() == 8 && CheckHexCode(s); }
@@ -84,9 +87,13 @@ std::string GetHyperLink(std::string_view text) {
             if (place + i >= codes.size() || Text::ToLower(codes[place + i]) != word[i]) return size_t{0};
         return word.size();
     };
-    const auto isHost = [](char32_t c) { return Text::IsLetterOrDigit(c) || c == '_' || c == '.' || c == '?' || c == '+'; };
+    const auto isHost = [](char32_t c) {
+        return Text::IsLetterOrDigit(c) || c == '_' || c == '.' || c == '?' || c == '+';
+    };
     const auto isRest = [](char32_t c) {
-        return c < 0x80 && (Text::IsLetterOrDigit(c) || std::string_view("@~!#$%^&*()_-=+\\/?.:;',").find(static_cast<char>(c)) != std::string_view::npos);
+        return c < 0x80 &&
+               (Text::IsLetterOrDigit(c) ||
+                std::string_view("@~!#$%^&*()_-=+\\/?.:;',").find(static_cast<char>(c)) != std::string_view::npos);
     };
     std::string last;
     for (size_t start = 0; start < codes.size(); start++) {

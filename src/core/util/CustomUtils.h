@@ -7,7 +7,8 @@
 #include <iterator>
 #include <vector>
 
-/// Helpers for callbacks, disposables and collections. Others of the same name: CustomUtilsText.h, CustomUtilsNumbers.h.
+/// Helpers for callbacks, disposables and collections. Others of the same name: CustomUtilsText.h,
+/// CustomUtilsNumbers.h.
 namespace CustomUtils {
 
 /// Whether a pointer, Ref or callback holds nothing; a plain value never does.

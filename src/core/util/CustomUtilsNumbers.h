@@ -21,7 +21,9 @@ float Tangent(float angle);
 float Cosine(float angle);
 float Sine(float angle);
 
-constexpr float SqrDistance(float x1, float y1, float x2, float y2) { return (x1 - x2) * (x1 - x2) + (y1 - y2) * (y1 - y2); }
+constexpr float SqrDistance(float x1, float y1, float x2, float y2) {
+    return (x1 - x2) * (x1 - x2) + (y1 - y2) * (y1 - y2);
+}
 constexpr float SqrDistance(Vector2 a, Vector2 b) { return SqrDistance(a.x, a.y, b.x, b.y); }
 constexpr float SqrMagnitude2D(Vector3 a, Vector3 b) { return SqrDistance(a.x, a.y, b.x, b.y); }
 constexpr Vector3 CreateVector3(Vector2 v) { return {v.x, v.y, 0}; }

@@ -10,7 +10,9 @@ bool Contains_Fast(std::string_view mine, std::string_view other) {
 bool Contains_Fast_ReversedSearch(std::string_view mine, std::string_view other) {
     return !other.empty() && mine.rfind(other) != std::string_view::npos;
 }
-bool StartsWith_Fast(std::string_view mine, std::string_view other) { return !other.empty() && mine.starts_with(other); }
+bool StartsWith_Fast(std::string_view mine, std::string_view other) {
+    return !other.empty() && mine.starts_with(other);
+}
 bool EndsWith_Fast(std::string_view mine, std::string_view other) { return !other.empty() && mine.ends_with(other); }
 bool Equals_Fast(std::string_view mine, std::string_view other) { return !other.empty() && mine == other; }
 bool Equals_Fast_Reversed(std::string_view mine, std::string_view other) { return Equals_Fast(mine, other); }
@@ -40,7 +42,8 @@ std::vector<std::string> Tokenize(std::string_view s, std::string_view singleSep
                                   std::span<const std::pair<char, char>> pairSeparatorList) {
     std::vector<std::string> tokens;
     const auto addPlain = [&](std::string_view text) {
-        for (std::string& piece : SplitAndKeepSeparators(text, singleSeparatorList, StringSplitOptions::RemoveEmptyEntries))
+        for (std::string& piece :
+             SplitAndKeepSeparators(text, singleSeparatorList, StringSplitOptions::RemoveEmptyEntries))
             tokens.push_back(std::move(piece));
     };
     size_t start = 0;

@@ -7,8 +7,8 @@
 
 enum class StringSplitOptions { None, RemoveEmptyEntries };
 
-/// Plain comparisons, character code by character code, and splitters that lose nothing. An empty text contains, starts,
-/// ends and equals nothing.
+/// Plain comparisons, character code by character code, and splitters that lose nothing. An empty text contains,
+/// starts, ends and equals nothing.
 namespace StringUtils {
 
 bool Contains_Fast(std::string_view mine, std::string_view other);

@@ -27,7 +27,8 @@ public:
     /// "(1, text)"
     std::string ToString() const {
         std::string text;
-        std::apply([&](const auto&... item) { ((text += (text.empty() ? "(" : ", ") + Format("{0}", item)), ...); }, items);
+        std::apply([&](const auto&... item) { ((text += (text.empty() ? "(" : ", ") + Format("{0}", item)), ...); },
+                   items);
         return text + ")";
     }
 

@@ -96,7 +96,8 @@ TEST(ListUtilTest, SortedAddKeepsEqualElementsInOrder) {
     std::vector<std::pair<int, char>> list = {{1, 'a'}, {5, 'a'}, {9, 'a'}};
     ListUtil::SortedAdd(list, std::pair(5, 'b'), [](const auto& a, const auto& b) { return a.first < b.first; });
     ListUtil::SortedAdd(list, std::pair(10, 'b'));
-    EXPECT_THAT(list, ElementsAre(std::pair(1, 'a'), std::pair(5, 'a'), std::pair(5, 'b'), std::pair(9, 'a'), std::pair(10, 'b')));
+    EXPECT_THAT(list, ElementsAre(std::pair(1, 'a'), std::pair(5, 'a'), std::pair(5, 'b'), std::pair(9, 'a'),
+                                  std::pair(10, 'b')));
 }
 
 TEST(TupleTest, PrintsFlatAndComparesByIdentity) {

@@ -24,7 +24,8 @@ TEST(StringUtilsTest, Comparisons) {
 
 TEST(StringUtilsTest, SplitsAndKeepsSeparators) {
     EXPECT_THAT(SplitAndKeepSeparators("a b ", " ", StringSplitOptions::None), ElementsAre("a", " ", "b", " ", ""));
-    EXPECT_THAT(SplitAndKeepSeparators(" 한,", " ,", StringSplitOptions::RemoveEmptyEntries), ElementsAre(" ", "한", ","));
+    EXPECT_THAT(SplitAndKeepSeparators(" 한,", " ,", StringSplitOptions::RemoveEmptyEntries),
+                ElementsAre(" ", "한", ","));
 }
 
 TEST(StringUtilsTest, KeepsBracketedRunsWhole) {
