@@ -1,10 +1,13 @@
 #pragma once
+#include "data/db/ProhibitedWordSetting.h"
 #include "engine/DataAsset.h"
 #include "engine/Pending.h"
 
 /// The settings that windows are given when they open.
 class OrvaneUISettings : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("window settings", static_cast<void>(0)); }
+    ProhibitedWordSetting prohibitedWordSetting;
+
+    void NameFields(Fields& fields) override;
     void Init() { PENDING("window settings by type", static_cast<void>(0)); }
 };

@@ -31,10 +31,9 @@ protected:
 
     /// Rows of id, word, check_name, name_partial, check_chat, chat_partial.
     void Words(const std::string& rows) {
-        for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
-            SQLDataBase(SQLDataBaseType::RESOURCE, type.filePath(), SerializationConstants::AES_IV())
-                .ExecQuery("CREATE TABLE ProhibitedWord(id, word, check_name, name_partial, check_chat, chat_partial);"
-                           "INSERT INTO ProhibitedWord VALUES" + rows);
+        SQLDataBase(SQLDataBaseType::RESOURCE, OrvaneMainDBType::GameDB->filePath(), SerializationConstants::AES_IV())
+            .ExecQuery("CREATE TABLE ProhibitedWord(id, word, check_name, name_partial, check_chat, chat_partial);"
+                       "INSERT INTO ProhibitedWord VALUES" + rows);
         ProhibitedWordDataManager::Instance()->ReadData(OrvaneDB::Instance());
     }
 };
