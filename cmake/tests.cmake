@@ -4,9 +4,8 @@ find_package(GTest REQUIRED)
 set(SHARDS 4)
 set(TIME_LIMIT 300)
 
-add_library(testpch OBJECT cmake/keep_libraries.cpp)
+add_pch(testpch cmake/keep_libraries.cpp <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(testpch PRIVATE GTest::gmock)
-target_precompile_headers(testpch PRIVATE cmake/pch.h <gmock/gmock.h> <gtest/gtest.h>)
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
 set(folders ${test_sources})
