@@ -68,8 +68,9 @@ void DrawList::Collect(int layerMask, const Matrix4& view) {
         if (!(layerMask >> object.layer & 1) || !mesh || mesh->triangles.empty() || mesh->vertices.empty()) continue;
         const Material* material = each->material.get();
         if (!material || !material->shader) continue;
+        const Matrix4& place = object.Matrix();
         // Steps of 0.00001, so that rounding doesn't part what lies at one depth.
-        const float depth = view.Point(object.Matrix().Point({})).z * 100000;
+        const float depth = view.Point({place[0][3], place[1][3], place[2][3]}).z * 100000;
         entries.push_back({static_cast<int64_t>(each->sortingOrder) * (int64_t{1} << 32) + material->RenderQueue(),
                            static_cast<int>(std::lround(std::clamp(depth, -2e9f, 2e9f))), material->InstanceId(),
                            each->InstanceId(), each});

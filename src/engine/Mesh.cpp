@@ -1,6 +1,10 @@
 #include "engine/Mesh.h"
 
+#include "engine/Resources.h"
+
 #include <atomic>
+
+const ResourceKind Mesh::Kind{"mesh", {}, {}};
 
 unsigned Mesh::NextVersion() {
     static std::atomic<unsigned> last = 0;

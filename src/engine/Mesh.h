@@ -5,10 +5,14 @@
 #include <string>
 #include <vector>
 
+struct ResourceKind;
+
 /// Triangles to draw, made at run time and free to change in every frame. What changes is uploaded, once, when it is
 /// next drawn: new colours alone upload only colours.
 class Mesh {
 public:
+    static const ResourceKind Kind; // has no files: a copied renderer shares the mesh
+
     explicit Mesh(std::string name = {}) : name(std::move(name)) {}
 
     std::string name;

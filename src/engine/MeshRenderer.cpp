@@ -7,6 +7,7 @@
 COMPONENT(MeshRenderer);
 
 void MeshRenderer::NameFields(Fields& f) {
+    f("mesh", mesh);
     f("material", material);
     f("sortingOrder", sortingOrder);
 }

@@ -60,12 +60,13 @@ void PlainText::Refresh() {
         top -= lineHeight;
     }
 
+    if (!mesh) mesh = std::make_shared<Mesh>(Object().name);
+    mesh->SetVertices(corners);
+    mesh->SetTextureCoordinates(coordinates);
+    mesh->SetColors(std::vector<Color>(corners.size(), color));
+    mesh->SetTriangles(triangles);
     Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>();
     if (!renderer) renderer = Object().Add<MeshRenderer>();
-    if (!renderer->mesh) renderer->mesh = std::make_shared<Mesh>(Object().name);
-    renderer->mesh->SetVertices(corners);
-    renderer->mesh->SetTextureCoordinates(coordinates);
-    renderer->mesh->SetColors(std::vector<Color>(corners.size(), color));
-    renderer->mesh->SetTriangles(triangles);
+    renderer->mesh = mesh;
     renderer->SetSharedMaterial(font->material);
 }

@@ -2,10 +2,11 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
+#include <memory>
 #include <string>
 
 class Font;
-class MeshRenderer;
+class Mesh;
 
 /// Shows a text as it stands, lines and all, without any markup.
 class PlainText : public Component {
@@ -25,4 +26,5 @@ public:
 
 private:
     void FontRebuilt(const Font& font);
+    std::shared_ptr<Mesh> mesh;
 };

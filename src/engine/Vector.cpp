@@ -37,8 +37,6 @@ Matrix4 Matrix4::operator*(const Matrix4& b) const {
     return out;
 }
 
-Vector3 Matrix4::Point(Vector3 p) const { return Direction(p) + Vector3{m[0][3], m[1][3], m[2][3]}; }
-
 Vector3 Matrix4::Direction(Vector3 d) const {
     return {m[0][0] * d.x + m[0][1] * d.y + m[0][2] * d.z, m[1][0] * d.x + m[1][1] * d.y + m[1][2] * d.z,
             m[2][0] * d.x + m[2][1] * d.y + m[2][2] * d.z};

@@ -55,7 +55,11 @@ struct Matrix4 {
     const float* operator[](int row) const { return m[row]; }
     float* operator[](int row) { return m[row]; }
     Matrix4 operator*(const Matrix4& b) const;
-    Vector3 Point(Vector3 p) const;     // with translation
+    constexpr Vector3 Point(Vector3 p) const { // with translation
+        return {m[0][0] * p.x + m[0][1] * p.y + m[0][2] * p.z + m[0][3],
+                m[1][0] * p.x + m[1][1] * p.y + m[1][2] * p.z + m[1][3],
+                m[2][0] * p.x + m[2][1] * p.y + m[2][2] * p.z + m[2][3]};
+    }
     Vector3 Direction(Vector3 d) const; // without
     Matrix4 Inverse() const;            // of any regular matrix; a singular one gives all zeros
     static Matrix4 Placement(Vector3 position, const Quaternion& rotation, Vector3 scale);

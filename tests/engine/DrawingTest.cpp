@@ -116,7 +116,7 @@ TEST_F(DrawingTest, StencilClipsToAMask) {
     mask->SetSharedMaterial(std::make_shared<Material>("Hidden/StencilWriter"));
     mask->SharedMaterial()->SetInt("_Stencil", 5);
     auto clipped = Box({0, 0, -1}, {8, 8}, green);
-    clipped->SetSharedMaterial(std::make_shared<Material>("Stencil/Sprite"));
+    clipped->SetSharedMaterial(std::make_shared<Material>("Orvane/Stencil/Sprite"));
     clipped->SharedMaterial()->SetInt("_Stencil", 5);
     engine.Frame();
     EXPECT_EQ(PixelAt(3, 3), green);

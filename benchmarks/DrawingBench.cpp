@@ -1,0 +1,84 @@
+// A frame with 5,000 sprites, against a bare loop that places as many. One in which nothing changes must neither
+// allocate nor upload anything.
+#include "engine/Camera.h"
+#include "engine/DrawStats.h"
+#include "engine/Engine.h"
+#include "engine/MeshRenderer.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+#include <new>
+
+static thread_local size_t allocations;
+void* operator new(size_t size) {
+    allocations++;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+constexpr int Count = 5000, Materials = 20;
+const std::array<Vector3, 4> corners{{{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}}};
+
+struct Field {
+    Engine engine;
+    std::vector<Ref<SceneObject>> sprites;
+
+    Field() {
+        Screen::Open({.width = 64, .height = 32, .visible = false});
+        SceneObject::Create("camera")->Add<Camera>()->Object().SetLocalPosition({0, 0, -10});
+        std::vector<std::shared_ptr<Material>> materials;
+        for (int i = 0; i < Materials; i++) materials.push_back(std::make_shared<Material>("Sprite"));
+        for (int i = 0; i < Count; i++) {
+            sprites.push_back(SceneObject::Create("sprite"));
+            const auto renderer = sprites.back()->Add<MeshRenderer>();
+            renderer->mesh = std::make_shared<Mesh>();
+            renderer->mesh->SetVertices(corners);
+            renderer->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
+            renderer->SetSharedMaterial(materials[static_cast<size_t>(i % Materials)]);
+            sprites.back()->SetLocalPosition({100.f * static_cast<float>(i + 1), 0, 0}); // out of sight: no pixels
+        }
+        for (int i = 0; i < 3; i++) engine.Frame();
+    }
+};
+
+void PlacingSprites(benchmark::State& state) {
+    std::vector<Matrix4> places(Count);
+    std::vector<Vector3> placed(Count * 4);
+    for (auto _ : state) {
+        size_t next = 0;
+        for (const Matrix4& place : places)
+            for (const Vector3& corner : corners) placed[next++] = place.Point(corner);
+        benchmark::DoNotOptimize(placed.data());
+        benchmark::ClobberMemory();
+    }
+}
+BENCHMARK(PlacingSprites);
+
+void SpritesThatRest(benchmark::State& state) {
+    Field field;
+    const size_t before = allocations;
+    size_t uploaded = 0;
+    for (auto _ : state) {
+        field.engine.Frame();
+        uploaded += drawStats.uploadedBytes;
+    }
+    if (allocations != before || uploaded) state.SkipWithError("a frame without changes allocated or uploaded");
+}
+BENCHMARK(SpritesThatRest);
+
+void SpritesThatMove(benchmark::State& state) {
+    Field field;
+    for (auto _ : state) {
+        for (const auto& each : field.sprites) each->SetLocalPosition(each->LocalPosition() + Vector3{1, 0, 0});
+        field.engine.Frame();
+    }
+}
+BENCHMARK(SpritesThatMove);
+
+} // namespace
