@@ -6,5 +6,5 @@
 class DamageProcessor {
 public:
     DamageProcessor(bool enableMonster, bool enablePvP, bool localDamage) {}
-    void Execute(const CheckHitData&) { PENDING("damage of hits", static_cast<void>(0)); }
+    void Execute(const CheckHitData&) { PENDING("damage of hits"); }
 };

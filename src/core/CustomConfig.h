@@ -31,7 +31,8 @@
 CUSTOM_CONFIG_SETTINGS(SETTING)
 #undef SETTING
 
-/// Tuning and switches that are data, not code. Each setting is absent until it is loaded, and where its file is missing:
+/// Tuning and switches that are data, not code. Each setting is absent until it is loaded, and where its file is
+/// missing:
 ///     if (CustomConfig::FeatureOptions()->ContainFeature(3037)) ...
 class CustomConfig {
 public:

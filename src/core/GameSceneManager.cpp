@@ -29,7 +29,8 @@ static std::string LoadingPageName() {
 
 void GameSceneManager::OnStart() {
     BundlePatchManager::Instance()->LocalResourcesLoadAsync<SceneObject>(
-        "Prefabs/Common/MapLoadingScreen/" + LoadingPageName(), [this](auto page) { InitLoadingPage(page); }, true);
+        "Prefabs/Common/MapLoadingScreen/" + LoadingPageName(),
+        Bound(this, [this](auto page) { InitLoadingPage(page); }), true);
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles.Add(this, &GameSceneManager::onEndAssetBundle);
 }
 
@@ -86,17 +87,20 @@ Routine GameSceneManager::Switch(const GameScene* scene, std::function<void()> p
 
     Destroy(std::exchange(BaseScene, nullptr));
     if (!IsField(scene)) {
-        if (const auto chat = OrvaneUIManager::FindUIControlByUIView(UIControlType::PORTRAIT_CHATTING_POPUP_UI)) chat->Close();
+        if (const auto chat = OrvaneUIManager::FindUIControlByUIView(UIControlType::PORTRAIT_CHATTING_POPUP_UI))
+            chat->Close();
         ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     }
     co_yield nullptr;
 
     Resources::ReleaseUnused(); // only now is what the old scene held free
     BundlePatchManager::Instance()->LocalResourcesLoadAsync<SceneObject>(
-        scene->ResName, [this, scene, process](auto instance) { Complete(scene, process, instance); }, true);
+        scene->ResName, Bound(this, [this, scene, process](auto instance) { Complete(scene, process, instance); }),
+        true);
 }
 
-void GameSceneManager::Complete(const GameScene* scene, const std::function<void()>& process, Ref<SceneObject> instance) {
+void GameSceneManager::Complete(const GameScene* scene, const std::function<void()>& process,
+                                Ref<SceneObject> instance) {
     Destroy(BaseScene); // where a second switch overtook this one
     BaseScene = instance;
     GameScene_Base = instance ? instance->Get<::GameScene_Base>() : nullptr;

@@ -17,18 +17,22 @@ void GameScene_Base::OnWake() {
 
 void GameScene_Base::SendChargeDot(int attackIndex, int attackDirection) {
     const Vector3 position = CharacterManager::Instance()->PlayerCharacterTrans()->Position();
-    MultiGameManager::Instance()->SendChargeDot(attackIndex, GetClientInfo(position.x, position.y, attackDirection == 1));
+    MultiGameManager::Instance()->SendChargeDot(attackIndex,
+                                                GetClientInfo(position.x, position.y, attackDirection == 1));
 }
 void GameScene_Base::SendChargeStart() { MultiGameManager::Instance()->SendChargeStart(); }
 void GameScene_Base::SendChargeStop() { MultiGameManager::Instance()->SendChargeStop(); }
 
-void GameScene_Base::SendCastSkillAttack(int skillID, int petNum, Vector3 position, int facingDirection, Vector2 finalPosition) {
+void GameScene_Base::SendCastSkillAttack(int skillID, int petNum, Vector3 position, int facingDirection,
+                                         Vector2 finalPosition) {
     MultiGameManager::Instance()->SendCastSkillAttack(skillID, petNum, position, facingDirection, finalPosition);
 }
-void GameScene_Base::SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection, Vector2 finalPosition) {
+void GameScene_Base::SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection,
+                                            Vector2 finalPosition) {
     MultiGameManager::Instance()->SendJobCastSkillAttack(skillID, nNum, position, facingDirection, finalPosition);
 }
-void GameScene_Base::SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection, Vector2 finalPosition) {
+void GameScene_Base::SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection,
+                                               Vector2 finalPosition) {
     MultiGameManager::Instance()->SendChargeCastSkillAttack(skillID, position, facingDirection, finalPosition);
 }
 

@@ -22,8 +22,10 @@ public:
     virtual void SendChargeStart();
     virtual void SendChargeStop();
     virtual void SendNonDamage(int playerCID, int attackingDirection, int atkType, int atkID, int skillID) {}
-    virtual void SendCastSkillAttack(int skillID, int petNum, Vector3 position, int facingDirection, Vector2 finalPosition);
-    virtual void SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection, Vector2 finalPosition);
+    virtual void SendCastSkillAttack(int skillID, int petNum, Vector3 position, int facingDirection,
+                                     Vector2 finalPosition);
+    virtual void SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection,
+                                        Vector2 finalPosition);
     virtual void SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection, Vector2 finalPosition);
 
     /// Where the player stands and looks, as attack messages carry it: whole hundredths, then the direction.

@@ -38,7 +38,8 @@ ProjectSettingInfo& ProjectSettingInfo::Construct(ProjectOptionType options) {
     return *this;
 }
 ProjectSettingInfo& ProjectSettingInfo::Add(int language, std::string fontName) {
-    const bool listed = std::any_of(languageDic.begin(), languageDic.end(), [&](const auto& each) { return each.first == language; });
+    const bool listed =
+        std::any_of(languageDic.begin(), languageDic.end(), [&](const auto& each) { return each.first == language; });
     if (!listed) languageDic.emplace_back(language, std::move(fontName));
     return *this;
 }

@@ -15,7 +15,8 @@ ProjectSettingInfo CreateGoogleProject(const std::string& packageName, const std
     return info;
 }
 
-ProjectSettingInfo CreateOneStoreProject(const std::string&, const std::string& projectID, const std::string& communityURL) {
+ProjectSettingInfo CreateOneStoreProject(const std::string&, const std::string& projectID,
+                                         const std::string& communityURL) {
     ProjectSettingInfo info;
     info.store = eStoreType::T_STORE;
     info.downloadURL = Format("onestore://common/product/{0}?view_type=3", projectID);
@@ -23,7 +24,8 @@ ProjectSettingInfo CreateOneStoreProject(const std::string&, const std::string& 
     return info;
 }
 
-ProjectSettingInfo CreateThirdPartyProject(eStoreType store, const std::string& downloadURL, const std::string& communityURL) {
+ProjectSettingInfo CreateThirdPartyProject(eStoreType store, const std::string& downloadURL,
+                                           const std::string& communityURL) {
     ProjectSettingInfo info;
     info.store = store;
     info.downloadURL = downloadURL;
@@ -58,7 +60,8 @@ ProjectSettingInfo Create(ProjectType projectType) {
                 .Add(KOREAN, nanum)
                 .Add(Language::CHINESE_TRADITIONAL->Key, notoKr);
         case ProjectType::Pollworth_TW_WebShop:
-            return CreateThirdPartyProject(eStoreType::POLL_WORTH, Pollworth.ThirdParty.DOWNLOAD_URL, Pollworth.COMMUNITY_URL)
+            return CreateThirdPartyProject(eStoreType::POLL_WORTH, Pollworth.ThirdParty.DOWNLOAD_URL,
+                                           Pollworth.COMMUNITY_URL)
                 .Construct(ShareLine | ShareFacebook)
                 .SetPlatformTypes({ePlatformType::POLL_WORTH})
                 .Add(KOREAN, nanum)

@@ -20,7 +20,10 @@ struct Named {
 };
 struct Lister : Fields {
     std::vector<Named> found;
-    Lister(const void* record, const FieldType& type) { type.nameFields(const_cast<void*>(record), *this); }
+    Lister(const void* record, const FieldType& type) {
+        found.reserve(16);
+        type.nameFields(const_cast<void*>(record), *this);
+    }
     void Visit(const char* name, void* field, const FieldType& type) override { found.push_back({name, field, &type}); }
 };
 
@@ -224,6 +227,22 @@ Json SaveField(const void* field, const FieldType& type) {
 
 // Copying.
 
+namespace {
+
+/// Visits the copy's fields in step with the listed ones of the original.
+struct Copier : Fields {
+    const std::vector<Named>& originals;
+    Counterparts& counterparts;
+    size_t next = 0;
+    Copier(const std::vector<Named>& originals, Counterparts& counterparts)
+        : originals(originals), counterparts(counterparts) {}
+    void Visit(const char*, void* field, const FieldType& type) override {
+        if (next < originals.size()) CopyField(field, originals[next++].field, type, counterparts);
+    }
+};
+
+} // namespace
+
 void CopyField(void* to, const void* from, const FieldType& type, Counterparts& counterparts) {
     switch (type.kind) {
         case FieldKind::Bool: At<bool>(to) = At<bool>(from); return;
@@ -240,10 +259,9 @@ void CopyField(void* to, const void* from, const FieldType& type, Counterparts& 
         case FieldKind::Component: type.set(to, counterparts.Of(type.get(from))); return;
         case FieldKind::Resource: type.copy(to, from); return;
         case FieldKind::Record: {
-            const Lister source(from, type), target(to, type);
-            const size_t count = std::min(source.found.size(), target.found.size());
-            for (size_t i = 0; i < count; i++)
-                CopyField(target.found[i].field, source.found[i].field, *source.found[i].type, counterparts);
+            const Lister source(from, type);
+            Copier copier(source.found, counterparts);
+            type.nameFields(to, copier);
             return;
         }
         case FieldKind::List: {

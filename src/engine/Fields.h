@@ -116,7 +116,8 @@ template <class T>
 constexpr FieldType MakeFieldType() {
     using enum FieldKind;
     if constexpr (std::is_same_v<T, bool>) return {.kind = Bool};
-    else if constexpr (std::is_integral_v<T>) return {.kind = Whole, .size = sizeof(T), .isSigned = std::is_signed_v<T>};
+    else if constexpr (std::is_integral_v<T>)
+        return {.kind = Whole, .size = sizeof(T), .isSigned = std::is_signed_v<T>};
     else if constexpr (std::is_enum_v<T>) {
         FieldType type{.kind = Whole, .size = sizeof(T), .isSigned = std::is_signed_v<std::underlying_type_t<T>>};
         if constexpr (requires(T value) { EnumName(value); })

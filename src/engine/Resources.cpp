@@ -31,6 +31,7 @@ struct Held {
 struct Store {
     std::unordered_multimap<std::string, std::string> files; // by path in small letters, without the ending
     std::unordered_map<std::string, Held> held;              // by kind and path
+    std::vector<std::string> loading;                        // each asked for by the one before
     std::vector<std::shared_ptr<DataAsset>> made;
 
     void ListFiles() {
@@ -38,7 +39,8 @@ struct Store {
         std::error_code error;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(top, error))
             if (entry.is_regular_file(error))
-                files.emplace(LowerCase(entry.path().lexically_relative(top).replace_extension().string()), entry.path());
+                files.emplace(LowerCase(entry.path().lexically_relative(top).replace_extension().string()),
+                              entry.path());
     }
 
     std::string FileOf(const std::string& path, const ResourceKind& kind) {
@@ -68,9 +70,15 @@ Resources::Loaded Resources::Load(std::string_view path, const ResourceKind& kin
     std::lock_guard guard(lock);
     const std::string name = LowerCase(path), key = kind.name + ":" + name;
     if (const auto found = store->held.find(key); found != store->held.end()) return found->second.loaded;
+    if (std::find(store->loading.begin(), store->loading.end(), key) != store->loading.end()) {
+        PlatformLog::Warning(kind.name + " " + std::string(path) + " leads back to itself");
+        return nullptr;
+    }
     const std::string file = store->FileOf(name, kind);
     if (file.empty()) PlatformLog::Warning("no " + kind.name + " " + std::string(path));
+    store->loading.push_back(key);
     const Loaded loaded = file.empty() ? nullptr : LoadFile(file, kind);
+    store->loading.pop_back();
     store->held[key] = {std::string(path), loaded, kind.livesForTheRun || !loaded};
     return loaded;
 }
@@ -92,7 +100,9 @@ void Resources::LoadLater(std::string_view path, const ResourceKind& kind, const
 
 void Resources::ReleaseUnused() {
     std::lock_guard guard(lock);
-    const auto unused = [](const auto& each) { return !each.second.livesForTheRun && each.second.loaded.use_count() == 1; };
+    const auto unused = [](const auto& each) {
+        return !each.second.livesForTheRun && each.second.loaded.use_count() == 1;
+    };
     while (std::erase_if(store->held, unused)) {} // one may have held another
 }
 

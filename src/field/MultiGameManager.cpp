@@ -2,7 +2,7 @@
 
 #include "engine/Pending.h"
 
-static void Unsent() { PENDING("attack messages", static_cast<void>(0)); }
+static void Unsent() { PENDING("attack messages"); }
 
 void MultiGameManager::SendChargeDot(int, std::shared_ptr<ByteArray>) { Unsent(); }
 void MultiGameManager::SendChargeStart() { Unsent(); }

@@ -5,5 +5,5 @@
 /// The items that the gacha shops promote.
 class GachaPromotionItemSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("gacha promotion settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("gacha promotion settings"); }
 };

@@ -5,5 +5,5 @@
 /// The entries of the field menu.
 class BFMenuUIData : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("field menu entries", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("field menu entries"); }
 };

@@ -3,8 +3,9 @@
 #include "engine/Fields.h"
 
 std::string_view EnumName(ContentsInfo::ContentsType type) {
-    static constexpr std::string_view names[] = {"Party",   "Friend", "Achieve",      "PetBook",  "MonsterBook", "ItemBook",
-                                                 "Dungeon", "Guild",  "LocalDungeon", "Exchange", "Wedding",     "Elysion"};
+    static constexpr std::string_view names[] = {"Party",        "Friend",   "Achieve", "PetBook",
+                                                 "MonsterBook",  "ItemBook", "Dungeon", "Guild",
+                                                 "LocalDungeon", "Exchange", "Wedding", "Elysion"};
     const auto place = static_cast<size_t>(type);
     return place < std::size(names) ? names[place] : "";
 }

@@ -5,5 +5,5 @@
 /// How monsters move.
 class MonsterMovementSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("monster movement settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("monster movement settings"); }
 };

@@ -7,8 +7,6 @@
 
 COMPONENT(NetworkManager);
 
-#define PENDING_CALL(what) PENDING(what, static_cast<void>(0))
-
 std::string NetworkManager::OrvaneGameVersion() {
     const auto manager = Instance();
     return manager ? "v" + manager->orvaneServerInfo.BUNDLE_VERSION : "";
@@ -28,16 +26,16 @@ bool NetworkManager::IsSendPriorityQueueingType(const Protocol*) const { return 
 void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
     PENDING("replies that wait for a scene", protocol->Receive(reply, GSCustom::GetResultCode(reply)));
 }
-void NetworkManager::AddResponseCheck(const Protocol*, bool) { PENDING_CALL("watching for replies"); }
-void NetworkManager::RemoveResponseCheck(const Protocol*) { PENDING_CALL("watching for replies"); }
-void NetworkManager::DequeueDelayedProtocol() { PENDING_CALL("replies that wait for a scene"); }
+void NetworkManager::AddResponseCheck(const Protocol*, bool) { PENDING("watching for replies"); }
+void NetworkManager::RemoveResponseCheck(const Protocol*) { PENDING("watching for replies"); }
+void NetworkManager::DequeueDelayedProtocol() { PENDING("replies that wait for a scene"); }
 
 void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     if (connectType == eNetworkConnectType::NONE) return;
     PENDING("reconnecting, and the title window", GameSceneManager::Instance()->LoadScene(GameScene::Login, {}, true));
 }
-void NetworkManager::Execute_RestartApp(eNetworkConnectType, const std::string&) { PENDING_CALL("restart with a message"); }
+void NetworkManager::Execute_RestartApp(eNetworkConnectType, const std::string&) { PENDING("restart with a message"); }
 void NetworkManager::Execute_ErrorPopup(const std::string&, std::function<void()>, std::function<void()>) {
-    PENDING_CALL("messages of the connection");
+    PENDING("messages of the connection");
 }
-void NetworkManager::Execute_QuitApp(float) { PENDING_CALL("quitting after a while"); }
+void NetworkManager::Execute_QuitApp(float) { PENDING("quitting after a while"); }

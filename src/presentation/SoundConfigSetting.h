@@ -5,5 +5,5 @@
 /// Channels and groups of sound.
 class SoundConfigSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("sound settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("sound settings"); }
 };

@@ -5,5 +5,5 @@
 /// The PVP arena.
 class PVPSettings : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("PVP settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("PVP settings"); }
 };

@@ -5,5 +5,5 @@
 /// Rewarded advertising.
 class AdSdkSettingConfig : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("advertising settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("advertising settings"); }
 };

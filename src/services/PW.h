@@ -4,6 +4,6 @@
 /// The publisher's own sign-in.
 namespace PW {
 
-inline void Logout() { PENDING("the publisher's sign-in", static_cast<void>(0)); }
+inline void Logout() { PENDING("the publisher's sign-in"); }
 
 } // namespace PW

@@ -5,6 +5,6 @@
 /// The achievements reported to the games platform.
 class SocialNetworkAchievementsSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("achievement settings", static_cast<void>(0)); }
-    void Init() { PENDING("achievements by kind", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("achievement settings"); }
+    void Init() { PENDING("achievements by kind"); }
 };

@@ -5,5 +5,5 @@
 /// Install tracking.
 class TrackerSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("install tracking settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("install tracking settings"); }
 };

@@ -5,5 +5,5 @@
 /// How the tutorial runs.
 class TutorialSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("tutorial settings", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("tutorial settings"); }
 };

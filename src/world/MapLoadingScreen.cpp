@@ -5,5 +5,5 @@
 
 COMPONENT(MapLoadingScreen);
 
-void MapLoadingScreen::Init() { PENDING("version text of the loading page", static_cast<void>(0)); }
+void MapLoadingScreen::Init() { PENDING("version text of the loading page"); }
 void MapLoadingScreen::Show(bool isShow) { PENDING("contents of the loading page", Object().SetActive(isShow)); }

@@ -28,13 +28,16 @@ protected:
         scenes->OnStartSceneChange.Add(nullptr, [this](const GameScene* scene) {
             log += "start " + std::string(scene->ResName) + (scenes->CurScene() == scene ? "" : " from another") + "; ";
         });
-        scenes->OnEndSceneChange.Add(nullptr, [this](const GameScene* scene) { log += "end " + std::string(scene->ResName) + "; "; });
+        scenes->OnEndSceneChange.Add(
+            nullptr, [this](const GameScene* scene) { log += "end " + std::string(scene->ResName) + "; "; });
     }
     void Frames(int count = 5) {
         for (int i = 0; i < count; i++) Clock::Advance(0.02), engine.Frame();
     }
     void Load(const GameScene* scene, bool force = false) {
-        scenes->LoadScene(scene, [this] { log += UIInputManager::Instance()->isEnabled ? "process; " : "process without input; "; }, force);
+        scenes->LoadScene(
+            scene, [this] { log += UIInputManager::Instance()->isEnabled ? "process; " : "process without input; "; },
+            force);
     }
     static size_t SceneObjects() { return Scene::FindAll<::GameScene_Base>(true).size(); }
 

@@ -33,7 +33,7 @@ TEST_F(ProjectTest, EachEditionHasItsSettings) {
     const Case cases[] = {
         {ProjectType::Tessary_KR, eStoreType::GOOGLE, "market://details?id=example.tessary.client.kr", false, 3,
          {GUEST_LOGIN, EMAIL, GOOGLE_PLAY}, {1}, "NANUMBARUNGOTHICBOLD"},
-        {ProjectType::Tessary_KR_OneStore, eStoreType::T_STORE, "onestore://common/product/?view_type=3", false, 3,
+        {ProjectType::Tessary_KR_OneStore, eStoreType::T_STORE, "onestore://common/product/0000000000?view_type=3", false, 3,
          {GUEST_LOGIN, EMAIL, GOOGLE_PLAY}, {1}, "NANUMBARUNGOTHICBOLD"},
         {ProjectType::Pollworth_TW, eStoreType::GOOGLE, "market://details?id=example.pollworth.client.tw", false, 12,
          {POLL_WORTH}, {1, 3}, "NANUMBARUNGOTHICBOLD"},
@@ -65,8 +65,10 @@ TEST_F(ProjectTest, EachEditionHasItsSettings) {
 }
 
 TEST_F(ProjectTest, AnEditionThatIsNotBuiltCannotStart) {
-    for (const auto& [type, name] : {std::pair{ProjectType::Marlowe_SEA, "Marlowe_SEA"}, {ProjectType::Pollworth_HK, "Pollworth_HK"},
-                                     {ProjectType{}, "0"}, {ProjectType{99}, "99"}})
+    for (const auto& [type, name] : {std::pair{ProjectType::Marlowe_SEA, "Marlowe_SEA"},
+                                     {ProjectType::Pollworth_HK, "Pollworth_HK"},
+                                     {ProjectType{}, "0"},
+                                     {ProjectType{99}, "99"}})
         try {
             ProjectSettingInfoFactory::Create(type);
             ADD_FAILURE() << name;

@@ -143,12 +143,22 @@ TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {
     EXPECT_EQ(panel->close, &panel->Object());
     EXPECT_EQ(panel->count, 7);
     EXPECT_EQ(panel->ids, (std::vector{1, 0, 3}));
-    for (const char* line : {"Odd: no component type Ghost", "Odd has no field color", "Odd.position: can't take \"up\"",
-                             "Odd: Panel.title: no object Nowhere", "no template None", "Odd: Panel.speed: can't take \"fast\"",
-                             "Odd: Panel.count: can't take 300", "Odd: Panel has no field wings",
-                             "Odd: Panel.ids[1]: can't take \"two\"", "Odd: Panel.color: can't take \"#12\"",
-                             "Odd: Panel.tabs: can't take {}", "Odd: Label.text: can't take 5", "Odd: Label.align: can't take \"Above\""})
+    for (const char* line :
+         {"Odd: no component type Ghost", "Odd has no field color", "Odd.position: can't take \"up\"",
+          "Odd: Panel.title: no object Nowhere", "no template None", "Odd: Panel.speed: can't take \"fast\"",
+          "Odd: Panel.count: can't take 300", "Odd: Panel has no field wings", "Odd: Panel.ids[1]: can't take \"two\"",
+          "Odd: Panel.color: can't take \"#12\"", "Odd: Panel.tabs: can't take {}", "Odd: Label.text: can't take 5",
+          "Odd: Label.align: can't take \"Above\""})
         EXPECT_NE(log.find(line), log.npos) << line << " is not in\n" << log;
+}
+
+TEST_F(TemplateTest, TemplatesThatLeadToEachOtherEnd) {
+    Write("A.json", R"({"Panel": {"slot": "@B"}})");
+    Write("B.json", R"({"Panel": {"slot": "@A"}})");
+    const auto a = Resources::Load<Panel>("A");
+    ASSERT_TRUE(a);
+    EXPECT_TRUE(a->slot);
+    EXPECT_NE(log.find("template A leads back to itself"), log.npos) << log;
 }
 
 TEST_F(TemplateTest, FieldsSavedReadTheSame) {

@@ -5,6 +5,6 @@
 /// The languages that the settings window offers.
 class LanguageSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("languages of the settings window", static_cast<void>(0)); }
-    void Init() { PENDING("order of the languages", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("languages of the settings window"); }
+    void Init() { PENDING("order of the languages"); }
 };

@@ -5,5 +5,5 @@
 /// How the data bases are opened.
 class OrvaneDBSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("settings of the data bases", static_cast<void>(0)); }
+    void NameFields(Fields&) override { PENDING("settings of the data bases"); }
 };

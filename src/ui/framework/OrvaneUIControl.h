@@ -5,5 +5,5 @@
 /// A window that the window manager has opened.
 class OrvaneUIControl : public Component {
 public:
-    void Close() { PENDING("closing windows", static_cast<void>(0)); }
+    void Close() { PENDING("closing windows"); }
 };

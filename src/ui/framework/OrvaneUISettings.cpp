@@ -4,5 +4,5 @@
 
 void OrvaneUISettings::NameFields(Fields& fields) {
     fields("prohibitedWordSetting", prohibitedWordSetting);
-    PENDING("the other window settings", static_cast<void>(0));
+    PENDING("the other window settings");
 }

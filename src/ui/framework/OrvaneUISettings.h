@@ -9,5 +9,5 @@ public:
     ProhibitedWordSetting prohibitedWordSetting;
 
     void NameFields(Fields& fields) override;
-    void Init() { PENDING("window settings by type", static_cast<void>(0)); }
+    void Init() { PENDING("window settings by type"); }
 };

@@ -6,6 +6,6 @@ namespace ScreenWrapper {
 
 enum class ScreenMode : int { Landscape = 0, Portrait = 1, PortraitFolded = 2 };
 
-inline void SetMode(ScreenMode) { PENDING("screen modes", static_cast<void>(0)); }
+inline void SetMode(ScreenMode) { PENDING("screen modes"); }
 
 } // namespace ScreenWrapper
