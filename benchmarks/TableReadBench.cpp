@@ -1,8 +1,9 @@
 // A table of 200,000 rows and 12 columns into records, against a bare loop of steps and column reads.
-#include "data/db/SQLDataBase.h"
+#include "data/db/Table.h"
 
 #include <benchmark/benchmark.h>
 #include <sqlcipher/sqlite3.h>
+#include <thread>
 
 namespace {
 
@@ -51,5 +52,28 @@ void Records(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(Filled().ReadSQLData<Line>());
 }
 BENCHMARK(Records)->Unit(benchmark::kMillisecond);
+
+// Eight tables, one after the other and on several threads.
+void Staged(benchmark::State& state) {
+    const auto threads = static_cast<size_t>(state.range(0));
+    const auto db = std::shared_ptr<SQLDataBase>(std::shared_ptr<void>(), const_cast<SQLDataBase*>(&Filled()));
+    for (auto _ : state) {
+        std::atomic<int> next = 0;
+        std::vector<std::thread> workers;
+        for (size_t i = 0; i < threads; i++)
+            workers.emplace_back([&] {
+                while (next++ < 8) {
+                    Table<&Line::id> lines;
+                    Index<&Line::group_id> groups;
+                    Index<&Line::name> names;
+                    lines.Read(db);
+                    groups.Build(lines.Rows());
+                    names.Build(lines.Rows());
+                }
+            });
+        for (std::thread& worker : workers) worker.join();
+    }
+}
+BENCHMARK(Staged)->Arg(1)->Arg(4)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace

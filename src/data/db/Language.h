@@ -1,5 +1,6 @@
 #pragma once
 #include "core/EnumBaseType.h"
+#include "core/ProjectType.h"
 
 #define LANGUAGES(ROW)                          \
     ROW(KOREAN, 1, "한국어", "KR")              \
@@ -17,4 +18,10 @@ struct Language : EnumBaseType<Language> {
     ENUM_ROWS(Language, LANGUAGES)
 
     static const Language* GetByKey(int key) { return GetBaseByKey(key); }
+
+    /// The game's language for one of the system ("ko", "zh-TW"); null if the game hasn't got it.
+    static const Language* ToOrvaneLang(std::string_view sysLang);
+    static const Language* GetDefaultLanguage(ProjectType projectType);
+    /// The device's language if the edition has it, else the edition's default.
+    static const Language* GetDefaultLanguageBySystemLanguage(ProjectType projectType, const std::vector<int>& languageList);
 };

@@ -33,7 +33,7 @@ void SQLiteQuery::EachRow(const std::function<void()>& read) {
     for (bool more = true; more;) {
         sqlite3_mutex_enter(mutex); // else threads that read other tables would take turns at each column
         const std::unique_ptr<sqlite3_mutex, decltype(leave)> hold(mutex, leave);
-        for (int i = 0; i < 256 && (more = Step()); i++) read();
+        for (int i = 0; i < 4096 && (more = Step()); i++) read();
     }
 }
 

@@ -1,12 +1,15 @@
 #include "data/db/cText.h"
 
+#include "data/db/LanguageDataManager.h"
 #include "engine/Format.h"
-#include "engine/Pending.h"
 
 namespace cText {
 
 std::string GetText(int id) { return GetText(id, "TEXT_ERROR"); }
-std::string GetText(int id, std::string_view defaultValue) { return PENDING("texts by id", std::string(defaultValue)); }
+std::string GetText(int id, std::string_view defaultValue) {
+    const bool there = static_cast<bool>(OrvaneDataManager::Instance()); // the title has texts before any table is read
+    return there ? OrvaneDataManager::languageDataManager->GetLanguageByID(id, defaultValue) : std::string(defaultValue);
+}
 std::string GetTextCode(int id, int errCode) { return Format("{0}\n[{1}]", GetText(id), errCode); }
 std::string GetTextMessage(int id, std::string_view msg) {
     return msg.empty() ? GetText(id) : Format("{0}\n[{1}]", GetText(id), msg);

@@ -1,0 +1,70 @@
+#include "sample/server/SampleData.h"
+
+#include "core/util/AesEncrypter.h"
+#include "data/db/OrvaneDB.h"
+#include "data/db/OrvaneDataManager.h"
+#include "data/db/SerializationConstants.h"
+#include "engine/Files.h"
+#include "sample/server/TextTable.h"
+
+#include <filesystem>
+#include <unistd.h>
+#include <zip.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// A file's place for as long as this exists.
+struct TemporaryFile {
+    std::string path = fs::temp_directory_path() / "sample-data-XXXXXX";
+    TemporaryFile() { close(mkstemp(path.data())); }
+    ~TemporaryFile() { fs::remove(path); }
+};
+
+/// Adds the tables of a data base, or the one of that name, and tells how many there were.
+int AddTables(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode, const std::string& only = {}) {
+    int count = 0;
+    std::error_code noFolder;
+    for (const fs::directory_entry& file : fs::directory_iterator("sample/data/" + std::string(type.Value), noFolder)) {
+        const std::string table = file.path().stem();
+        if (!only.empty() && table != only) continue;
+        TextTable::Add(db, table, ReadFile(file.path()), languageCode);
+        count++;
+    }
+    return count;
+}
+
+std::string Zipped(const std::string& entryName, const std::string& bytes) {
+    const TemporaryFile archive;
+    zip_t* zip = zip_open(archive.path.c_str(), ZIP_TRUNCATE, nullptr);
+    zip_file_add(zip, entryName.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), 0);
+    zip_close(zip);
+    return ReadFile(archive.path);
+}
+
+} // namespace
+
+Bytes SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
+                           const std::string& key, bool zip) {
+    const TemporaryFile file;
+    const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
+    if (!AddTables(SQLDataBase(SQLDataBaseType::RESOURCE, file.path), *type.mainDBType, languageCode, only)) return {};
+    const std::string bytes = ReadFile(file.path);
+    return AesEncrypter(key).encrypt(BytesOf(zip ? Zipped(fileName, bytes) : bytes));
+}
+
+void SampleData::Install(std::string_view languageCode) {
+    for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) {
+        fs::remove(type.filePath());
+        AddTables(SQLDataBase(SQLDataBaseType::RESOURCE, type.filePath(), SerializationConstants::AES_IV()), type, languageCode);
+    }
+}
+
+void SampleData::Load(std::string_view languageCode) {
+    Install(languageCode);
+    OrvaneDB::Instance().Clear();
+    OrvaneDataManager::Instance();
+    for (int step = 0; step < 8; step++)
+        for (const auto& read : OrvaneDataManager::GetReadDataActions(step)) read(OrvaneDB::Instance());
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "data/db/OrvaneDataDBType.h"
+
+/// The static tables of the sample world, from the text files in sample/data: a folder a data base, a file a table. See
+/// TextTable.h for how they are written.
+namespace SampleData {
+
+/// The file that is offered for download as `fileName`: encrypted with the key, zipped or not. Empty if the world has
+/// no such table.
+Bytes Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
+               const std::string& key, bool zip);
+
+/// Puts the main data bases where the client keeps them, as the downloads would.
+void Install(std::string_view languageCode = "EN");
+
+/// For tests: installs them and reads all tables into their managers.
+void Load(std::string_view languageCode = "EN");
+
+} // namespace SampleData

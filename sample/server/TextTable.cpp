@@ -1,0 +1,109 @@
+#include "sample/server/TextTable.h"
+
+#include "data/db/Language.h"
+#include "engine/Errors.h"
+#include "engine/Text.h"
+
+namespace {
+
+using SQLHelper::Column;
+using SQLHelper::ColumnType;
+using Cells = std::vector<std::string>;
+
+std::string WithoutComment(const std::string& line) {
+    return line.starts_with("//") ? "" : line.substr(0, std::min(line.find(" //"), line.find("\t//")));
+}
+
+Cells Split(const std::string& line) {
+    Cells cells(1);
+    for (size_t i = 0; i < line.size(); i++) {
+        if (line[i] == '|') cells.emplace_back();
+        else if (line[i] == '\\' && i + 1 < line.size()) cells.back() += line[++i] == 'n' ? '\n' : line[i];
+        else cells.back() += line[i];
+    }
+    for (std::string& cell : cells) cell = Text::Trim(cell, " \t\r");
+    return cells;
+}
+
+Column ReadColumn(const std::string& cell) {
+    const Cells words = Text::Split(cell, " ", true);
+    const std::string type = words.size() > 1 ? words[1] : "int";
+    if (words.empty() || words.size() > 2 || (type != "int" && type != "text" && type != "real"))
+        throw FormatError("'" + cell + "' is no column");
+    return {words[0], type == "text" ? ColumnType::Text : type == "real" ? ColumnType::Real : ColumnType::Integer};
+}
+
+SQLParameter ReadValue(const std::string& cell, const Column& column) {
+    if (column.type == ColumnType::Text) return cell;
+    if (cell.empty()) return 0;
+    char* end = nullptr;
+    if (column.type == ColumnType::Real) {
+        const float real = std::strtof(cell.c_str(), &end);
+        if (!*end) return real;
+    } else {
+        const long long whole = std::strtoll(cell.c_str(), &end, 10);
+        if (!*end) return static_cast<int64_t>(whole);
+    }
+    throw FormatError("'" + cell + "' is no number for " + column.name);
+}
+
+size_t PlaceOf(const std::vector<Column>& columns, std::string_view name) {
+    const auto found = std::find_if(columns.begin(), columns.end(), [&](const Column& each) { return each.name == name; });
+    return static_cast<size_t>(found - columns.begin());
+}
+
+std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>& columns) {
+    std::vector<SQLParameter> row;
+    for (const Column& column : columns) row.push_back(ReadValue("", column));
+    size_t next = 0;
+    for (const std::string& cell : cells) {
+        const size_t equals = cell.find('=');
+        const size_t named = equals == std::string::npos ? columns.size() : PlaceOf(columns, cell.substr(0, equals));
+        if (named < columns.size()) row[named] = ReadValue(cell.substr(equals + 1), columns[named]);
+        else if (next < columns.size()) row[next] = ReadValue(cell, columns[next]), next++;
+        else throw FormatError("there are more cells than columns");
+    }
+    return row;
+}
+
+/// Leaves one of the language columns.
+void ChooseLanguage(std::vector<Column>& columns, std::vector<std::vector<SQLParameter>>& rows, std::string_view code) {
+    const size_t english = PlaceOf(columns, "EN"), chosen = PlaceOf(columns, code);
+    if (english == columns.size()) return;
+    if (chosen < columns.size())
+        for (auto& row : rows)
+            if (row[chosen] != SQLParameter("")) row[english] = row[chosen];
+    columns[english].name = "language";
+    for (const Language& language : Language::Rows())
+        if (const size_t place = PlaceOf(columns, language.Code); place < columns.size()) {
+            columns.erase(columns.begin() + static_cast<std::ptrdiff_t>(place));
+            for (auto& row : rows) row.erase(row.begin() + static_cast<std::ptrdiff_t>(place));
+        }
+}
+
+} // namespace
+
+void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::string_view text, std::string_view languageCode) {
+    std::vector<Column> columns;
+    std::vector<std::vector<SQLParameter>> rows;
+    bool inRows = false;
+    int number = 0;
+    for (const std::string& written : Text::Split(text, "\n")) {
+        number++;
+        const std::string line = WithoutComment(written);
+        if (Text::IsBlank(line)) continue;
+        try {
+            if (line.starts_with("---")) inRows = true;
+            else if (inRows) rows.push_back(ReadRow(Split(line), columns));
+            else for (const std::string& cell : Split(line)) columns.push_back(ReadColumn(cell));
+        } catch (const std::exception& cause) {
+            throw FormatError(tableName + ", line " + std::to_string(number) + ": " + cause.what());
+        }
+    }
+    ChooseLanguage(columns, rows, languageCode);
+
+    SQLHelper::Names names;
+    for (const Column& column : columns) names.push_back(column.name);
+    db.ExecQuery(SQLHelper::GetDropTableQuery(tableName) + ";" + SQLHelper::GetCreateTableQuery(tableName, "", columns));
+    db.UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, names), rows);
+}

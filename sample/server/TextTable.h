@@ -1,0 +1,24 @@
+#pragma once
+#include "data/db/SQLDataBase.h"
+
+/*
+A table of a data base as people write it, a row a line:
+
+    // What the shop sells.
+    id | npc_id | name text | rate real
+    note text | sold
+    ---
+    1  | 7001   | Potion, large | 0.5
+    2  | 7001   | Elixir        | sold=1   // from level 20 on
+
+Above the dashes stand the columns in the table's order, on as many lines as it takes; a type is left out for whole
+numbers. A row gives the first columns in order and any others by name; what it doesn't give is 0 or an empty text. A text
+writes \n for a new line and \| for a bar; a comment stands at the start or after a blank. Columns named after languages (EN, KR, ...) become one, `language`, that holds
+the chosen language's text, or the English one where that is empty.
+*/
+namespace TextTable {
+
+/// Creates the table in the data base, or replaces it. A mistake in the text throws a FormatError that names the line.
+void Add(const SQLDataBase& db, const std::string& tableName, std::string_view text, std::string_view languageCode = "EN");
+
+} // namespace TextTable
