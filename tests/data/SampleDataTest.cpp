@@ -36,7 +36,7 @@ TEST_F(SampleDataTest, EveryTableManagerReadsTheSampleWorld) {
     SampleData::Load();
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
     EXPECT_EQ(BasisType::RESERVE_TYPE_0->GetInt(), 0);
-    EXPECT_EQ(OrvaneDataManager::pohibitedWordDataManager->GetProhibitedWords()[0].word, "admin");
+    EXPECT_EQ(OrvaneDataManager::pohibitedWordDataManager->GetProhibitedWords()[0].Text, "admin");
 }
 
 TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {

@@ -12,7 +12,7 @@ How a table gets into the game. Its row is a plain struct in data/tables, with e
         int id, npc_id;
         uint8_t job_limit;
         std::string note;
-        COLUMNS(id, npc_id, job_limit, note) // ALL_COLUMNS for a table that is read by place, see Record.h
+        COLUMNS(id, npc_id, job_limit, note) // see Record.h, also for tables that are read by place
 
         bool ForEveryJob() const { return job_limit == 0; } // derived values are small functions
     };
@@ -30,6 +30,9 @@ Its manager, in the folder of the feature, reads it and answers look-ups. items/
 To change rows, or make something else of them, first: take them with db.GameDB()->ReadSQLData<Row>() and Set the result.
 A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of earlier
 load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
+
+The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/server/TextTable.h tells how to write
+them). Tests call SampleData::Load() to have all tables read.
 */
 
 /// A table manager without its type.

@@ -7,15 +7,25 @@
 /// Inside a record: its columns, each by the name of the field it goes to. The field's type chooses the column's reader,
 /// so declare it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
 #define COLUMNS(...) RECORD_COLUMNS(true, #__VA_ARGS__, __VA_ARGS__)
+/// The same where fields aren't named like their columns: NAMED_COLUMNS("id, word", ID, Text).
+#define NAMED_COLUMNS(names, ...)                                                              \
+    static_assert(CountColumns(names) == CountColumns(#__VA_ARGS__), "a field for each column"); \
+    RECORD_COLUMNS(true, names, __VA_ARGS__)
 /// The same for a table that is read by place: the fields for all its columns in the table's order. A column without a
 /// field is a SkippedColumn().
 #define ALL_COLUMNS(...) RECORD_COLUMNS(false, #__VA_ARGS__, __VA_ARGS__)
 
-#define RECORD_COLUMNS(byName, names, ...)                                               \
-    static constexpr bool SelectsByName = byName;                                        \
-    static constexpr std::string_view ColumnNames = names;                               \
-    template <class F> void EachColumn(F&& take) { take(__VA_ARGS__); }                   \
+#define RECORD_COLUMNS(byName, names, ...)                             \
+    static constexpr bool SelectsByName = byName;                      \
+    static constexpr std::string_view ColumnNames = names;             \
+    template <class F> void EachColumn(F&& take) { take(__VA_ARGS__); } \
     template <class F> void EachColumn(F&& take) const { take(__VA_ARGS__); }
+
+constexpr int CountColumns(std::string_view names) {
+    int count = 1;
+    for (const char c : names) count += c == ',';
+    return count;
+}
 
 struct SkippedColumn {};
 

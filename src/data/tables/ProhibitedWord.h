@@ -6,6 +6,6 @@ struct ProhibitedWord {
     int ID;
     std::string Text;
     bool CheckName, NamePartial, CheckChat, ChatPartial;
-    RECORD_COLUMNS(true, "id, word, check_name, name_partial, check_chat, chat_partial", //
-                   ID, Text, CheckName, NamePartial, CheckChat, ChatPartial)
+    NAMED_COLUMNS("id, word, check_name, name_partial, check_chat, chat_partial", //
+                  ID, Text, CheckName, NamePartial, CheckChat, ChatPartial)
 };
