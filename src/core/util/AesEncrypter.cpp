@@ -1,7 +1,7 @@
 #include "core/util/AesEncrypter.h"
 
+#include "core/Debugs.h"
 #include "engine/Errors.h"
-#include "engine/Log.h"
 
 #include <charconv>
 
@@ -46,7 +46,7 @@ Bytes AesEncrypter::decrypt(std::span<const uint8_t> content) const {
     try {
         return rijndael.Decrypt(content);
     } catch (const CryptoError& error) {
-        PlatformLog::Error(error.what());
+        Debugs::LogError(error.what());
         throw ArgumentError("text is not a valid string!(Decrypt)", "text");
     }
 }
