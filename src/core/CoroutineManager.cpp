@@ -18,7 +18,6 @@ static CoroutineManager::Yielded Ask(E_PROCESS_TYPE process) {
     *m_eCurrProcess = process;
     return {};
 }
-CoroutineManager::Yielded CoroutineManager::Pass() { return Ask(PASS); }
 CoroutineManager::Yielded CoroutineManager::End() { return Ask(END); }
 CoroutineManager::Yielded CoroutineManager::Pause() { return Ask(PAUSE); }
 CoroutineManager::Yielded CoroutineManager::Wait(float fSecond) {
@@ -30,112 +29,97 @@ CoroutineManager::Yielded CoroutineManager::WWW(std::function<bool()> isDone) {
     return Ask(E_PROCESS_TYPE::WWW);
 }
 
-// One routine.
-
-void CoroutineManager::Updater::MainRoutine() {
-    if (m_bFirstUpdate && m_nUpdateCount++ == 1) return;
-    switch (m_eCurrProcess) {
-        case PASS:
-            return Update();
-        case WAIT:
-            if (!m_bPause && Clock::Reached(m_fTargetTime)) Update();
-            return;
-        case END:
-            return RemoveThis();
-        case PAUSE:
-            return Pause();
-        case E_PROCESS_TYPE::WWW:
-            if (!m_bPause && (!m_WWW || m_WWW())) Update();
-    }
-}
-
-void CoroutineManager::Updater::Update() {
-    if (m_bPause) return;
-    const void* const self = m_Iterator.Id();
-    const char* const name = m_Iterator.Name();
-    bool more = false;
-    *::m_eCurrProcess = PASS;
-    try {
-        more = m_Iterator.Step();
-    } catch (...) {
-        RemoveThis();
-        PlatformLog::Error(
-            "[코루틴매니저-FatalError] 심각한 에러가 있어 에디터를 일시정지합니다. 다음 에러 로그를 확인하십시오.");
-        PlatformLog::Error(
-            std::string("[코루틴매니저-FatalError] 잘못된 코루틴 사용이 있어 이 코루틴(") + name +
-            ")은 제거되었습니다. 해당 코루틴을 확인하십시오. 자세한 내용은 아래의 에러를 확인하십시오.\n" +
-            PlatformLog::CurrentExceptionText());
-        OrvaneUIManager::DebugBreakPopup(std::string("ERROR : CoroutineManager : ") + name);
-        if (*OnErrorEvent) (*OnErrorEvent)(std::current_exception());
-        return;
-    }
-    if (m_Iterator.Id() != self) return;  // it removed itself
-    if (more)
-        StartProcess();
-    else
-        RemoveThis();
-    if (m_nUpdateCount > 1'000'000) m_nUpdateCount = 0;
-}
-
-void CoroutineManager::Updater::StartProcess() {
-    m_eCurrProcess = std::exchange(*::m_eCurrProcess, PASS);  // a step around this one hasn't asked for anything yet
-    m_bPause = m_eCurrProcess == PAUSE;
-    if (m_eCurrProcess == WAIT)
-        StartWait(*m_fWaitSecond);
-    else if (m_eCurrProcess == END)
-        RemoveThis();
-    else if (m_eCurrProcess == E_PROCESS_TYPE::WWW && *m_Www)
-        m_WWW = std::exchange(*m_Www, nullptr);
-}
-
 void CoroutineManager::Updater::StartWait(float fTime) {
     m_eCurrProcess = WAIT;
     m_fTargetTime = Clock::ExactRealTime() + fTime;
 }
 
-void CoroutineManager::Updater::RemoveThis() {
-    // During the first step, inside its registration, it isn't found: it stays until the next walk removes it.
-    if (auto manager = Instance()) manager->RemoveCoroutine(m_nMonoKey, *this);
+bool CoroutineManager::Updater::HasWaited() const {
+    if (m_eCurrProcess == WAIT) return Clock::Reached(m_fTargetTime);
+    return m_eCurrProcess == E_PROCESS_TYPE::WWW && (!m_WWW || m_WWW());
 }
 
-// The walk.
+// The walk. A step may add and remove any routine.
 
 void CoroutineManager::OnAfterFrame() {
-    const auto gone = std::exchange(m_Removed, {});
     for (size_t i = 0; i < m_ObjectList.size(); i++) {
         const Life owner = m_ObjectList[i].owner;
-        // Steps may add and remove routines and owners. What moves into a place that was passed waits for the next
-        // walk.
-        for (size_t j = 0; i < m_ObjectList.size() && m_ObjectList[i].owner == owner; j++) {
+        Updater *updater = nullptr, *end = nullptr;
+        unsigned changes = m_nChanges - 1;
+        // What moves into a place that was passed waits for the next walk.
+        for (size_t j = 0;; j++, updater++) {
+            if (changes != m_nChanges) {
+                if (i >= m_ObjectList.size() || m_ObjectList[i].owner != owner) break;
+                auto& routines = m_ObjectList[i].routines;
+                updater = routines.data() + j;
+                end = routines.data() + routines.size();
+                changes = m_nChanges;
+            }
+            if (updater >= end) break;
             if (owner.Ended()) {
-                RemoveAllCoroutines(owner.Id());
-                i--;  // the next owner has come into this place
+                RemoveAll(owner.Id());
+                i--; // the next owner has come into this place
                 break;
             }
-            const auto& routines = m_ObjectList[i].routines;
-            if (j >= routines.size()) break;
-            routines[j]->MainRoutine();
+            if (updater->m_nWalksToSkip >= 0 && updater->m_nWalksToSkip-- == 0) continue;
+            if (updater->m_eCurrProcess == END) Remove(owner.Id(), updater->m_Iterator.Id());
+            else if (updater->IsDue()) Update(owner.Id(), *updater);
         }
     }
 }
 
+void CoroutineManager::Update(int nMonoKey, Updater& stepped, bool registered) {
+    const void* const id = stepped.m_Iterator.Id();
+    const char* const name = stepped.m_Iterator.Name();
+    const unsigned changes = m_nChanges;
+    bool more = false;
+    *m_eCurrProcess = PASS;
+    try {
+        more = stepped.m_Iterator.Step();
+    } catch (...) {
+        if (registered) Remove(nMonoKey, id);
+        return Fail(name);
+    }
+    const E_PROCESS_TYPE asked = std::exchange(*m_eCurrProcess, PASS); // a step around this one asked for nothing yet
+    if (registered && (!more || asked == END)) {
+        Remove(nMonoKey, id);
+        return;
+    }
+    Updater* const updater = changes == m_nChanges ? &stepped : Find(nMonoKey, id);
+    if (!updater) return; // it removed itself
+    updater->m_eCurrProcess = asked;
+    updater->m_bPause = asked == PAUSE;
+    if (asked == WAIT) updater->StartWait(*m_fWaitSecond);
+    if (asked == E_PROCESS_TYPE::WWW && *m_Www) updater->m_WWW = std::exchange(*m_Www, nullptr);
+}
+
+void CoroutineManager::Fail(const char* routine) {
+    PlatformLog::Error(
+        "[코루틴매니저-FatalError] 심각한 에러가 있어 에디터를 일시정지합니다. 다음 에러 로그를 확인하십시오.");
+    PlatformLog::Error(
+        std::string("[코루틴매니저-FatalError] 잘못된 코루틴 사용이 있어 이 코루틴(") + routine +
+        ")은 제거되었습니다. 해당 코루틴을 확인하십시오. 자세한 내용은 아래의 에러를 확인하십시오.\n" +
+        PlatformLog::CurrentExceptionText());
+    OrvaneUIManager::DebugBreakPopup(std::string("ERROR : CoroutineManager : ") + routine);
+    if (*OnErrorEvent) (*OnErrorEvent)(std::current_exception());
+}
+
 // Registration.
 
-size_t CoroutineManager::Find(int nMonoKey) const {
-    size_t i = 0;
-    while (i < m_ObjectList.size() && m_ObjectList[i].owner.Id() != nMonoKey) i++;
-    return i;
-}
-
-Ref<CoroutineManager::Updater> CoroutineManager::GetCoroutine(int nMonoKey, const Routine& routine) const {
-    const size_t place = Find(nMonoKey);
-    if (routine && place < m_ObjectList.size())
-        for (const auto& each : m_ObjectList[place].routines)
-            if (each->m_Iterator == routine) return each.get();
+CoroutineManager::CoroutineList* CoroutineManager::Find(int nMonoKey) {
+    for (CoroutineList& list : m_ObjectList)
+        if (list.owner.Id() == nMonoKey) return &list;
     return nullptr;
 }
-Ref<CoroutineManager::Updater> CoroutineManager::GetCoroutine(const Ref<Component>& owner,
-                                                              const Routine& routine) const {
+
+CoroutineManager::Updater* CoroutineManager::Find(int nMonoKey, const void* routine) {
+    if (CoroutineList* list = routine ? Find(nMonoKey) : nullptr)
+        for (Updater& updater : list->routines)
+            if (updater.m_Iterator.Id() == routine) return &updater;
+    return nullptr;
+}
+
+CoroutineManager::Updater* CoroutineManager::GetCoroutine(const Ref<Component>& owner, const Routine& routine) {
     return GetCoroutine(owner.InstanceId(), routine);
 }
 
@@ -143,18 +127,19 @@ Routine CoroutineManager::AddCoroutine(Ref<Component> owner, Routine routine, fl
     if (!routine) return nullptr;
     const int key = owner->InstanceId();
     if (GetCoroutine(key, routine)) return routine;
-    const size_t place = Find(key);
-    if (place == m_ObjectList.size()) m_ObjectList.push_back({owner.Life(), {}});
-    const Ref<Updater> updater = m_ObjectList[place].routines.emplace_back(std::make_unique<Updater>()).get();
-    m_LastRoutine = updater;
-    updater->m_Iterator = routine;
-    if (fDelay > 0)
-        updater->StartWait(fDelay);
-    else if (bFirstUpdate) {
-        updater->m_bFirstUpdate = true;
-        updater->Update();
+    CoroutineList* list = Find(key);
+    if (!list) list = &m_ObjectList.emplace_back(CoroutineList{owner.Life(), {}});
+    Updater& updater = list->routines.emplace_back();
+    m_nChanges++;
+    updater.m_Iterator = routine;
+    m_LastRoutine = routine.Id();
+    if (fDelay > 0) {
+        updater.StartWait(fDelay);
+    } else if (bFirstUpdate) {
+        updater.m_nWalksToSkip = 1;
+        // One that ends in this step stays until the next walk removes it.
+        Update(key, updater, false);
     }
-    if (updater) updater->m_nMonoKey = key;
     return routine;
 }
 
@@ -162,13 +147,11 @@ Routine CoroutineManager::AddGlobalCoroutine(Routine routine) { return AddCorout
 
 Routine CoroutineManager::AddNextCoroutine(Ref<Component> owner, const Routine& routine,
                                            const std::vector<Routine>& next) {
-    const auto before = GetCoroutine(owner, routine);
-    if (!before) return nullptr;
+    if (!GetCoroutine(owner, routine)) return nullptr;
     for (const Routine& each : next) {
         if (!AddCoroutine(owner, each, 0, false)) continue;
-        const auto updater = GetCoroutine(owner, each);
-        updater->Pause();
-        before->m_Next_RoutineList.push_back(updater);
+        GetCoroutine(owner, each)->Pause();
+        GetCoroutine(owner, routine)->m_Next_IteratorList.push_back(each);
     }
     return routine;
 }
@@ -176,50 +159,43 @@ Routine CoroutineManager::AddNextCoroutine(Ref<Component> owner, const Routine& 
     return AddNextCoroutine(owner, routine, std::vector{std::move(next)});
 }
 Routine CoroutineManager::AddNextCoroutine(Ref<Component> owner, Routine next) {
-    return AddNextCoroutine(owner, m_LastRoutine ? m_LastRoutine->m_Iterator : nullptr, std::move(next));
+    const Updater* last = Find(owner.InstanceId(), m_LastRoutine);
+    return AddNextCoroutine(owner, last ? last->m_Iterator : nullptr, std::move(next));
 }
 
 // Control.
 
 void CoroutineManager::PauseCoroutine(const Ref<Component>& owner, const Routine& key) {
-    if (auto updater = GetCoroutine(owner, key)) updater->Pause();
+    if (Updater* updater = GetCoroutine(owner, key)) updater->Pause();
 }
 void CoroutineManager::ResumeCoroutine(const Ref<Component>& owner, const Routine& key) {
-    if (auto updater = GetCoroutine(owner, key)) updater->Resume();
+    if (Updater* updater = GetCoroutine(owner, key)) updater->Resume();
 }
 bool CoroutineManager::RemoveCoroutine(const Ref<Component>& owner, const Routine& key) {
-    const auto updater = GetCoroutine(owner, key);
-    return updater && RemoveCoroutine(owner.InstanceId(), *updater);
+    return Remove(owner.InstanceId(), key.Id());
 }
 bool CoroutineManager::RemoveGlobalCoroutine(const Routine& key) { return RemoveCoroutine(this, key); }
-void CoroutineManager::RemoveAllCoroutines(const Ref<Component>& owner) { RemoveAllCoroutines(owner.InstanceId()); }
+void CoroutineManager::RemoveAllCoroutines(const Ref<Component>& owner) { RemoveAll(owner.InstanceId()); }
 
-bool CoroutineManager::RemoveCoroutine(int nMonoKey, const Updater& updater) {
-    const size_t place = Find(nMonoKey);
-    if (place == m_ObjectList.size()) return false;
-    auto& routines = m_ObjectList[place].routines;
-    const auto found =
-        std::find_if(routines.begin(), routines.end(), [&](const auto& each) { return each.get() == &updater; });
-    if (found == routines.end()) return false;
-    m_Removed.push_back(std::move(*found));
-    routines.erase(found);
-    if (routines.empty()) m_ObjectList.erase(m_ObjectList.begin() + static_cast<std::ptrdiff_t>(place));
-
-    Updater& removed = *m_Removed.back();
-    removed.EndLife();
-    for (const auto& next : removed.m_Next_RoutineList)
-        if (next) next->Resume();
-    const Routine last = std::exchange(removed.m_Iterator, nullptr);  // its locals may do anything when they end
+bool CoroutineManager::Remove(int nMonoKey, const void* routine) {
+    Updater* const found = Find(nMonoKey, routine);
+    if (!found) return false;
+    m_nChanges++;
+    const Updater removed = std::move(*found); // ends last: its locals may do anything then
+    CoroutineList* const list = Find(nMonoKey);
+    list->routines.erase(list->routines.begin() + (found - list->routines.data()));
+    if (list->routines.empty()) m_ObjectList.erase(m_ObjectList.begin() + (list - m_ObjectList.data()));
+    for (const Routine& next : removed.m_Next_IteratorList)
+        if (Updater* updater = GetCoroutine(nMonoKey, next)) updater->Resume();
     return true;
 }
 
-void CoroutineManager::RemoveAllCoroutines(int nMonoKey) {
-    for (size_t place; (place = Find(nMonoKey)) < m_ObjectList.size();)
-        RemoveCoroutine(nMonoKey, *m_ObjectList[place].routines.front());
+void CoroutineManager::RemoveAll(int nMonoKey) {
+    while (const CoroutineList* list = Find(nMonoKey)) Remove(nMonoKey, list->routines.front().m_Iterator.Id());
 }
 
 void CoroutineManager::Clear() {
-    while (!m_ObjectList.empty()) RemoveAllCoroutines(m_ObjectList.front().owner.Id());
+    while (!m_ObjectList.empty()) RemoveAll(m_ObjectList.front().owner.Id());
     m_FadeCoroutineList.clear();
 }
 
@@ -229,16 +205,16 @@ Routine CoroutineManager::AddFadeCoroutine(Ref<Component> owner, Ref<Sprite> spr
                                            float fFadeTime, bool bFirstUpdate) {
     if (!sprite) return nullptr;
     RemoveFadeCoroutine(owner, sprite);
-    std::erase_if(m_FadeCoroutineList, [](const auto& each) { return !each.second; });
-    const Routine fade = AddCoroutine(owner, FadeBlind(sprite, fTargetAlpha, fFadeTime), 0, bFirstUpdate);
-    m_FadeCoroutineList[sprite.InstanceId()] = GetCoroutine(owner, fade);
-    return fade;
+    std::erase_if(m_FadeCoroutineList, [](const auto& each) { return each.second.Finished(); });
+    const Routine fade = FadeBlind(sprite, fTargetAlpha, fFadeTime);
+    m_FadeCoroutineList[sprite.InstanceId()] = fade;
+    return AddCoroutine(owner, fade, 0, bFirstUpdate);
 }
 
 void CoroutineManager::RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Sprite>& sprite) {
     const auto found = m_FadeCoroutineList.find(sprite.InstanceId());
     if (found == m_FadeCoroutineList.end()) return;
-    if (found->second) RemoveCoroutine(owner.InstanceId(), *found->second);
+    RemoveCoroutine(owner, found->second);
     m_FadeCoroutineList.erase(found);
 }
 

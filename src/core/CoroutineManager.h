@@ -12,7 +12,7 @@ enum class E_PROCESS_TYPE : int {
     PASS = 0,   // nothing: the next frame steps it
     WAIT = 1,   // a time of real seconds passes
     END = 2,    // it is removed
-    PAUSE = 3,  // it stays suspended until it is removed
+    PAUSE = 3, // it stays suspended until it is removed
     WWW = 4,    // a request gets done
 };
 
@@ -23,30 +23,48 @@ class CoroutineManager : public SingletonGameObject<CoroutineManager> {
 public:
     // What a routine yields: `co_yield CoroutineManager::Wait(2);`, always as the very expression. Any other value is a
     // pass.
-    struct Yielded {};
-    static Yielded Pass();
-    static Yielded Wait(float fSecond);  // real seconds: they pass while the game's time stands still
+    struct [[nodiscard("yield it")]] Yielded {};
+    static Yielded Pass() { return {}; } // what a step asks for if it asks for nothing
+    static Yielded Wait(float fSecond); // real seconds: they pass while the game's time stands still
     static Yielded End();
     static Yielded Pause();
-    static Yielded WWW(std::function<bool()> isDone);  // asked once a frame
+    static Yielded WWW(std::function<bool()> isDone); // asked once a frame; it may change nothing
 
-    /// Steps one registered routine; absent once the routine is removed.
-    class Updater;
+    /// What is kept of a registered routine.
+    struct Updater {
+        /// A suspended routine isn't stepped.
+        void Pause() { m_bPause = true; }
+        void Resume() { m_bPause = false; }
+        /// The next step comes fTime real seconds from now, whatever the routine was waiting for.
+        void StartWait(float fTime);
+        bool IsDue() const { return !m_bPause && (m_eCurrProcess == E_PROCESS_TYPE::PASS || HasWaited()); }
+        bool HasWaited() const;
+
+        Routine m_Iterator;
+        E_PROCESS_TYPE m_eCurrProcess = E_PROCESS_TYPE::PASS;
+        bool m_bPause = false;
+        signed char m_nWalksToSkip = -1; // the walk that is skipped after a first step at registration
+        double m_fTargetTime = 0;
+        std::function<bool()> m_WWW;
+        std::vector<Routine> m_Next_IteratorList; // those that start when it is removed
+    };
 
     /// Registers a routine, unless the owner has it already. With bFirstUpdate its first step runs inside this call
     /// (the second follows in this frame's walk, the third in the frame after the next); a delay puts off the first
     /// step instead. Gives the routine back, or nothing for nothing.
     Routine AddCoroutine(Ref<Component> owner, Routine routine, float fDelay = 0, bool bFirstUpdate = true);
-    Routine AddGlobalCoroutine(Routine routine);  // the manager owns it
+    Routine AddGlobalCoroutine(Routine routine); // the manager owns it
 
     /// Registers routines that start, all together, when `routine` is removed for whatever reason. Gives `routine`
     /// back, or nothing if the owner doesn't have it.
     Routine AddNextCoroutine(Ref<Component> owner, const Routine& routine, const std::vector<Routine>& next);
     Routine AddNextCoroutine(Ref<Component> owner, const Routine& routine, Routine next);
-    Routine AddNextCoroutine(Ref<Component> owner, Routine next);  // after the one registered last
+    Routine AddNextCoroutine(Ref<Component> owner, Routine next); // after the one registered last
 
-    Ref<Updater> GetCoroutine(int nMonoKey, const Routine& routine) const;  // by the owner's instance id
-    Ref<Updater> GetCoroutine(const Ref<Component>& owner, const Routine& routine) const;
+    /// Null if the owner doesn't have it. Use it at once: it moves when routines come and go.
+    ///     if (auto* updater = CoroutineManager::Instance()->GetCoroutine(this, ping)) updater->StartWait(30);
+    Updater* GetCoroutine(int nMonoKey, const Routine& routine) { return Find(nMonoKey, routine.Id()); }
+    Updater* GetCoroutine(const Ref<Component>& owner, const Routine& routine);
 
     // Those that an owner doesn't have are passed over.
     void PauseCoroutine(const Ref<Component>& owner, const Routine& key);
@@ -54,7 +72,7 @@ public:
     bool RemoveCoroutine(const Ref<Component>& owner, const Routine& key);
     bool RemoveGlobalCoroutine(const Routine& key);
     void RemoveAllCoroutines(const Ref<Component>& owner);
-    void Clear();  // every owner's
+    void Clear(); // every owner's
 
     /// Fades a sprite in or out, whichever leads towards fTargetAlpha, all the way: alpha changes by 1 in fFadeTime
     /// seconds of game time. A sprite has one fade at a time.
@@ -69,45 +87,20 @@ public:
     void OnAfterFrame() override;
 
 private:
-    struct CoroutineList {  // of one owner, in the order of their registration; never empty
+    struct CoroutineList { // of one owner, in the order of their registration; never empty
         Life owner;
-        std::vector<std::unique_ptr<Updater>> routines;
+        std::vector<Updater> routines;
     };
     void OnDestroyCall() override { Clear(); }
-    size_t Find(int nMonoKey) const;  // the place in m_ObjectList, or its size
-    bool RemoveCoroutine(int nMonoKey, const Updater& updater);
-    void RemoveAllCoroutines(int nMonoKey);
+    CoroutineList* Find(int nMonoKey);
+    Updater* Find(int nMonoKey, const void* routine); // by Routine::Id
+    void Update(int nMonoKey, Updater& updater, bool registered = true);
+    void Fail(const char* routine); // with the exception being handled
+    bool Remove(int nMonoKey, const void* routine);
+    void RemoveAll(int nMonoKey);
 
-    std::vector<CoroutineList> m_ObjectList;          // in the order in which the owners came
-    std::vector<std::unique_ptr<Updater>> m_Removed;  // one may be running still; freed by the next walk
-    Ref<Updater> m_LastRoutine;
-    std::unordered_map<int, Ref<Updater>> m_FadeCoroutineList;  // by the sprite's id
-};
-
-class CoroutineManager::Updater : public Mortal {
-public:
-    /// A suspended routine isn't stepped.
-    void Pause() { m_bPause = true; }
-    void Resume() { m_bPause = false; }
-    /// The next step comes fTime real seconds from now, whatever the routine was waiting for.
-    void StartWait(float fTime);
-    const Yield& Current() const { return m_Iterator.Current(); }  // the last yielded value
-    void Reset() { m_Iterator.Reset(); }
-
-private:
-    friend CoroutineManager;
-    void MainRoutine();
-    void Update();
-    void StartProcess();
-    void RemoveThis();
-
-    Routine m_Iterator;
-    E_PROCESS_TYPE m_eCurrProcess = E_PROCESS_TYPE::PASS;
-    bool m_bPause = false;
-    bool m_bFirstUpdate = false;
-    int m_nUpdateCount = 0;
-    int m_nMonoKey = 0;  // the owner; 0 until its registration is complete
-    double m_fTargetTime = 0;
-    std::function<bool()> m_WWW;
-    std::vector<Ref<Updater>> m_Next_RoutineList;
+    std::vector<CoroutineList> m_ObjectList; // in the order in which the owners came
+    unsigned m_nChanges = 0;                 // counts additions and removals: Updaters may have moved
+    const void* m_LastRoutine = nullptr;     // the one registered last
+    std::unordered_map<int, Routine> m_FadeCoroutineList; // by the sprite's id
 };

@@ -47,7 +47,7 @@ public:
         template <class T>
             requires(!std::is_convertible_v<T, Yield>)
         std::suspend_always yield_value(T&&) {
-            current = nullptr;
+            if (current) current = nullptr;
             return {};
         }
         void await_transform(auto&&) = delete; // routines yield, they do not await
@@ -71,12 +71,12 @@ public:
         if (state.running) return true; // it steps itself
         if (handle.done()) return false;
         const Routine keep = *this; // it may drop every other copy of itself, this one included
-        state.current = nullptr;
         state.running = true;
         keep.handle.resume();
         state.running = false;
+        if (!keep.handle.done()) return true;
         if (state.thrown) std::rethrow_exception(std::exchange(state.thrown, nullptr));
-        return !keep.handle.done();
+        return false;
     }
     bool Finished() const { return handle.done(); }
     /// The function it runs, as the code writes it.

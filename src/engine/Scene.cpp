@@ -400,7 +400,11 @@ void Scene::Call(Moment moment, bool paused) {
 
 void Scene::EndRun() {
     Call(Moment::Quit);
-    for (int round = 0; !roots.empty() && round < 100; round++) Kill(*roots.back());
+    // What is made meanwhile ends in the next round. Their memory stays until the frame ends.
+    for (int round = 0; !roots.empty() && round < 100; round++) {
+        const std::vector all(roots.rbegin(), roots.rend());
+        for (SceneObject* root : all) Kill(*root);
+    }
     while (!templates.empty()) Kill(*templates.back());
     EndFrame();
     routines.clear();

@@ -140,7 +140,9 @@ TEST_F(ObjectLife, ARunEndsWithAllItsStatics) {
     seen.clear();
     Ref<SceneObject> object = SceneObject::Create("a");
     object->Add<Recorder>();
+    for (int i = 0; i < 200; i++) SceneObject::Create("one of many");
     engine.~Engine();
+    EXPECT_TRUE(Scene::Roots().empty());
     EXPECT_EQ(seen, "wake enable disable destroy ");
     EXPECT_FALSE(object);
     EXPECT_EQ(*count, 7);

@@ -1,0 +1,54 @@
+#include "core/CoroutineManager.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+
+#include <benchmark/benchmark.h>
+
+// One frame's work for 10,000 things, against the same number of virtual calls.
+
+namespace {
+
+constexpr int Count = 10'000;
+
+struct Mover : Component {
+    int frames = 0;
+    void OnFrame() override { frames++; }
+    Routine Move() {
+        for (;; co_yield CoroutineManager::Pass()) frames++;
+    }
+};
+
+void VirtualCalls(benchmark::State& state) {
+    std::vector<std::unique_ptr<Component>> movers;
+    for (int i = 0; i < Count; i++) movers.push_back(std::make_unique<Mover>());
+    for (auto _ : state)
+        for (const auto& each : movers) each->OnFrame();
+}
+BENCHMARK(VirtualCalls);
+
+void ComponentsThatUpdate(benchmark::State& state) {
+    Engine engine;
+    for (int i = 0; i < Count; i++) SceneObject::Create("mover")->Add<Mover>();
+    for (auto _ : state) engine.Frame();
+}
+BENCHMARK(ComponentsThatUpdate);
+
+void RoutinesThatPass(benchmark::State& state) {
+    Engine engine;
+    const int owners = static_cast<int>(state.range(0));
+    for (int i = 0; i < owners; i++) {
+        // not registered for its own frames
+        struct Owner : Component {
+            int frames = 0;
+            Routine Move() {
+                for (;; co_yield CoroutineManager::Pass()) frames++;
+            }
+        };
+        auto owner = SceneObject::Create("owner")->Add<Owner>();
+        for (int j = 0; j < Count / owners; j++) CoroutineManager::Instance()->AddCoroutine(owner, owner->Move());
+    }
+    for (auto _ : state) engine.Frame();
+}
+BENCHMARK(RoutinesThatPass)->ArgName("owners")->Arg(Count)->Arg(1000)->Arg(1);
+
+} // namespace
