@@ -3,12 +3,12 @@
 #include "core/Project.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/PlainText.h"
 #include "engine/Screen.h"
+#include "net/NetworkManager.h"
 
-#include <cstdio>
 #include <cstdlib>
-#include <fstream>
 #include <iostream>
 
 namespace {
@@ -36,11 +36,17 @@ Options Read(int count, char** arguments) {
     return options;
 }
 
+void Show(const char* name, std::string text) {
+    const auto line = GameSceneManager::Instance()->BaseScene->Find(name)->Get<PlainText>();
+    line->text = std::move(text);
+    line->Refresh();
+}
+
 /// Until there is a title window.
-void ShowEdition() {
-    const auto text = GameSceneManager::Instance()->BaseScene->Find("Edition")->Get<PlainText>();
-    text->text = TextOf(Project::currentType());
-    text->Refresh();
+void ShowTitle(const GameScene* scene) {
+    if (scene != GameScene::Login) return;
+    Show("Edition", TextOf(Project::currentType()));
+    Show("Version", NetworkManager::OrvaneGameVersion());
 }
 
 } // namespace
@@ -52,7 +58,8 @@ int main(int count, char** arguments) try {
 
     Project::Init();
     CustomConfig::LoadDefault();
-    GameSceneManager::Instance()->LoadScene(GameScene::Login, ShowEdition);
+    GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, ShowTitle);
+    GameSceneManager::Instance()->LoadScene(GameScene::Login);
 
     if (!options.frames) {
         while (!Engine::QuitAsked()) engine.Frame();
@@ -64,11 +71,7 @@ int main(int count, char** arguments) try {
         engine.Frame();
     }
     if (options.shot.empty()) return 0;
-    std::ofstream file(options.shot, std::ios::binary);
-    file << Screen::Shot().ToPng() << std::flush;
-    if (file) return 0;
-    std::cerr << "Can't write " << options.shot << '\n';
-    return 1;
+    return WriteFile(options.shot, Screen::Shot().ToPng()) ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;

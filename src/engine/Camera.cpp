@@ -73,8 +73,8 @@ Matrix4 Camera::View() const {
 
 Vector3 Camera::ScreenToWorld(Vector2 pixel) const {
     const Rect pixels = PixelRect();
-    const Matrix4 back = (Projection() * View()).Inverse();
-    const Vector3 point = back.Point({(pixel.x - pixels.x) / pixels.width * 2 - 1, (pixel.y - pixels.y) / pixels.height * 2 - 1, 0});
+    const float x = (pixel.x - pixels.x) / pixels.width * 2 - 1, y = (pixel.y - pixels.y) / pixels.height * 2 - 1;
+    const Vector3 point = (Projection() * View()).Inverse().Point({x, y, 0});
     return {point.x, point.y, Object().Position().z};
 }
 

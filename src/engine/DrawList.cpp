@@ -101,8 +101,10 @@ void DrawList::Fill() {
         }
         if (cornersMoved || part.triangles != mesh.triangleVersion || part.shape != mesh.shapeVersion) {
             unsigned* to = corners.Write(corner, mesh.triangles.size());
-            for (const int each : mesh.triangles) // one outside the mesh mustn't reach into another
-                *to++ = static_cast<unsigned>(vertex) + (static_cast<unsigned>(each) < count ? static_cast<unsigned>(each) : 0);
+            for (const int each : mesh.triangles) {
+                const auto inside = static_cast<size_t>(each);
+                *to++ = static_cast<unsigned>(vertex + (inside < count ? inside : 0)); // never into another mesh
+            }
         }
         part = {mesh.shapeVersion, mesh.colorVersion, mesh.triangleVersion, vertex, corner, matrix};
         vertex += count;

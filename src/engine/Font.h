@@ -7,18 +7,18 @@
 
 struct ResourceKind;
 
-/// One character at one size, as a layout needs it: in pixels of that size, with the pen on the base line and y upwards.
+/// One character at one size, as a layout needs it: in pixels of that size, the pen on the base line, y upwards.
 struct Glyph {
     int size;          // that it was measured at
     int advance;       // of the pen, to the next character
     int width, height; // of what is drawn; 0 for a blank
     int bearing;       // from the pen to its left edge
     int minY, maxY;    // its lower and upper edge
-    Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // its corners in the font's texture
+    Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // its corners in the texture
 };
 
-/// Draws characters into its texture as they are asked for. They come from font files, or from system fonts that a .font
-/// file names; what those lack is taken from the default font.
+/// Draws characters into its texture as they are asked for. They come from a font file, or from the system fonts that a
+/// .font file names; what those lack is taken from the default font.
 class Font : public Mortal {
 public:
     static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")

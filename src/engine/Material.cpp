@@ -15,8 +15,9 @@ const ResourceKind Material::Kind{"material", {".material"}, [](const std::strin
     material->SetRenderQueue(json["queue"].AsInt(-1));
     for (const auto& [key, value] : json.Members()) {
         if (!key.starts_with('_')) continue;
+        const auto part = [&](int i) { return value[i].AsFloat(i == 3 ? 1 : 0); };
         if (value.IsText()) material->SetTexture(key, Resources::Load<Texture>(value.AsText()));
-        else if (value.IsList()) material->SetColor(key, {value[0].AsFloat(), value[1].AsFloat(), value[2].AsFloat(), value[3].AsFloat(1)});
+        else if (value.IsList()) material->SetColor(key, {part(0), part(1), part(2), part(3)});
         else material->SetFloat(key, value.AsFloat());
     }
     return material;
@@ -30,11 +31,12 @@ Material::Material(std::string_view shaderName, std::shared_ptr<Texture> mainTex
 const ShaderValue* Material::Get(std::string_view property) const {
     for (const auto& [key, value] : values)
         if (key == property) return &value;
-    return nullptr;
+    return shader ? shader->Default(property) : nullptr;
 }
 
 void Material::Set(std::string_view property, ShaderValue value) {
-    if (const ShaderValue* present = Get(property)) const_cast<ShaderValue&>(*present) = std::move(value);
+    const auto present = std::ranges::find(values, property, &std::pair<std::string, ShaderValue>::first);
+    if (present != values.end()) present->second = std::move(value);
     else values.emplace_back(property, std::move(value));
 }
 

@@ -50,10 +50,12 @@ void PlainText::Refresh() {
             if (!glyph) continue;
             const float left = x + static_cast<float>(glyph->bearing) * scale;
             const float right = left + static_cast<float>(glyph->width) * scale;
-            const float low = base + static_cast<float>(glyph->minY) * scale, high = base + static_cast<float>(glyph->maxY) * scale;
+            const float low = base + static_cast<float>(glyph->minY) * scale;
+            const float high = base + static_cast<float>(glyph->maxY) * scale;
             const int first = static_cast<int>(corners.size());
             corners.insert(corners.end(), {{left, low, 0}, {right, low, 0}, {right, high, 0}, {left, high, 0}});
-            coordinates.insert(coordinates.end(), {glyph->lowerLeft, glyph->lowerRight, glyph->upperRight, glyph->upperLeft});
+            for (const Vector2& each : {glyph->lowerLeft, glyph->lowerRight, glyph->upperRight, glyph->upperLeft})
+                coordinates.push_back(each);
             for (const int corner : {0, 1, 2, 2, 3, 0}) triangles.push_back(first + corner);
             x += static_cast<float>(glyph->advance) * scale;
         }

@@ -14,7 +14,7 @@ public:
     std::string text, fontName = "Default";
     int fontSize = 32;     // that its characters are drawn with
     float lineHeight = 1;  // in units of its object
-    Vector2 pivot{0.5f, 0.5f}; // where its object is in the block, (0, 0) being the lower left corner; lines align alike
+    Vector2 pivot{0.5f, 0.5f}; // where in the block its object is, from the lower left corner; lines align alike
     Color color;
 
     /// Shows what was changed above.

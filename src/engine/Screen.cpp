@@ -41,11 +41,11 @@ void MakeWindow(const Screen::Settings& settings) {
 }
 
 // Window coordinates count from the top, and in points where the display is fine.
-Vector2 Pixel(float x, float y) {
+Vector2 Pixel(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     const float scale = static_cast<float>(Screen::Width()) / static_cast<float>(width);
-    return {x * scale, (static_cast<float>(height) - y) * scale};
+    return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
 }
 
 void Handle(const SDL_Event& event) {
@@ -53,7 +53,8 @@ void Handle(const SDL_Event& event) {
     using enum Touch::Phase;
     const auto finger = [&](Touch::Phase phase) {
         const SDL_TouchFingerEvent& e = event.tfinger;
-        Input::Feed({static_cast<int>(e.fingerId), phase, {e.x * static_cast<float>(Screen::Width()), (1 - e.y) * static_cast<float>(Screen::Height())}});
+        const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
+        Input::Feed({static_cast<int>(e.fingerId), phase, {e.x * width, (1 - e.y) * height}});
     };
     switch (event.type) {
         case SDL_QUIT: return Engine::Quit();
@@ -74,11 +75,11 @@ void Handle(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
                 Input::Feed({mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended,
-                             Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+                             Pixel(event.button.x, event.button.y)});
             return;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK)
-                Input::Feed({mouse, Moved, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
+                Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
             return;
     }
 }

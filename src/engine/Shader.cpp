@@ -1,15 +1,14 @@
 #include "engine/Shader.h"
 
+#include "engine/AppFolders.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Texture.h"
 
 #include <GLES3/gl3.h>
-#include <fstream>
 #include <sstream>
 
 namespace {
-
-constexpr const char* folder = "assets/Shaders/";
 
 // Vertices come in world space, as neighbours are drawn together.
 constexpr const char* vertexCode = R"(#version 300 es
@@ -54,12 +53,10 @@ GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
 
 const Shader* Shader::Find(std::string_view name) {
     if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
-    std::ifstream file(folder + std::string(name) + ".glsl");
-    if (!file || name.find("..") != name.npos) return nullptr;
-    std::ostringstream text;
-    text << file.rdbuf();
+    const std::string text = ReadFile(AppFolders::Assets() + "/Shaders/" + std::string(name) + ".glsl");
+    if (text.empty()) return nullptr;
     std::unique_ptr<Shader> shader(new Shader);
-    shader->Read(text.str());
+    shader->Read(text);
     shader->name = name;
     return Known().emplace(name, std::move(shader)).first->second.get();
 }
@@ -96,8 +93,14 @@ void Shader::Read(std::string_view text) {
     if (own.find_first_not_of(" \n") != own.npos) code = own;
 }
 
+const ShaderValue* Shader::Default(std::string_view property) const {
+    const auto found = std::ranges::find(defaults, property, &std::pair<std::string, ShaderValue>::first);
+    return found != defaults.end() ? &found->second : nullptr;
+}
+
 void Shader::Compile() const {
     compiled = true;
+    uniforms.clear();
     const GLuint made = glCreateProgram();
     for (const GLuint stage : {Stage(GL_VERTEX_SHADER, vertexCode, name),
                                Stage(GL_FRAGMENT_SHADER, fragmentStart + code + fragmentEnd, name)}) {
@@ -132,8 +135,7 @@ void Shader::Compile() const {
         } else if (type != GL_FLOAT) {
             uniform.initial = Color{0, 0, 0, 0};
         }
-        for (const auto& [key, value] : defaults)
-            if (key == uniform.name) uniform.initial = value;
+        if (const ShaderValue* said = Default(uniform.name)) uniform.initial = *said;
         uniforms.push_back(std::move(uniform));
     }
 }

@@ -26,6 +26,7 @@ public:
 
     const std::string& Name() const { return name; }
     int Queue() const { return queue; }
+    const ShaderValue* Default(std::string_view property) const; // null if the file says none
 
     /// For drawing: makes it the current one; false if it doesn't compile.
     bool Use(const Matrix4& viewProjection, int stencil) const;

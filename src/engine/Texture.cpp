@@ -15,7 +15,7 @@ const ResourceKind Texture::Kind{"texture", {".png"}, [](const std::string& file
     return std::make_shared<Texture>(std::move(picture), std::filesystem::path(file).stem());
 }};
 
-const ResourceKind RenderTexture::Kind{"render texture", {".target"}, [](const std::string& file) -> std::shared_ptr<void> {
+const ResourceKind RenderTexture::Kind{"render texture", {".target"}, [](const std::string& file) {
     const Json size = Json::Parse(ReadFile(file));
     return std::make_shared<RenderTexture>(size["width"].AsInt(512), size["height"].AsInt(512));
 }};
@@ -46,11 +46,9 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const unsigned 
 }
 
 void Texture::Grow(int newWidth, int newHeight) {
-    const size_t pixelSize = format == Format::Color ? 4 : 1;
-    const size_t oldRow = static_cast<size_t>(width) * pixelSize, newRow = static_cast<size_t>(newWidth) * pixelSize;
-    std::vector<unsigned char> larger(newRow * static_cast<size_t>(newHeight));
-    for (size_t y = 0; y < static_cast<size_t>(height); y++)
-        std::copy_n(bytes.begin() + static_cast<std::ptrdiff_t>(y * oldRow), oldRow, larger.begin() + static_cast<std::ptrdiff_t>(y * newRow));
+    const int pixelSize = format == Format::Color ? 4 : 1, oldRow = width * pixelSize, newRow = newWidth * pixelSize;
+    std::vector<unsigned char> larger(static_cast<size_t>(newRow) * static_cast<size_t>(newHeight));
+    for (int y = 0; y < height; y++) std::copy_n(bytes.begin() + y * oldRow, oldRow, larger.begin() + y * newRow);
     bytes = std::move(larger);
     width = newWidth;
     height = newHeight;

@@ -1,10 +1,14 @@
+#include "engine/AppFolders.h"
 #include "engine/Camera.h"
 #include "engine/DrawStats.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/MeshRenderer.h"
+#include "engine/Resources.h"
 #include "engine/SceneObject.h"
 #include "engine/Screen.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
@@ -153,6 +157,31 @@ TEST_F(DrawingTest, UploadsOnlyWhatChanged) {
     EXPECT_EQ(PixelAt(4, 1), red);
     EXPECT_EQ(PixelAt(13, 1), green);
     EXPECT_EQ(PixelAt(28, 1), black);
+}
+
+TEST_F(DrawingTest, MaterialsComeFromFiles) {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "materials";
+    std::filesystem::create_directories(folder / "Pictures");
+    WriteFile(folder / "Pictures/Halves.png", [] {
+        Picture picture(2, 1, green);
+        picture.At(1, 0) = blue;
+        return picture.ToPng();
+    }());
+    WriteFile(folder / "Halves.material",
+              R"({"shader": "Sprite", "queue": 3100, "_MainTex": "pictures/halves", "_Power": 2.5})");
+    AppFolders::Set(folder);
+    const auto material = Resources::Load<Material>("Halves");
+    std::filesystem::remove_all(folder);
+    ASSERT_TRUE(material);
+    EXPECT_EQ(material->RenderQueue(), 3100);
+    EXPECT_EQ(material->GetFloat("_Power"), 2.5f);
+    material->MainTexture()->smooth = false;
+
+    Box({0, 0, 0}, {8, 8}, {255, 255, 255, 255})->SetSharedMaterial(material);
+    Box({0, 0, -1}, {8, 4}, red); // nearer, but in an earlier queue
+    engine.Frame();
+    EXPECT_EQ(PixelAt(1, 1), green);
+    EXPECT_EQ(PixelAt(7, 1), blue);
 }
 
 TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {

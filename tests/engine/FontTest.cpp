@@ -35,9 +35,18 @@ struct Sample {
 
 // Each language in the fonts that editions give it.
 const Sample samples[] = {
-    {"NANUMBARUNGOTHICBOLD", "한글"},  {"NotoSansCJKkr-Bold", "한글"}, {"NotoSansCJKkr-Bold", "繁體"}, {"NotoSansCJKkr-Bold", "简体"},
-    {"NotoSansCJKkr-Bold", "En"},      {"NotoSansCJKkr-Bold", "日ほ"}, {"FOT-SeuratPro-DB", "日ほ"},   {"NotoSansThai-SemiCondensedLight", "ไท"},
-    {"NotoSans-Regular", "çà"},        {"NotoSans-Regular", "ßÄ"},     {"NotoSans-Regular", "한語"},   {"NANUMBARUNGOTHICBOLD", "ไ简"},
+    {"NANUMBARUNGOTHICBOLD", "한글"},
+    {"NotoSansCJKkr-Bold", "한글"},
+    {"NotoSansCJKkr-Bold", "繁體"},
+    {"NotoSansCJKkr-Bold", "简体"},
+    {"NotoSansCJKkr-Bold", "En"},
+    {"NotoSansCJKkr-Bold", "日ほ"},
+    {"FOT-SeuratPro-DB", "日ほ"},
+    {"NotoSansThai-SemiCondensedLight", "ไท"},
+    {"NotoSans-Regular", "çà"},
+    {"NotoSans-Regular", "ßÄ"},
+    {"NotoSans-Regular", "한語"}, // which only the default font has
+    {"NANUMBARUNGOTHICBOLD", "ไ简"},
 };
 
 } // namespace
