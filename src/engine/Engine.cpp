@@ -6,10 +6,12 @@
 #include "engine/Scene.h"
 
 #include <mutex>
+#include <thread>
 
 namespace {
 
-bool playing = false;
+std::thread::id mainThread = std::this_thread::get_id();
+std::atomic<bool> playing = false;
 Engine::Settings settings;
 PerRun<bool> paused, quitAsked;
 std::mutex postLock;
@@ -32,17 +34,21 @@ void RunPosted() {
 
 Engine::Engine(Settings chosen) {
     settings = chosen;
+    mainThread = std::this_thread::get_id();
     Clock::BeginRun();
     playing = true;
 }
 
 Engine::~Engine() {
+    OnEnding()();
     Scene::EndRun();
     OnSuspend()();
     playing = false;
-    {
+    for (bool more = true; more;) { // what a dropped function held may post again
+        std::vector<std::function<void()>> dropped;
         std::lock_guard guard(postLock);
-        posted.clear();
+        dropped.swap(posted);
+        more = !dropped.empty();
     }
     PerRunBase::ResetAll();
 }
@@ -81,13 +87,15 @@ void Engine::SetPaused(bool on) {
 void Engine::Quit() { *quitAsked = true; }
 bool Engine::QuitAsked() { return *quitAsked; }
 
-static PerRun<Signal<>> input, draw, frameEnd, suspend;
+static PerRun<Signal<>> input, draw, frameEnd, suspend, ending;
 Signal<>& Engine::OnInput() { return *input; }
 Signal<>& Engine::OnDraw() { return *draw; }
 Signal<>& Engine::OnSuspend() { return *suspend; }
 Signal<>& Engine::OnFrameEnd() { return *frameEnd; }
+Signal<>& Engine::OnEnding() { return *ending; }
 
 void Engine::Post(std::function<void()> function) {
     std::lock_guard guard(postLock);
-    posted.push_back(std::move(function));
+    if (playing) posted.push_back(std::move(function));
 }
+bool Engine::IsMainThread() { return std::this_thread::get_id() == mainThread; }

@@ -31,6 +31,11 @@ public:
     /// The app goes to the background or ends: what is unsaved is to be saved now.
     static Signal<>& OnSuspend();
     static Signal<>& OnFrameEnd(); // after the routines that wait for the end of the frame
-    /// Runs a function on the main thread, in the next frame's input pass; for results of other threads.
+    /// Fires at the end of the run while everything still lives: threads stop here.
+    static Signal<>& OnEnding();
+
+    /// Runs a function on the main thread, in the next frame's input pass; for results of other threads. What the run's
+    /// end leaves over is dropped.
     static void Post(std::function<void()> function);
+    static bool IsMainThread();
 };

@@ -56,4 +56,9 @@ std::string TypeName(const std::type_info& type) {
     return status == 0 ? name.get() : type.name();
 }
 
+std::string Failure::Message() const {
+    if (const auto* error = As<std::exception>()) return error->what();
+    return thrown ? "unknown exception" : "no reason given";
+}
+
 void ThrowAbsent(const std::type_info& type) { throw AbsentError(TypeName(type) + " is absent"); }

@@ -43,9 +43,21 @@ public:
             current = std::move(wait);
             return {};
         }
+        /// A wait object of the game's own: the routine goes on at once if it has nothing to wait for.
+        template <class W>
+            requires requires(const W& wait) { wait.keepWaiting(); }
+        auto yield_value(W wait) {
+            struct Pause : std::suspend_always {
+                bool passes;
+                bool await_ready() const noexcept { return passes; }
+            } pause{{}, !wait.keepWaiting()};
+            current = std::make_shared<RoutineWait>(
+                RoutineWait{RoutineWait::Until::Done, 0, [wait = std::move(wait)] { return !wait.keepWaiting(); }});
+            return pause;
+        }
         /// Any other value waits for nothing in particular.
         template <class T>
-            requires(!std::is_convertible_v<T, Yield>)
+            requires(!std::is_convertible_v<T, Yield> && !requires(const T& wait) { wait.keepWaiting(); })
         std::suspend_always yield_value(T&&) {
             if (current) current = nullptr;
             return {};

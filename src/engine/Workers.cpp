@@ -1,0 +1,63 @@
+#include "engine/Workers.h"
+
+#include "engine/Engine.h"
+#include "engine/PerRun.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace {
+
+std::mutex lock; // guards all of these
+std::condition_variable wake;
+std::deque<std::function<void()>> jobs;
+std::vector<std::thread> threads;
+size_t idle = 0;
+PerRun<bool> started, closed;
+
+void Work() {
+    std::unique_lock guard(lock);
+    while (true) {
+        idle++;
+        wake.wait(guard, [] { return *closed || !jobs.empty(); });
+        idle--;
+        if (*closed) return;
+        auto job = std::move(jobs.front());
+        jobs.pop_front();
+        guard.unlock();
+        try {
+            job();
+        } catch (...) {
+            PlatformLog::CurrentException("worker");
+        }
+        Engine::Post([job = std::move(job)] {}); // what it holds is freed on the main thread
+        guard.lock();
+    }
+}
+
+void Stop() {
+    std::deque<std::function<void()>> dropped;
+    {
+        std::lock_guard guard(lock);
+        *closed = true;
+        dropped.swap(jobs);
+    }
+    wake.notify_all();
+    for (std::thread& thread : threads) thread.join();
+    threads.clear();
+}
+
+} // namespace
+
+void Workers::Run(std::function<void()> job) {
+    static const size_t most = std::clamp(std::thread::hardware_concurrency(), 2u, 8u);
+    std::lock_guard guard(lock);
+    if (*closed || !Engine::IsPlaying()) return;
+    if (!std::exchange(*started, true)) Engine::OnEnding().Add(nullptr, Stop);
+    jobs.push_back(std::move(job));
+    if (jobs.size() > idle && threads.size() < most) threads.emplace_back(Work);
+    wake.notify_one();
+}

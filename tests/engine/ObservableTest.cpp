@@ -1,0 +1,290 @@
+#include "engine/Clock.h"
+#include "engine/Observable.h"
+#include "engine/PerRun.h"
+#include "engine/Scene.h"
+#include "engine/Workers.h"
+
+#include <gtest/gtest.h>
+#include <latch>
+#include <thread>
+
+namespace {
+
+struct Watcher : Component {
+    std::string seen;
+    void Number(int n) { seen += std::to_string(n) + " "; }
+    void Now() { seen += "now "; }
+};
+
+class ObservableTest : public testing::Test {
+protected:
+    ObservableTest() { Clock::Hold(); }
+    void Frame(double seconds = 0.02) { Clock::Advance(seconds), engine.Frame(); }
+    /// Frames pass until work on other threads has arrived.
+    void FramesUntil(const std::function<bool()>& done) {
+        for (int i = 0; !done() && i < 1'000'000; i++) engine.Frame(), std::this_thread::yield();
+        ASSERT_TRUE(done());
+    }
+    Ref<Watcher> Create() { return SceneObject::Create("w")->Add<Watcher>(); }
+    /// Subscribes and writes down all that comes.
+    template <class T> Subscription Record(const Observable<T>& source) {
+        return source.Subscribe(
+            nullptr, [this](const T& value) { seen += TextOf(value) + " "; },
+            [this](const Failure& failure) { seen += "failed: " + failure.Message(); }, [this] { seen += "end"; });
+    }
+    static std::string TextOf(int n) { return std::to_string(n); }
+    static std::string TextOf(Unit) { return "now"; }
+    static std::string TextOf(const std::vector<int>& all) {
+        std::string text;
+        for (int each : all) text += std::to_string(each) + ",";
+        return text;
+    }
+    Engine engine;
+    std::string seen;
+};
+
+TEST_F(ObservableTest, ASubscriptionEndsWithItsOwnerOrWhenDisposed) {
+    Subject<int> subject;
+    auto first = Create(), second = Create();
+    subject.Subscribe(first.Get(), &Watcher::Number);
+    const Subscription now = subject.Subscribe(second.Get(), &Watcher::Now);
+    subject.Next(1);
+    EXPECT_EQ(first->seen, "1 ");
+    EXPECT_EQ(second->seen, "now ");
+    DestroyNow(&first->Object());
+    subject.Next(2);
+    now.Dispose();
+    subject.Next(3);
+    EXPECT_EQ(second->seen, "now now ");
+    EXPECT_FALSE(subject.HasObservers());
+}
+
+TEST_F(ObservableTest, SubscribersMayChangeEverythingWhileTheyRun) {
+    auto subject = std::make_unique<Subject<int>>();
+    Subscriptions group;
+    int later = 0;
+    group.Add(subject->Subscribe(nullptr, [&](int n) {
+        group.Dispose(); // itself and the next one
+        subject->Subscribe(nullptr, [&](int late) { later = late; });
+        if (n == 2) subject.reset();
+    }));
+    group.Add(subject->Subscribe(nullptr, [&](int) { ADD_FAILURE(); }));
+    subject->Next(1);
+    EXPECT_EQ(later, 0);
+    subject->Next(3);
+    EXPECT_EQ(later, 3);
+    group.Add(subject->Subscribe(nullptr, [&](int) { subject.reset(); }));
+    subject->Next(4);
+    EXPECT_FALSE(subject);
+}
+
+TEST_F(ObservableTest, NothingComesAfterTheEndAndLateOnesHearOfIt) {
+    Subject<int> subject;
+    Record<int>(subject);
+    subject.Complete();
+    subject.Next(1);
+    Record<int>(subject);
+    EXPECT_EQ(seen, "endend");
+    seen.clear();
+    Subject<int> failing;
+    Record<int>(failing);
+    failing.Fail(OutOfRangeError("full"));
+    failing.Complete();
+    EXPECT_EQ(seen, "failed: full");
+}
+
+TEST_F(ObservableTest, AThrowIsAFailureOnTheWayAndEndsAtTheSubscriber) {
+    Subject<int> subject;
+    Record(subject.Select([](int n) { return 12 / (n ? n : throw ArgumentError("zero")); }));
+    int errors = 0;
+    PlatformLog::SetReceiver([&](LogKind, std::string_view) { errors++; });
+    subject.Subscribe(nullptr, [](int) { throw AbsentError("gone"); });
+    subject.Next(4);
+    subject.Next(0);
+    subject.Next(1);
+    PlatformLog::SetReceiver(nullptr);
+    EXPECT_EQ(seen, "3 failed: zero");
+    EXPECT_EQ(errors, 3);
+}
+
+TEST_F(ObservableTest, StepsBetweenSourceAndSubscriber) {
+    Subject<int> numbers, more;
+    auto merged = Merge<int>({numbers.Where([](int n) { return n % 2 == 0; }), more.Do([&](int) { seen += "before "; })});
+    Record(merged.First());
+    numbers.Next(1);
+    EXPECT_EQ(seen, "");
+    more.Next(7);
+    numbers.Next(2);
+    EXPECT_EQ(seen, "before 7 end");
+    EXPECT_FALSE(numbers.HasObservers());
+    EXPECT_FALSE(more.HasObservers());
+
+    seen.clear();
+    Record(merged);
+    numbers.Complete();
+    more.Next(9);
+    more.Complete();
+    EXPECT_EQ(seen, "before 9 end");
+}
+
+TEST_F(ObservableTest, AJoinGivesTheLastValueOfEachInOrder) {
+    Subject<int> a, b;
+    Record(WhenAll<int>({a, b, Observable<int>::Empty()}));
+    b.Next(2);
+    b.Complete();
+    a.Next(5);
+    a.Next(1);
+    EXPECT_EQ(seen, "");
+    a.Complete();
+    EXPECT_EQ(seen, "1,2,0, end");
+    seen.clear();
+    Subject<int> c, d;
+    Record(WhenAll<int>({c, d}));
+    d.Fail(KeyError("no such key"));
+    EXPECT_EQ(seen, "failed: no such key");
+    EXPECT_FALSE(c.HasObservers());
+}
+
+TEST_F(ObservableTest, APropertyTellsItsValueAndEachChange) {
+    ReactiveProperty<int> level(1);
+    Record<int>(level);
+    level.SetValue(1);
+    level.SetValue(2);
+    level.SetValueAndNotify(2);
+    EXPECT_EQ(seen, "1 2 2 ");
+    level.Subscribe(nullptr, [&](int n) {
+        if (n == 3) level.SetValue(4);
+    });
+    int last = 0;
+    level.Subscribe(nullptr, [&](int n) { last = n; });
+    level.SetValue(3);
+    EXPECT_EQ(last, 4); // whoever hears late never hears an old one last
+}
+
+TEST_F(ObservableTest, TimersRunOnGameOrRealTime) {
+    Record(Timer(1));
+    const Subscription cancelled = Record(RealTimer(1));
+    Clock::SetScale(0);
+    Frame(0.9);
+    EXPECT_EQ(seen, "");
+    Record(RealTimer(0.5f));
+    cancelled.Dispose();
+    Frame(0.6);
+    EXPECT_EQ(seen, "now end");
+    Clock::SetScale(1);
+    Frame(0.9);
+    EXPECT_EQ(seen, "now end");
+    Frame(0.2);
+    EXPECT_EQ(seen, "now endnow end");
+}
+
+TEST_F(ObservableTest, ATimeOutEndsWhatGivesNothingInTime) {
+    Subject<int> slow, quick;
+    Record(slow.TimeOut(2));
+    Record(quick.TimeOut(2));
+    Frame(1);
+    quick.Next(1);
+    Frame(1.1);
+    quick.Next(2);
+    slow.Next(3);
+    EXPECT_EQ(seen, "1 failed: nothing came within 2.000000 seconds2 ");
+}
+
+TEST_F(ObservableTest, EventsAsValues) {
+    static PerRun<Signal<int, std::string>> pair;
+    static PerRun<Signal<>> plain;
+    int calls = 0;
+    auto owner = Create();
+    FromSignal([] { return &*plain; }).Subscribe(owner.Get(), &Watcher::Now);
+    auto disposed = FromSignal([] { return &*pair; }).Subscribe(nullptr, [&](const std::tuple<int, std::string>& value) {
+        calls += std::get<0>(value) + static_cast<int>(std::get<1>(value).size());
+    });
+    (*plain)();
+    (*pair)(3, "four");
+    disposed.Dispose();
+    (*pair)(3, "four");
+    EXPECT_EQ(owner->seen, "now ");
+    EXPECT_EQ(calls, 7);
+}
+
+// Routines.
+
+Routine Download(Observer<int> out, int to) {
+    for (int i = 1; i <= to; i++) {
+        out.Next(i);
+        co_yield nullptr;
+    }
+    if (to == 2) throw AbsentError("broken off");
+}
+
+TEST_F(ObservableTest, ARoutineRunsForEachSubscription) {
+    const auto download = FromRoutine<int>([](Observer<int> out) { return Download(out, 3); });
+    const Subscription one = Record(download);
+    Frame();
+    one.Dispose();
+    Record(download);
+    for (int i = 0; i < 5; i++) Frame();
+    EXPECT_EQ(seen, "1 2 1 2 3 end");
+    seen.clear();
+    Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 2); }));
+    for (int i = 0; i < 5; i++) Frame();
+    EXPECT_EQ(seen, "1 2 failed: broken off");
+    Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 100); })); // the run ends first
+}
+
+// Other threads.
+
+TEST_F(ObservableTest, WorkersReportOnTheMainThread) {
+    Subject<int> progress;
+    ReactiveProperty<int> stage;
+    bool offMain = false, onMain = true;
+    progress.Subscribe(nullptr, [&](int n) { onMain &= Engine::IsMainThread(), seen += std::to_string(n) + " "; });
+    Record(OnWorker([&] {
+        offMain = !Engine::IsMainThread();
+        progress.Next(1);
+        stage.SetValue(5);
+        progress.Next(2);
+        return 3;
+    }));
+    EXPECT_EQ(seen, "");
+    FramesUntil([&] { return seen.ends_with("end"); });
+    EXPECT_EQ(seen, "1 2 3 end");
+    EXPECT_EQ(stage.Value(), 5);
+    EXPECT_TRUE(offMain && onMain);
+    seen.clear();
+    Record(OnWorker([] { throw KeyError("damaged file"); }));
+    FramesUntil([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "failed: damaged file");
+}
+
+TEST_F(ObservableTest, NoResultReachesAnOwnerThatIsGone) {
+    std::latch begun(1), gone(1);
+    auto owner = Create();
+    OnWorker([&] { begun.count_down(), gone.wait(); }).Subscribe(owner.Get(), [] { ADD_FAILURE(); });
+    begun.wait();
+    DestroyNow(&owner->Object());
+    gone.count_down();
+    bool after = false;
+    OnWorker([] {}).Subscribe(nullptr, [&] { after = true; });
+    FramesUntil([&] { return after; });
+}
+
+TEST_F(ObservableTest, TheEndOfTheRunWaitsForWorkersAndDropsTheirResults) {
+    std::atomic<int> finished = 0;
+    std::latch begun(1), ending(1);
+    Engine::OnEnding().Add(nullptr, [&] { ending.count_down(); });
+    OnWorker([&] {
+        begun.count_down();
+        ending.wait();
+        finished++;
+    }).Subscribe(nullptr, [] { ADD_FAILURE(); });
+    begun.wait();
+    engine.~Engine();
+    EXPECT_EQ(finished, 1);
+    Workers::Run([&] { finished++; });
+    new (&engine) Engine;
+    Frame();
+    EXPECT_EQ(finished, 1);
+}
+
+} // namespace

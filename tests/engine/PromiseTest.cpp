@@ -1,0 +1,96 @@
+#include "engine/Promise.h"
+
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Shop : Component {
+    std::string seen;
+    void Bought(int count) { seen += "bought " + std::to_string(count) + " "; }
+    void Unlock() { seen += "unlocked "; }
+    void Failed(const Failure& failure) {
+        const auto* error = failure.As<ArgumentError>();
+        seen += "failed " + (error ? error->argument : failure.Message()) + " ";
+    }
+};
+
+class PromiseTest : public testing::Test {
+protected:
+    PromiseTest() {
+        PlatformLog::SetReceiver([this](LogKind, std::string_view text) { logged += text; });
+    }
+    ~PromiseTest() { PlatformLog::SetReceiver(nullptr); }
+    /// A purchase of several steps, as shops write it.
+    void Buy(const Promise<int>& payment) {
+        Shop* self = shop.Get();
+        payment.Then(self, [](int paid) { return paid > 0 ? paid * 2 : throw ArgumentError("nothing paid", "paid"); })
+            .Then(self, [this](int count) { return answer.Then(nullptr, [count](int bonus) { return count + bonus; }); })
+            .Then(self, &Shop::Bought)
+            .Catch(self, [self](const Failure& failure) { self->Failed(failure); })
+            .Then(self, &Shop::Unlock);
+    }
+    Engine engine;
+    std::string logged;
+    Ref<Shop> shop = SceneObject::Create("shop")->Add<Shop>();
+    Promise<int> answer;
+};
+
+TEST_F(PromiseTest, StepsFollowInTheMomentOfEachResult) {
+    Promise<int> payment;
+    Buy(payment);
+    payment.Resolve(5);
+    EXPECT_EQ(shop->seen, "");
+    answer.Resolve(1);
+    EXPECT_EQ(shop->seen, "bought 11 unlocked ");
+    payment.Resolve(6); // once only
+    payment.Reject(AbsentError("late"));
+    EXPECT_EQ(shop->seen, "bought 11 unlocked ");
+    Buy(Promise<int>::Resolved(1)); // settled already: at once
+    EXPECT_EQ(shop->seen, "bought 11 unlocked bought 3 unlocked ");
+}
+
+TEST_F(PromiseTest, FailuresSkipToTheNextCatch) {
+    Buy(Promise<int>::Resolved(0));
+    Buy(Promise<int>::Rejected(AbsentError("no store")));
+    EXPECT_EQ(shop->seen, "failed paid unlocked failed no store unlocked ");
+    shop->seen.clear();
+    answer.Reject();
+    Buy(Promise<int>::Resolved(1));
+    EXPECT_EQ(shop->seen, "failed no reason given unlocked ");
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(PromiseTest, FinallyRunsEitherWayAndPassesTheResultOn) {
+    const auto unlock = [this] { shop->Unlock(); };
+    Promise<int>::Resolved(3).Finally(nullptr, unlock).Then(shop.Get(), &Shop::Bought);
+    Promise<int>::Rejected(KeyError("x")).Finally(nullptr, unlock).Catch(nullptr, [this](const Failure& failure) {
+        shop->Failed(failure);
+    });
+    EXPECT_EQ(shop->seen, "unlocked bought 3 unlocked failed x ");
+}
+
+TEST_F(PromiseTest, HandlersEndWithTheirOwner) {
+    Promise<int> payment;
+    payment.Then(shop.Get(), [](int) { ADD_FAILURE(); });
+    DestroyNow(&shop->Object());
+    payment.Resolve(1);
+}
+
+TEST_F(PromiseTest, ARejectionThatNobodyTakesIsLogged) {
+    Promise<int>::Rejected(KeyError("sold out")).Then(nullptr, [](int) { ADD_FAILURE(); });
+    EXPECT_EQ(logged, "nobody took a rejection: sold out");
+}
+
+TEST_F(PromiseTest, WorkersSettleOnTheMainThread) {
+    Promise<int> result;
+    int got = 0;
+    result.Then(nullptr, [&](int value) { got = Engine::IsMainThread() ? value : -1; });
+    OnWorker([result] { result.Resolve(8); }).Subscribe(nullptr, [] {});
+    while (!got) engine.Frame();
+    EXPECT_EQ(got, 8);
+}
+
+} // namespace
