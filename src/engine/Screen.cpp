@@ -7,6 +7,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <cstdlib>
 #include <stdexcept>
 
 #if defined(__SANITIZE_ADDRESS__)
@@ -23,12 +24,16 @@ PerRun<bool> open;
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
+bool InMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
 void MakeWindow(const Screen::Settings& settings) {
     WITHOUT_LEAK_CHECK;
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
+    if (settings.visible && InMemory() && !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
+        throw std::runtime_error("No display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -86,11 +91,10 @@ void Handle(const SDL_Event& event) {
 
 // The display sets the pace; where it doesn't, this keeps to 60 frames a second.
 void Present() {
-    static const bool inMemory = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     static double last;
     SDL_GL_SwapWindow(window);
     const double rest = last + 1 / 62.0 - Clock::ExactRealTime();
-    if (!inMemory && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
+    if (!InMemory() && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
     last = Clock::ExactRealTime();
 }
 
