@@ -4,12 +4,11 @@
 
 std::shared_ptr<SQLDataBase> OrvaneDB::Load(const OrvaneMainDBType* type) {
     std::lock_guard guard(lock);
-    if (bool& done = loaded[type->Key]; !done) {
-        type->ConnectDB();
-        static constexpr const char* names[] = {"Load GameDB", "Load TileDB", "Load ClientDB"};
-        Debugs::LogWarning(names[type->Key]);
-        done = true;
-    }
+    if (auto open = type->data(); open && loaded[type->Key]) return open;
+    type->ConnectDB();
+    static constexpr const char* names[] = {"Load GameDB", "Load TileDB", "Load ClientDB"};
+    Debugs::LogWarning(names[type->Key]);
+    loaded[type->Key] = true;
     return type->data();
 }
 

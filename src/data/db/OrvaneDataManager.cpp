@@ -70,6 +70,7 @@ std::vector<OrvaneDataManager::ReadAction> OrvaneDataManager::GetReadDataActions
 void OrvaneDataManager::OnDestroyCall() { SQLManager::Instance().RemoveAll(); }
 
 void TableManager::Load(OrvaneDB& db) {
+    std::lock_guard guard(loading);
     const std::string name = "[" + TextOf(type) + " : ReadData] ";
     Debugs::Log(name + "Start");
     Report_Progress_Read(0);

@@ -91,7 +91,7 @@ public:
 
     /// Tells, on the main thread, how much of its tables a manager has read: from 0 to 1.
     static Signal<eDataManagerType, float>& readDataNotifier();
-    std::function<void()> OnDBReadComplete;
+    Signal<> OnDBReadComplete; // all tables have been read
 
     void OnWake() override { Init(); }
     static Component* Manager(int place);

@@ -46,6 +46,9 @@ public:
     /// The same with its lines in the log and its progress.
     void Load(OrvaneDB& db);
 
+private:
+    std::mutex loading; // a retry may begin before the last attempt has ended
+
 protected:
     ~TableManager() = default;
     /// How much of ReadData is done, from 0 to 1; only long ones report between.

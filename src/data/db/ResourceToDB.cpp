@@ -28,8 +28,9 @@ Bytes Unpack(const Bytes& archive, const std::string& entryName) {
     if (entry.size > largestFile) throw FormatError(entryName + " is too large");
     Bytes bytes(entry.size);
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(zip.get(), entry.index, 0), zip_fclose);
+    uint8_t more; // the read that reaches the end checks the sum
     if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != static_cast<zip_int64_t>(bytes.size()) ||
-        zip_fread(file.get(), &error, 1) != 0) // reaching the end checks the sum
+        zip_fread(file.get(), &more, 1) != 0)
         throw FormatError(entryName + " is damaged");
     return bytes;
 }
@@ -81,7 +82,10 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
     };
     try {
         report(0);
-        bytes = AesEncrypter(AES_IV).decrypt(bytes);
+        report(0.05f);
+        const AesEncrypter cipher(AES_IV);
+        report(0.1f);
+        bytes = cipher.decrypt(bytes);
         report(0.15f);
         if (use_zip) bytes = Unpack(bytes, downloadName);
         report(0.2f);
