@@ -34,7 +34,12 @@ void Input::BeginFrame() {
     *escapeDown = std::exchange(*escapeWaiting, false);
 }
 
-const std::vector<Touch>& Input::Touches() { return *touches; }
+static PerRun<bool> touchOff;
+void Input::SetTouchEnabled(bool on) { *touchOff = !on; }
+const std::vector<Touch>& Input::Touches() {
+    static const std::vector<Touch> none;
+    return *touchOff ? none : *touches;
+}
 bool Input::KeyDown(Key) { return *escapeDown; }
 
 void Input::Feed(const Touch& touch) { waiting->push_back(touch); }

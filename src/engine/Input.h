@@ -17,7 +17,8 @@ namespace Input {
 
 enum class Key : int { Escape }; // also the phone's back key
 
-const std::vector<Touch>& Touches(); // in the order they came down
+const std::vector<Touch>& Touches(); // in the order they came down; none while touches are off
+void SetTouchEnabled(bool on);
 bool KeyDown(Key key);               // went down in this frame
 
 /// Hands over what a device reports, or what a test plays. It shows from the next input pass on; a finger that comes

@@ -143,3 +143,5 @@ Picture Screen::Shot() {
     for (Color32& pixel : picture.pixels) pixel.a = 255;
     return picture;
 }
+
+void Screen::KeepAwake() { SDL_DisableScreenSaver(); }

@@ -22,6 +22,9 @@ int Width();
 int Height();
 Rect SafeArea(); // free of notches and round corners
 
+/// From now on the phone doesn't switch it off while nobody touches it.
+void KeepAwake();
+
 /// Automatic follows how the device is held; asked back, it is how the screen stands now.
 void SetOrientation(Orientation orientation);
 Orientation CurrentOrientation();

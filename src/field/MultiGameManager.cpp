@@ -10,3 +10,10 @@ void MultiGameManager::SendChargeStop() { Unsent(); }
 void MultiGameManager::SendCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
 void MultiGameManager::SendJobCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
 void MultiGameManager::SendChargeCastSkillAttack(int, Vector3, int, Vector2) { Unsent(); }
+
+void MultiGameManager::ResetServerDayTime() { PENDING("the server's clock"); }
+void MultiGameManager::onResponseUserInfo(bool, const std::shared_ptr<GSObject>&, const ResultCode*) {
+    PENDING("the account's data");
+}
+void MultiGameManager::SendReJoinGameMap() { PENDING("joining maps"); }
+void MultiGameManager::SendJoinGameMap_ServerChange(bool) { PENDING("joining maps"); }

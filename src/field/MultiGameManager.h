@@ -4,10 +4,25 @@
 #include <memory>
 
 class ByteArray;
+class GSObject;
+struct ResultCode;
 
 /// The hub of the shared field: what the own player does goes to the server through it, and what others do comes back.
 class MultiGameManager : public SingletonGameObject<MultiGameManager> {
 public:
+    struct ChannelInfo {
+        bool isWaitingMapLoad = false; // since a join or a move
+    };
+    ChannelInfo channelInfo;
+
+    // The server's clock.
+    float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time at which the account's data were asked for, and came
+    void ResetServerDayTime();
+
+    void onResponseUserInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* resultCode);
+    void SendReJoinGameMap();
+    void SendJoinGameMap_ServerChange(bool skipFieldMapInfo);
+
     void SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo);
     void SendChargeStart();
     void SendChargeStop();

@@ -1,9 +1,28 @@
 #include "net/NetworkManager.h"
 
+#include "core/CustomConfig.h"
+#include "core/Debugs.h"
 #include "core/GameSceneManager.h"
-#include "engine/Pending.h"
+#include "core/Project.h"
+#include "core/util/CommonUtilRoutines.h"
+#include "data/db/OrvaneDataDBType.h"
+#include "data/db/SQLManager.h"
+#include "data/db/SerializationConstants.h"
+#include "data/db/cText.h"
+#include "data/tables/cResource.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/Preferences.h"
+#include "engine/Screen.h"
+#include "items/improve/CostHelper.h"
+#include "net/NetworkStates.h"
+#include "net/SDKManager.h"
 #include "net/SocketInfo.h"
-#include "net/wire/GSCustom.h"
+#include "services/InAppTracker.h"
+#include "services/PushNotificationManager.h"
+#include "world/GameSettingsManager.h"
+
+#include <filesystem>
 
 COMPONENT(NetworkManager);
 
@@ -11,31 +30,130 @@ std::string NetworkManager::OrvaneGameVersion() {
     const auto manager = Instance();
     return manager ? "v" + manager->orvaneServerInfo.BUNDLE_VERSION : "";
 }
-eNetworkConnectType NetworkManager::NETWORK_CONNECT_TYPE() {
-    return PENDING("how the connection last started", eNetworkConnectType::DEFAULT);
-}
-void NetworkManager::SetNetState(const NetworkStateType* state) { PENDING("connection states", netState = state); }
 
-bool NetworkManager::SendProtocol(const Protocol* protocol) {
-    const auto game = socketInfoDatas.Find(eSocketType::GAME);
-    if (game && game->isConnected()) return PENDING("ordered replies", game->Send(protocol), true);
-    protocol->DequeuePayload();
-    return false;
+void NetworkManager::OnWake() {
+    Project::Init();
+    CustomConfig::LoadDefault();
 }
-bool NetworkManager::IsSendPriorityQueueingType(const Protocol*) const { return PENDING("ordered replies", false); }
-void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
-    PENDING("replies that wait for a scene", protocol->Receive(reply, GSCustom::GetResultCode(reply)));
-}
-void NetworkManager::AddResponseCheck(const Protocol*, bool) { PENDING("watching for replies"); }
-void NetworkManager::RemoveResponseCheck(const Protocol*) { PENDING("watching for replies"); }
-void NetworkManager::DequeueDelayedProtocol() { PENDING("replies that wait for a scene"); }
 
-void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
-    if (connectType == eNetworkConnectType::NONE) return;
-    PENDING("reconnecting, and the title window", GameSceneManager::Instance()->LoadScene(GameScene::Login, {}, true));
+void NetworkManager::OnStart() {
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
+    Screen::KeepAwake();
+    const Routine ping = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
+    PingPongCoroutine = CoroutineManager::Instance()->GetCoroutine(Ref<Component>(this), ping);
+    Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
+    StartRoutine(responseCheckRoutine());
+    Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    CostHelper::Init();
+    InAppTracker::Init(CustomConfig::TrackerSetting());
 }
-void NetworkManager::Execute_RestartApp(eNetworkConnectType, const std::string&) { PENDING("restart with a message"); }
-void NetworkManager::Execute_ErrorPopup(const std::string&, std::function<void()>, std::function<void()>) {
-    PENDING("messages of the connection");
+
+void NetworkManager::OnFrame() {
+    endedStates.clear();
+    socketInfoDatas.UpdateFunction();
 }
-void NetworkManager::Execute_QuitApp(float) { PENDING("quitting after a while"); }
+
+void NetworkManager::OnDestroyCall() {
+    SQLManager::Instance().RemoveAll();
+    socketInfoDatas.RemoveAll();
+    if (auto runner = CoroutineManager::Instance()) runner->RemoveAllCoroutines(this);
+}
+
+// States.
+
+void NetworkManager::EndState() {
+    if (!state) return;
+    state->End();
+    endedStates.push_back(std::exchange(state, nullptr));
+}
+
+void NetworkManager::SetNetState(const NetworkStateType* next) {
+    if (!next || next == netState) return;
+    OnNetStateEnd(netState);
+    EndState();
+    prevNetState.push_back(netState->eStateType());
+    netState = next;
+    const auto begun = state = next->MakeState();
+    begun->Init(*this);
+    // A state may have passed on to the next one at once.
+    if (state == begun) OnNetStateStart(next);
+}
+
+void NetworkManager::OnQuit() { EndState(); }
+
+void NetworkManager::OnPause(bool paused) {
+    if (paused == isApplicationPause) return;
+    isApplicationPause = paused;
+    Clock::SetScale(paused ? 0 : 1);
+    if (paused) {
+        recentPausedTime = Clock::ExactRealTime();
+        curNetReachability = Device::NetworkReachability();
+        return;
+    }
+    if (!CheckNetworkReachability(true) || Clock::ExactRealTime() - recentPausedTime <= 300) return;
+    if (socketInfoDatas.Find(eSocketType::GAME) && netState != NetworkStateType::None)
+        Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(260524));
+    else
+        Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(260525));
+}
+
+void NetworkManager::Execute_QuitApp(float delayTime) {
+    if (delayTime > 0) StartRoutine(CommonUtil::ExecuteAfterTime(delayTime, [] { Engine::Quit(); }));
+    else Engine::Quit();
+}
+
+// Ping.
+
+Routine NetworkManager::PingPong() {
+    for (;;) {
+        while (pingPongState == E_PING_PONG_STATE::WAIT_PONG) co_yield CoroutineManager::Pass();
+        co_yield CoroutineManager::Wait(30);
+
+        const auto connect = *NETWORK_CONNECT_TYPE;
+        if (!netState->requirePingPong || pingPongState == E_PING_PONG_STATE::WAIT_PONG ||
+            connect == eNetworkConnectType::SERVER_CHANGE || connect == eNetworkConnectType::SERVER_CHANGE_MOVE)
+            continue;
+        const auto user = SDKManager::Instance()->UserSdkInfo();
+        if (pingPongState == E_PING_PONG_STATE::RESPONSED_PONG && user)
+            latencyTracker.Accumulate(user->GsIP, static_cast<float>((pongTime - pingTime) * 1000));
+        pingTime = pongTime = Clock::Time();
+        // A ping that can't leave is tried again, not waited for.
+        pingPongState = Protocol::REQUEST_PING->Send() ? E_PING_PONG_STATE::WAIT_PONG : E_PING_PONG_STATE::NONE;
+    }
+}
+
+void NetworkManager::ResetPingPongTimer() {
+    pingPongState = E_PING_PONG_STATE::NONE;
+    if (PingPongCoroutine) PingPongCoroutine->StartWait(30);
+}
+
+float NetworkManager::GetLatencyOfCurrentNode() const {
+    const auto user = SDKManager::Instance()->UserSdkInfo();
+    return user ? latencyTracker.GetLatency(user->GsIP) : 0;
+}
+
+// The game's data.
+
+void NetworkManager::SetAES_IV(std::string iv) {
+    aes_iv = std::move(iv);
+    SerializationConstants::SetAES_IV(aes_iv);
+}
+std::shared_ptr<ByteArray> NetworkManager::GetEncrypterWithKeyIv(const std::string& text) const {
+    return SocketInfo::GetEncrypterWithKeyIv(text);
+}
+std::string NetworkManager::GetEncrypterWithKeyIvToBase64(const std::string& text) const {
+    return SocketInfo::GetEncrypterWithKeyIvToBase64(text);
+}
+
+void NetworkManager::CheckResServer() {
+    if (Preferences::GetText(cResource::ServerKey) != orvaneServerInfo.dataDownURL) ResetResVer();
+}
+
+void NetworkManager::ResetResVer() {
+    Preferences::SetText(cResource::ServerKey, orvaneServerInfo.dataDownURL);
+    std::error_code none; // it may not be there
+    std::filesystem::remove_all(OrvaneMainDBType::dirPath(), none);
+    OrvaneMainDBType::SetmdbVer(-1);
+    OrvaneDataDBType::ClearVersionPrefsData();
+    Preferences::Save();
+}

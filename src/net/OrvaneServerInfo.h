@@ -1,6 +1,10 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
+
+class AuthServerList;
+class SocketInfo;
 
 enum class eOrvaneServerType : int {
     DEV = 0, CBT = 1, SERVICE = 2, LOCAL = 3, TEST = 4, QUOLL_SERVER = 5, TW_TEST = 6, TW_SERVICE = 7, TW_BETA = 8,
@@ -17,10 +21,17 @@ struct OrvaneServerInfo {
     std::string IP = "127.0.0.1"; // the authentication server
     int PORT = 0;
     std::string ResDownIP = "127.0.0.1"; // the resource server
+    int ResDownPORT = 0;
+    std::string dataDownURL;             // where the data bases are downloaded from
+    std::string assetVersion;
     std::string ORVANE_AUTH_ZONE = "orvane_auth";
     std::string ORVANE_GAME_ZONE = "orvane"; // followed by the zone's number
 
     /// Hosts that a server may send the client to; one that starts with a dot stands for all hosts of that domain.
     std::vector<std::string> serverHosts = {"127.0.0.1"};
     bool IsServerHost(const std::string& host) const;
+
+    /// Takes over a group of servers.
+    void SetBaseInfo(const AuthServerList& chosen);
+    std::shared_ptr<SocketInfo> GetSocketInfo() const; // a new connection to the authentication server
 };

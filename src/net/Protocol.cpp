@@ -38,11 +38,13 @@ bool Protocol::isShowLog() const {
            this != RESULT_MONSTER_SENDDATA;
 }
 
+std::shared_ptr<GSObject> Protocol::OldestPayload() const {
+    const auto& queue = State().SendGSObjectQueue;
+    return queue.empty() ? nullptr : queue.front();
+}
 std::shared_ptr<GSObject> Protocol::DequeuePayload() const {
-    auto& queue = State().SendGSObjectQueue;
-    if (queue.empty()) return nullptr;
-    auto payload = std::move(queue.front());
-    queue.pop_front();
+    auto payload = OldestPayload();
+    if (payload) State().SendGSObjectQueue.pop_front();
     return payload;
 }
 
@@ -50,22 +52,27 @@ void Protocol::Receive(const std::shared_ptr<GSObject>& reply, const ResultCode*
     const int before = *resets;
     ProcessResultCode(rCode);
     if (rCode == ResultCode::FAIL) return;
-    const bool isSuccess = rCode == ResultCode::SUCCESS;
-    State().baseEvent(isSuccess, reply, rCode);
-
+    State().baseEvent(rCode == ResultCode::SUCCESS, reply, rCode);
     // After a reset nothing waits for this reply any more; what is there now belongs to later requests.
+    if (*resets == before) Settle(reply, rCode);
+}
+
+void Protocol::Drop(const std::shared_ptr<GSObject>& reply) const { Settle(reply, nullptr); }
+
+/// Ends the oldest request, if there is one: a push answers none.
+void Protocol::Settle(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const {
+    const int before = *resets;
     Waiting& waiting = State();
-    if (*resets == before && !waiting.eventQueue.empty()) {
+    if (!waiting.eventQueue.empty()) {
         const OnGSEvent callback = std::move(waiting.eventQueue.front());
         waiting.eventQueue.pop_front();
         try {
-            callback(isSuccess, reply, rCode);
+            callback(rCode == ResultCode::SUCCESS, reply, rCode);
         } catch (...) {
             PlatformLog::CurrentException("reply callback");
         }
         if (type == ReqRes && *resets == before) SetResponseProtocolCount(ResponseProtocolCount() - 1);
     }
-    // A push answers no request.
     if (*resets == before && waiting.m_nRequestingCount > 0) waiting.m_nRequestingCount--;
 }
 

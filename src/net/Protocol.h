@@ -59,7 +59,10 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     void Receive(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const;
     void ProcessResultCode(const ResultCode* rCode) const;
     void ShowMsg(const ResultCode* rCode) const;
+    /// A reply that nobody may act on any more: its callback hears of a failure without a code.
+    void Drop(const std::shared_ptr<GSObject>& reply) const;
     /// The oldest payload that waits to be sent; null if none does.
+    std::shared_ptr<GSObject> OldestPayload() const;
     std::shared_ptr<GSObject> DequeuePayload() const;
     void CountRequest() const { State().m_nRequestingCount++; }
     /// Forgets every request, payload and callback; the persistent handlers stay.
@@ -78,4 +81,5 @@ private:
         int m_nRequestingCount = 0;
     };
     Waiting& State() const;
+    void Settle(const std::shared_ptr<GSObject>& reply, const ResultCode* rCode) const;
 };

@@ -271,7 +271,7 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
             return onDisconnectionEvt(true);
         default: {
             ClientResultCode::FAIL->Execute(log);
-            const eNetworkConnectType last = NetworkManager::NETWORK_CONNECT_TYPE();
+            const eNetworkConnectType last = *NetworkManager::NETWORK_CONNECT_TYPE;
             const bool changesServer = last == SERVER_CHANGE || last == SERVER_CHANGE_MOVE;
             if (signedIn && !changesServer && socketType != eSocketType::AUTH) Net()->Execute_RestartApp(RECONNECT, message);
             return onDisconnectionEvt(true);
@@ -294,8 +294,8 @@ std::string SocketInfo::GetDecrypt(const std::shared_ptr<ByteArray>& bytes) cons
 
 std::shared_ptr<ByteArray> SocketInfo::GetEncrypterWithKeyIv(const std::string& s) {
     const auto net = Net();
-    if (net->AES_KEY.empty() || net->AES_IV.empty()) return nullptr;
-    return Encrypt(AesEncrypter(net->AES_KEY, net->AES_IV), s);
+    if (net->AES_KEY().empty() || net->AES_IV().empty()) return nullptr;
+    return Encrypt(AesEncrypter(net->AES_KEY(), net->AES_IV()), s);
 }
 std::string SocketInfo::GetEncrypterWithKeyIvToBase64(const std::string& s) {
     const auto encrypted = GetEncrypterWithKeyIv(s);

@@ -16,30 +16,33 @@ Ref<SocketInfo> SocketInfoDatas::Find(eSocketType socketType) const {
     return Get([&](SocketInfo& each) { return each.socketType == socketType; }).get();
 }
 
+void SocketInfoDatas::End(const std::shared_ptr<SocketInfo>& socket, std::function<void()> then) {
+    if (socket && socket->isConnected()) {
+        socket->Disconnect();
+        leaving.push_back({&socket->serverClient, std::move(then)});
+    } else {
+        std::erase(socketList, socket);
+        then();
+    }
+}
+
 void SocketInfoDatas::Add(const std::shared_ptr<SocketInfo>& target, std::function<void()> action) {
     const auto old = Get([&](SocketInfo& each) { return each.socketType == target->socketType; });
-    const auto finish = [this, target, action, client = Ref(old ? &old->serverClient : nullptr)](bool result) {
-        std::erase_if(socketList, [&](const auto& each) { return client == &each->serverClient; });
-        if (result) socketList.push_back(target);
+    End(old, [this, target, action = std::move(action)] {
+        socketList.push_back(target);
         if (action) action();
-    };
-    if (old && old->isConnected()) old->Disconnect(finish);
-    else finish(true);
+    });
 }
 
 void SocketInfoDatas::Remove(Ref<ServerClient> client, std::function<void(bool)> action) {
-    const auto finish = [this, client, action](bool result) {
-        std::erase_if(socketList, [&](const auto& each) { return client == &each->serverClient; });
-        if (action) action(result);
-    };
-    const auto socket = Find(client);
-    if (socket && socket->isConnected()) socket->Disconnect(finish);
-    else finish(true);
+    End(Get([&](SocketInfo& each) { return client == &each.serverClient; }), [action = std::move(action)] {
+        if (action) action(true);
+    });
 }
 
 void SocketInfoDatas::RemoveAll() {
-    const auto ended = std::move(socketList); // each says goodbye as it goes
-    socketList.clear();
+    leaving.clear();
+    const auto ended = std::exchange(socketList, {}); // each says goodbye as it goes
 }
 
 void SocketInfoDatas::UpdateFunction() {
@@ -47,5 +50,11 @@ void SocketInfoDatas::UpdateFunction() {
     for (size_t i = 0; i < socketList.size(); i++) {
         const auto socket = socketList[i];
         socket->serverClient.ProcessEvents();
+    }
+    for (size_t i = 0; i < leaving.size(); i++) {
+        if (Find(leaving[i].client)) continue;
+        const auto then = std::move(leaving[i].then);
+        leaving.erase(leaving.begin() + static_cast<std::ptrdiff_t>(i--));
+        then();
     }
 }

@@ -14,7 +14,7 @@ class SocketInfoDatas {
 public:
     /// Takes in a connection, after an earlier one of its kind has been ended.
     void Add(const std::shared_ptr<SocketInfo>& target, std::function<void()> action = {});
-    /// Ends a connection. The action gets the result; one that is gone already counts as ended.
+    /// Ends a connection, however that comes about. One that is gone already counts as ended.
     void Remove(Ref<ServerClient> client, std::function<void(bool)> action = {});
     void RemoveAll();
 
@@ -28,5 +28,12 @@ public:
 
 private:
     std::shared_ptr<SocketInfo> Get(const std::function<bool(SocketInfo&)>& wanted) const;
+    void End(const std::shared_ptr<SocketInfo>& socket, std::function<void()> then);
     std::vector<std::shared_ptr<SocketInfo>> socketList;
+
+    struct Leaving {
+        Ref<ServerClient> client;
+        std::function<void()> then;
+    };
+    std::vector<Leaving> leaving; // what waits for the end of a connection
 };

@@ -1,17 +1,5 @@
-#include "net/SocketInfo.h"
+#include "tests/net/OnlineTest.h"
 
-#include "engine/AppFolders.h"
-#include "engine/Clock.h"
-#include "engine/Engine.h"
-#include "engine/TrustedAuthority.h"
-#include "net/NetworkManager.h"
-#include "net/SDKManager.h"
-#include "sample/server/Server.h"
-#include "sample/server/User.h"
-#include "tests/Await.h"
-#include "tests/ThrowAwayCertificate.h"
-
-#include <filesystem>
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -19,20 +7,11 @@ using enum eSocketType;
 
 namespace {
 
-class SocketInfoTest : public testing::Test {
+class SocketInfoTest : public OnlineTest {
 protected:
-    SocketInfoTest() : server({0, identity.certificate, identity.key}) {
-        Clock::Hold();
-        AppFolders::Set("", folder);
-        TrustedAuthority::SetFile(identity.certificate);
+    SocketInfoTest() {
         SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
-    }
-    ~SocketInfoTest() override { std::filesystem::remove_all(folder); }
-
-    NetworkManager& Net() { return *NetworkManager::Instance(); }
-    OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
-    bool Until(std::function<bool()> done) {
-        return Await([this] { Clock::Advance(0.1), engine.Frame(); }, std::move(done));
+        Net().SetNetState(NetworkStateType::None); // here the test takes the steps
     }
     /// Waits for results that were asked for with Result.
     std::vector<std::string> Results(size_t count) {
@@ -59,10 +38,6 @@ protected:
         server.Do([&](World& world) { world.refusals = {text}; });
     }
 
-    std::string folder = testing::TempDir() + "/SocketInfoTest";
-    Engine engine;
-    ThrowAwayCertificate identity;
-    Server server;
     std::vector<std::string> results;
 };
 
@@ -119,24 +94,27 @@ TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
         {{"5", "3"}, 5, 0},
         {{"99999999999999999999", "3", "9999999999"}, 0, 0},
     };
-    const auto auth = ConnectedAuth();
     for (const auto& each : cases) {
+        const auto auth = ConnectedAuth();
         std::string text = "127";
         for (const auto& argument : each.arguments) text += "," + argument;
         RefuseNext(text);
-        Net().SetNetState(NetworkStateType::Auth_Server);
         auth->Login(Result("login"));
-        EXPECT_TRUE(Until([&] { return Net().NetState() == NetworkStateType::Auth_ServerWaiting; }));
+        User().waitingCode = -2;
+        EXPECT_TRUE(Until([&] { return User().waitingCode != -2; }));
         EXPECT_EQ(User().waitingCode, each.code);
         EXPECT_EQ(User().waitingTime, each.time);
+        Net().SetNetState(NetworkStateType::None); // it would try again
     }
     EXPECT_TRUE(results.empty());
+    const auto auth = ConnectedAuth();
     EXPECT_EQ(User().GetAuthLoginRequest(*auth).Data->GetLong("w"), 0);
 }
 
 TEST_F(SocketInfoTest, ARefusedLoginFailsExceptBehindANotice) {
     const auto auth = ConnectedAuth();
     OrvaneUserSDKInfo("name", "word", ePlatformType::INPUT_LOGIN);
+    Net().SetNetState(NetworkStateType::None);
     RefuseNext(RefusalText(ResultCode::BAD_PASS_ACCOUNT));
     auth->Login(Result("login"));
     EXPECT_THAT(Results(1), ElementsAre("login failed"));

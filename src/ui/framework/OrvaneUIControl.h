@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/Component.h"
+#include "engine/SceneObject.h"
 #include "engine/Pending.h"
 
 /// A window that the window manager has opened.
 class OrvaneUIControl : public Component {
 public:
-    void Close() { PENDING("closing windows"); }
+    int NpcNo = 0; // whose window it is, or another number that its opener knows it by
+    void Close() { PENDING("closing windows", Destroy(Ref(&Object()))); }
 };

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/Singleton.h"
+#include "engine/Pending.h"
+
+/// The button that plays on its own.
+class AutoButtonUI : public Component {
+public:
+    void StopAutoMode() { PENDING("auto play"); }
+};
+
+/// Counts down in fields with a time limit.
+class TimerUI : public Component {
+public:
+    bool IsCounting = false;
+};
+
+/// The root of what lies over the field: gauges, menus, buttons.
+class BattleFieldUI : public SingletonGameObject<BattleFieldUI> {
+public:
+    Ref<AutoButtonUI> autoButtonUI; // absent while there is no field
+    Ref<TimerUI> Timer;
+    void HideBattleFieldContainer() { PENDING("the field's display"); }
+    void DestroyAllBFUIs() { PENDING("the field's display"); }
+};

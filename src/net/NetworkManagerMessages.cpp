@@ -1,0 +1,171 @@
+#include "core/GameSceneManager.h"
+#include "data/db/cText.h"
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "field/MultiGameManager.h"
+#include "net/NetworkManager.h"
+#include "net/PriorityQueueingType.h"
+#include "net/SocketInfo.h"
+#include "net/wire/GSCustom.h"
+#include "ui/framework/OrvaneUIManager.h"
+
+static constexpr std::string_view DelayKey = "isOutOfOrder"; // the client's own, never sent
+
+bool NetworkManager::CheckNetworkReachability(bool showMsg) {
+    const auto now = Device::NetworkReachability();
+    const bool reachable = now != Device::Reachability::NotReachable;
+    const bool same = reachable && now == curNetReachability;
+    if (!same && showMsg) Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(reachable ? 260537 : 260536));
+    curNetReachability = now;
+    return same;
+}
+
+bool NetworkManager::isGameLoading() {
+    return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad || GameSceneManager::Instance()->SceneChanging;
+}
+
+// Out.
+
+bool NetworkManager::IsSendPriorityQueueingType(const Protocol* protocol) const {
+    return isQueueingProtocol() && protocol->priorityLevel == Protocol::HIGH &&
+           PriorityQueueingType::GetPriorityQueueingType(protocol->Key);
+}
+
+bool NetworkManager::SendProtocol(const Protocol* protocol) {
+    const auto connected = [this] {
+        const auto game = socketInfoDatas.Find(eSocketType::GAME);
+        return game && game->isConnected();
+    };
+    if (!connected() || !CheckNetworkReachability(true)) {
+        protocol->DequeuePayload();
+        return false;
+    }
+    const auto* move = protocol->priorityLevel == Protocol::HIGH
+                           ? PriorityQueueingType::GetPriorityQueueingType(protocol->Key) : nullptr;
+    if (move) {
+        ClearPriorityQueue();
+        for (const std::string_view key : move->rcvKeyArr) {
+            const Protocol* awaited = key.empty() ? nullptr : Protocol::GetByKey(key);
+            if (!awaited) continue;
+            if (awaited->type != Protocol::Client) AddResponseCheck(awaited, true);
+            waitingProtocolList.push_back(awaited->Key);
+        }
+        // After a server change that keeps the map nobody tells who is on it.
+        const auto payload = protocol->OldestPayload();
+        if (protocol == Protocol::JOIN_GAME_MAP && payload && payload->ContainsKey("2") && !m_bPartyMapMove)
+            RemoveWaitingProtocolList(Protocol::RESULT_FIELDMAP_ALL_CHARINFO->Key);
+    }
+    socketInfoDatas.Find(eSocketType::GAME)->Send(protocol);
+    return true;
+}
+
+// In.
+
+void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
+    const ResultCode* rCode = GSCustom::GetResultCode(reply);
+    // Time that the answer to a ping spends parked is not the network's.
+    if (protocol == Protocol::REQUEST_PING && !reply->ContainsKey(DelayKey)) pongTime = Clock::Time();
+
+    if (isQueueingProtocol() && rCode == ResultCode::FAIL)
+        if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key)) StopWaitingPriorityQueueing(move, 0);
+    if (protocol->IsServerChange) {
+        ClearPriorityQueue();
+    } else if (isGameLoading()) {
+        return EnqueueDelayedProtocol(protocol, reply);
+    } else if (isQueueingProtocol()) {
+        if (protocol->Key != waitingProtocolList.front()) return EnqueueDelayedProtocol(protocol, reply);
+        RemoveResponseCheck(protocol);
+        protocol->Receive(reply, rCode);
+        if (isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
+        return DequeueDelayedProtocol();
+    }
+    RemoveResponseCheck(protocol);
+    protocol->Receive(reply, rCode);
+}
+
+void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
+    if (protocol->priorityLevel == Protocol::LOW) {
+        RemoveResponseCheck(protocol);
+        return protocol->Drop(reply);
+    }
+    auto& list = protocol->priorityLevel == Protocol::HIGH ? delayedHighPriorityList : delayedMidPriorityList;
+    list.push_back({protocol, reply, Clock::ExactRealTime()});
+}
+
+void NetworkManager::DequeueDelayedProtocol() {
+    const auto replay = [this](std::vector<ProtocolData>& list, std::vector<ProtocolData>::iterator place) {
+        const ProtocolData data = std::move(*place);
+        list.erase(place);
+        ExecProtocolData(data);
+    };
+    while (!isGameLoading()) {
+        auto& high = delayedHighPriorityList;
+        if (!high.empty()) {
+            const auto next = !isQueueingProtocol() ? high.begin() : std::ranges::find_if(high, [this](const ProtocolData& each) {
+                return each.protocol->Key == waitingProtocolList.front();
+            });
+            if (next == high.end()) break;
+            replay(high, next);
+        } else {
+            if (isQueueingProtocol() || delayedMidPriorityList.empty()) break;
+            replay(delayedMidPriorityList, delayedMidPriorityList.begin());
+        }
+    }
+    if (restartAfterLoading != eNetworkConnectType::NONE && !isGameLoading())
+        Execute_RestartApp(std::exchange(restartAfterLoading, eNetworkConnectType::NONE));
+}
+
+void NetworkManager::ExecProtocolData(const ProtocolData& data) {
+    const float waited = static_cast<float>(Clock::ExactRealTime() - data.t);
+    data.savedGsObject->PutFloat(DelayKey, waited + GetProtocolDelayedTime(data.savedGsObject));
+    RecvProtocol(data.protocol, data.savedGsObject);
+}
+
+float NetworkManager::GetProtocolDelayedTime(const std::shared_ptr<GSObject>& reply) {
+    return reply && reply->ContainsKey(DelayKey) ? reply->GetFloat(DelayKey) : 0;
+}
+
+// The replies of a move.
+
+void NetworkManager::RemoveWaitingProtocolList(std::string_view key) {
+    const Protocol* protocol = Protocol::GetByKey(key);
+    if (protocol && protocol->type != Protocol::Client) RemoveResponseCheck(protocol);
+    const auto place = std::ranges::find(waitingProtocolList, key);
+    if (place != waitingProtocolList.end()) waitingProtocolList.erase(place);
+}
+
+void NetworkManager::StopWaitingPriorityQueueing(const PriorityQueueingType* type, size_t removeStartIndex) {
+    for (size_t i = removeStartIndex; i < type->rcvKeyArr.size() && !type->rcvKeyArr[i].empty(); i++)
+        RemoveWaitingProtocolList(type->rcvKeyArr[i]);
+}
+
+void NetworkManager::ClearPriorityQueue() {
+    while (isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
+    delayedHighPriorityList.clear();
+    delayedMidPriorityList.clear();
+}
+
+// Waiting for replies.
+
+void NetworkManager::AddResponseCheck(const Protocol* protocol, bool enableMask) {
+    curNetReachability = Device::NetworkReachability();
+    responseWaitList.push_back({protocol, nullptr, Clock::Time(), enableMask});
+    UpdateMask();
+}
+
+void NetworkManager::RemoveResponseCheck(const Protocol* protocol) {
+    const auto place = std::ranges::find(responseWaitList, protocol, &ProtocolData::protocol);
+    if (place != responseWaitList.end()) responseWaitList.erase(place);
+    if (responseWarningUI && responseWarningUI->NpcNo == protocol->msgID()) std::exchange(responseWarningUI, nullptr)->Close();
+    UpdateMask();
+}
+
+void NetworkManager::UpdateMask() {
+    const bool awaited = std::ranges::any_of(responseWaitList, &ProtocolData::useMask);
+    // The question what to do about a late reply can always be answered; a reconnect lifts the mask when it is through.
+    const bool next = !responseWarningUI && (awaited || (masked && isReconnnecting));
+    if (next == masked) return;
+    masked = next;
+    OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
+    Input::SetTouchEnabled(!masked);
+}

@@ -1,0 +1,211 @@
+#include "core/GameSceneManager.h"
+#include "core/Project.h"
+#include "core/YieldInstructionCache.h"
+#include "craft/GatheringManager.h"
+#include "data/db/cText.h"
+#include "data/user/AccountDataManager.h"
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "engine/Input.h"
+#include "field/MultiGameManager.h"
+#include "hud/BattleFieldUI.h"
+#include "net/ClientResultCode.h"
+#include "net/NetworkManager.h"
+#include "net/NetworkStates.h"
+#include "net/SDKManager.h"
+#include "patch/MinigameLoader.h"
+#include "services/SocialNetworkManager.h"
+#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/UIControlType.h"
+#include "world/GameSettingsManager.h"
+#include "world/MapLoadingScreen.h"
+
+using enum eNetworkConnectType;
+
+static constexpr double LongestSession = 8 * 3600; // seconds after which a login is no longer good for a reconnect
+
+void NetworkManager::StopFieldTimers() {
+    const auto hud = BattleFieldUI::Instance();
+    if (!hud) return;
+    if (hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
+    if (hud->Timer && GameSettingsManager::Instance()->IsTimeLimitField) hud->Timer->IsCounting = false;
+}
+
+void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
+    if (connectType == NONE) return;
+    const bool loading = GameSceneManager::Instance()->SceneChanging ||
+                         (netState == NetworkStateType::InGame && !GameSettingsManager::Instance()->loaded);
+    if (loading) {
+        // It is done when the loading ends, the most thorough one that was asked for.
+        if (!returningToTitle) restartAfterLoading = std::min(restartAfterLoading, connectType);
+        return;
+    }
+    restartAfterLoading = NONE;
+
+    curNetReachability = Device::NetworkReachability();
+    if (curNetReachability == Device::Reachability::NotReachable) connectType = DEFAULT;
+    if (connectType == RECONNECT) {
+        const bool canReconnect = netState == NetworkStateType::InGame &&
+                                  GameSceneManager::Instance()->CurScene() == GameScene::Field &&
+                                  Clock::Time() - SDKManager::Instance()->GSInitTime < LongestSession &&
+                                  std::ranges::none_of(responseWaitList, &ProtocolData::useMask);
+        if (!canReconnect) connectType = DEFAULT;
+    }
+    if (MinigameLoader::IsPlayingMinigame()) {
+        MinigameLoader::DestoryLoader();
+        if (state) state->End(); // the data check behind the game
+    }
+    *NETWORK_CONNECT_TYPE = connectType;
+    StopFieldTimers();
+    GatheringManager::Instance()->IsDuringBehemothEffect = false;
+    SDKManager::Instance()->RefreshServerUpdateKey();
+    isReconnnecting = connectType == RECONNECT;
+    returningToTitle = connectType == DEFAULT;
+
+    if (connectType != SERVER_CHANGE) CleanUp(connectType == DEFAULT);
+    const auto scenes = GameSceneManager::Instance();
+    if (connectType == DEFAULT) {
+        scenes->LoadScene(GameScene::Login, Bound(this, [this] {
+            returningToTitle = false;
+            const auto* title = UIControlType::GetIntroUIType(Project::currentType());
+            if (const auto open = OrvaneUIManager::FindUIControlByUIView(title)) open->Close();
+            OrvaneUIManager::OpenUIControl(title);
+        }), true);
+    } else {
+        if (scenes->mapLoadingPageScreen) scenes->mapLoadingPageScreen->Show(true);
+        scenes->LoadScene(GameScene::Login, Bound(this, [this] { SetNetState(NetworkStateType::Game_Server); }), true);
+    }
+}
+
+void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType, const std::string& message) {
+    StopFieldTimers();
+    socketInfoDatas.RemoveAll();
+    if (connectType == RECONNECT) StartRoutine(WaitNetworkReachableAndRestartApp());
+    else Execute_ErrorPopup(message, Bound(this, [this, connectType] { Execute_RestartApp(connectType); }), {});
+}
+
+Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
+    const auto reachable = [] { return Device::NetworkReachability() != Device::Reachability::NotReachable; };
+    const auto reconnect = Bound(this, [this] { Execute_RestartApp(RECONNECT); });
+    const bool show = !OrvaneUIManager::Instance()->isNetworkLoadingOn;
+    if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(true);
+    for (const double end = Clock::ExactRealTime() + 10; !reachable() && Clock::ExactRealTime() < end;) co_yield nullptr;
+    if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
+    if (reachable()) Execute_RestartApp(RECONNECT);
+    else Execute_ErrorPopup(cText::GetText(260536), reconnect, {});
+}
+
+void NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
+    const auto user = SDKManager::Instance()->UserSdkInfo();
+    if (!user || !user->SaveServerInfo(serverInfo, false)) return; // refused and logged; the player stays where he is
+    m_bPartyMapMove = bPartyMapMove;
+    SDKManager::Instance()->RefreshServerUpdateKey();
+    Execute_RestartApp(bPartyMapMove ? SERVER_CHANGE : SERVER_CHANGE_MOVE);
+}
+
+// Resetting.
+
+void NetworkManager::CleanUp(bool resetAll) {
+    errMsgQueue.clear();
+    OnRestartApp();
+    GameSceneManager::Instance()->ClearScene();
+    reset(resetAll);
+    GameSettingsManager::Instance()->DeleteGameWorld(resetAll);
+}
+
+void NetworkManager::reset(bool resetAll) {
+    OnReconnect(resetAll);
+    *IsHighPriorityResponseTime = false;
+    ClearErrorMsgUI();
+    const auto hud = BattleFieldUI::Instance();
+    if (hud) hud->HideBattleFieldContainer();
+    if (const auto account = AccountDataManager::Instance()) account->isRequesting = false;
+    responseWaitList.clear();
+    if (responseWarningUI) std::exchange(responseWarningUI, nullptr)->Close();
+    Protocol::Reset();
+    ClearPriorityQueue();
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+    masked = false;
+    OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(false);
+    Input::SetTouchEnabled(true);
+    if (const auto project = Project::curProjectInfo(); project && project->ContainPlatform(ePlatformType::POLL_WORTH))
+        SocialNetworkManager::Init(false);
+    if (!resetAll) return;
+
+    SetNetState(NetworkStateType::None);
+    isNewRes = false;
+    if (const auto user = SDKManager::Instance()->UserSdkInfo()) user->ClearServerInfo();
+    socketInfoDatas.RemoveAll();
+    if (hud) hud->DestroyAllBFUIs();
+    MultiGameManager::Instance()->ResetServerDayTime();
+    OnGameStart();
+}
+
+// Messages, one at a time.
+
+void NetworkManager::Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
+                                        std::function<void()> cancelClick) {
+    if (std::ranges::find(errMsgQueue, message, &ErrorMsg::message) == errMsgQueue.end())
+        errMsgQueue.push_back({message, std::move(conformClick), std::move(cancelClick)});
+    DequeueErrorMsg();
+}
+
+void NetworkManager::DequeueErrorMsg() {
+    if (errorMsgUI || errMsgQueue.empty()) return;
+    const ErrorMsg next = std::move(errMsgQueue.front());
+    errMsgQueue.pop_front();
+    const auto button = [this](std::function<void()> click) {
+        return Bound(this, [this, click = std::move(click)] {
+            errorMsgUI = nullptr;
+            if (click) click();
+            DequeueErrorMsg();
+        });
+    };
+    errorMsgUI = next.cancelClick
+                     ? OrvaneUIManager::YesNoPopup(next.message, button(next.conformClick), button(next.cancelClick),
+                                                   cText::GetText(260072), cText::GetText(260074), UIPriorType::system)
+                     : OrvaneUIManager::YesPopup(next.message, button(next.conformClick), UIPriorType::system);
+}
+
+void NetworkManager::ClearErrorMsgUI() {
+    errMsgQueue.clear();
+    if (errorMsgUI) std::exchange(errorMsgUI, nullptr)->Close();
+}
+
+// Replies that don't come.
+
+Routine NetworkManager::responseCheckRoutine() {
+    for (;; co_yield YieldInstructionCache::WaitForSeconds(1)) {
+        if (responseWarningUI) continue;
+        const auto late = std::ranges::find_if(responseWaitList, [](const ProtocolData& each) { return Clock::Time() - each.t > 30; });
+        if (late == responseWaitList.end()) continue;
+        const ProtocolData entry = *late;
+        responseWaitList.erase(late);
+        OpenResponseDelayPopup(entry);
+        UpdateMask();
+    }
+}
+
+void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
+    const Protocol* protocol = entry.protocol;
+    const int id = protocol->msgID();
+    ClientResultCode::WARNING->Execute(Format("[ResponseDelay] {0}", id));
+    std::string message = cText::GetText(id);
+    if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(260535);
+    const auto restart = Bound(this, [this, protocol, id] {
+        PlatformLog::Error(Format("[ResponseDelay] {0} : Restart", id));
+        if (const auto project = Project::curProjectInfo(); project && protocol == Protocol::CONNECT_AUTH)
+            Device::OpenUrl(project->communityURL);
+        responseWarningUI = nullptr;
+        UpdateMask();
+        Execute_RestartApp(RECONNECT);
+    });
+    const auto ignore = Bound(this, [this, protocol, id, useMask = entry.useMask] {
+        PlatformLog::Error(Format("[ResponseDelay] {0} : Ignore", id));
+        responseWarningUI = nullptr;
+        AddResponseCheck(protocol, useMask);
+    });
+    responseWarningUI = OrvaneUIManager::YesNoPopup(message, restart, ignore, cText::GetText(260072), cText::GetText(260074),
+                                                    UIPriorType::system);
+    if (responseWarningUI) responseWarningUI->NpcNo = id;
+}

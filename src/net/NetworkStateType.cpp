@@ -1,3 +1,0 @@
-#include "net/NetworkStateType.h"
-
-DEFINE_ENUM(NetworkStateType, NETWORK_STATES)

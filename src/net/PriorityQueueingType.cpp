@@ -1,0 +1,3 @@
+#include "net/PriorityQueueingType.h"
+
+DEFINE_ENUM(PriorityQueueingType, PRIORITY_QUEUEING_TYPES)

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/Pending.h"
+#include "engine/Ref.h"
+
+class TrackerSetting;
+
+/// Tells the edition's tracking service what the player reached.
+namespace InAppTracker {
+
+inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
+
+} // namespace InAppTracker
