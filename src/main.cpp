@@ -1,4 +1,3 @@
-#include "core/CustomConfig.h"
 #include "core/GameSceneManager.h"
 #include "core/Project.h"
 #include "engine/Clock.h"
@@ -56,10 +55,8 @@ int main(int count, char** arguments) try {
     Engine engine;
     Screen::Open({.title = "Client", .visible = !options.frames});
 
-    Project::Init();
-    CustomConfig::LoadDefault();
     GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, ShowTitle);
-    GameSceneManager::Instance()->LoadScene(GameScene::Login);
+    NetworkManager::Instance(); // starts the client
 
     if (!options.frames) {
         while (!Engine::QuitAsked()) engine.Frame();

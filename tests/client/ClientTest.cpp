@@ -8,7 +8,7 @@
 TEST(Client, DrawsTheLoginScene) {
     const std::string client = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "client";
     const std::string file = testing::TempDir() + "/shot.png";
-    ASSERT_EQ(std::system(("'" + client + "' --frames 5 --shot '" + file + "'").c_str()), 0);
+    ASSERT_EQ(std::system(("'" + client + "' --frames 20 --shot '" + file + "'").c_str()), 0);
     const Picture shot = Picture::FromPng(ReadFile(file));
     std::filesystem::remove(file);
     ASSERT_EQ(shot.width, 1280);

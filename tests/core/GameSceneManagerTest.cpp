@@ -8,6 +8,7 @@
 #include "engine/Files.h"
 #include "engine/GSObject.h"
 #include "engine/Scene.h"
+#include "net/NetworkManager.h"
 #include "pet/PetManager.h"
 #include "world/MapLoadingScreen.h"
 
@@ -23,8 +24,11 @@ COMPONENT(FailingScene);
 
 class GameSceneManagerTest : public testing::Test {
 protected:
-    GameSceneManagerTest() {
+    explicit GameSceneManagerTest(const std::string& assets = {}) {
         Clock::Hold();
+        if (!assets.empty()) AppFolders::Set(assets);
+        NetworkManager::Instance(); // leads to the title once
+        Frames(8);
         scenes->OnStartSceneChange.Add(nullptr, [this](const GameScene* scene) {
             log += "start " + std::string(scene->ResName) + (scenes->CurScene() == scene ? "" : " from another") + "; ";
         });
@@ -111,13 +115,12 @@ TEST_F(GameSceneManagerTest, OverlappingSwitchesLeaveOneScene) {
 }
 
 TEST_F(GameSceneManagerTest, TheLoadingPageWaitsHiddenAndMovesWithTheSwitch) {
-    Frames();
     const auto page = scenes->mapLoadingPageScreen;
     ASSERT_TRUE(page);
     EXPECT_FALSE(page->Object().ActiveSelf());
     EXPECT_EQ(page->Object().Parent(), scenes->RootUI);
+    Load(GameScene::Lobby);
     EXPECT_EQ(page->Object().LocalPosition().z, -690);
-    Load(GameScene::Login);
     Frames();
     EXPECT_EQ(page->Object().LocalPosition().z, -95);
     page->Show(true);
@@ -128,19 +131,28 @@ TEST_F(GameSceneManagerTest, TheLoadingPageWaitsHiddenAndMovesWithTheSwitch) {
     EXPECT_EQ(SceneObjects(), 0u);
 }
 
+/// Of the scenes only some are there.
 class BrokenScenes : public GameSceneManagerTest {
 protected:
-    BrokenScenes() {
-        std::filesystem::create_directories(folder + "/Scenes");
-        AppFolders::Set(folder);
-    }
+    explicit BrokenScenes(const char* title = "LoginScene") : GameSceneManagerTest(Scenes(title)) {}
     ~BrokenScenes() override { std::filesystem::remove_all(folder); }
-    const std::string folder = testing::TempDir() + "scenes";
+
+private:
+    static std::string Scenes(const std::string& title) {
+        std::filesystem::create_directories(folder + "/Scenes");
+        WriteFile(folder + "/Scenes/" + title + ".json", R"({"GameScene_Base": {}})");
+        WriteFile(folder + "/Scenes/LobbyScene.json", "{}"); // without what makes it a scene
+        WriteFile(folder + "/Scenes/HouseScene.json", R"({"FailingScene": {}})");
+        return folder;
+    }
+    inline static const std::string folder = testing::TempDir() + "scenes" + std::to_string(getpid());
+};
+class NoTitle : public BrokenScenes {
+protected:
+    NoTitle() : BrokenScenes("Other") {}
 };
 
 TEST_F(BrokenScenes, ASceneThatCannotBeLoadedLeadsToTheTitle) {
-    WriteFile(folder + "/Scenes/LoginScene.json", R"({"GameScene_Base": {}})");
-    WriteFile(folder + "/Scenes/LobbyScene.json", "{}"); // without what makes it a scene
     for (const GameScene* scene : {+GameScene::Field, +GameScene::Lobby}) {
         Load(scene);
         Frames(10);
@@ -151,7 +163,7 @@ TEST_F(BrokenScenes, ASceneThatCannotBeLoadedLeadsToTheTitle) {
     }
 }
 
-TEST_F(BrokenScenes, WithoutATitleTheSwitchEnds) {
+TEST_F(NoTitle, TheSwitchEndsAllTheSame) {
     Load(GameScene::Field);
     Frames(20);
     EXPECT_FALSE(scenes->SceneChanging);
@@ -159,9 +171,9 @@ TEST_F(BrokenScenes, WithoutATitleTheSwitchEnds) {
 }
 
 TEST_F(BrokenScenes, ASceneThatFailsToStartLeavesTheSwitch) {
-    WriteFile(folder + "/Scenes/LobbyScene.json", R"({"FailingScene": {}})");
-    Load(GameScene::Lobby);
+    Load(GameScene::House);
     Frames();
+    EXPECT_TRUE(As<FailingScene>(scenes->GameScene_Base));
     EXPECT_FALSE(scenes->SceneChanging);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
 }
