@@ -39,8 +39,7 @@ void NetworkManager::OnWake() {
 void NetworkManager::OnStart() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
     Screen::KeepAwake();
-    const Routine ping = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
-    PingPongCoroutine = CoroutineManager::Instance()->GetCoroutine(Ref<Component>(this), ping);
+    PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
     Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
     StartRoutine(responseCheckRoutine());
     Execute_RestartApp(eNetworkConnectType::DEFAULT);
@@ -124,7 +123,7 @@ Routine NetworkManager::PingPong() {
 
 void NetworkManager::ResetPingPongTimer() {
     pingPongState = E_PING_PONG_STATE::NONE;
-    if (PingPongCoroutine) PingPongCoroutine->StartWait(30);
+    if (auto* ping = CoroutineManager::Instance()->GetCoroutine(Ref<Component>(this), PingPongCoroutine)) ping->StartWait(30);
 }
 
 float NetworkManager::GetLatencyOfCurrentNode() const {

@@ -156,7 +156,7 @@ private:
     std::deque<ErrorMsg> errMsgQueue;
 
     double recentPausedTime = 0;
-    Ref<CoroutineManager::Updater> PingPongCoroutine;
+    Routine PingPongCoroutine;
     E_PING_PONG_STATE pingPongState = E_PING_PONG_STATE::NONE;
     double pingTime = 0, pongTime = 0; // of the last ping, and of its answer's arrival
     LatencyTracker latencyTracker;
