@@ -2,43 +2,27 @@
 
 #include "engine/Log.h"
 #include "engine/Wake.h"
+#include "sample/server/Listener.h"
 #include "sample/server/User.h"
 
-#include <arpa/inet.h>
 #include <atomic>
-#include <cstring>
 #include <future>
 #include <mutex>
 #include <poll.h>
 #include <thread>
-#include <unistd.h>
 
 class Server::Loop {
 public:
     explicit Loop(const Settings& settings)
         : context(TlsSocket::ServerContext(settings.certificateFile, settings.keyFile)),
-          listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
-        const int on = 1;
-        setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof(on));
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_port = htons(static_cast<uint16_t>(settings.port));
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof(address);
-        if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) || listen(listener, 64) ||
-            getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size)) {
-            close(listener);
-            throw std::runtime_error("The server can't listen: " + std::string(strerror(errno)));
-        }
-        port = ntohs(address.sin_port);
-        world.nextServer.port = port;
+          listener(settings.port) {
+        world.nextServer.port = listener.Port();
         thread = std::thread([this] { Run(); });
     }
     ~Loop() {
         ending = true;
         wake.Set();
         thread.join();
-        close(listener);
     }
 
     void Do(const std::function<void(World&)>& work) {
@@ -51,19 +35,19 @@ public:
         task.get_future().get();
     }
 
-    int port = 0;
+    const Listener& Door() const { return listener; }
 
 private:
     void Run() {
         std::vector<pollfd> awaited;
         while (!ending) {
             RunAsked();
-            for (int socket; (socket = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;)
+            for (int socket; (socket = listener.Accept()) >= 0;)
                 world.users.emplace_back(world, context, socket);
             world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); });
             world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); });
 
-            awaited = {{wake.File(), POLLIN, 0}, {listener, POLLIN, 0}};
+            awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
             for (const User& user : world.users) awaited.push_back(user.socket.Awaited());
             poll(awaited.data(), awaited.size(), -1);
             wake.Clear();
@@ -103,7 +87,7 @@ private:
 
     World world;
     TlsSocket::Context context;
-    int listener;
+    Listener listener;
     Wake wake;
     std::atomic<bool> ending = false;
     std::mutex lock;
@@ -113,5 +97,5 @@ private:
 
 Server::Server(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}
 Server::~Server() = default;
-int Server::Port() const { return loop->port; }
+int Server::Port() const { return loop->Door().Port(); }
 void Server::Do(const std::function<void(World&)>& work) { loop->Do(work); }

@@ -1,0 +1,105 @@
+#include "sample/server/Files.h"
+
+#include "engine/TlsSocket.h"
+#include "engine/Wake.h"
+#include "sample/server/Listener.h"
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <list>
+#include <map>
+#include <mutex>
+#include <poll.h>
+#include <sstream>
+#include <thread>
+
+class Files::Loop {
+public:
+    explicit Loop(const Settings& settings)
+        : folder(settings.folder), context(TlsSocket::ServerContext(settings.certificateFile, settings.keyFile)),
+          listener(settings.port) {
+        thread = std::thread([this] { Run(); });
+    }
+    ~Loop() {
+        ending = true;
+        wake.Set();
+        thread.join();
+    }
+
+    const std::string folder;
+    const TlsSocket::Context context;
+    const Listener listener;
+    std::mutex lock;
+    std::map<std::string, std::function<Page(const std::string&)>> pages;
+
+private:
+    struct Visitor {
+        Visitor(int socket, const TlsSocket::Context& context) : socket(socket, context) {}
+        TlsSocket socket;
+        std::vector<uint8_t> arrived, sending;
+    };
+
+    void Run() {
+        std::list<Visitor> visitors;
+        std::vector<pollfd> awaited;
+        while (!ending) {
+            for (int socket; (socket = listener.Accept()) >= 0;) visitors.emplace_back(socket, context);
+            visitors.remove_if([this](Visitor& visitor) {
+                try {
+                    while (visitor.socket.Receive(visitor.arrived)) Answer(visitor);
+                    visitor.socket.Send(visitor.sending);
+                    return false;
+                } catch (const ConnectionLost&) {
+                    return true;
+                }
+            });
+            awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
+            for (const Visitor& visitor : visitors) awaited.push_back(visitor.socket.Awaited());
+            poll(awaited.data(), awaited.size(), -1);
+        }
+    }
+
+    void Answer(Visitor& visitor) {
+        std::string requests(visitor.arrived.begin(), visitor.arrived.end());
+        for (size_t end; (end = requests.find("\r\n\r\n")) != requests.npos; requests.erase(0, end + 4)) {
+            std::istringstream words(requests);
+            std::string method, address;
+            words >> method >> address;
+            const size_t question = std::min(address.find('?'), address.size());
+            const Page page = method == "GET" ? Find(address.substr(0, question), address.substr(question))
+                                              : Page{"", 405};
+            const std::string head = "HTTP/1.1 " + std::to_string(page.status) + (page.status == 200 ? " OK" : " Refused") +
+                                     "\r\nContent-Length: " + std::to_string(page.body.size() * (page.heldBack ? 2 : 1)) +
+                                     "\r\n\r\n";
+            visitor.sending.insert(visitor.sending.end(), head.begin(), head.end());
+            visitor.sending.insert(visitor.sending.end(), page.body.begin(), page.body.end());
+        }
+        visitor.arrived.assign(requests.begin(), requests.end());
+    }
+
+    Page Find(const std::string& path, const std::string& query) {
+        std::unique_lock guard(lock);
+        const auto page = pages.find(path);
+        const auto function = page == pages.end() ? nullptr : page->second;
+        guard.unlock();
+        if (function) return function(query.empty() ? query : query.substr(1));
+        if (folder.empty() || path.find("..") != path.npos || !std::filesystem::is_regular_file(folder + path))
+            return {"", 404};
+        std::ifstream file(folder + path, std::ios::binary);
+        return {std::string(std::istreambuf_iterator<char>(file), {})};
+    }
+
+    Wake wake;
+    std::atomic<bool> ending = false;
+    std::thread thread; // last: it uses all the others
+};
+
+Files::Files(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}
+Files::~Files() = default;
+int Files::Port() const { return loop->listener.Port(); }
+std::string Files::Url(const std::string& path) const { return "https://127.0.0.1:" + std::to_string(Port()) + path; }
+void Files::SetPage(const std::string& path, std::function<Page(const std::string&)> page) {
+    std::lock_guard guard(loop->lock);
+    loop->pages[path] = std::move(page);
+}

@@ -1,0 +1,94 @@
+#include "engine/Clock.h"
+#include "engine/TrustedAuthority.h"
+#include "engine/WebRequest.h"
+#include "sample/server/Files.h"
+#include "tests/Await.h"
+#include "tests/ThrowAwayCertificate.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace {
+
+class FilesTest : public testing::Test {
+protected:
+    FilesTest() {
+        TrustedAuthority::SetFile(identity.certificate);
+        std::ofstream(folder + "/list.txt") << "\xEF\xBB\xBFone\n";
+        server.SetPage("/status", [](const std::string& query) { return Files::Page{"asked " + query}; });
+        server.SetPage("/endless", [](const std::string&) { return Files::Page{std::string(5000, 'x'), 200, true}; });
+    }
+    ~FilesTest() { std::filesystem::remove(folder + "/list.txt"); }
+    /// The answer, or why there is none.
+    std::string Get(const Observable<std::string>& download) {
+        std::string result;
+        download.Subscribe(
+            nullptr, [&](const std::string& text) { result = text; },
+            [&](const Failure& failure) { result = "failed: " + failure.Message(); });
+        EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return !result.empty(); }));
+        return result;
+    }
+    Engine engine;
+    ThrowAwayCertificate identity;
+    const std::string folder = std::filesystem::path(identity.key).parent_path();
+    Files server{{0, identity.certificate, identity.key, folder}};
+};
+
+TEST_F(FilesTest, FilesAndPagesArriveAsTheyAre) {
+    EXPECT_EQ(Get(WebRequest::Get(server.Url("/list.txt"))), "one\n");
+    EXPECT_EQ(Get(WebRequest::GetBytes(server.Url("/list.txt?t=1"))), "\xEF\xBB\xBFone\n");
+    EXPECT_EQ(Get(WebRequest::Get(server.Url("/status?t=5"))), "asked t=5");
+    const std::string large(3'000'000, 'y');
+    server.SetPage("/large", [&](const std::string&) { return Files::Page{large}; });
+    EXPECT_EQ(Get(WebRequest::GetBytes(server.Url("/large"))), large);
+}
+
+TEST_F(FilesTest, FailuresSayWhy) {
+    EXPECT_EQ(Get(WebRequest::Get(server.Url("/missing"))), "failed: 404 Refused");
+    WebRequest::Get(server.Url("/missing")).Subscribe(nullptr, [] {}, [this](const Failure& failure) {
+        const auto* error = failure.As<WebError>();
+        ASSERT_TRUE(error);
+        EXPECT_EQ(error->request.Status(), 404);
+        EXPECT_EQ(error->request.Url(), server.Url("/missing"));
+        EXPECT_EQ(error->request.Headers().back(), "Content-Length: 0");
+        server.SetPage("/missing", [](const std::string&) { return Files::Page{"there"}; });
+    });
+    EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return Get(WebRequest::Get(server.Url("/missing"))) == "there"; }));
+}
+
+TEST_F(FilesTest, NothingComesFromAServerThatCantProveWhoItIs) {
+    const std::string plain = "http" + server.Url("/status").substr(5);
+    EXPECT_THAT(Get(WebRequest::Get(plain)), testing::StartsWith("failed: Protocol \"http\" not supported"));
+    TrustedAuthority::SetFile("");
+    EXPECT_THAT(Get(WebRequest::Get(server.Url("/status"))), testing::HasSubstr("certificate"));
+    TrustedAuthority::SetFile(identity.certificate);
+    const std::string otherName = "https://localhost:" + std::to_string(server.Port()) + "/status";
+    EXPECT_THAT(Get(WebRequest::Get(otherName)), testing::HasSubstr("certificate"));
+}
+
+TEST_F(FilesTest, ARequestTellsItsProgressAndCanBeBrokenOff) {
+    WebRequest request(server.Url("/endless"));
+    request.AddHeader("Cache-Control: no-cache");
+    request.Send();
+    EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return request.Progress() == 0.5f; }));
+    EXPECT_FALSE(request.IsDone());
+    request.Abort();
+    EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return request.IsDone(); }));
+    EXPECT_NE(request.Error(), "");
+}
+
+TEST_F(FilesTest, ATimeOutOrTheEndOfTheRunEndsWhatNeverEnds) {
+    Clock::Hold();
+    std::string result;
+    WebRequest::Get(server.Url("/endless")).TimeOut(10).Subscribe(nullptr, [] {}, [&](const Failure& failure) {
+        result = failure.As<TimeOutError>() ? "late" : failure.Message();
+    });
+    engine.Frame();
+    EXPECT_EQ(result, "");
+    Clock::Advance(10.1);
+    engine.Frame();
+    EXPECT_EQ(result, "late");
+    WebRequest::Get(server.Url("/endless")).Subscribe(nullptr, [] { ADD_FAILURE(); }, [](const Failure&) { ADD_FAILURE(); });
+}
+
+} // namespace
