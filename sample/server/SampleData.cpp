@@ -23,7 +23,7 @@ struct TemporaryFile {
 };
 
 /// Adds the tables of a data base, or the one of that name, and tells how many there were.
-int AddTables(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode, const std::string& only = {}) {
+int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode, const std::string& only = {}) {
     int count = 0;
     std::error_code noFolder;
     for (const fs::directory_entry& file : fs::directory_iterator("sample/data/" + std::string(type.Value), noFolder)) {
@@ -45,11 +45,17 @@ std::string Zipped(const std::string& entryName, const std::string& bytes) {
 
 } // namespace
 
+int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only) {
+    int count = 0;
+    for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) count += AddTablesOf(db, type, languageCode, only);
+    return count;
+}
+
 Bytes SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
                            const std::string& key, bool zip) {
     const TemporaryFile file;
     const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
-    if (!AddTables(SQLDataBase(SQLDataBaseType::RESOURCE, file.path), *type.mainDBType, languageCode, only)) return {};
+    if (!AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, file.path), *type.mainDBType, languageCode, only)) return {};
     const std::string bytes = ReadFile(file.path);
     return AesEncrypter(key).encrypt(BytesOf(zip ? Zipped(fileName, bytes) : bytes));
 }
@@ -57,7 +63,7 @@ Bytes SampleData::Download(const OrvaneDataDBType& type, const std::string& file
 void SampleData::Install(std::string_view languageCode) {
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) {
         fs::remove(type.filePath());
-        AddTables(SQLDataBase(SQLDataBaseType::RESOURCE, type.filePath(), SerializationConstants::AES_IV()), type, languageCode);
+        AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, type.filePath(), SerializationConstants::AES_IV()), type, languageCode);
     }
 }
 

@@ -1,9 +1,14 @@
 #pragma once
 #include "data/db/OrvaneDataDBType.h"
 
+class SQLDataBase;
+
 /// The static tables of the sample world, from the text files in sample/data: a folder a data base, a file a table. See
 /// TextTable.h for how they are written.
 namespace SampleData {
+
+/// Adds the tables of all three data bases to one, or only the table of that name; tells how many there were.
+int AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only = {});
 
 /// The file that is offered for download as `fileName`: encrypted with the key, zipped or not. Empty if the world has
 /// no such table.

@@ -258,15 +258,14 @@ TEST_F(ObservableTest, WorkersReportOnTheMainThread) {
 }
 
 TEST_F(ObservableTest, NoResultReachesAnOwnerThatIsGone) {
-    std::latch begun(1), gone(1);
+    std::latch begun(1);
+    const auto gone = std::make_shared<std::latch>(1);
     auto owner = Create();
-    OnWorker([&] { begun.count_down(), gone.wait(); }).Subscribe(owner.Get(), [] { ADD_FAILURE(); });
+    OnWorker([&begun, gone] { begun.count_down(), gone->wait(); }).Subscribe(owner.Get(), [] { ADD_FAILURE(); });
     begun.wait();
     DestroyNow(&owner->Object());
-    gone.count_down();
-    bool after = false;
-    OnWorker([] {}).Subscribe(nullptr, [&] { after = true; });
-    FramesUntil([&] { return after; });
+    gone->count_down();
+    FramesUntil([&] { return gone.use_count() == 1; }); // the job is freed after its result has been handed over
 }
 
 TEST_F(ObservableTest, TheEndOfTheRunWaitsForWorkersAndDropsTheirResults) {

@@ -15,9 +15,10 @@
 /// field is a SkippedColumn().
 #define ALL_COLUMNS(...) RECORD_COLUMNS(false, #__VA_ARGS__, __VA_ARGS__)
 
-#define RECORD_COLUMNS(byName, names, ...)                             \
-    static constexpr bool SelectsByName = byName;                      \
-    static constexpr std::string_view ColumnNames = names;             \
+#define RECORD_COLUMNS(byName, names, ...)                              \
+    static constexpr bool SelectsByName = byName;                       \
+    static constexpr std::string_view ColumnNames = names;              \
+    static constexpr std::string_view FieldNames = #__VA_ARGS__;        \
     template <class F> void EachColumn(F&& take) { take(__VA_ARGS__); } \
     template <class F> void EachColumn(F&& take) const { take(__VA_ARGS__); }
 

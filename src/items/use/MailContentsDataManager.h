@@ -1,6 +1,6 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
-#include "data/tables/MailContentsData.h"
+#include "data/tables/quests/MailContentsData.h"
 
 class MailContentsDataManager
     : public OrvaneDataMono<MailContentsDataManager, eDataManagerType::MailContentsDataManager> {

@@ -1,0 +1,36 @@
+#include "tests/data/tables/ColumnOrder.h"
+
+#include "data/db/BasisDataManager.h"
+#include "data/db/LanguageDataManager.h"
+#include "data/tables/ProhibitedWord.h"
+#include "data/tables/quests/MailContentsData.h"
+
+#include <gtest/gtest-spi.h>
+
+namespace {
+
+TEST(ColumnOrderTest, TablesOfTextsAndConstants) {
+    ExpectColumnOrder<BasisData>();
+    ExpectColumnOrder<LanguageData>("LanguageData", {{"value", "language"}});
+    ExpectColumnOrder<LanguageData>("ScenarioData", {{"value", "language"}});
+    ExpectColumnOrder<MailContentsData>();
+    ExpectColumnOrder<ProhibitedWord>("ProhibitedWord", {{"ID", "id"}, {"Text", "word"},
+                                                         {"CheckName", "check_name"}, {"NamePartial", "name_partial"},
+                                                         {"CheckChat", "check_chat"}, {"ChatPartial", "chat_partial"}});
+}
+
+struct Swapped {
+    int id, lid;
+    ALL_COLUMNS(id, lid)
+};
+struct SwappedFlag {
+    bool check_chat;
+    ALL_COLUMNS(SkippedColumn(), SkippedColumn(), check_chat)
+};
+
+TEST(ColumnOrderTest, FieldsInTheWrongPlaceAreNoticed) {
+    EXPECT_NONFATAL_FAILURE(ExpectColumnOrder<Swapped>("MailContentsData"), "MailContentsData.lid");
+    EXPECT_NONFATAL_FAILURE(ExpectColumnOrder<SwappedFlag>("ProhibitedWord"), "ProhibitedWord.check_chat");
+}
+
+} // namespace
