@@ -32,11 +32,12 @@ foreach(folder ${folders})
         # A test that hangs gets SIGABRT, on which the address sanitizer prints where it was.
         add_test(NAME ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
             COMMAND timeout --signal=ABRT --kill-after=10 ${TIME_LIMIT} $<TARGET_FILE:test_${folder}>)
+        # Left to guess where a loaded driver keeps its thread-local data, the leak check now and then crashes.
         set_tests_properties(${name} PROPERTIES ENVIRONMENT "\
 GTEST_TOTAL_SHARDS=${SHARDS};GTEST_SHARD_INDEX=${index};\
 TEST_TMPDIR=${own_files};XDG_DATA_HOME=${own_files};\
 SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LIBGL_ALWAYS_SOFTWARE=1;\
-ASAN_OPTIONS=detect_leaks=1:handle_abort=1;\
+ASAN_OPTIONS=detect_leaks=1:handle_abort=1:intercept_tls_get_addr=0;\
 UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endforeach()

@@ -36,7 +36,12 @@ void CoroutineManager::Updater::StartWait(float fTime) {
 
 bool CoroutineManager::Updater::HasWaited() const {
     if (m_eCurrProcess == WAIT) return Clock::Reached(m_fTargetTime);
-    return m_eCurrProcess == E_PROCESS_TYPE::WWW && (!m_WWW || m_WWW());
+    try {
+        return m_eCurrProcess == E_PROCESS_TYPE::WWW && (!m_WWW || m_WWW());
+    } catch (...) { // it would hold up every routine behind it, in each frame
+        PlatformLog::CurrentException(m_Iterator.Name());
+        return true;
+    }
 }
 
 // The walk. A step may add and remove any routine.
@@ -197,6 +202,10 @@ void CoroutineManager::RemoveAll(int nMonoKey) {
 void CoroutineManager::Clear() {
     while (!m_ObjectList.empty()) RemoveAll(m_ObjectList.front().owner.Id());
     m_FadeCoroutineList.clear();
+}
+
+Routine CoroutineManager::TestRoutine() {
+    for (;;) co_yield Pass();
 }
 
 // Fades.

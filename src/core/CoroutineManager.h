@@ -81,6 +81,8 @@ public:
     void RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Sprite>& sprite);
     static Routine FadeBlind(Ref<Sprite> sprite, float fTargetAlpha, float fFadeTime);
 
+    static Routine TestRoutine(); // passes for ever
+
     /// Called with what a routine threw, once it is removed and logged.
     inline static PerRun<std::function<void(std::exception_ptr)>> OnErrorEvent;
 

@@ -1,6 +1,8 @@
 #include "core/TimerJob.h"
 
 #include "core/GlobalDispatchTimer.h"
+#include "engine/Numbers.h"
+#include "engine/PerRun.h"
 
 #include <algorithm>
 
@@ -37,8 +39,35 @@ void ExpirableIntervalTask::Execute() {
     IntervalTask::Execute();
 }
 
+GroupTask::GroupTask(std::vector<std::function<void()>> newTasks, double executedTicks)
+    : TimerJob(nullptr, executedTicks) {
+    for (auto& task : newTasks) AddTask(std::move(task));
+}
+
+int GroupTask::AddTask(std::function<void()> task) {
+    return scheduledTasks.emplace_back(added++, std::move(task)).first;
+}
+void GroupTask::RemoveTask(int number) {
+    if (const int place = IndexOf(number); place >= 0) scheduledTasks.erase(scheduledTasks.begin() + place);
+}
+int GroupTask::IndexOf(int number) const {
+    for (size_t i = 0; i < scheduledTasks.size(); i++)
+        if (scheduledTasks[i].first == number) return static_cast<int>(i);
+    return -1;
+}
+
 void GroupTask::Execute() {
     if (isDeActivated) return;
-    for (const auto& task : std::vector(scheduledTasks))
+    for (const auto& [number, task] : std::vector(scheduledTasks))
         if (task) task();
+}
+
+static PerRun<int> issuedKey;
+
+CustomTimerTaskObject::CustomTimerTaskObject()
+    : TimerJob(nullptr, GlobalDispatchTimer::NormalizeTime(static_cast<float>(Random::Range(3, 10)))),
+      secretKey(++*issuedKey) {}
+
+void CustomTimerTaskObject::Execute() {
+    if (Random::Range(0, 2) == 0) Dispose();
 }

@@ -27,9 +27,9 @@ protected:
 };
 
 /// Runs again and again until it is disposed or checkCondition, asked after each run, gives false; then endTask runs
-/// once. Push it to start it:
-///     GlobalDispatchTimer::Instance()->PushTimerJob(std::make_shared<IntervalTask>(tick, nullptr, end, 0, 1, true),
-///     this);
+/// once, even where what the task was bound to is gone: give a Bound one if it touches that. Push it to start it:
+///     auto task = std::make_shared<IntervalTask>(tick, nullptr, Bound(this, [this] { Close(); }), 0, 1, true);
+///     GlobalDispatchTimer::Instance()->PushTimerJob(task, this);
 class IntervalTask : public TimerJob {
 public:
     /// First run after `delay` seconds if startImmediatly, else after `interval`.
@@ -58,11 +58,22 @@ private:
 /// Several callbacks at one time, in order. One that throws stops those behind it.
 class GroupTask : public TimerJob {
 public:
-    GroupTask(std::vector<std::function<void()>> newTasks, double executedTicks)
-        : TimerJob(nullptr, executedTicks), scheduledTasks(std::move(newTasks)) {}
-    void AddTask(std::function<void()> task) { scheduledTasks.push_back(std::move(task)); }
+    /// Functions don't compare, so each has a number: the first ones count from 0, AddTask tells those of the others.
+    GroupTask(std::vector<std::function<void()>> newTasks, double executedTicks);
+    int AddTask(std::function<void()> task);
+    void RemoveTask(int number);
+    int IndexOf(int number) const; // its place in the order; -1 if it has none
     void Execute() override;
 
 private:
-    std::vector<std::function<void()>> scheduledTasks;
+    std::vector<std::pair<int, std::function<void()>>> scheduledTasks;
+    int added = 0;
+};
+
+/// A sample of a job of its own kind: due in 3 to 9 seconds, when it cancels itself by the toss of a coin.
+class CustomTimerTaskObject : public TimerJob {
+public:
+    CustomTimerTaskObject();
+    const int secretKey; // counts them, from 1
+    void Execute() override;
 };

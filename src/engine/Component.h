@@ -52,7 +52,7 @@ private:
     friend struct TemplateFields;
     SceneObject* object = nullptr;
     const ComponentType* type = nullptr;
-    bool enabled = true, live = false, woke = false, started = false, dying = false;
+    bool enabled = true, live = false, woke = false, started = false, dying = false, mayHaveRoutines = false;
     int hookPlace[6] = {-1, -1, -1, -1, -1, -1};
 };
 

@@ -145,35 +145,28 @@ Component* SceneObject::Add(const ComponentType& type) {
     return component;
 }
 
-void SceneObject::Activate() {
-    active = true;
-    for (size_t i = 0; i < components.size() && active; i++) {
-        Component* component = components[i];
-        if (!component->woke) {
-            component->woke = true;
-            CallOne(component, &Component::OnWake);
-        }
+void SceneObject::MarkActive(bool on, std::vector<Ref<Component>>& concerned) {
+    active = on;
+    concerned.insert(concerned.end(), components.begin(), components.end());
+    for (SceneObject* child : children)
+        if (child->active != on && (!on || child->activeSelf)) child->MarkActive(on, concerned);
+}
+
+// All flags first, so that a component that hears of it finds its whole tree changed. Each may change anything again.
+void SceneObject::Activate(bool on) {
+    if (active == on) return;
+    std::vector<Ref<Component>> concerned;
+    MarkActive(on, concerned);
+    for (const Ref<Component>& each : concerned) {
+        Component* component = each.Get();
+        if (!component || component->dying) continue;
+        if (!component->object->active) component->StopAllRoutines();
+        else if (!std::exchange(component->woke, true)) CallOne(component, &Component::OnWake);
         component->SetEnabled(component->enabled);
     }
-    for (size_t i = 0; i < children.size() && active; i++)
-        if (children[i]->activeSelf && !children[i]->active) children[i]->Activate();
 }
 
-void SceneObject::Deactivate() {
-    active = false;
-    for (size_t i = 0; i < components.size() && !active; i++) {
-        components[i]->StopAllRoutines();
-        components[i]->SetEnabled(components[i]->enabled);
-    }
-    for (size_t i = 0; i < children.size() && !active; i++)
-        if (children[i]->active) children[i]->Deactivate();
-}
-
-void SceneObject::Refresh() {
-    const bool next = inScene && activeSelf && !dying && (!parent || parent->active);
-    if (next && !active) Activate();
-    else if (!next && active) Deactivate();
-}
+void SceneObject::Refresh() { Activate(inScene && activeSelf && !dying && (!parent || parent->active)); }
 
 void SceneObject::SetActive(bool on) {
     activeSelf = on;
@@ -207,6 +200,7 @@ Yield Component::StartRoutine(Routine routine) {
     }
     if (more && owner && object->active) {
         const float due = wait ? Clock::Time() + wait->seconds : 0;
+        mayHaveRoutines = true;
         routines.push_back({std::move(routine), owner, std::move(wait), due, ended});
     } else {
         *ended = true;
@@ -225,6 +219,7 @@ void Component::StopRoutine(const Routine& routine) {
 }
 
 void Component::StopAllRoutines() {
+    if (!std::exchange(mayHaveRoutines, false)) return;
     for (Running& running : routines)
         if (running.routine && running.owner == this) End(running);
 }
@@ -244,12 +239,12 @@ void Scene::StepRoutines(RoutineWait::Until moment) {
         }
         const bool due = moment != NextFrame ? until == moment
                          : until == Seconds  ? Clock::Time() >= running.due
-                         : until == Done     ? wait->done()
-                                             : until == NextFrame;
+                                             : until == NextFrame || until == Done;
         if (!due) continue;
         const Routine routine = running.routine;
         bool more = false;
         try {
+            if (until == Done && !wait->done()) continue;
             more = routine.Step();
         } catch (...) {
             PlatformLog::CurrentException("routine");
@@ -293,20 +288,22 @@ void Scene::Kill(Component& component) {
     componentGraveyard.push_back(&component);
 }
 
+// Whoever hears of it may destroy anything, this object and its parents too: each is buried once.
 void Scene::Kill(SceneObject& object) {
     if (object.dying) return;
-    if (object.active) object.Deactivate();
+    const Ref<SceneObject> there = &object;
+    object.Activate(false);
     // What an OnDestroy adds below is found in the next round.
     std::vector<SceneObject*> tree;
-    for (bool more = true; more;) {
+    for (bool more = true; more && there;) {
         more = false;
         tree = object.Tree(true);
         for (SceneObject* each : tree) {
-            if (each->dying) continue;
-            each->dying = more = true;
+            more |= !std::exchange(each->dying, true);
             for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
         }
     }
+    if (!there) return;
     std::erase(Row(object), &object);
     for (SceneObject* each : tree) {
         for (Component* component : each->components) component->EndLife();

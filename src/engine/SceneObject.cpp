@@ -52,7 +52,7 @@ std::vector<SceneObject*> SceneObject::Tree(bool includeInactive) const {
     std::vector<SceneObject*> all{const_cast<SceneObject*>(this)};
     const auto collect = [&](const auto& self, const SceneObject& object) -> void {
         for (SceneObject* child : object.children) {
-            if (!includeInactive && !child->active) continue;
+            if (!includeInactive && !(child->inScene ? child->active : child->activeSelf)) continue;
             all.push_back(child);
             self(self, *child);
         }

@@ -98,8 +98,8 @@ private:
     }
     void Moved();
     void Refresh();
-    void Activate();
-    void Deactivate();
+    void Activate(bool on);
+    void MarkActive(bool on, std::vector<Ref<Component>>& concerned);
 
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;

@@ -29,7 +29,8 @@ struct Builder {
         for (const auto& [key, value] : json.Members()) {
             if (key == "children") BuildChildren(value, object, where);
             else if (key == "active") object->SetActive(value.AsBool(true));
-            else if (key[0] >= 'A' && key[0] <= 'Z') AddComponents(key, value, object, where);
+            else if ((key[0] >= 'A' && key[0] <= 'Z') || ComponentType::ByName(key))
+                AddComponents(key, value, object, where);
             else ReadField(&placement, fieldType<Placement>, Json::Map{{key, value}}, where);
         }
         object->layer = placement.layer;

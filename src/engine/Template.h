@@ -4,8 +4,8 @@
 class Json;
 
 /*
-Templates are trees of objects kept as text files under `assets`. Whatever starts with a small letter belongs to the
-object itself, all else is a component with its fields; what is left out keeps its default. An object is named after
+Templates are trees of objects kept as text files under `assets`. Besides the object's own keys, which start with a
+small letter, stand its components with their fields; what is left out keeps its default. An object is named after
 its key, the top one after its file.
 
     {

@@ -101,9 +101,14 @@ TEST_F(GlobalDispatchTimerTest, IntervalTasksRepeatWhileTheirConditionHolds) {
 }
 
 TEST_F(GlobalDispatchTimerTest, AGroupRunsTogether) {
-    timer->PushTimerJob(std::make_shared<GroupTask>(std::vector<std::function<void()>>{Say('a'), nullptr, Say('b')},
-                                                    timer->NormalizeTime(1)));
-    EXPECT_EQ(Frame(1), "ab");
+    const auto group = std::make_shared<GroupTask>(std::vector<std::function<void()>>{Say('a'), nullptr, Say('b')},
+                                                   timer->NormalizeTime(1));
+    timer->PushTimerJob(group);
+    const int c = group->AddTask(Say('c')), d = group->AddTask(Say('d'));
+    group->RemoveTask(c);
+    EXPECT_EQ(group->IndexOf(c), -1);
+    EXPECT_EQ(group->IndexOf(d), 3);
+    EXPECT_EQ(Frame(1), "abd");
 }
 
 TEST_F(GlobalDispatchTimerTest, ANewOneIsMadeAfterItsEnd) {

@@ -29,6 +29,16 @@ struct Act : Component { // does something in its frame
     }
 };
 
+struct Hooked : Component { // does something at the other moments
+    std::function<void()> wake, disable, destroy;
+    void OnWake() override { Do(wake); }
+    void OnDisable() override { Do(disable); }
+    void OnDestroy() override { Do(destroy); }
+    static void Do(const std::function<void()>& what) {
+        if (what) what();
+    }
+};
+
 class ObjectLife : public testing::Test {
 protected:
     ObjectLife() { seen.clear(), Clock::Hold(); }
@@ -70,6 +80,66 @@ TEST_F(ObjectLife, WakesWhenItsObjectIsFirstActive) {
     parent->SetActive(true);
     Frame();
     EXPECT_EQ(seen, "wake enable disable enable start frame ");
+}
+
+TEST_F(ObjectLife, AWholeTreeHasChangedItsActivityBeforeAnyOfItHearsOfIt) {
+    auto window = SceneObject::Create("window");
+    window->SetActive(false);
+    auto logic = window->Add<Hooked>();
+    auto button = SceneObject::Create("button", window);
+    button->Add<Act>();
+    logic->wake = [&] { seen += window->GetInChildren<Act>() && button->ActiveInScene() ? "found " : "missed "; };
+    logic->disable = [&] { seen += button->ActiveInScene() ? "on" : "off"; };
+    window->SetActive(true);
+    window->SetActive(false);
+    EXPECT_EQ(seen, "found off");
+}
+
+TEST_F(ObjectLife, TheOthersWakeThoughOneRemovesItselfAsItWakes) {
+    auto object = SceneObject::Create("a");
+    object->SetActive(false);
+    auto first = object->Add<Hooked>();
+    first->wake = [&] { DestroyNow(first); };
+    object->Add<Recorder>();
+    object->SetActive(true);
+    EXPECT_EQ(seen, "wake enable ");
+}
+
+TEST_F(ObjectLife, WhatIsBeingDestroyedMayDestroyItselfAndItsParent) {
+    for (const auto moment : {&Hooked::disable, &Hooked::destroy})
+        for (const bool parentToo : {false, true}) {
+            seen.clear();
+            auto parent = SceneObject::Create("parent");
+            auto child = SceneObject::Create("child", parent);
+            (*child->Add<Hooked>()).*moment = [&] { DestroyNow(parentToo ? parent : child); };
+            auto recorder = child->Add<Recorder>();
+            DestroyNow(child);
+            EXPECT_FALSE(child || recorder);
+            EXPECT_EQ(!parent, parentToo);
+            Frame(); // frees each once
+            EXPECT_EQ(seen, "wake enable disable destroy ");
+        }
+}
+
+TEST_F(ObjectLife, AWaitThatThrowsEndsItsRoutine) {
+    struct Broken {
+        explicit Broken(Ref<SceneObject> watched) : watched(watched) {}
+        Ref<SceneObject> watched;
+        bool keepWaiting() const { return watched->ActiveSelf(); }
+    };
+    struct Waiter : Component {
+        Routine Wait(Ref<SceneObject> watched) {
+            co_yield Broken(watched);
+            seen += "went on";
+        }
+    };
+    auto watched = SceneObject::Create("watched");
+    auto waiter = SceneObject::Create("waiter")->Add<Waiter>();
+    const Yield end = waiter->StartRoutine(waiter->Wait(watched));
+    DestroyNow(watched);
+    EXPECT_NO_THROW(Frame());
+    EXPECT_TRUE(end->done());
+    EXPECT_EQ(seen, "");
 }
 
 TEST_F(ObjectLife, RefsAreAbsentAfterDestruction) {

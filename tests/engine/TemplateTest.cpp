@@ -60,6 +60,9 @@ struct Panel : Component {
 };
 COMPONENT(Panel);
 
+struct smallName : Component {};
+COMPONENT(smallName);
+
 class TemplateTest : public testing::Test {
 protected:
     TemplateTest() {
@@ -132,6 +135,16 @@ TEST_F(TemplateTest, ACopyHasTheFieldsAndPointsIntoItself) {
     EXPECT_NEAR(panel->turn.EulerAngles().z, 90, 1e-3);
     EXPECT_EQ(panel->skin->shade, 5);
     EXPECT_EQ(panel->help->text, "How to");
+}
+
+TEST_F(TemplateTest, ATemplateIsSearchedLikeItsCopies) {
+    Write("a.json", R"({"children": {"off": {"active": false, "Label": {}}, "on": {"smallName": {}, "Label": {}}}})");
+    const auto original = Resources::Load<SceneObject>("a");
+    for (const auto& each : {original, Instantiate(original)}) {
+        EXPECT_TRUE(each->GetInChildren<smallName>());
+        EXPECT_EQ(each->GetAllInChildren<Label>().size(), 1u);
+    }
+    EXPECT_EQ(log, "");
 }
 
 TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {

@@ -1,0 +1,57 @@
+#pragma once
+#include <algorithm>
+#include <functional>
+#include <span>
+#include <vector>
+
+/// A stack of ready-made objects that grows in rare, large steps. T is a pointer or handle to one.
+template <class T>
+class ArrayObjectPool {
+public:
+    // Set before the first use.
+    std::function<T()> CreateObject;
+    std::function<void(const T&)> RecycleObject; // resets one that comes back
+
+    T Request() {
+        if (buffer.empty()) ForceAllocate();
+        T item = std::move(buffer.back());
+        buffer.pop_back();
+        return item;
+    }
+    std::vector<T> RequestAmount(int count) {
+        count = std::max(count, 0);
+        while (std::ssize(buffer) < count) ForceAllocate();
+        std::vector<T> items(std::make_move_iterator(buffer.end() - count), std::make_move_iterator(buffer.end()));
+        buffer.erase(buffer.end() - count, buffer.end());
+        return items;
+    }
+
+    void Recycle(T item) {
+        if (RecycleObject) RecycleObject(item);
+        buffer.push_back(std::move(item));
+    }
+    void Recycle(std::span<const T> itemArray) {
+        for (const T& item : itemArray) Recycle(item);
+    }
+
+    /// Grows to 32, then to 256, then to twice the size. The free objects stay on top of the new ones.
+    void ForceAllocate() {
+        const size_t before = std::exchange(capacity, capacity ? std::max<size_t>(2 * capacity, 256) : 32);
+        std::vector<T> grown;
+        grown.reserve(capacity);
+        std::generate_n(std::back_inserter(grown), buffer.empty() ? capacity : capacity - before, std::ref(CreateObject));
+        std::move(buffer.begin(), buffer.end(), std::back_inserter(grown));
+        buffer = std::move(grown);
+    }
+    void Clear() { buffer.clear(); }              // forgets the free objects
+    void Release() { buffer = {}, capacity = 0; } // and how far it has grown
+
+    // The free objects; the last one is handed out next.
+    T& operator[](int index) { return buffer.at(static_cast<size_t>(index)); }
+    auto begin() const { return buffer.begin(); }
+    auto end() const { return buffer.end(); }
+
+private:
+    std::vector<T> buffer;
+    size_t capacity = 0;
+};
