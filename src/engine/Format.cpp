@@ -321,9 +321,14 @@ std::string TextOf(double value) { return TextOfFraction(value); }
 std::string TextOf(char32_t character) { return Text::FromCode(character); }
 
 std::string FormatText(std::string_view text, std::span<const FormatArgument> arguments) {
+    std::optional<std::string> filled = TryFormatText(text, arguments);
+    return filled ? std::move(*filled) : std::string(text);
+}
+
+std::optional<std::string> TryFormatText(std::string_view text, std::span<const FormatArgument> arguments) {
     const auto refused = [&] {
         PlatformLog::Warning("bad format text: " + std::string(text));
-        return std::string(text);
+        return std::nullopt;
     };
     std::string result;
     result.reserve(text.size() + 16);

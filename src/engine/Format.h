@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -98,6 +99,7 @@ private:
     std::string (*write)(const void*, std::string_view);
 };
 
+std::optional<std::string> TryFormatText(std::string_view text, std::span<const FormatArgument> arguments);
 std::string FormatText(std::string_view text, std::span<const FormatArgument> arguments);
 
 /// Puts the arguments into "{0}", "{1:n0}", "{2,8}" (right-aligned to 8) and "{2,-8}"; "{{" and "}}" are plain
@@ -109,4 +111,11 @@ std::string Format(std::string_view text, const Args&... args) {
         const FormatArgument list[] = {args...};
         return FormatText(text, list);
     }
+}
+
+/// The same, but nothing where the text's places don't fit the arguments.
+template <class... Args>
+std::optional<std::string> TryFormat(std::string_view text, const Args&... args) {
+    const FormatArgument list[] = {args...};
+    return TryFormatText(text, list);
 }

@@ -11,6 +11,7 @@ void MultiGameManager::SendCastSkillAttack(int, int, Vector3, int, Vector2) { Un
 void MultiGameManager::SendJobCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
 void MultiGameManager::SendChargeCastSkillAttack(int, Vector3, int, Vector2) { Unsent(); }
 
+DateTime MultiGameManager::GetServerDayTime() const { return PENDING("the server's clock", DateTime::Now()); }
 void MultiGameManager::ResetServerDayTime() { PENDING("the server's clock"); }
 void MultiGameManager::onResponseUserInfo(bool, const std::shared_ptr<GSObject>&, const ResultCode*) {
     PENDING("the account's data");

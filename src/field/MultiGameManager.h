@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Singleton.h"
+#include "engine/DateTime.h"
 
 #include <memory>
 
@@ -17,6 +18,7 @@ public:
 
     // The server's clock.
     float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time at which the account's data were asked for, and came
+    DateTime GetServerDayTime() const; // the device's own time until the server's is known
     void ResetServerDayTime();
 
     void onResponseUserInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* resultCode);

@@ -14,6 +14,12 @@ struct Reference {
 
 const Reference references[] = {
     // Items, options, shops and crafting
+    {"OptionData", "desc_id", "Texts", "id"},
+    {"OptionData", "option_default_value", "OptionData", "option_id", "option_type = 51"},
+    {"ItemRandOptionData", "option_id", "OptionData", "option_id", "option_fix <> 1"},
+    {"ItemRandOptionData", "option_id", "ItemRandOptionData", "item_rand_option_id", "option_fix = 1"},
+    {"SetTableData", "set_name_id", "Texts", "id"},
+    {"SetTableData", "set_option_index", "OptionData", "option_id"},
 
     // Events and collections
 
