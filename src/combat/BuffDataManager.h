@@ -1,5 +1,8 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
+#include "data/tables/items/ItemRandOptionData.h"
+#include "data/tables/items/SetTableData.h"
+#include "data/tables/jobs/HealthData.h"
 #include "data/tables/skills/BuffGameData.h"
 
 #include <map>
@@ -10,11 +13,23 @@ class BuffDataManager : public OrvaneDataMono<BuffDataManager, eDataManagerType:
 public:
     /// Never null: an unknown id gives a placeholder with `isError`, the same one each time. Safe on any thread.
     const BuffGameData* GetBuffDatas(int id) const;
+    const OptionGameData* GetOptionData(int id) const; // never null either
+
+    // Lists are in table order, and empty for an unknown id.
+    auto GetItemRandOptionGroup(int randOptionID) const { return randomOptionGroupDic.All(randOptionID); }
+    auto GetSetTableData(int setID) const { return setDataDic.All(setID); }
+    const SetTableData* GetSetTableData(int setID, int setCount) const; // the first for so many pieces, or null
+    /// The first row of every set whose name contains the text.
+    std::vector<const SetTableData*> GetSetTableData(std::string_view setName) const;
+    const Records<HealthData>& GetHealthData() const { return healthData.Rows(); }
 
     void ReadData(OrvaneDB& db) override;
 
 private:
     Table<&BuffGameData::id> buffDatasDic;
+    Table<&SetTableData::set_id, Duplicates::FirstWins> setDataDic;
+    Table<&ItemRandOptionData::item_rand_option_id, Duplicates::FirstWins> randomOptionGroupDic;
+    Table<&HealthData::Level, Duplicates::FirstWins> healthData;
     mutable std::map<int, BuffGameData> placeholders;
     mutable std::mutex placeholdersLock; // the managers of later steps ask at the same time
 };
