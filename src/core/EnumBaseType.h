@@ -44,10 +44,12 @@ struct EnumRow {
 #define ENUM_ROW_PLACE(name, ...) name##Place,
 #define ENUM_ROW_NAME(name, ...) static constexpr RowName name{name##Place};
 
-#define DEFINE_ENUM(Type, TABLE)                             \
-    std::span<const Type> Type::Rows() {                     \
-        static const Type rows[] = {TABLE(ENUM_ROW_DATA)};   \
-        return rows;                                         \
+#define DEFINE_ENUM(Type, TABLE) DEFINE_ENUM_WITH(Type, TABLE, ENUM_ROW_DATA)
+/// For a table in a short form: the macro ROW makes a row's initialiser of its line.
+#define DEFINE_ENUM_WITH(Type, TABLE, ROW)       \
+    std::span<const Type> Type::Rows() {         \
+        static const Type rows[] = {TABLE(ROW)}; \
+        return rows;                             \
     }
 #define ENUM_ROW_DATA(name, ...) {__VA_ARGS__},
 

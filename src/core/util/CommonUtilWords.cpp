@@ -4,14 +4,13 @@
 #include "core/Project.h"
 #include "data/db/ProhibitedWordDataManager.h"
 #include "data/db/cText.h"
+#include "data/tables/constants/InputRules.h"
 #include "engine/Text.h"
 #include "title/eInputPopupErrorType.h"
 #include "ui/framework/OrvaneUISettings.h"
 
 namespace CommonUtil {
 namespace {
-
-constexpr std::u16string_view SpecialCharacter = u"~!@#$%^&*()_/-+.={}[]<>,?|'\"";
 
 struct Uses {
     bool name, chat;
@@ -27,7 +26,7 @@ const Records<ProhibitedWord>& Words() {
 }
 
 bool ReadsOn(std::u16string_view neighbours) { // beyond special characters, is there more of a word?
-    const size_t next = neighbours.find_first_not_of(SpecialCharacter);
+    const size_t next = neighbours.find_first_not_of(Constants::SpecialCharacter);
     return next != std::u16string_view::npos && neighbours[next] != ' ';
 }
 

@@ -1,12 +1,9 @@
 #pragma once
 #include "data/db/Record.h"
+#include "data/tables/sets/EffectGroupPositionType.h"
 #include "engine/Vector.h"
 
 enum class eEffectGroupCreateType : int { WORLD = 0, BIND_TO_CHAR = 1 };
-enum class eEffectGroupPositionType : int {
-    ROOT = 0, ATTACK_AREA = 1, HEAD = 2, LEFT_HAND = 3, RIGHT_HAND = 4, LEFT_FOOT = 5, RIGHT_FOOT = 6, PELVIS = 7,
-    TAIL = 8,
-};
 enum class eEffectGroupRotateType : int { Unchangeable = 0, Changeable = 1 }; // whether it turns with the character
 enum class eStartType : int { OnCasting = 0, OnAttack = 1 };
 

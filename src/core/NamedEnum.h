@@ -1,0 +1,50 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+/*
+A plain enumeration that knows its members' names, for TextOf, Format, templates and Enums:
+
+    NAMED_ENUM(GenderType, int,
+        NONE = 0,
+        MALE = 1,
+        FEMALE,
+    )
+
+A value is a whole number or an earlier member's name. Inside a class it is NAMED_MEMBER_ENUM.
+*/
+#define NAMED_ENUM(Type, Underlying, ...)         \
+    enum class Type : Underlying { __VA_ARGS__ }; \
+    ENUM_NAMES(inline, Type, #__VA_ARGS__)
+#define NAMED_MEMBER_ENUM(Type, Underlying, ...)  \
+    enum class Type : Underlying { __VA_ARGS__ }; \
+    ENUM_NAMES(friend, Type, #__VA_ARGS__)
+
+#define ENUM_NAMES(prefix, Type, declaration)          \
+    prefix const EnumMembers& MembersOf(Type) {        \
+        static const EnumMembers members(declaration); \
+        return members;                                \
+    }                                                  \
+    prefix std::string_view EnumName(Type value) { return MembersOf(value).NameOf(static_cast<int64_t>(value)); }
+
+/// The members of an enumeration, read from the text of its declaration, which must stay where it is.
+class EnumMembers {
+public:
+    struct Member {
+        std::string_view name;
+        int64_t value;
+    };
+    explicit EnumMembers(std::string_view declaration);
+    ~EnumMembers();
+
+    /// Of the first member with that value; empty if there is none.
+    std::string_view NameOf(int64_t value) const;
+    /// Of a name, a decimal number, or names between commas, whose bits are joined. Throws ArgumentError for all else.
+    int64_t ValueOf(std::string_view text) const;
+    const std::vector<Member>& All() const { return members; } // ascending by value
+
+private:
+    int64_t Named(std::string_view name) const;
+    std::vector<Member> members;
+};

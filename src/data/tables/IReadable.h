@@ -1,0 +1,22 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+/// One column of a comma-separated row. Its value is in the slot of its type.
+struct ReadableCommand {
+    enum class Type : int { Int = 0, String = 1, Byte = 2, Float = 3 };
+    Type type = Type::Int;
+    std::string name;
+    int valueInt = 0;
+    uint8_t valueByte = 0;
+    std::string valueString;
+};
+
+/// A record that can be read from such a row: it lists its columns, and takes their values by place. No base class, so
+/// that records stay plain: `static_assert(IReadable<LayerTileData>);`
+template <class T>
+concept IReadable = requires(T record, std::vector<ReadableCommand> list) {
+    list = record.ReadByCsv();
+    record.ApplyReadableCommand(list);
+};

@@ -1,0 +1,5 @@
+#include "data/tables/constants/Limits.h"
+
+#include "data/db/BasisDataManager.h"
+
+int Constants::MaxLevel() { return BasisDataManager::Instance()->GetInt(BasisType::CHAR_MAX_LEVEL); }

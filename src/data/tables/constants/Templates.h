@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Ref.h"
+
+class SceneObject;
+
+/// Templates that several features make instances of.
+namespace Constants {
+
+// From the downloaded bundles: absent until those have them.
+Ref<SceneObject> ItemSlotTemplate();
+Ref<SceneObject> PetSlotTemplate();
+Ref<SceneObject> TokenSlotTemplate();
+
+Ref<SceneObject> GetPlayerPrefab();
+Ref<SceneObject> GetOtherPlayerPrefab();
+Ref<SceneObject> GetPetPrefab();
+Ref<SceneObject> GetEnemyPrefab();
+
+} // namespace Constants

@@ -1,0 +1,3 @@
+#include "data/tables/sets/NotificationType.h"
+
+DEFINE_ENUM(NotificationType, NOTIFICATION_TYPES)
