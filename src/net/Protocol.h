@@ -7,6 +7,10 @@
 
 #include <deque>
 
+template <class T>
+class Promise;
+struct Response;
+
 enum class eProtocolType : int {
     NONE = 0,
     ReqRes = 1,   // a request with one reply; input is masked while it waits
@@ -51,6 +55,11 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     /// nothing is kept.
     bool Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback = {}) const;
     bool Send(OnGSEvent callback = {}) const { return Send(std::make_shared<GSObject>(), std::move(callback)); }
+    /// The same as a promise, for those who include net/Response.h. Any code but FAIL resolves it; a refusal rejects it
+    /// with CannotRequestException. The serializer turns the Response into what the caller wants.
+    Promise<Response> Request(const std::shared_ptr<GSObject>& payload = {}) const;
+    template <class Serializer>
+    auto Request(const std::shared_ptr<GSObject>& payload, Serializer serializer) const;
     /// Whether a request waits for its reply.
     bool IsRequesting() const;
     bool isShowLog() const; // whether successful replies may be listed in a development log

@@ -1,3 +1,7 @@
 #include "net/ResultCode.h"
 
+#include "data/db/cText.h"
+
 DEFINE_ENUM(ResultCode, RESULT_CODES)
+
+std::string ResultCode::ToString() const { return TextOf(Key) + ", " + cText::GetText(msgID()); }

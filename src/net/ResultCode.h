@@ -130,6 +130,7 @@ struct ResultCode : EnumBaseTypeDic<ResultCode, uint8_t, int> {
     ENUM_ROWS(ResultCode, RESULT_CODES)
 
     int msgID() const { return Value; }
+    std::string ToString() const; // the code and its text
     /// Null, logged, for a code that the table lacks.
     static const ResultCode* GetByKey(uint8_t key) { return GetBaseByKey(key); }
 };

@@ -80,7 +80,9 @@ std::string SocketInfo::GetConnectionLostMsg(eClientDisconnectionReason reason) 
 /// Acts after a second, and from then on expects an answer.
 void SocketInfo::After(const Protocol* step, std::function<void()> act) {
     Note(ClientResultCode::REQUESTING, step);
+    delayedSteps++;
     const auto begin = [this, step, act = std::move(act)] {
+        delayedSteps--;
         Note(ClientResultCode::REQUESTING, step);
         Net()->AddResponseCheck(step, true);
         act();

@@ -25,6 +25,7 @@ public:
     void Connect(std::function<void(bool)> callback = {});
     void Login(std::function<void(bool)> callback = {});
     void Disconnect(std::function<void(bool)> callback = {});
+    bool isAboutToAct() const { return delayedSteps > 0; } // such a second is running
     /// Waits for the game server's address, which the authentication server pushes after a login.
     void RequestGameServerInfo(std::function<void(bool)> callback = {});
     /// Sends the oldest payload of a command.
@@ -60,5 +61,6 @@ private:
 
     const std::string netStateDesc; // of the state that made it, for the log
     evtDelegate onConnectionEvt, onDisconnectionEvt, onLoginEvt, onReceivedGameServerInfo;
+    int delayedSteps = 0;
     bool awaitsGameServerInfo = false;
 };

@@ -15,50 +15,7 @@ using enum eNetworkConnectType;
 
 namespace {
 
-std::shared_ptr<GSObject> Reply(uint8_t code = 1) {
-    auto reply = std::make_shared<GSObject>();
-    reply->PutByte("0", code);
-    return reply;
-}
-
-class NetworkManagerTest : public OnlineTest {
-public:
-    bool UntilState(const NetworkStateType* state) {
-        return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
-    }
-    void SwitchScene(const GameScene* scene) {
-        GameSceneManager::Instance()->LoadScene(scene);
-        EXPECT_TRUE(Until([=] { return GameSceneManager::Instance()->CurScene() == scene && !GameSceneManager::Instance()->SceneChanging; }));
-    }
-    /// From the title to the game server.
-    void SignIn() {
-        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
-        EXPECT_TRUE(Until([] {
-            return GameSceneManager::Instance()->CurScene() == GameScene::DataCheck && !GameSceneManager::Instance()->SceneChanging;
-        }));
-    }
-    /// Stands in for the data check, the lobby and the map.
-    void EnterField() {
-        SignIn();
-        Net().SetNetState(NetworkStateType::InGame);
-        SwitchScene(GameScene::Field);
-    }
-    /// The server keeps silent; the test brings the replies.
-    void Unanswered(std::vector<const Protocol*> commands) {
-        server.Do([&](World& world) {
-            for (const Protocol* each : commands) world.answers[each] = [](auto&, auto&, auto&) { throw NoAnswer{}; };
-        });
-    }
-    std::vector<Ref<PlainPopup>> Popups() { return Scene::FindAll<PlainPopup>(); }
-    /// Notes each reply of a command that reaches its handlers.
-    void Hear(const Protocol* protocol, std::string name) {
-        protocol->AddEvent(nullptr, [this, name](bool isSuccess, const auto&, const ResultCode*) {
-            heard.push_back(name + (isSuccess ? "" : " failed"));
-        });
-    }
-    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
-    std::vector<std::string> heard;
-};
+class NetworkManagerTest : public OnlineTest {};
 
 TEST_F(NetworkManagerTest, TheWholeRoad) {
     std::vector<std::string_view> states;
@@ -112,7 +69,7 @@ TEST_F(NetworkManagerTest, RepliesOfAMoveComeInOrder) {
 
     // A refused move frees the way at once.
     EXPECT_TRUE(Protocol::REQUEST_ENTER_MULTI_DUNGEON->Send());
-    Net().RecvProtocol(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Reply(0));
+    Net().RecvProtocol(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Reply(ResultCode::FAIL));
     EXPECT_FALSE(Net().isQueueingProtocol());
 }
 
@@ -188,8 +145,8 @@ TEST_F(NetworkManagerTest, HowTheConnectionStartsAgain) {
     } cases[] = {
         {"from the field", [](auto&) {}, RECONNECT, RECONNECT},
         {"after 9 hours", [](auto& t) { SDKManager::Instance()->GSInitTime = Clock::Time() - 9 * 3600; }, RECONNECT, DEFAULT},
-        {"while a reply is awaited", [](auto& t) { t.Net().AddResponseCheck(Protocol::GUILD_MY, true); }, RECONNECT, DEFAULT},
-        {"outside the field", [](auto& t) { t.SwitchScene(GameScene::House); }, RECONNECT, DEFAULT},
+        {"while a reply is awaited", [](auto&) { Net().AddResponseCheck(Protocol::GUILD_MY, true); }, RECONNECT, DEFAULT},
+        {"outside the field", [this](auto&) { SwitchScene(GameScene::House); }, RECONNECT, DEFAULT},
         {"without network", [](auto&) { Device::SetNetworkReachability(Device::Reachability::NotReachable); }, SERVER_CHANGE, DEFAULT},
         {"with a party", [](auto&) {}, SERVER_CHANGE, SERVER_CHANGE},
     };

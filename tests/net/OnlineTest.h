@@ -3,6 +3,7 @@
 #include "engine/AppFolders.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Scene.h"
 #include "engine/TrustedAuthority.h"
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"
@@ -11,6 +12,7 @@
 #include "sample/server/User.h"
 #include "tests/Await.h"
 #include "tests/ThrowAwayCertificate.h"
+#include "ui/framework/PlainPopup.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -23,25 +25,84 @@ protected:
         AppFolders::Set("", folder);
         TrustedAuthority::SetFile(identity.certificate);
         Net().orvaneServerInfo.PORT = server.Port();
-        Until([] { return GameSceneManager::Instance()->BaseScene && !GameSceneManager::Instance()->SceneChanging; });
+        UntilScene(GameScene::Login);
     }
     ~OnlineTest() override { std::filesystem::remove_all(folder); }
 
     static NetworkManager& Net() { return *NetworkManager::Instance(); }
     static OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
     void Frame(double seconds) { Clock::Advance(seconds), engine.Frame(); }
-    /// Runs frames until it holds. The client's time passes ten times as fast as the server's, so that its delays don't
-    /// hold the test up and its time-outs still leave the server room.
-    bool Until(std::function<bool()> done) {
-        auto last = std::chrono::steady_clock::now();
-        return Await([&] {
-            const auto now = std::chrono::steady_clock::now();
-            Frame(10 * std::chrono::duration<double>(now - std::exchange(last, now)).count());
-        }, std::move(done));
+
+    /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
+    /// while the server is at work, so no time-out comes however slow the machine is.
+    bool Until(const std::function<bool()>& done) {
+        return Await([this] { Frame(IsDelaying() ? 0.25 : 0); }, done);
+    }
+    bool UntilState(const NetworkStateType* state) {
+        return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
+    }
+    bool UntilScene(const GameScene* scene) {
+        const auto scenes = GameSceneManager::Instance();
+        return Until([=] { return scenes->CurScene() == scene && !scenes->SceneChanging; });
+    }
+    void SwitchScene(const GameScene* scene) {
+        GameSceneManager::Instance()->LoadScene(scene);
+        EXPECT_TRUE(UntilScene(scene));
     }
 
+    static void StartSignIn() {
+        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
+    }
+    /// From the title to the game server.
+    void SignIn() {
+        StartSignIn();
+        EXPECT_TRUE(UntilScene(GameScene::DataCheck));
+    }
+    /// Signs in, and stands in for the data check, the lobby and the map.
+    void EnterField() {
+        SignIn();
+        Net().SetNetState(NetworkStateType::InGame);
+        SwitchScene(GameScene::Field);
+    }
+
+    /// The server keeps silent; the test brings the replies.
+    void Unanswered(const std::vector<const Protocol*>& commands) {
+        server.Do([&](World& world) {
+            for (const Protocol* each : commands) world.answers[each] = [](auto&, auto&, auto&) { throw NoAnswer{}; };
+        });
+    }
+    static std::shared_ptr<GSObject> Reply(const ResultCode* code = ResultCode::SUCCESS) {
+        auto reply = std::make_shared<GSObject>();
+        reply->PutByte("0", code->Key);
+        return reply;
+    }
+    /// Hands a reply over as if it had just arrived.
+    static void Arrive(const Protocol* protocol, const ResultCode* code = ResultCode::SUCCESS) {
+        Net().RecvProtocol(protocol, Reply(code));
+    }
+
+    /// A callback or handler that notes its name.
+    Protocol::OnGSEvent Note(std::string name) {
+        return [this, name](bool isSuccess, const auto&, const ResultCode*) {
+            heard.push_back(name + (isSuccess ? "" : " failed"));
+        };
+    }
+    void Hear(const Protocol* protocol, std::string name) { protocol->AddEvent(nullptr, Note(std::move(name))); }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+    /// The open ones, once those that were closed are gone.
+    std::vector<Ref<PlainPopup>> Popups() { return Frame(0), Scene::FindAll<PlainPopup>(); }
+
+    std::vector<std::string> heard;
     std::string folder = testing::TempDir() + "/OnlineTest" + std::to_string(getpid());
     Engine engine;
     ThrowAwayCertificate identity;
     Server server;
+
+private:
+    static bool IsDelaying() {
+        for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})
+            if (const auto socket = Net().socketInfoDatas.Find(type); socket && socket->isAboutToAct()) return true;
+        return Net().NetState() == NetworkStateType::Auth_ServerWaiting;
+    }
 };

@@ -105,6 +105,7 @@ TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
         EXPECT_EQ(User().waitingCode, each.code);
         EXPECT_EQ(User().waitingTime, each.time);
         Net().SetNetState(NetworkStateType::None); // it would try again
+        Net().socketInfoDatas.RemoveAll();
     }
     EXPECT_TRUE(results.empty());
     const auto auth = ConnectedAuth();

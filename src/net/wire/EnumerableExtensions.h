@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/GSObject.h"
+
+#include <ranges>
+
+namespace EnumerableExtensions {
+
+/// The objects of a reply's array, one by one: null for an empty place; a value of another type throws when reached.
+///     for (const auto& entry : EnumerableExtensions::AsEnumerable(reply->GetGSArray("1"))) Add(entry->GetInt("1"));
+inline auto AsEnumerable(std::shared_ptr<GSArray> array) {
+    const GSArray& values = *array;
+    return std::views::transform(values, [kept = std::move(array)](const GSDataWrapper& value) {
+        return value.Type() == GSDataType::NONE ? nullptr : value.GetGSObject();
+    });
+}
+
+} // namespace EnumerableExtensions

@@ -1,0 +1,24 @@
+#pragma once
+#include <memory>
+
+/// An answer that a routine can wait for, however long it takes. Copies are the same one.
+///     const GSPromise<int> count = service->RequestCount();
+///     co_yield count;
+///     if (count.IsSuccess()) Show(count.Response());
+template <class T>
+class GSPromise {
+public:
+    /// A second call overwrites the answer.
+    void Complete(bool isSuccess, T response = T()) const { *state = {true, isSuccess, std::move(response)}; }
+
+    bool keepWaiting() const { return !state->isCompleted; }
+    bool IsSuccess() const { return state->isSuccess; }
+    const T& Response() const { return state->response; }
+
+private:
+    struct State {
+        bool isCompleted = false, isSuccess = false;
+        T response{};
+    };
+    std::shared_ptr<State> state = std::make_shared<State>();
+};
