@@ -34,6 +34,7 @@ std::string NetworkManager::OrvaneGameVersion() {
 void NetworkManager::OnWake() {
     Project::Init();
     CustomConfig::LoadDefault();
+    orvaneServerInfo.Load();
 }
 
 void NetworkManager::OnStart() {

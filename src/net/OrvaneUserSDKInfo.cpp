@@ -1,9 +1,10 @@
 #include "net/OrvaneUserSDKInfo.h"
 
 #include "core/Debugs.h"
-#include "core/Project.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/ProtectedStorage.h"
+#include "engine/Text.h"
 #include "net/AuthServerList.h"
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"
@@ -18,6 +19,8 @@ using enum ePlatformType;
 
 static const std::string LatestLoginIDKey = "LatestLoginID", LatestLoginPWDKey = "LatestLoginPWD";
 
+static const OrvaneServerInfo& Settings() { return NetworkManager::Instance()->orvaneServerInfo; }
+
 // ---- Signing in ------------------------------------------------------------------------------------
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType) : loginType(nPlatformType) {
@@ -26,51 +29,51 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType) : loginType(nP
 }
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType, bool) : loginType(nPlatformType) {
-    if (!SDKManager::IsNewAccount()) {
+    if (SDKManager::IsNewAccount()) {
+        ClearLoginInfo();
+    } else {
         loginID = SavedLoginID();
         loginPW = ProtectedStorage::GetText(LatestLoginPWDKey);
         loginType = INPUT_LOGIN;
-    } else {
-        ClearLoginInfo();
     }
     Start();
 }
 
-OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string loginID, std::string loginPW, ePlatformType platformLoginType)
-    : loginType(platformLoginType), loginID(std::move(loginID)), loginPW(std::move(loginPW)) {
-    SaveLogin();
+OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, ePlatformType platformLoginType)
+    : loginType(platformLoginType), loginID(std::move(id)), loginPW(std::move(password)) {
+    ProtectedStorage::SetText(LatestLoginIDKey, loginID);
+    ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
+    if (loginType == GUEST_MIGRATE) AccountKey = loginID, UserPasswd = loginPW;
     Start();
 }
 
-OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string loginID, std::string loginPW, std::string accountKey, std::string userPasswd)
+OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, std::string accountKey,
+                                     std::string userPasswd)
     : loginType(GUEST_MIGRATE), AccountKey(std::move(accountKey)), UserPasswd(std::move(userPasswd)),
-      loginID(std::move(loginID)), loginPW(std::move(loginPW)) {
+      loginID(std::move(id)), loginPW(std::move(password)) {
     Start();
 }
 
 void OrvaneUserSDKInfo::Start() { NetworkManager::Instance()->SetNetState(NetworkStateType::Intro); }
 
-const std::string& OrvaneUserSDKInfo::Uuid() {
-    if (uuid.empty()) {
-        uuid = Device::UniqueId();
-        std::erase(uuid, '-');
-        uuid.resize(std::min<size_t>(uuid.size(), 10));
-    }
-    return uuid;
+// ---- The device ------------------------------------------------------------------------------------
+
+const std::string& OrvaneUserSDKInfo::Uuid() { return uuid.empty() ? uuid = CreateUUID() : uuid; }
+const std::string& OrvaneUserSDKInfo::ImgUrl() { return imgUrl.empty() ? imgUrl = CreateImgUrl() : imgUrl; }
+const std::string& OrvaneUserSDKInfo::HpNum() { return hpNum.empty() ? hpNum = GetPhoneNumber() : hpNum; }
+
+std::string OrvaneUserSDKInfo::CreateUUID() {
+    return Text::ToLower(Text::First(Text::Replace(Device::UniqueId(), "-", ""), 10));
 }
-const std::string& OrvaneUserSDKInfo::HpNum() {
-    if (hpNum.empty()) hpNum = MDNManager::MDN();
-    return hpNum;
+std::string OrvaneUserSDKInfo::CreateImgUrl() {
+    return Engine::IsDevelopment() ? Settings().imageURL + std::to_string(Random::Range(1, 41)) + "%29.png" : "";
 }
+std::string OrvaneUserSDKInfo::GetPhoneNumber() { return MDNManager::MDN(); }
 
 // ---- The saved login -------------------------------------------------------------------------------
 
 std::string OrvaneUserSDKInfo::SavedLoginID() { return ProtectedStorage::GetText(LatestLoginIDKey); }
 
-void OrvaneUserSDKInfo::SaveLogin() const {
-    ProtectedStorage::SetText(LatestLoginIDKey, loginID);
-    ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
-}
 void OrvaneUserSDKInfo::SaveLoginInfo(const std::string& newID, const std::string& newPW) {
     if (!newID.empty()) ProtectedStorage::SetText(LatestLoginIDKey, loginID = newID);
     if (!newPW.empty()) ProtectedStorage::SetText(LatestLoginPWDKey, loginPW = newPW);
@@ -82,13 +85,8 @@ void OrvaneUserSDKInfo::ClearLoginInfo() {
 
 // ---- Login requests --------------------------------------------------------------------------------
 
-static uint8_t StoreType() {
-    const auto project = Project::curProjectInfo();
-    return static_cast<uint8_t>(project ? project->store : eStoreType::GOOGLE);
-}
-
 LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
-    const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
+    const OrvaneServerInfo& server = Settings();
     LoginRequest request{Uuid(), "", server.ORVANE_AUTH_ZONE};
     if (loginType == INPUT_LOGIN || loginType == GUEST_INPUT) request.User = loginID;
     if (loginType == INPUT_LOGIN) request.Password = loginPW;
@@ -97,7 +95,7 @@ LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
     data.PutInt("g", AuthServerList::defaultUserSeq());
     data.PutInt("1", server.APP_VERSION);
     data.PutByteArray("2", socket.GetEncrypt(Uuid()));
-    data.PutByte("3", StoreType());
+    data.PutByte("3", static_cast<uint8_t>(server.storeType()));
     data.PutByte("4", static_cast<uint8_t>(loginType));
     if (waitingCode != -1) data.PutLong("w", waitingCode);
     if (loginType == GUEST_INPUT) {
@@ -112,16 +110,16 @@ LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
 }
 
 LoginRequest OrvaneUserSDKInfo::GetGameLoginRequest(SocketInfo& socket) {
-    const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
+    const OrvaneServerInfo& server = Settings();
     LoginRequest request{loginID, loginPW, server.ORVANE_GAME_ZONE + std::to_string(GsZoneKey)};
     GSObject& data = *request.Data;
     data.PutInt("g", AuthServerList::defaultUserSeq());
     data.PutByteArray("1", socket.GetEncrypt(loginPW));
     data.PutInt("2", GsUpdateKey);
     data.PutInt("4", server.APP_VERSION);
-    data.PutByte("5", StoreType());
+    data.PutByte("5", static_cast<uint8_t>(server.storeType()));
     data.PutByteArray("6", socket.GetEncrypt(HpNum()));
-    data.PutByteArray("8", socket.GetEncrypt("")); // a profile picture, which phones don't have
+    data.PutByteArray("8", socket.GetEncrypt(ImgUrl()));
     data.PutByte("9", SDKManager::IsNewAccount());
     data.PutByteArray("10", socket.GetEncrypt(Uuid()));
     data.PutByte("11", GsIsTossServer);
@@ -138,24 +136,26 @@ std::shared_ptr<SocketInfo> OrvaneUserSDKInfo::GetServer() const {
 
 bool OrvaneUserSDKInfo::SaveServerInfo(const std::shared_ptr<GSObject>& obj, bool bWrap) {
     const auto manager = SDKManager::Instance();
-    const OrvaneServerInfo& settings = NetworkManager::Instance()->orvaneServerInfo;
+    const OrvaneServerInfo& settings = Settings();
     const auto block = bWrap ? obj->GetGSObject("1") : obj;
-    const auto numberOf = [](const auto& from, const char* key) { return from->ContainsKey(key) ? from->GetInt(key) : -1; };
-    const std::string host = GSObjectUtil::GetString(block, "1");
+    const auto numberOf = [](const auto& from, const char* key) {
+        return from->ContainsKey(key) ? from->GetInt(key) : -1;
+    };
+    const std::string host = GSObjectUtil::GetString(block, "1"), resourceHost = GSObjectUtil::GetString(block, "c");
     const bool isToss = bWrap && GSObjectUtil::GetByte(obj, "2") == 1;
 
-    // The login goes where the settings say, and to the game server that the authentication server named.
-    const bool isNamed = bWrap && !isToss;
-    if (!host.empty() && !isNamed && host != signedInHost && !settings.IsServerHost(host)) {
-        Debugs::LogError("No login goes to the unknown server ", host);
-        return false;
-    }
-    if (isNamed) signedInHost = host;
+    // The client moves to the hosts of its settings, and to the game server that the authentication server named.
+    const auto isKnown = [&](const std::string& each) {
+        if (each.empty() || each == signedInHost || settings.IsServerHost(each)) return true;
+        return Debugs::LogError("The client doesn't move to the unknown server ", each), false;
+    };
+    if (bWrap && !isToss) signedInHost = host;
+    if (!isKnown(host) || (isToss && !isKnown(resourceHost))) return false;
 
     manager->GSInitTime = Clock::Time();
     GsIP = host;
     GsPort = numberOf(block, "2");
-    GsResIP = GSObjectUtil::GetString(block, "c");
+    GsResIP = resourceHost;
     GsAppVer = GSObjectUtil::GetString(block, "a");
     GsUpdateKey = numberOf(block, "3");
     GsZoneKey = numberOf(block, "4");

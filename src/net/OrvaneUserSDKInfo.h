@@ -12,7 +12,7 @@ public:
     explicit OrvaneUserSDKInfo(ePlatformType nPlatformType);
     /// The same, but with the saved login if there is one.
     OrvaneUserSDKInfo(ePlatformType nPlatformType, bool flag);
-    /// With an id and password, which are saved.
+    /// With an id and password, which are saved. For a guest who moves here they are the account's key and password.
     OrvaneUserSDKInfo(std::string loginID, std::string loginPW, ePlatformType platformLoginType);
     /// A guest's account, moved to this device.
     OrvaneUserSDKInfo(std::string loginID, std::string loginPW, std::string accountKey, std::string userPasswd);
@@ -22,7 +22,7 @@ public:
     std::shared_ptr<SocketInfo> GetServer() const; // a new connection to the game server
 
     /// Takes over the game server's address from the authentication server's push (bWrap), or from a game server that
-    /// hands the user on. False, and nothing changes, for a host where no login may go.
+    /// hands the user on. False, and nothing changes, where that would lead to an unknown host.
     bool SaveServerInfo(const std::shared_ptr<GSObject>& obj, bool bWrap);
     void ClearServerInfo();
 
@@ -33,8 +33,14 @@ public:
 
     const std::string& LoginID() const { return loginID; }
     const std::string& LoginPW() const { return loginPW; }
-    const std::string& Uuid(); // the device's id
-    const std::string& HpNum(); // the device's number
+
+    // What the device tells of itself, asked for once.
+    const std::string& Uuid();
+    const std::string& ImgUrl(); // of a profile picture
+    const std::string& HpNum();
+    static std::string CreateUUID();
+    static std::string CreateImgUrl(); // a test picture in a development build, else none
+    static std::string GetPhoneNumber();
 
     ePlatformType loginType = ePlatformType::NONE;
     int waitingTime = -1;      // seconds until the next try; -1 outside the queue
@@ -48,8 +54,7 @@ public:
     bool GsIsTossServer = false; // it is another authentication server
 
 private:
-    void Start();
-    void SaveLogin() const;
-    std::string uuid, hpNum, loginID, loginPW;
+    static void Start();
+    std::string uuid, imgUrl, hpNum, loginID, loginPW;
     std::string signedInHost; // the game server that the authentication server named
 };

@@ -23,6 +23,8 @@ public:
 
 private:
     void Send_REQUEST_MY_SERVER_KEY(std::function<void()> AfterWork);
+    void OnRequest_REQUEST_MY_SERVER_KEY(bool bSuccess, const std::shared_ptr<GSObject>& gsObject,
+                                         const std::function<void()>& AfterWork);
     bool g_bNeedToUpdateServerKey = true;
     std::shared_ptr<OrvaneUserSDKInfo> userSdkInfo;
 };
