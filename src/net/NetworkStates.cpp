@@ -2,6 +2,7 @@
 
 #include "core/GameSceneManager.h"
 #include "core/GlobalDispatchTimer.h"
+#include "data/db/cText.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "field/MultiGameManager.h"
@@ -74,8 +75,11 @@ class NetworkState_AuthServer : public NetworkBaseState {
         const auto user = SDKManager::Instance()->UserSdkInfo();
         server.assetVersion = user->GsAppVer;
         const AuthServerList base(AuthServerList::defaultUserConfiguration());
-        server.SetBaseInfo(AuthServerList(AuthServerList::Encode(base.seqID, base.seqName, base.displayType, base.sortingPriority,
-                                                                 user->GsIP, user->GsPort, user->GsResIP, server.ResDownPORT, 8080)));
+        const AuthServerList next(AuthServerList::Encode(base.seqID, base.seqName, base.displayType,
+                                                         base.sortingPriority, user->GsIP, user->GsPort, user->GsResIP,
+                                                         server.ResDownPORT, 8080));
+        if (!server.SetBaseInfo(next))
+            return netManager->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(260520));
         Init(*netManager);
     }
     bool isCompletedAuthLogin = false, isReceivedGameServerInfo = false;
