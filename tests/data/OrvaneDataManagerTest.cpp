@@ -4,6 +4,7 @@
 
 #include "engine/AppFolders.h"
 #include "engine/Engine.h"
+#include "sample/server/SampleData.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -29,12 +30,14 @@ protected:
 };
 
 TEST_F(OrvaneDataManagerTest, AManagerReadsItsTableInItsStepAndTellsItsProgress) {
+    SampleData::Install(); // the other managers of the steps need their tables
+    Write("INSERT INTO MailContentsData VALUES(7, 2, 'letter', 90011)");
     EXPECT_FALSE(OrvaneDataManager::mailContentsDataManager);
     OrvaneDataManager::Instance();
     std::vector<std::pair<eDataManagerType, float>> progress;
     OrvaneDataManager::readDataNotifier().Add(nullptr, [&](auto type, float part) { progress.emplace_back(type, part); });
 
-    for (int step : {0, 4})
+    for (int step = 0; step <= 4; step++)
         for (const auto& read : OrvaneDataManager::GetReadDataActions(step)) read(OrvaneDB::Instance());
     engine.Frame();
 

@@ -1,0 +1,10 @@
+#pragma once
+#include <vector>
+
+/// Of a row's slots, those that are in use.
+inline std::vector<int> AboveZero(std::initializer_list<int> slots) {
+    std::vector<int> used;
+    for (const int value : slots)
+        if (value > 0) used.push_back(value);
+    return used;
+}

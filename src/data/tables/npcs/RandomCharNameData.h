@@ -1,0 +1,10 @@
+#pragma once
+#include "data/db/Record.h"
+
+/// A whole name that character creation may offer; the table is "RandNameData".
+struct RandomCharNameData {
+    int id;
+    std::string name;
+    int randRate; // unused: every name is as likely
+    NAMED_COLUMNS("rand_id, rand_name, rand_rate", id, name, randRate)
+};

@@ -1,0 +1,58 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/guild/GuildAttendanceRewardData.h"
+#include "data/tables/guild/GuildCropsData.h"
+#include "data/tables/guild/GuildCropsExpData.h"
+#include "data/tables/guild/GuildDonateRewardData.h"
+#include "data/tables/guild/GuildQuestData.h"
+#include "data/tables/guild/GuildShopData.h"
+#include "data/tables/guild/GuildSkillData.h"
+#include "data/tables/guild/GuildStatusData.h"
+
+/// The player's guild, and the tables with the rules of all guilds.
+class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager> {
+public:
+    static constexpr int GUILD_MAX_LEVEL = 30, GUILD_DAILY_QUEST_COUNT = 3;
+
+    // The player's guild.
+
+    int GuildCoin() const;
+    void SetGuildCoin(int coins);
+    std::vector<const GuildSkillData*> SkillList; // the levels that it has learned
+    int GetApplySellPrice(int price) const;
+    int GetApplyGrindingPrice(int price) const;
+
+    // The tables (GuildManagerTables.cpp). A look-up gives the first row that matches, or null.
+
+    const GuildStatusData* GetGuildStatusData(int level) const { return guildStatusDataList.Find(level); }
+    int LevelOfExperience(int experience) const;
+    const GuildSkillData* GetGuildSkillData(int id) const { return SkillDB.Find(id); }
+
+    std::vector<const GuildAttendanceRewardData*> AttendRewardList() const;         // by rising member count
+    std::vector<const GuildDonateRewardData*> DonateRewardsOf(int guildAttr) const; // by rising step
+
+    const GuildQuestData* GetGuildQuestData(int id) const { return QuestDB.Find(id); }
+    std::vector<const GuildQuestData*> QuestsOf(int guildAttr) const;
+
+    const GuildCropsData* GetCropData(int cropId) const { return CropDB.Find(cropId); }
+    const GuildCropsExpData* CropLevelOf(int cropId, int experience) const;
+    const GuildCropsExpData* NextCropLevel(const GuildCropsExpData& level) const;
+
+    const GuildShopData* GetGuildShopData(int shopId) const { return ShopDB.Find(shopId); }
+    std::vector<const GuildShopData*> GetGuildShopDataList(int tab, int tendency) const;
+    std::vector<std::pair<int, std::string>> GetTabNameList() const; // by rising tab
+
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    int SkillShareOf(GuildSkillType type, int price) const;
+
+    Table<&GuildAttendanceRewardData::reward_type, Duplicates::FirstWins> attendRewardList;
+    Table<&GuildDonateRewardData::guild_attr, Duplicates::FirstWins> donateRewardList;
+    Table<&GuildStatusData::level, Duplicates::FirstWins> guildStatusDataList;
+    Table<&GuildSkillData::guild_skill_id, Duplicates::FirstWins> SkillDB;
+    Table<&GuildQuestData::guild_quest_id, Duplicates::FirstWins> QuestDB;
+    Table<&GuildCropsData::CropID, Duplicates::FirstWins> CropDB;
+    Table<&GuildCropsExpData::CropsID, Duplicates::FirstWins> CropExpDB;
+    Table<&GuildShopData::shop_id, Duplicates::FirstWins> ShopDB; // rows by tab, then by tab_order
+};

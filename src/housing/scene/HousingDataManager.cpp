@@ -1,0 +1,21 @@
+#include "housing/scene/HousingDataManager.h"
+
+#include <algorithm>
+
+TABLE_MANAGER(HousingDataManager);
+
+const HouseShopData* HousingDataManager::GetHouseShopDataByID(int goodsIndex, int goodsType) const {
+    for (const HouseShopData& goods : houseShopDataList.All(goodsIndex))
+        if (goods.goods_type == goodsType) return &goods;
+    return nullptr;
+}
+
+void HousingDataManager::ReadData(OrvaneDB& db) {
+    houseShopDataList.Read(db.GameDB());
+    furniDataList.Read(db.GameDB());
+    auto options = db.GameDB()->ReadSQLData<HouseOptionData>();
+    std::ranges::stable_sort(options, {}, &HouseOptionData::furni_point);
+    houseOptionDataList.Set(std::move(options));
+    houseGradeDataList.Read(db.GameDB());
+    cropAppearanceDataList.Read(db.ClientDB());
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/housing/CropsAppearanceData.h"
+#include "data/tables/housing/FurniData.h"
+#include "data/tables/housing/HouseGradeData.h"
+#include "data/tables/housing/HouseOptionData.h"
+#include "data/tables/housing/HouseShopData.h"
+
+class HousingDataManager : public OrvaneDataMono<HousingDataManager, eDataManagerType::HousingDataManager> {
+public:
+    // The first row that matches, or null.
+    const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
+    const FurniData* GetFurniDataByID(int id) const { return furniDataList.Find(id); }
+    const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
+    const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
+    const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
+
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&HouseShopData::goods_index, Duplicates::FirstWins> houseShopDataList;
+    Table<&FurniData::furni_id, Duplicates::FirstWins> furniDataList;
+    Table<&HouseOptionData::house_opt_id, Duplicates::FirstWins> houseOptionDataList; // rows by rising furni_point
+    Table<&HouseGradeData::house_grade, Duplicates::FirstWins> houseGradeDataList;
+    Table<&CropsAppearanceData::id, Duplicates::FirstWins> cropAppearanceDataList;
+};
