@@ -2,6 +2,7 @@
 
 #include "data/db/Language.h"
 #include "engine/Errors.h"
+#include "engine/Numbers.h"
 #include "engine/Text.h"
 
 namespace {
@@ -28,13 +29,39 @@ Cells Split(const std::string& line) {
 Column ReadColumn(const std::string& cell) {
     const Cells words = Text::Split(cell, " ", true);
     const std::string type = words.size() > 1 ? words[1] : "int";
-    if (words.empty() || words.size() > 2 || (type != "int" && type != "text" && type != "real"))
-        throw FormatError("'" + cell + "' is no column");
-    return {words[0], type == "text" ? ColumnType::Text : type == "real" ? ColumnType::Real : ColumnType::Integer};
+    static const std::map<std::string, ColumnType> types = {
+        {"int", ColumnType::Integer}, {"text", ColumnType::Text}, {"real", ColumnType::Real}, {"blob", ColumnType::Blob}};
+    if (words.empty() || words.size() > 2 || !types.contains(type)) throw FormatError("'" + cell + "' is no column");
+    return {words[0], types.at(type)};
+}
+
+/// The rows that a line stands for: one for each number of its ranges.
+std::vector<Cells> Expanded(Cells cells) {
+    for (std::string& cell : cells) {
+        const Cells ends = Text::SplitAt(cell, "..");
+        if (ends.size() != 2) continue;
+        const Cells lastAndStep = Text::SplitAt(ends[1], " by ");
+        int first, last;
+        if (!TryParse(ends[0], first) || !TryParse(lastAndStep[0], last)) continue;
+        const int step = lastAndStep.size() > 1 ? Parse(lastAndStep[1]) : 1;
+        if (step < 1 || last < first) throw FormatError("'" + cell + "' is no range");
+        std::vector<Cells> rows;
+        for (int number = first; number <= last; number += step) {
+            cell = std::to_string(number);
+            for (Cells& row : Expanded(cells)) rows.push_back(std::move(row));
+        }
+        return rows;
+    }
+    return {cells};
 }
 
 SQLParameter ReadValue(const std::string& cell, const Column& column) {
     if (column.type == ColumnType::Text) return cell;
+    if (column.type == ColumnType::Blob) {
+        Bytes bytes;
+        for (const std::string& number : Text::Split(cell, " ", true)) bytes.push_back(Parse<uint8_t>(number));
+        return bytes;
+    }
     if (cell.empty()) return 0;
     char* end = nullptr;
     if (column.type == ColumnType::Real) {
@@ -94,7 +121,7 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
         if (Text::IsBlank(line)) continue;
         try {
             if (line.starts_with("---")) inRows = true;
-            else if (inRows) rows.push_back(ReadRow(Split(line), columns));
+            else if (inRows) for (const Cells& cells : Expanded(Split(line))) rows.push_back(ReadRow(cells, columns));
             else for (const std::string& cell : Split(line)) columns.push_back(ReadColumn(cell));
         } catch (const std::exception& cause) {
             throw FormatError(tableName + ", line " + std::to_string(number) + ": " + cause.what());

@@ -15,6 +15,8 @@ Above the dashes stand the columns in the table's order, on as many lines as it 
 numbers. A row gives the first columns in order and any others by name; what it doesn't give is 0 or an empty text. A text
 writes \n for a new line and \| for a bar; a comment stands at the start or after a blank. Columns named after languages (EN, KR, ...) become one, `language`, that holds
 the chosen language's text, or the English one where that is empty.
+
+A `blob` is its bytes as numbers, `1 0 255`. A cell `0..59`, or `0..1792 by 128`, repeats its row for each such number.
 */
 namespace TextTable {
 

@@ -1,6 +1,7 @@
 #include "core/SceneComponents.h"
 
 #include "core/util/CustomUtils.h"
+#include "data/tables/maps/cMap.h"
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "engine/Log.h"
@@ -29,13 +30,7 @@ void FollowObject::OnFixedStep() {
 }
 
 void RectArea::NameFields(Fields& f) { f("area", area); }
-bool RectArea::OverlapsThis(Rect rect) const {
-    const auto overlap = [](float a, float aLength, float b, float bLength) {
-        return std::min(a, a + aLength) < std::max(b, b + bLength) &&
-               std::min(b, b + bLength) < std::max(a, a + aLength);
-    };
-    return overlap(area.x, area.width, rect.x, rect.width) && overlap(area.y, area.height, rect.y, rect.height);
-}
+bool RectArea::OverlapsThis(Rect rect) const { return cMap::RectCollision(area, rect); }
 
 static std::shared_ptr<Material> MaterialOf(Ref<MeshRenderer> renderer) {
     return renderer ? renderer->OwnMaterial() : nullptr;

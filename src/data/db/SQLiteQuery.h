@@ -59,6 +59,13 @@ public:
     void GetNext(std::string& field) { field = GetNextString(); }
     void GetNext(Bytes& field) { field = GetNextBlob(); }
     void GetNext(struct SkippedColumn&) { GetNext(); }
+    template <class E>
+        requires std::is_enum_v<E>
+    void GetNext(E& field) {
+        std::underlying_type_t<E> number;
+        GetNext(number);
+        field = E{number};
+    }
 
 private:
     int64_t GetNextWhole(int64_t least, int64_t most);

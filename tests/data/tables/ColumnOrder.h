@@ -37,6 +37,7 @@ void ExpectColumnOrder(const std::string& table = DefaultTableName(typeid(Row)),
         const auto add = [&]<class T>(const T& field) {
             if constexpr (std::is_same_v<T, SkippedColumn>) fields.push_back({.skipped = true});
             else if constexpr (std::is_same_v<T, std::string>) fields.push_back({field});
+            else if constexpr (std::is_same_v<T, Bytes>) fields.push_back({std::string(field.begin(), field.end())});
             else fields.push_back({std::to_string(static_cast<int64_t>(field)), std::is_same_v<T, bool>});
         };
         db.ReadSQLData<Row>(name)[0].EachColumn([&](const auto&... field) { (add(field), ...); });

@@ -1,9 +1,8 @@
 #pragma once
 #include "data/db/Record.h"
+#include "data/tables/items/OptionType.h"
 
 #include <vector>
-
-enum class OptionType : int;
 
 /// A level of health, and the options that a character has from that level on.
 struct HealthData {

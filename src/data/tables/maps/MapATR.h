@@ -1,0 +1,10 @@
+#pragma once
+
+/// A tile of the current map with its attributes.
+struct MapATR {
+    int MapX, MapY; // column and row in the whole linked map
+    int ATRData;    // ground, wall, ladder, ...
+    int ATRLine;    // the stretch of ground, or the rope, that it belongs to
+    int ATRKey;     // the key that leaves that line here
+    int ATREndLine; // and the line that it leads to
+};

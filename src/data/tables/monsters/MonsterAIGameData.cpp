@@ -1,0 +1,35 @@
+#include "data/tables/monsters/MonsterAIGameData.h"
+
+#include "monster/MonsterDataManager.h"
+#include "presentation/EffectGroupDataManager.h"
+
+namespace {
+
+std::vector<const EffectGroupData*> EffectsOf(int group) {
+    std::vector<const EffectGroupData*> effects;
+    for (const EffectGroupData& effect : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(group))
+        effects.push_back(&effect);
+    return effects;
+}
+
+MonsterSkillGameData SkillOf(int id, int priority, float hpRate) {
+    const MonsterSkillData* row = id ? OrvaneDataManager::monsterDataManager->tmpMonsterSkillDataDic.Find(id) : nullptr;
+    if (!row) return MonsterSkillGameData(id);
+    return {*row, true, priority, hpRate, row->skill_effect_time, row->cool_time, row->casting_ignore_state == 1,
+            EffectsOf(row->effect_group_id)};
+}
+
+} // namespace
+
+MonsterAIGameData::MonsterAIGameData(const MonsterAIData& row)
+    : baseData(row), id(row.ai_id),
+      searchRange(row.aggro_range / 100.f), searchRadius(searchRange * searchRange),
+      attackRange(row.normal_attack_range / 100.f), attackRadius(attackRange * attackRange),
+      moveSpeed(row.move_speed / 100.f), chaseSpeed(row.chase_speed / 100.f),
+      patternCount(row.pattern_count), moveMaxTime(row.move_time_max),
+      chaseStateTime(row.chase_time * row.chase_giveup / 1000.f) {
+    skillDatas[0] = {MonsterSkillData{}, false, 0, 1, row.normal_attack_time, row.normal_attack_delay, true,
+                     EffectsOf(row.normal_effect_group_id)};
+    for (size_t i = 1; i < skillDatas.size(); i++)
+        skillDatas[i] = SkillOf(row.GetSkillIDArr()[i], row.GetSkillPriorityArr()[i], row.GetSkillHpRateArr()[i]);
+}

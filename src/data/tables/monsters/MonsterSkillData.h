@@ -1,0 +1,27 @@
+#pragma once
+#include "data/db/Record.h"
+
+enum class eMonsterAttackType : int {
+    NONE = 0, ONE_SIDE_ATTACK = 1, DUAL_SIDE_ATTACK = 2, TARGET_RANGE_ATTACK = 3, ALL_TARGET_RANGE_ATTACK = 4, BUFF = 5,
+    DASH_ATTACK = 6,
+};
+
+/// A monster's skill, in pixels and milliseconds; the game uses MonsterSkillGameData.
+struct MonsterSkillData {
+    int mskill_id;
+    int damage;
+    int skill_effect_time;         // how long the attack takes
+    std::string skill_effect_area; // name of the effect on its area
+    int casting_time, casting_ignore_state, cool_time;
+    int tick_count, tick_time; // hits, and the time between them
+    int attack_type;
+    int attack_rect_left, attack_rect_top, attack_rect_right, attack_rect_bottom; // around the monster
+    int damage_rect_x, knockback_x;
+    uint8_t attr_type;
+    int effect_group_id;
+    COLUMNS(mskill_id, damage, skill_effect_time, skill_effect_area, casting_time, casting_ignore_state, cool_time,
+            tick_count, tick_time, attack_type, attack_rect_left, attack_rect_top, attack_rect_right,
+            attack_rect_bottom, damage_rect_x, knockback_x, attr_type, effect_group_id)
+
+    int sound_id = 0; // the table has no column for it
+};
