@@ -83,6 +83,14 @@ TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAre
     EXPECT_FALSE(Preferences::Has(OrvaneDataDBType::LANGUAGE->GetDataTypeKey()));
 }
 
+TEST_F(SampleDataTest, ARangeRepeatsItsRowAndABlobIsItsBytes) {
+    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
+    TextTable::Add(db, "Tiles", "x | y | note text | bytes blob\n---\n-1..0 | 10..35 by 20 | so..on | 1 0 255");
+    EXPECT_THAT(db.SelectSQLString("SELECT x || ',' || y || note || hex(bytes) FROM Tiles"),
+                testing::ElementsAre("-1,10so..on0100FF", "-1,30so..on0100FF", "0,10so..on0100FF", "0,30so..on0100FF"));
+    EXPECT_THROW(TextTable::Add(db, "Tiles", "x\n---\n1..5 by 0"), FormatError);
+}
+
 TEST_F(SampleDataTest, ATableIsWrittenAsText) {
     const SQLDataBase db(SQLDataBaseType::MEMORY, "");
     TextTable::Add(db, "Shop", "// comment\nid | EN text | KR text | rate real\nsold\n---\n"

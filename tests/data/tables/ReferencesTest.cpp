@@ -24,8 +24,33 @@ const Reference references[] = {
     // Events and collections
 
     // Maps
+    {"MapInfoData", "lid", "Texts", "id"},
+    {"MapInfoData", "return_map_index", "MapInfoData", "Map"},
+    {"WORLD_MAP_GROUP", "Lid", "Texts", "id"},
+    {"WORLD_MAP_GROUP", "Stage*100+Map_Group, Map_Index", "MapInfoData", "Map"},
+    {"MapThemeData", "map_id", "MapInfoData", "Map"},
+    {"LayerTileData", "mapIndex", "MapInfoData", "Map"},
+    {"PortalListData", "map_index, target_map_index", "MapInfoData", "Map"},
+    {"PortalListData", "portal_name_id", "Texts", "id"},
+    {"EVENTPORTAL", "StageID*100+MapGroupID", "MapInfoData", "Map"},
+    {"MAPEVENT", "StageID*100+MapGroupID", "MapInfoData", "Map"},
+    {"MAPEVENT", "EventTypeID", "EVENTPORTAL", "No", "EventType IN (3, 13)"},
 
     // Monsters and dungeons
+    {"MonsterData", "name_id", "Texts", "id"},
+    {"MonsterData", "global_mob_id", "GlobalMobData", "No"},
+    {"MonsterData", "ai_id, boss_ai_id", "MonsterAIData", "ai_id"},
+    {"MonsterData", "passive_option_id1, passive_option_id2", "BuffData", "buff_id"},
+    {"MonsterData", "sound_group_id", "SoundConditionData", "m_nSoundCondition"},
+    {"MonsterAIData", "skill_id_1, skill_id_2, skill_id_3, skill_id_4", "MonsterSkillData", "mskill_id"},
+    {"MonsterAIData", "normal_effect_group_id", "EffectGroupData", "group_id"},
+    {"MonsterSkillData", "effect_group_id", "EffectGroupData", "group_id"},
+    {"MOBARRANGE", "StageID*100+MapGroupID", "MapInfoData", "Map"},
+    {"MOBARRANGE", "MobID", "MonsterData", "monster_id"},
+    {"MonsterBookData", "monster_id", "MonsterData", "monster_id"},
+    {"MonsterBookData", "map_index, map_type", "MapInfoData", "Map"},
+    {"InfiniteSpawnData", "mob_id", "MonsterData", "monster_id"},
+    {"HealthData", "DescID", "Texts", "id"},
 
     // Skills, buffs and jobs
 
