@@ -20,7 +20,11 @@ std::string Device::UniqueId() {
     return id;
 }
 
+static PerRun<std::function<void(const std::string&)>> urlOpener;
+void Device::SetUrlOpener(std::function<void(const std::string&)> opener) { *urlOpener = std::move(opener); }
+
 void Device::OpenUrl(const std::string& url) {
+    if (*urlOpener) return (*urlOpener)(url);
     if (SDL_OpenURL(url.c_str()) != 0) PlatformLog::Warning("can't open " + url + ": " + SDL_GetError());
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 /// What the phone tells of itself.
@@ -9,6 +10,8 @@ std::string UniqueId();
 
 /// Shows a page in the system's browser or store.
 void OpenUrl(const std::string& url);
+/// For tests: for the rest of the run pages go to this function instead.
+void SetUrlOpener(std::function<void(const std::string&)> opener);
 
 enum class Reachability : int { NotReachable = 0, MobileData = 1, LocalNetwork = 2 };
 /// How the internet can be reached. The platform's layer tells of every change; a desktop is always on a local network.

@@ -68,7 +68,8 @@ private:
         try {
             Converse(end);
         } catch (const std::exception& fault) {
-            end.PutString("error", fault.what());
+            const bool cutOff = dynamic_cast<const ConnectionLost*>(&fault) && reader.InsideFrame();
+            end.PutString("error", cutOff ? "the connection ended inside a frame" : fault.what());
         }
         if (closing) end.PutString("reason", "manual");
         if (!welcomed && !closing) {
@@ -84,7 +85,6 @@ private:
         const int connection = TcpConnect(host, port, wake);
         if (connection < 0) return;
         TlsSocket socket(connection, TlsSocket::ClientContext(authority), host);
-        ServerProtocol::Reader reader;
         std::vector<uint8_t> sending;
         for (;;) {
             while (!closing && socket.Receive(reader.arrived))
@@ -122,7 +122,11 @@ private:
             case Kind::LoginDone: Tell(&ServerClient::OnLogin, std::move(message.body)); return true;
             case Kind::LoginRefused: Tell(&ServerClient::OnLoginError, std::move(message.body)); return true;
             case Kind::Extension: Tell(&ServerClient::OnExtensionResponse, std::move(message.body)); return true;
-            case Kind::Goodbye: end = std::move(message.body); return false;
+            case Kind::Goodbye:
+                // "manual" tells the game that it asked for the end itself, so a server can't say so.
+                if (const auto& reason = message.body.GetString("reason"); reason != "manual")
+                    end.PutString("reason", reason);
+                return false;
             default: throw ServerProtocol::BadFrame("only clients send such a message");
         }
     }
@@ -130,7 +134,8 @@ private:
     const std::string authority;
     Wake wake;
     std::atomic<bool> closing = false;
-    bool welcomed = false; // of the thread
+    ServerProtocol::Reader reader; // of the thread
+    bool welcomed = false;         // so too
 
     std::mutex lock; // for these
     std::vector<uint8_t> outgoing;
@@ -181,19 +186,18 @@ void ServerClient::ProcessEvents() {
         auto happened = link->Take();
         if (!happened) return; // a listener connected anew
         ServerEvent event{this, std::move(happened->params)};
-        if (happened->signal == &ServerClient::OnConnection) {
-            connected = event.Params.GetBool("success");
-            if (connected) {
-                token = event.Params.GetString("token");
-                event.Params = GSObject(); // listeners may log what they get
-                event.Params.PutBool("success", true);
-            }
-        } else if (happened->signal == &ServerClient::OnConnectionLost) {
+        if (happened->signal == &ServerClient::OnConnection && event.Params.GetBool("success")) {
+            connected = true;
+            token = event.Params.GetString("token");
+            event.Params = GSObject(); // listeners may log what they get
+            event.Params.PutBool("success", true);
+        } else if (happened->signal == &ServerClient::OnConnection ||
+                   happened->signal == &ServerClient::OnConnectionLost) {
             connected = false;
+            if (event.Params.ContainsKey("error"))
+                PlatformLog::Warning("Connection to " + link->host + ":" + std::to_string(link->port) +
+                                     " ended: " + event.Params.GetString("error"));
         }
-        if (event.Params.ContainsKey("error"))
-            PlatformLog::Warning("Connection to " + link->host + ":" + std::to_string(link->port) + " ended: " +
-                                 event.Params.GetString("error"));
         (this->*happened->signal)(event);
     }
 }

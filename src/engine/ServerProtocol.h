@@ -42,6 +42,8 @@ public:
     std::vector<uint8_t> arrived; // new bytes are appended here
     /// The next whole message, or none yet.
     std::optional<Message> Next();
+    /// Whether a frame has begun that isn't whole yet, once Next has given none.
+    bool InsideFrame() const { return arrived.size() > read; }
 
 private:
     size_t read = 0;

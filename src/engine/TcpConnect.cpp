@@ -33,7 +33,7 @@ struct Lookup {
 /// Waits for `file`; false as soon as `stop` is set.
 bool Await(int file, short events, const Wake& stop) {
     pollfd awaited[] = {{file, events, 0}, {stop.File(), POLLIN, 0}};
-    poll(awaited, 2, -1);
+    while (poll(awaited, 2, -1) < 0 && errno == EINTR) {}
     return !awaited[1].revents;
 }
 

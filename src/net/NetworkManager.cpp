@@ -71,7 +71,7 @@ void NetworkManager::SetNetState(const NetworkStateType* next) {
     if (!next || next == netState) return;
     OnNetStateEnd(netState);
     EndState();
-    prevNetState.push_back(netState->eStateType());
+    prevNetState.push_back(curNetState());
     netState = next;
     const auto begun = state = next->MakeState();
     begun->Init(*this);
@@ -124,7 +124,8 @@ Routine NetworkManager::PingPong() {
 
 void NetworkManager::ResetPingPongTimer() {
     pingPongState = E_PING_PONG_STATE::NONE;
-    if (auto* ping = CoroutineManager::Instance()->GetCoroutine(Ref<Component>(this), PingPongCoroutine)) ping->StartWait(30);
+    auto* ping = CoroutineManager::Instance()->GetCoroutine(Ref<Component>(this), PingPongCoroutine);
+    if (ping) ping->StartWait(30);
 }
 
 float NetworkManager::GetLatencyOfCurrentNode() const {

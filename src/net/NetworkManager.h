@@ -28,6 +28,7 @@ public:
     // ---- The connection's state (NetworkManager.cpp)
 
     const NetworkStateType* NetState() const { return netState; }
+    eNetworkStateType curNetState() const { return netState->eStateType(); }
     /// Ends the current state and begins another; nothing for the current one or none.
     void SetNetState(const NetworkStateType* state);
     std::vector<eNetworkStateType> prevNetState; // every state that was left, in order
@@ -93,14 +94,15 @@ public:
     bool isReconnnecting = false;                                   // until the next map is loaded
 
     /// Shows a message once the earlier ones are read. Without a cancel action it has one button.
-    void Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick, std::function<void()> cancelClick);
+    void Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
+                            std::function<void()> cancelClick);
     void ClearErrorMsgUI();
 
     Signal<> OnRestartApp, OnGameStart;
     Signal<bool> OnReconnect; // with whether everything is reset
     Signal<> OnLoadUserInfo;
-    Signal<> OnCompleteChangeServer;                             // fired once, then cleared
-    std::function<void()> OnEndOfDownloadResourcesForMiniGame;
+    Signal<> OnCompleteChangeServer; // fired once, then cleared
+    Signal<> OnEndOfDownloadResourcesForMiniGame;
 
     void OnWake() override;
     void OnStart() override;
@@ -124,10 +126,14 @@ private:
     };
     void OnStartMapChange() { responseWaitList.clear(), UpdateMask(); }
     void UpdateMask();
+    void SetMask(bool on);
     void EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);
     void ExecProtocolData(const ProtocolData& data);
     void RemoveWaitingProtocolList(std::string_view key);
-    void ClearPriorityQueue();
+    void RemoveAllWaitingProtocolList();
+    /// Ends the move and gives the replies that waited; each is to be dropped.
+    std::vector<ProtocolData> ClearPriorityQueue();
+    void Drop(const std::vector<ProtocolData>& replies);
 
     void StopFieldTimers();
     void CleanUp(bool resetAll);
@@ -151,7 +157,7 @@ private:
 
     bool m_bPartyMapMove = false;
     eNetworkConnectType restartAfterLoading = eNetworkConnectType::NONE;
-    bool returningToTitle = false;
+    bool restarting = false; // the login scene is being loaded for it
     Ref<OrvaneUIControl> errorMsgUI, responseWarningUI;
     std::deque<ErrorMsg> errMsgQueue;
 

@@ -15,7 +15,8 @@ bool NetworkManager::CheckNetworkReachability(bool showMsg) {
     const auto now = Device::NetworkReachability();
     const bool reachable = now != Device::Reachability::NotReachable;
     const bool same = reachable && now == curNetReachability;
-    if (!same && showMsg) Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(reachable ? 260537 : 260536));
+    if (!same && showMsg)
+        Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(reachable ? 260537 : 260536));
     curNetReachability = now;
     return same;
 }
@@ -27,23 +28,18 @@ bool NetworkManager::isGameLoading() {
 // Out.
 
 bool NetworkManager::IsSendPriorityQueueingType(const Protocol* protocol) const {
-    return isQueueingProtocol() && protocol->priorityLevel == Protocol::HIGH &&
-           PriorityQueueingType::GetPriorityQueueingType(protocol->Key);
+    return isQueueingProtocol() && PriorityQueueingType::GetPriorityQueueingType(protocol->Key);
 }
 
 bool NetworkManager::SendProtocol(const Protocol* protocol) {
-    const auto connected = [this] {
-        const auto game = socketInfoDatas.Find(eSocketType::GAME);
-        return game && game->isConnected();
-    };
-    if (!connected() || !CheckNetworkReachability(true)) {
+    const auto game = socketInfoDatas.Find(eSocketType::GAME);
+    if (!game || !game->isConnected() || !CheckNetworkReachability(true)) {
         protocol->DequeuePayload();
         return false;
     }
-    const auto* move = protocol->priorityLevel == Protocol::HIGH
-                           ? PriorityQueueingType::GetPriorityQueueingType(protocol->Key) : nullptr;
-    if (move) {
-        ClearPriorityQueue();
+    std::vector<ProtocolData> overtaken;
+    if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key)) {
+        overtaken = ClearPriorityQueue();
         for (const std::string_view key : move->rcvKeyArr) {
             const Protocol* awaited = key.empty() ? nullptr : Protocol::GetByKey(key);
             if (!awaited) continue;
@@ -55,7 +51,8 @@ bool NetworkManager::SendProtocol(const Protocol* protocol) {
         if (protocol == Protocol::JOIN_GAME_MAP && payload && payload->ContainsKey("2") && !m_bPartyMapMove)
             RemoveWaitingProtocolList(Protocol::RESULT_FIELDMAP_ALL_CHARINFO->Key);
     }
-    socketInfoDatas.Find(eSocketType::GAME)->Send(protocol);
+    game->Send(protocol);
+    Drop(overtaken); // last: their callbacks may do anything
     return true;
 }
 
@@ -67,9 +64,10 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     if (protocol == Protocol::REQUEST_PING && !reply->ContainsKey(DelayKey)) pongTime = Clock::Time();
 
     if (isQueueingProtocol() && rCode == ResultCode::FAIL)
-        if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key)) StopWaitingPriorityQueueing(move, 0);
+        if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key))
+            StopWaitingPriorityQueueing(move, 0);
     if (protocol->IsServerChange) {
-        ClearPriorityQueue();
+        Drop(ClearPriorityQueue());
     } else if (isGameLoading()) {
         return EnqueueDelayedProtocol(protocol, reply);
     } else if (isQueueingProtocol()) {
@@ -92,6 +90,13 @@ void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std:
     list.push_back({protocol, reply, Clock::ExactRealTime()});
 }
 
+void NetworkManager::Drop(const std::vector<ProtocolData>& replies) {
+    for (const ProtocolData& each : replies) {
+        if (each.protocol == Protocol::REQUEST_PING) ReceivedPong(); // or no ping would ever follow
+        each.protocol->Drop(each.savedGsObject);
+    }
+}
+
 void NetworkManager::DequeueDelayedProtocol() {
     const auto replay = [this](std::vector<ProtocolData>& list, std::vector<ProtocolData>::iterator place) {
         const ProtocolData data = std::move(*place);
@@ -101,8 +106,8 @@ void NetworkManager::DequeueDelayedProtocol() {
     while (!isGameLoading()) {
         auto& high = delayedHighPriorityList;
         if (!high.empty()) {
-            const auto next = !isQueueingProtocol() ? high.begin() : std::ranges::find_if(high, [this](const ProtocolData& each) {
-                return each.protocol->Key == waitingProtocolList.front();
+            const auto next = std::ranges::find_if(high, [this](const ProtocolData& each) {
+                return !isQueueingProtocol() || each.protocol->Key == waitingProtocolList.front();
             });
             if (next == high.end()) break;
             replay(high, next);
@@ -139,10 +144,16 @@ void NetworkManager::StopWaitingPriorityQueueing(const PriorityQueueingType* typ
         RemoveWaitingProtocolList(type->rcvKeyArr[i]);
 }
 
-void NetworkManager::ClearPriorityQueue() {
+void NetworkManager::RemoveAllWaitingProtocolList() {
     while (isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
-    delayedHighPriorityList.clear();
-    delayedMidPriorityList.clear();
+}
+
+std::vector<NetworkManager::ProtocolData> NetworkManager::ClearPriorityQueue() {
+    RemoveAllWaitingProtocolList();
+    auto parked = std::exchange(delayedHighPriorityList, {});
+    for (ProtocolData& each : std::exchange(delayedMidPriorityList, {})) parked.push_back(std::move(each));
+    for (const ProtocolData& each : parked) RemoveResponseCheck(each.protocol);
+    return parked;
 }
 
 // Waiting for replies.
@@ -150,22 +161,25 @@ void NetworkManager::ClearPriorityQueue() {
 void NetworkManager::AddResponseCheck(const Protocol* protocol, bool enableMask) {
     curNetReachability = Device::NetworkReachability();
     responseWaitList.push_back({protocol, nullptr, Clock::Time(), enableMask});
-    UpdateMask();
+    if (enableMask) UpdateMask();
 }
 
 void NetworkManager::RemoveResponseCheck(const Protocol* protocol) {
     const auto place = std::ranges::find(responseWaitList, protocol, &ProtocolData::protocol);
     if (place != responseWaitList.end()) responseWaitList.erase(place);
-    if (responseWarningUI && responseWarningUI->NpcNo == protocol->msgID()) std::exchange(responseWarningUI, nullptr)->Close();
+    if (responseWarningUI && responseWarningUI->NpcNo == protocol->msgID())
+        std::exchange(responseWarningUI, nullptr)->Close();
     UpdateMask();
 }
 
 void NetworkManager::UpdateMask() {
     const bool awaited = std::ranges::any_of(responseWaitList, &ProtocolData::useMask);
-    // The question what to do about a late reply can always be answered; a reconnect lifts the mask when it is through.
-    const bool next = !responseWarningUI && (awaited || (masked && isReconnnecting));
-    if (next == masked) return;
-    masked = next;
-    OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
-    Input::SetTouchEnabled(!masked);
+    // A reconnect holds the mask until it is through. The connection's own popups can always be pressed.
+    SetMask((awaited || (masked && isReconnnecting)) && !responseWarningUI && !errorMsgUI);
+}
+
+void NetworkManager::SetMask(bool on) {
+    masked = on;
+    OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(on);
+    Input::SetTouchEnabled(!on);
 }

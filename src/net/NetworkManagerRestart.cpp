@@ -1,3 +1,4 @@
+#include "core/Debugs.h"
 #include "core/GameSceneManager.h"
 #include "core/Project.h"
 #include "core/YieldInstructionCache.h"
@@ -6,7 +7,6 @@
 #include "data/user/AccountDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "engine/Input.h"
 #include "field/MultiGameManager.h"
 #include "hud/BattleFieldUI.h"
 #include "net/ClientResultCode.h"
@@ -24,6 +24,12 @@ using enum eNetworkConnectType;
 
 static constexpr double LongestSession = 8 * 3600; // seconds after which a login is no longer good for a reconnect
 
+static void OpenTitle() {
+    const auto* title = UIControlType::GetIntroUIType(Project::currentType());
+    if (const auto open = OrvaneUIManager::FindUIControlByUIView(title)) open->Close();
+    OrvaneUIManager::OpenUIControl(title);
+}
+
 void NetworkManager::StopFieldTimers() {
     const auto hud = BattleFieldUI::Instance();
     if (!hud) return;
@@ -36,8 +42,10 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     const bool loading = GameSceneManager::Instance()->SceneChanging ||
                          (netState == NetworkStateType::InGame && !GameSettingsManager::Instance()->loaded);
     if (loading) {
-        // It is done when the loading ends, the most thorough one that was asked for.
-        if (!returningToTitle) restartAfterLoading = std::min(restartAfterLoading, connectType);
+        // It is done when the loading ends, the most thorough one that was asked for. A restart that is under way
+        // makes a new connection anyway: only the title goes beyond it.
+        const bool covered = restarting && (connectType != DEFAULT || *NETWORK_CONNECT_TYPE == DEFAULT);
+        if (!covered) restartAfterLoading = std::min(restartAfterLoading, connectType);
         return;
     }
     restartAfterLoading = NONE;
@@ -51,7 +59,7 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
                                   std::ranges::none_of(responseWaitList, &ProtocolData::useMask);
         if (!canReconnect) connectType = DEFAULT;
     }
-    if (MinigameLoader::IsPlayingMinigame()) {
+    if (*MinigameLoader::IsPlayingMinigame) {
         MinigameLoader::DestoryLoader();
         if (state) state->End(); // the data check behind the game
     }
@@ -60,21 +68,17 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     GatheringManager::Instance()->IsDuringBehemothEffect = false;
     SDKManager::Instance()->RefreshServerUpdateKey();
     isReconnnecting = connectType == RECONNECT;
-    returningToTitle = connectType == DEFAULT;
+    restarting = true;
 
     if (connectType != SERVER_CHANGE) CleanUp(connectType == DEFAULT);
     const auto scenes = GameSceneManager::Instance();
-    if (connectType == DEFAULT) {
-        scenes->LoadScene(GameScene::Login, Bound(this, [this] {
-            returningToTitle = false;
-            const auto* title = UIControlType::GetIntroUIType(Project::currentType());
-            if (const auto open = OrvaneUIManager::FindUIControlByUIView(title)) open->Close();
-            OrvaneUIManager::OpenUIControl(title);
-        }), true);
-    } else {
-        if (scenes->mapLoadingPageScreen) scenes->mapLoadingPageScreen->Show(true);
-        scenes->LoadScene(GameScene::Login, Bound(this, [this] { SetNetState(NetworkStateType::Game_Server); }), true);
-    }
+    if (connectType != DEFAULT && scenes->mapLoadingPageScreen) scenes->mapLoadingPageScreen->Show(true);
+    const auto loaded = [this, connectType] {
+        restarting = false;
+        if (connectType == DEFAULT) OpenTitle();
+        else SetNetState(NetworkStateType::Game_Server);
+    };
+    scenes->LoadScene(GameScene::Login, Bound(this, loaded), true);
 }
 
 void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType, const std::string& message) {
@@ -89,7 +93,8 @@ Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
     const auto reconnect = Bound(this, [this] { Execute_RestartApp(RECONNECT); });
     const bool show = !OrvaneUIManager::Instance()->isNetworkLoadingOn;
     if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(true);
-    for (const double end = Clock::ExactRealTime() + 10; !reachable() && Clock::ExactRealTime() < end;) co_yield nullptr;
+    for (const double end = Clock::ExactRealTime() + 10; !reachable() && Clock::ExactRealTime() < end;)
+        co_yield nullptr;
     if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
     if (reachable()) Execute_RestartApp(RECONNECT);
     else Execute_ErrorPopup(cText::GetText(260536), reconnect, {});
@@ -123,13 +128,11 @@ void NetworkManager::reset(bool resetAll) {
     responseWaitList.clear();
     if (responseWarningUI) std::exchange(responseWarningUI, nullptr)->Close();
     Protocol::Reset();
-    ClearPriorityQueue();
+    ClearPriorityQueue(); // nothing waits for these replies any more
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
-    masked = false;
-    OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(false);
-    Input::SetTouchEnabled(true);
-    if (const auto project = Project::curProjectInfo(); project && project->ContainPlatform(ePlatformType::POLL_WORTH))
-        SocialNetworkManager::Init(false);
+    SetMask(false);
+    const auto project = Project::curProjectInfo();
+    if (project && project->ContainPlatform(ePlatformType::POLL_WORTH)) SocialNetworkManager::Init(false);
     if (!resetAll) return;
 
     SetNetState(NetworkStateType::None);
@@ -142,6 +145,12 @@ void NetworkManager::reset(bool resetAll) {
 }
 
 // Messages, one at a time.
+
+static Ref<OrvaneUIControl> AskYesOrNo(const std::string& message, std::function<void()> yes,
+                                       std::function<void()> no) {
+    return OrvaneUIManager::YesNoPopup(message, std::move(yes), std::move(no), cText::GetText(260072),
+                                       cText::GetText(260074), UIPriorType::system);
+}
 
 void NetworkManager::Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
                                         std::function<void()> cancelClick) {
@@ -159,17 +168,20 @@ void NetworkManager::DequeueErrorMsg() {
             errorMsgUI = nullptr;
             if (click) click();
             DequeueErrorMsg();
+            UpdateMask();
         });
     };
-    errorMsgUI = next.cancelClick
-                     ? OrvaneUIManager::YesNoPopup(next.message, button(next.conformClick), button(next.cancelClick),
-                                                   cText::GetText(260072), cText::GetText(260074), UIPriorType::system)
-                     : OrvaneUIManager::YesPopup(next.message, button(next.conformClick), UIPriorType::system);
+    const auto confirm = button(next.conformClick);
+    errorMsgUI = next.cancelClick ? AskYesOrNo(next.message, confirm, button(next.cancelClick))
+                                  : OrvaneUIManager::YesPopup(next.message, confirm, UIPriorType::system);
+    UpdateMask();
 }
 
 void NetworkManager::ClearErrorMsgUI() {
     errMsgQueue.clear();
-    if (errorMsgUI) std::exchange(errorMsgUI, nullptr)->Close();
+    if (!errorMsgUI) return;
+    std::exchange(errorMsgUI, nullptr)->Close();
+    UpdateMask();
 }
 
 // Replies that don't come.
@@ -177,7 +189,8 @@ void NetworkManager::ClearErrorMsgUI() {
 Routine NetworkManager::responseCheckRoutine() {
     for (;; co_yield YieldInstructionCache::WaitForSeconds(1)) {
         if (responseWarningUI) continue;
-        const auto late = std::ranges::find_if(responseWaitList, [](const ProtocolData& each) { return Clock::Time() - each.t > 30; });
+        const auto isLate = [](const ProtocolData& each) { return Clock::Time() - each.t > 30; };
+        const auto late = std::ranges::find_if(responseWaitList, isLate);
         if (late == responseWaitList.end()) continue;
         const ProtocolData entry = *late;
         responseWaitList.erase(late);
@@ -193,7 +206,7 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
     std::string message = cText::GetText(id);
     if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(260535);
     const auto restart = Bound(this, [this, protocol, id] {
-        PlatformLog::Error(Format("[ResponseDelay] {0} : Restart", id));
+        Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
         if (const auto project = Project::curProjectInfo(); project && protocol == Protocol::CONNECT_AUTH)
             Device::OpenUrl(project->communityURL);
         responseWarningUI = nullptr;
@@ -201,11 +214,11 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
         Execute_RestartApp(RECONNECT);
     });
     const auto ignore = Bound(this, [this, protocol, id, useMask = entry.useMask] {
-        PlatformLog::Error(Format("[ResponseDelay] {0} : Ignore", id));
+        Debugs::LogErrorFormat("[ResponseDelay] {0} : Ignore", id);
         responseWarningUI = nullptr;
         AddResponseCheck(protocol, useMask);
+        UpdateMask(); // other waits mask again
     });
-    responseWarningUI = OrvaneUIManager::YesNoPopup(message, restart, ignore, cText::GetText(260072), cText::GetText(260074),
-                                                    UIPriorType::system);
+    responseWarningUI = AskYesOrNo(message, restart, ignore);
     if (responseWarningUI) responseWarningUI->NpcNo = id;
 }

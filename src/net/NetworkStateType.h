@@ -19,20 +19,22 @@ enum class eNetworkStateType : int {
 
 /// The states of the connection, one of which always holds. A row: name, key, state, whether the server is pinged, what
 /// the log calls it, what it does.
-#define NETWORK_STATES(ROW)                                                                    \
-    ROW(None, 255, eNetworkStateType::NONE, false, "NONE", Make<NetworkState_None>)                                                     \
-    ROW(Intro, 0, eNetworkStateType::INTRO, false, "인트로", Make<NetworkState_Intro>)                                                  \
-    ROW(Auth_Server, 1, eNetworkStateType::AUTH_SERVER, false, "인증 서버", Make<NetworkState_AuthServer>)                              \
-    ROW(Auth_ServerWaiting, 2, eNetworkStateType::AUTH_SERVER_WAITING, false, "인증 서버 대기열", Make<NetworkState_AuthServerWaiting>) \
-    ROW(Game_Server, 3, eNetworkStateType::GAME_SERVER, true, "게임 서버", Make<NetworkState_GameServer>)                               \
-    ROW(DB_Check, 4, eNetworkStateType::DATA_DOWN, true, "DB 리소스 체크", Make<NetworkState_DBCheck>)                                  \
-    ROW(Lobby, 6, eNetworkStateType::LOBBY, true, "캐릭터 선택창", Make<NetworkState_Lobby>)                                            \
-    ROW(InGame, 7, eNetworkStateType::IN_GAME, true, "게임", Make<NetworkState_InGame>)
+#define NETWORK_STATES(ROW) \
+    ROW(None, 255, NONE, false, "NONE", Make<NetworkState_None>) \
+    ROW(Intro, 0, INTRO, false, "인트로", Make<NetworkState_Intro>) \
+    ROW(Auth_Server, 1, AUTH_SERVER, false, "인증 서버", Make<NetworkState_AuthServer>) \
+    ROW(Auth_ServerWaiting, 2, AUTH_SERVER_WAITING, false, "인증 서버 대기열", Make<NetworkState_AuthServerWaiting>) \
+    ROW(Game_Server, 3, GAME_SERVER, true, "게임 서버", Make<NetworkState_GameServer>) \
+    ROW(DB_Check, 4, DATA_DOWN, true, "DB 리소스 체크", Make<NetworkState_DBCheck>) \
+    ROW(Lobby, 6, LOBBY, true, "캐릭터 선택창", Make<NetworkState_Lobby>) \
+    ROW(InGame, 7, IN_GAME, true, "게임", Make<NetworkState_InGame>)
 
 struct NetworkStateType : EnumBaseType<NetworkStateType, uint8_t, eNetworkStateType> {
     bool requirePingPong;
     std::string_view Desc;
     std::shared_ptr<NetworkBaseState> (*MakeState)();
+
+    using enum eNetworkStateType;
     ENUM_ROWS(NetworkStateType, NETWORK_STATES)
 
     eNetworkStateType eStateType() const { return Value; }

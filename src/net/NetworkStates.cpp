@@ -13,16 +13,27 @@
 #include "patch/NetworkState_DBCheck.h"
 #include "settings/UserGameSettings.h"
 
+void NetworkBaseState::Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected) {
+    const auto connected = Bound(this, [onConnected = std::move(onConnected)](bool result) {
+        if (result) onConnected();
+    });
+    netManager->socketInfoDatas.Add(socket, Bound(this, [this, socket, connected] {
+        lServer = socket.get();
+        lServer->Connect(connected);
+    }));
+}
+
 void NetworkBaseState::LoadUserInfo(std::function<void()> onComplete) {
     MultiGameManager::Instance()->ServerTimeReqTime = Clock::RealTime();
     auto body = std::make_shared<GSObject>();
     body->PutByte("1", static_cast<uint8_t>(UserGameSettings::LanguageSetting()));
-    Protocol::USER_INFO->Send(body, Bound(this, [onComplete](bool isSuccess, const auto& reply, const ResultCode* code) {
+    const std::function<void()> goOn = Bound(this, std::move(onComplete));
+    Protocol::USER_INFO->Send(body, [goOn](bool isSuccess, const auto& reply, const ResultCode* code) {
         const auto hub = MultiGameManager::Instance();
         hub->ServerTimeResTime = Clock::RealTime();
         hub->onResponseUserInfo(isSuccess, reply, code);
-        if (isSuccess) onComplete();
-    }));
+        if (isSuccess) goOn();
+    });
 }
 
 namespace {
@@ -33,8 +44,9 @@ class NetworkState_None : public NetworkBaseState {};
 class NetworkState_Intro : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
-        Engine::Post(Bound(this, [this] { netManager->SetNetState(NetworkStateType::Auth_Server); }));
+        Engine::Post(Bound(this, [this] { MoveToAuthServer(); }));
     }
+    void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
 };
 
 /// Signs in at the authentication server, which names the game server.
@@ -44,31 +56,25 @@ class NetworkState_AuthServer : public NetworkBaseState {
         isCompletedAuthLogin = isReceivedGameServerInfo = false;
         RegisterAuthserver();
     }
-    void RegisterAuthserver() {
-        const auto socket = netManager->orvaneServerInfo.GetSocketInfo();
-        netManager->socketInfoDatas.Add(socket, Bound(this, [this, socket] {
-            lServer = socket.get();
-            ConnectAuthServer();
-        }));
-    }
-    void ConnectAuthServer() {
-        lServer->Connect(Bound(this, [this](bool result) {
-            if (result) LoginAuthServer();
-        }));
-    }
+    void RegisterAuthserver() { Open(netManager->orvaneServerInfo.GetSocketInfo(), [this] { LoginAuthServer(); }); }
     /// Both answers are needed, in whichever order they come.
     void LoginAuthServer() {
-        lServer->RequestGameServerInfo(Bound(this, [this](bool result) { isReceivedGameServerInfo = result, CheckRequest(); }));
-        lServer->Login(Bound(this, [this](bool result) { isCompletedAuthLogin = result, CheckRequest(); }));
+        const auto noting = [this](bool& flag) {
+            return Bound(this, [this, &flag](bool result) { flag = result, CheckRequest(); });
+        };
+        lServer->RequestGameServerInfo(noting(isReceivedGameServerInfo));
+        lServer->Login(noting(isCompletedAuthLogin));
     }
     void CheckRequest() {
         if (!isCompletedAuthLogin || !isReceivedGameServerInfo) return;
-        netManager->socketInfoDatas.Remove(&lServer->serverClient, Bound(this, [this](bool result) {
+        const auto removed = [this](bool result) {
             if (!result) return;
             if (SDKManager::Instance()->UserSdkInfo()->GsIsTossServer) MoveToTossServer();
-            else netManager->SetNetState(NetworkStateType::Game_Server);
-        }));
+            else MoveToGameServer();
+        };
+        netManager->socketInfoDatas.Remove(lServer ? &lServer->serverClient : nullptr, Bound(this, removed));
     }
+    void MoveToGameServer() { netManager->SetNetState(NetworkStateType::Game_Server); }
     /// Another authentication server is in charge of the user.
     void MoveToTossServer() {
         OrvaneServerInfo& server = netManager->orvaneServerInfo;
@@ -89,34 +95,37 @@ class NetworkState_AuthServer : public NetworkBaseState {
 class NetworkState_AuthServerWaiting : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
+        WaitAndReconnectAuthServer();
+    }
+    void WaitAndReconnectAuthServer() {
         const auto user = SDKManager::Instance()->UserSdkInfo();
         const int seconds = user ? user->waitingTime : 0;
-        const auto again = [this] { netManager->SetNetState(NetworkStateType::Auth_Server); };
-        if (seconds < 1) again();
-        else GlobalDispatchTimer::Instance()->PushTimerJob(again, static_cast<float>(seconds), this);
+        if (seconds < 1) return MoveToAuthServer();
+        const auto delay = static_cast<float>(seconds);
+        GlobalDispatchTimer::Instance()->PushTimerJob([this] { MoveToAuthServer(); }, delay, this);
     }
+    void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
 };
 
+/// Signs in at the game server: for the first time, or anew in the middle of the game.
 class NetworkState_GameServer : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
-        const auto socket = SDKManager::Instance()->UserSdkInfo()->GetServer();
-        manager.socketInfoDatas.Add(socket, Bound(this, [this, socket] {
-            lServer = socket.get();
-            lServer->Connect(Bound(this, [this](bool result) {
-                if (result) LoginGameServer();
-            }));
-        }));
+        RegisterGameserver();
+    }
+    void RegisterGameserver() {
+        Open(SDKManager::Instance()->UserSdkInfo()->GetServer(), [this] { LoginGameServer(); });
     }
     void LoginGameServer() {
         netManager->ResetPingPongTimer();
         lServer->Login(Bound(this, [this](bool result) {
             if (!result) return;
-            const auto& left = netManager->prevNetState;
-            if (!left.empty() && left.back() == eNetworkStateType::IN_GAME) netManager->SetNetState(NetworkStateType::InGame);
-            else GameSceneManager::Instance()->LoadScene(GameScene::DataCheck);
+            if (netManager->prevNetState.back() == eNetworkStateType::IN_GAME) MoveToInGame();
+            else MoveToDataCheck();
         }));
     }
+    void MoveToInGame() { netManager->SetNetState(NetworkStateType::InGame); }
+    void MoveToDataCheck() { GameSceneManager::Instance()->LoadScene(GameScene::DataCheck); }
 };
 
 class NetworkState_Lobby : public NetworkBaseState {
@@ -129,12 +138,15 @@ class NetworkState_Lobby : public NetworkBaseState {
 class NetworkState_InGame : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
+        Join(*NetworkManager::NETWORK_CONNECT_TYPE);
+        *NetworkManager::NETWORK_CONNECT_TYPE = eNetworkConnectType::DEFAULT;
+    }
+    void Join(eNetworkConnectType connectType) {
         const auto hub = MultiGameManager::Instance();
-        switch (std::exchange(*NetworkManager::NETWORK_CONNECT_TYPE, eNetworkConnectType::DEFAULT)) {
+        switch (connectType) {
             case eNetworkConnectType::SERVER_CHANGE: return hub->SendJoinGameMap_ServerChange(true);
             case eNetworkConnectType::SERVER_CHANGE_MOVE: return hub->SendJoinGameMap_ServerChange(false);
-            case eNetworkConnectType::RECONNECT:
-                return LoadUserInfo([] { MultiGameManager::Instance()->SendReJoinGameMap(); });
+            case eNetworkConnectType::RECONNECT: return LoadUserInfo([hub] { hub->SendReJoinGameMap(); });
             case eNetworkConnectType::DEFAULT: // the lobby has joined already
             case eNetworkConnectType::NONE: return;
         }

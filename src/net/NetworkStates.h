@@ -2,6 +2,7 @@
 #include "engine/Ref.h"
 
 #include <functional>
+#include <memory>
 
 class NetworkManager;
 class SocketInfo;
@@ -15,6 +16,8 @@ public:
     virtual void End() { EndLife(); }
 
 protected:
+    /// Puts a connection in the place of the last one of its kind and connects it; goes on only if that worked.
+    void Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected);
     /// Asks for the account's data and hands it to the field hub; goes on only if they came.
     void LoadUserInfo(std::function<void()> onComplete);
     Ref<NetworkManager> netManager;

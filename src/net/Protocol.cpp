@@ -21,8 +21,9 @@ bool Protocol::Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback
     if (!CanChainRequesting && IsRequesting()) return false;
     if (manager->IsSendPriorityQueueingType(this)) return false;
     State().SendGSObjectQueue.push_back(payload ? payload : std::make_shared<GSObject>());
+    const int before = *resets;
     if (!manager->SendProtocol(this)) return false;
-    if (callback) {
+    if (callback && *resets == before) {
         State().eventQueue.push_back(std::move(callback));
         if (type == ReqRes) SetResponseProtocolCount(ResponseProtocolCount() + 1);
     }

@@ -9,6 +9,7 @@
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"
 #include "net/wire/GSObjectUtil.h"
+#include "services/IGAWorksImplementation.h"
 #include "services/PW.h"
 #include "services/SocialNetworkManager.h"
 #include "title/ServerPopups.h"
@@ -25,8 +26,8 @@ std::string_view EnumName(eSocketType type) {
 static Ref<NetworkManager> Net() { return NetworkManager::Instance(); }
 
 SocketInfo::SocketInfo(std::string ip, int port, eSocketType socketType)
-    : socketType(socketType), ip(std::move(ip)), port(port), serverClient("android", NetworkManager::OrvaneGameVersion()),
-      netStateDesc(Net()->NetState()->Desc) {
+    : socketType(socketType), ip(std::move(ip)), port(port),
+      serverClient("android", NetworkManager::OrvaneGameVersion()), netStateDesc(Net()->NetState()->Desc) {
     serverClient.OnConnection.Add(this, &SocketInfo::OnConnectionResultReceived);
     serverClient.OnConnectionLost.Add(this, &SocketInfo::OnDisconnectionResultReceived);
     serverClient.OnLogin.Add(this, &SocketInfo::OnLoginSuccessResultReceived);
@@ -38,8 +39,13 @@ SocketInfo::SocketInfo(std::string ip, int port, eSocketType socketType)
 
 std::string SocketInfo::currentInfo() const { return netStateDesc + " [" + TextOf(socketType) + "]"; }
 
-void SocketInfo::Note(const ClientResultCode* kind, const Protocol* step) const {
-    kind->Execute("[" + TextOf(step->msgID()) + "] " + currentInfo());
+void SocketInfo::Note(const ClientResultCode* kind, const Protocol* step, std::string_view prefix) const {
+    kind->Execute(Format("{0}[{1}] {2}", prefix, step->msgID(), currentInfo()));
+}
+
+void SocketInfo::Report(std::string_view success) const {
+    const std::string event = (socketType == eSocketType::AUTH ? "AuthServer" : "GameServer") + std::string(success);
+    IGAWorksImplementation::FirstTimeExperience(socketType == eSocketType::NONE ? "" : event);
 }
 
 const Protocol* SocketInfo::connectProtocol() const {
@@ -83,7 +89,7 @@ void SocketInfo::After(const Protocol* step, std::function<void()> act) {
     delayedSteps++;
     const auto begin = [this, step, act = std::move(act)] {
         delayedSteps--;
-        Note(ClientResultCode::REQUESTING, step);
+        Note(ClientResultCode::REQUESTING, step, " => ");
         Net()->AddResponseCheck(step, true);
         act();
     };
@@ -98,6 +104,7 @@ void SocketInfo::Connect(std::function<void(bool)> callback) {
 }
 
 void SocketInfo::Login(std::function<void(bool)> callback) {
+    awaitsLogin = true;
     After(loginProtocol(), [this, callback] {
         if (callback) onLoginEvt.Add(nullptr, callback);
         serverClient.Login(loginRequest());
@@ -136,9 +143,9 @@ bool SocketInfo::StopAwaitingGameServerInfo() {
 }
 
 void SocketInfo::Send(const Protocol* protocol) {
+    if (const auto payload = protocol->DequeuePayload()) serverClient.Send(protocol->Key, payload);
     if (protocol->type == Protocol::ReqRes || protocol->type == Protocol::ReqRes_N)
         Net()->AddResponseCheck(protocol, protocol->type == Protocol::ReqRes);
-    if (const auto payload = protocol->DequeuePayload()) serverClient.Send(protocol->Key, payload);
     protocol->CountRequest();
 }
 
@@ -148,11 +155,14 @@ void SocketInfo::OnConnectionResultReceived(ServerEvent& evt) {
     Net()->RemoveResponseCheck(connectProtocol());
     const bool result = GSCustom::GetValue<bool>(evt, GSCustom::CONNECTION::Key::SUCCESS);
     Note(result ? ClientResultCode::SUCCESS : ClientResultCode::FAIL, connectProtocol());
-    if (!result) Net()->Execute_RestartApp(DEFAULT, connectionFailText());
+    if (result) Report("ConnectSuccess");
+    else Net()->Execute_RestartApp(DEFAULT, connectionFailText());
     onConnectionEvt(result);
 }
 
 void SocketInfo::OnLoginSuccessResultReceived(ServerEvent& evt) {
+    Report("LoginSuccess");
+    awaitsLogin = false;
     Net()->RemoveResponseCheck(loginProtocol());
     Note(ClientResultCode::SUCCESS, loginProtocol());
     evt.Params.PutBool(GSCustom::LOGIN::Key::SUCCESS, true);
@@ -160,6 +170,7 @@ void SocketInfo::OnLoginSuccessResultReceived(ServerEvent& evt) {
 }
 
 void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
+    awaitsLogin = false;
     Net()->RemoveResponseCheck(loginProtocol());
     const bool awaited = StopAwaitingGameServerInfo();
     const auto [code, arguments] = GSCustom::GetLoginResultCode(evt);
@@ -197,7 +208,8 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
         if (code == ResultCode::BAD_PASS_ACCOUNT) {
             Debugs::Log("계정 패스워드가 다릅니다.");
             using enum ProjectType;
-            if (Project::ContainProjectType(Pollworth_TW, Pollworth_TW_WebShop, Pollworth_HK, Pollworth_HK_WebShop)) PW::Logout();
+            if (Project::ContainProjectType(Pollworth_TW, Pollworth_TW_WebShop, Pollworth_HK, Pollworth_HK_WebShop))
+                PW::Logout();
             else SocialNetworkManager::Init(true);
             OrvaneUserSDKInfo::ClearLoginInfo();
         }
@@ -226,19 +238,28 @@ void SocketInfo::WaitInQueue(const std::vector<std::string>& arguments) {
     Net()->SetNetState(NetworkStateType::Auth_ServerWaiting);
 }
 
+/// Takes over what the authentication server pushed and gives the index of the linked sign-in providers; nothing for a
+/// push that is of no use.
+static std::optional<int> SaveGameServerInfo(const std::shared_ptr<GSObject>& gsObj) try {
+    const auto user = SDKManager::Instance()->UserSdkInfo();
+    if (!user || !user->SaveServerInfo(gsObj, true)) return std::nullopt;
+    user->SaveLoginInfo(GSObjectUtil::GetString(gsObj, "4"), GSObjectUtil::GetString(gsObj, "5"));
+    const int index = gsObj->GetInt("6");
+    return index == -1 ? SocialNetworkManager::userIdx() : index;
+} catch (const std::exception& fault) {
+    Debugs::LogException(fault);
+    return std::nullopt;
+}
+
 void SocketInfo::OnGameServerInfoReceived(bool isSuccess, const std::shared_ptr<GSObject>& gsObj, const ResultCode*) {
     StopAwaitingGameServerInfo();
-    const auto user = SDKManager::Instance()->UserSdkInfo();
-    if (!isSuccess || !user || !user->SaveServerInfo(gsObj, true)) {
-        Note(ClientResultCode::FAIL, Protocol::LOGIN_SERVER_INFO);
-        if (isSuccess) Net()->Execute_RestartApp(DEFAULT, connectionFailText()); // else the code's own reaction holds
-        return onReceivedGameServerInfo(false);
-    }
-    user->SaveLoginInfo(GSObjectUtil::GetString(gsObj, "4"), GSObjectUtil::GetString(gsObj, "5"));
-    Note(ClientResultCode::SUCCESS, Protocol::LOGIN_SERVER_INFO);
-    const int index = gsObj->GetInt("6");
-    SocialNetworkManager::SetAllPrefs(index == -1 ? SocialNetworkManager::userIdx() : index,
-                                      Bound(this, [this] { onReceivedGameServerInfo(true); }));
+    // A copy: this connection may be gone by the time the providers have answered.
+    const evtDelegate received = onReceivedGameServerInfo;
+    const auto index = isSuccess ? SaveGameServerInfo(gsObj) : std::nullopt;
+    Note(index ? ClientResultCode::SUCCESS : ClientResultCode::FAIL, Protocol::LOGIN_SERVER_INFO);
+    if (index) return SocialNetworkManager::SetAllPrefs(*index, [received] { received(true); });
+    if (isSuccess) Net()->Execute_RestartApp(DEFAULT, connectionFailText()); // else the code's own reaction holds
+    received(false);
 }
 
 void SocketInfo::OnReceiveProtocol(ServerEvent& evt) {
@@ -253,12 +274,13 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
     const eClientDisconnectionReason reason = GSCustom::GetDisconnectionReason(evt);
     Net()->RemoveResponseCheck(disconnectProtocol());
     serverClient.RemoveAllListeners();
-    StopAwaitingGameServerInfo();
+    if (awaitsLogin) Net()->RemoveResponseCheck(loginProtocol());
+    const bool signingIn = StopAwaitingGameServerInfo() || awaitsLogin;
     Net()->socketInfoDatas.Remove(&serverClient);
 
     const Protocol* step = disconnectProtocol();
-    const std::string log = "[" + (Engine::IsDevelopment() ? std::string(step->Key) : TextOf(step->msgID())) + "] " +
-                            currentInfo() + " : " + TextOf(reason) + " : " + std::string(Net()->NetState()->Desc);
+    const std::string name = Engine::IsDevelopment() ? std::string(step->Key) : TextOf(step->msgID());
+    const std::string log = Format("[{0}] {1} : {2} : {3}", name, currentInfo(), reason, Net()->NetState()->Desc);
     const std::string message = GetConnectionLostMsg(reason);
     const bool signedIn = Net()->NetState() != NetworkStateType::None;
     switch (reason) {
@@ -275,7 +297,10 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
             ClientResultCode::FAIL->Execute(log);
             const eNetworkConnectType last = *NetworkManager::NETWORK_CONNECT_TYPE;
             const bool changesServer = last == SERVER_CHANGE || last == SERVER_CHANGE_MOVE;
-            if (signedIn && !changesServer && socketType != eSocketType::AUTH) Net()->Execute_RestartApp(RECONNECT, message);
+            if (signedIn && !changesServer && socketType != eSocketType::AUTH)
+                Net()->Execute_RestartApp(RECONNECT, message);
+            else if (signedIn && signingIn) // nothing else would end the wait
+                Net()->Execute_RestartApp(DEFAULT, message);
             return onDisconnectionEvt(true);
         }
     }

@@ -7,8 +7,8 @@
 enum class eSocketType : int { NONE = 0, AUTH = 1, GAME = 2 };
 std::string_view EnumName(eSocketType type);
 
-/// One connection to one server, from its first step to its end. Once it is lost it hears nothing more; the next attempt
-/// makes a new one. It lives in NetworkManager's socketInfoDatas: keep a Ref to it.
+/// One connection to one server, from its first step to its end. Once it is lost it hears nothing more; the next
+/// attempt makes a new one. It lives in NetworkManager's socketInfoDatas: keep a Ref to it.
 class SocketInfo : public Mortal {
 public:
     SocketInfo(std::string ip, int port, eSocketType socketType);
@@ -43,7 +43,8 @@ public:
 
 private:
     void After(const Protocol* step, std::function<void()> act);
-    void Note(const ClientResultCode* kind, const Protocol* step) const;
+    void Note(const ClientResultCode* kind, const Protocol* step, std::string_view prefix = {}) const;
+    void Report(std::string_view success) const;
     std::string currentInfo() const;
     const Protocol* connectProtocol() const;
     const Protocol* loginProtocol() const;
@@ -55,12 +56,12 @@ private:
     void OnLoginSuccessResultReceived(ServerEvent& evt);
     void OnLoginFailResultReceived(ServerEvent& evt);
     void OnReceiveProtocol(ServerEvent& evt);
-    void OnGameServerInfoReceived(bool isSuccess, const std::shared_ptr<GSObject>& gsObj, const ResultCode* resultCode);
+    void OnGameServerInfoReceived(bool isSuccess, const std::shared_ptr<GSObject>& gsObj, const ResultCode*);
     bool StopAwaitingGameServerInfo();
     void WaitInQueue(const std::vector<std::string>& arguments);
 
     const std::string netStateDesc; // of the state that made it, for the log
     evtDelegate onConnectionEvt, onDisconnectionEvt, onLoginEvt, onReceivedGameServerInfo;
     int delayedSteps = 0;
-    bool awaitsGameServerInfo = false;
+    bool awaitsLogin = false, awaitsGameServerInfo = false;
 };

@@ -2,6 +2,8 @@
 
 #include "net/SocketInfo.h"
 
+#include <algorithm>
+
 std::shared_ptr<SocketInfo> SocketInfoDatas::Get(const std::function<bool(SocketInfo&)>& wanted) const {
     for (const auto& socket : socketList)
         if (wanted(*socket)) return socket;
@@ -18,8 +20,9 @@ Ref<SocketInfo> SocketInfoDatas::Find(eSocketType socketType) const {
 
 void SocketInfoDatas::End(const std::shared_ptr<SocketInfo>& socket, std::function<void()> then) {
     if (socket && socket->isConnected()) {
-        socket->Disconnect();
-        leaving.push_back({&socket->serverClient, std::move(then)});
+        const Ref<ServerClient> client = &socket->serverClient;
+        if (std::ranges::find(leaving, client, &Leaving::client) == leaving.end()) socket->Disconnect();
+        leaving.push_back({client, std::move(then)});
     } else {
         std::erase(socketList, socket);
         then();
@@ -28,10 +31,9 @@ void SocketInfoDatas::End(const std::shared_ptr<SocketInfo>& socket, std::functi
 
 void SocketInfoDatas::Add(const std::shared_ptr<SocketInfo>& target, std::function<void()> action) {
     const auto old = Get([&](SocketInfo& each) { return each.socketType == target->socketType; });
-    End(old, [this, target, action = std::move(action)] {
-        socketList.push_back(target);
-        if (action) action();
-    });
+    if (old) return End(old, [this, target, action] { Add(target, action); });
+    socketList.push_back(target);
+    if (action) action();
 }
 
 void SocketInfoDatas::Remove(Ref<ServerClient> client, std::function<void(bool)> action) {
@@ -42,7 +44,8 @@ void SocketInfoDatas::Remove(Ref<ServerClient> client, std::function<void(bool)>
 
 void SocketInfoDatas::RemoveAll() {
     leaving.clear();
-    const auto ended = std::exchange(socketList, {}); // each says goodbye as it goes
+    // Each says goodbye as it goes; one whose listener is running goes a moment later, and tells no more.
+    for (const auto& socket : std::exchange(socketList, {})) socket->serverClient.RemoveAllListeners();
 }
 
 void SocketInfoDatas::UpdateFunction() {

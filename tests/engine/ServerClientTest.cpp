@@ -39,6 +39,7 @@ public:
     void Say(std::vector<uint8_t> bytes) {
         for (socket.Send(bytes); !bytes.empty(); socket.Send(bytes)) Wait();
     }
+    void HangUp() { socket.Finish(); }
     void Welcome() {
         Hear(Kind::Hello);
         GSObject body;
@@ -49,7 +50,7 @@ public:
 private:
     void Wait() {
         pollfd awaited = socket.Awaited();
-        if (poll(&awaited, 1, 10'000) == 0) throw std::runtime_error("The client says nothing");
+        if (poll(&awaited, 1, 60'000) == 0) throw ConnectionLost("The client says nothing");
     }
     TlsSocket socket;
     ServerProtocol::Reader reader;
@@ -65,7 +66,7 @@ public:
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         socklen_t size = sizeof(address);
         bind(listener, reinterpret_cast<sockaddr*>(&address), size);
-        listen(listener, 5);
+        if (connections > 0) listen(listener, 5); // else it only keeps others off the port
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
         port = ntohs(address.sin_port);
         const auto context = TlsSocket::ServerContext(identity.certificate, identity.key);
@@ -96,13 +97,16 @@ protected:
     /// Writes down all that the client tells.
     void Listen(ServerClient& client) {
         client.OnConnection.Add(nullptr, [this](ServerEvent& event) {
-            told.push_back(event.Params.GetBool("success") ? "connected" : "failed: " + event.Params.GetString("error"));
+            const GSObject& params = event.Params;
+            told.push_back(params.GetBool("success") ? "connected" : "failed: " + params.GetString("error"));
         });
         client.OnConnectionLost.Add(nullptr, [this](ServerEvent& event) {
             told.push_back("lost: " + event.Params.GetString("reason"));
             if (event.Params.ContainsKey("error")) told.back() += ", " + event.Params.GetString("error");
         });
-        client.OnLogin.Add(nullptr, [this](ServerEvent& event) { told.push_back("login " + event.Params.GetString("zone")); });
+        client.OnLogin.Add(nullptr, [this](ServerEvent& event) {
+            told.push_back("login " + event.Params.GetString("zone"));
+        });
         client.OnLoginError.Add(nullptr, [this](ServerEvent& event) {
             told.push_back("refused " + event.Params.GetString("errorMessage"));
         });
@@ -178,34 +182,73 @@ TEST_F(ServerClientTest, AServerThatCannotProveItsNameIsRefused) {
 }
 
 TEST_F(ServerClientTest, WhereNobodyListensTheConnectionFails) {
-    int port;
-    { port = Peer(identity, 0, {}).port; }
+    const Peer nobody(identity, 0, {});
     ServerClient client("android", "v1.0");
     Listen(client);
-    client.Connect("127.0.0.1", port);
+    client.Connect("127.0.0.1", nobody.port);
     Until({&client}, 1);
     EXPECT_EQ(told, (Told{"failed: No connection: Connection refused"}));
 }
 
 TEST_F(ServerClientTest, ABadFrameEndsItsConnectionOnly) {
-    Peer bad(identity, 1, [&](Talk& talk) {
-        talk.Welcome();
-        talk.Say({0, 0, 0, 5, 99, 0, 0, 0, 0});
-    });
+    using Bytes = std::vector<uint8_t>;
+    Bytes nested{0, 0, 1, 29, 5};
+    for (int i = 0; i < 40; i++) nested.insert(nested.end(), {0, 0, 0, 1, 1, 'a', 18});
+    nested.insert(nested.end(), {0, 0, 0, 0});
+    Bytes welcome;
+    GSObject token;
+    token.PutString("token", "another");
+    ServerProtocol::Append(welcome, Kind::Welcome, token);
+    const std::pair<Bytes, std::string> cases[] = {
+        {{0, 0, 0, 5, 99, 0, 0, 0, 0}, "there is no message kind 99"},
+        {{0, 0, 0, 50, 5, 0, 0}, "the connection ended inside a frame"},
+        {{127, 0, 0, 0}, "a frame of 2130706432 bytes is too long"},
+        {nested, "objects are nested too deep"},
+        {welcome, "a message came out of turn"},
+    };
+
     Peer good(identity, 1, [&](Talk& talk) {
         talk.Welcome();
         talk.Say(Kind::Extension, Reply(talk.Hear(Kind::Extension).GetString("cmd")));
     });
-    ServerClient first("android", "v1.0"), second("android", "v1.0");
-    Listen(second);
-    second.Connect("127.0.0.1", good.port);
-    Until({&second}, 1);
-    Listen(first);
-    first.Connect("127.0.0.1", bad.port);
-    Until({&first, &second}, 3);
-    second.Send("7", std::make_shared<GSObject>());
-    Until({&first, &second}, 4);
-    EXPECT_EQ(told, (Told{"connected", "connected", "lost: unknown, there is no message kind 99", "reply 7"}));
+    ServerClient other("android", "v1.0");
+    Listen(other);
+    other.Connect("127.0.0.1", good.port);
+    Until({&other}, 1);
+    for (const auto& each : cases) {
+        told.clear();
+        Peer bad(identity, 1, [&](Talk& talk) {
+            talk.Welcome();
+            talk.Say(each.first);
+            talk.HangUp();
+        });
+        ServerClient client("android", "v1.0");
+        Listen(client);
+        client.Connect("127.0.0.1", bad.port);
+        Until({&client, &other}, 2);
+        EXPECT_EQ(told, (Told{"connected", "lost: unknown, " + each.second}));
+    }
+    told.clear();
+    other.Send("7", std::make_shared<GSObject>());
+    Until({&other}, 1);
+    EXPECT_EQ(told, Told{"reply 7"});
+}
+
+TEST_F(ServerClientTest, AServerCannotSpeakForTheClient) {
+    Peer peer(identity, 1, [](Talk& talk) {
+        talk.Welcome();
+        GSObject reply = Reply("1"), goodbye;
+        reply.PutInt("error", 1);
+        talk.Say(Kind::Extension, reply);
+        goodbye.PutString("reason", "manual");
+        goodbye.PutInt("error", 1);
+        talk.Say(Kind::Goodbye, goodbye);
+    });
+    ServerClient client("android", "v1.0");
+    Listen(client);
+    client.Connect("127.0.0.1", peer.port);
+    Until({&client}, 3);
+    EXPECT_EQ(told, (Told{"connected", "reply 1", "lost: unknown"}));
 }
 
 TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
@@ -222,7 +265,8 @@ TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
             else event.Client->RemoveAllListeners(), event.Client->Disconnect();
         });
         client->Connect("127.0.0.1", peer.port);
-        Await([&] { client->ProcessEvents(); }, [&] { return !client || (told.size() >= 2 && !client->IsConnected()); });
+        Await([&] { client->ProcessEvents(); },
+              [&] { return !client || (told.size() >= 2 && !client->IsConnected()); });
         EXPECT_EQ(told, (Told{"connected", "reply 1"}));
     }
 }

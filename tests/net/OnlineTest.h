@@ -1,10 +1,13 @@
 #pragma once
 #include "core/GameSceneManager.h"
+#include "data/db/cText.h"
 #include "engine/AppFolders.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Input.h"
 #include "engine/Scene.h"
 #include "engine/TrustedAuthority.h"
+#include "field/MultiGameManager.h"
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"
 #include "net/SocketInfo.h"
@@ -24,6 +27,7 @@ protected:
         Clock::Hold();
         AppFolders::Set("", folder);
         TrustedAuthority::SetFile(identity.certificate);
+        Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
         Net().orvaneServerInfo.PORT = server.Port();
         UntilScene(GameScene::Login);
     }
@@ -37,6 +41,10 @@ protected:
     /// while the server is at work, so no time-out comes however slow the machine is.
     bool Until(const std::function<bool()>& done) {
         return Await([this] { Frame(IsDelaying() ? 0.25 : 0); }, done);
+    }
+    /// The same while no time passes at all.
+    bool UntilInNoTime(const std::function<bool()>& done) {
+        return Await([this] { Frame(0); }, done);
     }
     bool UntilState(const NetworkStateType* state) {
         return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
@@ -90,8 +98,30 @@ protected:
     void Hear(const Protocol* protocol, std::string name) { protocol->AddEvent(nullptr, Note(std::move(name))); }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
-    /// The open ones, once those that were closed are gone.
-    std::vector<Ref<PlainPopup>> Popups() { return Frame(0), Scene::FindAll<PlainPopup>(); }
+    /// What the open popups say, once those that were closed are gone.
+    std::vector<std::string> Popups() {
+        Frame(0);
+        std::vector<std::string> messages;
+        for (const auto& each : Scene::FindAll<PlainPopup>()) messages.push_back(each->message);
+        return messages;
+    }
+    /// The one to press; it throws if there is none.
+    PlainPopup& Popup() { return Frame(0), *Scene::FindAll<PlainPopup>().at(0); }
+    static std::string Text(int id) {
+        const std::string text = cText::GetText(id, "");
+        EXPECT_NE(text, "") << "there is no text " << id;
+        return text;
+    }
+    /// Whether touches are kept from the game.
+    static bool Masked() {
+        Input::Feed({1, Touch::Phase::Began, {}});
+        Input::BeginFrame();
+        const bool off = Input::Touches().empty();
+        Input::Feed({1, Touch::Phase::Ended, {}});
+        Input::BeginFrame();
+        return off;
+    }
+    static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
 
     std::vector<std::string> heard;
     std::string folder = testing::TempDir() + "/OnlineTest" + std::to_string(getpid());

@@ -1,3 +1,6 @@
+#include "core/Project.h"
+#include "core/util/AesEncrypter.h"
+#include "engine/Crypto.h"
 #include "tests/net/OnlineTest.h"
 
 #include <gmock/gmock.h>
@@ -10,7 +13,7 @@ namespace {
 class SocketInfoTest : public OnlineTest {
 protected:
     SocketInfoTest() {
-        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
+        StartSignIn();
         Net().SetNetState(NetworkStateType::None); // here the test takes the steps
     }
     /// Waits for results that were asked for with Result.
@@ -27,7 +30,9 @@ protected:
         EXPECT_THAT(Results(1), ElementsAre("connect done"));
         return socket.get();
     }
-    Ref<SocketInfo> ConnectedAuth() { return Connected(std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH)); }
+    Ref<SocketInfo> ConnectedAuth() {
+        return Connected(std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH));
+    }
     void SignIn() {
         const auto auth = ConnectedAuth();
         auth->RequestGameServerInfo(Result("info"));
@@ -71,11 +76,12 @@ TEST_F(SocketInfoTest, EachStepBeginsASecondAfterTheCall) {
     auto socket = std::make_shared<SocketInfo>("127.0.0.1", 1, AUTH);
     Net().socketInfoDatas.Add(socket);
     socket->Connect(Result("connect"));
-    Clock::Advance(0.9);
-    for (int i = 0; i < 50; i++) engine.Frame();
-    EXPECT_TRUE(results.empty());
-    Clock::Advance(0.2);
-    EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return !results.empty(); }));
+    Frame(0.9);
+    EXPECT_FALSE(Masked());
+    Frame(0.2);
+    EXPECT_TRUE(Masked());
+    EXPECT_TRUE(UntilInNoTime([&] { return !results.empty(); }));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260520)));
     EXPECT_THAT(results, ElementsAre("connect failed"));
 }
 
@@ -112,18 +118,41 @@ TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
     EXPECT_EQ(User().GetAuthLoginRequest(*auth).Data->GetLong("w"), 0);
 }
 
-TEST_F(SocketInfoTest, ARefusedLoginFailsExceptBehindANotice) {
-    const auto auth = ConnectedAuth();
-    OrvaneUserSDKInfo("name", "word", ePlatformType::INPUT_LOGIN);
-    Net().SetNetState(NetworkStateType::None);
-    RefuseNext(RefusalText(ResultCode::BAD_PASS_ACCOUNT));
-    auth->Login(Result("login"));
-    EXPECT_THAT(Results(1), ElementsAre("login failed"));
-    EXPECT_TRUE(SDKManager::IsNewAccount()); // the saved login is gone
-    RefuseNext(RefusalText(ResultCode::SERVER_IS_BUSY, {"until noon"}));
-    auth->Login(Result("login"));
-    EXPECT_TRUE(Until([&] { return Net().NetState() == NetworkStateType::None; }));
-    EXPECT_TRUE(results.empty());
+TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
+    const auto edition = Project::curProjectInfo();
+    const struct {
+        const ResultCode* code;
+        std::string page; // where its first button leads; none: it has one button
+    } cases[] = {
+        {ResultCode::USER_IS_BANNED},
+        {ResultCode::CREATE_ACCOUNT_IMPOSSIBLE},
+        {ResultCode::BAD_PASS_ACCOUNT},
+        {ResultCode::APPVERSION_FAIL, edition->downloadURL},
+        {ResultCode::SERVER_IS_BUSY, edition->communityURL},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.code->ToString());
+        User().SaveLoginInfo("name", "word");
+        RefuseNext(RefusalText(each.code));
+        ConnectedAuth()->Login(Result("login"));
+        EXPECT_THAT(Results(1), ElementsAre("login failed"));
+        EXPECT_THAT(Popups(), ElementsAre(Text(each.code->msgID())));
+        EXPECT_EQ(SDKManager::IsNewAccount(), each.code == ResultCode::BAD_PASS_ACCOUNT); // the saved login is gone
+        if (each.page.empty()) {
+            EXPECT_FALSE(Popup().cancelClick);
+            Popup().Yes();
+        } else {
+            const auto cancel = Popup().cancelClick;
+            Popup().Yes();
+            EXPECT_THAT(Heard(), ElementsAre("opened " + each.page));
+            EXPECT_TRUE(Net().socketInfoDatas.Find());
+            cancel();
+        }
+        EXPECT_FALSE(Net().socketInfoDatas.Find()); // back at the title
+        EXPECT_TRUE(UntilScene(GameScene::Login));
+    }
+    Frame(3);
+    EXPECT_TRUE(Engine::QuitAsked());
 }
 
 TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
@@ -135,6 +164,7 @@ TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
     EXPECT_THAT(Results(2), ElementsAre("remove done", "again done"));
     EXPECT_FALSE(sockets.Find(AUTH));
     EXPECT_FALSE(auth);
+    EXPECT_FALSE(Masked());
     sockets.Remove(client, Result("gone"));
     EXPECT_THAT(results, ElementsAre("gone done"));
     results.clear();
@@ -153,6 +183,17 @@ TEST_F(SocketInfoTest, ANewConnectionWaitsForTheEndOfTheOldOne) {
     EXPECT_THAT(Results(1), ElementsAre("added"));
     EXPECT_EQ(Net().socketInfoDatas.Find(AUTH), next.get());
     EXPECT_FALSE(old);
+}
+
+TEST_F(SocketInfoTest, TheGameDataKeyEncryptsOnceItIsThere) {
+    EXPECT_EQ(Net().GetEncrypterWithKeyIv("pay"), nullptr);
+    const std::string key(32, '1'), iv(32, '2');
+    Net().SetAES_KEY(key);
+    EXPECT_EQ(Net().GetEncrypterWithKeyIvToBase64("pay"), "");
+    Net().SetAES_IV(iv);
+    const auto bytes = Net().GetEncrypterWithKeyIv("pay")->Bytes;
+    EXPECT_EQ(TextFrom(AesEncrypter(key, iv).decrypt(bytes)), "pay");
+    EXPECT_EQ(Net().GetEncrypterWithKeyIvToBase64("pay"), Crypto::ToBase64(bytes));
 }
 
 TEST_F(SocketInfoTest, LoginsGoToKnownServersOnly) {

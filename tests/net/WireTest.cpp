@@ -167,6 +167,10 @@ TEST_F(WireTest, AMovementRecordHasTheBytesThatPeersRead) {
     EXPECT_EQ(contrary.vInput, VERTICALINPUT::UP);
     EXPECT_THROW(MovementPacket{both}, OutOfRangeError);
 
+    EXPECT_EQ(MovementPacket(7, 1250.9f, -525, false, eAttackProtocolType::PETSKILL, 2).ToString(),
+              "MovementPacketType:Attack\nHorizontalInput:NONE\nVerticalInput:NONE\nJumpInput:False\n"
+              "FacingDirection:Left\nPos:1250, -525\nSkill:7\nAttackType:PETSKILL\nSkillIndex:2\nTime:0");
+
     MovementPacket cut;
     cut.SetPosition(-0.019f, 0.5f);
     EXPECT_EQ(std::pair(cut.posx, cut.posy), std::pair(-1, -50));

@@ -3,18 +3,30 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "ui/framework/PlainPopup.h"
-#include "ui/framework/UICreateData.h"
+#include "ui/framework/PlainWindow.h"
 
 void OrvaneUIManager::DebugBreakPopup(std::string_view message) { PlatformLog::Error(message); }
 
-Ref<OrvaneUIControl> OrvaneUIManager::FindUIControlByUIView(const UIControlType*) {
-    return PENDING("finding windows", Ref<OrvaneUIControl>());
+static Ref<OrvaneUIControl> FindPlainWindow(const UIControlType* type) {
+    for (const auto& each : Scene::FindAll<PlainWindow>())
+        if (each->type == type) return each;
+    return nullptr;
 }
-Ref<OrvaneUIControl> OrvaneUIManager::OpenUIControl(const UIControlType*, int) {
-    return PENDING("opening windows", Ref<OrvaneUIControl>());
+static Ref<OrvaneUIControl> OpenPlainWindow(const UIControlType* type, std::shared_ptr<UICreateData> createData) {
+    const auto window = SceneObject::Create("PlainWindow", &OrvaneUIManager::Instance()->Object())->Add<PlainWindow>();
+    window->type = type;
+    window->createData = std::move(createData);
+    return window;
 }
-Ref<OrvaneUIControl> OrvaneUIManager::OpenUIControl(const UIControlType*, std::shared_ptr<UICreateData>, UIPriorType, bool) {
-    return PENDING("opening windows", Ref<OrvaneUIControl>());
+Ref<OrvaneUIControl> OrvaneUIManager::FindUIControlByUIView(const UIControlType* type) {
+    return PENDING("finding windows", FindPlainWindow(type));
+}
+Ref<OrvaneUIControl> OrvaneUIManager::OpenUIControl(const UIControlType* type, int) {
+    return PENDING("opening windows", OpenPlainWindow(type, nullptr));
+}
+Ref<OrvaneUIControl> OrvaneUIManager::OpenUIControl(const UIControlType* type, std::shared_ptr<UICreateData> createData,
+                                                    UIPriorType, bool) {
+    return PENDING("opening windows", OpenPlainWindow(type, createData));
 }
 
 static Ref<OrvaneUIControl> OpenPlainPopup(const std::string& message, std::function<void()> yes, std::function<void()> cancel) {
