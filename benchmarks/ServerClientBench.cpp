@@ -1,12 +1,18 @@
+#include "core/GameSceneManager.h"
+#include "engine/AppFolders.h"
+#include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/ServerClient.h"
 #include "engine/ServerProtocol.h"
 #include "engine/TrustedAuthority.h"
+#include "net/NetworkManager.h"
+#include "net/SDKManager.h"
+#include "net/wire/GSCustom.h"
 #include "sample/server/Server.h"
 #include "tests/Await.h"
 #include "tests/ThrowAwayCertificate.h"
 
 #include <benchmark/benchmark.h>
+#include <filesystem>
 
 namespace {
 
@@ -30,25 +36,62 @@ std::shared_ptr<GSObject> ItemList() {
     return reply;
 }
 
+/// A client that has signed in at a server which answers GUILD_MY with such a list.
+struct Online {
+    Online() {
+        AppFolders::Set("", folder);
+        TrustedAuthority::SetFile(identity.certificate);
+        server.Do([](World& world) {
+            world.answers[Protocol::GUILD_MY] = [list = ItemList()](auto&, auto&, GSObject& reply) { reply = *list; };
+        });
+        Clock::Hold();
+        NetworkManager::Instance()->orvaneServerInfo.PORT = server.Port();
+        UntilScene(GameScene::Login);
+        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
+        UntilScene(GameScene::DataCheck);
+    }
+    ~Online() { std::filesystem::remove_all(folder); }
+
+    void UntilScene(const GameScene* scene) {
+        const auto frame = [this] {
+            Clock::Advance(0.02);
+            engine.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        };
+        const auto scenes = GameSceneManager::Instance();
+        if (!Await(frame, [&] { return scenes->CurScene() == scene && !scenes->SceneChanging; }))
+            throw std::runtime_error("The client didn't get through to the server");
+    }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("OnlineBench" + std::to_string(getpid()));
+    Engine engine;
+    ThrowAwayCertificate identity;
+    Server server{{0, identity.certificate, identity.key}};
+};
+
+/// From the bytes of a frame to the command's handler, and freed again.
 void DecodeReplyAndHandOver(benchmark::State& state) {
+    Online online;
     GSObject body;
-    body.PutString("cmd", "33");
+    body.PutString("cmd", std::string(Protocol::GUILD_MY->Key));
     body.PutGSObject("params", ItemList());
     std::vector<uint8_t> frame;
     ServerProtocol::Append(frame, ServerProtocol::Kind::Extension, body);
 
     ServerProtocol::Reader reader;
-    Signal<ServerEvent&> handlers;
-    size_t items = 0;
-    handlers.Add(nullptr, [&](ServerEvent& event) { items += event.Params.GetGSObject("params")->GetGSArray("1")->Size(); });
+    int64_t items = 0;
+    Protocol::GUILD_MY->AddEvent(nullptr, [&](bool, const auto& reply, const ResultCode*) {
+        items += static_cast<int64_t>(reply->GetGSArray("1")->Size());
+    });
     for (auto _ : state) {
         reader.arrived.insert(reader.arrived.end(), frame.begin(), frame.end());
         while (auto message = reader.Next()) {
             ServerEvent event{nullptr, std::move(message->body)};
-            handlers(event);
+            NetworkManager::Instance()->RecvProtocol(GSCustom::GetReceiveProtocol(event),
+                                                     GSCustom::GetReceiveData(event));
         }
     }
-    benchmark::DoNotOptimize(items);
+    if (items != 12 * state.iterations()) state.SkipWithError("replies were lost");
     state.counters["bytes"] = static_cast<double>(frame.size());
 }
 BENCHMARK(DecodeReplyAndHandOver)->Unit(benchmark::kMicrosecond);
@@ -56,25 +99,10 @@ BENCHMARK(DecodeReplyAndHandOver)->Unit(benchmark::kMicrosecond);
 /// A second of play: 60 frames, each sends 167 requests and pumps once. The time shown is the main thread's own work in
 /// that second; `late` counts the replies that weren't there one frame after the last request.
 void TenThousandRequestsInASecond(benchmark::State& state) {
-    Engine engine;
-    ThrowAwayCertificate identity;
-    TrustedAuthority::SetFile(identity.certificate);
-    Server server({0, identity.certificate, identity.key});
-    server.Do([](World& world) {
-        world.answers[Protocol::FRIEND_LIST] = [reply = ItemList()](User&, const GSObject&, GSObject& out) { out = *reply; };
-    });
-    ServerClient client("android", "v1.0");
+    Online online;
     int replies = 0;
-    bool in = false;
-    client.OnLogin.Add(nullptr, [&](ServerEvent&) { in = true; });
-    client.OnExtensionResponse.Add(nullptr, [&](ServerEvent&) { replies++; });
-    client.Connect("127.0.0.1", server.Port());
-    const auto pump = [&] { client.ProcessEvents(); };
-    Await(pump, [&] { return client.IsConnected(); });
-    LoginRequest login{"bench", "", "orvane_auth"};
-    login.Data->PutByte("4", 99);
-    client.Login(login);
-    Await(pump, [&] { return in && replies == 1; });
+    const auto count = [&](bool isSuccess, const auto&, const ResultCode*) { replies += isSuccess; };
+    const auto pump = [&] { online.engine.Frame(); };
 
     using Clock = std::chrono::steady_clock;
     double late = 0;
@@ -86,13 +114,13 @@ void TenThousandRequestsInASecond(benchmark::State& state) {
         auto frame = Clock::now();
         for (int i = 0; i <= 60; i++) {
             const auto start = Clock::now();
-            client.ProcessEvents();
-            for (int request = 0; i < 60 && request < 167; request++) client.Send("33", payload);
+            pump();
+            for (int request = 0; i < 60 && request < 167; request++) Protocol::GUILD_MY->Send(payload, count);
             busy += Clock::now() - start;
             std::this_thread::sleep_until(frame += std::chrono::microseconds(16'667));
         }
         late += 60 * 167 - replies;
-        Await(pump, [&] { return replies == 60 * 167; });
+        if (!Await(pump, [&] { return replies == 60 * 167; })) state.SkipWithError("replies were lost");
         state.SetIterationTime(std::chrono::duration<double>(busy).count());
     }
     state.counters["late"] = benchmark::Counter(late, benchmark::Counter::kAvgIterations);

@@ -45,7 +45,7 @@ public:
     void ProcessEvents();
 
     Signal<ServerEvent&> OnConnection;        // success (bool), error (text, if it failed)
-    Signal<ServerEvent&> OnConnectionLost;    // reason: unknown, manual, idle, kick or ban; error (text, if there was one)
+    Signal<ServerEvent&> OnConnectionLost;    // reason: unknown, manual, idle, kick or ban; error (text, if any)
     Signal<ServerEvent&> OnLogin;             // user (object), zone (text), data (object)
     Signal<ServerEvent&> OnLoginError;        // errorCode (short), errorMessage (text)
     Signal<ServerEvent&> OnExtensionResponse; // cmd (text), params (object): a reply or a push

@@ -1,6 +1,7 @@
 #include "engine/ServerProtocol.h"
 
 #include "engine/BigEndian.h"
+#include "engine/Format.h"
 
 #include <algorithm>
 
@@ -213,7 +214,7 @@ Message Parse(std::span<const uint8_t> frame) {
     for (const Field& field : fields) {
         const GSDataWrapper* value = message.body.Find(field.key);
         if (!value || value->Type() != field.type)
-            throw BadFrame("a message has no " + std::string(EnumName(field.type)) + " \"" + std::string(field.key) + "\"");
+            throw BadFrame(Format("a message has no {0} \"{1}\"", field.type, field.key));
     }
     return message;
 }

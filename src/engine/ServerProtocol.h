@@ -11,14 +11,15 @@ constexpr size_t MaxFrame = 1 << 20; // bytes after the length
 constexpr int MaxDepth = 32;         // objects and arrays inside one another
 
 /// Every kind of message with the values that its body must hold.
-#define SERVER_MESSAGES(ROW)                                                                                        \
-    ROW(Hello, {"version", GSDataType::BYTE}, {"platform", GSDataType::UTF_STRING}, {"client", GSDataType::UTF_STRING}) \
-    ROW(Welcome, {"token", GSDataType::UTF_STRING})                                                                 \
-    ROW(Login, {"user", GSDataType::UTF_STRING}, {"password", GSDataType::UTF_STRING},                              \
-        {"zone", GSDataType::UTF_STRING}, {"data", GSDataType::GS_OBJECT})                                          \
+#define SERVER_MESSAGES(ROW)                                                                                           \
+    ROW(Hello, {"version", GSDataType::BYTE}, {"platform", GSDataType::UTF_STRING},                                    \
+        {"client", GSDataType::UTF_STRING})                                                                            \
+    ROW(Welcome, {"token", GSDataType::UTF_STRING})                                                                    \
+    ROW(Login, {"user", GSDataType::UTF_STRING}, {"password", GSDataType::UTF_STRING},                                 \
+        {"zone", GSDataType::UTF_STRING}, {"data", GSDataType::GS_OBJECT})                                             \
     ROW(LoginDone, {"user", GSDataType::GS_OBJECT}, {"zone", GSDataType::UTF_STRING}, {"data", GSDataType::GS_OBJECT}) \
-    ROW(LoginRefused, {"errorCode", GSDataType::SHORT}, {"errorMessage", GSDataType::UTF_STRING})                   \
-    ROW(Extension, {"cmd", GSDataType::UTF_STRING}, {"params", GSDataType::GS_OBJECT})                              \
+    ROW(LoginRefused, {"errorCode", GSDataType::SHORT}, {"errorMessage", GSDataType::UTF_STRING})                      \
+    ROW(Extension, {"cmd", GSDataType::UTF_STRING}, {"params", GSDataType::GS_OBJECT})                                 \
     ROW(Goodbye, {"reason", GSDataType::UTF_STRING})
 
 #define SERVER_MESSAGE_NAME(name, ...) name,

@@ -48,7 +48,8 @@ int TcpConnect(const std::string& host, int port, const Wake& stop) {
         std::thread([lookup, host, port] { lookup->Run(host, port, AI_ADDRCONFIG); }).detach();
         if (!Await(lookup->done.File(), POLLIN, stop)) return -1;
     }
-    if (lookup->result) throw ConnectionLost("The address of " + host + " isn't found: " + gai_strerror(lookup->result));
+    if (lookup->result)
+        throw ConnectionLost("The address of " + host + " isn't found: " + gai_strerror(lookup->result));
 
     int error = 0;
     for (const addrinfo* address = lookup->addresses; address; address = address->ai_next) {

@@ -207,8 +207,7 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
     if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(260535);
     const auto restart = Bound(this, [this, protocol, id] {
         Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
-        if (const auto project = Project::curProjectInfo(); project && protocol == Protocol::CONNECT_AUTH)
-            Device::OpenUrl(project->communityURL);
+        if (protocol == Protocol::CONNECT_AUTH) Device::OpenUrl(orvaneServerInfo.communityURL());
         responseWarningUI = nullptr;
         UpdateMask();
         Execute_RestartApp(RECONNECT);

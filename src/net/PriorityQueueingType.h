@@ -3,8 +3,8 @@
 
 #include <array>
 
-/// Moves to another map, scene or server, whose replies must come in a fixed order. A row: name, key of the request that
-/// opens the move, name, keys of the replies in their order, the request's own first.
+/// Moves to another map, scene or server, whose replies must come in a fixed order. A row: name, key of the request
+/// that opens the move, name, keys of the replies in their order, the request's own first.
 #define PRIORITY_QUEUEING_TYPES(ROW)                                                                    \
     ROW(Join_Game, "16", "Join_Game", {"16", "303"})                                                    \
     ROW(Goto_Char_List, "775", "Goto_Char_List", {"775"})                                               \

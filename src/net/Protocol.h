@@ -24,7 +24,7 @@ enum class eProtocolType : int {
 enum class ePriorityLevel : int { LOW = 0, MID = 1, HIGH = 2 };
 
 /// A command of the game server, and everything that waits for it. For the main thread.
-///     Protocol::FRIEND_LIST->Send(payload, Bound(this, [this](bool isSuccess, const auto& reply, const ResultCode*) { ... }));
+///     Protocol::FRIEND_LIST->Send(payload, Bound(this, [this](bool isSuccess, const auto& reply, auto) { ... }));
 ///     Protocol::RESULT_FRIEND_PROC_RESPONSE->AddEvent(this, &FriendManager::OnFriendAnswered); // every reply and push
 struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     eProtocolType type;
@@ -40,9 +40,10 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     int msgID() const { return Value; }
     static const Protocol* GetByKey(std::string_view key) { return GetBaseByKey(key); }
 
-    /// Hears of a reply: whether its code is SUCCESS, its body, its code; null for one that isn't known. A reply with the
-    /// code FAIL reaches nobody.
-    using OnGSEvent = std::function<void(bool isSuccess, const std::shared_ptr<GSObject>& gsObject, const ResultCode* rCode)>;
+    /// Hears of a reply: whether its code is SUCCESS, its body, its code; null for one that isn't known. A reply with
+    /// the code FAIL reaches nobody.
+    using OnGSEvent =
+        std::function<void(bool isSuccess, const std::shared_ptr<GSObject>& gsObject, const ResultCode* rCode)>;
     using GSEvent = Signal<bool, const std::shared_ptr<GSObject>&, const ResultCode*>;
 
     // Persistent handlers, which also hear pushes: as Signal::Add and Remove.

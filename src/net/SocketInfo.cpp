@@ -184,8 +184,7 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
             Net()->Execute_QuitApp(3);
         };
     };
-    const auto project = Project::curProjectInfo();
-    const std::string store = project ? project->downloadURL : "", community = project ? project->communityURL : "";
+    const std::string store = Net()->orvaneServerInfo.storeURL(), community = Net()->orvaneServerInfo.communityURL();
     const std::string message = cText::GetText(code->msgID());
 
     if (code == ResultCode::DUPLICATION_LOGIN) { // the other login has been shown out by now
@@ -194,6 +193,7 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
     }
     if (code == ResultCode::AUTH_WAITING) return WaitInQueue(arguments);
     if (code == ResultCode::SERVER_IS_BUSY && !arguments.empty()) {
+        // An edition has one page, which serves as its social network's and as its site.
         auto notice = std::make_shared<GemePopup_ServerMaintenanceNotice>(arguments[0], community, community, restart);
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_SERVER_MAINTENANCE, notice);
         return Net()->SetNetState(NetworkStateType::None);

@@ -7,8 +7,12 @@
 
 /// Opens the popup of the queue before the authentication server.
 struct GamePopup_AuthServerWaiting : UICreateData {
-    GamePopup_AuthServerWaiting(int64_t waitingCode, int waitingCount, int waitingSeconds, std::function<void()> cancelProcess)
-        : waitingCode(waitingCode), waitingCount(waitingCount), waitingSeconds(waitingSeconds), cancelProcess(std::move(cancelProcess)) {}
+    GamePopup_AuthServerWaiting(int64_t waitingCode, int waitingCount, int waitingSeconds,
+                                std::function<void()> cancelProcess)
+        : waitingCode(waitingCode),
+          waitingCount(waitingCount),
+          waitingSeconds(waitingSeconds),
+          cancelProcess(std::move(cancelProcess)) {}
     int64_t waitingCode;
     int waitingCount, waitingSeconds;
     std::function<void()> cancelProcess;
@@ -16,8 +20,12 @@ struct GamePopup_AuthServerWaiting : UICreateData {
 
 /// Opens the notice that the servers are down, with two buttons that lead to pages.
 struct GemePopup_ServerMaintenanceNotice : UICreateData {
-    GemePopup_ServerMaintenanceNotice(std::string notice, std::string leftUrl, std::string rightUrl, std::function<void()> urlClick)
-        : notice(std::move(notice)), leftUrl(std::move(leftUrl)), rightUrl(std::move(rightUrl)), urlClick(std::move(urlClick)) {}
+    GemePopup_ServerMaintenanceNotice(std::string notice, std::string leftUrl, std::string rightUrl,
+                                      std::function<void()> urlClick)
+        : notice(std::move(notice)),
+          leftUrl(std::move(leftUrl)),
+          rightUrl(std::move(rightUrl)),
+          urlClick(std::move(urlClick)) {}
     std::string notice, leftUrl, rightUrl;
     std::function<void()> urlClick;
 };

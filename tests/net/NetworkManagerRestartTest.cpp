@@ -38,7 +38,7 @@ TEST_F(NetworkManagerRestartTest, HowTheConnectionStartsAgain) {
         {"awaiting a reply", [] { Protocol::GUILD_MY->Send(); }, RECONNECT, DEFAULT, {"reset all"}},
         {"outside the field", [this] { SwitchScene(GameScene::House); }, RECONNECT, DEFAULT, {"reset all"}},
         {"before the game", [] { Net().SetNetState(NetworkStateType::DB_Check); }, RECONNECT, DEFAULT, {"reset all"}},
-        {"without network", [] { Device::SetNetworkReachability(NotReachable); }, SERVER_CHANGE, DEFAULT, {"reset all"}},
+        {"no network", [] { Device::SetNetworkReachability(NotReachable); }, SERVER_CHANGE, DEFAULT, {"reset all"}},
     };
     Unanswered({Protocol::GUILD_MY, Protocol::USER_INFO});
     for (const auto& each : cases) {
@@ -161,6 +161,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
     EXPECT_TRUE(Masked());
     Arrive(Protocol::GUILD_MY);
     EXPECT_FALSE(Masked()); // the first one waits on as unmasked as before
+    EXPECT_TRUE(Until([] { return !Protocol::REQUEST_PING->IsRequesting(); })); // one has gone out by now
 
     Frame(29);
     EXPECT_THAT(Popups(), IsEmpty());

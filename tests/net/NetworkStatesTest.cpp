@@ -135,7 +135,7 @@ TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
     const std::pair<std::function<void(World&)>, int> cases[] = {
         {[](World& world) { world.users.clear(); }, 260527},
         {[](World& world) { world.users.back().ShowOut("ban"); }, 260523},
-        {[](World& world) { world.users.back().Send(Protocol::LOGIN_SERVER_INFO, Reply()); }, 260520}, // no server in it
+        {[](World& world) { world.users.back().Send(Protocol::LOGIN_SERVER_INFO, Reply()); }, 260520}, // empty
     };
     for (const auto& [mishap, text] : cases) {
         SCOPED_TRACE(text);

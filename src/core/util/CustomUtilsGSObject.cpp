@@ -53,7 +53,8 @@ void CustomUtils::ParseGSArray(const std::shared_ptr<GSArray>& array, std::strin
     for (size_t i = 0; i < array->Size(); i++) GSDataWrapperString(std::to_string(i), array->Get(i), builder, level);
 }
 
-void CustomUtils::GSDataWrapperString(std::string_view key, const GSDataWrapper& wrapper, std::string& builder, int level) {
+void CustomUtils::GSDataWrapperString(std::string_view key, const GSDataWrapper& wrapper, std::string& builder,
+                                      int level) {
     if (wrapper.Type() == GSDataType::NONE) return;
     const Dump dump{builder, level};
     dump.Indent();

@@ -4,7 +4,8 @@
 
 /// How a hit went, in bits.
 enum class eDamageCondition : int {
-    None = 0, Critical = 1, Dead = 2, Deaded = 4, Dodge = 8, Immune = 16, Dot = 32, Down = 64, DeadPvP = 128, Block = 256,
+    None = 0, Critical = 1, Dead = 2, Deaded = 4, Dodge = 8, Immune = 16, Dot = 32, Down = 64, DeadPvP = 128,
+    Block = 256,
 };
 
 /// What a damage entry is aimed at or does.

@@ -3,7 +3,8 @@
 
 #include <functional>
 
-/// Reads one value where enough bytes are left; else it reads nothing and calls `onShort`. Either callback may be absent.
+/// Reads one value where enough bytes are left; else it reads nothing and calls `onShort`. Either callback may be
+/// absent.
 namespace GSHelper::GSByteArrayHelper {
 
 template <class T>

@@ -5,7 +5,8 @@
 
 #include <utility>
 
-/// Reads the parameters of the server client's events. An absent one gives its type's default; one of another type throws.
+/// Reads the parameters of the server client's events. An absent one gives its type's default; one of another type
+/// throws.
 namespace GSCustom {
 
 namespace CONNECTION::Key {

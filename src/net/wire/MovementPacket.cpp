@@ -6,8 +6,8 @@
 
 std::string_view EnumName(MovementPacketType type) {
     static constexpr std::string_view names[] = {
-        "Idle", "HorizontalMove", "ClimbIdle", "ClimbVerticalMove", "ClimbHorizontalMove", "JumpUp", "Fall", "Knockback",
-        "ChangeFacingDirection", "Blocked", "FallThrough", "Attack"};
+        "Idle", "HorizontalMove", "ClimbIdle", "ClimbVerticalMove", "ClimbHorizontalMove", "JumpUp", "Fall",
+        "Knockback", "ChangeFacingDirection", "Blocked", "FallThrough", "Attack"};
     return static_cast<size_t>(type) < std::size(names) ? names[static_cast<size_t>(type)] : "";
 }
 std::string_view EnumName(eAttackProtocolType type) {
@@ -22,8 +22,13 @@ MovementPacket::MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTI
 
 MovementPacket::MovementPacket(int skillID, float x, float y, bool facingRight, eAttackProtocolType attackType,
                                int skillIndex)
-    : packetType(MovementPacketType::Attack), posx(ToInt(x)), posy(ToInt(y)), facingRight(facingRight), skillID(skillID),
-      skillIndex(skillIndex), attackType(attackType) {}
+    : packetType(MovementPacketType::Attack),
+      posx(ToInt(x)),
+      posy(ToInt(y)),
+      facingRight(facingRight),
+      skillID(skillID),
+      skillIndex(skillIndex),
+      attackType(attackType) {}
 
 MovementPacket::MovementPacket(ByteArray& array) {
     if (array.BytesAvailable() < 10) throw OutOfRangeError("A movement record has 10 bytes");
@@ -95,6 +100,6 @@ std::string MovementPacket::ToString() const {
     text += std::string("\nFacingDirection:") + (facingRight ? "Right" : "Left");
     text += "\nPos:" + TextOf(posx) + ", " + TextOf(posy);
     if (packetType == MovementPacketType::Attack)
-        text += "\nSkill:" + TextOf(skillID) + "\nAttackType:" + TextOf(attackType) + "\nSkillIndex:" + TextOf(skillIndex);
+        text += Format("\nSkill:{0}\nAttackType:{1}\nSkillIndex:{2}", skillID, attackType, skillIndex);
     return text + "\nTime:" + TextOf(Clock::UnscaledTime());
 }

@@ -12,7 +12,8 @@ std::string_view EnumName(MovementPacketType type);
 std::string_view EnumName(eAttackProtocolType type);
 
 /// One step of a character's movement as it travels: 10 bytes, and 8 more for where a jump started. Positions are in
-/// hundredths of a world unit, y downwards. It also queues other players' attacks among their steps; those never travel.
+/// hundredths of a world unit, y downwards. It also queues other players' attacks among their steps; those never
+/// travel.
 struct MovementPacket {
     MovementPacketType packetType = MovementPacketType::Idle;
     HORIZONTALINPUT hInput = HORIZONTALINPUT::NONE;
@@ -32,7 +33,8 @@ struct MovementPacket {
 
     MovementPacket() = default;
     /// From world positions; `facing` is 1 to the right.
-    MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y, int facing);
+    MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,
+                   int facing);
     /// An attack, at a position in hundredths.
     MovementPacket(int skillID, float x, float y, bool facingRight, eAttackProtocolType attackType, int skillIndex);
     /// Reads the 10 bytes from the read position on.
@@ -40,7 +42,8 @@ struct MovementPacket {
     /// Reads them from the start of the byte array under "1".
     explicit MovementPacket(const GSObject& obj);
 
-    void SetValues(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y, int facing);
+    void SetValues(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,
+                   int facing);
     void SetPosition(float x, float y);
     void SetValuesJumpFallStartPosion(float x, float y);
 

@@ -67,7 +67,8 @@ void setObjectData(const GSObject& obj, bool byName, void* record, const FieldTy
     });
 }
 void setObjectData(DNReadBuffer& buffer, void* record, const FieldType& type) {
-    Each(record, type, "Exception!! setObjectData", [&](const char*, const std::string&, auto& field) { Read(buffer, field); });
+    Each(record, type, "Exception!! setObjectData",
+         [&](const char*, const std::string&, auto& field) { Read(buffer, field); });
 }
 void setGSObject(void* record, const FieldType& type, GSObject& obj) {
     Each(record, type, "Exception!! setGSObject", [&]<class T>(const char*, const std::string& place, T& field) {
@@ -75,7 +76,8 @@ void setGSObject(void* record, const FieldType& type, GSObject& obj) {
     });
 }
 void setByteArray(void* record, const FieldType& type, DNWriteBuffer& buffer) {
-    Each(record, type, "Exception!! setByteArray", [&](const char*, const std::string&, auto& field) { Write(buffer, field); });
+    Each(record, type, "Exception!! setByteArray",
+         [&](const char*, const std::string&, auto& field) { Write(buffer, field); });
 }
 
 } // namespace GSObjectUtil
