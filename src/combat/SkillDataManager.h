@@ -1,0 +1,22 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/skills/SkillData.h"
+
+struct SkillExtraData;
+
+class SkillDataManager : public OrvaneDataMono<SkillDataManager, eDataManagerType::SkillDataManager> {
+public:
+    /// Null for an unknown id, after calling `OnError`.
+    const SkillData* GetData_SkillData(int skill_id, const std::function<void()>& OnError = {}) const;
+    /// The rows of a group are its levels from 1 on, in table order; null where there is no such level.
+    const SkillData* GetSkillData(int groupId, int level) const;
+    /// How far the skill reaches in any of its stages, in hundredths of a world unit; 1 for an unknown skill.
+    int GetSkillRange(int nSkill_Id) const;
+    const SkillExtraData* GetData_SkillAdditionalData(int id) const;
+
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&SkillData::skill_id> skillDataDic;
+    Index<&SkillData::skill_group> skillGroupDic;
+};
