@@ -53,8 +53,45 @@ const Reference references[] = {
     {"HealthData", "DescID", "Texts", "id"},
 
     // Skills, buffs and jobs
+    {"BuffData", "name_id, desc_id", "Texts", "id"},
+    {"BuffData", "sound_id", "SoundConditionData", "m_nSoundCondition"},
+    {"SkillData", "name_id", "Texts", "id"},
+    {"SkillData", "description_id", "Texts", "id", "skill_type <> 6"},
+    {"SkillData", "resource", "GlobalMobData", "No"},
+    {"SkillData", "effect_group_id", "EffectGroupData", "group_id"},
+    {"SkillData", "sound_id", "SoundConditionData", "m_nSoundCondition"},
+    {"SkillData", "skill_buff_id1, skill_buff_id2", "BuffData", "buff_id", "skill_type <> 1"},
+    {"SkillData", "skill_buff_id1", "OptionData", "option_id", "skill_type = 1"},
+    {"SkillData", "skill_extra_id", "SkillExtraData", "skill_extra_id"},
+    {"SkillData", "next_upgrade_skill", "SkillData", "skill_id"},
+    {"SkillData", "description_id", "SoundConditionData", "m_nSoundCondition", "skill_type = 6"},
+    {"SkillData", "skill_level", "GlobalMobData", "No", "skill_type = 6"},
+    {"SkillData", "need_mp", "EffectGroupData", "group_id", "skill_type = 6"},
+    {"SkillExtraData", "effect_group_id1, effect_group_id2", "EffectGroupData", "group_id"},
+    {"AttackTimeData", "skill_id", "SkillData", "skill_id"},
+    {"AttackEnchant", "buff_id1, buff_id2", "BuffData", "buff_id"},
+    {"JobBaseData", "base_face, base_hair, base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData",
+     "No"},
+    {"JobBaseData", "fever_buff1, fever_buff2", "BuffData", "buff_id"},
+    {"JobBaseData", "job", "CharStatusData", "job"},
+    {"JobBaseData", "job", "CharacteristicData", "job"},
+    {"CharacteristicData", "name_id, desc_id", "Texts", "id"},
+    {"CharacteristicData", "option_id", "SkillData", "skill_id", "apply_flag >= 2"},
+    {"CharacteristicData", "option_id", "OptionData", "option_id", "apply_flag < 2"},
 
     // Pets
+    {"PetBookData", "pet_name_id", "Texts", "id"},
+    {"PetBookData", "pet_grade", "PetGradeData", "id"},
+    {"PetBookData", "monster_id", "GlobalMobData", "No"},
+    {"PetBookData", "skill_id", "SkillData", "skill_id"},
+    {"PetBookData", "option_index1, option_index2", "OptionData", "option_id"},
+    {"PetBookData", "next_combo_option", "BuffData", "buff_id"},
+    {"PetBookData", "next_combo_pet_id, upgrade_pet_id", "PetBookData", "pet_id"},
+    {"PetBookData", "evolve_pet_id1, evolve_pet_id2, evolve_pet_id3, evolve_pet_id4, evolve_pet_id5", "PetBookData",
+     "pet_id"},
+    {"PetBookData", "pet_exp_id", "PetExpData", "pet_group_id"},
+    {"PetBookData", "set_table_id", "SetTableData", "set_id"},
+    {"PetBookData", "effect_group_id", "EffectGroupData", "group_id"},
 
     // Quests, NPCs and titles
     {"MailContentsData", "lid", "Texts", "id"},
@@ -62,6 +99,7 @@ const Reference references[] = {
     // Guilds and houses
 
     // Sounds and social motions
+    {"SoundConditionData", "m_nGroupId", "SoundData", "m_nGroupId"},
 };
 
 TEST(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
