@@ -92,6 +92,9 @@ const Reference references[] = {
     {"PetBookData", "pet_exp_id", "PetExpData", "pet_group_id"},
     {"PetBookData", "set_table_id", "SetTableData", "set_id"},
     {"PetBookData", "effect_group_id", "EffectGroupData", "group_id"},
+    {"PetBookData", "sound_group_id", "SoundConditionData", "m_nSoundCondition"},
+    {"PetBookData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5",
+     "MapInfoData", "Map"},
 
     // Quests, NPCs and titles
     {"MailContentsData", "lid", "Texts", "id"},

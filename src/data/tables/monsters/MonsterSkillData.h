@@ -1,10 +1,6 @@
 #pragma once
 #include "data/db/Record.h"
-
-enum class eMonsterAttackType : int {
-    NONE = 0, ONE_SIDE_ATTACK = 1, DUAL_SIDE_ATTACK = 2, TARGET_RANGE_ATTACK = 3, ALL_TARGET_RANGE_ATTACK = 4, BUFF = 5,
-    DASH_ATTACK = 6,
-};
+#include "data/tables/skills/SkillTypes.h"
 
 /// A monster's skill, in pixels and milliseconds; the game uses MonsterSkillGameData.
 struct MonsterSkillData {
