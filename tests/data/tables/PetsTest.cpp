@@ -12,7 +12,7 @@
 
 #include <numeric>
 
-using testing::ElementsAre, testing::IsEmpty;
+using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
@@ -47,7 +47,7 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(p.m_strName, "TEXT_ERROR");
     EXPECT_EQ(p.Tier, Tier::NONE);
     EXPECT_FALSE(p.m_MobData || p.m_SkillData);
-    EXPECT_THAT(errors.Take(), IsEmpty()) << "a missing model or skill only leaves its field empty";
+    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing model or skill is no error";
 }
 
 TEST_F(PetsTest, APetFindsWhatItRefersTo) {
