@@ -1,0 +1,14 @@
+#pragma once
+#include "core/Singleton.h"
+#include "engine/Signal.h"
+
+/// The player's friends and friend points.
+class FriendManager : public SingletonGameObject<FriendManager> {
+public:
+    int FriendPoint() const { return friendPoint; }
+    void SetFriendPoint(int points);
+    Signal<> OnUpdateFriendPoint;
+
+private:
+    int friendPoint = 0;
+};
