@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -29,6 +30,9 @@ constexpr int CountColumns(std::string_view names) {
 }
 
 struct SkippedColumn {};
+
+/// One key of two columns, for an Index.
+constexpr int64_t PairKey(int first, int second) { return int64_t{first} << 32 | static_cast<uint32_t>(second); }
 
 /// The records that a read gives: a list that costs little to compile for each of many types. They move as it grows.
 template <class T>

@@ -1,0 +1,9 @@
+#pragma once
+#include "data/db/Record.h"
+
+/// The chance of a socket enchant. The rows of one Id stand for the socket's levels, from 0.
+struct ItemProbData {
+    int Id, SplitValue, TabOrder;
+    int Weight; // 10000 is certain
+    NAMED_COLUMNS("id, split_value, tab_order, weight", Id, SplitValue, TabOrder, Weight)
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/events/ConnectRewardData.h"
+
+/// The dice board that staying connected pays for.
+class ConnectRewardDataManager
+    : public OrvaneDataMono<ConnectRewardDataManager, eDataManagerType::ConnectRewardDataManager> {
+public:
+    /// The board's cells and the rewards for its laps, each by `pos`.
+    auto GetConnectRewardList_ByBoardCell() const { return rewards.All(1); }
+    auto GetConnectRewardList_ByFinishReward() const { return rewards.All(2); }
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&ConnectRewardData::connect_type, Duplicates::FirstWins> rewards;
+};
