@@ -2,6 +2,7 @@
 #include "data/db/Record.h"
 
 struct OptionGameData;
+template <class Row, class K> class RowRange; // Table.h
 
 enum class E_FIXED_TYPE : int { None = 0, Random = 1, FixedSelect = 2, FixedRandom = 3 };
 
@@ -14,4 +15,6 @@ struct ItemRandOptionData {
 
     const OptionGameData* OptionData() const;
     bool IsFixed() const { return option_fix == 1; }
+    RowRange<ItemRandOptionData, int64_t> GetAdditionalRandOptionList() const; // that further group
+    E_FIXED_TYPE GetFixedType() const;
 };

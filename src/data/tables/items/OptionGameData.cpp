@@ -2,11 +2,11 @@
 
 #include "core/util/CommonUtilText.h"
 #include "data/db/TextReplacer.h"
+#include "data/tables/constants/DisplayNames.h"
 #include "data/tables/items/OptionData.h"
 #include "data/tables/items/OptionDataManager.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
-#include "engine/Pending.h"
 #include "field/MultiGameManager.h"
 
 namespace {
@@ -33,7 +33,7 @@ std::string Line(const OptionGameData& option, int rand, const std::string& valu
     if (option.desc.empty()) return {};
     switch (option.optionType) {
     case OptionType::EXEC_OPTION_ITEM_EQUIP:
-        return TryFormat(option.desc, PENDING("weapon names", std::string()),
+        return TryFormat(option.desc, Constants::GetWeaponTypeName(WeaponType(option.optionValueExtra)),
                          InnerOption(option)->GetOptionString(rand, false))
             .value_or(UnfitTemplate);
     case OptionType::WEAPON_DAMAGE:

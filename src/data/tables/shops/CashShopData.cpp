@@ -1,0 +1,56 @@
+#include "data/tables/shops/CashShopData.h"
+
+#include "core/Project.h"
+#include "data/tables/sets/PayType.h"
+#include "field/MultiGameManager.h"
+#include "items/bag/ItemDataManager.h"
+#include "shop/CurrencyCode.h"
+
+namespace {
+
+bool CostsMoney(const CashShopData& product) { return ePayType(product.pay_type) == ePayType::MONEY; }
+
+/// Null where the game's constants name no currency: such a price shows plainly, without an icon.
+const CurrencyCode* Currency() {
+    return CashShopData::IsKorea() ? CurrencyCode::KRW : CurrencyCode::LocalPriceCurrencyCode();
+}
+
+} // namespace
+
+bool CashShopData::IsKorea() {
+    return Project::ContainProjectType(ProjectType::Tessary_KR, ProjectType::Tessary_KR_OneStore);
+}
+
+bool CashShopData::IsSetItem() const {
+    const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(drop_list_id);
+    return item && item->m_nSetTableId != 0;
+}
+
+const PayType* CashShopData::payType() const { return PayType::GetPayType(pay_type); }
+
+std::string CashShopData::PayIcon() const {
+    if (CostsMoney(*this)) {
+        const CurrencyCode* currency = Currency();
+        return currency ? std::string(currency->IconName) : "";
+    }
+    const PayType* type = payType();
+    return type ? type->imgId2() : "";
+}
+
+std::string CashShopData::FinalPayPrice() const {
+    if (!CostsMoney(*this)) return FormatNumber(pay, "n0");
+    const CurrencyCode* currency = Currency();
+    const std::string_view format = currency ? currency->FormatString : "n2";
+    return IsKorea() ? FormatNumber(price, format) : FormatNumber(local_price, format);
+}
+
+DateTime CashShopData::TimeOut() const {
+    if (!cachedTimeOut)
+        cachedTimeOut = timeout.empty() ? MultiGameManager::Instance()->GetServerDayTime() : DateTime::Parse(timeout);
+    return *cachedTimeOut;
+}
+
+bool CashShopData::CanBuyCostume() const {
+    const DateTime end = TimeOut();
+    return visable == 2 && MultiGameManager::Instance()->GetServerDayTime() < end;
+}

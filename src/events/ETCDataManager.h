@@ -1,0 +1,15 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/events/LoginBonusData.h"
+
+/// The attendance rewards.
+class ETCDataManager : public OrvaneDataMono<ETCDataManager, eDataManagerType::ETCDataManager> {
+public:
+    const LoginBonusData* GetLoginBonusDataByID(int id) const { return loginBonusList.Find(id); }
+    auto GetLoginBonusList(int groupNum) const { return byGroup.All(groupNum); } // by id
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&LoginBonusData::id, Duplicates::FirstWins> loginBonusList;
+    Index<&LoginBonusData::group_id> byGroup;
+};
