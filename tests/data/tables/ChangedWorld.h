@@ -19,5 +19,15 @@ protected:
         manager->ReadData(OrvaneDB::Instance());
     }
 
+    /// The statement that adds rows, "(1, 2), (3, 4)", which have 0 in all columns but those given.
+    static std::string Insert(const std::string& table, const std::string& columns, const std::string& rows) {
+        const SQLHelper::Names given = SQLHelper::SplitNames(columns);
+        std::string values;
+        for (const std::string& column : OrvaneDB::Instance().GameDB()->GetColumnNamesTable(table))
+            values += (values.empty() ? "" : ", ") + (std::ranges::count(given, column) ? column : "0");
+        return "WITH Given(" + columns + ") AS (VALUES" + rows + ") INSERT INTO " + table + " SELECT " + values +
+               " FROM Given;";
+    }
+
     std::vector<std::string> errors;
 };

@@ -10,7 +10,7 @@
 #include "data/tables/sets/Tier.h"
 #include "engine/Numbers.h"
 #include "events/BingoDataManager.h"
-#include "engine/Pending.h"
+#include "events/MonsterBookDataManager.h"
 
 namespace {
 
@@ -137,7 +137,7 @@ bool ItemGameData::m_bAvailableDyingCostume() const {
 }
 
 bool ItemGameData::IsMonsterBookItem() const {
-    return PENDING("the monster book", false);
+    return OrvaneDataManager::monsterBookDataManager->UsedForMonsterBook(m_nId);
 }
 
 bool ItemGameData::IsBingoItem() const {
