@@ -16,14 +16,15 @@ static int FirstLanguage() {
 }
 
 int UserGameSettings::LanguageSetting() {
-    if (*language < 0) *language = Preferences::GetInt(languageName, -1);
-    if (*language < 0) *language = FirstLanguage();
-    return *language;
+    const std::atomic_ref key(*language); // the table loaders ask from their threads
+    if (key < 0) key = Preferences::GetInt(languageName, -1);
+    if (key < 0) key = FirstLanguage();
+    return key;
 }
 
 void UserGameSettings::SetLanguageSetting(int languageKey) {
     if (LanguageSetting() == languageKey) return;
-    *language = languageKey;
+    std::atomic_ref(*language).store(languageKey);
     onChangedLanguage()();
 }
 

@@ -1,7 +1,8 @@
 #include "data/db/BinarySerializeHelper.h"
 
 #include "engine/Files.h"
-#include "engine/Log.h"
+#include "tests/FullDisk.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -28,7 +29,8 @@ TEST(BinarySerializeHelperTest, RecordsComeBackAndADamagedFileGivesNothing) {
     EXPECT_EQ(read->at(1).count, -1);
 
     const std::string whole = ReadFile(path);
-    for (const std::string& bad : {whole.substr(0, whole.size() - 1), whole + " ", std::string(), std::string("\n[]")}) {
+    for (const std::string& bad : {whole.substr(0, whole.size() - 1), whole + " ", std::string(), std::string("\n[]"),
+                                   std::string("client records 2 2\n[]")}) {
         WriteFile(path, bad);
         errors = 0;
         EXPECT_FALSE(BinarySerializeHelper::DeserializeBinary<Purchases>(path)) << bad;
@@ -36,6 +38,19 @@ TEST(BinarySerializeHelperTest, RecordsComeBackAndADamagedFileGivesNothing) {
     }
     PlatformLog::SetReceiver(nullptr);
     std::filesystem::remove_all(folder);
+}
+
+TEST(BinarySerializeHelperTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
+    const std::string path = testing::TempDir() + "purchases.bin";
+    ASSERT_TRUE(BinarySerializeHelper::SerializeBinary(path, Purchases{{"gold", 3}}));
+    const LoggedErrors errors;
+    {
+        const FullDisk disk(100);
+        EXPECT_FALSE(BinarySerializeHelper::SerializeBinary(path, Purchases(100)));
+    }
+    EXPECT_TRUE(errors.lines.back().starts_with("Serialize 에 실패하였습니다.:"));
+    EXPECT_EQ(BinarySerializeHelper::DeserializeBinary<Purchases>(path).value().at(0).id, "gold");
+    std::filesystem::remove(path);
 }
 
 } // namespace

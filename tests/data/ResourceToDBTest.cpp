@@ -1,11 +1,14 @@
 #include "data/db/ResourceToDB.h"
 
 #include "core/util/AesEncrypter.h"
+#include "data/db/MD5HAshCompare.h"
 #include "data/db/OrvaneDB.h"
 #include "data/db/SerializationConstants.h"
 #include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "engine/Preferences.h"
+#include "tests/FullDisk.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -19,7 +22,7 @@ const std::string key = "00112233445566778899aabbccddeeff";
 class ResourceToDBTest : public testing::Test {
 protected:
     Engine engine;
-    const std::string folder = testing::TempDir() + "install";
+    const std::string folder = testing::TempDir() + "Jo's install"; // no path is spliced into SQL
 
     void SetUp() override {
         std::filesystem::create_directories(folder);
@@ -64,8 +67,7 @@ TEST_F(ResourceToDBTest, TablesAreMergedAndReplacedOneByOne) {
     SQLHelper::ResourceToDB(key, basis, "BasisDataDB_1", false,
                             Encrypted(PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1), (2)")),
                             [&](float part) { progress.push_back(part); });
-    EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
-    EXPECT_EQ(progress.back(), 1);
+    EXPECT_THAT(progress, testing::ElementsAre(0, .05, .1, .15, .2, .25, .3, .4, .5, .6, .7, .8, .9, 1));
     const std::string newer = PlainFile("CREATE TABLE MailContentsData(value); INSERT INTO MailContentsData VALUES(5)");
     SQLHelper::ResourceToDB(key, mail, "MailContentsDataDB_7", true,
                             Encrypted(Zipped({{"../outside", "x"}, {"MailContentsDataDB_7", newer}})));
@@ -95,6 +97,8 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
     SQLHelper::ResourceToDB(key, basis, "BasisDataDB_1", false, Encrypted(good));
     SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_1", false, Encrypted(good));
 
+    std::string damaged = PlainFile("CREATE TABLE Other(value); CREATE TABLE BasisData(value); CREATE TABLE Last(a);"
+                                    "PRAGMA writable_schema = ON; DELETE FROM sqlite_master WHERE name = 'Last'");
     Bytes otherKey = AesEncrypter("ffffffffffffffffffffffffffffffff").encrypt(BytesOf(good));
     const struct {
         const char* what;
@@ -105,6 +109,9 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
         {"nothing", false, {}},
         {"no data base", false, Encrypted("hello")},
         {"cut short", false, Encrypted(good.substr(0, good.size() / 2))},
+        {"an empty file", false, Encrypted("")},
+        {"without its last byte", false, Encrypted(good.substr(0, good.size() - 1))},
+        {"a lost page", false, Encrypted(damaged)},
         {"no archive", true, Encrypted(good)},
         {"another entry", true, Encrypted(Zipped({{"Other_1", good}}))},
     };
@@ -112,11 +119,64 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
         EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", zip, bytes)) << what;
         EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_2", zip, bytes)) << what;
     }
-    const std::string view = PlainFile("CREATE TABLE Other(value); CREATE VIEW BasisData AS SELECT * FROM Other");
-    EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", false, Encrypted(view)));
+    for (const char* noTable : {"CREATE TABLE Other(value)",
+                                "CREATE TABLE Other(value); CREATE VIEW BasisData AS SELECT * FROM Other",
+                                "CREATE VIRTUAL TABLE BasisData USING fts3(value)"})
+        EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", false, Encrypted(PlainFile(noTable))); },
+                    testing::ThrowsMessage<FormatError>(testing::HasSubstr("lacks the table BasisData")));
     EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "BasisData"), std::vector{1});
     EXPECT_EQ(Values(OrvaneMainDBType::TileDB, "BasisData"), std::vector{1});
     EXPECT_EQ(FilesThere(), 2u);
+}
+
+TEST_F(ResourceToDBTest, AFailedWriteIsReportedAndTheOldFileStays) {
+    const Bytes small = Encrypted(PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1)"));
+    const Bytes large = Encrypted(PlainFile("CREATE TABLE BasisData AS SELECT 2 AS value, zeroblob(200000)"));
+    for (const OrvaneDataDBType* type : {&basis, &tiles}) {
+        SQLHelper::ResourceToDB(key, *type, "1", false, small);
+        {
+            const FullDisk disk(50000);
+            EXPECT_THROW(SQLHelper::ResourceToDB(key, *type, "2", false, large), SqliteException);
+        }
+        EXPECT_EQ(Values(type->mainDBType, "BasisData"), std::vector{1});
+    }
+    EXPECT_EQ(FilesThere(), 2u);
+}
+
+TEST_F(ResourceToDBTest, OnlyTheExpectedTableIsCopied) {
+    SQLHelper::ResourceToDB(key, basis, "BasisDataDB_1", false, Encrypted(PlainFile(
+        "CREATE TABLE BasisData(value); CREATE TABLE ItemData(value);"
+        "CREATE TRIGGER t AFTER INSERT ON BasisData BEGIN DELETE FROM ItemData; END")));
+    EXPECT_THAT(OrvaneDB::Instance().GameDB()->SelectSQLString("SELECT name FROM sqlite_master"),
+                testing::ElementsAre("BasisData"));
+}
+
+TEST_F(ResourceToDBTest, AnEntryAboveTheSizeLimitIsNotUnpacked) {
+    std::string archive = Zipped({{"MAP_TILE_1", std::string(1000, 'x')}});
+    archive[archive.rfind("PK\1\2") + 27] = 0x40; // the highest byte of its size: a gigabyte
+    EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_1", true, Encrypted(archive)); },
+                testing::ThrowsMessage<FormatError>(testing::HasSubstr("too large")));
+}
+
+TEST_F(ResourceToDBTest, TheKeyIsInNoLogAndInNoFile) {
+    const std::string other = "ffeeddccbbaa99887766554433221100";
+    const std::string plain = PlainFile("CREATE TABLE BasisData(value)");
+    std::string written;
+    PlatformLog::SetReceiver([&](LogKind, std::string_view line) { written += line; });
+    for (const OrvaneDataDBType* type : {&basis, &tiles}) SQLHelper::ResourceToDB(key, *type, "1", false, Encrypted(plain));
+    OrvaneDB::Instance().GameDB();
+    OrvaneMainDBType::SetmdbVer(1);
+    for (const Bytes& bytes : {Encrypted(plain), AesEncrypter(other).encrypt(BytesOf(plain))})
+        EXPECT_ANY_THROW(SQLHelper::ResourceToDB(other, basis, "2", false, bytes));
+    PlatformLog::SetReceiver({});
+    EXPECT_THAT(written, testing::HasSubstr("BasisData : 2"));
+
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+        if (file.is_regular_file()) written += ReadFile(file.path());
+    for (const std::string& secret : {key, other})
+        for (const std::string& form : {secret, TextFrom(AesEncrypter::hex2Byte(secret)),
+                                        Crypto::ToHex(Crypto::Sha256(BytesOf(secret)))})
+            EXPECT_EQ(written.find(form), std::string::npos);
 }
 
 TEST_F(ResourceToDBTest, SeveralInstallAtOnce) {
@@ -138,6 +198,13 @@ TEST_F(ResourceToDBTest, VersionsAndHashesAreKept) {
     EXPECT_EQ(tiles.fileName(), "MAP_TILE");
     WriteFile(OrvaneMainDBType::GameDB->filePath(), "abc");
     EXPECT_EQ(OrvaneMainDBType::GameDB->FileHash(), "900150983CD24FB0D6963F7D28E17F72");
+    EXPECT_EQ(OrvaneMainDBType::GameDB->mdbHash(), "");
+    OrvaneMainDBType::GameDB->SetmdbHash(MD5HAshCompare::GetHash(BytesOf("abc")));
+    EXPECT_EQ(Preferences::GetText("MDB_HASH_EMAIN"), OrvaneMainDBType::GameDB->FileHash());
+
+    Preferences::SetInt("data_TitleData", 3);
+    OrvaneDataDBType::ClearVersionPrefsData();
+    EXPECT_FALSE(Preferences::Has("data_TitleData"));
 }
 
 } // namespace

@@ -1,10 +1,14 @@
 #include "data/db/SQLDataBase.h"
 
-#include "engine/Log.h"
+#include "data/db/ResumableReads.h"
+#include "data/db/SQLManager.h"
+#include "engine/AppFolders.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
+#include <thread>
 
 using testing::AllOf;
 using testing::HasSubstr;
@@ -77,6 +81,7 @@ TEST_F(SQLDataBaseTest, AReadThatCannotGiveTheTruthNamesTableAndColumn) {
         {"UPDATE Monster SET kind = -1", "Monster.kind holds -1"},
         {"UPDATE Monster SET level = 40000", "Monster.level holds 40000"},
         {"UPDATE Monster SET id = 3000000000", "Monster.id holds 3000000000"},
+        {"UPDATE Monster SET rate = 1e300", "Monster.rate holds 1E+300"},
         {"ALTER TABLE Monster RENAME TO Other", "no such table: Monster"},
         {"DROP TABLE Monster; CREATE TABLE Monster(id, kind, level, rate)", "no such column: name"},
     };
@@ -93,14 +98,12 @@ TEST_F(SQLDataBaseTest, AReadThatCannotGiveTheTruthNamesTableAndColumn) {
 }
 
 TEST_F(SQLDataBaseTest, ANullNumberReadsAsZeroAndIsReportedOnce) {
-    std::vector<std::string> lines;
-    PlatformLog::SetReceiver([&](LogKind, std::string_view text) { lines.emplace_back(text); });
+    const LoggedErrors errors;
     db.ExecQuery("UPDATE Monster SET level = NULL, name = NULL");
     const auto monsters = db.ReadSQLData<Monster>();
-    PlatformLog::SetReceiver(nullptr);
     EXPECT_EQ(monsters[0].level, 0);
     EXPECT_EQ(monsters[0].name, "");
-    EXPECT_THAT(lines, testing::ElementsAre(HasSubstr("Monster.level")));
+    EXPECT_THAT(errors.lines, testing::ElementsAre(HasSubstr("Monster.level")));
 }
 
 TEST_F(SQLDataBaseTest, AKeyedFileIsReadFromMemoryOnceOpen) {
@@ -152,6 +155,69 @@ TEST_F(SQLDataBaseTest, WhoeverReadsWhileItClosesFinishes) {
     EXPECT_TRUE(query.Step());
     EXPECT_EQ(query.GetNextInteger(), 3);
     EXPECT_THROW(db.ReadSQLData<Monster>(), SqliteException);
+}
+
+TEST_F(SQLDataBaseTest, ThreadsThatFailAtOnceEachHearTheirOwnCause) {
+    std::vector<std::jthread> readers;
+    for (const std::string table : {"Bats", "Wolves", "Crabs", "Bees"})
+        readers.emplace_back([this, table] {
+            for (int i = 0; i < 200; i++) {
+                ASSERT_THAT([&] { db.ReadSQLData<Monster>(table); }, ThrowsMessage<SqliteException>(HasSubstr(table)));
+                ASSERT_EQ(db.ReadSQLData<Monster>().size(), 2u);
+            }
+        });
+}
+
+TEST_F(SQLDataBaseTest, ABuiltInDataBaseIsFoundWithoutItsEnding) {
+    const Engine engine;
+    const std::string assets = testing::TempDir() + "built-in";
+    MakeFile("");
+    std::filesystem::create_directories(assets + "/Sample");
+    std::filesystem::rename(path, assets + "/Sample/Monsters.bytes");
+    AppFolders::Set(assets);
+    EXPECT_EQ(SQLDataBase(SQLDataBaseType::ResourceToMEMORY, "Sample/Monsters.db").Count("Monster"), 2);
+    EXPECT_THROW(SQLDataBase(SQLDataBaseType::ResourceToMEMORY, "Sample/Pets.db"), SqliteException);
+    std::filesystem::remove_all(assets);
+}
+
+TEST_F(SQLDataBaseTest, TheRegistryKeepsTheFirstOfANameAndClosesWhatItDrops) {
+    const Engine engine;
+    SQLManager& registry = SQLManager::Instance();
+    MakeFile("");
+    EXPECT_FALSE(registry.AddDataBase("monsters", "", SQLDataBaseType::MEMORY, ""));
+    ASSERT_TRUE(registry.AddDataBase("monsters", path, SQLDataBaseType::FILE, ""));
+    EXPECT_FALSE(registry.AddDataBase("monsters", path, SQLDataBaseType::MEMORY, ""));
+    EXPECT_THROW(registry.AddDataBase("pets", path + "-none", SQLDataBaseType::FILE, ""), SqliteException);
+    const auto first = registry.Item("monsters");
+    EXPECT_EQ(first->DBType, SQLDataBaseType::FILE);
+    EXPECT_THAT(registry.GetDBs(), testing::ElementsAre(first));
+    registry.RemoveAll();
+    EXPECT_FALSE(registry.Contain("monsters") || first->IsOpen());
+}
+
+TEST_F(SQLDataBaseTest, AResumableReadTakesItsStepsAndDeliversOnce) {
+    const Engine engine;
+    Routine routine;
+    std::string heard;
+    const auto steps = [&]<class List>(Routine (ResumableReads::*read)(Observer<List>, std::string) const,
+                                       const std::string& what) {
+        heard = "";
+        Observable<List>([&](const Observer<List>& out) { routine = (ResumableReads(db).*read)(out, what); })
+            .Subscribe(nullptr, [&](const List& rows) { heard += std::to_string(rows.size()) + " rows"; },
+                       [&](const Failure&) { heard += "failed"; });
+        int count = 1;
+        while (routine.Step()) count++;
+        return std::to_string(count) + " steps, " + heard;
+    };
+    EXPECT_EQ(steps(&ResumableReads::ReadSQLData<Monster>, "Monster"), "2 steps, 2 rows");
+    EXPECT_EQ(steps(&ResumableReads::ReadSQLDataQuery<Monster>, "SELECT id, kind, level, rate, name FROM Monster"),
+              "4 steps, 2 rows");
+    EXPECT_EQ(steps(&ResumableReads::SelectSQLString, "SELECT name FROM Monster"), "3 steps, 2 rows");
+    EXPECT_THAT([&] { steps(&ResumableReads::SelectSQLInt, "SELECT 3000000000"); },
+                ThrowsMessage<SqliteException>(StartsWith("SQLite Error!! step SelectSQLInt:")));
+    EXPECT_EQ(heard, "failed");
+    EXPECT_THAT([&] { steps(&ResumableReads::ReadSQLData<Monster>, "Pet"); },
+                ThrowsMessage<SqliteException>(StartsWith("SQLite Error!! SelectSQL new SQLiteQuery:")));
 }
 
 } // namespace

@@ -15,6 +15,11 @@ struct Friend {
     COLUMNS(id, name, level, rate, seen)
 };
 
+struct Numbered {
+    int rowid;
+    COLUMNS(rowid)
+};
+
 class TableOperationsTest : public testing::Test {
 protected:
     SQLDataBase db{SQLDataBaseType::MEMORY, ""};
@@ -56,11 +61,30 @@ TEST_F(TableOperationsTest, ConditionsAreBoundValues) {
     EXPECT_EQ(db.Count("Friend"), 0);
 }
 
+TEST_F(TableOperationsTest, NamesAreQuoted) {
+    const std::string table = "a`b'; DROP TABLE Friend; --", column = "order by";
+    ASSERT_TRUE(db.Create(table, {{column, SQLHelper::ColumnType::Integer}}));
+    EXPECT_TRUE(db.Insert(table, {column, "none"}, {4, 5}, {"none"}));
+    EXPECT_TRUE(db.Update(table, {"id", column}, {0, 6}, {"id"}, {column}, {4}));
+    EXPECT_EQ(db.Select(table, {column}, {6}).value().Rows.size(), 1u);
+    EXPECT_EQ(db.SelectRange(table, column, {4, 5}).value().Rows.size(), 0u);
+    EXPECT_TRUE(db.Drop(table));
+    EXPECT_THAT(db.GetDBTables(), ElementsAre("Friend"));
+}
+
+TEST_F(TableOperationsTest, ARowIdGoesToTheMemberOfThatName) {
+    EXPECT_EQ(db.ReadDataListWithRowID<Numbered>("Friend").at(2).rowid, 3);
+}
+
 TEST_F(TableOperationsTest, AFailureIsFalseAndChangesNothing) {
     EXPECT_FALSE(db.Insert(Friend{1, "twice"}));
     EXPECT_FALSE(db.Insert("Foe", {"id"}, {1}));
     EXPECT_FALSE(db.Update("Friend", {"id"}, {2}, {"nobody"}, {1}));
     EXPECT_FALSE(db.Delete("Friend", {}, {}));
+    EXPECT_FALSE(db.Update(Friend{}, {}, {}));
+    EXPECT_FALSE(db.Update("Friend", {"name", "level"}, {"x"}, {"id"}, {1})); // a value too few
+    EXPECT_FALSE(db.Delete("Friend", {"id"}, {}));
+    EXPECT_FALSE(db.Select("Foe"));
     EXPECT_EQ(db.Count("Friend"), 3);
     EXPECT_EQ(db.Count("Foe"), 0);
 }

@@ -21,7 +21,7 @@ struct Uses {
 
 const Records<ProhibitedWord>& Words() {
     static const Records<ProhibitedWord> none;
-    const auto manager = ProhibitedWordDataManager::Instance();
+    const auto manager = OrvaneDataManager::pohibitedWordDataManager;
     return manager ? manager->GetProhibitedWords() : none;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/EnumBaseType.h"
+#include "data/db/DataUnit.h"
 
 /// The game's constants: what one means where its name doesn't say it. The values are rows of the basis table.
 #define BASIS_TYPES(ROW)                                                                             \
@@ -205,9 +205,22 @@
     ROW(RESERVE_TYPE_52, 199, "reserved")                                                            \
     ROW(RESERVE_TYPE_53, 200, "reserved")
 
+/// The kinds of item that BASIS_ITEM_ID is asked for run from the first to the last of these.
+enum class E_BasisItem : int { SEAL_OFF_SCROLL = 1, TREASURE_BOX = 27 };
+
 /// A constant: `BasisType::CHAR_MAX_LEVEL->GetInt()`.
 struct BasisType : EnumBaseTypeDic<BasisType> {
+    const DataUnit* Data_Unit = DataUnit::INTEGER;
     ENUM_ROWS(BasisType, BASIS_TYPES)
     static const BasisType* GetByKey(int key) { return GetBaseByKey(key); } // null if there is none
-    int GetInt() const; // 0 when the table lacks it
+    bool IsInteger() const { return Data_Unit->IsInteger(); }
+    /// Meant to have a value for each `seq`; the table holds only one, so `seq` changes nothing.
+    bool HasDetail() const { return Key <= JOBGROUP_DEF_ARMOR->Key; }
+
+    // Each gives 0, false or the empty text for a constant of another unit, and for one that the table lacks.
+    int GetInt(int seq = 0) const;
+    float GetFloat(int seq = 0) const; // percent and per mille as a fraction
+    bool GetBool(int seq = 0) const;
+    std::string GetString(int seq = 0) const;
+    static int GetItemID(E_BasisItem basisItem) { return BASIS_ITEM_ID->GetInt(static_cast<int>(basisItem)); }
 };

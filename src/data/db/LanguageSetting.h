@@ -1,10 +1,29 @@
 #pragma once
 #include "engine/DataAsset.h"
-#include "engine/Pending.h"
+
+#include <string>
+#include <vector>
+
+struct Language;
 
 /// The languages that the settings window offers.
 class LanguageSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("languages of the settings window"); }
-    void Init() { PENDING("order of the languages"); }
+    struct LanguageViewData {
+        std::string languageKey; // as the system names it: "ko", "zh-TW"
+        int priority = 0;
+        std::string languageText;
+        bool enabled = false;
+
+        const ::Language* Language() const; // null if the game hasn't got it
+        void NameFields(Fields& f);
+    };
+
+    /// The highest priority first; empty before Init.
+    const std::vector<LanguageViewData>& LanguageViewDatas() const { return sorted; }
+    void Init();
+    void NameFields(Fields& f) override;
+
+private:
+    std::vector<LanguageViewData> languageViewDatas, sorted;
 };

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/DataAsset.h"
-#include "engine/Pending.h"
 
-/// How the data bases are opened.
+/// The settings of the data bases that come with the app. Nothing about them can be set: paths are fixed, and the key
+/// comes from the server.
 class OrvaneDBSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("settings of the data bases"); }
+    void NameFields(Fields&) override {}
 };

@@ -52,6 +52,7 @@ void OrvaneDataManager::Init() {
         else missing += std::string(" ") + rows[i].name;
     }
     if (!missing.empty()) LogPending(("table managers" + missing).c_str());
+    Debugs::Log("Initialize logger");
 }
 
 Component* OrvaneDataManager::Manager(int place) { return (*managers)[static_cast<size_t>(place)].Get(); }

@@ -1,9 +1,9 @@
 #include "data/db/OrvaneMainDBType.h"
 
+#include "data/db/MD5HAshCompare.h"
 #include "data/db/SQLManager.h"
 #include "data/db/SerializationConstants.h"
 #include "data/tables/cResource.h"
-#include "engine/Crypto.h"
 #include "engine/Preferences.h"
 
 #include <filesystem>
@@ -29,17 +29,17 @@ void OrvaneMainDBType::ConnectDB() const {
 
 void OrvaneMainDBType::CloseDB() const { SQLManager::Instance().Remove(std::string(Value)); }
 
-int OrvaneMainDBType::mdbVer() { return Preferences::GetInt("MDB_VER", -1); }
+int OrvaneMainDBType::mdbVer() { return Preferences::GetInt(mdbVerKey, -1); }
 
 void OrvaneMainDBType::SetmdbVer(int version) {
-    Preferences::SetInt("MDB_VER", version);
+    Preferences::SetInt(mdbVerKey, version);
     Preferences::Save();
 }
 
-std::string OrvaneMainDBType::mdbHash() const { return Preferences::GetText("MDB_HASH_" + std::string(Value)); }
+std::string OrvaneMainDBType::mdbHash() const { return Preferences::GetText(mdbHashKey()); }
 
 void OrvaneMainDBType::SetmdbHash(const std::string& hash) const {
-    Preferences::SetText("MDB_HASH_" + std::string(Value), hash);
+    Preferences::SetText(mdbHashKey(), hash);
     Preferences::Save();
 }
 
@@ -49,5 +49,5 @@ std::string OrvaneMainDBType::FileHash() const {
     std::array<char, 65536> part;
     while (file.read(part.data(), part.size()), file.gcount() > 0)
         digest.Add(BytesOf({part.data(), static_cast<size_t>(file.gcount())}));
-    return Crypto::ToHex(digest.Finish(), true);
+    return MD5HAshCompare::ByteArrayToString(digest.Finish());
 }

@@ -24,9 +24,11 @@ struct OrvaneMainDBType : EnumBaseType<OrvaneMainDBType, uint8_t> {
 
     /// The resource version of the installed files; -1 when there are none.
     static int mdbVer();
+    static constexpr const char* mdbVerKey = "MDB_VER";
     static void SetmdbVer(int version);
     /// The hash text of the file as it was installed; a file that has another one has been changed since.
     std::string mdbHash() const;
+    std::string mdbHashKey() const { return "MDB_HASH_" + std::string(Value); }
     void SetmdbHash(const std::string& hash) const;
     /// The hash text of the file as it is.
     std::string FileHash() const;

@@ -41,9 +41,15 @@ std::string TextIn(const SQLiteDB& db, const std::string& query, const std::stri
     return rows.Step() ? rows.GetNextString() : "";
 }
 
+void Check(const SQLiteDB& download, size_t size) {
+    if (size == 0 || size < download.Size()) throw FormatError("The download is cut short");
+    if (const std::string result = TextIn(download, "PRAGMA quick_check(1)"); result != "ok") throw FormatError(result);
+}
+
 void AttachTable(SQLiteDB& download, const std::string& filePath, const std::string& tableName, const std::string& key,
                  const std::function<void(float)>& report) {
-    if (TextIn(download, "SELECT type FROM main.sqlite_master WHERE name = ?", tableName) != "table")
+    // Neither a view nor a virtual table, which has no pages: reading one would run what the download says.
+    if (TextIn(download, "SELECT type FROM main.sqlite_master WHERE name = ? AND rootpage > 0", tableName) != "table")
         throw FormatError("The download lacks the table " + tableName);
     PageCodec::Attach(download, filePath, "ovdb", key);
     report(0.4f);
@@ -58,9 +64,8 @@ void AttachTable(SQLiteDB& download, const std::string& filePath, const std::str
     report(0.8f);
 }
 
-void ReplaceFile(SQLiteDB& download, const std::string& filePath, const std::string& key) {
-    const std::string beside = filePath + ".new", count = "SELECT count(*) FROM sqlite_master";
-    std::filesystem::remove(beside);
+void WriteKeyed(SQLiteDB& download, const std::string& beside, const std::string& key) {
+    const std::string count = "SELECT count(*) FROM sqlite_master";
     PageCodec::Attach(download, beside, "ovdb", key);
     PageCodec::Export(download, "ovdb");
     download.Exec("DETACH ovdb");
@@ -69,8 +74,19 @@ void ReplaceFile(SQLiteDB& download, const std::string& filePath, const std::str
     written.OpenReadOnly(beside);
     written.Key(key);
     if (TextIn(written, count) != TextIn(download, count)) throw SqliteException(beside + " was not written whole");
-    written.Close();
-    std::filesystem::rename(beside, filePath);
+}
+
+void ReplaceFile(SQLiteDB& download, const std::string& filePath, const std::string& key) {
+    const std::string beside = filePath + ".new";
+    std::filesystem::remove(beside);
+    try {
+        WriteKeyed(download, beside, key);
+        std::filesystem::rename(beside, filePath);
+    } catch (...) {
+        download.Close();
+        std::filesystem::remove(beside);
+        throw;
+    }
 }
 
 } // namespace
@@ -90,8 +106,9 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
         if (use_zip) bytes = Unpack(bytes, downloadName);
         report(0.2f);
         SQLiteDB download;
+        const size_t size = bytes.size();
         download.OpenStream(downloadName, std::make_shared<Bytes>(std::move(bytes)));
-        if (const std::string result = TextIn(download, "PRAGMA quick_check(1)"); result != "ok") throw FormatError(result);
+        Check(download, size);
         report(0.25f);
         const std::string filePath = type.mainDBType->filePath();
         std::lock_guard guard(lock);

@@ -1,11 +1,11 @@
 #include "data/db/SQLDataBase.h"
 
-#include "core/Debugs.h"
 #include "engine/Errors.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Resources.h"
 
 #include <filesystem>
-#include <fstream>
 #include <sqlcipher/sqlite3.h>
 
 std::string DefaultTableName(const std::type_info& record) {
@@ -14,22 +14,26 @@ std::string DefaultTableName(const std::type_info& record) {
     return scope == std::string::npos ? name : name.substr(scope + 2);
 }
 
-static std::shared_ptr<const Bytes> ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    return std::make_shared<Bytes>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+static std::shared_ptr<const Bytes> Shared(std::string_view bytes) {
+    return std::make_shared<Bytes>(bytes.begin(), bytes.end());
 }
 
-/// What a cut file lacks reads as empty pages.
-static void CheckSize(const SQLiteDB& file, const std::string& path) {
-    SQLiteQuery count(file, "PRAGMA page_count"), size(file, "PRAGMA page_size");
-    count.Step(), size.Step();
-    if (std::filesystem::file_size(path) < static_cast<uintmax_t>(count.GetNextLong() * size.GetNextLong()))
-        throw SqliteException(path + " is cut short");
+void SQLDataBase::CopyDB(SQLiteDB* destDB, SQLiteDB* srcDB) {
+    if (!destDB || !srcDB || !destDB->Connection() || !srcDB->Connection()) return;
+    sqlite3 *const to = destDB->Connection(), *const from = srcDB->Connection();
+    sqlite3_backup* backup = sqlite3_backup_init(to, "main", from, "main");
+    if (!backup) throw SqliteException("Error sqlite3_backup_init: " + std::string(sqlite3_errmsg(to)));
+    const int result = sqlite3_backup_step(backup, -1);
+    sqlite3_backup_finish(backup);
+    if (result != SQLITE_DONE)
+        throw SqliteException("Error sqlite3_backup_error: " + std::string(sqlite3_db_filename(from, "main")) + ": " +
+                              sqlite3_errstr(result));
 }
 
 void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, const std::string& hexkey,
                        std::shared_ptr<const Bytes> stream) {
     Close();
+    DBType = type;
     auto opened = std::make_shared<SQLiteDB>();
     const auto key = [&](SQLiteDB& db) {
         if (!hexkey.empty()) db.Key(hexkey);
@@ -46,11 +50,12 @@ void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, cons
         break;
     case SQLDataBaseType::STREAM:
         if (!stream && !std::filesystem::exists(pathORname)) return;
-        opened->OpenStream(pathORname, stream ? stream : ReadFile(pathORname));
+        opened->OpenStream(pathORname, stream ? stream : Shared(ReadFile(pathORname)));
         key(*opened);
         break;
     case SQLDataBaseType::MEMORY:
         opened->OpenInMemory();
+        key(*opened);
         break;
     case SQLDataBaseType::FILEToMEMORY:
     case SQLDataBaseType::FILEToMemoryShare: {
@@ -59,8 +64,8 @@ void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, cons
         key(file);
         opened->OpenInMemory();
         key(*opened);
-        opened->CopyFrom(file);
-        CheckSize(file, pathORname);
+        CopyDB(opened.get(), &file);
+        if (std::filesystem::file_size(pathORname) < file.Size()) throw SqliteException(pathORname + " is cut short");
         break;
     }
     case SQLDataBaseType::ResourceToMEMORY: {
@@ -68,13 +73,13 @@ void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, cons
         const std::string name = ending > 0 ? pathORname.substr(0, ending) : pathORname;
         const auto resource = Resources::Load<BinaryResource>(name);
         if (!resource) throw SqliteException("There is no built-in data base " + name);
-        const std::span<const uint8_t> bytes = BytesOf(resource->bytes);
         SQLiteDB source;
-        source.OpenStream(name, std::make_shared<Bytes>(bytes.begin(), bytes.end()));
+        source.OpenStream(name, Shared(resource->bytes));
         opened->OpenInMemory();
-        opened->CopyFrom(source);
+        CopyDB(opened.get(), &source);
         break;
     }
+    default: return;
     }
     opened->SetSynchronous(false);
     std::lock_guard guard(lock);
@@ -107,32 +112,30 @@ std::string SQLDataBase::SelectText(std::string_view columns, std::string_view t
 }
 
 size_t SQLDataBase::CountRows(const std::string& tableName) const {
-    size_t count = 0;
+    int64_t count = 0;
     ReadRows(SelectText("count(*)", tableName), "SQLite Error!! CoroutineSelectQuery:", &count,
-             [](void* result, SQLiteQuery& row) { *static_cast<size_t*>(result) = static_cast<size_t>(row.GetNextLong()); });
-    return count;
+             [](void* result, SQLiteQuery& row) { row.GetNext(*static_cast<int64_t*>(result)); });
+    return static_cast<size_t>(count);
 }
 
-void SQLDataBase::ReadRows(const std::string& query, const char* failure, void* list,
-                           void (*read)(void*, SQLiteQuery&)) const {
+void SQLDataBase::ReadRows(const std::string& query, const char* failure, void* list, RowReader read,
+                           std::span<const SQLParameter> param) const {
     Run(DB(), failure, [&](SQLiteDB& db) {
         SQLiteQuery rows(db, query);
+        rows.Bind(param);
         rows.EachRow([&] { read(list, rows); });
     });
 }
 
 std::vector<int> SQLDataBase::SelectSQLInt(const std::string& query) const {
     std::vector<int> values;
-    ReadRows(query, "SQLite Error!! SelectInt:", &values,
-             [](void* list, SQLiteQuery& row) { static_cast<std::vector<int>*>(list)->push_back(row.GetNextInteger()); });
+    ReadRows(query, "SQLite Error!! SelectInt:", &values, AddValue<int>);
     return values;
 }
 
 std::vector<std::string> SQLDataBase::SelectSQLString(const std::string& query) const {
     std::vector<std::string> values;
-    ReadRows(query, "SQLite Error!! SelectSQLString:", &values, [](void* list, SQLiteQuery& row) {
-        static_cast<std::vector<std::string>*>(list)->push_back(row.GetNextString());
-    });
+    ReadRows(query, "SQLite Error!! SelectSQLString:", &values, AddValue<std::string>);
     return values;
 }
 
@@ -144,8 +147,8 @@ void SQLDataBase::UpdateQuery(const std::string& query, std::span<const SQLParam
     });
 }
 
-void SQLDataBase::UpdateQuery(const std::string& query, const std::vector<std::vector<SQLParameter>>& parameters) const {
-    Run(DB(), "Error!! UpdateQuery(query, List<object[]>):", [&](SQLiteDB& db) {
+void SQLDataBase::UpdateQuery(const std::string& query, const std::vector<Values>& parameters) const try {
+    Run(DB(), "", [&](SQLiteDB& db) {
         SQLiteQuery statement(db, query);
         Transaction transaction(db);
         for (const auto& values : parameters) {
@@ -156,10 +159,18 @@ void SQLDataBase::UpdateQuery(const std::string& query, const std::vector<std::v
         statement.Reset();
         transaction.Commit();
     });
+} catch (const SqliteException& cause) {
+    PlatformLog::Error("Error!! UpdateQuery(query, List<object[]>):" + std::string(cause.what()));
+    throw;
 }
 
 void SQLDataBase::ExecQuery(const std::string& query) const {
     Run(DB(), "Error with sqlite3_exec!:", [&](SQLiteDB& db) { db.Exec(query); });
+}
+
+Routine SQLDataBase::ExecQueryLater(std::shared_ptr<const SQLDataBase> db, std::string query) {
+    co_yield nullptr;
+    db->ExecQuery(query);
 }
 
 DataTable SQLDataBase::SelectQuery(const std::string& query, std::span<const SQLParameter> param) const {
@@ -186,7 +197,7 @@ static T Attempt(const std::string& failure, T otherwise, const std::function<T(
     try {
         return work();
     } catch (const std::exception& cause) {
-        Debugs::LogError(failure, cause.what());
+        PlatformLog::Error(failure + cause.what());
         return otherwise;
     }
 }
@@ -204,25 +215,65 @@ bool SQLDataBase::Drop(const std::string& tableName) const {
     return Write("Error!! SQLDataBase!! Drop :", SQLHelper::GetDropTableQuery(tableName));
 }
 
-bool SQLDataBase::Insert(const std::string& tableName, const Names& columnNames, const Values& values) const {
-    return Write("Error!! SQLDataBase!! Insert :", SQLHelper::GetInsertTableQuery(tableName, columnNames), values);
+/// Takes the columns of these names away, each with its value.
+static void Without(const SQLHelper::Names& unwanted, SQLHelper::Names& columns, SQLHelper::Values& values) {
+    if (columns.size() != values.size()) throw ArgumentError("There must be one value for each column");
+    for (auto i = std::ssize(columns); i--;)
+        if (SQLHelper::Contains(unwanted, columns.begin()[i]))
+            columns.erase(columns.begin() + i), values.erase(values.begin() + i);
 }
 
-bool SQLDataBase::Update(const std::string& tableName, const Names& columnNames, const Values& values,
+bool SQLDataBase::Insert(const std::string& tableName, Names columnNames, Values values,
+                         const Names& ignoreFields) const {
+    return Attempt<bool>("Error!! SQLDataBase!! Insert :", false, [&] {
+        Without(ignoreFields, columnNames, values);
+        return UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, columnNames), values), true;
+    });
+}
+
+bool SQLDataBase::Update(const std::string& tableName, Names columnNames, Values values, const Names& primaryKeyList,
                          const Names& conditionNames, const Values& conditionValues) const {
-    Values all = values;
-    all.insert(all.end(), conditionValues.begin(), conditionValues.end());
-    return Write("Error!! SQLDataBase!! Update :",
-                 SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames), all);
+    return Attempt<bool>("Error!! SQLDataBase!! Update :", false, [&] {
+        Without(primaryKeyList, columnNames, values);
+        const std::string query = SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames);
+        PlatformLog::Info("updateQuery:" + query);
+        values.insert(values.end(), conditionValues.begin(), conditionValues.end());
+        return UpdateQuery(query, values), true;
+    });
 }
 
-bool SQLDataBase::Delete(const std::string& tableName, const Names& conditionKeys, const Values& conditionValues) const {
+bool SQLDataBase::UpdateRecord(const std::string& tableName, const Names& columnNames, Values values,
+                               const Names& conditionNames, const Values& conditionValues) const {
+    return Attempt<bool>("Error!! SQLDataBase<T>!! Update :", false, [&] {
+        if (conditionNames.empty()) throw ArgumentError("Nothing says which rows to change");
+        values.insert(values.end(), conditionValues.begin(), conditionValues.end());
+        return UpdateQuery(SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames), values), true;
+    });
+}
+
+bool SQLDataBase::Delete(const std::string& tableName, const Names& conditionKeys,
+                         const Values& conditionValues) const {
     return Write("Error!! SQLDataBase!! Delete :", SQLHelper::GetDeleteConditionQuery(tableName, conditionKeys),
                  conditionValues);
 }
 
 bool SQLDataBase::DeleteAll(const std::string& tableName) const {
     return Write("Error!! SQLDataBase!! Delete :", "DELETE FROM " + QuotedName(tableName));
+}
+
+std::optional<DataTable> SQLDataBase::Select(const std::string& tableName, const Names& conditionNames,
+                                             const Values& conditionValues) const {
+    const std::string operation = conditionNames.empty() ? "Select(" : "SelectCondition(";
+    return Attempt<std::optional<DataTable>>("Error!! SQLDataBase!! " + operation + tableName + ") :", {}, [&] {
+        return SelectQuery(SQLHelper::GetSelectConditionQuery(tableName, conditionNames), conditionValues);
+    });
+}
+
+std::optional<DataTable> SQLDataBase::SelectRange(const std::string& tableName, const std::string& conditionName,
+                                                  const std::vector<int>& conditionRangeValues) const {
+    return Attempt<std::optional<DataTable>>("Error!! SQLDataBase!! SelectRange(" + tableName + ") :", {}, [&] {
+        return SelectQuery(SQLHelper::GetSelectIntRangeQuery(tableName, conditionName, conditionRangeValues));
+    });
 }
 
 bool SQLDataBase::Exist(const std::string& tableName) const {

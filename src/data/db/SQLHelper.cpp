@@ -16,7 +16,7 @@ std::string Quoted(const SQLHelper::Names& names, const char* suffix, const char
 
 std::string SQLHelper::GetCreateTableQuery(const std::string& tableName, const std::string& primaryKey,
                                            const std::vector<Column>& columns) {
-    static constexpr const char* types[] = {"TEXT", "REAL", "BLOB", "TINYINT", "SMALLINT", "INTEGER"};
+    static constexpr const char* types[] = {"TEXT", "REAL", "BLOB", "TINYINT", "SAMLLINT", "INTEGER"};
     std::string text = "CREATE TABLE IF NOT EXISTS " + QuotedName(tableName) + "(";
     for (size_t i = 0; i < columns.size(); i++)
         text += (i ? "," : "") + QuotedName(columns[i].name) + " " + types[static_cast<size_t>(columns[i].type)] + " NOT NULL";

@@ -23,6 +23,13 @@ std::vector<std::string> SQLManager::Keys() const {
     return names;
 }
 
+std::vector<std::shared_ptr<SQLDataBase>> SQLManager::GetDBs() const {
+    std::lock_guard guard(lock);
+    std::vector<std::shared_ptr<SQLDataBase>> all;
+    for (const auto& [name, db] : DBs) all.push_back(db);
+    return all;
+}
+
 void SQLManager::Remove(const std::string& dbName) {
     std::lock_guard guard(lock);
     const auto found = DBs.find(dbName);

@@ -14,6 +14,7 @@ public:
     std::shared_ptr<SQLDataBase> Item(const std::string& dbName) const; // null if there is none
     bool Contain(const std::string& dbName) const { return Item(dbName) != nullptr; }
     std::vector<std::string> Keys() const;
+    std::vector<std::shared_ptr<SQLDataBase>> GetDBs() const; // in the order of Keys
     size_t Count() const { return Keys().size(); }
     /// Closes it too.
     void Remove(const std::string& dbName);

@@ -3,6 +3,7 @@
 #include "data/db/PageCodec.h"
 #include "data/db/SQLiteQuery.h"
 #include "data/db/StreamFile.h"
+#include "engine/Format.h"
 
 #include <sqlcipher/sqlite3.h>
 
@@ -14,7 +15,8 @@ void SQLiteDB::Open(const std::string& name, int flags, const char* fileLayer, c
 }
 
 void SQLiteDB::Open(const std::string& filename) {
-    Open(filename, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr, "Error with opening database " + filename + " !");
+    Open(filename, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr,
+         "Error with opening database " + filename + " !");
 }
 
 void SQLiteDB::OpenReadOnly(const std::string& filename) {
@@ -35,28 +37,38 @@ void SQLiteDB::OpenStream(const std::string& name, std::shared_ptr<const Bytes> 
 void SQLiteDB::Key(const std::string& hexkey) { PageCodec::Key(*this, hexkey); }
 
 void SQLiteDB::SetSynchronous(bool on) {
-    SQLiteQuery(*this, on ? "PRAGMA synchronous=ON" : "PRAGMA synchronous=OFF").Step();
+    try {
+        SQLiteQuery(*this, on ? "PRAGMA synchronous=ON" : "PRAGMA synchronous=OFF").Step();
+    } catch (const SqliteException& cause) {
+        const char* file = handle ? sqlite3_db_filename(handle, "main") : nullptr;
+        throw SqliteException(
+            Format("Error with synchronous={0} database {1} ! {2}", on, file ? file : "", cause.what()));
+    }
 }
 
 void SQLiteDB::Exec(const std::string& sql) {
+    const ConnectionLock hold(handle);
     if (sqlite3_exec(handle, sql.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK)
         throw SqliteException("Error with sqlite3_exec! " + std::string(sqlite3_errmsg(handle)));
 }
 
-void SQLiteDB::CopyFrom(SQLiteDB& source) {
-    if (!handle || !source.handle) return;
-    sqlite3_backup* backup = sqlite3_backup_init(handle, "main", source.handle, "main");
-    if (!backup) throw SqliteException("Error sqlite3_backup_init: " + std::string(sqlite3_errmsg(handle)));
-    const int result = sqlite3_backup_step(backup, -1);
-    sqlite3_backup_finish(backup);
-    if (result != SQLITE_DONE) 
-        throw SqliteException("Error sqlite3_backup_error: " + std::string(sqlite3_db_filename(source.handle, "main")) +
-                              ": " + sqlite3_errstr(result));
+uint64_t SQLiteDB::Size() const {
+    SQLiteQuery count(*this, "PRAGMA page_count"), size(*this, "PRAGMA page_size");
+    count.Step(), size.Step();
+    return static_cast<uint64_t>(count.GetNextLong() * size.GetNextLong());
 }
 
 void SQLiteDB::Close() {
     sqlite3_close_v2(handle);
     handle = nullptr;
+}
+
+ConnectionLock::ConnectionLock(sqlite3* connection) : connection(connection) {
+    if (connection) sqlite3_mutex_enter(sqlite3_db_mutex(connection));
+}
+
+ConnectionLock::~ConnectionLock() {
+    if (connection) sqlite3_mutex_leave(sqlite3_db_mutex(connection));
 }
 
 Transaction::~Transaction() {

@@ -34,8 +34,8 @@ public:
     /// Runs any number of statements.
     void Exec(const std::string& sql);
 
-    /// Replaces everything in this data base by a copy of the other.
-    void CopyFrom(SQLiteDB& source);
+    /// The bytes that its pages take. A file that is shorter was cut, and would read as if the rest were empty.
+    uint64_t Size() const;
 
     sqlite3* Connection() const { return handle; }
     void Close();
@@ -44,6 +44,17 @@ private:
     void Open(const std::string& name, int flags, const char* fileLayer, const std::string& failure);
     sqlite3* handle = nullptr;
     std::shared_ptr<const Bytes> stream;
+};
+
+/// Keeps other threads off a connection. Its last error's message is that of this thread only while this is held.
+class ConnectionLock {
+public:
+    explicit ConnectionLock(sqlite3* connection);
+    ConnectionLock(const ConnectionLock&) = delete;
+    ~ConnectionLock();
+
+private:
+    sqlite3* connection;
 };
 
 /// Undoes what happened on the connection since its construction, unless it is committed.

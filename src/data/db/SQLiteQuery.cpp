@@ -1,12 +1,14 @@
 #include "data/db/SQLiteQuery.h"
 
-#include "core/Debugs.h"
 #include "engine/Errors.h"
+#include "engine/Format.h"
+#include "engine/Log.h"
 
 #include <sqlcipher/sqlite3.h>
 
 SQLiteQuery::SQLiteQuery(const SQLiteDB& db, std::string_view sql) {
     if (!db.Connection()) throw SqliteException("The database is not open!");
+    const ConnectionLock hold(db.Connection());
     if (sqlite3_prepare_v2(db.Connection(), sql.data(), static_cast<int>(sql.size()), &vm, nullptr) != SQLITE_OK)
         throw SqliteException("SQLite fail to read column's names and types! error: " +
                               std::string(sqlite3_errmsg(db.Connection())));
@@ -16,6 +18,7 @@ SQLiteQuery::SQLiteQuery(const SQLiteDB& db, std::string_view sql) {
 SQLiteQuery::~SQLiteQuery() { sqlite3_finalize(vm); }
 
 bool SQLiteQuery::Step() {
+    const ConnectionLock hold(sqlite3_db_handle(vm));
     nextIndex = -1;
     const int result = sqlite3_step(vm);
     if (result != SQLITE_ROW && result != SQLITE_DONE) Fail("SQLite step fail! error: ");
@@ -28,11 +31,8 @@ void SQLiteQuery::Reset() {
 }
 
 void SQLiteQuery::EachRow(const std::function<void()>& read) {
-    const auto leave = [](sqlite3_mutex* held) { sqlite3_mutex_leave(held); };
-    sqlite3_mutex* const mutex = sqlite3_db_mutex(sqlite3_db_handle(vm));
     for (bool more = true; more;) {
-        sqlite3_mutex_enter(mutex); // else threads that read other tables would take turns at each column
-        const std::unique_ptr<sqlite3_mutex, decltype(leave)> hold(mutex, leave);
+        const ConnectionLock hold(sqlite3_db_handle(vm)); // else the readers of tables would take turns at each column
         for (int i = 0; i < 4096 && (more = Step()); i++) read();
     }
 }
@@ -47,10 +47,19 @@ void SQLiteQuery::Bind(const SQLParameter& value) {
             return sqlite3_bind_text64(vm, place, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
         }
         int operator()(const Bytes& bytes) { // a null pointer would bind NULL
-            return sqlite3_bind_blob64(vm, place, bytes.empty() ? reinterpret_cast<const uint8_t*>("") : bytes.data(), bytes.size(), SQLITE_TRANSIENT);
+            const void* first = bytes.empty() ? static_cast<const void*>("") : bytes.data();
+            return sqlite3_bind_blob64(vm, place, first, bytes.size(), SQLITE_TRANSIENT);
         }
     } bind{vm, bindIndex++};
+    const ConnectionLock hold(sqlite3_db_handle(vm));
     if (std::visit(bind, value) != SQLITE_OK) Fail("");
+}
+
+void SQLiteQuery::Bind(std::span<const SQLParameter> values) {
+    const int places = sqlite3_bind_parameter_count(vm);
+    if (std::cmp_not_equal(values.size(), places))
+        throw SqliteException(Format("{0} values were given for {1} places", values.size(), places));
+    for (const SQLParameter& value : values) Bind(value);
 }
 
 std::vector<std::string> SQLiteQuery::Names() const {
@@ -90,6 +99,13 @@ int64_t SQLiteQuery::GetNextWhole(int64_t least, int64_t most) {
     return number;
 }
 
+float SQLiteQuery::GetNextFloat() {
+    const double number = GetNextDouble();
+    if (std::abs(number) > std::numeric_limits<float>::max())
+        throw OutOfRangeError(Where() + " holds " + TextOf(number) + ", which is too large");
+    return static_cast<float>(number);
+}
+
 double SQLiteQuery::GetNextDouble() {
     auto* value = static_cast<sqlite3_value*>(NextValue());
     const double number = sqlite3_value_double(value);
@@ -113,7 +129,7 @@ void SQLiteQuery::ReportNull() const {
     const uint64_t bit = uint64_t{1} << (nextIndex & 63);
     if (nullsReported & bit) return;
     nullsReported |= bit;
-    Debugs::LogError(Where() + " holds NULL where a number is expected; it is read as 0");
+    PlatformLog::Error(Where() + " holds NULL where a number is expected; it is read as 0");
 }
 
 std::string SQLiteQuery::Where() const {

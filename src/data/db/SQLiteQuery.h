@@ -28,21 +28,20 @@ public:
     void EachRow(const std::function<void()>& read);
     /// Binds the next "?".
     void Bind(const SQLParameter& value);
-    void Bind(std::span<const SQLParameter> values) {
-        for (const SQLParameter& value : values) Bind(value);
-    }
+    /// Binds all of them; a value too few or too many is an error.
+    void Bind(std::span<const SQLParameter> values);
 
     std::vector<std::string> Names() const;
     std::vector<SQLValue> GetRow();
 
-    // A number outside the reader's range is an error that names table and column. NULL reads as 0, with a line in the
-    // log, and as the empty text.
+    // A number outside the reader's range is an error that names table and column. NULL reads as the empty text, and
+    // as 0 with an error in the log that names them too.
     int32_t GetNextInteger() { return static_cast<int32_t>(GetNextWhole(INT32_MIN, INT32_MAX)); }
     int16_t GetNextShort() { return static_cast<int16_t>(GetNextWhole(INT16_MIN, INT16_MAX)); }
     uint8_t GetNextByte() { return static_cast<uint8_t>(GetNextWhole(0, UINT8_MAX)); }
     bool GetNextBool() { return GetNextLong() != 0; }
     int64_t GetNextLong() { return GetNextWhole(INT64_MIN, INT64_MAX); }
-    float GetNextFloat() { return static_cast<float>(GetNextDouble()); }
+    float GetNextFloat();
     double GetNextDouble();
     std::string GetNextString();
     Bytes GetNextBlob();

@@ -2,6 +2,7 @@
 
 #include "data/db/OrvaneDB.h"
 #include "data/db/OrvaneDataManager.h"
+#include "engine/AppFolders.h"
 #include "engine/Promise.h"
 #include "settings/UserGameSettings.h"
 
@@ -39,6 +40,7 @@ struct Loading : std::enable_shared_from_this<Loading> {
         if (out.Ended()) return stopped.Resolve();
         // What is made on first use must be there before the workers ask for it.
         OrvaneDataManager::Instance();
+        AppFolders::Persistent();
         UserGameSettings::LanguageSetting();
         OrvaneDB::Instance().Clear();
         listener = OrvaneDataManager::readDataNotifier().Add(

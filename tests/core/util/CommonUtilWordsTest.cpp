@@ -34,7 +34,8 @@ protected:
         SQLDataBase(SQLDataBaseType::RESOURCE, OrvaneMainDBType::GameDB->filePath(), SerializationConstants::AES_IV())
             .ExecQuery("CREATE TABLE ProhibitedWord(id, word, check_name, name_partial, check_chat, chat_partial);"
                        "INSERT INTO ProhibitedWord VALUES" + rows);
-        ProhibitedWordDataManager::Instance()->ReadData(OrvaneDB::Instance());
+        OrvaneDataManager::Instance();
+        OrvaneDataManager::pohibitedWordDataManager->ReadData(OrvaneDB::Instance());
     }
 };
 

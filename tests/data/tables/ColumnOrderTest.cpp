@@ -11,7 +11,7 @@ namespace {
 
 TEST(ColumnOrderTest, TablesOfTextsAndConstants) {
     ExpectColumnOrder<BasisData>();
-    ExpectColumnOrder<LanguageData>("LanguageData", {{"value", "language"}});
+    ExpectColumnOrder<LanguagePartData>("LanguageData", {{"value", "language"}});
     ExpectColumnOrder<LanguageData>("ScenarioData", {{"value", "language"}});
     ExpectColumnOrder<MailContentsData>();
     ExpectColumnOrder<ProhibitedWord>("ProhibitedWord", {{"ID", "id"}, {"Text", "word"},

@@ -1,0 +1,21 @@
+#pragma once
+#include <csignal>
+#include <sys/resource.h>
+
+/// While it exists, no file of this process grows beyond so many bytes.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t bytes) {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit limit{bytes, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+    }
+
+private:
+    rlimit before;
+    void (*handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};

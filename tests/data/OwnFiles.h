@@ -1,0 +1,38 @@
+#pragma once
+#include "core/Project.h"
+#include "data/db/OrvaneDataMono.h"
+#include "data/db/SerializationConstants.h"
+#include "engine/AppFolders.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "tests/LoggedErrors.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+/// A run with a game data base and assets of its own: at first the fonts and shaders, and no tables.
+class OwnFiles : public testing::Test {
+protected:
+    OwnFiles() {
+        std::filesystem::create_directories(assets);
+        for (const std::string part : {"/Font", "/Shaders"})
+            std::filesystem::copy("assets" + part, assets + part, std::filesystem::copy_options::recursive);
+        AppFolders::Set(assets, folder);
+        SerializationConstants::SetAES_IV("0123456789abcdef0123456789abcdef");
+    }
+    ~OwnFiles() override { std::filesystem::remove_all(folder); }
+
+    void Edition(const std::string& name) {
+        WriteFile(assets + "/ProjectSettings.json", R"({"projectIndex": ")" + name + "\"}");
+        Project::Init();
+    }
+    static void Write(const std::string& sql) {
+        SQLDataBase(SQLDataBaseType::RESOURCE, OrvaneMainDBType::GameDB->filePath(), SerializationConstants::AES_IV())
+            .ExecQuery(sql);
+        OrvaneDB::Instance().Clear();
+    }
+
+    const std::string folder = testing::TempDir() + "OwnFiles", assets = folder + "/assets";
+    const LoggedErrors errors;
+    Engine engine;
+};
