@@ -12,7 +12,7 @@ namespace {
 TEST(ColumnOrderTest, TablesOfTextsAndConstants) {
     ExpectColumnOrder<BasisData>();
     ExpectColumnOrder<LanguagePartData>("LanguageData", {{"value", "language"}});
-    ExpectColumnOrder<LanguageData>("ScenarioData", {{"value", "language"}});
+    ExpectColumnOrder<LanguagePartData>("ScenarioData", {{"value", "language"}});
     ExpectColumnOrder<MailContentsData>();
     ExpectColumnOrder<ProhibitedWord>("ProhibitedWord", {{"ID", "id"}, {"Text", "word"},
                                                          {"CheckName", "check_name"}, {"NamePartial", "name_partial"},
