@@ -8,6 +8,8 @@
 #include "sample/server/TextTable.h"
 
 #include <filesystem>
+#include <fstream>
+#include <map>
 #include <unistd.h>
 #include <zip.h>
 
@@ -61,9 +63,17 @@ Bytes SampleData::Download(const OrvaneDataDBType& type, const std::string& file
 }
 
 void SampleData::Install(std::string_view languageCode) {
+    static std::map<std::string, std::string> built; // once a process: many tests install the same files
+    const std::string key = SerializationConstants::AES_IV();
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) {
-        fs::remove(type.filePath());
-        AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, type.filePath(), SerializationConstants::AES_IV()), type, languageCode);
+        const std::string name = Format("{0} {1} {2}", type.Value, languageCode, key), path = type.filePath();
+        fs::remove(path);
+        if (const auto found = built.find(name); found != built.end()) {
+            std::ofstream(path, std::ios::binary) << found->second;
+        } else {
+            AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), type, languageCode);
+            built[name] = ReadFile(path);
+        }
     }
 }
 

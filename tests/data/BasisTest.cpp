@@ -38,7 +38,6 @@ TEST_F(BasisTest, AConstantIsReadInItsOwnUnitWhateverItsRowSays) {
 TEST_F(BasisTest, AMissingConstantIsZeroAndLoggedOnceThereIsATable) {
     EXPECT_EQ(BasisType::PVP_LOCK->GetInt(), 0);
     OrvaneDataManager::Instance();
-    errors.lines.clear();
     EXPECT_EQ(BasisType::PVP_LOCK->GetInt(), 0);
     EXPECT_FALSE(manager->isContainsKey(BasisType::PVP_LOCK));
     Read("(130, 1, '1')");

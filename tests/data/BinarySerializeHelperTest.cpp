@@ -43,7 +43,7 @@ TEST(BinarySerializeHelperTest, RecordsComeBackAndADamagedFileGivesNothing) {
 TEST(BinarySerializeHelperTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
     const std::string path = testing::TempDir() + "purchases.bin";
     ASSERT_TRUE(BinarySerializeHelper::SerializeBinary(path, Purchases{{"gold", 3}}));
-    const LoggedErrors errors;
+    LoggedErrors errors;
     {
         const FullDisk disk(100);
         EXPECT_FALSE(BinarySerializeHelper::SerializeBinary(path, Purchases(100)));

@@ -80,7 +80,7 @@ TEST_F(LanguageSwitchingTest, TheToggleGoesThroughTheEditionsLanguages) {
     DestroyNow(Ref(&toggle->Object()));
     SetLanguageSetting(2);
     engine.Frame();
-    EXPECT_THAT(errors.lines, testing::Each("Local language data not found"));
+    EXPECT_THAT(errors.lines, testing::IsEmpty());
 }
 
 TEST_F(LanguageSwitchingTest, TheToggleIsSeenOnlyOnTheMainScreen) {

@@ -10,13 +10,14 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// A run with a game data base and assets of its own: at first the fonts and shaders, and no tables.
+/// A run with a game data base and assets of its own: at first the fonts and shaders, no texts, no tables.
 class OwnFiles : public testing::Test {
 protected:
     OwnFiles() {
         std::filesystem::create_directories(assets);
         for (const std::string part : {"/Font", "/Shaders"})
             std::filesystem::copy("assets" + part, assets + part, std::filesystem::copy_options::recursive);
+        WriteFile(assets + "/LocalLanguageTable.txt", "");
         AppFolders::Set(assets, folder);
         SerializationConstants::SetAES_IV("0123456789abcdef0123456789abcdef");
     }
@@ -33,6 +34,6 @@ protected:
     }
 
     const std::string folder = testing::TempDir() + "OwnFiles", assets = folder + "/assets";
-    const LoggedErrors errors;
+    LoggedErrors errors;
     Engine engine;
 };

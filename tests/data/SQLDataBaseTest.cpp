@@ -98,7 +98,7 @@ TEST_F(SQLDataBaseTest, AReadThatCannotGiveTheTruthNamesTableAndColumn) {
 }
 
 TEST_F(SQLDataBaseTest, ANullNumberReadsAsZeroAndIsReportedOnce) {
-    const LoggedErrors errors;
+    LoggedErrors errors;
     db.ExecQuery("UPDATE Monster SET level = NULL, name = NULL");
     const auto monsters = db.ReadSQLData<Monster>();
     EXPECT_EQ(monsters[0].level, 0);

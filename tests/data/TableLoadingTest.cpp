@@ -14,8 +14,6 @@
 
 namespace {
 
-using testing::HasSubstr;
-
 class TableLoadingTest : public testing::Test {
 protected:
     TableLoadingTest() {
