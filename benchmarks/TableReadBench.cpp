@@ -1,9 +1,8 @@
 // A table of 200,000 rows and 12 columns into records, against a bare loop of steps and column reads.
-#include "data/db/Table.h"
+#include "data/db/SQLDataBase.h"
 
 #include <benchmark/benchmark.h>
 #include <sqlcipher/sqlite3.h>
-#include <thread>
 
 namespace {
 
@@ -21,17 +20,17 @@ struct Line {
 const SQLDataBase& Filled() {
     static const auto db = [] {
         auto made = std::make_unique<SQLDataBase>(SQLDataBaseType::MEMORY, "");
-        made->ExecQuery("CREATE TABLE Line(id INTEGER, group_id INTEGER, price INTEGER, value INTEGER, kind INTEGER, job INTEGER,"
-                        "level INTEGER, sold INTEGER, rate REAL, end_time INTEGER, name TEXT, note TEXT);"
+        made->ExecQuery("CREATE TABLE Line(id INTEGER, group_id INTEGER, price INTEGER, value INTEGER, kind INTEGER,"
+                        "job INTEGER, level INTEGER, sold INTEGER, rate REAL, end_time INTEGER, name TEXT, note TEXT);"
                         "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 200000)"
-                        "INSERT INTO Line SELECT i, i / 10, i * 7, i * 3, i % 200, i % 14, i % 90, i % 2, i * 0.5, i * 100000,"
-                        "'Name ' || i, 'A note on line number ' || i FROM n");
+                        "INSERT INTO Line SELECT i, i / 10, i * 7, i * 3, i % 200, i % 14, i % 90, i % 2, i * 0.5,"
+                        "i * 100000, 'Name ' || i, 'A note on line number ' || i FROM n");
         return made;
     }();
     return *db;
 }
 
-void BareLoop(benchmark::State& state) {
+void TableBareLoop(benchmark::State& state) {
     const auto db = Filled().DB();
     for (auto _ : state) {
         sqlite3_stmt* rows = nullptr;
@@ -46,34 +45,11 @@ void BareLoop(benchmark::State& state) {
         sqlite3_finalize(rows);
     }
 }
-BENCHMARK(BareLoop)->Unit(benchmark::kMillisecond);
+BENCHMARK(TableBareLoop)->Unit(benchmark::kMillisecond);
 
-void Records(benchmark::State& state) {
+void TableIntoRecords(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(Filled().ReadSQLData<Line>());
 }
-BENCHMARK(Records)->Unit(benchmark::kMillisecond);
-
-// Eight tables, one after the other and on several threads.
-void Staged(benchmark::State& state) {
-    const auto threads = static_cast<size_t>(state.range(0));
-    const auto db = std::shared_ptr<SQLDataBase>(std::shared_ptr<void>(), const_cast<SQLDataBase*>(&Filled()));
-    for (auto _ : state) {
-        std::atomic<int> next = 0;
-        std::vector<std::thread> workers;
-        for (size_t i = 0; i < threads; i++)
-            workers.emplace_back([&] {
-                while (next++ < 8) {
-                    Table<&Line::id> lines;
-                    Index<&Line::group_id> groups;
-                    Index<&Line::name> names;
-                    lines.Read(db);
-                    groups.Build(lines.Rows());
-                    names.Build(lines.Rows());
-                }
-            });
-        for (std::thread& worker : workers) worker.join();
-    }
-}
-BENCHMARK(Staged)->Arg(1)->Arg(4)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(TableIntoRecords)->Unit(benchmark::kMillisecond);
 
 } // namespace
