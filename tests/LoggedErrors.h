@@ -4,12 +4,12 @@
 #include <utility>
 #include <vector>
 
-/// Collects the errors that are logged while it exists.
+/// Collects the errors and exceptions that are logged while it exists.
 class LoggedErrors {
 public:
     LoggedErrors() {
         PlatformLog::SetReceiver([this](LogKind kind, std::string_view text) {
-            if (kind == LogKind::Error) lines.emplace_back(text);
+            if (kind == LogKind::Error || kind == LogKind::Exception) lines.emplace_back(text);
         });
     }
     ~LoggedErrors() { PlatformLog::SetReceiver(nullptr); }

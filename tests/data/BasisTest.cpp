@@ -29,10 +29,10 @@ TEST_F(BasisTest, AConstantIsReadInItsOwnUnitWhateverItsRowSays) {
     EXPECT_FLOAT_EQ(percent.GetFloat(), 0.8f);
     EXPECT_FLOAT_EQ(permille.GetFloat(), 0.08f);
     EXPECT_EQ(permille.GetInt(), 0);
-    EXPECT_THAT(errors.lines, testing::IsEmpty());
+    EXPECT_THAT(errors.Take(), testing::IsEmpty());
 
     EXPECT_FALSE(manager->GetBool(BasisType::CHAR_MAX_LEVEL));
-    EXPECT_THAT(errors.lines, ElementsAre(StartsWith("기초 데이터 잘못된 사용. 117")));
+    EXPECT_THAT(errors.Take(), ElementsAre(StartsWith("기초 데이터 잘못된 사용. 117")));
 }
 
 TEST_F(BasisTest, AMissingConstantIsZeroAndLoggedOnceThereIsATable) {
@@ -42,11 +42,11 @@ TEST_F(BasisTest, AMissingConstantIsZeroAndLoggedOnceThereIsATable) {
     EXPECT_FALSE(manager->isContainsKey(BasisType::PVP_LOCK));
     Read("(130, 1, '1')");
     EXPECT_TRUE(manager->isContainsKey(BasisType::PVP_LOCK));
-    EXPECT_THAT(errors.lines, testing::IsEmpty());
+    EXPECT_THAT(errors.Take(), testing::IsEmpty());
 
     Read("(117, 1, '80')");
     EXPECT_EQ(BasisType::PVP_LOCK->GetInt(), 0);
-    EXPECT_THAT(errors.lines, ElementsAre(StartsWith("기초 데이터 잘못된 사용 130")));
+    EXPECT_THAT(errors.Take(), ElementsAre(StartsWith("기초 데이터 잘못된 사용 130")));
 }
 
 TEST_F(BasisTest, ABadRowEndsTheRead) {

@@ -48,7 +48,7 @@ TEST(BinarySerializeHelperTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
         const FullDisk disk(100);
         EXPECT_FALSE(BinarySerializeHelper::SerializeBinary(path, Purchases(100)));
     }
-    EXPECT_TRUE(errors.lines.back().starts_with("Serialize 에 실패하였습니다.:"));
+    EXPECT_TRUE(errors.Take().back().starts_with("Serialize 에 실패하였습니다.:"));
     EXPECT_EQ(BinarySerializeHelper::DeserializeBinary<Purchases>(path).value().at(0).id, "gold");
     std::filesystem::remove(path);
 }

@@ -41,7 +41,7 @@ TEST_F(FontContainerTest, TheEditionsFontStandsInForTheDesignsUnlessThatIsTheLan
     EXPECT_EQ(NameOf("Unknown"), "NotoSansCJKkr-Bold"); // the edition's font stays what it first was
     EXPECT_EQ(FontContainer::GetFont("notosans-REGULAR"), FontContainer::GetFont("NotoSans-Regular"));
     EXPECT_EQ(FontContainer::GetFont("Unknown")->material->shader->Name(), "Orvane/TextShader");
-    EXPECT_THAT(errors.lines, testing::IsEmpty());
+    EXPECT_THAT(errors.Take(), testing::IsEmpty());
 }
 
 TEST_F(FontContainerTest, ALanguageThatTheEditionLacksGetsItsFirstFont) {
@@ -54,7 +54,7 @@ TEST_F(FontContainerTest, WithoutTheEditionsFontTheDefaultOneServes) {
     std::filesystem::remove(assets + "/Font/FOT-SeuratPro-DB.font");
     Start("Halden_Japan", 5);
     EXPECT_EQ(FontContainer::GetFont("FOT-SeuratPro-DB"), FontContainer::DefaultArial());
-    EXPECT_THAT(errors.lines, testing::ElementsAre("Cannot find FOT-SeuratPro-DB"));
+    EXPECT_THAT(errors.Take(), testing::ElementsAre("Cannot find FOT-SeuratPro-DB"));
 }
 
 TEST_F(FontContainerTest, ADisabledTextFollowsTheLanguageButIsNotRebuilt) {

@@ -80,7 +80,7 @@ TEST_F(LanguageSwitchingTest, TheToggleGoesThroughTheEditionsLanguages) {
     DestroyNow(Ref(&toggle->Object()));
     SetLanguageSetting(2);
     engine.Frame();
-    EXPECT_THAT(errors.lines, testing::IsEmpty());
+    EXPECT_THAT(errors.Take(), testing::IsEmpty());
 }
 
 TEST_F(LanguageSwitchingTest, TheToggleIsSeenOnlyOnTheMainScreen) {

@@ -103,7 +103,7 @@ TEST_F(SQLDataBaseTest, ANullNumberReadsAsZeroAndIsReportedOnce) {
     const auto monsters = db.ReadSQLData<Monster>();
     EXPECT_EQ(monsters[0].level, 0);
     EXPECT_EQ(monsters[0].name, "");
-    EXPECT_THAT(errors.lines, testing::ElementsAre(HasSubstr("Monster.level")));
+    EXPECT_THAT(errors.Take(), testing::ElementsAre(HasSubstr("Monster.level")));
 }
 
 TEST_F(SQLDataBaseTest, AKeyedFileIsReadFromMemoryOnceOpen) {
