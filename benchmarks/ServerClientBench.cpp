@@ -16,10 +16,10 @@
 
 namespace {
 
-/// About a kilobyte, like a list of twelve items.
+/// About a kilobyte, like a list of thirteen items.
 std::shared_ptr<GSObject> ItemList() {
     auto list = std::make_shared<GSArray>();
-    for (int i = 0; i < 12; i++) {
+    for (int i = 0; i < 13; i++) {
         auto item = std::make_shared<GSObject>();
         item->PutLong("1", 1'000'000 + i);
         item->PutInt("2", 40'000 + i);
@@ -91,7 +91,7 @@ void DecodeReplyAndHandOver(benchmark::State& state) {
                                                      GSCustom::GetReceiveData(event));
         }
     }
-    if (items != 12 * state.iterations()) state.SkipWithError("replies were lost");
+    if (items != 13 * state.iterations()) state.SkipWithError("replies were lost");
     state.counters["bytes"] = static_cast<double>(frame.size());
 }
 BENCHMARK(DecodeReplyAndHandOver)->Unit(benchmark::kMicrosecond);
