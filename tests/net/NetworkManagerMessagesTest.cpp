@@ -127,7 +127,6 @@ TEST_F(NetworkManagerMessagesTest, AnUnknownCommandIsPassedOverExceptOnADevelopm
     Net().orvaneServerInfo.serverType = eOrvaneServerType::DEV;
     push();
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
-    EXPECT_THAT(Heard(), IsEmpty()); // a connection that was ended tells no more
 }
 
 TEST_F(NetworkManagerMessagesTest, InputIsMaskedUntilTheLastMaskedReply) {

@@ -174,6 +174,19 @@ TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
     EXPECT_TRUE(Until([&] { return !auth; }));
 }
 
+TEST_F(SocketInfoTest, AConnectionRemovedInTheMiddleOfAPumpTellsNoMore) {
+    const auto socket = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH); // held as the pump holds it
+    Connected(socket);
+    Hear(Protocol::GUILD_MESSAGE, "push");
+    server.Do([](World& world) {
+        world.users.back().Send(Protocol::GUILD_MESSAGE, Reply());
+        world.users.back().ShowOut("kick");
+    });
+    Net().socketInfoDatas.RemoveAll();
+    EXPECT_TRUE(Await([&] { socket->serverClient.ProcessEvents(); }, [&] { return !socket->isConnected(); }));
+    EXPECT_THAT(Heard(), ElementsAre());
+}
+
 TEST_F(SocketInfoTest, ANewConnectionWaitsForTheEndOfTheOldOne) {
     const auto old = ConnectedAuth();
     auto next = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH);
