@@ -93,7 +93,8 @@ std::string GetSkillCutIn(JobBaseType job, GenderType gender) {
 
 int GetPlayerCutInImage(JobBaseType job, GenderType gender, int cutInImage) {
     const CutIns& cutIns = RowOf(pChar_CutIn, job, JobBaseType::WARRIOR, pChar_CutIn[0]);
-    return (gender == GenderType::MALE ? cutIns.male : cutIns.female)[std::clamp(cutInImage, 0, 4)];
+    const int place = std::clamp(cutInImage, 0, 4);
+    return gender == GenderType::MALE ? cutIns.male[place] : cutIns.female[place];
 }
 
 std::string GetCutInPathName(int cutInId) {
