@@ -10,6 +10,12 @@ const HouseShopData* HousingDataManager::GetHouseShopDataByID(int goodsIndex, in
     return nullptr;
 }
 
+const LikeSeasonData* HousingDataManager::GetSeasonDataByDate(DateTime nowDate) const {
+    for (const LikeSeasonData& season : likeSeasonDataList.Rows())
+        if (season.Start_Date() < nowDate && nowDate < season.End_Date()) return &season;
+    return nullptr;
+}
+
 void HousingDataManager::ReadData(OrvaneDB& db) {
     houseShopDataList.Read(db.GameDB());
     furniDataList.Read(db.GameDB());
@@ -18,4 +24,5 @@ void HousingDataManager::ReadData(OrvaneDB& db) {
     houseOptionDataList.Set(std::move(options));
     houseGradeDataList.Read(db.GameDB());
     cropAppearanceDataList.Read(db.ClientDB());
+    likeSeasonDataList.Read(db.GameDB());
 }

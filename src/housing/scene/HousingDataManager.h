@@ -1,5 +1,6 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
+#include "data/tables/events/LikeSeasonData.h"
 #include "data/tables/housing/CropsAppearanceData.h"
 #include "data/tables/housing/FurniData.h"
 #include "data/tables/housing/HouseGradeData.h"
@@ -14,6 +15,7 @@ public:
     const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
     const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
     const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
+    const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // strictly between its start and its end
 
     void ReadData(OrvaneDB& db) override;
 
@@ -23,4 +25,5 @@ private:
     Table<&HouseOptionData::house_opt_id, Duplicates::FirstWins> houseOptionDataList; // rows by rising furni_point
     Table<&HouseGradeData::house_grade, Duplicates::FirstWins> houseGradeDataList;
     Table<&CropsAppearanceData::id, Duplicates::FirstWins> cropAppearanceDataList;
+    Table<&LikeSeasonData::rank_id, Duplicates::FirstWins> likeSeasonDataList;
 };

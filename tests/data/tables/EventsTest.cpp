@@ -1,7 +1,6 @@
 #include "craft/CollectDataManager.h"
 #include "data/tables/events/AchieveData.h"
 #include "data/tables/events/CostumeBookRewardData.h"
-#include "data/tables/events/LikeSeasonData.h"
 #include "engine/Clock.h"
 #include "events/AchieveContentType.h"
 #include "events/AchieveDataManager.h"
@@ -9,6 +8,7 @@
 #include "events/ConnectRewardDataManager.h"
 #include "events/ETCDataManager.h"
 #include "growth/AccountBoardDataManager.h"
+#include "housing/scene/HousingDataManager.h"
 #include "services/AdvertisementDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
@@ -54,10 +54,15 @@ TEST_F(EventsTest, RowsDeriveTheirValues) {
     EXPECT_EQ(LoginBonusData{.effect = 1}.GetEffectName(), "UI_FX_ItemSlot_Bingo");
     EXPECT_EQ(LoginBonusData{.effect = 2}.GetEffectName(), "");
     EXPECT_EQ(LoginBonusData{.gift_type = 9}.GiftType(), &*GiftType::GOLD);
+}
 
-    const LikeSeasonData season{.start_date = "2030-01-02 03:04:05", .end_date = "2030/2/3"};
-    EXPECT_EQ(season.Start_Date(), DateTime(2030, 1, 2, 3, 4, 5));
-    EXPECT_EQ(season.End_Date(), DateTime(2030, 2, 3));
+TEST_F(EventsTest, AHouseSeasonExcludesBothItsEnds) {
+    const std::pair<DateTime, int> cases[] = {{{2024, 12, 31, 23, 59, 58}, 1}, {{2024, 12, 31, 23, 59, 59}, 0},
+                                              {{2025, 1, 1, 0, 0, 0}, 0},      {{2025, 1, 1, 0, 0, 1}, 2}};
+    for (const auto& [date, id] : cases) {
+        const LikeSeasonData* season = OrvaneDataManager::housingDataManager->GetSeasonDataByDate(date);
+        EXPECT_EQ(season ? season->rank_id : 0, id) << date.ToString();
+    }
 }
 
 TEST_F(EventsTest, RewardsAreInTheirOwnOrderWhateverTheTables) {

@@ -10,7 +10,7 @@ struct OptionData;
 enum class BuffExeType : int { SKILL_ETC = 0, ITEM = 1, ATTACK = 2, CRT_ATTACK = 3, ATTACK_BY = 4, CRT_ATTACK_BY = 5 };
 enum class TimeLimit : int { None = 0, FixedDate = 1, Individual = 2 };
 
-/// One bonus or effect that an item, a set, a socket, a pet or a buff grants. `rand` is the step that was rolled for it.
+/// One bonus or effect that an item, a set, a socket, a pet or a buff grants. `rand` is the step rolled for it.
 struct OptionGameData {
     /// A placeholder for an option that the table lacks.
     explicit OptionGameData(int id = 0) : id(id) {}

@@ -1,7 +1,8 @@
 #pragma once
+#include "core/NamedEnum.h"
 
 /// What an option changes.
-enum class OptionType : int {
+NAMED_ENUM(OptionType, int,
     NONE = 0,
     STR = 1,
     INT = 2,
@@ -100,4 +101,4 @@ enum class OptionType : int {
     POTION_HP_ADD = 99,
     POTION_USE_ADD = 100,
     OPTION_COUNT = 101,
-};
+)
