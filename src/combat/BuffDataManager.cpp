@@ -25,7 +25,8 @@ const SetTableData* BuffDataManager::GetSetTableData(int setID, int setCount) co
 std::vector<const SetTableData*> BuffDataManager::GetSetTableData(std::string_view setName) const {
     std::vector<const SetTableData*> sets;
     for (const SetTableData& row : setDataDic.Rows())
-        if (&row == setDataDic.Find(row.set_id) && cText::GetText(row.set_name_id, "").find(setName) != std::string::npos)
+        if (&row == setDataDic.Find(row.set_id) &&
+            cText::GetText(row.set_name_id, "").find(setName) != std::string::npos)
             sets.push_back(&row);
     return sets;
 }

@@ -125,8 +125,8 @@ TEST_F(BuffsTest, WorkersThatAskForUnknownBuffsGetTheSamePlaceholders) {
 TEST_F(BuffsTest, SetsAndRandomOptionsAreGroupedInTableOrder) {
     ReadAgain(buffs, GameDB(), R"(
         DELETE FROM SetTableData; DELETE FROM ItemRandOptionData;
-        INSERT INTO SetTableData VALUES (2, 105201, 0, 3, 1501, 0), (1, 105202, 0, 2, 1502, 0), (2, 105202, 0, 2, 1503, 0),
-                                        (2, 105201, 0, 2, 1504, 0), (3, 1, 0, 2, 1501, 0);
+        INSERT INTO SetTableData VALUES (2, 105201, 0, 3, 1501, 0), (1, 105202, 0, 2, 1502, 0),
+            (2, 105202, 0, 2, 1503, 0), (2, 105201, 0, 2, 1504, 0), (3, 1, 0, 2, 1501, 0);
         INSERT INTO ItemRandOptionData VALUES (5, 1503, 0), (4, 1502, 0), (5, 1501, 0))");
 
     EXPECT_EQ(buffs->GetSetTableData(2).size(), 3u);

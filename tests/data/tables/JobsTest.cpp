@@ -81,7 +81,8 @@ TEST_F(JobsTest, EnchantStepsAreOrderedByExperienceWithOneForEachLevel) {
         DELETE FROM AttackEnchant WHERE rowid > 6;
         WITH step(place, j, l, e) AS (VALUES (1, 1, 4, 300), (2, 2, 1, 0), (3, 1, 1, 10), (4, 1, 1, 5), (5, 1, 3, 100),
                                              (6, 1, 2, 100))
-        UPDATE AttackEnchant SET (job, job_level, job_exp) = (SELECT j, l, e FROM step WHERE place = AttackEnchant.rowid))");
+        UPDATE AttackEnchant SET (job, job_level, job_exp) =
+            (SELECT j, l, e FROM step WHERE place = AttackEnchant.rowid))");
     std::vector<int> order, reached;
     for (const AttackEnchant& step : jobs.GetAttackEnchantList(WARRIOR)) order.push_back(step.job_level);
     EXPECT_THAT(order, ElementsAre(1, 3, 2, 4));

@@ -122,7 +122,9 @@ TEST_F(PetsTest, TheComboTextShowsDurationAndValueInRed) {
 }
 
 TEST_F(PetsTest, LevelsAreFoundByCurveAndPricesByGrade) {
-    ReadAgain(pets, GameDB(), "INSERT INTO PetExpData VALUES (11, 2, 3, 999); UPDATE PetGradeData SET pet_grade = 7 - id");
+    ReadAgain(pets, GameDB(), R"(
+        INSERT INTO PetExpData VALUES (11, 2, 3, 999);
+        UPDATE PetGradeData SET pet_grade = 7 - id)");
     EXPECT_EQ(pets->GetPetGradeData(2)->pet_grade, 5);
     EXPECT_FALSE(pets->GetPetGradeData(7));
 

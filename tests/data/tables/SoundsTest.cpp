@@ -62,7 +62,8 @@ TEST(SoundDataTest, ButtonsHaveTheirSoundsBeforeAnyTableIsRead) {
 TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
     const SoundConditionData* run = sounds->GetSoundDataByCondition(SE_CHAR_RUN);
     ReadAgain(sounds, ClientDB(), R"(
-        INSERT INTO SoundData VALUES (71, 'five', 0, 0, 0, 0, 0, 0, 1, 7, 5, 0), (72, 'two', 0, 0, 0, 0, 0, 0, 1, 7, 2, 0),
+        INSERT INTO SoundData VALUES (71, 'five', 0, 0, 0, 0, 0, 0, 1, 7, 5, 0),
+                                     (72, 'two', 0, 0, 0, 0, 0, 0, 1, 7, 2, 0),
                                      (73, 'five again', 0, 0, 0, 0, 0, 0, 1, 7, 5, 0);
         INSERT INTO SoundConditionData VALUES (901, 7, 0, 0, 8, 3), (901, 1, 0, 0, 8, 4), (902, 99, 0, 0, 8, 3),
                                               (100001, 7, 0, 0, 0, 0))");

@@ -93,7 +93,9 @@ struct SkillData {
     // A charge skill gives several columns another meaning. Asking any other skill for these logs an error.
 
     bool IsChargeSkill() const { return eSkillType() == SkillType::CHARGESKILL; }
-    bool IsValidChargeSkill() const { return IsChargeSkill() && item_job != 0 && eSkillItemJob() < JobBaseType::JOBEND; }
+    bool IsValidChargeSkill() const {
+        return IsChargeSkill() && item_job != 0 && eSkillItemJob() < JobBaseType::JOBEND;
+    }
     bool CheckChargeSkill() const;
     int ChargeSkillID() const { return Charge(next_upgrade_skill != 0 ? next_upgrade_skill : skill_id); }
     int ChargeTier() const { return Charge(skill_sub_type); }

@@ -31,7 +31,8 @@ struct SoundConditionDataGroup {
     int m_nGroupId = 0;
 
     void AddSoundConditionData(const SoundConditionData* data) {
-        if (!GetSoundConditionData(data->m_nDataGroupIndex)) m_SoundConditoinDataList.Add(data->m_nDataGroupIndex, data);
+        if (!GetSoundConditionData(data->m_nDataGroupIndex))
+            m_SoundConditoinDataList.Add(data->m_nDataGroupIndex, data);
         m_nGroupId = data->m_nDataGroupId;
     }
     const SoundConditionData* GetSoundConditionData(int nIndex) const {
