@@ -2,9 +2,7 @@
 #include "data/tables/items/OptionGameData.h"
 #include "data/tables/skills/BuffData.h"
 #include "presentation/EffectGroupDataManager.h"
-#include "tests/LoggedErrors.h"
-#include "tests/SampleWorld.h"
-#include "tests/data/tables/ChangedTables.h"
+#include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 
 #include <thread>
@@ -13,7 +11,7 @@ using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-using BuffsTest = SampleWorld;
+using BuffsTest = ChangedWorld;
 constexpr auto buffs = OrvaneDataManager::buffDataManager;
 
 TEST_F(BuffsTest, EveryColumnReachesItsField) {
@@ -61,13 +59,12 @@ TEST_F(BuffsTest, NameColoursAreBlackUnlessGivenAsThreeBytes) {
         {"1,2,256/7,8,9", black, {7, 8, 9}, 1},
         {"1,-2,3/red,,", black, black, 2},
     };
-    LoggedErrors errors;
     for (const auto& each : cases) {
         SCOPED_TRACE(each.text);
         const BuffGameData buff(BuffData{.name_color = each.text});
         EXPECT_EQ(buff.inLineColor32(), each.inLine);
         EXPECT_EQ(buff.outLineColor32(), each.outLine);
-        EXPECT_EQ(errors.Take().size(), each.errors);
+        EXPECT_EQ(TakeErrors().size(), each.errors);
     }
 }
 
@@ -117,13 +114,13 @@ TEST_F(BuffsTest, WorkersThatAskForUnknownBuffsGetTheSamePlaceholders) {
     EXPECT_EQ(seventh.desc, "");
     EXPECT_EQ(seventh.inLineColor, (Color32{0, 0, 0, 0}));
 
-    ReadAgain(buffs, GameDB(), "UPDATE BuffData SET buff_id = 7 WHERE buff_id = 12001");
+    Change(buffs, "UPDATE BuffData SET buff_id = 7 WHERE buff_id = 12001");
     EXPECT_EQ(buffs->GetBuffDatas(7)->name, "Courage") << "a placeholder doesn't hide a row that comes later";
     EXPECT_EQ(seventh.id, 7);
 }
 
 TEST_F(BuffsTest, SetsAndRandomOptionsAreGroupedInTableOrder) {
-    ReadAgain(buffs, GameDB(), R"(
+    Change(buffs, R"(
         DELETE FROM SetTableData; DELETE FROM ItemRandOptionData;
         INSERT INTO SetTableData VALUES (2, 105201, 0, 3, 1501, 0), (1, 105202, 0, 2, 1502, 0),
             (2, 105202, 0, 2, 1503, 0), (2, 105201, 0, 2, 1504, 0), (3, 1, 0, 2, 1501, 0);

@@ -18,6 +18,10 @@ protected:
         OrvaneDB::Instance().GameDB()->ExecQuery(statements);
         manager->ReadData(OrvaneDB::Instance());
     }
+    static void ChangeClientDB(auto manager, const std::string& statements) {
+        OrvaneDB::Instance().ClientDB()->ExecQuery(statements);
+        manager->ReadData(OrvaneDB::Instance());
+    }
 
     /// The statement that adds rows, "(1, 2), (3, 4)", which have 0 in all columns but those given.
     static std::string Insert(const std::string& table, const std::string& columns, const std::string& rows) {
@@ -30,4 +34,5 @@ protected:
     }
 
     std::vector<std::string> errors;
+    std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); } // those since the last call
 };

@@ -3,15 +3,14 @@
 #include "growth/JobBaseDataManager.h"
 #include "growth/PowerValueDataManager.h"
 #include "growth/SkillTreeDataManager.h"
-#include "tests/SampleWorld.h"
-#include "tests/data/tables/ChangedTables.h"
+#include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 
 using testing::ElementsAre, testing::ElementsAreArray;
 
 namespace {
 
-using JobsTest = SampleWorld;
+using JobsTest = ChangedWorld;
 using enum JobBaseType;
 
 TEST_F(JobsTest, EveryColumnReachesItsField) {
@@ -46,53 +45,56 @@ TEST_F(JobsTest, AddedRowsSumTheirStatsUnderTheLeftJob) {
 }
 
 TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
-    const auto& levels = ReadAgain(OrvaneDataManager::charDataManager, GameDB(), R"(
+    const auto levels = OrvaneDataManager::charDataManager;
+    Change(levels, R"(
         UPDATE CharStatusData SET skill_point = level * job;
         DELETE FROM CharStatusData WHERE job = 3 AND level = 2)");
-    EXPECT_EQ(levels.GetCharStatusData(KNIGHT, 3)->exppoint, 150);
-    EXPECT_EQ(levels.GetCharStatusData(KNIGHT, 3)->eJobType(), KNIGHT);
-    EXPECT_FALSE(levels.GetCharStatusData(KNIGHT, 11));
-    EXPECT_FALSE(levels.GetCharStatusData(ALL, 1));
+    EXPECT_EQ(levels->GetCharStatusData(KNIGHT, 3)->exppoint, 150);
+    EXPECT_EQ(levels->GetCharStatusData(KNIGHT, 3)->eJobType(), KNIGHT);
+    EXPECT_FALSE(levels->GetCharStatusData(KNIGHT, 11));
+    EXPECT_FALSE(levels->GetCharStatusData(ALL, 1));
 
-    EXPECT_EQ(levels.GetExpPercent(KNIGHT, 2, 50), 0);
-    EXPECT_EQ(levels.GetExpPercent(KNIGHT, 2, 75), 0.25f);
-    EXPECT_EQ(levels.GetExpPercent(KNIGHT, 10, 0), 1) << "the last level";
-    EXPECT_EQ(levels.GetExpPercent(WIZARD, 2, 0), 1) << "no row";
+    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 50), 0);
+    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 75), 0.25f);
+    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 10, 0), 1) << "the last level";
+    EXPECT_EQ(levels->GetExpPercent(WIZARD, 2, 0), 1) << "no row";
 
-    EXPECT_EQ(levels.GetTotalSkillPoint(KNIGHT, 3), 2 + 4 + 6);
-    EXPECT_EQ(levels.GetTotalSkillPoint(WIZARD, 3), 3 + 9);
-    EXPECT_EQ(levels.GetTotalSkillPoint(KNIGHT, 0), 0);
-    EXPECT_EQ(levels.GetTotalSkillPoint(ALL, 3), -1);
+    EXPECT_EQ(levels->GetTotalSkillPoint(KNIGHT, 3), 2 + 4 + 6);
+    EXPECT_EQ(levels->GetTotalSkillPoint(WIZARD, 3), 3 + 9);
+    EXPECT_EQ(levels->GetTotalSkillPoint(KNIGHT, 0), 0);
+    EXPECT_EQ(levels->GetTotalSkillPoint(ALL, 3), -1);
 }
 
 TEST_F(JobsTest, AJobsFirstMatchingRowIsFound) {
-    const auto& jobs = ReadAgain(OrvaneDataManager::jobBaseDataManager, GameDB(), R"(
+    const auto jobs = OrvaneDataManager::jobBaseDataManager;
+    Change(jobs, R"(
         DELETE FROM JobBaseData WHERE job = 2 AND sex = 1;
         UPDATE JobBaseData SET job = 2, base_face = 7 WHERE job = 3)");
-    EXPECT_EQ(jobs.GetJobBaseData(KNIGHT)->sex, 2);
-    EXPECT_EQ(jobs.GetJobBaseData(KNIGHT, GenderType::FEMALE)->base_face, 13002);
-    EXPECT_EQ(jobs.GetJobBaseData(KNIGHT, GenderType::MALE)->base_face, 7);
-    EXPECT_FALSE(jobs.GetJobBaseData(KNIGHT, GenderType::NONE));
-    EXPECT_FALSE(jobs.GetJobBaseData(WIZARD));
+    EXPECT_EQ(jobs->GetJobBaseData(KNIGHT)->sex, 2);
+    EXPECT_EQ(jobs->GetJobBaseData(KNIGHT, GenderType::FEMALE)->base_face, 13002);
+    EXPECT_EQ(jobs->GetJobBaseData(KNIGHT, GenderType::MALE)->base_face, 7);
+    EXPECT_FALSE(jobs->GetJobBaseData(KNIGHT, GenderType::NONE));
+    EXPECT_FALSE(jobs->GetJobBaseData(WIZARD));
 }
 
 TEST_F(JobsTest, EnchantStepsAreOrderedByExperienceWithOneForEachLevel) {
-    const auto& jobs = ReadAgain(OrvaneDataManager::jobBaseDataManager, GameDB(), R"(
+    const auto jobs = OrvaneDataManager::jobBaseDataManager;
+    Change(jobs, R"(
         DELETE FROM AttackEnchant WHERE rowid > 6;
         WITH step(place, j, l, e) AS (VALUES (1, 1, 4, 300), (2, 2, 1, 0), (3, 1, 1, 10), (4, 1, 1, 5), (5, 1, 3, 100),
                                              (6, 1, 2, 100))
         UPDATE AttackEnchant SET (job, job_level, job_exp) =
             (SELECT j, l, e FROM step WHERE place = AttackEnchant.rowid))");
     std::vector<int> order, reached;
-    for (const AttackEnchant& step : jobs.GetAttackEnchantList(WARRIOR)) order.push_back(step.job_level);
+    for (const AttackEnchant& step : jobs->GetAttackEnchantList(WARRIOR)) order.push_back(step.job_level);
     EXPECT_THAT(order, ElementsAre(1, 3, 2, 4));
 
     for (const int64_t exp : {9L, 10L, 99L, 100L, 299L, 1L << 32}) {
-        const AttackEnchant* step = jobs.GetAttackEnchant(WARRIOR, exp);
+        const AttackEnchant* step = jobs->GetAttackEnchant(WARRIOR, exp);
         reached.push_back(step ? step->job_level : 0);
     }
     EXPECT_THAT(reached, ElementsAre(0, 1, 1, 2, 2, 4));
-    EXPECT_FALSE(jobs.GetAttackEnchant(WIZARD, 1000));
+    EXPECT_FALSE(jobs->GetAttackEnchant(WIZARD, 1000));
 }
 
 TEST_F(JobsTest, OptionsAndFiguresHaveTheirOwnRates) {

@@ -5,9 +5,7 @@
 #include "data/tables/sets/Tier.h"
 #include "data/tables/skills/SkillData.h"
 #include "pet/PetDataManager.h"
-#include "tests/LoggedErrors.h"
-#include "tests/SampleWorld.h"
-#include "tests/data/tables/ChangedTables.h"
+#include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 
 #include <numeric>
@@ -16,7 +14,7 @@ using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
-using PetsTest = SampleWorld;
+using PetsTest = ChangedWorld;
 constexpr auto pets = OrvaneDataManager::petDataManager;
 
 TEST_F(PetsTest, EveryColumnReachesItsField) {
@@ -24,7 +22,6 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
     ExpectColumnOrder<PetExpData>();
     ExpectColumnOrder<PetGradeData>();
 
-    LoggedErrors errors;
     const PetGameData p(RowOfPlaces<PetBookData_DB>("PetBookData"));
     const auto &evolve = p.m_nEvolveMatterialList, &maps = p.m_nDropMapList;
     const std::vector<int> fields{
@@ -47,7 +44,7 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(p.m_strName, "TEXT_ERROR");
     EXPECT_EQ(p.Tier, Tier::NONE);
     EXPECT_FALSE(p.m_MobData || p.m_SkillData);
-    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing model or skill is no error";
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing model or skill is no error";
 }
 
 TEST_F(PetsTest, APetFindsWhatItRefersTo) {
@@ -111,7 +108,7 @@ TEST_F(PetsTest, TheComboTextShowsDurationAndValueInRed) {
     PetGameData pet = *pets->GetPetDataByID(9001);
     EXPECT_EQ(pet.m_sComboBuffOption(), "For [F00FF00F]5000[/c] ms, defence rises by [F00FF00F]8[/c].");
 
-    ReadAgain(OrvaneDataManager::buffDataManager, GameDB(), R"(
+    Change(OrvaneDataManager::buffDataManager, R"(
         UPDATE BuffData SET buff_id = 0 WHERE buff_id = 12001;
         UPDATE BuffData SET desc_id = 100902 WHERE buff_id = 12004)");
     EXPECT_EQ(pet.m_sComboBuffOption(), "A gift for you, {user_name}.") << "no format: shown as it stands";
@@ -122,17 +119,16 @@ TEST_F(PetsTest, TheComboTextShowsDurationAndValueInRed) {
 }
 
 TEST_F(PetsTest, LevelsAreFoundByCurveAndPricesByGrade) {
-    ReadAgain(pets, GameDB(), R"(
+    Change(pets, R"(
         INSERT INTO PetExpData VALUES (11, 2, 3, 999);
         UPDATE PetGradeData SET pet_grade = 7 - id)");
     EXPECT_EQ(pets->GetPetGradeData(2)->pet_grade, 5);
     EXPECT_FALSE(pets->GetPetGradeData(7));
 
-    LoggedErrors errors;
     EXPECT_EQ(pets->GetPetExpData(3, 1)->exppoint, 120);
     EXPECT_EQ(pets->GetPetExpData(3, 2)->exppoint, 999);
     EXPECT_FALSE(pets->GetPetExpData(4, 2));
-    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find pet exp data. Level: 4, groupId: 2"));
+    EXPECT_THAT(TakeErrors(), ElementsAre("Cannot find pet exp data. Level: 4, groupId: 2"));
 }
 
 } // namespace

@@ -4,16 +4,14 @@
 #include "data/tables/skills/BuffGameData.h"
 #include "data/tables/skills/DBSkillExtraData.h"
 #include "data/tables/skills/SkillExtraData.h"
-#include "tests/LoggedErrors.h"
-#include "tests/SampleWorld.h"
-#include "tests/data/tables/ChangedTables.h"
+#include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 
 using testing::AllOf, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 
-using SkillsTest = SampleWorld;
+using SkillsTest = ChangedWorld;
 constexpr auto skills = OrvaneDataManager::skillDataManager;
 
 TEST_F(SkillsTest, EveryColumnReachesItsField) {
@@ -115,10 +113,9 @@ TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
                            s.ChargeLoopAnimationResource(), s.ChargeLoopEffectResource(), s.ChargeTime()};
     };
     const std::vector expected{53, 3, 9, 12, 11, 5, 6, 13, 28, 14};
-    LoggedErrors errors;
     EXPECT_FALSE(s.IsValidChargeSkill());
     EXPECT_EQ(values(), expected);
-    EXPECT_THAT(errors.Take(), AllOf(SizeIs(expected.size()),
+    EXPECT_THAT(TakeErrors(), AllOf(SizeIs(expected.size()),
                                      Each("Skill id 1 is not a charge skill. Check db or usage of this skill!")));
 
     s.skill_type = 6;
@@ -128,19 +125,19 @@ TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
     s.next_upgrade_skill = 0, s.need_upgrade_exp = 12;
     EXPECT_EQ(s.ChargeSkillID(), 1);
     EXPECT_EQ(s.ChargeWeaponType(), WeaponType::Gun);
-    EXPECT_THAT(errors.Take(), IsEmpty());
+    EXPECT_THAT(TakeErrors(), IsEmpty());
 
     for (const int16_t weapon : {int16_t{13}, int16_t{-1}}) {
         s.need_upgrade_exp = weapon;
         EXPECT_EQ(s.ChargeWeaponType(), WeaponType{weapon});
-        EXPECT_THAT(errors.Take(), ElementsAre("skill id 1 has wrong charge weapon tpye."));
+        EXPECT_THAT(TakeErrors(), ElementsAre("skill id 1 has wrong charge weapon tpye."));
     }
     s.item_job = 13;
     EXPECT_FALSE(s.IsValidChargeSkill());
     s.item_job = 0;
     EXPECT_FALSE(s.IsValidChargeSkill());
     EXPECT_EQ(s.ChargeJobBaseType(), JobBaseType::ALL);
-    EXPECT_THAT(errors.Take(), ElementsAre("Skill id 1 is not a job skill. Check db or usage of this skill!"));
+    EXPECT_THAT(TakeErrors(), ElementsAre("Skill id 1 is not a job skill. Check db or usage of this skill!"));
 }
 
 TEST_F(SkillsTest, AStagedSkillFindsWhatItRefersTo) {
@@ -172,7 +169,7 @@ TEST_F(SkillsTest, SkillsAreFoundByIdAndByLevel) {
 }
 
 TEST_F(SkillsTest, TheRangeIsThatOfTheFarthestStage) {
-    ReadAgain(skills, GameDB(), "UPDATE SkillData SET skill_extra_id = 99 WHERE skill_id = 11011");
+    Change(skills, "UPDATE SkillData SET skill_extra_id = 99 WHERE skill_id = 11011");
     EXPECT_EQ(skills->GetSkillRange(11001), 180);
     EXPECT_EQ(skills->GetSkillRange(11002), 400);
     EXPECT_EQ(skills->GetSkillRange(11011), 200) << "its own, where the stages are missing";
@@ -180,17 +177,18 @@ TEST_F(SkillsTest, TheRangeIsThatOfTheFarthestStage) {
 }
 
 TEST_F(SkillsTest, TheEventsOfASkillKeepTheTablesOrder) {
-    const auto& times = ReadAgain(OrvaneDataManager::attackTimeDataManager, ClientDB(), R"(
+    const auto times = OrvaneDataManager::attackTimeDataManager;
+    ChangeClientDB(times, R"(
         DELETE FROM AttackTimeData;
         INSERT INTO AttackTimeData VALUES (3, 20, 4, 350), (2, 10, 1, 100), (1, 20, 3, 100))");
-    EXPECT_FALSE(times.GetAttackTimeDataGroup(11001));
-    AttackTimeDataGroup group = *times.GetAttackTimeDataGroup(20);
+    EXPECT_FALSE(times->GetAttackTimeDataGroup(11001));
+    AttackTimeDataGroup group = *times->GetAttackTimeDataGroup(20);
     const auto events = group.attackTimeDataList;
     ASSERT_EQ(events.size(), 2u);
     EXPECT_EQ(events[0]->eEventType(), AttackEventType::AttackContinue);
     EXPECT_EQ(events[1]->eEventType(), AttackEventType::CheckAndDoHit);
 
-    const AttackTimeData* other = times.GetAttackTimeDataGroup(10)->attackTimeDataList.at(0);
+    const AttackTimeData* other = times->GetAttackTimeDataGroup(10)->attackTimeDataList.at(0);
     group.Add(other);
     for (const AttackTimeData* event : {events[0], other, events[1]}) group.Remove(event);
     EXPECT_EQ(group.skill_id, 20);

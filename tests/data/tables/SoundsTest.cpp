@@ -1,16 +1,14 @@
 #include "data/tables/sound/VoiceData.h"
 #include "presentation/SoundDataManager.h"
 #include "presentation/SoundManager.h"
-#include "tests/LoggedErrors.h"
-#include "tests/SampleWorld.h"
-#include "tests/data/tables/ChangedTables.h"
+#include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-using SoundsTest = SampleWorld;
+using SoundsTest = ChangedWorld;
 using enum E_SOUND_PLAY_CONDITION;
 constexpr auto sounds = OrvaneDataManager::soundDataManager;
 
@@ -33,7 +31,7 @@ TEST_F(SoundsTest, EveryColumnReachesItsField) {
     EXPECT_FALSE(sound.isLocal);
     EXPECT_EQ(RowOfPlaces<SoundData>("SoundData", 1).m_eLoopType(), E_LOOP_TYPE::PlayOnce);
 
-    ReadAgain(sounds, ClientDB(), "INSERT INTO SoundConditionData VALUES (901, 2, 3, 4, 5, 6)");
+    ChangeClientDB(sounds, "INSERT INTO SoundConditionData VALUES (901, 2, 3, 4, 5, 6)");
     const SoundConditionData& c = *sounds->GetSoundDataByCondition(901);
     EXPECT_THAT((std::vector{int(c.m_eSoundCondition), c.m_nSoundGroupId, int(c.m_eGroupPlayType), c.m_nGroupPlayIndex,
                              c.m_nDataGroupId, c.m_nDataGroupIndex}),
@@ -61,7 +59,7 @@ TEST(SoundDataTest, ButtonsHaveTheirSoundsBeforeAnyTableIsRead) {
 
 TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
     const SoundConditionData* run = sounds->GetSoundDataByCondition(SE_CHAR_RUN);
-    ReadAgain(sounds, ClientDB(), R"(
+    ChangeClientDB(sounds, R"(
         INSERT INTO SoundData VALUES (71, 'five', 0, 0, 0, 0, 0, 0, 1, 7, 5, 0),
                                      (72, 'two', 0, 0, 0, 0, 0, 0, 1, 7, 2, 0),
                                      (73, 'five again', 0, 0, 0, 0, 0, 0, 1, 7, 5, 0);
@@ -80,11 +78,10 @@ TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
 }
 
 TEST_F(SoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
-    ReadAgain(sounds, ClientDB(), "INSERT INTO SoundConditionData VALUES (0, 1, 0, 0, 0, 0)");
+    ChangeClientDB(sounds, "INSERT INTO SoundConditionData VALUES (0, 1, 0, 0, 0, 0)");
     engine.Frame();
-    LoggedErrors errors;
     EXPECT_FALSE(sounds->GetSoundDataByCondition(UI_LOSE));
-    EXPECT_THAT(errors.Take(), IsEmpty());
+    EXPECT_THAT(TakeErrors(), IsEmpty());
 
     SoundManager::Instance()->g_bPrintLog = true;
     int missed = 0;
@@ -94,7 +91,7 @@ TEST_F(SoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
     EXPECT_EQ(missed, 1);
     sounds->GetSoundDataByCondition(UI_LOSE);
     sounds->GetSoundDataByCondition(129);
-    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find sound condition data. UI_LOSE",
+    EXPECT_THAT(TakeErrors(), ElementsAre("Cannot find sound condition data. UI_LOSE",
                                            "Cannot find sound condition data. CV_F_GUNSLINGER_SKILL_COMBO."));
 }
 
