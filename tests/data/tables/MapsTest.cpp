@@ -72,7 +72,7 @@ TEST(MapRowsTest, ALayerTileAsACommaSeparatedRow) {
     ASSERT_EQ(commands.size(), 4u);
     for (size_t i = 0; i < 4; i++) {
         EXPECT_EQ(commands[i].name, tile.GetFieldNames()[i]);
-        commands[i].valueInt = Parse(tile.GetColumnValues()[i]);
+        commands[i].valueInt = Parse(tile.GetColumns()[i]);
     }
     EXPECT_TRUE(copy.isUpdated(tile));
     copy.ApplyReadableCommand(commands);

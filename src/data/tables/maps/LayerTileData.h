@@ -18,7 +18,7 @@ struct LayerTileData {
         *this = {list.at(0).valueInt, list.at(1).valueInt, list.at(2).valueInt, list.at(3).valueInt};
     }
     std::vector<std::string> GetFieldNames() const { return {"x", "y", "layer", "mapIndex"}; }
-    std::vector<std::string> GetColumnValues() const { return {TextOf(x), TextOf(y), TextOf(layer), TextOf(mapIndex)}; }
+    std::vector<std::string> GetColumns() const { return {TextOf(x), TextOf(y), TextOf(layer), TextOf(mapIndex)}; }
     std::string GetUniqueKey() const { return Format("x{0}y{1}m{2}", x, y, mapIndex); }
     bool isUpdated(const LayerTileData& other) const { return layer != other.layer; }
 };
