@@ -30,7 +30,8 @@ Column ReadColumn(const std::string& cell) {
     const Cells words = Text::Split(cell, " ", true);
     const std::string type = words.size() > 1 ? words[1] : "int";
     static const std::map<std::string, ColumnType> types = {
-        {"int", ColumnType::Integer}, {"text", ColumnType::Text}, {"real", ColumnType::Real}, {"blob", ColumnType::Blob}};
+        {"int", ColumnType::Integer}, {"text", ColumnType::Text},
+        {"real", ColumnType::Real}, {"blob", ColumnType::Blob}};
     if (words.empty() || words.size() > 2 || !types.contains(type)) throw FormatError("'" + cell + "' is no column");
     return {words[0], types.at(type)};
 }
@@ -121,7 +122,8 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
         if (Text::IsBlank(line)) continue;
         try {
             if (line.starts_with("---")) inRows = true;
-            else if (inRows) for (const Cells& cells : Expanded(Split(line))) rows.push_back(ReadRow(cells, columns));
+            else if (inRows)
+                for (const Cells& cells : Expanded(Split(line))) rows.push_back(ReadRow(cells, columns));
             else for (const std::string& cell : Split(line)) columns.push_back(ReadColumn(cell));
         } catch (const std::exception& cause) {
             throw FormatError(tableName + ", line " + std::to_string(number) + ": " + cause.what());

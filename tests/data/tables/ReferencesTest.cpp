@@ -83,6 +83,7 @@ const Reference references[] = {
     {"EVENTPORTAL", "StageID*100+MapGroupID", "MapInfoData", "Map"},
     {"MAPEVENT", "StageID*100+MapGroupID", "MapInfoData", "Map"},
     {"MAPEVENT", "EventTypeID", "EVENTPORTAL", "No", "EventType IN (3, 13)"},
+    {"MAPEVENT", "ObjectImage", "GlobalMobData", "No"},
 
     // Monsters and dungeons
     {"MonsterData", "name_id", "Texts", "id"},

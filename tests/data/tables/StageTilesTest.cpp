@@ -95,7 +95,7 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
     }
     for (const MOBARRANGE& area : OrvaneDataManager::mobArrangeManager->mobArrangeDic.Rows())
         for (const int x : {area.RectLeft, area.RectRight})
-            EXPECT_TRUE(Stands(area.MapIndex(), x, area.RectBottom - 1)) << area.ToString();
+            EXPECT_TRUE(Stands(area.MapIndex(), x, area.RectBottom)) << area.ToString();
     for (const LayerTileData& tile : maps->layerTileDataList.Rows())
         EXPECT_TRUE(Stands(tile.mapIndex, tile.x * cMap::BaseTileWidth, tile.y * cMap::BaseTileHeight));
 }
