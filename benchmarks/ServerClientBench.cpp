@@ -8,8 +8,8 @@
 #include "net/SDKManager.h"
 #include "net/wire/GSCustom.h"
 #include "sample/server/Server.h"
+#include "sample/server/ThrowAwayCertificate.h"
 #include "tests/Await.h"
-#include "tests/ThrowAwayCertificate.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -42,4 +42,4 @@ UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endforeach()
 
-add_dependencies(test_client client) # which it runs
+add_dependencies(test_client client sample-server) # which it runs

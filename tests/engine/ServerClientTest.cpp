@@ -4,8 +4,8 @@
 #include "engine/ServerProtocol.h"
 #include "engine/TlsSocket.h"
 #include "engine/TrustedAuthority.h"
+#include "sample/server/ThrowAwayCertificate.h"
 #include "tests/Await.h"
-#include "tests/ThrowAwayCertificate.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>

@@ -12,9 +12,9 @@
 #include "net/SDKManager.h"
 #include "net/SocketInfo.h"
 #include "sample/server/Server.h"
+#include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/Await.h"
-#include "tests/ThrowAwayCertificate.h"
 #include "ui/framework/PlainPopup.h"
 
 #include <filesystem>

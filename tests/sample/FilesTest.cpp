@@ -2,8 +2,8 @@
 #include "engine/TrustedAuthority.h"
 #include "engine/WebRequest.h"
 #include "sample/server/Files.h"
+#include "sample/server/ThrowAwayCertificate.h"
 #include "tests/Await.h"
-#include "tests/ThrowAwayCertificate.h"
 
 #include <fstream>
 #include <gtest/gtest.h>

@@ -4,9 +4,9 @@
 #include "engine/Engine.h"
 #include "engine/ServerClient.h"
 #include "engine/TrustedAuthority.h"
+#include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/Await.h"
-#include "tests/ThrowAwayCertificate.h"
 
 #include <gtest/gtest.h>
 

@@ -5,20 +5,21 @@
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
+#include <stdexcept>
 #include <string>
 #include <unistd.h>
 
 /// A certificate for 127.0.0.1 that is its own authority, and its key, as files that end with it.
 struct ThrowAwayCertificate {
-    std::string certificate = Path("certificate");
-    std::string key = Path("key");
+    std::string certificate = NewFile("certificate");
+    std::string key = NewFile("key");
 
     ThrowAwayCertificate() {
         std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
         std::unique_ptr<X509, decltype(&X509_free)> made(X509_new(), X509_free);
         X509_set_version(made.get(), 2);
         X509_gmtime_adj(X509_getm_notBefore(made.get()), -3600);
-        X509_gmtime_adj(X509_getm_notAfter(made.get()), 3600);
+        X509_gmtime_adj(X509_getm_notAfter(made.get()), 30 * 24 * 3600);
         X509_set_pubkey(made.get(), pair.get());
         X509_NAME* name = X509_get_subject_name(made.get());
         X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("Test"), -1, -1, 0);
@@ -33,15 +34,21 @@ struct ThrowAwayCertificate {
             PEM_write_PrivateKey(file, pair.get(), nullptr, nullptr, 0, nullptr, nullptr);
         });
     }
+    ThrowAwayCertificate(const ThrowAwayCertificate&) = delete;
     ~ThrowAwayCertificate() {
         std::remove(certificate.c_str());
         std::remove(key.c_str());
     }
 
 private:
-    static std::string Path(const char* name) {
-        const char* folder = std::getenv("TEST_TMPDIR");
-        return (folder ? folder : std::filesystem::temp_directory_path().string()) + "/" + name + std::to_string(getpid());
+    /// Only its owner can read it.
+    static std::string NewFile(const std::string& name) {
+        const char* forTests = std::getenv("TEST_TMPDIR");
+        std::string path = (forTests ? forTests : std::filesystem::temp_directory_path()) / (name + "-XXXXXX");
+        const int file = mkstemp(path.data());
+        if (file < 0) throw std::runtime_error("Can't make " + path);
+        close(file);
+        return path;
     }
     template <class F>
     static void Write(const std::string& path, F write) {

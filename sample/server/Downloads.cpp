@@ -1,0 +1,93 @@
+#include "sample/server/Downloads.h"
+
+#include "core/util/AesEncrypter.h"
+#include "data/db/Language.h"
+#include "sample/server/Files.h"
+#include "sample/server/SampleData.h"
+#include "sample/server/Server.h"
+#include "sample/server/User.h"
+
+namespace {
+
+constexpr int16_t version = 1; // of everything: a client keeps nothing from one start of the server to the next
+
+struct Sizes {
+    int plain = 0, zipped = 0; // 0: the world has no such table
+};
+
+struct Catalog {
+    std::string key, iv;
+    std::map<uint8_t, Sizes> tables;                    // by type; of texts, the English ones
+    std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
+};
+
+bool IsOfTexts(const OrvaneDataDBType* type) {
+    return type == OrvaneDataDBType::LANGUAGE || type == OrvaneDataDBType::SCENARIO_LANGUAGE;
+}
+
+Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key) {
+    std::string name = type.fileName() + "_" + std::to_string(version);
+    if (IsOfTexts(&type)) name += "." + std::string(language.Code);
+    const auto offer = [&](bool zip) {
+        const Files::Page page{TextFrom(SampleData::Download(type, name, language.Code, key, zip))};
+        if (!page.body.empty()) files.SetPage((zip ? "/resources/Z" : "/resources/") + name, [=](auto) { return page; });
+        return static_cast<int>(page.body.size());
+    };
+    return {offer(false), offer(true)};
+}
+
+std::shared_ptr<GSObject> VersionEntry(uint8_t type, const Sizes& sizes, bool flag) {
+    auto entry = std::make_shared<GSObject>();
+    entry->PutByte("1", type);
+    entry->PutShort("2", version);
+    entry->PutByte("3", flag);
+    entry->PutInt("4", sizes.plain);
+    entry->PutInt("5", sizes.zipped);
+    return entry;
+}
+
+} // namespace
+
+void OfferDownloads(Files& files, Server& server) {
+    const auto newKey = [] { return Crypto::ToHex(Crypto::RandomBytes(16)); };
+    Catalog catalog{newKey(), newKey()};
+    for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues()) {
+        catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, catalog.iv);
+        if (IsOfTexts(&type))
+            for (const Language& language : Language::Rows())
+                catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, catalog.iv);
+    }
+    server.Do([&](World& world) { world.Of<Catalog>() = catalog; });
+}
+
+COMMAND(RESOURCE_VERSION) {
+    const Catalog& catalog = user.world.Of<Catalog>();
+    const auto items = std::make_shared<GSArray>();
+    for (const auto& [type, sizes] : catalog.tables) {
+        const bool isServerDB = sizes.plain == 0; // so the client doesn't ask for it
+        items->AddGSObject(VersionEntry(type, sizes, isServerDB));
+    }
+    reply.PutShort("3", version);
+    reply.PutGSArray("4", items);
+    reply.PutGSArray("5", std::make_shared<GSArray>());
+    const AesEncrypter cipher(user.token);
+    reply.PutByteArray("k1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(catalog.key))));
+    reply.PutByteArray("k2", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(catalog.iv))));
+}
+
+COMMAND(RESOURCE_COUNTRY) {
+    const Catalog& catalog = user.world.Of<Catalog>();
+    const auto versions = std::make_shared<GSArray>(), languages = std::make_shared<GSArray>();
+    for (const auto& [type, sizes] : catalog.tables)
+        if (IsOfTexts(OrvaneDataDBType::GetByKey(type))) versions->AddGSObject(VersionEntry(type, sizes, true)); // zipped
+    for (const auto& [which, sizes] : catalog.texts) {
+        const auto entry = std::make_shared<GSObject>();
+        entry->PutByte("1", which.first);
+        entry->PutByte("2", which.second);
+        entry->PutInt("3", sizes.plain);
+        entry->PutInt("4", sizes.zipped);
+        languages->AddGSObject(entry);
+    }
+    reply.PutGSArray("4", versions);
+    reply.PutGSArray("6", languages);
+}

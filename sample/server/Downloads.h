@@ -1,0 +1,8 @@
+#pragma once
+
+class Files;
+class Server;
+
+/// Turns the sample world's tables into download files under a new key: the file server offers them, zipped and not,
+/// and the game server tells of them. A mistake in a table throws an error that names it and the line.
+void OfferDownloads(Files& files, Server& server);
