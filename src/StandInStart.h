@@ -1,6 +1,7 @@
 #pragma once
 // Stands in for the title and the data check, and goes when they come. Only main.cpp includes it.
 
+#include "core/Debugs.h"
 #include "core/GameSceneManager.h"
 #include "core/Project.h"
 #include "core/ProjectSettingInfoFactory.h"
@@ -12,6 +13,7 @@
 #include "data/db/cText.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
+#include "engine/Numbers.h"
 #include "engine/PlainText.h"
 #include "engine/WebRequest.h"
 #include "net/AuthServerList.h"

@@ -2,25 +2,103 @@
 #include "engine/Picture.h"
 
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <sys/wait.h>
 
-// Runs the real client without a display and looks at the picture that it saves.
-TEST(Client, DrawsTheLoginScene) {
-    const std::string client = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "client";
-    const std::string file = testing::TempDir() + "/shot.png";
-    ASSERT_EQ(std::system(("'" + client + "' --frames 20 --shot '" + file + "'").c_str()), 0);
-    const Picture shot = Picture::FromPng(ReadFile(file));
-    std::filesystem::remove(file);
-    ASSERT_EQ(shot.width, 1280);
-    ASSERT_EQ(shot.height, 720);
+namespace fs = std::filesystem;
+using testing::HasSubstr;
 
-    const auto lit = [&](int fromY, int toY) { // pixels of the middle that stand out
-        int count = 0;
-        for (int y = fromY; y < toY; y++)
-            for (int x = 320; x < 960; x++) count += shot.At(x, y) != shot.At(0, y);
-        return count;
-    };
-    EXPECT_GT(lit(320, 400), 500); // the edition
-    EXPECT_GT(lit(50, 100), 100);  // the version
-    EXPECT_EQ(lit(150, 250), 0);
+namespace {
+
+/// Runs the real programs, without a display.
+class ClientTest : public testing::Test {
+protected:
+    ClientTest() { fs::create_directories(temporary); }
+    ~ClientTest() override { fs::remove_all(folder); }
+
+    /// The exit code of a shell command that finds both programs by their names.
+    int Run(const std::string& command) {
+        const std::string programs = fs::read_symlink("/proc/self/exe").parent_path();
+        const std::string line = "export PATH='" + programs + "':$PATH TMPDIR='" + temporary + "' OWN='" + folder +
+                                 "'; unset TEST_TMPDIR; (" + command + ") >\"$OWN/output\" 2>&1";
+        const int status = std::system(line.c_str());
+        output = ReadFile(folder + "/output");
+        return WEXITSTATUS(status);
+    }
+    Picture Shot(const std::string& command) {
+        EXPECT_EQ(Run(command + " --frames 2 --shot \"$OWN/shot.png\""), 0) << output;
+        return Picture::FromPng(ReadFile(folder + "/shot.png"));
+    }
+
+    const std::string folder = testing::TempDir() + "ClientTest", temporary = folder + "/temporary";
+    std::string output;
+};
+
+/// What stands out from the background in a line of the picture, right of the languages' names.
+struct Line {
+    Line(const Picture& shot, int middle) {
+        for (int y = middle - 18; y < middle + 18; y++)
+            for (int x = 290; x < shot.width; x++) {
+                const Color32 pixel = shot.At(x, y);
+                if (pixel != shot.At(0, 0)) lit.push_back((y - middle) * shot.width + x);
+                red += pixel.r > 2 * pixel.g;
+                green += pixel.g > 200 && pixel.r < 120;
+            }
+    }
+    std::vector<int> lit;
+    int red = 0, green = 0;
+};
+constexpr int edition = 662, state = 590, progress = 554, result = 108, version = 36;
+int SampleOf(int language) { return 533 - 43 * language; }
+
+TEST_F(ClientTest, LoadsTheSampleWorldAndShowsATextOfEachLanguage) {
+    const Picture english = Shot("sample-server client --language EN");
+    ASSERT_EQ(english.width, 1280);
+    ASSERT_EQ(english.height, 720);
+    ASSERT_GT(Line(english, result).green, 300) << output; // a text of the loaded tables
+    for (const int each : {edition, state, progress, version}) EXPECT_GT(Line(english, each).lit.size(), 200u) << each;
+
+    const Picture thai = Shot("sample-server client --language TH");
+    EXPECT_GT(Line(thai, result).green, 300);
+    EXPECT_TRUE(Line(thai, result).lit != Line(english, result).lit);
+    std::set<size_t> inks;
+    for (int language = 1; language <= 8; language++) {
+        const Line sample(english, SampleOf(language));
+        EXPECT_GT(sample.lit.size(), 2000u) << language;
+        EXPECT_TRUE(sample.lit == Line(thai, SampleOf(language)).lit) << language;
+        inks.insert(sample.lit.size());
+    }
+    EXPECT_EQ(inks.size(), 8u); // no language shows another's text
+    EXPECT_TRUE(fs::is_empty(temporary));
 }
+
+TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
+    WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
+    const Picture shot = Shot("client --server \"$OWN/server.json\" --saves \"$OWN/saves\"");
+    ASSERT_EQ(shot.width, 1280);
+    EXPECT_GT(Line(shot, edition).lit.size(), 200u);
+    EXPECT_GT(Line(shot, result).red, 300);
+    EXPECT_EQ(Line(shot, SampleOf(2)).lit.size(), 0u);
+}
+
+TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {
+    const std::pair<std::string, int> clients[] = {
+        {"sh -c 'test -s \"$1\" && ! grep -rq \"PRIVATE KEY\" \"$TMPDIR\" && exit 7'", 7},
+        {"sh -c 'kill -KILL $$'", 128 + SIGKILL},
+        {"sh -c 'kill -TERM $PPID; exec sleep 200'", 128 + SIGTERM}, // what would end the server ends the client first
+        {"./no-such-client", 127},
+    };
+    for (const auto& [client, code] : clients) {
+        EXPECT_EQ(Run("sample-server " + client), code) << client << output;
+        EXPECT_TRUE(fs::is_empty(temporary)) << client;
+    }
+}
+
+TEST_F(ClientTest, AMistakeInASampleTableIsNamedBeforeTheClientStarts) {
+    fs::create_directories(folder + "/sample/data/EMAIN");
+    WriteFile(folder + "/sample/data/EMAIN/BasisData.txt", "id | value\n---\n1 | many\n");
+    EXPECT_EQ(Run("cd \"$OWN\" && sample-server true"), 1);
+    EXPECT_THAT(output, HasSubstr("BasisData, line 3"));
+}
+
+} // namespace
