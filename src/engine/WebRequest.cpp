@@ -180,7 +180,8 @@ std::string WebRequest::Text() const {
 static Routine Fetch(Observer<std::string> out, std::string url, bool text) {
     WebRequest request(std::move(url));
     request.Send();
-    while (!request.IsDone()) co_yield nullptr;
+    do co_yield nullptr; // never inside the subscription, however quick the server is
+    while (!request.IsDone());
     if (!request.Error().empty()) out.Fail(WebError(request));
     else out.Next(text ? request.Text() : request.Bytes());
 }

@@ -1,6 +1,7 @@
 #include "net/OrvaneUserSDKInfo.h"
 
 #include "core/Debugs.h"
+#include "data/tables/cResource.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/ProtectedStorage.h"
@@ -16,8 +17,7 @@
 #include "ui/framework/OrvaneUIManager.h"
 
 using enum ePlatformType;
-
-static const std::string LatestLoginIDKey = "LatestLoginID", LatestLoginPWDKey = "LatestLoginPWD";
+using cResource::LatestLoginIDKey, cResource::LatestLoginPWDKey;
 
 static const OrvaneServerInfo& Settings() { return NetworkManager::Instance()->orvaneServerInfo; }
 

@@ -106,15 +106,19 @@ TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {
         log += line;
     });
     SignIn();
+    const std::string token = Socket().serverClient.SessionToken();
+    server.Do([](World& world) { world.refusals = {RefusalText(ResultCode::LOGIN_AUTH_FAIL)}; });
+    Start(GUEST_LOGIN, true); // with the saved login
+    EXPECT_TRUE(Until([&] { return !Popups().empty(); }));
     Frame(2); // the queued lines
     PlatformLog::SetReceiver({});
     Preferences::Save();
 
     const std::string password = User().LoginPW();
     ASSERT_EQ(Saved(), "abcdef0123/" + password);
-    EXPECT_THAT(log, HasSubstr("[GAME]"));
+    EXPECT_THAT(log, HasSubstr("[AUTH]"));
     EXPECT_THAT(log, Not(HasSubstr(password)));
-    EXPECT_THAT(log, Not(HasSubstr(Socket().serverClient.SessionToken())));
+    EXPECT_THAT(log, Not(HasSubstr(token)));
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
         EXPECT_TRUE(file.is_directory() || ReadFile(file.path()).find(password) == std::string::npos) << file;
 }
