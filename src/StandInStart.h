@@ -5,7 +5,6 @@
 #include "core/GameSceneManager.h"
 #include "core/Project.h"
 #include "core/ProjectSettingInfoFactory.h"
-#include "data/db/FontContainer.h"
 #include "data/db/Language.h"
 #include "data/db/LanguageDataManager.h"
 #include "data/db/ResourceToDB.h"
@@ -38,7 +37,8 @@ public:
         Show(Line(0, -4.5f, 0.45f, pale), NetworkManager::OrvaneGameVersion());
         state = Line(0, 3.2f, 0.45f, pale);
         progress = Line(0, 2.7f, 0.45f, pale);
-        result = Line(0, -3.5f, 0.45f);
+        result = Line(0, -3.5f, 0.45f, {0.4f, 1, 0.4f, 1});
+        message = Line(0, -3.5f, 0.32f, {1, 0.3f, 0.3f, 1});
         for (const Language& language : Language::Rows()) {
             const float y = 2.4f - 0.6f * static_cast<float>(language.Key);
             Show(Line(-5.2f, y, 0.45f, pale, 1), std::string(language.Value), FontOf(language));
@@ -49,12 +49,12 @@ public:
 
     void OnFrame() override {
         const auto net = NetworkManager::Instance();
-        Show(state, Format("{0}  {1}", net->orvaneServerInfo.desc, NameOf(net->NetState())));
+        Show(state, Format("Server: {0}     Connection: {1}", net->orvaneServerInfo.desc, NameOf(net->NetState())));
         const auto popup = Popup();
         if (!popup) return;
         work.Dispose();
-        result->color = {1, 0.3f, 0.3f, 1};
-        Show(result, popup->message);
+        Show(result, "");
+        Show(message, popup->message);
         Show(progress, "Escape: go on");
         if (Input::KeyDown(Input::Key::Escape)) popup->Yes();
     }
@@ -68,6 +68,7 @@ private:
         if (scene != GameScene::Login) return;
         loaded = false;
         Show(result, "");
+        Show(message, "");
         for (const auto& [language, line] : samples) Show(line, "");
         Show(progress, "Server list");
         AuthServerList::CheckSavedConfigure();
@@ -175,7 +176,6 @@ private:
         };
         work.Add(ReadAllTables().Subscribe(this, reading, Fail, [this] {
             Show(progress, Format("{0} files installed, all tables read", installed));
-            result->color = {0.4f, 1, 0.4f, 1};
             Show(result, cText::GetText(smallTalk), FontOf(*Language::GetByKey(UserGameSettings::LanguageSetting())));
             loaded = true;
         }));
@@ -213,7 +213,7 @@ private:
         for (const ProjectType edition : {Project::currentType(), Castor_Global, Pollworth_TW, Halden_Japan, Marlowe_TH})
             if (auto name = ProjectSettingInfoFactory::Create(edition).GetFontName(language.Key); !name.empty())
                 return name;
-        return FontContainer::GetProjectFontName();
+        return "Default";
     }
 
     static std::string_view NameOf(const NetworkStateType* state) {
@@ -228,7 +228,7 @@ private:
     static constexpr int welcome = 100901, smallTalk = 150001; // texts of the sample world
     static constexpr Color pale{0.66f, 0.72f, 0.84f, 1};
 
-    Ref<PlainText> state, progress, result;
+    Ref<PlainText> state, progress, result, message;
     std::map<const Language*, Ref<PlainText>> samples;
     Subscriptions work;
     std::vector<File> files;
