@@ -172,7 +172,7 @@ private:
 
     void Load() {
         const auto reading = [this](float read) {
-            Show(progress, Format("Reading the tables: {0:F0}%", 100 * read / static_cast<int>(eDataManagerType::Count)));
+            Show(progress, Format("Reading the tables: {0:F0} of {1}", read, int(eDataManagerType::Count)));
         };
         work.Add(ReadAllTables().Subscribe(this, reading, Fail, [this] {
             Show(progress, Format("{0} files installed, all tables read", installed));
@@ -210,7 +210,7 @@ private:
     /// That of an edition which has the language, this one first.
     static std::string FontOf(const Language& language) {
         using enum ProjectType;
-        for (const ProjectType edition : {Project::currentType(), Castor_Global, Pollworth_TW, Halden_Japan, Marlowe_TH})
+        for (const auto edition : {Project::currentType(), Castor_Global, Pollworth_TW, Halden_Japan, Marlowe_TH})
             if (auto name = ProjectSettingInfoFactory::Create(edition).GetFontName(language.Key); !name.empty())
                 return name;
         return "Default";

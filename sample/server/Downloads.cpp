@@ -30,12 +30,14 @@ Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language
     if (IsOfTexts(&type)) name += "." + std::string(language.Code);
     const auto offer = [&](bool zip) {
         const Files::Page page{TextFrom(SampleData::Download(type, name, language.Code, key, zip))};
-        if (!page.body.empty()) files.SetPage((zip ? "/resources/Z" : "/resources/") + name, [=](auto) { return page; });
+        const std::string path = (zip ? "/resources/Z" : "/resources/") + name;
+        if (!page.body.empty()) files.SetPage(path, [page](const std::string&) { return page; });
         return static_cast<int>(page.body.size());
     };
     return {offer(false), offer(true)};
 }
 
+/// The flag says "not for clients" in the list of all tables, and "zipped" in that of the texts.
 std::shared_ptr<GSObject> VersionEntry(uint8_t type, const Sizes& sizes, bool flag) {
     auto entry = std::make_shared<GSObject>();
     entry->PutByte("1", type);
@@ -79,7 +81,7 @@ COMMAND(RESOURCE_COUNTRY) {
     const Catalog& catalog = user.world.Of<Catalog>();
     const auto versions = std::make_shared<GSArray>(), languages = std::make_shared<GSArray>();
     for (const auto& [type, sizes] : catalog.tables)
-        if (IsOfTexts(OrvaneDataDBType::GetByKey(type))) versions->AddGSObject(VersionEntry(type, sizes, true)); // zipped
+        if (IsOfTexts(OrvaneDataDBType::GetByKey(type))) versions->AddGSObject(VersionEntry(type, sizes, true));
     for (const auto& [which, sizes] : catalog.texts) {
         const auto entry = std::make_shared<GSObject>();
         entry->PutByte("1", which.first);

@@ -99,8 +99,9 @@ TEST_F(AuthServerListTest, AnEntryIsReadAsFarAsItIsSound) {
 }
 
 TEST_F(AuthServerListTest, TheListKeepsItsSoundLinesInOrderAndSavesADefault) {
-    EXPECT_THAT(LoadList("\xEF\xBB\xBF" "7:Old:0:-2147483648\r\n\r\nx:Bad:0:9\n4:Short:0\r5:Long:0:9:other.example:1:o:2:3\n"
-                         "9:B:0:1\n2:새 서버:2:2147483647\n8:A:0:1"), ElementsAre(2, 8, 9, 7));
+    EXPECT_THAT(LoadList("\xEF\xBB\xBF" "7:Old:0:-2147483648\r\n\r\nx:Bad:0:9\n4:Short:0\r"
+                         "5:Long:0:9:other.example:1:o:2:3\n9:B:0:1\n2:새 서버:2:2147483647\n8:A:0:1"),
+                ElementsAre(2, 8, 9, 7));
     EXPECT_EQ(Preferences::GetInt("SERVER_COUNT"), 4);
     EXPECT_EQ(Preferences::GetText("KEY_DEFAULT_SERVER_CFG"), Entry("2:새 서버:2:2147483647"));
 
@@ -183,7 +184,8 @@ TEST_F(AuthServerListTest, TheStatusTellsOfGroupsUpdatesAndNotices) {
     EXPECT_EQ(status.GetUpdateInfo(), outdated);
     EXPECT_TRUE(title->canUpdate(GOOGLE, 9));
     EXPECT_FALSE(title->canUpdate(GOOGLE, 7));
-    EXPECT_THAT(title->intro, ElementsAre(testing::FieldsAre("2020-01-01", "2020-02-01", 4, 1, "https://a.example/4.png")));
+    EXPECT_THAT(title->intro,
+                ElementsAre(testing::FieldsAre("2020-01-01", "2020-02-01", 4, 1, "https://a.example/4.png")));
 }
 
 TEST_F(AuthServerListTest, AStatusThatFailsHoldsNobodyUp) {

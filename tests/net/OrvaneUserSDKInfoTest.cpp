@@ -95,7 +95,8 @@ TEST_F(OrvaneUserSDKInfoTest, TheGameLoginCarriesWhatTheAuthenticationServerGave
     EXPECT_EQ(Saved(), "anna/word");
     OrvaneUserSDKInfo::ClearLoginInfo();
     EXPECT_TRUE(User().SaveServerInfo(std::make_shared<GSObject>(), false));
-    EXPECT_THAT(Written(User().GetGameLoginRequest(Socket())), MatchesRegex("anna/word@orvane-1 .* 2=-1 .* 9=1b .* 12=-1 .*"));
+    EXPECT_THAT(Written(User().GetGameLoginRequest(Socket())),
+                MatchesRegex("anna/word@orvane-1 .* 2=-1 .* 9=1b .* 12=-1 .*"));
 }
 
 TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {

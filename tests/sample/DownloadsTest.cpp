@@ -46,7 +46,8 @@ TEST_F(DownloadsTest, WhatTheServerNamesIsThereInTheSizeThatItSays) {
         EXPECT_EQ(std::ssize(File("Z" + name)), item.GetInt("5")) << name;
         const std::string plain = File(name);
         EXPECT_EQ(std::ssize(plain), item.GetInt("4")) << name;
-        if (type == OrvaneDataDBType::BASIS) SQLHelper::ResourceToDB(key, *type, name, false, {plain.begin(), plain.end()});
+        if (type == OrvaneDataDBType::BASIS)
+            SQLHelper::ResourceToDB(key, *type, name, false, {plain.begin(), plain.end()});
     }
     EXPECT_EQ(named.size(), OrvaneDataDBType::GetValues().size());
     EXPECT_TRUE(std::filesystem::exists(OrvaneMainDBType::GameDB->filePath()));
