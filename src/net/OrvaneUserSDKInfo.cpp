@@ -11,6 +11,7 @@
 #include "net/SDKManager.h"
 #include "net/SocketInfo.h"
 #include "net/wire/GSObjectUtil.h"
+#include "services/IGAWorksImplementation.h"
 #include "services/MDNManager.h"
 #include "services/PushNotificationManager.h"
 #include "services/SocialNetworkManager.h"
@@ -23,14 +24,19 @@ static const OrvaneServerInfo& Settings() { return NetworkManager::Instance()->o
 
 // ---- Signing in ------------------------------------------------------------------------------------
 
+static void BeginNewAccount() {
+    IGAWorksImplementation::FirstTimeExperience("CreateAccount");
+    OrvaneUserSDKInfo::ClearLoginInfo();
+}
+
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType) : loginType(nPlatformType) {
-    ClearLoginInfo();
+    BeginNewAccount();
     Start();
 }
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType, bool) : loginType(nPlatformType) {
     if (SDKManager::IsNewAccount()) {
-        ClearLoginInfo();
+        BeginNewAccount();
     } else {
         loginID = SavedLoginID();
         loginPW = ProtectedStorage::GetText(LatestLoginPWDKey);

@@ -1,6 +1,5 @@
 #include "net/AuthServerList.h"
 
-#include "data/db/cText.h"
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
@@ -59,11 +58,10 @@ protected:
     /// Reads the message of a failed list, and presses its button.
     std::string Refusal() {
         if (!Until([this] { return !Popups().empty(); })) return "none";
-        const auto popup = Popups()[0];
-        const std::string message = popup->message;
-        EXPECT_THAT(message, StartsWith(cText::GetText(261543, "no such text") + "\n["));
+        const std::string message = Popup().message;
+        EXPECT_THAT(message, StartsWith(Text(261543) + "\n["));
         EXPECT_FALSE(List::isDone->Value());
-        popup->Yes();
+        Popup().Yes();
         EXPECT_TRUE(GameSceneManager::Instance()->SceneChanging);
         UntilScene(GameScene::Login);
         return message;

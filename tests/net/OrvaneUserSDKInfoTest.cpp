@@ -138,7 +138,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
         StartSignIn();
         ASSERT_TRUE(Until([&] { return !Popups().empty(); }));
         EXPECT_EQ(Net().orvaneServerInfo.IP + " " + Net().orvaneServerInfo.ResDownIP, "127.0.0.1 127.0.0.1");
-        Popups()[0]->Yes();
+        Popup().Yes();
         ASSERT_TRUE(UntilState(NetworkStateType::None));
     }
 }
