@@ -65,7 +65,8 @@ bool IsConnectionDelaying() {
 /// are at work, so that a time-out comes from a silent server alone.
 void RunWithoutDisplay(Engine& engine, int frames) {
     Clock::Hold();
-    while (!StandInStart::Instance()->HasEnded() && !Engine::QuitAsked()) {
+    const double latest = Clock::ExactRealTime() + 60; // after every time-out
+    while (!StandInStart::Instance()->HasEnded() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
         Clock::Advance(IsConnectionDelaying() ? 0.25 : 0.002);
         engine.Frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(10));

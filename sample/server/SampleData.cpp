@@ -57,7 +57,9 @@ Bytes SampleData::Download(const OrvaneDataDBType& type, const std::string& file
                            const std::string& key, bool zip) {
     const TemporaryFile file;
     const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
-    if (!AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, file.path), *type.mainDBType, languageCode, only)) return {};
+    const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
+    db.ExecQuery("PRAGMA synchronous = OFF"); // the server makes some 170 of these before it starts
+    if (!AddTablesOf(db, *type.mainDBType, languageCode, only)) return {};
     const std::string bytes = ReadFile(file.path);
     return AesEncrypter(key).encrypt(BytesOf(zip ? Zipped(fileName, bytes) : bytes));
 }
