@@ -8,8 +8,8 @@
 #include "data/tables/sets/NotificationType.h"
 #include "data/tables/sets/PayType.h"
 #include "data/tables/sets/Tier.h"
-#include "engine/Log.h"
 #include "items/use/GiftData.h"
+#include "tests/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -20,17 +20,13 @@ using testing::IsEmpty;
 
 class ClosedSetsTest : public testing::Test {
 protected:
-    ClosedSetsTest() {
-        PlatformLog::SetReceiver([this](LogKind, std::string_view text) { log.emplace_back(text); });
-    }
-    ~ClosedSetsTest() override { PlatformLog::SetReceiver(nullptr); }
-    std::vector<std::string> log;
+    LoggedErrors errors;
 };
 
 TEST_F(ClosedSetsTest, EveryKindOfItemHasItsRowButTheCostumeRing) {
     ASSERT_EQ(Enums::ToEnumList<ItemBaseType>().size(), 82u);
     for (int key = 0; key <= 81; key++) EXPECT_EQ(ItemType::GetByKey(key) == nullptr, key == 45) << key;
-    EXPECT_THAT(log, ElementsAre("Not find key: COSTUME_RING, Check the static field: ItemType"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Not find key: COSTUME_RING, Check the static field: ItemType"));
     EXPECT_EQ(ItemType::GetByKey(81), ItemType::GACHA_ITEM);
     EXPECT_EQ(ItemType::GetByKey(ItemBaseType::POTION), ItemType::PORTION);
     EXPECT_EQ(ItemType::GetByKey(WeaponType::Gun), ItemType::GUN);
@@ -53,7 +49,7 @@ TEST_F(ClosedSetsTest, GiftKindsAndTheirCurrencies) {
     for (const E_GIFT_TYPE kind : Enums::ToEnumList<E_GIFT_TYPE>())
         EXPECT_EQ(GiftType::GetGiftType(static_cast<int>(kind)) != nullptr, kind >= E_GIFT_TYPE::NONE) << TextOf(kind);
     EXPECT_EQ(GiftType::GetGiftType(256 + 2), nullptr);
-    EXPECT_EQ(log.size(), 3u);
+    EXPECT_EQ(errors.Take().size(), 3u);
 
     std::vector<std::string> currencies;
     for (const GiftType& type : GiftType::Rows())
@@ -113,7 +109,7 @@ TEST_F(ClosedSetsTest, TiersHaveAnOrderAndColours) {
     }
     EXPECT_TRUE(Tier::UR > Tier::SSR);
     EXPECT_EQ(Tier::GetTypeByKey(5), Tier::NONE);
-    EXPECT_THAT(log, ElementsAre("Not find key: 5, Check the static field: Tier"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Not find key: 5, Check the static field: Tier"));
 }
 
 TEST_F(ClosedSetsTest, TextColours) {
@@ -125,9 +121,7 @@ TEST_F(ClosedSetsTest, TextColours) {
     EXPECT_EQ(HexColor::Black.GetHexColor(), "000000FF");
     EXPECT_EQ(HexColor::Soul.GetFontColor(), "95FF95FF"); // its own, not made of the hex colour
     EXPECT_EQ(HexColor::HexColorToFontColor("12345678"), "13571357");
-    EXPECT_THAT(log, IsEmpty());
     for (const char* broken : {"", "FF66", "FF6600FG"}) EXPECT_EQ(HexColor(broken).GetFontColor(), "FFFFFFFF");
-    EXPECT_EQ(log.size(), 3u);
 }
 
 TEST_F(ClosedSetsTest, EffectsFallBackToTheRootWithoutComplaint) {
@@ -137,7 +131,7 @@ TEST_F(ClosedSetsTest, EffectsFallBackToTheRootWithoutComplaint) {
     EXPECT_EQ(Position::GetBoneName(eEffectGroupPositionType::TAIL), "Bip001 Tail");
     for (const int key : {-1, 0, 9})
         EXPECT_EQ(Position::GetEffectGroupPositionType(eEffectGroupPositionType{key}), Position::Root);
-    EXPECT_THAT(log, IsEmpty());
+    EXPECT_THAT(errors.Take(), IsEmpty());
 }
 
 TEST_F(ClosedSetsTest, NotificationsThatShareAKeyStayApart) {

@@ -4,15 +4,16 @@
 /// What typed texts are checked against.
 namespace Constants {
 
-/// What may stand between the letters of a prohibited word and its neighbours.
+/// Skipped when asking whether a prohibited word is part of a longer one.
 inline constexpr std::u16string_view SpecialCharacter = u"~!@#$%^&*()_/*-+.={}[]<>,?|'\"";
 
 // Regular expressions for signing in. A password has eight or more letters and digits, and at least one of each.
 inline constexpr char whiteSpaceValidPattern[] = R"(\s)";
 inline constexpr char emailPWValidPattern[] = R"(^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{8,}$)";
+// A plain or quoted name, "@", and labels between dots or an IPv4 address in brackets.
 inline constexpr char emailIDValidPattern[] =
-    R"(^([\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*|"([^"\\]|\\.)+"))"  // plain or quoted
-    R"(@(([A-Za-z\d]([A-Za-z\d-]*[A-Za-z\d])?\.)+[A-Za-z\d]([A-Za-z\d-]*[A-Za-z\d])?)" // labels
-    R"(|\[\d{1,3}(\.\d{1,3}){3}\])$)";                                           // or an address
+    R"(^([\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*|"([^"\\]|\\.)+"))"
+    R"(@(([A-Za-z\d]([A-Za-z\d-]*[A-Za-z\d])?\.)+[A-Za-z\d]([A-Za-z\d-]*[A-Za-z\d])?)"
+    R"(|\[\d{1,3}(\.\d{1,3}){3}\])$)";
 
 } // namespace Constants
