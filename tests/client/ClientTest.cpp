@@ -89,7 +89,7 @@ TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {
         {"./no-such-client", 127},
     };
     for (const auto& [client, code] : clients) {
-        EXPECT_EQ(Run("sample-server " + client), code) << client << output;
+        EXPECT_EQ(Run("cd \"$OWN\" && sample-server " + client), code) << client << output; // with no world to make
         EXPECT_TRUE(fs::is_empty(temporary)) << client;
     }
 }
