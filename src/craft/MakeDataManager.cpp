@@ -61,6 +61,13 @@ const MakeData* MakeDataManager::GetMakeDataToUpgrade(int id) const {
     return nullptr;
 }
 
+const MakeData* MakeDataManager::GetMakeData_ByQuestCompleteID(int quest_complete_id) const {
+    for (const MakeData& row : makeDataList.Rows())
+        if (row.quest_complete_id == quest_complete_id && row.make_type == MakeData::Recipe) return &row;
+    Debugs::LogErrorFormat("Cannot find make data. {0}", quest_complete_id);
+    return nullptr;
+}
+
 std::vector<std::pair<int, int>> MakeDataManager::SetMaterialList(const MakeData& data) {
     std::vector<std::pair<int, int>> materials;
     for (const auto& column : data.GetMatColumnInfoEnumerator())

@@ -8,6 +8,7 @@ class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManage
 public:
     bool isRequesting = false; // a change of the account is under way
     AccountNightmareInfo NightmareInfo;
+    int FieldBossKillCount = 0, TotalNameChangeCount = 0;
 
     // The account's currencies.
 

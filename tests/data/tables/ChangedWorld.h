@@ -33,6 +33,12 @@ protected:
                " FROM Given;";
     }
 
-    std::vector<std::string> errors;
+    /// Leaves a table of the game data base with only such rows, for a manager to Read.
+    static void SetRows(const std::string& table, const std::string& columns, const std::string& rows) {
+        OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM " + table + ";" + Insert(table, columns, rows));
+    }
+    static void Read(auto manager) { manager->ReadData(OrvaneDB::Instance()); }
+
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); } // those since the last call
+    std::vector<std::string> errors;
 };

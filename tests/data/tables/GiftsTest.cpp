@@ -25,7 +25,7 @@ TEST_F(GiftsTest, EachKindHasItsNameContentsAndIcon) {
         {ITEM, 77, "", "Unknown item"},
         {PET, 9001, "Pip", "Pip", "", "Pip x1200"},
         {PET, 77, "", "", "", " x1200"},
-        {FURNI_ITEM, 13001, "Oak Chair"},
+        {FURNI_ITEM, 15001, "Oak Chair"},
         {FURNI_ITEM, 77},
         {DIA, 0, "Diamonds", "1200 diamonds", "c_icon_42"},
         {REAL_CASH, 0, "Diamonds", "1200 diamonds", "c_icon_42"},

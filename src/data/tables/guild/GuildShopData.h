@@ -1,6 +1,8 @@
 #pragma once
 #include "data/db/Record.h"
 #include "data/db/cText.h"
+#include "data/tables/sets/PayType.h"
+#include "items/use/GiftData.h"
 
 #include <vector>
 
@@ -30,4 +32,8 @@ struct GuildShopData {
     std::string description() const { return cText::GetText(desc_id); }
     std::string tabName() const { return cText::GetText(tab_lid); }
     std::string iconName() const { return std::to_string(icon); }
+
+    const PayType* payType() const { return PayType::GetPayType(pay_type); }
+    std::string PayIcon() const; // for real money, the icon of this edition's currency
+    std::vector<GiftData> GetGiftList() const;
 };

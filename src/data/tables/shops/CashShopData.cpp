@@ -28,12 +28,12 @@ bool CashShopData::IsSetItem() const {
 
 const PayType* CashShopData::payType() const { return PayType::GetPayType(pay_type); }
 
-std::string CashShopData::PayIcon() const {
-    if (CostsMoney(*this)) {
+std::string CashShopData::PayIconOf(int payTypeKey) {
+    if (ePayType(payTypeKey) == ePayType::MONEY) {
         const CurrencyCode* currency = Currency();
         return currency ? std::string(currency->IconName) : "";
     }
-    const PayType* type = payType();
+    const PayType* type = PayType::GetPayType(payTypeKey);
     return type ? type->imgId2() : "";
 }
 

@@ -66,7 +66,8 @@ struct CashShopData {
 
     const PayType* payType() const;
     /// The icon and the text of its price; real money shows in the edition's currency.
-    std::string PayIcon() const;
+    static std::string PayIconOf(int payTypeKey);
+    std::string PayIcon() const { return PayIconOf(pay_type); }
     std::string FinalPayPrice() const;
 
     /// Without a `timeout`, the server's time when this was first asked. Throws if `timeout` is no date.

@@ -1,0 +1,17 @@
+#pragma once
+#include "data/db/OrvaneDataMono.h"
+#include "data/tables/dungeons/InfiniteSpawnData.h"
+#include "data/tables/dungeons/InfiniteTowerData.h"
+
+/// The stages of the solo dungeons, and their monsters.
+class InfiniteTowerDataManager
+    : public OrvaneDataMono<InfiniteTowerDataManager, eDataManagerType::InfiniteTowerDataManager> {
+public:
+    const InfiniteTowerData* GetStageData(int floorSeq) const { return stageDataListDic.Find(floorSeq); }
+    auto GetSpawnDataList(int floorSeq) const { return spawnDataListDic_FloorSeq.All(floorSeq); } // in table order
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&InfiniteTowerData::floor_seq> stageDataListDic; // rows by rising floor_seq
+    Table<&InfiniteSpawnData::floor_seq, Duplicates::FirstWins> spawnDataListDic_FloorSeq;
+};

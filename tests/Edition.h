@@ -1,0 +1,19 @@
+#pragma once
+#include "core/Project.h"
+#include "engine/AppFolders.h"
+#include "engine/Files.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+/// Makes this run one of that edition, if it has none yet.
+inline void SetEdition(ProjectType edition) {
+    const std::string assets = AppFolders::Assets(), folder = testing::TempDir() + "Edition";
+    std::filesystem::create_directories(folder);
+    WriteFile(folder + "/ProjectSettings.json", R"({"projectIndex": ")" + std::string(EnumName(edition)) + "\"}");
+    AppFolders::Set(folder);
+    Project::Init();
+    AppFolders::Set(assets);
+    std::filesystem::remove_all(folder);
+    ASSERT_EQ(Project::currentType(), edition);
+}
