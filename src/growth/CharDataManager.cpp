@@ -15,6 +15,7 @@ float CharDataManager::GetExpPercent(JobBaseType eJobBaseType, int nLevel, int n
     const CharStatusData* level = GetCharStatusData(eJobBaseType, nLevel);
     const CharStatusData* next = GetCharStatusData(eJobBaseType, nLevel + 1);
     if (!level || !next || level->exppoint == -1 || next->exppoint == -1) return 1;
+    if (next->exppoint == level->exppoint) return 1;
     return static_cast<float>(nExp - level->exppoint) / static_cast<float>(next->exppoint - level->exppoint);
 }
 

@@ -9,7 +9,7 @@ public:
     }
     /// Granted up to a level; -1 for a job without rows.
     int GetTotalSkillPoint(JobBaseType eJobBaseType, int nLevel) const;
-    /// How much of a level is done, from 0 to 1; 1 where it or the next level has no row.
+    /// How much of a level is done, from 0 to 1; 1 where it takes no experience, or it or the next has no row.
     float GetExpPercent(JobBaseType eJobBaseType, int nLevel, int nExp) const;
 
     void ReadData(OrvaneDB& db) override;

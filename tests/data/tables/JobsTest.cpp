@@ -48,6 +48,7 @@ TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
     const auto levels = OrvaneDataManager::charDataManager;
     Change(levels, R"(
         UPDATE CharStatusData SET skill_point = level * job;
+        UPDATE CharStatusData SET exppoint = 900 WHERE level IN (7, 8);
         DELETE FROM CharStatusData WHERE job = 3 AND level = 2)");
     EXPECT_EQ(levels->GetCharStatusData(KNIGHT, 3)->exppoint, 150);
     EXPECT_EQ(levels->GetCharStatusData(KNIGHT, 3)->eJobType(), KNIGHT);
@@ -58,6 +59,7 @@ TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 75), 0.25f);
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 10, 0), 1) << "the last level";
     EXPECT_EQ(levels->GetExpPercent(WIZARD, 2, 0), 1) << "no row";
+    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 7, 900), 1) << "a level that takes no experience";
 
     EXPECT_EQ(levels->GetTotalSkillPoint(KNIGHT, 3), 2 + 4 + 6);
     EXPECT_EQ(levels->GetTotalSkillPoint(WIZARD, 3), 3 + 9);
