@@ -2,6 +2,7 @@
 
 #include "core/Debugs.h"
 #include "data/db/cText.h"
+#include "data/tables/constants/ResourceNames.h"
 #include "world/MapDataManager.h"
 
 CollectDatas::CollectDatas(const CollectData& row)
@@ -18,12 +19,12 @@ int CollectDatas::UseInventorySlotCount() const {
 
 std::string CollectDatas::GetResPath() const {
     switch (gatherType) {
-    case eGatherType::Fishing: return "Gathering_Fishing";
-    case eGatherType::Mining: return "Gathering_Mining";
-    case eGatherType::Logging: return "Gathering_Logging";
-    case eGatherType::Herb: return "Gathering_Herb";
-    case eGatherType::Digging: return "Gathering_Digging";
-    case eGatherType::Drill: return "Gathering_Drill";
+    case eGatherType::Fishing: return Constants::GahteringFishingPath;
+    case eGatherType::Mining: return Constants::GatheringMiningPath;
+    case eGatherType::Logging: return Constants::GatheringLoggingPath;
+    case eGatherType::Herb: return Constants::GatheringHerbPath;
+    case eGatherType::Digging: return Constants::GatheringDiggingPath;
+    case eGatherType::Drill: return Constants::GatheringDrillPath;
     default:
         Debugs::LogErrorFormat("Unknown GatherType. (CollectData.ID = {0}, CollectData.collect_type = {1})", id,
                                gatherType);

@@ -3,8 +3,8 @@
 
 /// What a treasure box yields with one kind of key.
 struct BoxDropData {
-    int id; // the box's m_nItemUpgradeId
-    int key_index;
+    int id;        // the box's m_nItemUpgradeId
+    int key_index; // the key's grade, its m_nGroupId: 1 gold, 2 silver, 3 bronze
     int elly_min, elly_max, exp_min, exp_max;
     int drop_list_id, drop_list_id1, drop_list_id2;
     int lid; // text id of what it yields
