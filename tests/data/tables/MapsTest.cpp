@@ -1,7 +1,6 @@
 #include "data/tables/constants/GameLayers.h"
 #include "data/tables/maps/MapInfoData.h"
 #include "data/tables/maps/cMap.h"
-#include "engine/Errors.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 #include "world/MapDataManager.h"
@@ -10,8 +9,8 @@
 
 namespace {
 
-using testing::ElementsAre, testing::ElementsAreArray, testing::Field, testing::FieldsAre, testing::FloatEq,
-    testing::HasSubstr, testing::IsEmpty, testing::Property;
+using testing::AllOf, testing::ElementsAre, testing::ElementsAreArray, testing::Field, testing::FieldsAre,
+    testing::FloatEq, testing::HasSubstr, testing::IsEmpty, testing::Property, testing::ThrowsMessage;
 constexpr auto maps = OrvaneDataManager::mapDataManager;
 
 auto IsRect(float x, float y, float width, float height) {
@@ -50,7 +49,12 @@ TEST(MapRowsTest, RecommendedLevels) {
                     FieldsAre(shown, least, most, nightmare))
             << stored;
     }
-    EXPECT_THROW(read("10~abc"), ArgumentError);
+    for (const char* stored : {"10~abc", "~10"})
+        EXPECT_THAT([&] { read(stored); },
+                    ThrowsMessage<SqliteException>(AllOf(HasSubstr("MapInfoData.recommend_level"), HasSubstr(stored))));
+    db->ExecQuery("ALTER TABLE MapInfoData RENAME TO NotNulls; CREATE TABLE MapInfoData AS SELECT * FROM NotNulls;"
+                  "UPDATE MapInfoData SET recommend_level = NULL");
+    EXPECT_FALSE(MapInfoData::Read(*db)[0].HasRecommendLevel());
 
     db->ExecQuery("UPDATE MapInfoData SET width = 0");
     EXPECT_TRUE(MapInfoData::Read(*db).empty());

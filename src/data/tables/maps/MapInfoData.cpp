@@ -14,8 +14,9 @@ void ReadRecommendLevel(MapInfoData& row) {
 
     const std::vector<std::string> levels = Text::Split(row.recommend_level, "~");
     if (levels.size() != 2) return row.recommend_level.clear();
-    row.RecommendLevelMin = Parse(levels[0]);
-    row.RecommendLevelMax = Parse(levels[1]);
+    if (!TryParse(levels[0], row.RecommendLevelMin) || !TryParse(levels[1], row.RecommendLevelMax))
+        throw SqliteException(Format("MapInfoData.recommend_level of map {0} holds {1}, which is not two numbers",
+                                     row.Map, row.recommend_level));
 }
 
 } // namespace
