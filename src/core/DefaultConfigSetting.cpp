@@ -2,12 +2,6 @@
 
 #include "engine/Fields.h"
 
-std::string_view EnumName(DefaultConfigSetting::UseVoiceState state) {
-    static constexpr std::string_view names[] = {"None", "CV", "Halden_JapanCV"};
-    const auto place = static_cast<size_t>(state);
-    return place < std::size(names) ? names[place] : "";
-}
-
 void DefaultConfigSetting::IntroUISetting::NameFields(Fields& f) {
     f("showFxQualitySelectPopup", showFxQualitySelectPopup);
     f("lowFXQualityMemory", lowFXQualityMemory);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/NamedEnum.h"
 #include "engine/DataAsset.h"
 
 #include <cstdint>
@@ -7,7 +8,7 @@
 class DefaultConfigSetting : public DataAsset {
 public:
     /// The voices of the scenario.
-    enum class UseVoiceState : int { None = 0, CV = 1, Halden_JapanCV = 2 };
+    NAMED_MEMBER_ENUM(UseVoiceState, int, None = 0, CV = 1, Halden_JapanCV = 2)
     /// Which effect qualities the title screen offers, by the device's memory in MB.
     struct IntroUISetting {
         bool showFxQualitySelectPopup = false;

@@ -15,15 +15,6 @@ PerRun<State> state;
 
 } // namespace
 
-std::string_view EnumName(ProjectType type) {
-    static constexpr std::string_view names[] = {
-        "", "Tessary_KR", "Tessary_KR_OneStore", "Pollworth_TW", "Pollworth_TW_WebShop", "Pollworth_HK",
-        "Pollworth_HK_WebShop", "Tessary_ENG", "Tessary_JPN", "Marlowe_TH", "Marlowe_SEA", "Castor_Global",
-        "Halden_Japan"};
-    const auto place = static_cast<size_t>(type);
-    return place < std::size(names) ? names[place] : "";
-}
-
 void Project::Init() {
     if (std::exchange(state->isInit, true)) return;
     const auto settings = ProjectSettings::Get();

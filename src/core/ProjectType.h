@@ -1,8 +1,8 @@
 #pragma once
-#include <string_view>
+#include "core/NamedEnum.h"
 
 /// The editions: publisher, country and store. 0: none is set.
-enum class ProjectType : int {
+NAMED_ENUM(ProjectType, int,
     Tessary_KR = 1,
     Tessary_KR_OneStore = 2,
     Pollworth_TW = 3,
@@ -15,8 +15,7 @@ enum class ProjectType : int {
     Marlowe_SEA = 10,
     Castor_Global = 11,
     Halden_Japan = 12,
-};
-std::string_view EnumName(ProjectType type);
+)
 
 /// What an edition offers beside the game: a set of bits.
 enum class ProjectOptionType : int {

@@ -1,14 +1,16 @@
 #pragma once
+#include "core/NamedEnum.h"
+
 #include <vector>
 
 class Fields;
 
 /// Contents that open to a character at a level, each with the way there.
 struct ContentsInfo {
-    enum class ContentsType : int {
+    NAMED_MEMBER_ENUM(ContentsType, int,
         Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, Guild, LocalDungeon, Exchange, Wedding, Elysion
-    };
-    enum class ExecuteType : int { UI, NPC, HARDCORD };
+    )
+    NAMED_MEMBER_ENUM(ExecuteType, int, UI, NPC, HARDCORD)
     struct NPCInfo {
         int id = 0, mapId = 0;
         void NameFields(Fields& f);

@@ -10,15 +10,6 @@
 
 #include <algorithm>
 
-std::string_view EnumName(eOrvaneServerType type) {
-    switch (type) {
-#define MEMBER(name, value) case eOrvaneServerType::name: return #name;
-        SERVER_TYPES(MEMBER)
-#undef MEMBER
-    }
-    return {};
-}
-
 // ---- Settings of the build -------------------------------------------------------------------------
 
 void OrvaneServerInfo::NameFields(Fields& f) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/NamedEnum.h"
 #include "engine/Ref.h"
 
 #include <memory>
@@ -11,36 +12,30 @@ class Json;
 class SocketInfo;
 enum class eStoreType : int;
 
-#define SERVER_TYPES(ROW)   \
-    ROW(DEV, 0)             \
-    ROW(CBT, 1)             \
-    ROW(SERVICE, 2)         \
-    ROW(LOCAL, 3)           \
-    ROW(TEST, 4)            \
-    ROW(QUOLL_SERVER, 5)    \
-    ROW(TW_TEST, 6)         \
-    ROW(TW_SERVICE, 7)      \
-    ROW(TW_BETA, 8)         \
-    ROW(TH_TEST, 9)         \
-    ROW(TH_SERVICE, 10)     \
-    ROW(TH_BETA, 11)        \
-    ROW(GLOBAL_TEST, 12)    \
-    ROW(GLOBAL_STAGING, 13) \
-    ROW(GLOBAL_SERVICE, 14) \
-    ROW(GLOBAL_BETA, 15)    \
-    ROW(JPN_TEST, 16)       \
-    ROW(JPN_STAGING, 17)    \
-    ROW(JPN_SERVICE, 18)    \
-    ROW(JPN_BETA, 19)       \
-    ROW(SKINK_SERVER, 999)
-
 /// The kind of servers that a build is for.
-enum class eOrvaneServerType : int {
-#define MEMBER(name, value) name = value,
-    SERVER_TYPES(MEMBER)
-#undef MEMBER
-};
-std::string_view EnumName(eOrvaneServerType type);
+NAMED_ENUM(eOrvaneServerType, int,
+    DEV = 0,
+    CBT = 1,
+    SERVICE = 2,
+    LOCAL = 3,
+    TEST = 4,
+    QUOLL_SERVER = 5,
+    TW_TEST = 6,
+    TW_SERVICE = 7,
+    TW_BETA = 8,
+    TH_TEST = 9,
+    TH_SERVICE = 10,
+    TH_BETA = 11,
+    GLOBAL_TEST = 12,
+    GLOBAL_STAGING = 13,
+    GLOBAL_SERVICE = 14,
+    GLOBAL_BETA = 15,
+    JPN_TEST = 16,
+    JPN_STAGING = 17,
+    JPN_SERVICE = 18,
+    JPN_BETA = 19,
+    SKINK_SERVER = 999,
+)
 
 enum class E_AssetBundleType : int { None = 0, AssetBundle = 1, StreamingAsset = 2, Animation = 3 };
 enum class CloudMessagingType : int { NONE = 0, GCM = 1, FCM = 2, OneSignal = 3 };

@@ -18,11 +18,6 @@
 
 using enum eNetworkConnectType;
 
-std::string_view EnumName(eSocketType type) {
-    static constexpr std::string_view names[] = {"NONE", "AUTH", "GAME"};
-    return names[static_cast<size_t>(type)];
-}
-
 static Ref<NetworkManager> Net() { return NetworkManager::Instance(); }
 
 SocketInfo::SocketInfo(std::string ip, int port, eSocketType socketType)

@@ -1,11 +1,11 @@
 #pragma once
+#include "core/NamedEnum.h"
 #include "engine/ServerClient.h"
 #include "net/ClientResultCode.h"
 #include "net/Protocol.h"
 #include "net/wire/GSCustom.h"
 
-enum class eSocketType : int { NONE = 0, AUTH = 1, GAME = 2 };
-std::string_view EnumName(eSocketType type);
+NAMED_ENUM(eSocketType, int, NONE = 0, AUTH = 1, GAME = 2)
 
 /// One connection to one server, from its first step to its end. Once it is lost it hears nothing more; the next
 /// attempt makes a new one. It lives in NetworkManager's socketInfoDatas: keep a Ref to it.

@@ -31,15 +31,6 @@ auto& Registered() {
 
 } // namespace
 
-std::string_view EnumName(eDataManagerType type) {
-    switch (type) {
-#define MEMBER(name) case eDataManagerType::name: return #name;
-        DATA_MANAGER_TYPES(MEMBER)
-#undef MEMBER
-    default: return {};
-    }
-}
-
 bool OrvaneDataManager::Register(const char* name, Component* (*instance)()) {
     return Registered().emplace(name, instance).second;
 }

@@ -43,11 +43,6 @@ std::shared_ptr<GSObject> GetLoginGsobj(const ServerEvent& evt) { return GetGSOb
 std::shared_ptr<GSObject> GetLoginUser(const ServerEvent& evt) { return GetGSObject(evt, LOGIN::Key::USER); }
 std::string GetLoginZone(const ServerEvent& evt) { return GetString(evt, LOGIN::Key::ZONE); }
 
-std::string_view EnumName(eClientDisconnectionReason reason) {
-    static constexpr std::string_view names[] = {"NONE", "BAN", "IDLE", "KICK", "MANUAL", "UNKNOWN"};
-    return names[static_cast<size_t>(reason)];
-}
-
 eClientDisconnectionReason GetDisconnectionReason(const ServerEvent& evt) {
     using enum eClientDisconnectionReason;
     const std::string reason = GetString(evt, CONNECTION::Key::REASON);

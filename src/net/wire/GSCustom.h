@@ -1,4 +1,5 @@
 #pragma once
+#include "core/NamedEnum.h"
 #include "engine/ServerClient.h"
 #include "net/Protocol.h"
 #include "net/ResultCode.h"
@@ -39,8 +40,7 @@ std::shared_ptr<GSObject> GetLoginGsobj(const ServerEvent& evt);
 std::shared_ptr<GSObject> GetLoginUser(const ServerEvent& evt);
 std::string GetLoginZone(const ServerEvent& evt);
 
-enum class eClientDisconnectionReason : int { NONE = 0, BAN = 1, IDLE = 2, KICK = 3, MANUAL = 4, UNKNOWN = 5 };
-std::string_view EnumName(eClientDisconnectionReason reason);
+NAMED_ENUM(eClientDisconnectionReason, int, NONE = 0, BAN = 1, IDLE = 2, KICK = 3, MANUAL = 4, UNKNOWN = 5)
 eClientDisconnectionReason GetDisconnectionReason(const ServerEvent& evt);
 
 /// The body of a reply or push; never null.

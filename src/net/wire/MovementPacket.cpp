@@ -4,17 +4,6 @@
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 
-std::string_view EnumName(MovementPacketType type) {
-    static constexpr std::string_view names[] = {
-        "Idle", "HorizontalMove", "ClimbIdle", "ClimbVerticalMove", "ClimbHorizontalMove", "JumpUp", "Fall",
-        "Knockback", "ChangeFacingDirection", "Blocked", "FallThrough", "Attack"};
-    return static_cast<size_t>(type) < std::size(names) ? names[static_cast<size_t>(type)] : "";
-}
-std::string_view EnumName(eAttackProtocolType type) {
-    static constexpr std::string_view names[] = {"NORMAL", "JOBSKILL", "PETSKILL", "CHARGESKILL"};
-    return static_cast<size_t>(type) < std::size(names) ? names[static_cast<size_t>(type)] : "";
-}
-
 MovementPacket::MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,
                                int facing) {
     SetValues(type, h, v, jump, x, y, facing);

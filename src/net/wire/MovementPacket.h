@@ -1,15 +1,14 @@
 #pragma once
+#include "core/NamedEnum.h"
 #include "engine/GSObject.h"
 
-enum class MovementPacketType : uint8_t {
+NAMED_ENUM(MovementPacketType, uint8_t,
     Idle = 0, HorizontalMove = 1, ClimbIdle = 2, ClimbVerticalMove = 3, ClimbHorizontalMove = 4, JumpUp = 5, Fall = 6,
     Knockback = 7, ChangeFacingDirection = 8, Blocked = 9, FallThrough = 10, Attack = 11,
-};
+)
 enum class HORIZONTALINPUT : int { NONE = 0, LEFT = -1, RIGHT = 1 };
 enum class VERTICALINPUT : int { NONE = 0, UP = 1, DOWN = -1 };
-enum class eAttackProtocolType : int { NORMAL = 0, JOBSKILL = 1, PETSKILL = 2, CHARGESKILL = 3 };
-std::string_view EnumName(MovementPacketType type);
-std::string_view EnumName(eAttackProtocolType type);
+NAMED_ENUM(eAttackProtocolType, int, NORMAL = 0, JOBSKILL = 1, PETSKILL = 2, CHARGESKILL = 3)
 
 /// One step of a character's movement as it travels: 10 bytes, and 8 more for where a jump started. Positions are in
 /// hundredths of a world unit, y downwards. It also queues other players' attacks among their steps; those never
