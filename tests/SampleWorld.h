@@ -1,4 +1,5 @@
 #pragma once
+#include "core/CustomConfig.h"
 #include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "sample/server/SampleData.h"
@@ -13,6 +14,7 @@ protected:
     SampleWorld() {
         AppFolders::Set("", folder);
         UserGameSettings::SetLanguageSetting(2);
+        CustomConfig::LoadDefault();
         SampleData::Load();
     }
     ~SampleWorld() override { std::filesystem::remove_all(folder); }

@@ -46,6 +46,8 @@ TEST_F(TableTest, RowsAreFoundByKeyAndInGroupsInTableOrder) {
     EXPECT_FALSE(lines.Find(2));
     EXPECT_EQ(Names(byNpc.All(2)), "acd");
     EXPECT_EQ(Names(byNpc.All(3)), "");
+    const auto group = byNpc.All(2);
+    EXPECT_EQ(std::ranges::max_element(group, {}, &Line::id)->name, "c");
     EXPECT_EQ(byName.Find("d"), lines.Find(3));
     EXPECT_EQ(byPlace.Find(209), lines.Find(9));
 }

@@ -29,9 +29,13 @@ class RowRange {
 public:
     using Entries = std::span<const typename SortedRows<K>::Entry>;
     struct Iterator {
+        using value_type = Row;
+        using difference_type = std::ptrdiff_t;
         typename Entries::iterator at;
-        const Row& operator*() const { return *static_cast<const Row*>(at->row); }
+        const Row& operator*() const { return *operator->(); }
+        const Row* operator->() const { return static_cast<const Row*>(at->row); }
         Iterator& operator++() { return ++at, *this; }
+        Iterator operator++(int) { return {at++}; }
         bool operator==(const Iterator&) const = default;
     };
     explicit RowRange(Entries entries) : entries(entries) {}

@@ -64,7 +64,7 @@ TEST_F(BuffsTest, NameColoursAreBlackUnlessGivenAsThreeBytes) {
         const BuffGameData buff(BuffData{.name_color = each.text});
         EXPECT_EQ(buff.inLineColor32(), each.inLine);
         EXPECT_EQ(buff.outLineColor32(), each.outLine);
-        EXPECT_EQ(TakeErrors().size(), each.errors);
+        EXPECT_EQ(errors.Take().size(), each.errors);
     }
 }
 

@@ -34,10 +34,12 @@ TEST_F(CraftingTest, OnlyDirectCraftingHasSecondTabsAndLargeOnes) {
         const MakeData row = MakeData::Read(*db)[0];
         return std::vector<int>{row.tab, row.tab2, row.deleted, row.package_type_4};
     };
+    const auto features = CustomConfig::FeatureOptions();
+    CustomConfig::SetFeatureOptions({});
     EXPECT_THAT(tabs(), ElementsAre(28, 0, 30, 35));
     db->ExecQuery("UPDATE MakeData SET tab = 300");
     EXPECT_THROW(tabs(), OutOfRangeError);
-    CustomConfig::LoadDefault();
+    CustomConfig::SetFeatureOptions(features);
     EXPECT_THAT(tabs(), ElementsAre(300, 29, 30, 35));
 
     CustomConfig::SetFeatureOptions({});

@@ -124,7 +124,7 @@ TEST_F(EventsTest, GatheringPointsAreFoundByIdAndFishingByMap) {
     EXPECT_EQ(points->GetFishingData(102), nullptr);
     EXPECT_EQ(points->GetFishingData(9999), nullptr);
     EXPECT_EQ(points->GetCollectData(9)->resPath, "");
-    EXPECT_THAT(errors, ElementsAre("Unknown GatherType. (CollectData.ID = 9, CollectData.collect_type = 77)"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Unknown GatherType. (CollectData.ID = 9, CollectData.collect_type = 77)"));
 }
 
 TEST_F(EventsTest, AdsAndStatCirclesAreRead) {

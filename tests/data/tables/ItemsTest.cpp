@@ -131,9 +131,9 @@ TEST_F(ItemsTest, TheManagerFindsItemsAndTheirSocketTables) {
     EXPECT_EQ(sword->m_strTypeName, Constants::GetItemTypeText(1));
     EXPECT_EQ(sword->m_eItemPos, ITEM_POS::WEAPON);
     EXPECT_EQ(sword->Tier, &*Tier::R);
-    errors.clear();
+    errors.Take();
     for (const int id : {0, -5, 999999}) EXPECT_EQ(items->GetItemData(id), nullptr);
-    EXPECT_THAT(errors, ElementsAre("ItemData를 찾을 수 없습니다. ID: 999999"));
+    EXPECT_THAT(errors.Take(), ElementsAre("ItemData를 찾을 수 없습니다. ID: 999999"));
 
     EXPECT_EQ(items->ItemProbData.All(sword->m_PuzzleProbIDs[1])[1].Weight, 4000);
     const auto levels = items->PuzzleData.All(items->GetItemData(3003)->m_PuzzleGroupId);

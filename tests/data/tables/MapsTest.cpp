@@ -190,7 +190,7 @@ TEST_F(MapTablesTest, MapsAreFoundByStageAndGroup) {
     EXPECT_FALSE(maps->GetMAPData(0, 102, [&] { failures++; }));
     EXPECT_EQ(failures, 1);
     EXPECT_FALSE(maps->GetMAPData(1, 99));
-    EXPECT_THAT(errors, ElementsAre("Cannot find mapData. StageID: 1, GroupID: 99"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find mapData. StageID: 1, GroupID: 99"));
 
     MAPDATA unnamed;
     unnamed.SetData(*maps->worldMapRows.Find(102));
@@ -213,7 +213,7 @@ TEST_F(MapTablesTest, WorldMapRowsLinkMapsAndEventsLieWithinThem) {
     EXPECT_THAT(events[1]->RequireDataList, ElementsAreArray(std::vector<MAPEVENT_REQUIRE>(4)));
     EXPECT_THAT(maps->GetDataList_MAPEVENT(77, 1), IsEmpty());
     EXPECT_THAT(maps->GetDataList_MAPEVENT(1, 2), IsEmpty());
-    EXPECT_THAT(errors, ElementsAre("Cannot find mapEvent List. StageID = 1, GroupID = 2"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find mapEvent List. StageID = 1, GroupID = 2"));
 }
 
 TEST_F(MapTablesTest, PortalsAndWarps) {

@@ -131,14 +131,14 @@ TEST_F(MonsterTablesTest, DefaultsStandInForWhatIsMissing) {
     EXPECT_EQ(monsters->GetMobData(5003, [&] { failures++; }), king);
     EXPECT_EQ(monsters->GetMobData(77, [&] { failures++; })->name, "Stray Slime");
     EXPECT_EQ(failures, 1);
-    EXPECT_THAT(errors, IsEmpty());
+    EXPECT_THAT(errors.Take(), IsEmpty());
 
     Change(models, "DELETE FROM GlobalMobData WHERE No = 810000101");
     Change(monsters, "DELETE FROM MonsterAIData WHERE ai_id = 1; DELETE FROM MonsterData WHERE monster_id <> 5003");
     const MonsterGameData* bare = monsters->GetMobData(5003);
     EXPECT_THAT(std::tie(bare->templateIndex, bare->templateSequence, bare->mainAI.moveSpeed),
                 FieldsAre("810000101", "", 0));
-    EXPECT_THAT(errors, IsSupersetOf({"Cannot find globalMobData. 810000101",
+    EXPECT_THAT(errors.Take(), IsSupersetOf({"Cannot find globalMobData. 810000101",
                                       "MonsterAIData has neither 77 nor the default row"}));
     EXPECT_THROW(monsters->GetMobData(77), KeyError);
     EXPECT_EQ(king->mainAI.id, 1); // the old record is still there
@@ -155,7 +155,7 @@ TEST_F(MonsterTablesTest, AMissingModelIsLoggedOrToldToTheCaller) {
     EXPECT_FALSE(models->GetMobDataByNo(77, [&] { failures++; }));
     EXPECT_EQ(failures, 1);
     EXPECT_FALSE(models->GetMobDataByNo(0));
-    EXPECT_THAT(errors, ElementsAre("Cannot find globalMobData. 0"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find globalMobData. 0"));
 }
 
 TEST_F(MonsterTablesTest, ArrangementsAreGroupedByMapInTableOrder) {
@@ -168,7 +168,7 @@ TEST_F(MonsterTablesTest, ArrangementsAreGroupedByMapInTableOrder) {
 
     EXPECT_TRUE(arrangements->GetDataList_MOBARRANGE(12, 4).empty());
     EXPECT_FALSE(arrangements->GetData_MOBARRANGE(1));
-    EXPECT_THAT(errors, ElementsAre("Cannot find mobarrange data. stageID = 12, groupID = 4",
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find mobarrange data. stageID = 12, groupID = 4",
                                     "Cannot find mobarrange data. 1"));
 }
 

@@ -72,7 +72,7 @@ TEST_F(NpcTest, ATalkEndsAtZeroAtAMissingLineOrWhereItComesBack) {
     };
     for (const auto& each : cases) {
         EXPECT_EQ(Numbers(npcs->GetTalkChain(each.start)), each.lines);
-        EXPECT_EQ(TakeErrors(), each.errors);
+        EXPECT_EQ(errors.Take(), each.errors);
     }
 }
 
@@ -85,7 +85,7 @@ TEST_F(NpcTest, BrokenTalksStillLoadAndTheGreetingIsNeverEmpty) {
     EXPECT_THAT(npc.mainTalkData, IsEmpty());
     EXPECT_THAT(Numbers(npc.questTalkData), ElementsAre(10, 11));
     EXPECT_FALSE(npc.m_nSoundEffectData);
-    EXPECT_THAT(TakeErrors(), SizeIs(3)); // none for the sound
+    EXPECT_THAT(errors.Take(), SizeIs(3)); // none for the sound
 }
 
 TEST_F(NpcTest, TheMostImportantFunctionStandsForTheNpc) {
@@ -106,7 +106,7 @@ TEST_F(NpcTest, AnUnknownNumberIsLoggedUnlessTheCallerHandlesIt) {
     EXPECT_EQ(misses, 1);
     EXPECT_FALSE(npcs->GetNpcDatas(8));
     EXPECT_FALSE(npcs->GetNpcData(9));
-    EXPECT_THAT(TakeErrors(), ElementsAre("Cannot find NpcDatas. 8", "Cannot find NpcData. 9"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find NpcDatas. 8", "Cannot find NpcData. 9"));
 }
 
 TEST_F(NpcTest, RandomNamesAreEquallyLikelyWhateverTheirRate) {

@@ -44,7 +44,7 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(p.m_strName, "TEXT_ERROR");
     EXPECT_EQ(p.Tier, Tier::NONE);
     EXPECT_FALSE(p.m_MobData || p.m_SkillData);
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing model or skill is no error";
+    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing model or skill is no error";
 }
 
 TEST_F(PetsTest, APetFindsWhatItRefersTo) {
@@ -128,7 +128,7 @@ TEST_F(PetsTest, LevelsAreFoundByCurveAndPricesByGrade) {
     EXPECT_EQ(pets->GetPetExpData(3, 1)->exppoint, 120);
     EXPECT_EQ(pets->GetPetExpData(3, 2)->exppoint, 999);
     EXPECT_FALSE(pets->GetPetExpData(4, 2));
-    EXPECT_THAT(TakeErrors(), ElementsAre("Cannot find pet exp data. Level: 4, groupId: 2"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find pet exp data. Level: 4, groupId: 2"));
 }
 
 } // namespace

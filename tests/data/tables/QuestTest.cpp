@@ -91,13 +91,13 @@ TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
                 ElementsAre("Collect Slime Jelly (3/3)", "Defeat Meadow Bee (2/2)", mira));
     quest.quest_complete_type_01 = 0;
     EXPECT_THAT(quest.GetQuestCondition(2, 1), ElementsAre("Defeat Meadow Bee (1/2)", mira));
-    EXPECT_THAT(TakeErrors(), IsEmpty());
+    EXPECT_THAT(errors.Take(), IsEmpty());
 }
 
 TEST_F(QuestTest, AnUnknownMapOrNpcLeavesItsNameEmpty) {
     EXPECT_THAT((QuestData{.complete_map_index = 9907, .complete_npc_id = 5}).GetQuestConditions(false),
                 ElementsAre("Go to  "));
-    EXPECT_THAT(TakeErrors(),
+    EXPECT_THAT(errors.Take(),
                 UnorderedElementsAre("Cannot find mapData. StageID: 99, GroupID: 7", "Cannot find NpcDatas. 5"));
 }
 
@@ -109,7 +109,7 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
     }
     quest.complete_map_index = 101, quest.complete_npc_id = 2; // an event, but no portal
     EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to  ");
-    EXPECT_THAT(TakeErrors(), ElementsAre("Cannot find the portal that quest 8301 opens."));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 8301 opens."));
 }
 
 TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
@@ -162,7 +162,7 @@ TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
     SetRows("QuestData", columns, "(1, 1, 7, 2), (2, 1, 8, 3), (3, 1, 8, 0)");
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(1), ElementsAre(2, 3)));
-    EXPECT_THAT(TakeErrors(), ElementsAre(EndsWith(". 7"))); // a group of one
+    EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7"))); // a group of one
     SetRows("QuestData", columns, "(0, 1, 7, 0)"); // follows itself
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(0)));

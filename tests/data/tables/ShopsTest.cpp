@@ -1,12 +1,11 @@
-#include "core/Project.h"
 #include "data/db/BasisDataManager.h"
 #include "data/tables/items/ItemGameData.h"
 #include "engine/Clock.h"
 #include "engine/Errors.h"
-#include "engine/Files.h"
 #include "shop/CashPaymentGoodsDataManager.h"
 #include "shop/CashShopDataManager.h"
 #include "shop/ItemShopDataManager.h"
+#include "tests/Edition.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 
@@ -49,14 +48,9 @@ TEST_F(ShopsTest, RealMoneyShowsInTheLocalCurrency) {
 
 TEST(KoreanShopsTest, RealMoneyShowsInWon) {
     const Engine engine;
-    const std::string folder = testing::TempDir() + "Korea";
-    std::filesystem::create_directories(folder);
-    WriteFile(folder + "/ProjectSettings.json", R"({"projectIndex": "Tessary_KR_OneStore"})");
-    AppFolders::Set(folder);
-    Project::Init();
+    SetEdition(ProjectType::Tessary_KR_OneStore);
     EXPECT_EQ(Price(5), "55,000 AOS Price");
     EXPECT_EQ(Price(4), "1,500 Shop_icon_4");
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(ShopsTest, ATimedCostumeIsSoldUntilItsEnd) {
@@ -85,7 +79,7 @@ TEST_F(ShopsTest, AProductKnowsItsKind) {
 TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
     constexpr auto shop = OrvaneDataManager::cashShopDataManager;
     Change(shop, Insert("CashShopData", "id, shop_tab", "(9, 14), (2, 14)"));
-    EXPECT_THAT(errors, ElementsAre("The key already exists"));
+    EXPECT_THAT(errors.Take(), ElementsAre("The key already exists"));
     EXPECT_EQ(shop->GetCashShopData(2)->shop_tab, 15);
     EXPECT_THAT(Ids(shop->GetCashShopDataList(14)), ElementsAre(1, 9, 2));
     EXPECT_THAT(Ids(shop->GetCashShopDataList(99)), ElementsAre());

@@ -115,7 +115,7 @@ TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
     const std::vector expected{53, 3, 9, 12, 11, 5, 6, 13, 28, 14};
     EXPECT_FALSE(s.IsValidChargeSkill());
     EXPECT_EQ(values(), expected);
-    EXPECT_THAT(TakeErrors(), AllOf(SizeIs(expected.size()),
+    EXPECT_THAT(errors.Take(), AllOf(SizeIs(expected.size()),
                                      Each("Skill id 1 is not a charge skill. Check db or usage of this skill!")));
 
     s.skill_type = 6;
@@ -125,19 +125,19 @@ TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
     s.next_upgrade_skill = 0, s.need_upgrade_exp = 12;
     EXPECT_EQ(s.ChargeSkillID(), 1);
     EXPECT_EQ(s.ChargeWeaponType(), WeaponType::Gun);
-    EXPECT_THAT(TakeErrors(), IsEmpty());
+    EXPECT_THAT(errors.Take(), IsEmpty());
 
     for (const int16_t weapon : {int16_t{13}, int16_t{-1}}) {
         s.need_upgrade_exp = weapon;
         EXPECT_EQ(s.ChargeWeaponType(), WeaponType{weapon});
-        EXPECT_THAT(TakeErrors(), ElementsAre("skill id 1 has wrong charge weapon tpye."));
+        EXPECT_THAT(errors.Take(), ElementsAre("skill id 1 has wrong charge weapon tpye."));
     }
     s.item_job = 13;
     EXPECT_FALSE(s.IsValidChargeSkill());
     s.item_job = 0;
     EXPECT_FALSE(s.IsValidChargeSkill());
     EXPECT_EQ(s.ChargeJobBaseType(), JobBaseType::ALL);
-    EXPECT_THAT(TakeErrors(), ElementsAre("Skill id 1 is not a job skill. Check db or usage of this skill!"));
+    EXPECT_THAT(errors.Take(), ElementsAre("Skill id 1 is not a job skill. Check db or usage of this skill!"));
 }
 
 TEST_F(SkillsTest, AStagedSkillFindsWhatItRefersTo) {

@@ -86,7 +86,7 @@ TEST_F(SocialMotionTest, OfTwoRowsWithOneIdTheFirstCounts) {
     OrvaneDB::Instance().ClientDB()->ExecQuery("UPDATE NewSocialMotionData SET id = 3 WHERE id IN (1, 5001)");
     Read(motions);
     EXPECT_EQ(motions->GetSocialMotionDataById(3)->icon, "wave");
-    EXPECT_THAT(TakeErrors(), ElementsAre("[SocialMotion] Duplicate key exception! 3"));
+    EXPECT_THAT(errors.Take(), ElementsAre("[SocialMotion] Duplicate key exception! 3"));
 }
 
 } // namespace

@@ -81,7 +81,7 @@ TEST_F(SoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
     ChangeClientDB(sounds, "INSERT INTO SoundConditionData VALUES (0, 1, 0, 0, 0, 0)");
     engine.Frame();
     EXPECT_FALSE(sounds->GetSoundDataByCondition(UI_LOSE));
-    EXPECT_THAT(TakeErrors(), IsEmpty());
+    EXPECT_THAT(errors.Take(), IsEmpty());
 
     SoundManager::Instance()->g_bPrintLog = true;
     int missed = 0;
@@ -91,7 +91,7 @@ TEST_F(SoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
     EXPECT_EQ(missed, 1);
     sounds->GetSoundDataByCondition(UI_LOSE);
     sounds->GetSoundDataByCondition(129);
-    EXPECT_THAT(TakeErrors(), ElementsAre("Cannot find sound condition data. UI_LOSE",
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find sound condition data. UI_LOSE",
                                            "Cannot find sound condition data. CV_F_GUNSLINGER_SKILL_COMBO."));
 }
 
