@@ -28,13 +28,13 @@ bool IsOfTexts(const OrvaneDataDBType* type) {
 Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key) {
     std::string name = type.fileName() + "_" + std::to_string(version);
     if (IsOfTexts(&type)) name += "." + std::string(language.Code);
-    const auto offer = [&](bool zip) {
-        const Files::Page page{TextFrom(SampleData::Download(type, name, language.Code, key, zip))};
-        const std::string path = (zip ? "/resources/Z" : "/resources/") + name;
+    const auto offer = [&](const std::string& path, const Bytes& bytes) {
+        const Files::Page page{TextFrom(bytes)};
         if (!page.body.empty()) files.SetPage(path, [page](const std::string&) { return page; });
         return static_cast<int>(page.body.size());
     };
-    return {offer(false), offer(true)};
+    const auto [plain, zipped] = SampleData::Download(type, name, language.Code, key);
+    return {offer("/resources/" + name, plain), offer("/resources/Z" + name, zipped)};
 }
 
 /// The flag says "not for clients" in the list of all tables, and "zipped" in that of the texts.

@@ -31,38 +31,39 @@ struct LoginRefused {
     throw LoginRefused{RefusalText(code, arguments)};
 }
 
-Account& Known(World& world, const GSObject& login) {
-    const auto found = world.accounts.find(login.GetString("user"));
+std::string Decrypt(const User& user, const std::shared_ptr<ByteArray>& text) {
+    return TextFrom(AesEncrypter(user.token).decrypt(text->Bytes));
+}
+
+Account& Known(World& world, const std::string& id, const std::string& password) {
+    const auto found = world.accounts.find(id);
     if (found == world.accounts.end()) Refuse(ResultCode::BAD_ACCOUNT_NAME);
-    if (found->second.password != login.GetString("password")) Refuse(ResultCode::BAD_PASS_ACCOUNT);
+    if (found->second.password != password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
     return found->second;
 }
 
 /// The authentication server knows accounts by id and password, and lets everyone else in as who their device is.
-Account& Authenticate(World& world, const GSObject& login) {
+Account& Authenticate(User& user, const GSObject& login) {
+    World& world = user.world;
+    const std::string& id = login.GetString("user");
     const GSObject& data = *login.GetGSObject("data");
     if (world.queue > 0) {
         const int ahead = world.queue--;
         Refuse(ResultCode::AUTH_WAITING, {"1001", std::to_string(ahead), "1"});
     }
-    if (data.GetByte("4") == INPUT_LOGIN) return Known(world, login);
-    Account& account = world.accounts[login.GetString("user")];
-    if (account.id.empty()) {
-        account.id = login.GetString("user");
-        account.password = Crypto::ToHex(Crypto::RandomBytes(8));
-    }
+    if (data.GetByte("4") == INPUT_LOGIN) return Known(world, id, login.GetString("password"));
+    if (data.GetByte("4") == GUEST_INPUT) return Known(world, id, Decrypt(user, data.GetByteArray("8")));
+    const Account fresh{{}, id, Crypto::ToHex(Crypto::RandomBytes(8)), true};
+    Account& account = world.accounts.try_emplace(id, fresh).first->second;
+    if (!account.isOfDevice) Refuse(ResultCode::BAD_PASS_ACCOUNT);
     return account;
-}
-
-std::string Decrypt(const User& user, const std::shared_ptr<ByteArray>& text) {
-    return TextFrom(AesEncrypter(user.token).decrypt(text->Bytes));
 }
 
 /// The game server wants the password and, where the client has one, the key that the authentication server gave it.
 Account& Enter(User& user, const GSObject& login) {
     World& world = user.world;
     const GSObject& data = *login.GetGSObject("data");
-    Account& account = Known(world, login);
+    Account& account = Known(world, login.GetString("user"), login.GetString("password"));
     if (Decrypt(user, data.GetByteArray("1")) != account.password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
     const int key = data.GetInt("12");
     if (key != -1 && key != account.sessionKey) Refuse(ResultCode::LOGIN_AUTH_FAIL);
@@ -95,7 +96,7 @@ void User::LogIn(const GSObject& login) {
             world.refusals.pop_front();
             throw next;
         }
-        account = toGame ? &Enter(*this, login) : &Authenticate(world, login);
+        account = toGame ? &Enter(*this, login) : &Authenticate(*this, login);
     } catch (const LoginRefused& refused) {
         GSObject body;
         body.PutShort("errorCode", 2);

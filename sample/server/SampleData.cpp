@@ -53,15 +53,16 @@ int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, 
     return count;
 }
 
-Bytes SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
-                           const std::string& key, bool zip) {
+SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName,
+                                       std::string_view languageCode, const std::string& key) {
     const TemporaryFile file;
     const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
-    db.ExecQuery("PRAGMA synchronous = OFF"); // the server makes some 170 of these before it starts
+    db.ExecQuery("PRAGMA synchronous = OFF"); // the server makes some 85 of these before it starts
     if (!AddTablesOf(db, *type.mainDBType, languageCode, only)) return {};
     const std::string bytes = ReadFile(file.path);
-    return AesEncrypter(key).encrypt(BytesOf(zip ? Zipped(fileName, bytes) : bytes));
+    const AesEncrypter cipher(key);
+    return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(fileName, bytes)))};
 }
 
 void SampleData::Install(std::string_view languageCode) {

@@ -10,10 +10,13 @@ namespace SampleData {
 /// Adds the tables of all three data bases to one, or only the table of that name; tells how many there were.
 int AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only = {});
 
-/// The file that is offered for download as `fileName`: encrypted with the key, zipped or not. Empty if the world has
-/// no such table.
-Bytes Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
-               const std::string& key, bool zip);
+/// The file that is offered for download as `fileName`, in both forms, each encrypted with the key. They are empty if
+/// the world has no such table.
+struct Forms {
+    Bytes plain, zipped;
+};
+Forms Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
+               const std::string& key);
 
 /// Puts the main data bases where the client keeps them, as the downloads would.
 void Install(std::string_view languageCode = "EN");

@@ -19,6 +19,7 @@ public:
     struct Happened {
         Signal<ServerEvent&> ServerClient::*signal;
         GSObject params;
+        size_t bytes; // that it took on the wire, about
     };
 
     Link(std::string host, int port, const GSObject& hello)
@@ -50,6 +51,7 @@ public:
         if (happened.empty()) return std::nullopt;
         auto first = std::move(happened.front());
         happened.pop_front();
+        if (unheard.fetch_sub(first.bytes) >= MostUnheard) wake.Set();
         return first;
     }
 
@@ -59,7 +61,15 @@ public:
 private:
     void Tell(Signal<ServerEvent&> ServerClient::*signal, GSObject params) {
         std::lock_guard guard(lock);
-        happened.push_back({signal, std::move(params)});
+        unheard += received;
+        happened.push_back({signal, std::move(params), std::exchange(received, 0)});
+    }
+    bool Full() const { return unheard >= MostUnheard; }
+    bool Receive(TlsSocket& socket) {
+        const size_t before = reader.arrived.size();
+        if (closing || Full() || !socket.Receive(reader.arrived)) return false;
+        received += reader.arrived.size() - before;
+        return true;
     }
 
     void Run() {
@@ -87,7 +97,7 @@ private:
         TlsSocket socket(connection, TlsSocket::ClientContext(authority), host);
         std::vector<uint8_t> sending;
         for (;;) {
-            while (!closing && socket.Receive(reader.arrived))
+            while (Receive(socket))
                 while (auto message = reader.Next())
                     if (!Heard(*message, end)) return;
             const bool last = closing;
@@ -104,6 +114,8 @@ private:
             socket.Send(sending);
             if (last) return socket.Finish();
             pollfd awaited[] = {socket.Awaited(), {wake.File(), POLLIN, 0}};
+            if (Full()) awaited[0].events &= POLLOUT;   // Take wakes it when there is room again
+            if (!awaited[0].events) awaited[0].fd = -1; // nor does a broken connection keep it turning
             poll(awaited, 2, -1);
             wake.Clear();
         }
@@ -136,6 +148,8 @@ private:
     std::atomic<bool> closing = false;
     ServerProtocol::Reader reader; // of the thread
     bool welcomed = false;         // so too
+    size_t received = 0;           // so too: bytes since the last event
+    std::atomic<size_t> unheard = 0;
 
     std::mutex lock; // for these
     std::vector<uint8_t> outgoing;

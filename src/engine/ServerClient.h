@@ -43,6 +43,8 @@ public:
 
     /// Tells the listeners what has happened since the last call; to be called once a frame.
     void ProcessEvents();
+    /// While so many bytes of messages wait for that, nothing more is taken from the server.
+    static constexpr size_t MostUnheard = 4 << 20;
 
     Signal<ServerEvent&> OnConnection;        // success (bool), error (text, if it failed)
     Signal<ServerEvent&> OnConnectionLost;    // reason: unknown, manual, idle, kick or ban; error (text, if any)

@@ -10,6 +10,7 @@
 
 struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     std::string url, authority;
+    size_t limit = 0;
     curl_slist* sentHeaders = nullptr;
     bool sent = false;
     std::atomic<bool> unwanted = false, done = false;
@@ -27,11 +28,6 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     void Close(CURLcode result);
 };
 
-static size_t TakeBytes(char* data, size_t, size_t size, void* to) {
-    static_cast<std::string*>(to)->append(data, size);
-    return size;
-}
-
 void WebRequest::Transfer::Open() {
     handle = curl_easy_init();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
@@ -41,15 +37,24 @@ void WebRequest::Transfer::Open() {
     set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
     set(CURLOPT_SSL_VERIFYPEER, 1L);
     set(CURLOPT_SSL_VERIFYHOST, 2L);
-    if (!authority.empty()) set(CURLOPT_CAINFO, authority.c_str());
+    if (!authority.empty()) {
+        set(CURLOPT_CAINFO, authority.c_str());
+        set(CURLOPT_CAPATH, nullptr); // or the system's authorities would count as well
+    }
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_ACCEPT_ENCODING, "");
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // breaking off doesn't wait for a name's look-up, with all other transfers
     set(CURLOPT_ERRORBUFFER, fault);
     set(CURLOPT_HTTPHEADER, sentHeaders);
-    set(CURLOPT_WRITEDATA, &bytes);
-    set(CURLOPT_WRITEFUNCTION, TakeBytes);
+    set(CURLOPT_WRITEDATA, this);
+    set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
+        Transfer& to = *static_cast<Transfer*>(self);
+        if (size > to.limit - to.bytes.size()) return to.error = "The answer is too long", 0;
+        to.bytes.append(data, size);
+        return size;
+    });
     set(CURLOPT_HEADERDATA, &headers);
     set(CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* to) {
         auto& lines = *static_cast<std::vector<std::string>*>(to);
@@ -70,8 +75,9 @@ void WebRequest::Transfer::Open() {
 void WebRequest::Transfer::Close(CURLcode result) {
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
     curl_easy_cleanup(handle);
-    if (result != CURLE_OK) error = *fault ? fault : curl_easy_strerror(result);
-    else if (status >= 400) {
+    if (result != CURLE_OK) {
+        if (error.empty()) error = *fault ? fault : curl_easy_strerror(result);
+    } else if (status >= 400) {
         const size_t reason = headers.empty() ? 0 : headers[0].find(' ') + 1; // after "HTTP/1.1"
         error = headers.empty() ? std::to_string(status) : headers[0].substr(reason);
     } else progress = 1;
@@ -145,9 +151,10 @@ private:
 
 static PerRun<std::shared_ptr<WebRequest::Network>> network;
 
-WebRequest::WebRequest(std::string url) {
+WebRequest::WebRequest(std::string url, size_t limit) {
     const auto made = std::make_shared<Transfer>();
     made->url = std::move(url);
+    made->limit = limit;
     made->authority = TrustedAuthority::File();
     // The network holds on to a transfer while it runs; this pointer counts who still wants it.
     transfer = std::shared_ptr<Transfer>(made.get(), [made](Transfer*) { Abort(*made); });
@@ -178,7 +185,7 @@ std::string WebRequest::Text() const {
 }
 
 static Routine Fetch(Observer<std::string> out, std::string url, bool text) {
-    WebRequest request(std::move(url));
+    WebRequest request(std::move(url), text ? WebRequest::LargestText : WebRequest::LargestFile);
     request.Send();
     do co_yield nullptr; // never inside the subscription, however quick the server is
     while (!request.IsDone());

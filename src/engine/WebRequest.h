@@ -9,7 +9,9 @@
 ///     WebRequest::Get(url).TimeOut(10).Subscribe(this, &Title::ShowNotice, [this](const Failure& failure) { ... });
 class WebRequest {
 public:
-    explicit WebRequest(std::string url);
+    /// An answer is kept in memory, so one that grows beyond its limit, once unpacked, fails.
+    static constexpr size_t LargestFile = 512 << 20, LargestText = 8 << 20;
+    explicit WebRequest(std::string url, size_t limit = LargestFile);
     /// Before it is sent: "Cache-Control: no-cache".
     void AddHeader(std::string line);
     void Send();

@@ -25,10 +25,7 @@ protected:
         output = ReadFile(folder + "/output");
         return WEXITSTATUS(status);
     }
-    Picture Shot(const std::string& command) {
-        EXPECT_EQ(Run(command + " --frames 2 --shot \"$OWN/shot.png\""), 0) << output;
-        return Picture::FromPng(ReadFile(folder + "/shot.png"));
-    }
+    Picture Shot(const std::string& name) { return Picture::FromPng(ReadFile(folder + "/" + name + ".png")); }
 
     const std::string folder = testing::TempDir() + "ClientTest", temporary = folder + "/temporary";
     std::string output;
@@ -52,14 +49,21 @@ constexpr int edition = 662, state = 590, progress = 554, result = 108, version 
 int SampleOf(int language) { return 533 - 43 * language; }
 
 TEST_F(ClientTest, LoadsTheSampleWorldAndShowsATextOfEachLanguage) {
-    const Picture english = Shot("sample-server client --language EN");
+    // Two clients side by side, on one server, which takes long to make its world.
+    WriteFile(folder + "/both", R"(
+        client "$@" --language EN --frames 2 --shot "$OWN/EN.png" &
+        client "$@" --language TH --frames 2 --shot "$OWN/TH.png" --saves "$OWN/saves"
+        thai=$?
+        wait $! && exit $thai)");
+    ASSERT_EQ(Run("sample-server sh \"$OWN/both\""), 0) << output;
+    const Picture english = Shot("EN"), thai = Shot("TH");
     ASSERT_EQ(english.width, 1280);
     ASSERT_EQ(english.height, 720);
     ASSERT_GT(Line(english, result).green, 300) << output; // a text of the loaded tables
     for (const int each : {edition, state, progress, version}) EXPECT_GT(Line(english, each).lit.size(), 200u) << each;
 
-    const Picture thai = Shot("sample-server client --language TH");
-    EXPECT_GT(Line(thai, result).green, 300);
+    ASSERT_EQ(thai.pixels.size(), english.pixels.size());
+    EXPECT_GT(Line(thai, result).green, 300) << output;
     EXPECT_TRUE(Line(thai, result).lit != Line(english, result).lit);
     std::set<size_t> inks;
     for (int language = 1; language <= 8; language++) {
@@ -74,7 +78,9 @@ TEST_F(ClientTest, LoadsTheSampleWorldAndShowsATextOfEachLanguage) {
 
 TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
-    const Picture shot = Shot("client --server \"$OWN/server.json\" --saves \"$OWN/saves\"");
+    ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)
+        << output;
+    const Picture shot = Shot("alone");
     ASSERT_EQ(shot.width, 1280);
     EXPECT_GT(Line(shot, edition).lit.size(), 200u);
     EXPECT_GT(Line(shot, result).red, 300);

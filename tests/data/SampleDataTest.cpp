@@ -48,8 +48,8 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
         UserGameSettings::SetLanguageSetting(language);
         for (const OrvaneDataDBType* type : {+OrvaneDataDBType::LANGUAGE, +OrvaneDataDBType::SCENARIO_LANGUAGE}) {
             const std::string file = type->fileName() + "_1." + std::string(Language::GetByKey(language)->Code);
-            SQLHelper::ResourceToDB(key, *type, file, language % 2,
-                                    SampleData::Download(*type, file, Language::GetByKey(language)->Code, key, language % 2));
+            const auto [plain, zipped] = SampleData::Download(*type, file, Language::GetByKey(language)->Code, key);
+            SQLHelper::ResourceToDB(key, *type, file, language % 2, language % 2 ? zipped : plain);
         }
         OrvaneDB::Instance().Clear();
         OrvaneDataManager::languageDataManager->ReadData(OrvaneDB::Instance());

@@ -234,6 +234,34 @@ TEST_F(ServerClientTest, ABadFrameEndsItsConnectionOnly) {
     EXPECT_EQ(told, Told{"reply 7"});
 }
 
+TEST_F(ServerClientTest, AFloodWaitsUntilTheClientHasRoomWhileRequestsStillGoOut) {
+    constexpr size_t size = 500'000, filling = ServerClient::MostUnheard / size + 1;
+    constexpr int rounds = 20;
+    std::atomic<int> answered = 0;
+    Peer peer(identity, 1, [&](Talk& talk) {
+        talk.Welcome();
+        talk.Hear(Kind::Extension);
+        GSObject large = Reply("large");
+        large.PutString("text", std::string(size, 'x'));
+        for (size_t i = 0; i < filling; i++) talk.Say(Kind::Extension, large);
+        talk.Say(Kind::Extension, Reply("late"));
+        while (++answered < rounds) talk.Hear(Kind::Extension);
+    });
+    ServerClient client("android", "v1.0");
+    Listen(client);
+    client.Connect("127.0.0.1", peer.port);
+    Until({&client}, 1);
+    for (int round = 1; round <= rounds; round++) { // before each of them the client takes what it wants to
+        client.Send("1", std::make_shared<GSObject>());
+        EXPECT_TRUE(Await([] {}, [&] { return answered == round; }));
+    }
+    client.ProcessEvents();
+    EXPECT_NE(told.back(), "reply late");
+    Until({&client}, filling + 2);
+    EXPECT_EQ(told.size(), filling + 2);
+    EXPECT_EQ(told.back(), "reply late");
+}
+
 TEST_F(ServerClientTest, AServerCannotSpeakForTheClient) {
     Peer peer(identity, 1, [](Talk& talk) {
         talk.Welcome();

@@ -56,6 +56,13 @@ TEST_F(FilesTest, FailuresSayWhy) {
     EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return Get(WebRequest::Get(server.Url("/missing"))) == "there"; }));
 }
 
+TEST_F(FilesTest, ATextThatIsTooLongIsBrokenOff) {
+    server.SetPage("/flood", [](const std::string&) {
+        return Files::Page{std::string(WebRequest::LargestText + 1, 'x')};
+    });
+    EXPECT_EQ(Get(WebRequest::Get(server.Url("/flood"))).substr(0, 50), "failed: The answer is too long");
+}
+
 TEST_F(FilesTest, NothingComesFromAServerThatCantProveWhoItIs) {
     const std::string plain = "http" + server.Url("/status").substr(5);
     EXPECT_THAT(Get(WebRequest::Get(plain)), testing::StartsWith("failed: Protocol \"http\" not supported"));

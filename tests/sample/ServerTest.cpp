@@ -79,6 +79,25 @@ TEST_F(ServerTest, AUserWaitsSignsInAndIsHandedOverToTheGame) {
     EXPECT_EQ(EnterGame("device", info->GetString("5"), info->GetInt("3")), "login orvane1");
 }
 
+TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
+    server.Do([](World& world) {
+        world.accounts["ann"].id = "ann";
+        world.accounts["ann"].password = "word";
+    });
+    const auto asGuest = [&](const std::string& name, const std::string& password) {
+        LoginRequest request{name, "", "orvane_auth"};
+        const AesEncrypter cipher(client.SessionToken());
+        request.Data->PutByte("4", 98);
+        request.Data->PutByteArray("8", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(password))));
+        client.Login(request);
+        return Next();
+    };
+    EXPECT_EQ(SignIn("ann"), RefusalText(ResultCode::BAD_PASS_ACCOUNT)); // as a device of that name
+    EXPECT_EQ(asGuest("ann", "guess"), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
+    EXPECT_EQ(asGuest("bob", "word"), RefusalText(ResultCode::BAD_ACCOUNT_NAME));
+    EXPECT_EQ(asGuest("ann", "word"), "login orvane_auth");
+}
+
 TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
     SignIn("device");
     Next();
