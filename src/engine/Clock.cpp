@@ -22,6 +22,7 @@ struct State {
 } now;
 
 constexpr double LongestFrame = 1.0 / 3; // after a stall the game goes on from there instead of catching up
+constexpr float LargestScale = 100;      // so that a frame's fixed steps come to an end
 
 } // namespace
 
@@ -38,7 +39,7 @@ float UnscaledDeltaTime() { return now.unscaledDelta; }
 float SmoothDeltaTime() { return now.smoothDelta; }
 int FrameCount() { return now.frames; }
 float Scale() { return now.scale; }
-void SetScale(float scale) { now.scale = std::max(scale, 0.f); }
+void SetScale(float scale) { now.scale = scale > 0 ? std::min(scale, LargestScale) : 0; }
 float FixedStep() { return now.fixedStep; }
 void SetFixedStep(float seconds) { now.fixedStep = std::max(seconds, 0.0001f); }
 
@@ -62,7 +63,7 @@ void Hold() {
 }
 
 void Hold(long long utcMilliseconds, int zoneOffsetSeconds) {
-    now.heldTime = ExactRealTime();
+    if (!now.held) now.frameReal = now.heldTime = ExactRealTime(); // the next frame is as long as Advance makes it
     now.heldUtc = utcMilliseconds;
     now.heldOffset = zoneOffsetSeconds;
     now.held = true;

@@ -15,7 +15,7 @@ float SmoothDeltaTime();   // scaled, smoothed over the last frames
 int FrameCount();
 
 float Scale();
-void SetScale(float scale);
+void SetScale(float scale); // 0 to 100
 float FixedStep(); // scaled seconds from one fixed step to the next; 0.02 at start
 void SetFixedStep(float seconds);
 

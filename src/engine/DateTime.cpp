@@ -93,8 +93,8 @@ std::vector<Piece> Pieces(std::string_view text) {
         const auto kind = classOf(text[place]);
         while (kind != Piece::Sign && end < text.size() && classOf(text[end]) == kind) end++;
         Piece piece{kind, text.substr(place, end - place)};
-        if (kind == Piece::Number && piece.text.size() <= 9) TryParse(piece.text, piece.value);
-        if (piece.text != " " && piece.text != "\t") pieces.push_back(piece);
+        if (kind == Piece::Number && !TryParse(piece.text, piece.value)) piece.value = INT32_MAX;
+        if (piece.text.find_first_of(" \t\r\n") != 0) pieces.push_back(piece);
         place = end;
     }
     return pieces;
@@ -247,7 +247,9 @@ std::string TimeSpan::ToString(std::string_view pattern) const {
 
 // ---- DateTime ------------------------------------------------------------------------------------
 
-std::string_view EnumName(DayOfWeek day) { return Weekdays.at(static_cast<size_t>(day)); }
+std::string_view EnumName(DayOfWeek day) {
+    return static_cast<size_t>(day) < Weekdays.size() ? Weekdays[static_cast<size_t>(day)] : "";
+}
 
 DateTime::DateTime(int64_t ticks, DateTimeKind kind) : ticks(CheckedTicks(ticks)), kind(kind) {}
 

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/PerRun.h"
+#include "engine/Preferences.h"
 #include "engine/Scene.h"
 
 #include <mutex>
@@ -30,6 +31,15 @@ void RunPosted() {
     running.clear();
 }
 
+void StopThreads() {
+    while (!Engine::OnEnding().Empty()) std::exchange(Engine::OnEnding(), {})();
+}
+
+void Suspend() {
+    Engine::OnSuspend()();
+    Preferences::Save(); // last, as the others may save into them
+}
+
 } // namespace
 
 Engine::Engine(Settings chosen) {
@@ -40,9 +50,10 @@ Engine::Engine(Settings chosen) {
 }
 
 Engine::~Engine() {
-    OnEnding()();
+    StopThreads();
     Scene::EndRun();
-    OnSuspend()();
+    Suspend();
+    StopThreads(); // those that the last calls started
     playing = false;
     for (bool more = true; more;) { // what a dropped function held may post again
         std::vector<std::function<void()>> dropped;
@@ -81,7 +92,7 @@ void Engine::SetPaused(bool on) {
     if (*paused == on) return;
     *paused = on;
     Scene::Call(Moment::Pause, on);
-    if (on) OnSuspend()();
+    if (on) Suspend();
 }
 
 void Engine::Quit() { *quitAsked = true; }

@@ -31,7 +31,8 @@ public:
     /// The app goes to the background or ends: what is unsaved is to be saved now.
     static Signal<>& OnSuspend();
     static Signal<>& OnFrameEnd(); // after the routines that wait for the end of the frame
-    /// Fires at the end of the run while everything still lives: threads stop here.
+    /// Fires at the end of the run while everything still lives: threads stop here. A handler that is added after that
+    /// is called once the objects are gone.
     static Signal<>& OnEnding();
 
     /// Runs a function on the main thread, in the next frame's input pass; for results of other threads. What the run's

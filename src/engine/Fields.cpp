@@ -37,12 +37,13 @@ int64_t WholeAt(const void* field, const FieldType& type) {
 
 // Reading.
 
-constexpr int highestNamed = 1024; // enumerations that templates name have no higher values
+constexpr int lowestNamed = -1, highestNamed = 1024; // members beyond these are read and saved by their numbers
 
 bool ReadWhole(void* field, const FieldType& type, const Json& json) {
     int64_t value = json.AsLong();
     if (json.IsText() && type.enumName) {
-        for (value = -1; value < highestNamed; value++)
+        if (json.AsText().empty()) return false;
+        for (value = type.isSigned ? lowestNamed : 0; value < highestNamed; value++)
             if (type.enumName(value) == json.AsText()) break;
         if (value == highestNamed) return false;
     } else if (!json.IsNumber()) return false;
@@ -115,7 +116,9 @@ struct Reader {
             case FieldKind::List: return json.IsList() && (ReadList(field, type, json, where), true);
             case FieldKind::Resource: return json.IsText() && (ReadResource(field, type, json.AsText()), true);
             case FieldKind::Object:
-            case FieldKind::Component: return json.IsText() && ReadReference(field, type, json.AsText(), where);
+            case FieldKind::Component:
+                if (json.IsNull()) return ClearReference(field, type), true;
+                return json.IsText() && ReadReference(field, type, json.AsText(), where);
         }
         return false;
     }
@@ -139,6 +142,11 @@ struct Reader {
 
     static void ReadResource(void* field, const FieldType& type, const std::string& path) {
         type.hold(field, path.empty() ? nullptr : Resources::Load(path, *type.resource()));
+    }
+
+    static void ClearReference(void* field, const FieldType& type) {
+        if (type.kind == FieldKind::Object) At<Ref<SceneObject>>(field) = nullptr;
+        else type.set(field, nullptr);
     }
 
     // "@Prefabs/Slot" is the top of another template; all else is a node of the tree that is being read.
@@ -187,7 +195,7 @@ Json SaveField(const void* field, const FieldType& type) {
         case FieldKind::Bool: return At<bool>(field);
         case FieldKind::Whole: {
             const int64_t value = WholeAt(field, type);
-            if (type.enumName)
+            if (type.enumName && value >= lowestNamed && value < highestNamed)
                 if (const std::string_view name = type.enumName(value); !name.empty()) return name;
             return value;
         }

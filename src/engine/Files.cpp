@@ -33,5 +33,6 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
     const std::string beside = path + ".new";
     if (WriteThrough(beside, bytes) && std::rename(beside.c_str(), path.c_str()) == 0) return true;
     PlatformLog::Error("can't write " + path + ": " + std::strerror(errno));
+    unlink(beside.c_str());
     return false;
 }

@@ -14,6 +14,7 @@ namespace {
 
 constexpr const char* systemFonts = "/usr/share/fonts/";
 constexpr int firstSide = 512, largestSide = 4096; // of a texture
+constexpr int largestSize = 1024;                  // of a character; a larger one would push out all others
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -98,6 +99,7 @@ void Font::Request(std::string_view text, int size) {
     if (!AddAll(characters, size) && !telling) { // start afresh: whoever still needs the rest will ask for it
         glyphs.clear();
         shelves.clear();
+        texture->Clear(); // the gaps between the new ones must be empty
         layouts++;
         AddAll(characters, size);
     }
@@ -109,7 +111,7 @@ void Font::Request(std::string_view text, int size) {
 
 bool Font::AddAll(const std::u32string& characters, int size) {
     for (const char32_t character : characters) {
-        if (character < ' ' || size <= 0) continue;
+        if (character < ' ' || size <= 0 || size > largestSize) continue;
         const auto [entry, fresh] = glyphs.try_emplace(Key(character, size));
         if (!fresh) continue;
         Placed& placed = entry->second;

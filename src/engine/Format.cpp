@@ -78,8 +78,8 @@ template <class T>
 Decimal ToDecimal(T value) {
     if (std::abs(value) < T(1e15) && value == std::trunc(value)) return ToDecimal(static_cast<int64_t>(value));
     char text[64];
-    const auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::scientific, SafeDigits<T> - 1);
-    return FromScientific({text, end.ptr});
+    const auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::scientific, 30);
+    return Rounded(FromScientific({text, end.ptr}), SafeDigits<T>); // to_chars would take a half to the even digit
 }
 template <class T>
 Decimal Shortest(T value) {
@@ -362,7 +362,7 @@ std::optional<std::string> TryFormatText(std::string_view text, std::span<const 
         const size_t comma = item.find(',');
         if (comma != std::string_view::npos && !number(item.substr(comma + 1), width)) return refused();
         if (!number(item.substr(0, comma), index) || index < 0 || index >= static_cast<int>(arguments.size()) ||
-            std::abs(width) > 10000)
+            width < -10000 || width > 10000)
             return refused();
 
         std::string value = arguments[static_cast<size_t>(index)].Text(format);

@@ -8,7 +8,7 @@
 
 Json::Json(const Json&) = default;
 Json::Json(Json&&) noexcept = default;
-Json& Json::operator=(const Json&) = default;
+Json& Json::operator=(const Json& other) { return *this = Json(other); } // it may be a part of this one
 Json& Json::operator=(Json&&) noexcept = default;
 Json::~Json() = default;
 

@@ -81,13 +81,46 @@ void Subscriptions::Dispose() {
 }
 
 void AnyObserver::Fail(const Failure& failure) const {
-    if (Engine::IsMainThread()) core->Fail(failure);
+    if (Engine::IsMainThread()) ObserverCore::Pointer(core)->Fail(failure);
     else Engine::Post([core = core, failure] { core->Fail(failure); });
 }
 void AnyObserver::Complete() const {
-    if (Engine::IsMainThread()) core->Complete();
+    if (Engine::IsMainThread()) ObserverCore::Pointer(core)->Complete();
     else Engine::Post([core = core] { core->Complete(); });
 }
+Life AnyObserver::AsOwner() const {
+    struct Owner : Mortal {};
+    const auto owner = std::make_shared<Owner>();
+    AtEnd([owner] {});
+    return owner.get();
+}
+
+namespace {
+
+struct Owned {
+    Life owner;
+    std::weak_ptr<ObserverCore> core;
+};
+PerRun<std::vector<Owned>> owned;
+PerRun<bool> watchingOwners;
+
+// An owner tells nobody that it goes, and a silent source would never find out.
+void EndOrphans() {
+    std::vector<Subscription> orphans;
+    std::erase_if(*owned, [&](const Owned& each) {
+        if (each.owner.Ended()) orphans.emplace_back(each.core);
+        else return each.core.expired();
+        return true;
+    });
+    for (const Subscription& each : orphans) each.Dispose();
+}
+
+void EndWithOwner(const ObserverCore::Pointer& core) {
+    if (!std::exchange(*watchingOwners, true)) Engine::OnFrameEnd().Add(nullptr, EndOrphans);
+    owned->push_back({core->owner, core});
+}
+
+} // namespace
 
 // Observables.
 
@@ -106,6 +139,7 @@ Subscription ObservableCore::Subscribe(Life owner, std::unique_ptr<ValueCallback
     core->next = std::move(next);
     core->fail = std::move(fail);
     core->complete = std::move(complete);
+    if (owner != Life()) EndWithOwner(core);
     Start(core);
     return Subscription(core);
 }
@@ -129,7 +163,9 @@ static ObservableCore Made(auto start) { return ObservableCore(MakeCallback<cons
 
 ObservableCore ObservableCore::First() const {
     return Made([source = *this](const Out& out) {
-        source.PassOn(out, MakeCallback<const void*>([out](const void* value) { out->Next(value), out->Complete(); }));
+        source.PassOn(out, MakeCallback<const void*>([out, taken = false](const void* value) mutable {
+                          if (!std::exchange(taken, true)) out->Next(value), out->Complete();
+                      }));
     });
 }
 
@@ -162,7 +198,8 @@ ObservableCore ObservableCore::Merge(std::vector<ObservableCore> sources) {
 
 void SubjectCore::Add(const std::shared_ptr<ObserverCore>& observer) {
     if (ending) return ending(*observer);
-    if (!walks) std::erase_if(observers, [](const auto& each) { return each->Ended(); });
+    std::vector<ObserverCore::Pointer> ended; // freed last: that runs their code, which may use this subject
+    if (!walks) std::erase_if(observers, [&](const auto& each) { return each->Ended() && ended.emplace_back(each); });
     observers.push_back(observer);
     if (const void* value = Current()) observer->Next(value);
 }
@@ -217,9 +254,9 @@ void Tick() {
     const double now[] = {Now(false), Now(true)};
     std::vector<Alarm> due;
     std::erase_if(*alarms, [&](const Alarm& each) {
-        if (each.due <= now[each.real]) due.push_back(each);
-        else return each.out->Ended();
-        return true;
+        const bool over = each.due <= now[each.real] || each.out->Ended();
+        if (over) due.push_back(each);
+        return over;
     });
     std::stable_sort(due.begin(), due.end(), [&](const Alarm& a, const Alarm& b) {
         return now[a.real] - a.due > now[b.real] - b.due; // the most overdue first

@@ -103,8 +103,11 @@ public:
     void Complete() const;
     /// Nobody listens any more.
     bool Ended() const { return core->Ended(); }
-    /// Runs a function once the subscription has ended in whatever way. For the main thread.
+    /// Runs a function once the subscription has ended in whatever way; where its owner went, by the end of that frame.
+    /// For the main thread.
     void AtEnd(std::function<void()> function) const { core->AtEnd(std::move(function)); }
+    /// An owner for handlers that are to end with the subscription. For the main thread.
+    Life AsOwner() const;
 
     ObserverCore::Pointer core;
 };
@@ -113,7 +116,7 @@ class Observer : public AnyObserver {
 public:
     using AnyObserver::AnyObserver;
     void Next(const T& value = T()) const {
-        if (Engine::IsMainThread()) core->Next(&value);
+        if (Engine::IsMainThread()) ObserverCore::Pointer(core)->Next(&value); // the subscriber may drop this
         else ObserverCore::NextLater(core, Hold(value));
     }
 };
@@ -347,7 +350,7 @@ template <class... Args, class Find>
 auto FromSignal(Find find, Signal<Args...>*) {
     using T = typename Fired<Args...>::Value;
     return Observable<T>([find = std::move(find)](const Observer<T>& out) {
-        find()->Add(out.core->owner, [out](Args... args) { out.Next(T(args...)); });
+        find()->Add(out.AsOwner(), [out](Args... args) { out.Next(T(args...)); });
     });
 }
 template <class Find>

@@ -1,9 +1,9 @@
 #include "engine/Preferences.h"
 
 #include "engine/AppFolders.h"
-#include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
+#include "engine/Log.h"
 #include "engine/PerRun.h"
 
 #include <map>
@@ -22,7 +22,6 @@ std::string File() { return AppFolders::Persistent() + "/preferences.json"; }
 std::map<std::string, Json>& Values() {
     if (store->loaded) return store->values;
     store->loaded = true;
-    Engine::OnSuspend().Add(nullptr, Save);
     const std::string text = ReadFile(File());
     if (!text.empty()) try {
             for (const auto& [key, value] : Json::Parse(text).Members()) store->values[key] = value;

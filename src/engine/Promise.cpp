@@ -20,11 +20,15 @@ void PromiseCore::Settle(std::shared_ptr<HeldBase> newValue, Failure newFailure)
 }
 
 void PromiseCore::Run(const Handler& handler) {
-    if (!handler.owner.Ended()) try {
-            (*handler.function)(*this);
-        } catch (...) {
-            if (handler.next) handler.next->Settle(nullptr, Failure::Current());
-        }
+    if (handler.owner.Ended()) {
+        handler.next->handled = true; // no fault that would be worth a log
+        return handler.next->Settle(nullptr, Rejected() ? failure : AbsentError("a handler's owner is absent"));
+    }
+    try {
+        (*handler.function)(*this);
+    } catch (...) {
+        if (handler.next) handler.next->Settle(nullptr, Failure::Current());
+    }
 }
 
 void PromiseCore::Resolve(const Pointer& core, std::unique_ptr<HeldBase> value) {

@@ -8,7 +8,8 @@
 ///         .Then(this, [this](const Receipt& receipt) { return Confirm(receipt); }) // a value, a promise or nothing
 ///         .Catch(this, [this](const Failure& failure) { ShowMessage(failure); })
 ///         .Then(this, [this] { Unlock(); });
-/// An exception in a handler rejects what comes after it. A rejection that nobody takes is logged.
+/// An exception in a handler rejects what comes after it, and so does a handler whose owner is gone, with an
+/// AbsentError: a later Finally of another owner still runs. A rejection that nobody takes is logged.
 
 /// A promise without the type of its value.
 class PromiseCore {
@@ -82,13 +83,13 @@ public:
     /// Calls a function with the failure if there is one; what follows goes on either way.
     Promise<> Catch(const Mortal* owner, std::function<void(const Failure&)> function) const {
         Promise<> next;
-        core->Catch(owner, next.core, std::move(function));
+        PromiseCore::Pointer(core)->Catch(owner, next.core, std::move(function));
         return next;
     }
     /// Calls a function either way and passes on the value or the failure.
     Promise Finally(const Mortal* owner, std::function<void()> function) const {
         Promise next;
-        core->Finally(owner, next.core, std::move(function));
+        PromiseCore::Pointer(core)->Finally(owner, next.core, std::move(function));
         return next;
     }
 
@@ -109,8 +110,8 @@ private:
             else if constexpr (std::is_same_v<R, Next>) function(value).core->Lead(next.core);
             else next.Resolve(function(value));
         };
-        core->Handle(owner, next.core, MakeCallback<PromiseCore&>(run));
+        PromiseCore::Pointer(core)->Handle(owner, next.core, MakeCallback<PromiseCore&>(run));
         return next;
     }
-    PromiseCore::Pointer core;
+    PromiseCore::Pointer core; // used through a copy wherever handlers run: they may replace this promise
 };

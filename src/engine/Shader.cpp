@@ -86,6 +86,7 @@ void Shader::Read(std::string_view text) {
             float r = 0;
             Color color{0, 0, 0, 0};
             words >> r;
+            std::erase_if(defaults, [&](const auto& each) { return each.first == value; }); // of the one it is like
             if (words >> color.g >> color.b >> color.a) color.r = r, defaults.emplace_back(value, color);
             else defaults.emplace_back(value, r);
         }

@@ -4,6 +4,10 @@
 
 // The list is never changed but replaced, so that a firing walks on over the one it began with.
 
+size_t SignalCore::Count() const {
+    return handlers ? std::ranges::count_if(*handlers, [](const Handler& each) { return !each.life.Ended(); }) : 0;
+}
+
 void SignalCore::Push(Life life, const Key& key, std::unique_ptr<CallbackBase> function) {
     auto next = std::make_shared<std::vector<Handler>>();
     next->reserve(Count() + 1);

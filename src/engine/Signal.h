@@ -13,8 +13,8 @@ public:
     void Remove(int number);
     void RemoveOwner(const Mortal* owner);
     void Clear() { handlers.reset(); }
-    bool Empty() const { return !handlers || handlers->empty(); }
-    size_t Count() const { return handlers ? handlers->size() : 0; }
+    bool Empty() const { return Count() == 0; }
+    size_t Count() const; // of those whose owners live
 
 protected:
     struct Key {

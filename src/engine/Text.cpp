@@ -102,7 +102,7 @@ std::string Insert(std::string_view text, int place, std::string_view added) {
 std::string Remove(std::string_view text, int start, int length) {
     if (length < 0) throw OutOfRangeError("a negative length of text");
     const size_t from = ByteOf(text, start, false), to = ByteOf(text, start + length, true);
-    return std::string(text).erase(from, to - from);
+    return std::string(text).erase(from, length ? to - from : 0);
 }
 
 int IndexOf(std::string_view text, std::string_view part, int start) {

@@ -1,6 +1,7 @@
 #include "engine/Texture.h"
 
 #include "engine/DrawStats.h"
+#include "engine/Errors.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/PerRun.h"
@@ -36,6 +37,8 @@ Texture::~Texture() {
 }
 
 void Texture::Write(int x, int y, int partWidth, int partHeight, const unsigned char* source) {
+    if (!keepsBytes || std::min({x, y, partWidth, partHeight}) < 0 || partWidth > width - x || partHeight > height - y)
+        throw OutOfRangeError("no such part of a texture to write");
     const int pixelSize = format == Format::Color ? 4 : 1;
     for (int row = 0; row < partHeight; row++)
         std::copy_n(source + row * partWidth * pixelSize, partWidth * pixelSize,
@@ -45,7 +48,14 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const unsigned 
     changedTo = first ? y + partHeight : std::max(changedTo, y + partHeight);
 }
 
+void Texture::Clear() {
+    std::fill(bytes.begin(), bytes.end(), static_cast<unsigned char>(0));
+    changedFrom = 0;
+    changedTo = height;
+}
+
 void Texture::Grow(int newWidth, int newHeight) {
+    if (!keepsBytes || newWidth < width || newHeight < height) throw OutOfRangeError("a texture can't grow so");
     const int pixelSize = format == Format::Color ? 4 : 1, oldRow = width * pixelSize, newRow = newWidth * pixelSize;
     std::vector<unsigned char> larger(static_cast<size_t>(newRow) * static_cast<size_t>(newHeight));
     for (int y = 0; y < height; y++) std::copy_n(bytes.begin() + y * oldRow, oldRow, larger.begin() + y * newRow);

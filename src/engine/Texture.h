@@ -25,10 +25,13 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    /// Replaces a rectangle of a texture made from a size; `bytes` holds its rows in the texture's format.
+    /// Replaces a rectangle of a texture made from a size; `bytes` holds its rows in the texture's format. This and
+    /// Grow throw OutOfRangeError where it doesn't fit.
     void Write(int x, int y, int partWidth, int partHeight, const unsigned char* bytes);
     /// Adds room on the right and on top.
     void Grow(int newWidth, int newHeight);
+    /// Makes a texture made from a size all zero again.
+    void Clear();
     /// As it is now.
     Picture Pixels() const;
 

@@ -25,7 +25,7 @@ Vector3 Quaternion::EulerAngles() const {
         angles = {std::asin(sinX) / Radians, std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)) / Radians,
                   std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)) / Radians};
     }
-    const auto wrap = [](float a) { return a < 0 ? a + 360 : a; };
+    const auto wrap = [](float a) { return a < -0.001f ? a + 360 : std::max(a, 0.f); }; // rounding makes no full turn
     return {wrap(angles.x), wrap(angles.y), wrap(angles.z)};
 }
 

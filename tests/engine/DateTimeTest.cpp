@@ -67,4 +67,12 @@ TEST_F(DateTimeTest, Patterns) {
     EXPECT_EQ((-TimeSpan(0, 0, 1, 0, 500)).ToString(), "-00:01:00.5000000");
 }
 
+TEST_F(DateTimeTest, LineEndsAreBlanksAndOverlongNumbersAreNoZeros) {
+    DateTime read;
+    EXPECT_TRUE(DateTime::TryParse("2016-01-31 10:00\r\n", read));
+    EXPECT_TRUE(DateTime::TryParse("2016-01-31 10:00:00.123456789012", read));
+    for (const char* text : {"2016-01-31 99999999999:00", "2016-01-31 10:99999999999", "2016-01-31 10:00 +99999999999"})
+        EXPECT_FALSE(DateTime::TryParse(text, read)) << text;
+}
+
 } // namespace

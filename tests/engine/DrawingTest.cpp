@@ -205,3 +205,24 @@ TEST(PictureTest, PngHoldsEveryPixel) {
     EXPECT_TRUE(Picture::FromPng(png.substr(0, png.size() / 2)).Empty());
     EXPECT_TRUE(Picture::FromPng("no picture").Empty());
 }
+
+TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {
+    const std::string folder = testing::TempDir() + "/shaders";
+    std::filesystem::create_directories(folder + "/Shaders");
+    WriteFile(folder + "/Shaders/Faint.glsl", "#pragma default _Alpha 0.5\n#pragma default _Glow 3\n");
+    WriteFile(folder + "/Shaders/Fainter.glsl", "#pragma like Faint\n#pragma default _Alpha 0.25\n");
+    AppFolders::Set(folder, "");
+    EXPECT_EQ(Material("Fainter").GetFloat("_Alpha"), 0.25f);
+    EXPECT_EQ(Material("Fainter").GetFloat("_Glow"), 3);
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(DrawingTest, NothingIsWrittenOutsideATexture) {
+    const unsigned char bytes[16] = {1, 1, 1, 1};
+    Texture texture(4, 4, Texture::Format::Alpha), loaded(Picture(4, 4));
+    EXPECT_THROW(texture.Write(3, 3, 2, 2, bytes), OutOfRangeError);
+    EXPECT_THROW(texture.Write(-1, 0, 2, 2, bytes), OutOfRangeError);
+    EXPECT_THROW(texture.Grow(8, 2), OutOfRangeError);
+    loaded.Bind(); // its pixels are the graphics processor's now
+    EXPECT_THROW(loaded.Write(0, 0, 1, 1, bytes), OutOfRangeError);
+}

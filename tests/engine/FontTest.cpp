@@ -98,3 +98,25 @@ TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
     for (size_t i = 0; i < before.size(); i++) farthest = std::max(farthest, std::abs(after[i].r - before[i].r));
     EXPECT_LT(farthest, 64);
 }
+
+TEST_F(FontTest, NothingOfAnEarlierLayoutShinesThroughAtTheEdges) {
+    const auto font = Font::Default();
+    font->Request("a", 10);
+    for (int size = 1000; font->Find('a', 10); size--) font->Request("■", size); // until it starts afresh
+    font->Request("ab", 500);
+    const Picture texture = font->material->MainTexture()->Pixels();
+    const Glyph& glyph = *font->Find('a', 500);
+    const int x = static_cast<int>(glyph.lowerLeft.x * texture.width);
+    const int y = static_cast<int>(glyph.lowerLeft.y * texture.height);
+    int inked = 0;
+    for (int i = 0; i < glyph.width; i++) inked += texture.At(x + i, y + glyph.height).a > 0;
+    EXPECT_EQ(inked, 0);
+}
+
+TEST_F(FontTest, AnAbsurdSizeDisturbsNoOtherText) {
+    const auto font = Font::Default();
+    font->Request("a", 10);
+    font->Request("■", 9000);
+    EXPECT_FALSE(font->Find(U'■', 9000));
+    EXPECT_TRUE(font->Find('a', 10));
+}

@@ -78,4 +78,11 @@ TEST(FormatTest, ATextThatMakesNoSenseShowsAsItStands) {
     EXPECT_EQ(logged, 10);
 }
 
+TEST(FormatTest, AHalfInAFloatsLastDigitGoesAwayFromZeroToo) {
+    EXPECT_EQ(FormatNumber(1234566.5f, "n0"), "1,234,567");
+    EXPECT_EQ(FormatNumber(-123456.25f, "F1"), "-123456.3");
+}
+
+TEST(FormatTest, TheSmallestWidthIsRefused) { EXPECT_FALSE(TryFormat("{0,-2147483648}", 1).has_value()); }
+
 } // namespace

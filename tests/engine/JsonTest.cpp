@@ -49,4 +49,12 @@ TEST(JsonTest, ThrowsOnWhatIsNoJson) {
         EXPECT_THROW(Json::Parse(text), FormatError) << text.substr(0, 10);
 }
 
+TEST(JsonTest, AValueMayBecomeItsOwnPart) {
+    Json json = Json::Parse(R"({"data": {"a": ["long enough to be on the heap"], "b": 2}, "more": 1})");
+    json = json["data"];
+    json = json["a"];
+    json = json[0];
+    EXPECT_EQ(json.AsText(), "long enough to be on the heap");
+}
+
 }  // namespace

@@ -207,6 +207,72 @@ TEST_F(ObservableTest, EventsAsValues) {
     EXPECT_EQ(calls, 7);
 }
 
+TEST_F(ObservableTest, TheFirstValueIsTheOnlyOneEvenIfItCausesAnother) {
+    Subject<int> subject;
+    subject.First().Subscribe(nullptr, [&](int n) {
+        seen += TextOf(n);
+        if (n == 1) subject.Next(2);
+    });
+    subject.Next(1);
+    EXPECT_EQ(seen, "1");
+}
+
+TEST_F(ObservableTest, ASubscriberMayDropTheObserverThatCallsIt) {
+    std::optional<Observer<int>> waiting;
+    const Observable<int> request([&](const Observer<int>& out) { waiting = out; });
+    request.Subscribe(nullptr, [&](int n) { waiting.reset(), seen += TextOf(n); });
+    waiting->Next(1);
+    EXPECT_EQ(seen, "1");
+
+    std::shared_ptr<void> dropsIt(nullptr, [&](void*) { waiting.reset(); });
+    request.Subscribe(nullptr, [dropsIt = std::move(dropsIt)](int) {});
+    waiting->Complete();
+    EXPECT_FALSE(waiting);
+}
+
+TEST_F(ObservableTest, ASilentSourceLearnsThatTheOwnerIsGone) {
+    std::optional<Observer<int>> waiting;
+    const Observable<int> request([&](const Observer<int>& out) {
+        waiting = out;
+        out.AtEnd([&] { seen += "called off"; });
+    });
+    auto owner = Create();
+    const auto held = std::make_shared<int>();
+    request.First().Subscribe(owner.Get(), [held] {});
+    Frame();
+    EXPECT_EQ(seen, "");
+    Destroy(&owner->Object());
+    Frame();
+    EXPECT_EQ(seen, "called off");
+    EXPECT_EQ(held.use_count(), 1);
+    waiting.reset();
+}
+
+TEST_F(ObservableTest, WhatRunsAtTheEndOfASubscriptionMayUseItsSubject) {
+    Subject<int> subject;
+    const Observable<int> watched([&](const Observer<int>& out) {
+        out.AtEnd([&] { subject.Next(7); });
+        subject.Start(out.core);
+    });
+    auto owner = Create();
+    watched.Subscribe(owner.Get(), [] {});
+    Record<int>(subject);
+    DestroyNow(&owner->Object());
+    subject.Subscribe(nullptr, [] {}); // clears out those that have ended
+    EXPECT_EQ(seen, "7 ");
+}
+
+TEST_F(ObservableTest, AnEventKeepsNoSubscriptionThatHasEnded) {
+    Signal<> event;
+    for (int i = 0; i < 3; i++) FromSignal([&] { return &event; }).Subscribe(nullptr, [] {}).Dispose();
+    EXPECT_EQ(event.Count(), 0u);
+    auto owner = Create();
+    event.Add(owner.Get(), &Watcher::Now);
+    EXPECT_FALSE(event.Empty());
+    DestroyNow(&owner->Object());
+    EXPECT_TRUE(event.Empty());
+}
+
 // Routines.
 
 Routine Download(Observer<int> out, int to) {
@@ -284,6 +350,23 @@ TEST_F(ObservableTest, TheEndOfTheRunWaitsForWorkersAndDropsTheirResults) {
     new (&engine) Engine;
     Frame();
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(ObservableTest, NoWorkerOutlivesTheRunThoughItBeganInItsLastMoments) {
+    struct Saver : Component {
+        std::function<void()> save;
+        void OnDestroy() override { save(); }
+    };
+    const auto held = std::make_shared<int>();
+    std::latch begun(1), ending(1);
+    SceneObject::Create("saver")->Add<Saver>()->save = [&] {
+        Engine::OnEnding().Add(nullptr, [&] { ending.count_down(); });
+        Workers::Run([&, held] { begun.count_down(), ending.wait(); });
+        begun.wait();
+    };
+    engine.~Engine();
+    EXPECT_EQ(held.use_count(), 1);
+    new (&engine) Engine;
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "tests/FullDisk.h"
+#include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>
@@ -59,6 +61,21 @@ TEST_F(PreferencesTest, AFailedWriteLeavesTheOldFile) {
     std::filesystem::create_directory(file + ".new"); // in the way
     EXPECT_FALSE(WriteFile(file, "new"));
     EXPECT_EQ(ReadFile(file), "old");
+}
+
+TEST_F(PreferencesTest, WhatIsSetAsTheAppEndsIsKept) {
+    Preferences::SetInt("count", 1);
+    Engine::OnSuspend().Add(nullptr, [] { Preferences::SetInt("count", 2); });
+    StartAgain();
+    EXPECT_EQ(Preferences::GetInt("count"), 2);
+}
+
+TEST_F(PreferencesTest, AWriteOnAFullDiskLeavesNothingBehind) {
+    const std::string file = AppFolders::Persistent() + "/data";
+    const LoggedErrors errors;
+    const bool written = (FullDisk(4), WriteFile(file, "more than fits"));
+    EXPECT_FALSE(written);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 
 }  // namespace

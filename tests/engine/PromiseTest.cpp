@@ -93,4 +93,27 @@ TEST_F(PromiseTest, WorkersSettleOnTheMainThread) {
     EXPECT_EQ(got, 8);
 }
 
+TEST_F(PromiseTest, WhatFollowsAHandlerThatIsGoneStillEnds) {
+    const auto window = SceneObject::Create("window")->Add<Shop>();
+    answer.Then(window.Get(), &Shop::Bought)
+        .Then(shop.Get(), [] { ADD_FAILURE(); })
+        .Finally(shop.Get(), [this] { shop->Unlock(); })
+        .Catch(window.Get(), [](const Failure&) { ADD_FAILURE(); });
+    DestroyNow(&window->Object());
+    answer.Resolve(1);
+    EXPECT_EQ(shop->seen, "unlocked ");
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(PromiseTest, AHandlerMayReplaceItsPromise) {
+    const auto forget = [this] { answer = {}; };
+    answer.Resolve(3);
+    answer.Finally(nullptr, forget).Then(shop.Get(), &Shop::Bought);
+    answer.Resolve(4);
+    answer.Then(nullptr, [&](const int& count) { forget(), shop->Bought(count); });
+    answer.Reject(KeyError("x"));
+    answer.Catch(nullptr, [&](const Failure& failure) { forget(), shop->Failed(failure); });
+    EXPECT_EQ(shop->seen, "bought 3 bought 4 failed x ");
+}
+
 } // namespace

@@ -69,4 +69,6 @@ TEST(TextTest, KnowsAllScripts) {
     EXPECT_TRUE(Text::IsWhiteSpace(U'\t') && !Text::IsSeparator(U'\t') && Text::IsSeparator(0x3000));
 }
 
+TEST(TextTest, RemovingNothingLeavesEveryCharacter) { EXPECT_EQ(Text::Remove("a😀", 2, 0), "a😀"); }
+
 } // namespace

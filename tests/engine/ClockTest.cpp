@@ -1,0 +1,34 @@
+#include "engine/Clock.h"
+
+#include "engine/Engine.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct ClockTest : testing::Test {
+    void Frame(double seconds) { Clock::Advance(seconds), engine.Frame(); }
+    Engine engine;
+};
+
+TEST_F(ClockTest, AHeldFrameIsAsLongAsItWasMadeHoweverSlowTheMachine) {
+    while (Clock::ExactRealTime() < 1e-5) continue;
+    Clock::Hold();
+    Frame(0.25);
+    EXPECT_EQ(Clock::DeltaTime(), 0.25f);
+    EXPECT_EQ(Clock::Time(), 0.25f);
+}
+
+TEST_F(ClockTest, NoScaleSpoilsGameTime) {
+    Clock::Hold();
+    Frame(0);
+    for (const float scale : {0.f, -1.f, NAN, INFINITY}) {
+        Clock::SetScale(scale);
+        Frame(0);
+        Frame(0.01);
+        ASSERT_TRUE(std::isfinite(Clock::Time())) << scale;
+    }
+}
+
+} // namespace
