@@ -58,7 +58,6 @@ SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, const std::
     const TemporaryFile file;
     const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
-    db.ExecQuery("PRAGMA synchronous = OFF"); // the server makes some 85 of these before it starts
     if (!AddTablesOf(db, *type.mainDBType, languageCode, only)) return {};
     const std::string bytes = ReadFile(file.path);
     const AesEncrypter cipher(key);

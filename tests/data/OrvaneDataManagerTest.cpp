@@ -27,6 +27,13 @@ TEST_F(OrvaneDataManagerTest, AManagerReadsItsTableAndTellsItsProgress) {
     EXPECT_EQ(mail->GetMailContentsData(7)->lid, 90011);
 }
 
+TEST_F(OrvaneDataManagerTest, TheStepsHoldEveryManagerButThatOfTheTiles) {
+    OrvaneDataManager::Instance();
+    std::vector<size_t> sizes;
+    for (int step = -1; step <= 8; step++) sizes.push_back(OrvaneDataManager::GetReadDataActions(step).size());
+    EXPECT_THAT(sizes, testing::ElementsAre(0, 2, 7, 6, 6, 8, 7, 6, 7, 0));
+}
+
 TEST_F(OrvaneDataManagerTest, AChangedFileIsReadAfterClear) {
     const auto before = OrvaneDB::Instance().GameDB();
     EXPECT_EQ(OrvaneDB::Instance().GameDB(), before);

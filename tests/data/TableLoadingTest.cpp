@@ -5,6 +5,7 @@
 #include "data/db/SerializationConstants.h"
 #include "data/db/cText.h"
 #include "engine/AppFolders.h"
+#include "engine/Files.h"
 #include "sample/server/SampleData.h"
 #include "settings/UserGameSettings.h"
 #include "tests/Await.h"
@@ -56,13 +57,33 @@ TEST_F(TableLoadingTest, TablesAreReadOnWorkersAndProgressComesOnTheMainThread) 
     ASSERT_EQ(Load(), "done");
 
     EXPECT_EQ(onMain, 0);
-    EXPECT_GT(onWorkers, 0);
+    EXPECT_EQ(onWorkers, 47);
     EXPECT_EQ(completions, 1);
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
     EXPECT_EQ(cText::GetText(100002), "Willow Meadow");
     EXPECT_TRUE(std::ranges::is_sorted(progress));
-    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 50.f}));
-    EXPECT_GT(progress.at(progress.size() - 2), 0);
+    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 46.f, 50.f})); // the map themes report nothing
+}
+
+TEST_F(TableLoadingTest, ABadFileOrValueEndsItWithItsNameAndTheFilesStay) {
+    const std::string path = OrvaneMainDBType::GameDB->filePath(), key = SerializationConstants::AES_IV();
+    const std::pair<std::function<void()>, std::string> cases[] = {
+        {[] { Change("DROP TABLE MailContentsData"); }, "no such table: MailContentsData"},
+        {[] { Change("UPDATE BasisData SET data_unit = 256"); }, "BasisData.data_unit holds 256"},
+        {[] { SerializationConstants::SetAES_IV("ffffffffffffffffffffffffffffffff"); }, OrvaneMainDBType::dirPath()},
+        {[&] { std::filesystem::resize_file(path, std::filesystem::file_size(path) - 100); }, path},
+        {[&] { WriteFile(path, ReadFile(path).replace(50000, 8, "changed!")); }, path},
+        {[&] { WriteFile(path, std::string(5000, 'x')); }, path},
+    };
+    for (const auto& [spoil, expected] : cases) {
+        SerializationConstants::SetAES_IV(key);
+        SampleData::Install();
+        spoil();
+        const std::string before = OrvaneMainDBType::GameDB->FileHash();
+        EXPECT_THAT(Load(), testing::HasSubstr(expected));
+        EXPECT_EQ(OrvaneMainDBType::GameDB->FileHash(), before);
+    }
+    EXPECT_EQ(completions, 0);
 }
 
 TEST_F(TableLoadingTest, TwoFailuresOfAStepAreToldOnceAndARetryReadsTheMendedFiles) {

@@ -3,20 +3,21 @@
 #include "core/Debugs.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/db/SQLManager.h"
-#include "engine/Pending.h"
-
-#include <map>
 
 COMPONENT(OrvaneDataManager);
+
+#define MAKER(name, Class, step) Component* MakeTableManager(Class*); // TABLE_MANAGER defines it
+TABLE_MANAGERS(MAKER)
+#undef MAKER
 
 namespace {
 
 struct Row {
-    const char* name;
+    Component* (*make)();
     int step;
 };
 constexpr Row rows[] = {
-#define ROW(name, Class, step) {#Class, step},
+#define ROW(name, Class, step) {[] { return MakeTableManager(static_cast<Class*>(nullptr)); }, step},
     TABLE_MANAGERS(ROW)
 #undef ROW
 };
@@ -24,25 +25,10 @@ constexpr Row rows[] = {
 PerRun<std::array<Ref<Component>, OrvaneDataManager::ManagerCount>> managers;
 PerRun<Signal<eDataManagerType, float>> notifier;
 
-auto& Registered() {
-    static std::map<std::string_view, Component* (*)()> registered;
-    return registered;
-}
-
 } // namespace
 
-bool OrvaneDataManager::Register(const char* name, Component* (*instance)()) {
-    return Registered().emplace(name, instance).second;
-}
-
 void OrvaneDataManager::Init() {
-    std::string missing;
-    for (size_t i = 0; i < managers->size(); i++) {
-        const auto found = Registered().find(rows[i].name);
-        if (found != Registered().end()) (*managers)[i] = found->second();
-        else missing += std::string(" ") + rows[i].name;
-    }
-    if (!missing.empty()) LogPending(("table managers" + missing).c_str());
+    for (size_t i = 0; i < managers->size(); i++) (*managers)[i] = rows[i].make();
     Debugs::Log("Initialize logger");
 }
 

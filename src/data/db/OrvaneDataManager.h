@@ -85,8 +85,8 @@ public:
 #undef NAME
 
     using ReadAction = std::function<void(OrvaneDB&)>;
-    /// What one load step does, all at once on worker threads; nothing once there is no such step. Step 0 opens the data
-    /// bases.
+    /// What one load step does, all at once on worker threads; nothing once there is no such step. Step 0 opens the
+    /// data bases. ReadAllTables (TableLoading.h) runs them.
     static std::vector<ReadAction> GetReadDataActions(int step);
 
     /// Tells, on the main thread, how much of its tables a manager has read: from 0 to 1.
@@ -95,7 +95,6 @@ public:
 
     void OnWake() override { Init(); }
     static Component* Manager(int place);
-    static bool Register(const char* name, Component* (*instance)());
 
 protected:
     void OnDestroyCall() override;

@@ -62,6 +62,7 @@ public:
     OrvaneDataMono() : TableManager(Type) {}
 };
 
-/// Lets OrvaneDataManager make the manager: one line in its .cpp.
-#define TABLE_MANAGER(Type) \
-    static const bool Type##Registered = OrvaneDataManager::Register(#Type, []() -> Component* { return Type::Instance().Get(); })
+/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which the game doesn't link.
+#define TABLE_MANAGER(Type)                                               \
+    Component* MakeTableManager(Type*) { return Type::Instance().Get(); } \
+    static_assert(std::is_base_of_v<TableManager, Type>)

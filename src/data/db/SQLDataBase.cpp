@@ -18,6 +18,13 @@ static std::shared_ptr<const Bytes> Shared(std::string_view bytes) {
     return std::make_shared<Bytes>(bytes.begin(), bytes.end());
 }
 
+/// Here a key that doesn't fit shows, and a file that is cut short or no data base.
+static void CheckWhole(const SQLiteDB& file, const std::string& path) try {
+    if (std::filesystem::file_size(path) < file.Size()) throw SqliteException("it is cut short");
+} catch (const SqliteException& cause) {
+    throw SqliteException("Error with opening database " + path + " ! " + cause.what());
+}
+
 void SQLDataBase::CopyDB(SQLiteDB* destDB, SQLiteDB* srcDB) {
     if (!destDB || !srcDB || !destDB->Connection() || !srcDB->Connection()) return;
     sqlite3 *const to = destDB->Connection(), *const from = srcDB->Connection();
@@ -62,10 +69,10 @@ void SQLDataBase::Open(SQLDataBaseType type, const std::string& pathORname, cons
         SQLiteDB file;
         file.OpenReadOnly(pathORname);
         key(file);
+        CheckWhole(file, pathORname);
         opened->OpenInMemory();
         key(*opened);
         CopyDB(opened.get(), &file);
-        if (std::filesystem::file_size(pathORname) < file.Size()) throw SqliteException(pathORname + " is cut short");
         break;
     }
     case SQLDataBaseType::ResourceToMEMORY: {
