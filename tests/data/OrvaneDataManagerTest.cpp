@@ -17,7 +17,8 @@ TEST_F(OrvaneDataManagerTest, AManagerReadsItsTableAndTellsItsProgress) {
     EXPECT_FALSE(mail);
     OrvaneDataManager::Instance();
     std::vector<std::pair<eDataManagerType, float>> progress;
-    OrvaneDataManager::readDataNotifier().Add(nullptr, [&](auto type, float part) { progress.push_back({type, part}); });
+    OrvaneDataManager::readDataNotifier().Add(nullptr,
+                                              [&](auto type, float part) { progress.push_back({type, part}); });
     mail->Load(OrvaneDB::Instance());
     engine.Frame();
 

@@ -81,8 +81,8 @@ TEST_F(ResourceToDBTest, TablesAreMergedAndReplacedOneByOne) {
 
 TEST_F(ResourceToDBTest, AWholeDataBaseIsStoredEncryptedInPlaceOfTheOldOne) {
     for (const int value : {1, 2}) {
-        const std::string plain = PlainFile("CREATE TABLE Tile(value); CREATE INDEX i ON Tile(value); INSERT INTO Tile VALUES(" +
-                                            std::to_string(value) + ")");
+        const std::string plain = PlainFile("CREATE TABLE Tile(value); CREATE INDEX i ON Tile(value);"
+                                            "INSERT INTO Tile VALUES(" + std::to_string(value) + ")");
         SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_3", value == 2,
                                 Encrypted(value == 2 ? Zipped({{"MAP_TILE_3", plain}}) : plain));
         EXPECT_EQ(Values(OrvaneMainDBType::TileDB, "Tile"), std::vector{value});
@@ -163,7 +163,8 @@ TEST_F(ResourceToDBTest, TheKeyIsInNoLogAndInNoFile) {
     const std::string plain = PlainFile("CREATE TABLE BasisData(value)");
     std::string written;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) { written += line; });
-    for (const OrvaneDataDBType* type : {&basis, &tiles}) SQLHelper::ResourceToDB(key, *type, "1", false, Encrypted(plain));
+    for (const OrvaneDataDBType* type : {&basis, &tiles})
+        SQLHelper::ResourceToDB(key, *type, "1", false, Encrypted(plain));
     OrvaneDB::Instance().GameDB();
     OrvaneMainDBType::SetmdbVer(1);
     for (const Bytes& bytes : {Encrypted(plain), AesEncrypter(other).encrypt(BytesOf(plain))})
@@ -182,8 +183,8 @@ TEST_F(ResourceToDBTest, TheKeyIsInNoLogAndInNoFile) {
 TEST_F(ResourceToDBTest, SeveralInstallAtOnce) {
     std::vector<std::thread> workers;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues().first(12))
-        workers.emplace_back([&type, bytes = Encrypted(PlainFile("CREATE TABLE " + type.tableName() + "(value); INSERT INTO " +
-                                                                 type.tableName() + " VALUES(" + std::to_string(type.Key) + ")"))] {
+        workers.emplace_back([&type, bytes = Encrypted(PlainFile(Format("CREATE TABLE {0} AS SELECT {1} AS value",
+                                                                        type.tableName(), int{type.Key})))] {
             SQLHelper::ResourceToDB(key, type, type.fileName() + "_1", false, bytes);
         });
     for (std::thread& worker : workers) worker.join();

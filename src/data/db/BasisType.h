@@ -45,7 +45,7 @@
     ROW(FURNI_UPGRADE_USE_DIA, 39, "seconds of furniture upgrade time taken off per diamond")        \
     ROW(INFINITE_TOWER_MAX_TICKET, 40, "")                                                           \
     ROW(EVENT_DUNGEON_COOLTIME, 41, "event dungeon creation cool-down, milliseconds")                \
-    ROW(HOUSE_PET_GET_EXP_PER_MIN, 42, "interval of experience for pets in the house, seconds (set in steps of 10 minutes)") \
+    ROW(HOUSE_PET_GET_EXP_PER_MIN, 42, "interval of experience for pets in the house, seconds")      \
     ROW(HOUSE_LIKE_COUNT_LIMIT, 43, "")                                                              \
     ROW(GUILD_POINT_SHOP_BUY_COUNT, 44, "guild point shop purchase limit (normally 3)")              \
     ROW(PVP_TAG_RANK_NEED_PLAY_COUNT, 45, "")                                                        \

@@ -7,7 +7,8 @@ DEFINE_ENUM(Language, LANGUAGES)
 const Language* Language::ToOrvaneLang(std::string_view sysLang) {
     static constexpr std::pair<std::string_view, RowName> languages[] = {
         {"en", ENGLISH}, {"fr", FRENCH}, {"de", GERMAN}, {"ja", JAPANESE}, {"ko", KOREAN}, {"th", THAI},
-        {"zh-TW", CHINESE_TRADITIONAL}, {"zh-HK", CHINESE_TRADITIONAL}, {"zh-MO", CHINESE_TRADITIONAL}, {"zh", CHINESE_SIMPLIFIED},
+        {"zh-TW", CHINESE_TRADITIONAL}, {"zh-HK", CHINESE_TRADITIONAL}, {"zh-MO", CHINESE_TRADITIONAL},
+        {"zh", CHINESE_SIMPLIFIED},
     };
     for (const auto& [code, language] : languages)
         if (sysLang == code || sysLang.substr(0, 2) == code) return language;
@@ -27,8 +28,9 @@ const Language* Language::GetDefaultLanguage(ProjectType projectType) {
     }
 }
 
-const Language* Language::GetDefaultLanguageBySystemLanguage(ProjectType projectType, const std::vector<int>& languageList) {
+const Language* Language::GetDefaultLanguageBySystemLanguage(ProjectType projectType,
+                                                             const std::vector<int>& languageList) {
     const Language* device = ToOrvaneLang(SystemLanguage());
-    const bool offered = device && std::find(languageList.begin(), languageList.end(), device->Key) != languageList.end();
+    const bool offered = device && std::ranges::count(languageList, device->Key);
     return offered ? device : GetDefaultLanguage(projectType);
 }

@@ -23,5 +23,6 @@ struct Language : EnumBaseType<Language> {
     static const Language* ToOrvaneLang(std::string_view sysLang);
     static const Language* GetDefaultLanguage(ProjectType projectType);
     /// The device's language if the edition has it, else the edition's default.
-    static const Language* GetDefaultLanguageBySystemLanguage(ProjectType projectType, const std::vector<int>& languageList);
+    static const Language* GetDefaultLanguageBySystemLanguage(ProjectType projectType,
+                                                              const std::vector<int>& languageList);
 };

@@ -2,8 +2,8 @@
 #include "data/db/OrvaneMainDBType.h"
 #include "data/db/eDataManagerType.h"
 
-/// The tables that the server offers for download: key in its list, name, whether the file's name ends in "DB", the main
-/// data base, and the manager that reads it.
+/// The tables that the server offers for download: key in its list, name, whether the file's name ends in "DB", the
+/// main data base, and the manager that reads it.
 #define DATA_DB_TYPES(ROW)                                                                      \
     ROW(BASIS, 0, "BasisData", true, GameDB, BasisDataManager)                                  \
     ROW(CHAR_STATUS, 2, "CharStatusData", true, GameDB, CharDataManager)                        \

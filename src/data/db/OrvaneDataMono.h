@@ -17,9 +17,9 @@ How a table gets into the game. Its row is a plain struct in data/tables, with e
         bool ForEveryJob() const { return job_limit == 0; } // derived values are small functions
     };
 
-Its manager, in the folder of the feature, reads it and answers look-ups. items/use/MailContentsDataManager is the model.
+Its manager, in the folder of the feature, reads it and answers look-ups; see items/use/MailContentsDataManager.
 
-    Table<&ItemShopData::id> lines;       // the rows, found by their key; the rule for duplicates is its second parameter
+    Table<&ItemShopData::id> lines;       // the rows, found by their key; then may follow a rule for duplicates
     Index<&ItemShopData::npc_id> byNpc;   // another way to find them, one or All of a key
 
     void ItemShopDataManager::ReadData(OrvaneDB& db) {
@@ -27,9 +27,9 @@ Its manager, in the folder of the feature, reads it and answers look-ups. items/
         byNpc.Build(lines.Rows());
     }
 
-To change rows, or make something else of them, first: take them with db.GameDB()->ReadSQLData<Row>() and Set the result.
-A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of earlier
-load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
+To change rows, or make something else of them: take them with db.GameDB()->ReadSQLData<Row>() and Set the result.
+A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of
+earlier load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
 
 The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/server/TextTable.h tells how to write
 them). Tests call SampleData::Load() to have all tables read.

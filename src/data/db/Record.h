@@ -5,7 +5,7 @@
 #include <typeinfo>
 #include <utility>
 
-/// Inside a record: its columns, each by the name of the field it goes to. The field's type chooses the column's reader,
+/// Inside a record: its columns, each by the name of the field it goes to. The field's type chooses the reader,
 /// so declare it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
 #define COLUMNS(...) RECORD_COLUMNS(true, #__VA_ARGS__, __VA_ARGS__)
 /// The same where fields aren't named like their columns: NAMED_COLUMNS("id, word", ID, Text).

@@ -18,7 +18,8 @@ Bytes Unpack(const Bytes& archive, const std::string& entryName) {
     zip_error_t error;
     zip_error_init(&error);
     zip_source_t* source = zip_source_buffer_create(archive.data(), archive.size(), 0, &error);
-    const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, &error), zip_discard);
+    const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, &error),
+                                                             zip_discard);
     if (!zip) {
         zip_source_free(source);
         throw FormatError(entryName + " is no archive: " + zip_error_strerror(&error));
@@ -27,7 +28,8 @@ Bytes Unpack(const Bytes& archive, const std::string& entryName) {
     if (zip_stat(zip.get(), entryName.c_str(), 0, &entry) != 0) throw FormatError("The archive lacks " + entryName);
     if (entry.size > largestFile) throw FormatError(entryName + " is too large");
     Bytes bytes(entry.size);
-    const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(zip.get(), entry.index, 0), zip_fclose);
+    const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(zip.get(), entry.index, 0),
+                                                                  zip_fclose);
     uint8_t more; // the read that reaches the end checks the sum
     if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != static_cast<zip_int64_t>(bytes.size()) ||
         zip_fread(file.get(), &more, 1) != 0)

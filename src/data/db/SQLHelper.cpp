@@ -19,7 +19,8 @@ std::string SQLHelper::GetCreateTableQuery(const std::string& tableName, const s
     static constexpr const char* types[] = {"TEXT", "REAL", "BLOB", "TINYINT", "SAMLLINT", "INTEGER"};
     std::string text = "CREATE TABLE IF NOT EXISTS " + QuotedName(tableName) + "(";
     for (size_t i = 0; i < columns.size(); i++)
-        text += (i ? "," : "") + QuotedName(columns[i].name) + " " + types[static_cast<size_t>(columns[i].type)] + " NOT NULL";
+        text += (i ? "," : "") + QuotedName(columns[i].name) + " " +
+                types[static_cast<size_t>(columns[i].type)] + " NOT NULL";
     return text + (primaryKey.empty() ? ")" : ", PRIMARY KEY (" + QuotedName(primaryKey) + "))");
 }
 
@@ -33,7 +34,8 @@ std::string SQLHelper::GetInsertTableQuery(const std::string& tableName, const N
     return "INSERT INTO " + QuotedName(tableName) + "(" + Quoted(columnNames, "", ",") + ") VALUES(" + places + ")";
 }
 
-std::string SQLHelper::GetUpdateTableQuery(const std::string& tableName, const Names& columns, const Names& conditionFields) {
+std::string SQLHelper::GetUpdateTableQuery(const std::string& tableName, const Names& columns,
+                                           const Names& conditionFields) {
     return "UPDATE " + QuotedName(tableName) + " SET " + Quoted(columns, "=?", ",") +
            (conditionFields.empty() ? "" : " WHERE " + Quoted(conditionFields, "=?", " AND "));
 }
@@ -55,7 +57,9 @@ std::string SQLHelper::GetSelectIntRangeQuery(const std::string& tableName, cons
 }
 
 std::string SQLHelper::GetExistsTable() { return "SELECT name FROM sqlite_master WHERE name = ?"; }
-std::string SQLHelper::GetCountTable(const std::string& tableName) { return "SELECT COUNT(*) FROM " + QuotedName(tableName); }
+std::string SQLHelper::GetCountTable(const std::string& tableName) {
+    return "SELECT COUNT(*) FROM " + QuotedName(tableName);
+}
 std::string SQLHelper::GetAllTableInfo() { return "SELECT name FROM sqlite_master WHERE type = 'table'"; }
 
 SQLHelper::Names SQLHelper::SplitNames(std::string_view columnNames) {
@@ -99,6 +103,6 @@ int64_t SQLHelper::ConvertWhole(const SQLValue& value, int64_t least, int64_t mo
         number = std::llrint(*real); // halves go to the even one
     } else if (!std::holds_alternative<std::monostate>(value)) throw ArgumentError("A number is expected");
     if (number < least || number > most)
-        throw OutOfRangeError(std::to_string(number) + " is outside " + std::to_string(least) + " to " + std::to_string(most));
+        throw OutOfRangeError(Format("{0} is outside {1} to {2}", number, least, most));
     return number;
 }

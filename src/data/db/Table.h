@@ -57,8 +57,9 @@ template <auto Key, Duplicates Rule = Duplicates::FirstWins>
 class Index {
 public:
     using Row = typename MemberOf<decltype(Key)>::Row;
-    using K = std::conditional_t<std::is_convertible_v<std::invoke_result_t<decltype(Key), const Row&>, std::string_view>,
-                                 std::string_view, int64_t>;
+    using K = std::conditional_t<
+        std::is_convertible_v<std::invoke_result_t<decltype(Key), const Row&>, std::string_view>,
+        std::string_view, int64_t>;
 
     /// The rows must stay where they are: those of a Table do.
     void Build(const Records<Row>& rows) {

@@ -7,8 +7,8 @@ namespace cText {
 
 std::string GetText(int id) { return GetText(id, "TEXT_ERROR"); }
 std::string GetText(int id, std::string_view defaultValue) {
-    const bool there = static_cast<bool>(OrvaneDataManager::Instance()); // the title has texts before any table is read
-    return there ? OrvaneDataManager::languageDataManager->GetLanguageByID(id, defaultValue) : std::string(defaultValue);
+    if (!OrvaneDataManager::Instance()) return std::string(defaultValue); // made here for the title's first text
+    return OrvaneDataManager::languageDataManager->GetLanguageByID(id, defaultValue);
 }
 std::string GetTextCode(int id, int errCode) { return Format("{0}\n[{1}]", GetText(id), errCode); }
 std::string GetTextMessage(int id, std::string_view msg) {
