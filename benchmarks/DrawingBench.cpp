@@ -1,11 +1,11 @@
 // A frame with 5,000 sprites, against a bare loop that places as many. One in which nothing changes must neither
 // allocate nor upload anything.
-#include "engine/Camera.h"
-#include "engine/DrawStats.h"
 #include "engine/Engine.h"
-#include "engine/MeshRenderer.h"
 #include "engine/SceneObject.h"
-#include "engine/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawStats.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Screen.h"
 
 #include <benchmark/benchmark.h>
 #include <cstdlib>

@@ -2,8 +2,8 @@
 #include "data/db/OrvaneDB.h"
 #include "data/db/SerializationConstants.h"
 #include "data/db/TableLoading.h"
-#include "engine/AppFolders.h"
 #include "engine/Format.h"
+#include "engine/device/AppFolders.h"
 #include "sample/server/SampleData.h"
 
 #include <benchmark/benchmark.h>

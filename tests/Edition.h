@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Project.h"
-#include "engine/AppFolders.h"
-#include "engine/Files.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/CustomConfig.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
+#include "engine/device/AppFolders.h"
 #include "sample/server/SampleData.h"
 #include "settings/UserGameSettings.h"
 

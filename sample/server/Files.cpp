@@ -1,7 +1,7 @@
 #include "sample/server/Files.h"
 
-#include "engine/TlsSocket.h"
-#include "engine/Wake.h"
+#include "engine/net/TlsSocket.h"
+#include "engine/net/Wake.h"
 #include "sample/server/Listener.h"
 
 #include <atomic>

@@ -4,7 +4,7 @@
 #include "data/db/OrvaneDB.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/db/SerializationConstants.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "sample/server/TextTable.h"
 
 #include <filesystem>

@@ -1,7 +1,7 @@
 #include "sample/server/Server.h"
 
 #include "engine/Log.h"
-#include "engine/Wake.h"
+#include "engine/net/Wake.h"
 #include "sample/server/Listener.h"
 #include "sample/server/User.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ServerProtocol.h"
-#include "engine/TlsSocket.h"
+#include "engine/net/ServerProtocol.h"
+#include "engine/net/TlsSocket.h"
 #include "sample/server/World.h"
 
 /*

@@ -1,5 +1,5 @@
-#include "engine/Files.h"
 #include "engine/Json.h"
+#include "engine/device/Files.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Files.h"
 #include "sample/server/Server.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "ui/framework/OrvaneUIManager.h"
 
 #include <algorithm>

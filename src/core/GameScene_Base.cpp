@@ -2,8 +2,8 @@
 
 #include "character/player/CharacterManager.h"
 #include "core/GameSceneManager.h"
-#include "engine/GSObject.h"
 #include "engine/Numbers.h"
+#include "engine/net/GSObject.h"
 #include "field/MultiGameManager.h"
 #include "ui/framework/OrvaneUIManager.h"
 

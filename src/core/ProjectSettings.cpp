@@ -1,7 +1,7 @@
 #include "core/ProjectSettings.h"
 
 #include "engine/Fields.h"
-#include "engine/Texture.h"
+#include "engine/draw/Texture.h"
 
 void ProjectSettings::NameFields(Fields& f) {
     f("projectIndex", projectIndex);

@@ -5,10 +5,10 @@
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "engine/Log.h"
-#include "engine/MeshRenderer.h"
 #include "engine/SceneObject.h"
-#include "engine/Sprite.h"
-#include "engine/Texture.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
 
 COMPONENT(FollowObject);
 COMPONENT(RectArea);

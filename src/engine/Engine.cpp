@@ -1,10 +1,10 @@
 #include "engine/Engine.h"
 
 #include "engine/Clock.h"
-#include "engine/Input.h"
 #include "engine/PerRun.h"
-#include "engine/Preferences.h"
 #include "engine/Scene.h"
+#include "engine/device/Input.h"
+#include "engine/device/Preferences.h"
 
 #include <mutex>
 #include <thread>

@@ -1,13 +1,13 @@
 #include "engine/Resources.h"
 
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Fields.h"
-#include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/Template.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 #include <mutex>

@@ -4,9 +4,9 @@
 #include "core/util/CustomUtilsText.h"
 #include "data/db/cText.h"
 #include "engine/Numbers.h"
-#include "engine/Preferences.h"
 #include "engine/Text.h"
-#include "engine/WebRequest.h"
+#include "engine/device/Preferences.h"
+#include "engine/net/WebRequest.h"
 #include "net/NetworkManager.h"
 #include "title/IntroUI.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/CoroutineManager.h"
-#include "engine/Device.h"
-#include "engine/GSObject.h"
+#include "engine/device/Device.h"
+#include "engine/net/GSObject.h"
 #include "net/NetworkStateType.h"
 #include "net/OrvaneServerInfo.h"
 #include "net/Protocol.h"

@@ -1,7 +1,7 @@
 #include "core/GameSceneManager.h"
 #include "data/db/cText.h"
 #include "engine/Clock.h"
-#include "engine/Input.h"
+#include "engine/device/Input.h"
 #include "field/MultiGameManager.h"
 #include "net/NetworkManager.h"
 #include "net/PriorityQueueingType.h"

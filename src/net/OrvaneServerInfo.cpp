@@ -4,7 +4,7 @@
 #include "core/Project.h"
 #include "engine/Fields.h"
 #include "engine/Text.h"
-#include "engine/TrustedAuthority.h"
+#include "engine/net/TrustedAuthority.h"
 #include "net/AuthServerList.h"
 #include "net/SocketInfo.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/tables/ValueSets.h"
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 
 struct LoginRequest;
 class SocketInfo;

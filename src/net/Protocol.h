@@ -1,7 +1,7 @@
 #pragma once
 #include "core/EnumBaseType.h"
-#include "engine/GSObject.h"
 #include "engine/Signal.h"
+#include "engine/net/GSObject.h"
 #include "net/ProtocolTable.h"
 #include "net/ResultCode.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Device.h"
+#include "engine/device/Device.h"
 
 /// The device's number, which the game server gets as the phone number.
 namespace MDNManager {

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/GSObject.h"
 #include "engine/Pending.h"
+#include "engine/net/GSObject.h"
 
 #include <functional>
 

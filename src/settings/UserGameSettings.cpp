@@ -3,7 +3,7 @@
 #include "core/Project.h"
 #include "data/db/Language.h"
 #include "engine/PerRun.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
 static constexpr const char* languageName = "UserSettings_languageSetting";
 static PerRun<int> language{-1};

@@ -1,5 +1,5 @@
-#include "engine/Files.h"
-#include "engine/Picture.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Picture.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

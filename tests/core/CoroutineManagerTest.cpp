@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 
 #include <gtest/gtest.h>
 

@@ -3,10 +3,10 @@
 #include "core/ProjectSettingInfoFactory.h"
 #include "core/ProjectSettings.h"
 #include "data/db/Language.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Errors.h"
-#include "engine/Files.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
 #include "core/CoroutineManager.h"
 #include "core/GlobalDispatchTimer.h"
 #include "core/TimeScheduler.h"
-#include "engine/Camera.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "engine/draw/Camera.h"
 
 #include <gtest/gtest.h>
 

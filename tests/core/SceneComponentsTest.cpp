@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/MeshRenderer.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/MeshRenderer.h"
 
 #include <gtest/gtest.h>
 

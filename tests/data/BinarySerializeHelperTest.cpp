@@ -1,6 +1,6 @@
 #include "data/db/BinarySerializeHelper.h"
 
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "tests/FullDisk.h"
 #include "tests/LoggedErrors.h"
 

@@ -1,6 +1,6 @@
 #include "data/db/FontContainer.h"
 
-#include "engine/Font.h"
+#include "engine/draw/Font.h"
 #include "settings/UserGameSettings.h"
 #include "tests/data/OwnFiles.h"
 

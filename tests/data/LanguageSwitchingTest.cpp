@@ -5,7 +5,7 @@
 #include "data/db/SpriteLocalizer.h"
 #include "data/db/UIToggleLanguage.h"
 #include "data/db/cText.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "settings/UserGameSettings.h"
 #include "tests/data/OwnFiles.h"
 #include "ui/widgets/text/CommonTextLayout.h"

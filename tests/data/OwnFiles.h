@@ -2,9 +2,9 @@
 #include "core/Project.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/db/SerializationConstants.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 #include "tests/LoggedErrors.h"
 
 #include <filesystem>

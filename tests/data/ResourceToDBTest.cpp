@@ -4,10 +4,10 @@
 #include "data/db/MD5HAshCompare.h"
 #include "data/db/OrvaneDB.h"
 #include "data/db/SerializationConstants.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 #include "tests/FullDisk.h"
 
 #include <filesystem>

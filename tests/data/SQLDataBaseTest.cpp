@@ -2,7 +2,7 @@
 
 #include "data/db/ResumableReads.h"
 #include "data/db/SQLManager.h"
-#include "engine/AppFolders.h"
+#include "engine/device/AppFolders.h"
 #include "tests/LoggedErrors.h"
 
 #include <filesystem>

@@ -7,10 +7,10 @@
 #include "data/db/ResourceToDB.h"
 #include "data/db/SerializationConstants.h"
 #include "data/db/cText.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Errors.h"
-#include "engine/Preferences.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Preferences.h"
 #include "sample/server/TextTable.h"
 #include "settings/UserGameSettings.h"
 

@@ -1,12 +1,12 @@
-#include "engine/AppFolders.h"
-#include "engine/Camera.h"
-#include "engine/DrawStats.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/MeshRenderer.h"
 #include "engine/Resources.h"
 #include "engine/SceneObject.h"
-#include "engine/Screen.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawStats.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Screen.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,11 +1,11 @@
-#include "engine/Camera.h"
 #include "engine/Engine.h"
-#include "engine/Font.h"
-#include "engine/PlainText.h"
 #include "engine/Resources.h"
 #include "engine/SceneObject.h"
-#include "engine/Screen.h"
 #include "engine/Text.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/PlainText.h"
+#include "engine/draw/Screen.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 
 #include <gtest/gtest.h>
 

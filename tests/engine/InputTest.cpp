@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
-#include "engine/Input.h"
-#include "engine/Screen.h"
+#include "engine/device/Input.h"
+#include "engine/draw/Screen.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 #include "tests/FullDisk.h"
 #include "tests/LoggedErrors.h"
 

@@ -1,8 +1,8 @@
-#include "engine/ProtectedStorage.h"
+#include "engine/device/ProtectedStorage.h"
 
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

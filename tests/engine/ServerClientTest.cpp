@@ -1,9 +1,9 @@
-#include "engine/ServerClient.h"
+#include "engine/net/ServerClient.h"
 
 #include "engine/Engine.h"
-#include "engine/ServerProtocol.h"
-#include "engine/TlsSocket.h"
-#include "engine/TrustedAuthority.h"
+#include "engine/net/ServerProtocol.h"
+#include "engine/net/TlsSocket.h"
+#include "engine/net/TrustedAuthority.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "tests/Await.h"
 

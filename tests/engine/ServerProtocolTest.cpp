@@ -1,4 +1,4 @@
-#include "engine/ServerProtocol.h"
+#include "engine/net/ServerProtocol.h"
 
 #include <gtest/gtest.h>
 #include <random>

@@ -1,11 +1,11 @@
 #include "engine/Template.h"
 
-#include "engine/AppFolders.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/Json.h"
 #include "engine/Scene.h"
+#include "engine/device/AppFolders.h"
 
 #include <filesystem>
 #include <fstream>

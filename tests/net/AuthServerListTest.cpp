@@ -2,7 +2,7 @@
 
 #include "engine/Json.h"
 #include "engine/Numbers.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "sample/server/Files.h"
 #include "tests/net/OnlineTest.h"
 #include "title/IntroUI.h"

@@ -1,7 +1,7 @@
 #include "net/NetworkManager.h"
 
 #include "data/db/OrvaneDataDBType.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "tests/net/OnlineTest.h"
 
 #include <gmock/gmock.h>

@@ -1,9 +1,9 @@
 #include "net/OrvaneUserSDKInfo.h"
 
-#include "engine/Files.h"
 #include "engine/Log.h"
-#include "engine/Preferences.h"
-#include "engine/ProtectedStorage.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/ProtectedStorage.h"
 #include "net/AuthServerList.h"
 #include "tests/net/OnlineTest.h"
 

@@ -2,7 +2,7 @@
 
 #include "data/db/Language.h"
 #include "data/db/ResourceToDB.h"
-#include "engine/WebRequest.h"
+#include "engine/net/WebRequest.h"
 #include "sample/server/Files.h"
 #include "tests/net/OnlineTest.h"
 

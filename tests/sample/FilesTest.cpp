@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
-#include "engine/TrustedAuthority.h"
-#include "engine/WebRequest.h"
+#include "engine/net/TrustedAuthority.h"
+#include "engine/net/WebRequest.h"
 #include "sample/server/Files.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "tests/Await.h"

@@ -2,8 +2,8 @@
 
 #include "core/util/AesEncrypter.h"
 #include "engine/Engine.h"
-#include "engine/ServerClient.h"
-#include "engine/TrustedAuthority.h"
+#include "engine/net/ServerClient.h"
+#include "engine/net/TrustedAuthority.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/Await.h"

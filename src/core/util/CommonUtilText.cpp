@@ -3,12 +3,12 @@
 #include "data/db/ClientText.h"
 #include "data/db/TextReplacer.h"
 #include "data/tables/HexColor.h"
-#include "engine/AppFolders.h"
 #include "engine/Errors.h"
-#include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 

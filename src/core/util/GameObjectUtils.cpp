@@ -1,8 +1,8 @@
 #include "core/util/GameObjectUtils.h"
 
 #include "engine/BoxCollider.h"
-#include "engine/Camera.h"
 #include "engine/Layers.h"
+#include "engine/draw/Camera.h"
 #include "ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 namespace GameObjectUtils {

@@ -2,7 +2,7 @@
 
 #include "core/Debugs.h"
 #include "engine/Errors.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 

@@ -2,9 +2,9 @@
 
 #include "core/Debugs.h"
 #include "core/Project.h"
-#include "engine/Font.h"
 #include "engine/Resources.h"
 #include "engine/Text.h"
+#include "engine/draw/Font.h"
 #include "settings/UserGameSettings.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #include "data/db/Language.h"
 
-#include "engine/SystemLanguage.h"
+#include "engine/device/SystemLanguage.h"
 
 DEFINE_ENUM(Language, LANGUAGES)
 

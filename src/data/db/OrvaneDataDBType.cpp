@@ -1,6 +1,6 @@
 #include "data/db/OrvaneDataDBType.h"
 
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
 // What the rows name.
 using enum eDataManagerType;

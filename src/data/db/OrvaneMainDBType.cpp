@@ -4,7 +4,7 @@
 #include "data/db/SQLManager.h"
 #include "data/db/SerializationConstants.h"
 #include "data/tables/cResource.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
 #include <filesystem>
 #include <fstream>

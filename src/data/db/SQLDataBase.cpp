@@ -1,9 +1,9 @@
 #include "data/db/SQLDataBase.h"
 
 #include "engine/Errors.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "engine/device/Files.h"
 
 #include <filesystem>
 #include <sqlcipher/sqlite3.h>

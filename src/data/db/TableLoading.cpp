@@ -2,8 +2,8 @@
 
 #include "data/db/OrvaneDB.h"
 #include "data/db/OrvaneDataManager.h"
-#include "engine/AppFolders.h"
 #include "engine/Promise.h"
+#include "engine/device/AppFolders.h"
 #include "settings/UserGameSettings.h"
 
 #include <map>

@@ -1,5 +1,5 @@
 #include "data/tables/cResource.h"
 
-#include "engine/AppFolders.h"
+#include "engine/device/AppFolders.h"
 
 std::string cResource::TemporaryCachePath() { return AppFolders::TemporaryCache(); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/tables/ValueSets.h"
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 
 /// How a hit went, in bits.
 enum class eDamageCondition : int {

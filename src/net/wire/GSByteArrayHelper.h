@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/NamedEnum.h"
-#include "engine/ServerClient.h"
+#include "engine/net/ServerClient.h"
 #include "net/Protocol.h"
 #include "net/ResultCode.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 
 /// Reads server messages: an absent object or key gives 0 or the empty text; a value of another type throws.
 /// RecordMapping.h fills whole records.

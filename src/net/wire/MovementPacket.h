@@ -1,6 +1,6 @@
 #pragma once
 #include "core/NamedEnum.h"
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 
 NAMED_ENUM(MovementPacketType, uint8_t,
     Idle = 0, HorizontalMove = 1, ClimbIdle = 2, ClimbVerticalMove = 3, ClimbHorizontalMove = 4, JumpUp = 5, Fall = 6,

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Fields.h"
-#include "engine/GSObject.h"
+#include "engine/net/GSObject.h"
 #include "net/wire/PacketBuffer.h"
 
 /*

@@ -1,9 +1,9 @@
 #include "core/util/CommonUtilText.h"
 
 #include "data/tables/HexColor.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Errors.h"
+#include "engine/device/AppFolders.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

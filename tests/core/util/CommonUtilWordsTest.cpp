@@ -5,9 +5,9 @@
 #include "core/util/CustomUtilsText.h"
 #include "data/db/ProhibitedWordDataManager.h"
 #include "data/db/SerializationConstants.h"
-#include "engine/AppFolders.h"
 #include "engine/Engine.h"
 #include "engine/Text.h"
+#include "engine/device/AppFolders.h"
 #include "ui/framework/OrvaneUISettings.h"
 
 #include <filesystem>

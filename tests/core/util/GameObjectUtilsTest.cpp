@@ -3,9 +3,9 @@
 #include "core/util/ExtensionMethods.h"
 #include "core/util/UIInteractionExtensions.h"
 #include "engine/BoxCollider.h"
-#include "engine/Camera.h"
 #include "engine/Clock.h"
 #include "engine/Layers.h"
+#include "engine/draw/Camera.h"
 
 #include <gtest/gtest.h>
 #include <map>

@@ -8,9 +8,9 @@
 #include "data/tables/constants/SpriteNames.h"
 #include "data/tables/constants/Templates.h"
 #include "data/tables/items/OptionType.h"
-#include "engine/Files.h"
-#include "engine/Material.h"
 #include "engine/SceneObject.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Material.h"
 #include "tests/SampleWorld.h"
 
 #include <regex>

@@ -1,6 +1,6 @@
 #include "data/tables/constants/MonsterShaderColors.h"
 
-#include "engine/Material.h"
+#include "engine/draw/Material.h"
 
 namespace Constants {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Pending.h"
-#include "engine/Texture.h"
+#include "engine/draw/Texture.h"
 
 /// Shows a picture that belongs to no atlas on the sprite of its own object.
 class Kit2dSpriteFromTexture : public Component {

@@ -1,0 +1,35 @@
+#include "engine/device/AppFolders.h"
+
+#include "engine/PerRun.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+#include <filesystem>
+
+static PerRun<std::string> assets{"assets"}, persistent;
+
+std::string AppFolders::Assets() { return *assets; }
+
+std::string AppFolders::Persistent() {
+    if (persistent->empty()) {
+        char* path = SDL_GetPrefPath("", "client");
+        *persistent = path ? path : "saved";
+        SDL_free(path);
+        while (persistent->size() > 1 && persistent->back() == '/') persistent->pop_back();
+    }
+    std::error_code ignored; // writing there then says what is wrong
+    std::filesystem::create_directories(*persistent, ignored);
+    return *persistent;
+}
+
+std::string AppFolders::TemporaryCache() {
+    const std::string path = Persistent() + "/cache";
+    std::error_code ignored;
+    std::filesystem::create_directories(path, ignored);
+    return path;
+}
+
+void AppFolders::Set(std::string newAssets, std::string newPersistent) {
+    if (!newAssets.empty()) *assets = std::move(newAssets);
+    if (!newPersistent.empty()) *persistent = std::move(newPersistent);
+}

@@ -1,0 +1,33 @@
+#include "engine/device/Device.h"
+
+#include "engine/Crypto.h"
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
+
+#include <SDL_error.h>
+#include <SDL_misc.h>
+
+std::string Device::UniqueId() {
+    const std::string path = AppFolders::Persistent() + "/device";
+    std::string id = ReadFile(path);
+    if (id.empty()) {
+        id = Crypto::ToHex(Crypto::RandomBytes(16));
+        for (const size_t place : {20, 16, 12, 8}) id.insert(place, "-");
+        WriteFile(path, id);
+    }
+    return id;
+}
+
+static PerRun<std::function<void(const std::string&)>> urlOpener;
+void Device::SetUrlOpener(std::function<void(const std::string&)> opener) { *urlOpener = std::move(opener); }
+
+void Device::OpenUrl(const std::string& url) {
+    if (*urlOpener) return (*urlOpener)(url);
+    if (SDL_OpenURL(url.c_str()) != 0) PlatformLog::Warning("can't open " + url + ": " + SDL_GetError());
+}
+
+static PerRun<Device::Reachability> reachability{Device::Reachability::LocalNetwork};
+Device::Reachability Device::NetworkReachability() { return *reachability; }
+void Device::SetNetworkReachability(Reachability changed) { *reachability = changed; }

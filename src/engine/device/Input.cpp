@@ -1,0 +1,47 @@
+#include "engine/device/Input.h"
+
+#include "engine/PerRun.h"
+
+namespace {
+PerRun<std::vector<Touch>> touches, waiting;
+PerRun<bool> escapeWaiting, escapeDown;
+
+bool Over(Touch::Phase phase) { return phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled; }
+
+} // namespace
+
+void Input::BeginFrame() {
+    using enum Touch::Phase;
+    std::erase_if(*touches, [](const Touch& each) { return Over(each.phase); });
+    for (Touch& each : *touches) each.phase = Stationary;
+
+    std::vector<int> held; // fingers of which no more can show in this frame
+    std::erase_if(*waiting, [&](const Touch& next) {
+        if (std::ranges::find(held, next.id) != held.end()) return false;
+        const auto known = std::ranges::find(*touches, next.id, &Touch::id);
+        if (known == touches->end()) {
+            if (next.phase == Began) touches->push_back(next);
+        } else if (known->phase == Began && Over(next.phase)) {
+            held.push_back(next.id);
+            return false;
+        } else {
+            known->position = next.position;
+            if (known->phase != Began) known->phase = next.phase;
+            if (Over(next.phase)) held.push_back(next.id);
+        }
+        return true;
+    });
+    *escapeDown = std::exchange(*escapeWaiting, false);
+}
+
+static PerRun<bool> touchOff;
+void Input::SetTouchEnabled(bool on) { *touchOff = !on; }
+const std::vector<Touch>& Input::Touches() {
+    static const std::vector<Touch> none;
+    return *touchOff ? none : *touches;
+}
+bool Input::KeyDown(Key) { return *escapeDown; }
+
+void Input::Feed(const Touch& touch) { waiting->push_back(touch); }
+
+void Input::Feed(Key) { *escapeWaiting = true; }

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Signal.h"
+#include "engine/draw/Texture.h"
+
+#include <optional>
+
+/// What a camera empties in its viewport before it draws.
+enum class CameraClear : int { Everything, Stencil, Nothing };
+constexpr std::string_view EnumName(CameraClear value) {
+    constexpr std::string_view names[] = {"Everything", "Stencil", "Nothing"};
+    return static_cast<size_t>(value) < 3 ? names[static_cast<size_t>(value)] : "";
+}
+
+/// Draws the scene as seen from its object, which looks along z: a larger z is farther. Each frame all cameras draw,
+/// those with a lower order first.
+class Camera : public Component {
+public:
+    CameraClear clear = CameraClear::Everything;
+    Color background{0, 0, 0, 1};
+    int layerMask = -1; // a bit for each layer of objects that it shows
+    float order = 0;
+    Rect viewport{0, 0, 1, 1}; // the part of the screen, or of the target, that it fills
+    std::shared_ptr<RenderTexture> target; // the screen if there is none
+
+    float orthographicSize = 5; // half the height that it shows, in world units
+    float nearClip = 0.3f, farClip = 1000;
+
+    /// Fires right before it draws, also when there is no window: the last chance to change what will be seen.
+    Signal<> BeforeDraw;
+
+    /// The one set, or else the centred one that follows from the sizes above and the viewport's shape.
+    Matrix4 Projection() const;
+    void SetProjection(const Matrix4& matrix) { projection = matrix; }
+    void ResetProjection() { projection.reset(); }
+
+    // Between the world and pixels of the screen (or target), counted from its lower left corner.
+    Rect PixelRect() const;
+    Vector3 ScreenToWorld(Vector2 pixel) const; // at the camera's own depth
+    Vector2 WorldToScreen(Vector3 point) const;
+
+    /// Draws now, into its target or the screen.
+    void Draw();
+
+    void NameFields(Fields& f) override;
+    void OnEnable() override;
+    void OnDisable() override;
+    Camera();
+    ~Camera() override;
+
+private:
+    Matrix4 View() const;
+    std::optional<Matrix4> projection;
+    std::unique_ptr<class DrawList> list;
+};

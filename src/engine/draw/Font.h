@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Signal.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
+
+#include <unordered_map>
+
+struct ResourceKind;
+
+/// One character at one size, as a layout needs it: in pixels of that size, the pen on the base line, y upwards.
+struct Glyph {
+    int size;          // that it was measured at
+    int advance;       // of the pen, to the next character
+    int width, height; // of what is drawn; 0 for a blank
+    int bearing;       // from the pen to its left edge
+    int minY, maxY;    // its lower and upper edge
+    Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // its corners in the texture
+};
+
+/// Draws characters into its texture as they are asked for. They come from a font file, or from the system fonts that a
+/// .font file names; what those lack is taken from the default font.
+class Font : public Mortal {
+public:
+    static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")
+    static std::shared_ptr<Font> Default();
+
+    std::string name;
+    std::shared_ptr<::Material> material; // draws this font's texture
+
+    /// Puts the characters of a text into the texture.
+    void Request(std::string_view text, int size);
+    /// One that was requested; null if no font has it. The pointer holds until the texture is rebuilt.
+    const Glyph* Find(char32_t character, int size) const;
+
+    /// Fires when a font's texture had to be laid out anew: request the characters again and take their new corners.
+    static Signal<const Font&>& OnTextureRebuilt();
+
+    ~Font();
+
+private:
+    struct Face;
+    struct Placed {
+        Glyph glyph;
+        int x, y;
+    };
+    struct Shelf {
+        int y, height, end;
+    };
+    Font(std::string name, std::vector<Face> faces);
+    bool AddAll(const std::u32string& characters, int size); // false if the texture is full
+    bool Place(Placed& placed);
+    bool Grow();
+    void SetCorners(Placed& placed) const;
+
+    std::vector<Face> faces;
+    std::unordered_map<uint64_t, Placed> glyphs; // by character and size
+    std::vector<Shelf> shelves;                  // rows of the texture
+    std::shared_ptr<Texture> texture;
+    int layouts = 0; // that the texture has had
+    bool telling = false;
+};

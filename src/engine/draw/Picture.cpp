@@ -1,0 +1,46 @@
+#include "engine/draw/Picture.h"
+
+#include "engine/Log.h"
+
+#include <png.h>
+
+namespace {
+constexpr png_uint_32 largestSide = 16384; // what no device can show isn't decoded either
+}
+
+Picture::Picture(int width, int height, Color32 fill)
+    : width(width), height(height), pixels(static_cast<size_t>(width) * static_cast<size_t>(height), fill) {}
+
+Picture Picture::FromPng(std::string_view bytes) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    Picture picture;
+    if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
+        image.format = PNG_FORMAT_RGBA;
+        if (image.width <= largestSide && image.height <= largestSide) {
+            picture = Picture(static_cast<int>(image.width), static_cast<int>(image.height));
+            const int fromBottom = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));
+            if (png_image_finish_read(&image, nullptr, picture.pixels.data(), fromBottom, nullptr)) return picture;
+        }
+    }
+    PlatformLog::Error(std::string("Not a good PNG picture: ") + (*image.message ? image.message : "too large"));
+    png_image_free(&image);
+    return {};
+}
+
+std::string Picture::ToPng() const {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.format = PNG_FORMAT_RGBA;
+    image.width = static_cast<png_uint_32>(width);
+    image.height = static_cast<png_uint_32>(height);
+    const int fromBottom = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string bytes(size, '\0');
+    if (Empty() || !png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.data(), fromBottom, nullptr)) {
+        PlatformLog::Error(std::string("A picture can't be saved as PNG: ") + image.message);
+        return {};
+    }
+    bytes.resize(size);
+    return bytes;
+}

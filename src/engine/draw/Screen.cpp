@@ -1,0 +1,147 @@
+#include "engine/draw/Screen.h"
+
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/PerRun.h"
+#include "engine/device/Input.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <cstdlib>
+#include <stdexcept>
+
+#if defined(__SANITIZE_ADDRESS__)
+#include <sanitizer/lsan_interface.h>
+#define WITHOUT_LEAK_CHECK __lsan::ScopedDisabler graphicsDriversKeepWhatTheyTake
+#else
+#define WITHOUT_LEAK_CHECK
+#endif
+
+namespace {
+
+SDL_Window* window; // stays with its context until the process ends; each run sizes it anew
+PerRun<bool> open;
+
+[[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+
+bool InMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
+void MakeWindow(const Screen::Settings& settings) {
+    WITHOUT_LEAK_CHECK;
+    if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
+    if (settings.visible && InMemory() && !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
+        throw std::runtime_error("No display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
+                              settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) Fail("No window");
+    if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
+}
+
+// Window coordinates count from the top, and in points where the display is fine.
+Vector2 Pixel(int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const float scale = static_cast<float>(Screen::Width()) / static_cast<float>(width);
+    return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
+}
+
+void Handle(const SDL_Event& event) {
+    constexpr int mouse = -1;
+    using enum Touch::Phase;
+    const auto finger = [&](Touch::Phase phase) {
+        const SDL_TouchFingerEvent& e = event.tfinger;
+        const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
+        Input::Feed({static_cast<int>(e.fingerId), phase, {e.x * width, (1 - e.y) * height}});
+    };
+    switch (event.type) {
+        case SDL_QUIT: return Engine::Quit();
+        case SDL_APP_DIDENTERBACKGROUND: return Engine::SetPaused(true);
+        case SDL_APP_WILLENTERFOREGROUND: return Engine::SetPaused(false);
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
+            return;
+        case SDL_KEYDOWN:
+            if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
+                Input::Feed(Input::Key::Escape);
+            return;
+        case SDL_FINGERDOWN: return finger(Began);
+        case SDL_FINGERMOTION: return finger(Moved);
+        case SDL_FINGERUP: return finger(Ended);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::Feed({mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended,
+                             Pixel(event.button.x, event.button.y)});
+            return;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
+            return;
+    }
+}
+
+// The display sets the pace; where it doesn't, this keeps to 60 frames a second.
+void Present() {
+    static double last;
+    SDL_GL_SwapWindow(window);
+    const double rest = last + 1 / 62.0 - Clock::ExactRealTime();
+    if (!InMemory() && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
+    last = Clock::ExactRealTime();
+}
+
+void Poll() {
+    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+}
+
+} // namespace
+
+void Screen::Open(const Settings& settings) {
+    if (!window) MakeWindow(settings);
+    else SDL_SetWindowSize(window, settings.width, settings.height);
+    if (std::exchange(*open, true)) return;
+    Engine::OnInput().Add(nullptr, Poll);
+    Engine::OnFrameEnd().Add(nullptr, Present);
+}
+
+bool Screen::IsOpen() { return *open; }
+
+static std::pair<int, int> Size() {
+    std::pair<int, int> size{1280, 720};
+    if (*open) SDL_GL_GetDrawableSize(window, &size.first, &size.second);
+    return size;
+}
+int Screen::Width() { return Size().first; }
+int Screen::Height() { return Size().second; }
+Rect Screen::SafeArea() { return {0, 0, static_cast<float>(Width()), static_cast<float>(Height())}; }
+
+Screen::Orientation Screen::CurrentOrientation() {
+    return Height() > Width() ? Orientation::Portrait : Orientation::LandscapeLeft;
+}
+
+void Screen::SetOrientation(Orientation wanted) {
+    if (!*open || wanted == Orientation::Automatic) return;
+    if ((wanted == Orientation::Portrait) == (CurrentOrientation() == Orientation::Portrait)) return;
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    SDL_SetWindowSize(window, height, width);
+}
+
+Picture Screen::Shot() {
+    Picture picture(Width(), Height());
+    if (!*open) return picture;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (Color32& pixel : picture.pixels) pixel.a = 255;
+    return picture;
+}
+
+void Screen::KeepAwake() { SDL_DisableScreenSaver(); }

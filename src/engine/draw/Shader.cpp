@@ -1,0 +1,160 @@
+#include "engine/draw/Shader.h"
+
+#include "engine/Log.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Texture.h"
+
+#include <GLES3/gl3.h>
+#include <sstream>
+
+namespace {
+
+// Vertices come in world space, as neighbours are drawn together.
+constexpr const char* vertexCode = R"(#version 300 es
+uniform mat4 viewProjection;
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec2 vertexUv;
+layout(location = 2) in vec4 vertexColor;
+out vec2 uv;
+out vec4 color;
+void main() {
+    uv = vertexUv;
+    color = vertexColor;
+    gl_Position = viewProjection * vec4(vertexPosition, 1);
+}
+)";
+constexpr const char* fragmentStart = R"(#version 300 es
+precision mediump float;
+in highp vec2 uv;
+in vec4 color;
+out vec4 pixel;
+#line 1
+)";
+constexpr const char* fragmentEnd = "\nvoid main() { pixel = Shade(); }\n";
+
+std::map<std::string, std::unique_ptr<Shader>, std::less<>>& Known() {
+    static auto& known = *new std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
+    return known;
+}
+
+GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
+    const GLuint stage = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(stage, 1, &text, nullptr);
+    glCompileShader(stage);
+    char report[1024] = "";
+    glGetShaderInfoLog(stage, sizeof report, nullptr, report);
+    if (*report) PlatformLog::Error("Shader " + name + ": " + report);
+    return stage;
+}
+
+} // namespace
+
+const Shader* Shader::Find(std::string_view name) {
+    if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
+    const std::string text = ReadFile(AppFolders::Assets() + "/Shaders/" + std::string(name) + ".glsl");
+    if (text.empty()) return nullptr;
+    std::unique_ptr<Shader> shader(new Shader);
+    shader->Read(text);
+    shader->name = name;
+    return Known().emplace(name, std::move(shader)).first->second.get();
+}
+
+void Shader::Read(std::string_view text) {
+    std::string own;
+    std::istringstream lines{std::string(text)};
+    for (std::string line; std::getline(lines, line); own += '\n') {
+        std::istringstream words(line);
+        std::string start, what, value;
+        words >> start >> what >> value;
+        if (start != "#pragma") {
+            own += line;
+        } else if (what == "like") {
+            if (const Shader* other = Find(value)) *this = *other, program = 0, compiled = false;
+            else PlatformLog::Error("There is no shader " + value);
+        } else if (what == "blend") {
+            blend = value == "none"            ? Blend::None
+                    : value == "add"           ? Blend::Add
+                    : value == "premultiplied" ? Blend::Premultiplied
+                                               : Blend::Alpha;
+        } else if (what == "queue") {
+            queue = std::atoi(value.c_str());
+        } else if (what == "stencil") {
+            stencil = value == "write" ? Stencil::Write : value == "equal" ? Stencil::Equal : Stencil::Off;
+        } else if (what == "default") {
+            float r = 0;
+            Color color{0, 0, 0, 0};
+            words >> r;
+            std::erase_if(defaults, [&](const auto& each) { return each.first == value; }); // of the one it is like
+            if (words >> color.g >> color.b >> color.a) color.r = r, defaults.emplace_back(value, color);
+            else defaults.emplace_back(value, r);
+        }
+    }
+    if (own.find_first_not_of(" \n") != own.npos) code = own;
+}
+
+const ShaderValue* Shader::Default(std::string_view property) const {
+    const auto found = std::ranges::find(defaults, property, &std::pair<std::string, ShaderValue>::first);
+    return found != defaults.end() ? &found->second : nullptr;
+}
+
+void Shader::Compile() const {
+    compiled = true;
+    uniforms.clear();
+    const GLuint made = glCreateProgram();
+    for (const GLuint stage : {Stage(GL_VERTEX_SHADER, vertexCode, name),
+                               Stage(GL_FRAGMENT_SHADER, fragmentStart + code + fragmentEnd, name)}) {
+        glAttachShader(made, stage);
+        glDeleteShader(stage);
+    }
+    glLinkProgram(made);
+    GLint good = 0, count = 0;
+    glGetProgramiv(made, GL_LINK_STATUS, &good);
+    if (!good) return glDeleteProgram(made);
+
+    program = made;
+    glUseProgram(program);
+    glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
+    int textures = 0;
+    for (GLuint i = 0; i < static_cast<GLuint>(count); i++) {
+        char uniformName[128];
+        GLint size;
+        GLenum type;
+        glGetActiveUniform(program, i, sizeof uniformName, nullptr, &size, &type, uniformName);
+        Uniform uniform{uniformName, glGetUniformLocation(program, uniformName), type, -1, 0.f};
+        if (uniform.name == "viewProjection") {
+            viewProjectionPlace = uniform.location;
+            continue;
+        }
+        if (type == GL_SAMPLER_2D) {
+            uniform.initial = Texture::White();
+            uniform.textureUnit = textures++;
+            glUniform1i(uniform.location, uniform.textureUnit);
+        } else if (type == GL_FLOAT_MAT4) {
+            uniform.initial = Matrix4{};
+        } else if (type != GL_FLOAT) {
+            uniform.initial = Color{0, 0, 0, 0};
+        }
+        if (const ShaderValue* said = Default(uniform.name)) uniform.initial = *said;
+        uniforms.push_back(std::move(uniform));
+    }
+}
+
+bool Shader::Use(const Matrix4& viewProjection, int stencilValue) const {
+    if (!compiled) Compile();
+    if (!program) return false;
+    glUseProgram(program);
+    glUniformMatrix4fv(viewProjectionPlace, 1, GL_TRUE, &viewProjection.m[0][0]);
+
+    // The target's own alpha grows with what covers it, whatever the colours do.
+    const GLenum source = blend == Blend::Premultiplied ? GL_ONE : GL_SRC_ALPHA;
+    const GLenum rest = blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
+    (blend == Blend::None ? glDisable : glEnable)(GL_BLEND);
+    glBlendFuncSeparate(source, rest, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+    (stencil == Stencil::Off ? glDisable : glEnable)(GL_STENCIL_TEST);
+    glStencilFunc(stencil == Stencil::Write ? GL_ALWAYS : GL_EQUAL, stencilValue, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, stencil == Stencil::Write ? GL_REPLACE : GL_KEEP);
+    return true;
+}

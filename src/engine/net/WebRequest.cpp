@@ -1,0 +1,200 @@
+#include "engine/net/WebRequest.h"
+
+#include "engine/PerRun.h"
+#include "engine/net/TrustedAuthority.h"
+
+#include <algorithm>
+#include <curl/curl.h>
+#include <mutex>
+#include <thread>
+
+struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
+    std::string url, authority;
+    size_t limit = 0;
+    curl_slist* sentHeaders = nullptr;
+    bool sent = false;
+    std::atomic<bool> unwanted = false, done = false;
+    std::atomic<float> progress = -1;
+
+    // Written by the network's thread until done.
+    CURL* handle = nullptr;
+    char fault[CURL_ERROR_SIZE] = "";
+    std::string error, bytes;
+    std::vector<std::string> headers;
+    long status = 0;
+
+    ~Transfer() { curl_slist_free_all(sentHeaders); }
+    void Open();
+    void Close(CURLcode result);
+};
+
+void WebRequest::Transfer::Open() {
+    handle = curl_easy_init();
+    const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
+    set(CURLOPT_PRIVATE, this);
+    set(CURLOPT_URL, url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
+    set(CURLOPT_SSL_VERIFYPEER, 1L);
+    set(CURLOPT_SSL_VERIFYHOST, 2L);
+    if (!authority.empty()) {
+        set(CURLOPT_CAINFO, authority.c_str());
+        set(CURLOPT_CAPATH, nullptr); // or the system's authorities would count as well
+    }
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_ACCEPT_ENCODING, "");
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // breaking off doesn't wait for a name's look-up, with all other transfers
+    set(CURLOPT_ERRORBUFFER, fault);
+    set(CURLOPT_HTTPHEADER, sentHeaders);
+    set(CURLOPT_WRITEDATA, this);
+    set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
+        Transfer& to = *static_cast<Transfer*>(self);
+        if (size > to.limit - to.bytes.size()) return to.error = "The answer is too long", 0;
+        to.bytes.append(data, size);
+        return size;
+    });
+    set(CURLOPT_HEADERDATA, &headers);
+    set(CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* to) {
+        auto& lines = *static_cast<std::vector<std::string>*>(to);
+        std::string line(data, size);
+        while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.pop_back();
+        if (line.starts_with("HTTP/")) lines.clear(); // the answer after a redirection
+        if (!line.empty()) lines.push_back(std::move(line));
+        return size;
+    });
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_XFERINFODATA, this);
+    set(CURLOPT_XFERINFOFUNCTION, +[](void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+        if (total > 0) static_cast<Transfer*>(self)->progress = static_cast<float>(now) / static_cast<float>(total);
+        return 0;
+    });
+}
+
+void WebRequest::Transfer::Close(CURLcode result) {
+    curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+    curl_easy_cleanup(handle);
+    if (result != CURLE_OK) {
+        if (error.empty()) error = *fault ? fault : curl_easy_strerror(result);
+    } else if (status >= 400) {
+        const size_t reason = headers.empty() ? 0 : headers[0].find(' ') + 1; // after "HTTP/1.1"
+        error = headers.empty() ? std::to_string(status) : headers[0].substr(reason);
+    } else progress = 1;
+    done = true;
+}
+
+/// All transfers of a run, on a thread of their own.
+class WebRequest::Network {
+public:
+    ~Network() { Stop(); }
+    void Add(std::shared_ptr<Transfer> transfer) {
+        if (stopped) return;
+        if (!multi) {
+            static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+            if (ready != CURLE_OK) throw NotSupportedError(curl_easy_strerror(ready));
+            multi = curl_multi_init();
+            thread = std::thread([this] { Work(); });
+            Engine::OnEnding().Add(nullptr, [this] { Stop(); });
+        }
+        std::lock_guard guard(lock);
+        added.push_back(std::move(transfer));
+        curl_multi_wakeup(multi);
+    }
+    void Wake() {
+        if (multi) curl_multi_wakeup(multi);
+    }
+
+private:
+    void Stop() {
+        stopped = true;
+        if (!multi) return;
+        curl_multi_wakeup(multi);
+        thread.join();
+        curl_multi_cleanup(std::exchange(multi, nullptr));
+    }
+    void Work() {
+        std::vector<std::shared_ptr<Transfer>> running;
+        const auto end = [&](Transfer& transfer, CURLcode result) {
+            curl_multi_remove_handle(multi, transfer.handle);
+            transfer.Close(result);
+        };
+        while (!stopped) {
+            {
+                std::lock_guard guard(lock);
+                for (auto& each : std::exchange(added, {})) {
+                    each->Open();
+                    curl_multi_add_handle(multi, each->handle);
+                    running.push_back(std::move(each));
+                }
+            }
+            int count = 0;
+            curl_multi_perform(multi, &count);
+            while (const CURLMsg* message = curl_multi_info_read(multi, &count)) {
+                Transfer* transfer = nullptr;
+                curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+                end(*transfer, message->data.result);
+            }
+            for (const auto& each : running)
+                if (each->unwanted && !each->done) end(*each, CURLE_ABORTED_BY_CALLBACK);
+            std::erase_if(running, [](const auto& each) { return each->done.load(); });
+            curl_multi_poll(multi, nullptr, 0, 60'000, nullptr);
+        }
+        for (const auto& each : running) end(*each, CURLE_ABORTED_BY_CALLBACK);
+    }
+    CURLM* multi = nullptr;
+    std::thread thread;
+    std::atomic<bool> stopped = false;
+    std::mutex lock;
+    std::vector<std::shared_ptr<Transfer>> added;
+};
+
+static PerRun<std::shared_ptr<WebRequest::Network>> network;
+
+WebRequest::WebRequest(std::string url, size_t limit) {
+    const auto made = std::make_shared<Transfer>();
+    made->url = std::move(url);
+    made->limit = limit;
+    made->authority = TrustedAuthority::File();
+    // The network holds on to a transfer while it runs; this pointer counts who still wants it.
+    transfer = std::shared_ptr<Transfer>(made.get(), [made](Transfer*) { Abort(*made); });
+}
+void WebRequest::AddHeader(std::string line) {
+    transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, line.c_str());
+}
+void WebRequest::Send() {
+    if (std::exchange(transfer->sent, true)) return;
+    if (!*network) *network = std::make_shared<Network>();
+    (*network)->Add(transfer->shared_from_this());
+}
+void WebRequest::Abort(Transfer& transfer) {
+    transfer.unwanted = true;
+    if (*network) (*network)->Wake();
+}
+void WebRequest::Abort() { Abort(*transfer); }
+
+const std::string& WebRequest::Url() const { return transfer->url; }
+bool WebRequest::IsDone() const { return transfer->done; }
+float WebRequest::Progress() const { return transfer->progress; }
+const std::string& WebRequest::Error() const { return transfer->error; }
+int WebRequest::Status() const { return static_cast<int>(transfer->status); }
+const std::vector<std::string>& WebRequest::Headers() const { return transfer->headers; }
+const std::string& WebRequest::Bytes() const { return transfer->bytes; }
+std::string WebRequest::Text() const {
+    return transfer->bytes.starts_with("\xEF\xBB\xBF") ? transfer->bytes.substr(3) : transfer->bytes;
+}
+
+static Routine Fetch(Observer<std::string> out, std::string url, bool text) {
+    WebRequest request(std::move(url), text ? WebRequest::LargestText : WebRequest::LargestFile);
+    request.Send();
+    do co_yield nullptr; // never inside the subscription, however quick the server is
+    while (!request.IsDone());
+    if (!request.Error().empty()) out.Fail(WebError(request));
+    else out.Next(text ? request.Text() : request.Bytes());
+}
+Observable<std::string> WebRequest::Get(std::string url) {
+    return FromRoutine<std::string>([url = std::move(url)](const auto& out) { return Fetch(out, url, true); });
+}
+Observable<std::string> WebRequest::GetBytes(std::string url) {
+    return FromRoutine<std::string>([url = std::move(url)](const auto& out) { return Fetch(out, url, false); });
+}
