@@ -37,7 +37,7 @@ void CoroutineManager::Updater::StartWait(float fTime) {
 bool CoroutineManager::Updater::HasWaited() const {
     if (m_eCurrProcess == WAIT) return Clock::Reached(m_fTargetTime);
     try {
-        return m_eCurrProcess == E_PROCESS_TYPE::WWW && (!m_WWW || m_WWW());
+        return m_eCurrProcess == E_PROCESS_TYPE::WWW && (!rare || !rare->m_WWW || rare->m_WWW());
     } catch (...) { // it would hold up every routine behind it, in each frame
         PlatformLog::CurrentException(m_Iterator.Name());
         return true;
@@ -48,12 +48,17 @@ bool CoroutineManager::Updater::HasWaited() const {
 
 void CoroutineManager::OnAfterFrame() {
     for (size_t i = 0; i < m_ObjectList.size(); i++) {
+        if (i + 16 < m_ObjectList.size()) { // with many owners the walk waits for memory, so it asks ahead
+            __builtin_prefetch(m_ObjectList[i + 16].routines.data());
+            __builtin_prefetch(m_ObjectList[i + 8].routines.front().m_Iterator.Id());
+        }
         const Life owner = m_ObjectList[i].owner;
-        Updater *updater = nullptr, *end = nullptr;
-        unsigned changes = m_nChanges - 1;
+        Updater* updater = m_ObjectList[i].routines.data();
+        Updater* end = updater + m_ObjectList[i].routines.size();
+        unsigned changes = m_nChanges;
         // What moves into a place that was passed waits for the next walk.
         for (size_t j = 0;; j++, updater++) {
-            if (changes != m_nChanges) {
+            if (changes != m_nChanges) [[unlikely]] {
                 if (i >= m_ObjectList.size() || m_ObjectList[i].owner != owner) break;
                 auto& routines = m_ObjectList[i].routines;
                 updater = routines.data() + j;
@@ -61,7 +66,7 @@ void CoroutineManager::OnAfterFrame() {
                 changes = m_nChanges;
             }
             if (updater >= end) break;
-            if (owner.Ended()) {
+            if (owner.Ended()) [[unlikely]] {
                 RemoveAll(owner.Id());
                 i--; // the next owner has come into this place
                 break;
@@ -73,7 +78,7 @@ void CoroutineManager::OnAfterFrame() {
     }
 }
 
-void CoroutineManager::Update(int nMonoKey, Updater& stepped, bool registered) {
+[[gnu::always_inline]] inline void CoroutineManager::Update(int nMonoKey, Updater& stepped, bool registered) {
     const void* const id = stepped.m_Iterator.Id();
     const char* const name = stepped.m_Iterator.Name();
     const unsigned changes = m_nChanges;
@@ -85,17 +90,23 @@ void CoroutineManager::Update(int nMonoKey, Updater& stepped, bool registered) {
         if (registered) Remove(nMonoKey, id);
         return Fail(name);
     }
-    const E_PROCESS_TYPE asked = std::exchange(*m_eCurrProcess, PASS); // a step around this one asked for nothing yet
-    if (registered && (!more || asked == END)) {
-        Remove(nMonoKey, id);
+    const bool goesOn = more && *m_eCurrProcess == PASS && changes == m_nChanges; // the usual case
+    if (goesOn) [[likely]] {
+        stepped.m_eCurrProcess = PASS;
+        stepped.m_bPause = false;
         return;
     }
-    Updater* const updater = changes == m_nChanges ? &stepped : Find(nMonoKey, id);
+    const E_PROCESS_TYPE asked = std::exchange(*m_eCurrProcess, PASS); // a step around this one asked for nothing yet
+    if (registered && (!more || asked == END)) Remove(nMonoKey, id);
+    else StartProcess(changes == m_nChanges ? &stepped : Find(nMonoKey, id), asked);
+}
+
+void CoroutineManager::StartProcess(Updater* updater, E_PROCESS_TYPE asked) {
     if (!updater) return; // it removed itself
     updater->m_eCurrProcess = asked;
     updater->m_bPause = asked == PAUSE;
     if (asked == WAIT) updater->StartWait(*m_fWaitSecond);
-    if (asked == E_PROCESS_TYPE::WWW && *m_Www) updater->m_WWW = std::exchange(*m_Www, nullptr);
+    if (asked == E_PROCESS_TYPE::WWW && *m_Www) updater->GetRare().m_WWW = std::exchange(*m_Www, nullptr);
 }
 
 void CoroutineManager::Fail(const char* routine) {
@@ -156,7 +167,7 @@ Routine CoroutineManager::AddNextCoroutine(Ref<Component> owner, const Routine& 
     for (const Routine& each : next) {
         if (!AddCoroutine(owner, each, 0, false)) continue;
         GetCoroutine(owner, each)->Pause();
-        GetCoroutine(owner, routine)->m_Next_IteratorList.push_back(each);
+        GetCoroutine(owner, routine)->GetRare().m_Next_IteratorList.push_back(each);
     }
     return routine;
 }
@@ -190,7 +201,8 @@ bool CoroutineManager::Remove(int nMonoKey, const void* routine) {
     CoroutineList* const list = Find(nMonoKey);
     list->routines.erase(list->routines.begin() + (found - list->routines.data()));
     if (list->routines.empty()) m_ObjectList.erase(m_ObjectList.begin() + (list - m_ObjectList.data()));
-    for (const Routine& next : removed.m_Next_IteratorList)
+    if (!removed.rare) return true;
+    for (const Routine& next : removed.rare->m_Next_IteratorList)
         if (Updater* updater = GetCoroutine(nMonoKey, next)) updater->Resume();
     return true;
 }

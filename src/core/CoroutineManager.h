@@ -45,8 +45,14 @@ public:
         bool m_bPause = false;
         signed char m_nWalksToSkip = -1; // the walk that is skipped after a first step at registration
         double m_fTargetTime = 0;
-        std::function<bool()> m_WWW;
-        std::vector<Routine> m_Next_IteratorList; // those that start when it is removed
+
+        /// What few routines have lies apart, so that a walk over many touches little memory.
+        struct Rare {
+            std::function<bool()> m_WWW;
+            std::vector<Routine> m_Next_IteratorList; // those that start when it is removed
+        };
+        std::unique_ptr<Rare> rare;
+        Rare& GetRare() { return *(rare ? rare : rare = std::make_unique<Rare>()); }
     };
 
     /// Registers a routine, unless the owner has it already. With bFirstUpdate its first step runs inside this call
@@ -97,6 +103,7 @@ private:
     CoroutineList* Find(int nMonoKey);
     Updater* Find(int nMonoKey, const void* routine); // by Routine::Id
     void Update(int nMonoKey, Updater& updater, bool registered = true);
+    static void StartProcess(Updater* updater, E_PROCESS_TYPE asked);
     void Fail(const char* routine); // with the exception being handled
     bool Remove(int nMonoKey, const void* routine);
     void RemoveAll(int nMonoKey);
