@@ -119,6 +119,14 @@ TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
     isDone = nullptr;
 }
 
+TEST_F(CoroutineManagerTest, ARequestThatThrowsWhenAskedCountsAsDoneAndHoldsNobodyUp) {
+    const auto broken = +[] { return Manager::WWW([]() -> bool { throw AbsentError("the request is absent"); }); };
+    manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
+    manager->AddCoroutine(owner, owner->Once('w', broken), 0, false);
+    manager->AddCoroutine(owner, owner->Passes('b'), 0, false);
+    EXPECT_EQ(Frames(3), "awb a! ab ");
+}
+
 TEST_F(CoroutineManagerTest, AStepThatRegistersAnotherKeepsItsOwnRequest) {
     manager->AddCoroutine(owner, owner->Runs([this] { manager->AddCoroutine(owner, owner->Waits(100)); }));
     EXPECT_EQ(Frames(1), ". ");
