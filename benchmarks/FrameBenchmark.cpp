@@ -1,4 +1,4 @@
-#include "core/CoroutineManager.h"
+#include "core/time/CoroutineManager.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 

@@ -1,4 +1,4 @@
-#include "core/GameSceneManager.h"
+#include "core/scenes/GameSceneManager.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"

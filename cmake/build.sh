@@ -3,6 +3,8 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+compiler=clang++-19
+
 say() { echo "== $*"; }
 
 install_packages() {
@@ -30,10 +32,12 @@ build() {
     local folder=build/$1 options=$2
     shift 2
     install_packages
+    grep -qsE "^CMAKE_CXX_COMPILER:.*[/=]${compiler//+/\\+}$" "$folder/CMakeCache.txt" || rm -rf "$folder"
     if [ ! -f "$folder/build.ninja" ]; then
         say "Configuring $folder"
-        cmake -S . -B "$folder" -G Ninja $options --log-level=WARNING
+        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=$compiler $options --log-level=WARNING
     fi
     say "Building $folder"
-    ninja -C "$folder" -j "${JOBS:-$(nproc)}" "$@"
+    # The load limit lets several builds share the machine.
+    ninja -C "$folder" -j "${JOBS:-$(nproc)}" -l $(($(nproc) * 2)) "$@"
 }

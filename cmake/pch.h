@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstddef>
 #include <cstdint>
+#include <coroutine>
 #include <cstring>
 #include <deque>
 #include <functional>
@@ -28,3 +29,13 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+// The engine layer's headers that nearly all include, and that seldom change.
+#include "engine/Callback.h"
+#include "engine/Errors.h"
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/PerRun.h"
+#include "engine/SceneObject.h"
+#include "engine/Signal.h"
+#include "engine/net/GSObject.h"

@@ -1,5 +1,5 @@
 #include "StandInStart.h"
-#include "data/db/Language.h"
+#include "data/texts/Language.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"

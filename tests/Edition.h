@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Project.h"
+#include "core/edition/Project.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 

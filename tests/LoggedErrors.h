@@ -1,27 +1,19 @@
 #pragma once
-#include "engine/Log.h"
-
-#include <mutex>
-#include <utility>
+#include <string>
+#include <string_view>
 #include <vector>
 
-/// Collects the errors and exceptions that are logged while it exists.
+// Every error that is logged, and every exception that is caught, fails the running test unless the test declares it.
+// TEST_LOG=1 shows the whole log.
+
+/// An error with this in its text must be logged in this test, before or after the call; as often as it likes.
+void ExpectError(std::string part);
+/// It may be. For a fixture whose good road logs one by design.
+void AllowError(std::string part);
+
+/// For a test that looks at the errors itself.
 class LoggedErrors {
 public:
-    LoggedErrors() {
-        PlatformLog::SetReceiver([this](LogKind kind, std::string_view text) {
-            std::lock_guard guard(lock); // workers log too
-            if (kind == LogKind::Error || kind == LogKind::Exception) lines.emplace_back(text);
-        });
-    }
-    ~LoggedErrors() { PlatformLog::SetReceiver(nullptr); }
-    /// Those since the last call.
-    std::vector<std::string> Take() {
-        std::lock_guard guard(lock);
-        return std::exchange(lines, {});
-    }
-
-private:
-    std::mutex lock;
-    std::vector<std::string> lines;
+    /// Those since the last call, but for the allowed ones. What is taken doesn't fail the test.
+    std::vector<std::string> Take();
 };

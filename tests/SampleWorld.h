@@ -1,5 +1,5 @@
 #pragma once
-#include "core/CustomConfig.h"
+#include "core/config/CustomConfig.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "sample/server/SampleData.h"

@@ -1,7 +1,7 @@
 #include "sample/server/Downloads.h"
 
 #include "core/util/AesEncrypter.h"
-#include "data/db/Language.h"
+#include "data/texts/Language.h"
 #include "sample/server/Files.h"
 #include "sample/server/SampleData.h"
 #include "sample/server/Server.h"

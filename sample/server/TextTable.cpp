@@ -1,6 +1,6 @@
 #include "sample/server/TextTable.h"
 
-#include "data/db/Language.h"
+#include "data/texts/Language.h"
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"

@@ -1,6 +1,6 @@
 #include "core/EnhancedLogger.h"
 
-#include "core/GlobalDispatchTimer.h"
+#include "core/time/GlobalDispatchTimer.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 

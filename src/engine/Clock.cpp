@@ -57,13 +57,11 @@ int ZoneOffsetSeconds(long long utcMilliseconds) {
     return static_cast<int>(local.tm_gmtoff);
 }
 
-void Hold() {
-    const long long utc = UtcMilliseconds();
-    Hold(utc, ZoneOffsetSeconds(utc));
-}
+void Hold() { Hold(HeldDate, 0); }
 
 void Hold(long long utcMilliseconds, int zoneOffsetSeconds) {
-    if (!now.held) now.frameReal = now.heldTime = ExactRealTime(); // the next frame is as long as Advance makes it
+    // The same in every run, unless frames have read the running clock. The next is as long as Advance makes it.
+    if (!now.held) now.frameReal = now.heldTime = now.frames ? ExactRealTime() : 1;
     now.heldUtc = utcMilliseconds;
     now.heldOffset = zoneOffsetSeconds;
     now.held = true;

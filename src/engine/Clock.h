@@ -24,7 +24,8 @@ long long UtcMilliseconds();
 int ZoneOffsetSeconds(long long utcMilliseconds);
 
 /// For tests: from now on real time and dates stand still until Advance moves both.
-void Hold();
+inline constexpr long long HeldDate = 1781092800000; // Wednesday, 2026-06-10 12:00 UTC
+void Hold();                                         // at that date, in zone 0
 void Hold(long long utcMilliseconds, int zoneOffsetSeconds);
 void Advance(double seconds);
 

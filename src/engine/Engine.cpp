@@ -43,6 +43,7 @@ void Suspend() {
 } // namespace
 
 Engine::Engine(Settings chosen) {
+    if (playing) throw NotSupportedError("there is a run already");
     settings = chosen;
     mainThread = std::this_thread::get_id();
     Clock::BeginRun();

@@ -16,16 +16,13 @@ public:
     using List = std::vector<Json>;
     using Map = std::vector<Member>;
 
-    Json() = default;
-    template <std::integral T> Json(T number) {
-        if constexpr (std::same_as<T, bool>) value = number;
-        else value = static_cast<int64_t>(number);
-    }
-    Json(double value) : value(value) {}
+    Json();
+    template <std::integral T> Json(T number);
+    Json(double value);
     Json(float value); // as its shortest text reads
-    Json(std::string value) : value(std::move(value)) {}
-    Json(std::string_view value) : value(std::string(value)) {}
-    Json(const char* value) : value(std::string(value)) {}
+    Json(std::string value);
+    Json(std::string_view value);
+    Json(const char* value);
     Json(List items);
     Json(Map members);
 
@@ -63,7 +60,7 @@ public:
     std::string AsText() && { return std::as_const(*this).AsText(); }
     Json operator[](const auto& place) && { return std::as_const(*this)[place]; }
     List Items() && { return std::as_const(*this).Items(); }
-    Map Members() && { return std::as_const(*this).Members(); }
+    Map Members() &&;
 
     /// Replaces or appends a member; a value that is no map becomes one.
     Json& Set(std::string_view key, Json member);
@@ -88,3 +85,15 @@ struct Json::Member {
     std::string key;
     Json value;
 };
+
+// These need a complete Member.
+inline Json::Json() = default;
+template <std::integral T> Json::Json(T number) {
+    if constexpr (std::same_as<T, bool>) value = number;
+    else value = static_cast<int64_t>(number);
+}
+inline Json::Json(double value) : value(value) {}
+inline Json::Json(std::string value) : value(std::move(value)) {}
+inline Json::Json(std::string_view value) : value(std::string(value)) {}
+inline Json::Json(const char* value) : value(std::string(value)) {}
+inline Json::Map Json::Members() && { return std::as_const(*this).Members(); }

@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 
 #include "engine/Errors.h"
+#include "engine/PerRun.h"
 
 #include <array>
 #include <cstdio>
@@ -12,7 +13,8 @@ namespace {
 
 std::mutex lock; // loaders and the connection write from their own threads
 std::function<void(LogKind, std::string_view)> receiver;
-std::array<bool, 5> traced{};
+PerRun<std::array<bool, 5>> traced;
+std::atomic<void (*)(LogKind, std::string_view)> testOutput;
 
 } // namespace
 
@@ -23,10 +25,11 @@ void Write(LogKind kind, std::string_view text) {
         current = receiver;
     }
     if (current) return current(kind, text);
+    if (testOutput) return testOutput.load()(kind, text);
     static constexpr const char* names[] = {"error", "assert", "warning", "info", "exception"};
     std::lock_guard guard(lock);
     std::fprintf(stderr, "[%s] %.*s\n", names[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
-    if (traced[static_cast<int>(kind)]) {
+    if ((*traced)[static_cast<int>(kind)]) {
         void* frames[32];
         backtrace_symbols_fd(frames, backtrace(frames, 32), 2);
     }
@@ -46,6 +49,12 @@ void CurrentException(std::string_view where) {
     Write(LogKind::Exception, std::string(where) + ": " + CurrentExceptionText());
 }
 
+void DroppedException(std::string_view where) {
+    if (testOutput) testOutput.load()(LogKind::Exception, std::string(where) + ": " + CurrentExceptionText());
+}
+
+void SetTestOutput(void (*output)(LogKind, std::string_view)) { testOutput = output; }
+
 void SetReceiver(std::function<void(LogKind, std::string_view)> next) {
     std::lock_guard guard(lock);
     receiver = std::move(next);
@@ -53,7 +62,7 @@ void SetReceiver(std::function<void(LogKind, std::string_view)> next) {
 
 void SetStackTrace(LogKind kind, bool on) {
     std::lock_guard guard(lock);
-    traced[static_cast<int>(kind)] = on;
+    (*traced)[static_cast<int>(kind)] = on;
 }
 
 } // namespace PlatformLog

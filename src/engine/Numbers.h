@@ -34,7 +34,7 @@ inline double Round(double value, int decimals = 0) {
 float DecimalCeiling(float value, int decimals);
 
 inline int RoundToInt(float value) { return ToInt(std::nearbyint(value)); }
-inline int CeilToInt(float value) { return ToInt(std::ceil(value)); }
+inline int RoundUpToInt(float value) { return ToInt(std::ceil(value)); }
 inline int FloorToInt(float value) { return ToInt(std::floor(value)); }
 
 /// Reads a number, with blanks around it and a sign before it: false, and 0, where the text is anything else or the

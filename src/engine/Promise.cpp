@@ -1,7 +1,9 @@
 #include "engine/Promise.h"
 
 PromiseCore::~PromiseCore() {
-    if (Rejected() && !handled) PlatformLog::Warning("nobody took a rejection: " + failure.Message());
+    if (!Rejected() || handled) return;
+    if (thrown) PlatformLog::Error("nobody caught what a promise handler threw: " + failure.Message());
+    else PlatformLog::Warning("nobody took a rejection: " + failure.Message());
 }
 
 void PromiseCore::Handle(Life owner, Pointer next, std::unique_ptr<Callback<PromiseCore&>> handler) {
@@ -24,10 +26,13 @@ void PromiseCore::Run(const Handler& handler) {
         handler.next->handled = true; // no fault that would be worth a log
         return handler.next->Settle(nullptr, Rejected() ? failure : AbsentError("a handler's owner is absent"));
     }
+    if (handler.next) handler.next->thrown = thrown;
     try {
         (*handler.function)(*this);
     } catch (...) {
-        if (handler.next) handler.next->Settle(nullptr, Failure::Current());
+        if (!handler.next) return PlatformLog::CurrentException("promise handler");
+        handler.next->thrown = true;
+        handler.next->Settle(nullptr, Failure::Current());
     }
 }
 
@@ -54,6 +59,7 @@ void PromiseCore::Finally(Life owner, const Pointer& next, std::function<void()>
 }
 void PromiseCore::Lead(const Pointer& next) {
     Handle(Life(), nullptr, MakeCallback<PromiseCore&>([next](PromiseCore& settled) {
+               next->thrown = settled.thrown;
                next->Settle(settled.value, settled.failure);
            }));
 }

@@ -43,6 +43,7 @@ private:
     void Run(const Handler& handler);
     std::vector<Handler> handlers;
     bool settled = false, handled = false;
+    bool thrown = false; // its failure came out of a handler
 };
 
 template <class T = Unit>

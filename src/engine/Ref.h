@@ -1,6 +1,7 @@
 #pragma once
 #include <atomic>
 #include <functional>
+#include <memory>
 #include <typeinfo>
 
 /// Anything that can be gone while others still point at it: scene objects, their components, and plain objects
@@ -109,7 +110,9 @@ struct std::hash<Ref<T>> {
 /// A callback that does nothing once its owner is gone. Give one wherever a function is kept for later.
 template <class F>
 auto Bound(const Mortal* owner, F function) {
-    return [life = Life(owner), function = std::move(function)](auto&&... args) mutable {
-        if (!life.Ended()) function(std::forward<decltype(args)>(args)...);
+    return [life = Life(owner), function = std::shared_ptr<F>(new F(std::move(function)))](auto&&... args) {
+        if (life.Ended()) return;
+        const auto running = function; // it may replace itself
+        (*running)(std::forward<decltype(args)>(args)...);
     };
 }

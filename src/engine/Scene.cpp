@@ -62,9 +62,25 @@ namespace {
 struct Running {
     Routine routine;
     Ref<Component> owner;
-    Yield wait;
-    float due;
     std::shared_ptr<bool> ended;
+    RoutineWait::Until until;
+    double due;
+
+    /// Notes what the step just made asks for; false if that is the end.
+    bool Wait() {
+        using enum RoutineWait::Until;
+        const RoutineWait& wait = routine.Current();
+        until = wait.until;
+        if (until == Seconds) due = Clock::Time() + wait.seconds;
+        if (until == RealSeconds) due = Clock::ExactRealTime() + wait.seconds;
+        return until != Never;
+    }
+    bool IsDue(RoutineWait::Until moment) const {
+        using enum RoutineWait::Until;
+        if (moment != NextFrame) return until == moment;
+        if (until == Seconds) return Clock::Time() >= due;
+        return until == RealSeconds ? Clock::Reached(due) : until == NextFrame || until == Done;
+    }
 };
 
 struct Doomed {
@@ -187,25 +203,22 @@ Ref<SceneObject> SceneObject::Create(std::string name, Ref<SceneObject> parent) 
 // Routines.
 
 Yield Component::StartRoutine(Routine routine) {
-    if (!routine || !object || !object->active) return nullptr;
-    auto ended = std::make_shared<bool>(false);
-    Ref<Component> owner = this;
+    if (!routine || !object || !object->active) return {};
+    const auto ended = std::make_shared<bool>(false);
+    Running running{std::move(routine), this, ended};
     bool more = false;
-    Yield wait;
     try {
-        more = routine.Step();
-        wait = routine.Current();
+        more = running.routine.Step() && running.Wait();
     } catch (...) {
         PlatformLog::CurrentException("routine");
     }
-    if (more && owner && object->active) {
-        const float due = wait ? Clock::Time() + wait->seconds : 0;
+    if (more && running.owner && object->active) {
         mayHaveRoutines = true;
-        routines.push_back({std::move(routine), owner, std::move(wait), due, ended});
+        routines.push_back(std::move(running));
     } else {
         *ended = true;
     }
-    return std::make_shared<RoutineWait>(RoutineWait{RoutineWait::Until::Done, 0, [ended] { return *ended; }});
+    return {RoutineWait::Until::Done, 0, [ended] { return *ended; }};
 }
 
 static void End(Running& running) {
@@ -230,33 +243,23 @@ void Scene::StepRoutines(RoutineWait::Until moment) {
     bool ended = false;
     for (size_t i = 0; i < end; i++) {
         Running& running = routines[i];
-        const RoutineWait* wait = running.wait.get();
-        const auto until = wait ? wait->until : NextFrame;
-        if (running.routine && !running.owner) End(running);
+        if (running.routine && (!running.owner || running.routine.Finished())) End(running);
         if (!running.routine) {
             ended = true;
             continue;
         }
-        const bool due = moment != NextFrame ? until == moment
-                         : until == Seconds  ? Clock::Time() >= running.due
-                                             : until == NextFrame || until == Done;
-        if (!due) continue;
+        if (!running.IsDue(moment)) continue;
         const Routine routine = running.routine;
         bool more = false;
         try {
-            if (until == Done && !wait->done()) continue;
+            if (running.until == Done && !routine.Current().done()) continue;
             more = routine.Step();
         } catch (...) {
             PlatformLog::CurrentException("routine");
         }
         Running& after = routines[i]; // the step may have started others
-        if (!more && after.routine) End(after);
-        if (!after.routine) {
-            ended = true;
-            continue;
-        }
-        after.wait = routine.Current();
-        after.due = after.wait ? Clock::Time() + after.wait->seconds : 0;
+        if (after.routine && !(more && after.Wait())) End(after);
+        ended |= !after.routine;
     }
     if (ended) std::erase_if(routines, [](const Running& running) { return !running.routine; });
 }
@@ -299,6 +302,7 @@ void Scene::Kill(SceneObject& object) {
         more = false;
         tree = object.Tree(true);
         for (SceneObject* each : tree) {
+            if (!each->dying && !each->IsBelow(object)) continue; // moved out meanwhile: it lives on
             more |= !std::exchange(each->dying, true);
             for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
         }

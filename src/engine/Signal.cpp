@@ -2,20 +2,26 @@
 
 #include <algorithm>
 
-// The list is never changed but replaced, so that a firing walks on over the one it began with.
+// A firing holds the list and walks on over it as it was: a change meanwhile goes to a copy.
+std::vector<SignalCore::Handler>& SignalCore::ToChange() {
+    if (!handlers) handlers = std::make_shared<std::vector<Handler>>();
+    else if (handlers.use_count() > 1) handlers = std::make_shared<std::vector<Handler>>(*handlers);
+    return *handlers;
+}
 
 size_t SignalCore::Count() const {
     return handlers ? std::ranges::count_if(*handlers, [](const Handler& each) { return !each.life.Ended(); }) : 0;
 }
 
 void SignalCore::Push(Life life, const Key& key, std::unique_ptr<CallbackBase> function) {
-    auto next = std::make_shared<std::vector<Handler>>();
-    next->reserve(Count() + 1);
-    if (handlers)
-        for (const Handler& each : *handlers)
-            if (!each.life.Ended()) next->push_back(each);
-    next->push_back({life, key, std::move(function)});
-    handlers = std::move(next);
+    // Only a full list is weeded. The old one ends last: what its handlers held may do anything then.
+    const auto old = handlers && handlers->size() == handlers->capacity() ? std::move(handlers) : nullptr;
+    std::vector<Handler>& list = ToChange();
+    if (old) {
+        std::ranges::copy_if(*old, std::back_inserter(list), [](const Handler& each) { return !each.life.Ended(); });
+        list.reserve(2 * list.size() + 1);
+    }
+    list.push_back({life, key, std::move(function)});
 }
 
 int SignalCore::Push(Life life, std::unique_ptr<CallbackBase> function) {
@@ -24,27 +30,26 @@ int SignalCore::Push(Life life, std::unique_ptr<CallbackBase> function) {
     return last;
 }
 
-static void Erase(auto& handlers, auto matches) {
+void SignalCore::DropFirst(auto matches) {
     if (!handlers) return;
-    const auto found = std::find_if(handlers->begin(), handlers->end(), matches);
-    if (found == handlers->end()) return;
-    auto next = std::make_shared<std::decay_t<decltype(*handlers)>>(*handlers);
-    next->erase(next->begin() + (found - handlers->begin()));
-    handlers = std::move(next);
+    const auto index = std::ranges::find_if(*handlers, matches) - handlers->begin();
+    if (index == std::ssize(*handlers)) return;
+    std::vector<Handler>& list = ToChange();
+    const Handler removed = std::move(list[index]);
+    list.erase(list.begin() + index);
 }
 
 void SignalCore::Drop(Life life, const Key& key) {
-    Erase(handlers, [&](const Handler& each) { return each.life == life && each.key == key; });
+    DropFirst([&](const Handler& each) { return each.life == life && each.key == key; });
 }
 
 void SignalCore::Remove(int number) {
     const Key key{static_cast<size_t>(number), 0, nullptr};
-    Erase(handlers, [&](const Handler& each) { return each.key == key; });
+    DropFirst([&](const Handler& each) { return each.key == key; });
 }
 
 void SignalCore::RemoveOwner(const Mortal* owner) {
     if (!handlers) return;
-    auto next = std::make_shared<std::vector<Handler>>(*handlers);
-    std::erase_if(*next, [life = Life(owner)](const Handler& each) { return each.life == life; });
-    handlers = std::move(next);
+    const auto old = handlers;
+    std::erase_if(ToChange(), [life = Life(owner)](const Handler& each) { return each.life == life; });
 }

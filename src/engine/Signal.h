@@ -37,7 +37,9 @@ protected:
     void Push(Life life, const Key& key, std::unique_ptr<CallbackBase> function);
     int Push(Life life, std::unique_ptr<CallbackBase> function);
     void Drop(Life life, const Key& key);
-    std::shared_ptr<const std::vector<Handler>> handlers;
+    std::vector<Handler>& ToChange();
+    void DropFirst(auto matches);
+    std::shared_ptr<std::vector<Handler>> handlers;
 };
 
 /// A multicast event. Handlers run in the order of their subscription; while they run they may subscribe, unsubscribe

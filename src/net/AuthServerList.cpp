@@ -2,7 +2,7 @@
 
 #include "core/Debugs.h"
 #include "core/util/CustomUtilsText.h"
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/device/Preferences.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/CoroutineManager.h"
+#include "core/time/CoroutineManager.h"
 #include "engine/device/Device.h"
 #include "engine/net/GSObject.h"
 #include "net/NetworkStateType.h"

@@ -1,5 +1,5 @@
-#include "core/GameSceneManager.h"
-#include "data/db/cText.h"
+#include "core/scenes/GameSceneManager.h"
+#include "data/texts/cText.h"
 #include "engine/Clock.h"
 #include "engine/device/Input.h"
 #include "field/MultiGameManager.h"

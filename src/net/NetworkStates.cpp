@@ -1,8 +1,8 @@
 #include "net/NetworkStates.h"
 
-#include "core/GameSceneManager.h"
-#include "core/GlobalDispatchTimer.h"
-#include "data/db/cText.h"
+#include "core/scenes/GameSceneManager.h"
+#include "core/time/GlobalDispatchTimer.h"
+#include "data/texts/cText.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "field/MultiGameManager.h"

@@ -1,7 +1,7 @@
 #include "net/OrvaneServerInfo.h"
 
 #include "core/Debugs.h"
-#include "core/Project.h"
+#include "core/edition/Project.h"
 #include "engine/Fields.h"
 #include "engine/Text.h"
 #include "engine/net/TrustedAuthority.h"

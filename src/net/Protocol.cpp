@@ -1,6 +1,6 @@
 #include "net/Protocol.h"
 
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 #include "engine/PerRun.h"
 #include "net/ClientResultCode.h"
 #include "net/NetworkManager.h"

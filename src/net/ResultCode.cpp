@@ -1,6 +1,6 @@
 #include "net/ResultCode.h"
 
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 
 DEFINE_ENUM(ResultCode, RESULT_CODES)
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "title/IntroInfo.h"
+#include "net/IntroInfo.h"
 
 #include <map>
 #include <string>

@@ -1,10 +1,10 @@
 #include "net/SocketInfo.h"
 
 #include "core/Debugs.h"
-#include "core/GlobalDispatchTimer.h"
-#include "core/Project.h"
+#include "core/edition/Project.h"
+#include "core/time/GlobalDispatchTimer.h"
 #include "core/util/AesEncrypter.h"
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 #include "engine/Numbers.h"
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"

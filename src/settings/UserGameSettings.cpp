@@ -1,7 +1,7 @@
 #include "settings/UserGameSettings.h"
 
-#include "core/Project.h"
-#include "data/db/Language.h"
+#include "core/edition/Project.h"
+#include "data/texts/Language.h"
 #include "engine/PerRun.h"
 #include "engine/device/Preferences.h"
 

@@ -1,18 +1,20 @@
 #pragma once
 #include "engine/Pending.h"
 #include "engine/PerRun.h"
-#include "title/IntroInfo.h"
+#include "net/IntroInfo.h"
 #include "ui/framework/OrvaneUIControl.h"
 
 enum class eStoreType : int;
 
+enum class IntroStateType : int {
+    NONE, TESSARY_LOGO, SPLASH_LOGO, SDK_INIT, TERMS_OF_SERVICE, MAIN_SCREEN, SELECT_LOGIN_TYPE, SELECT_SERVER_TYPE,
+    WAIT_SERVER_CONNECT, DOWNLOAD_PROGRESS,
+};
+
 /// The title window.
 class IntroUI : public OrvaneUIControl {
 public:
-    enum class eStateType : int {
-        NONE, TESSARY_LOGO, SPLASH_LOGO, SDK_INIT, TERMS_OF_SERVICE, MAIN_SCREEN, SELECT_LOGIN_TYPE, SELECT_SERVER_TYPE,
-        WAIT_SERVER_CONNECT, DOWNLOAD_PROGRESS,
-    };
+    using eStateType = IntroStateType;
     struct IntroUIStateData {
         inline static PerRun<eStateType> curUIStateType; // the state last shown
     };

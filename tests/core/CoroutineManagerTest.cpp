@@ -1,11 +1,12 @@
-#include "core/CoroutineManager.h"
+#include "core/time/CoroutineManager.h"
 
-#include "core/YieldInstructionCache.h"
+#include "core/time/YieldInstructionCache.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/draw/Sprite.h"
+#include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -33,9 +34,18 @@ struct Owner : Component {
         co_yield Manager::Wait(seconds);
         seen += ')';
     }
+    Routine After(Yield wait) {
+        co_yield wait;
+        seen += '!';
+    }
+    Routine Around(Routine inner) {
+        seen += '<';
+        co_yield inner;
+        seen += '>';
+    }
     Routine Throws() {
         seen += 't';
-        co_yield 0;
+        co_yield nullptr;
         throw KeyError("no such key");
     }
     Routine Runs(std::function<void()> function) {
@@ -186,18 +196,19 @@ TEST_F(CoroutineManagerTest, ThoseBehindAnEndedOneMoveUpAPlace) {
     EXPECT_EQ(Frames(3), "abc c bc ");
 }
 
+Routine Counts(char letter, std::string* seen, std::shared_ptr<int>) {
+    for (;; co_yield Manager::Pass()) *seen += letter;
+}
+
 TEST_F(CoroutineManagerTest, RoutinesEndWithTheirOwner) {
     auto first = SceneObject::Create("first")->Add<Owner>();
     auto last = SceneObject::Create("last")->Add<Owner>();
     std::string& seen = owner->seen;
     const auto held = std::make_shared<int>(1);  // a local of the routines
-    const auto counts = [](char letter, std::string& seen, std::shared_ptr<int>) -> Routine {
-        for (;; co_yield Manager::Pass()) seen += letter;
-    };
-    manager->AddCoroutine(first, counts('1', seen, held), 0, false);
+    manager->AddCoroutine(first, Counts('1', &seen, held), 0, false);
     manager->AddCoroutine(owner, owner->Runs([&] { DestroyNow(&first->Object()), DestroyNow(&last->Object()); }), 0,
                           false);
-    manager->AddCoroutine(last, counts('3', seen, held), 0, false);
+    manager->AddCoroutine(last, Counts('3', &seen, held), 0, false);
     manager->AddCoroutine(owner, owner->Passes('o'), 0, false);
     EXPECT_EQ(Frames(1), "1o ");
     EXPECT_EQ(Frames(1), ". ");
@@ -231,16 +242,45 @@ TEST_F(CoroutineManagerTest, AFadeRunsAllTheWayInGameTime) {
     EXPECT_FALSE(manager->GetCoroutine(owner, fade));
 }
 
-TEST_F(CoroutineManagerTest, WaitsOfTheEngineAreShared) {
-    EXPECT_EQ(YieldInstructionCache::WaitForSeconds(0.5f), YieldInstructionCache::WaitForSeconds(0.5f));
-    EXPECT_NE(YieldInstructionCache::WaitForSeconds(0.5f), YieldInstructionCache::WaitForSeconds(0.6f));
-    owner->StartRoutine([](Ref<Owner> owner) -> Routine {
-        co_yield YieldInstructionCache::WaitForSeconds(0.2f);
-        owner->seen += 's';
-        co_yield YieldInstructionCache::WaitForEndOfFrame();
-        owner->seen += 'e';
-    }(owner));
-    EXPECT_EQ(Frames(3), " se  ");
+TEST_F(CoroutineManagerTest, BothRunnersKnowEachOthersWaits) {
+    const std::function<void(Routine)> runners[] = {[&](Routine each) { owner->StartRoutine(each); },
+                                                    [&](Routine each) { manager->AddCoroutine(owner, each); }};
+    for (const auto& run : runners) {
+        Clock::SetScale(0.5f);
+        run(owner->After(Manager::Wait(0.35f)));
+        EXPECT_EQ(Frames(5), "   !  ");
+        run(owner->After(YieldInstructionCache::WaitForSeconds(0.17f)));
+        EXPECT_EQ(Frames(5), "   !  ");
+        run(owner->After(Manager::End()));
+        run(owner->After(Manager::Pause()));
+        EXPECT_EQ(Frames(3), "   ");
+    }
+    owner->StartRoutine(owner->After(YieldInstructionCache::WaitForEndOfFrame()));
+    EXPECT_EQ(Frames(1), "! ");
+    ExpectError("only StartRoutine knows");
+    manager->AddCoroutine(owner, owner->After(YieldInstructionCache::WaitForEndOfFrame()));
+}
+
+TEST_F(CoroutineManagerTest, AYieldedRoutineRunsToItsEndAndWhatItThrowsEndsBoth) {
+    owner->StartRoutine(owner->Around(owner->Around(owner->Waits(0.15f))));
+    EXPECT_EQ(std::exchange(owner->seen, ""), "<<(");
+    EXPECT_EQ(Frames(3), " )>>  ");
+
+    ExpectError("no such key");
+    const Routine outer = owner->Around(owner->Throws());
+    owner->StartRoutine(outer);
+    owner->seen.clear();
+    EXPECT_EQ(Frames(2), "  ");
+    EXPECT_TRUE(outer.Finished());
+}
+
+TEST_F(CoroutineManagerTest, AMemberRoutineEndsWithItsObjectWhoeverRunsIt) {
+    const auto other = SceneObject::Create("other")->Add<Owner>();
+    const Routine global = manager->AddGlobalCoroutine(other->Passes('a'));
+    owner->StartRoutine(other->After(Manager::WWW([raw = other.Get()] { return raw->seen.empty(); })));
+    DestroyNow(&other->Object());
+    Frames(4);
+    EXPECT_FALSE(manager->GetCoroutine(manager, global));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
-#include "core/GameSceneManager.h"
+#include "core/scenes/GameSceneManager.h"
 
 #include "character/player/UIInputManager.h"
-#include "core/GameScene_PlayGame.h"
+#include "core/scenes/GameScene_PlayGame.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"

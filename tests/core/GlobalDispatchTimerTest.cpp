@@ -1,4 +1,4 @@
-#include "core/GlobalDispatchTimer.h"
+#include "core/time/GlobalDispatchTimer.h"
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"

@@ -1,8 +1,8 @@
-#include "core/Project.h"
+#include "core/edition/Project.h"
 
-#include "core/ProjectSettingInfoFactory.h"
-#include "core/ProjectSettings.h"
-#include "data/db/Language.h"
+#include "core/edition/ProjectSettingInfoFactory.h"
+#include "core/edition/ProjectSettings.h"
+#include "data/texts/Language.h"
 #include "engine/Engine.h"
 #include "engine/Errors.h"
 #include "engine/device/AppFolders.h"

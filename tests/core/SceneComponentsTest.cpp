@@ -1,4 +1,4 @@
-#include "core/SceneComponents.h"
+#include "core/scenes/SceneComponents.h"
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"

@@ -1,4 +1,4 @@
-#include "core/TimeScheduler.h"
+#include "core/time/TimeScheduler.h"
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"

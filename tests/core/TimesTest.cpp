@@ -1,6 +1,6 @@
-#include "core/Times.h"
+#include "core/time/Times.h"
 
-#include "core/VectorCalc.h"
+#include "core/util/VectorCalc.h"
 #include "engine/Clock.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "data/db/BasisDataManager.h"
+#include "data/tables/constants/BasisDataManager.h"
 
 #include "tests/data/OwnFiles.h"
 

@@ -1,4 +1,4 @@
-#include "data/db/FontContainer.h"
+#include "data/texts/FontContainer.h"
 
 #include "engine/draw/Font.h"
 #include "settings/UserGameSettings.h"

@@ -1,5 +1,5 @@
 #include "data/db/SQLManager.h"
-#include "items/use/MailContentsDataManager.h"
+#include "data/tables/quests/MailContentsDataManager.h"
 #include "tests/data/OwnFiles.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Project.h"
+#include "core/edition/Project.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/db/SerializationConstants.h"
 #include "engine/Engine.h"

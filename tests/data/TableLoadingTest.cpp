@@ -1,9 +1,9 @@
 #include "data/db/TableLoading.h"
 
-#include "data/db/BasisType.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/db/SerializationConstants.h"
-#include "data/db/cText.h"
+#include "data/tables/constants/BasisType.h"
+#include "data/texts/cText.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "sample/server/SampleData.h"

@@ -2,6 +2,7 @@
 #include "engine/Engine.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
+#include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -121,7 +122,32 @@ TEST_F(ObjectLife, WhatIsBeingDestroyedMayDestroyItselfAndItsParent) {
         }
 }
 
+TEST_F(ObjectLife, AChildThatIsMovedOutOfADyingTreeLivesOnWhole) {
+    auto list = SceneObject::Create("list"), pool = SceneObject::Create("pool");
+    auto slot = SceneObject::Create("slot", list);
+    auto recorder = SceneObject::Create("icon", slot)->Add<Recorder>();
+    list->Add<Hooked>()->destroy = [&] { slot->SetParent(pool); };
+    DestroyNow(list);
+    Frame();
+    ASSERT_TRUE(recorder);
+    EXPECT_TRUE(recorder->ActiveAndEnabled());
+    EXPECT_EQ(seen.find("destroy"), seen.npos);
+}
+
+TEST_F(ObjectLife, ABoundCallbackMayReplaceItself) {
+    std::function<void()> click;
+    click = Bound(nullptr, [&click, text = std::string(100, 'x')] {
+        click = nullptr;
+        seen = text;
+    });
+    click();
+    EXPECT_EQ(seen.size(), 100u);
+}
+
+TEST_F(ObjectLife, ASecondRunIsRefused) { EXPECT_THROW(Engine(), NotSupportedError); }
+
 TEST_F(ObjectLife, AWaitThatThrowsEndsItsRoutine) {
+    ExpectError("AbsentError");
     struct Broken {
         explicit Broken(Ref<SceneObject> watched) : watched(watched) {}
         Ref<SceneObject> watched;
@@ -138,7 +164,7 @@ TEST_F(ObjectLife, AWaitThatThrowsEndsItsRoutine) {
     const Yield end = waiter->StartRoutine(waiter->Wait(watched));
     DestroyNow(watched);
     EXPECT_NO_THROW(Frame());
-    EXPECT_TRUE(end->done());
+    EXPECT_TRUE(end.done());
     EXPECT_EQ(seen, "");
 }
 
@@ -279,7 +305,7 @@ struct Worker : Component {
         steps = 100;
     }
     Routine Late() {
-        co_yield std::make_shared<RoutineWait>(RoutineWait{RoutineWait::Until::Seconds, 1, {}});
+        co_yield RoutineWait{RoutineWait::Until::Seconds, 1};
         steps = 100;
     }
 };

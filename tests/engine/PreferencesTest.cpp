@@ -72,7 +72,7 @@ TEST_F(PreferencesTest, WhatIsSetAsTheAppEndsIsKept) {
 
 TEST_F(PreferencesTest, AWriteOnAFullDiskLeavesNothingBehind) {
     const std::string file = AppFolders::Persistent() + "/data";
-    const LoggedErrors errors;
+    ExpectError("/data");
     const bool written = (FullDisk(4), WriteFile(file, "more than fits"));
     EXPECT_FALSE(written);
     EXPECT_TRUE(std::filesystem::is_empty(folder));

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/GameSceneManager.h"
-#include "data/db/cText.h"
+#include "core/scenes/GameSceneManager.h"
+#include "data/texts/cText.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"

@@ -1,4 +1,4 @@
-#include "core/Project.h"
+#include "core/edition/Project.h"
 #include "core/util/AesEncrypter.h"
 #include "engine/Crypto.h"
 #include "tests/net/OnlineTest.h"

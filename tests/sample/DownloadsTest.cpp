@@ -1,7 +1,7 @@
 #include "sample/server/Downloads.h"
 
-#include "data/db/Language.h"
 #include "data/db/ResourceToDB.h"
+#include "data/texts/Language.h"
 #include "engine/net/WebRequest.h"
 #include "sample/server/Files.h"
 #include "tests/net/OnlineTest.h"

@@ -1,6 +1,6 @@
 #include "core/util/CommonUtilRoutines.h"
 
-#include "core/YieldInstructionCache.h"
+#include "core/time/YieldInstructionCache.h"
 #include "core/util/CustomUtils.h"
 #include "engine/Clock.h"
 

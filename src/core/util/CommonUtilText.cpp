@@ -1,8 +1,8 @@
 #include "core/util/CommonUtilText.h"
 
-#include "data/db/ClientText.h"
-#include "data/db/TextReplacer.h"
 #include "data/tables/HexColor.h"
+#include "data/texts/ClientText.h"
+#include "data/texts/TextReplacer.h"
 #include "engine/Errors.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"

@@ -1,13 +1,13 @@
 #include "core/util/CustomUtilsText.h"
 
-#include "core/Project.h"
+#include "core/edition/Project.h"
 #include "core/util/CommonUtilText.h"
 #include "core/util/CommonUtilWords.h"
-#include "data/db/cText.h"
+#include "data/tables/npcs/NpcDatas.h"
+#include "data/texts/cText.h"
 #include "engine/DateTime.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "npc/NpcDatas.h"
 
 namespace CustomUtils {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/events/CostumeBookRewardData.h"
-#include "quest/AccountNightmareInfo.h"
+#include "data/user/AccountNightmareInfo.h"
 
 /// The signed-in account, and the table of the costume book's rewards.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager> {

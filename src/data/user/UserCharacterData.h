@@ -1,7 +1,7 @@
 #pragma once
+#include "data/user/CharacterQuestInfo.h"
 #include "data/user/CurrentUserMarryInfo.h"
 #include "engine/Pending.h"
-#include "quest/CharacterQuestInfo.h"
 
 #include <functional>
 #include <optional>

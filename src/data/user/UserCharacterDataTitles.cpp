@@ -1,6 +1,6 @@
 #include "data/user/UserCharacterData.h"
 
-#include "events/TitleDataManager.h"
+#include "data/tables/quests/TitleDataManager.h"
 
 void UserCharacterData::GetAchievedTitleInfo(const std::function<void(const TitleBits&)>& callback) {
     if (!achievedTitleInfo) PENDING("asking the server for the achieved titles");

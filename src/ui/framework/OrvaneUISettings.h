@@ -1,5 +1,5 @@
 #pragma once
-#include "data/db/ProhibitedWordSetting.h"
+#include "data/texts/ProhibitedWordSetting.h"
 #include "engine/DataAsset.h"
 #include "engine/Pending.h"
 

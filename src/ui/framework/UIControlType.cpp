@@ -1,6 +1,6 @@
 #include "ui/framework/UIControlType.h"
 
-#include "core/ProjectType.h"
+#include "core/edition/ProjectType.h"
 
 DEFINE_ENUM(UIControlType, UI_CONTROL_TYPES)
 

@@ -1,10 +1,10 @@
 #include "core/util/CommonUtilWords.h"
 
-#include "core/CustomConfig.h"
-#include "core/Project.h"
+#include "core/config/CustomConfig.h"
+#include "core/edition/Project.h"
 #include "core/util/CustomUtilsText.h"
-#include "data/db/ProhibitedWordDataManager.h"
 #include "data/db/SerializationConstants.h"
+#include "data/texts/ProhibitedWordDataManager.h"
 #include "engine/Engine.h"
 #include "engine/Text.h"
 #include "engine/device/AppFolders.h"

@@ -1,7 +1,7 @@
-#include "combat/BuffDataManager.h"
 #include "data/tables/items/OptionGameData.h"
 #include "data/tables/skills/BuffData.h"
-#include "presentation/EffectGroupDataManager.h"
+#include "data/tables/skills/BuffDataManager.h"
+#include "data/tables/skills/EffectGroupDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

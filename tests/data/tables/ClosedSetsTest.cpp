@@ -1,5 +1,6 @@
 #include "data/tables/Enums.h"
 #include "data/tables/HexColor.h"
+#include "data/tables/items/GiftData.h"
 #include "data/tables/sets/AnimationDefaultGroup.h"
 #include "data/tables/sets/EffectGroupPositionType.h"
 #include "data/tables/sets/GiftType.h"
@@ -8,7 +9,6 @@
 #include "data/tables/sets/NotificationType.h"
 #include "data/tables/sets/PayType.h"
 #include "data/tables/sets/Tier.h"
-#include "items/use/GiftData.h"
 #include "tests/LoggedErrors.h"
 
 #include <gmock/gmock.h>

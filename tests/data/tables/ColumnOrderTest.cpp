@@ -1,9 +1,9 @@
 #include "tests/data/tables/ColumnOrder.h"
 
-#include "data/db/BasisDataManager.h"
-#include "data/db/LanguageDataManager.h"
-#include "data/tables/ProhibitedWord.h"
+#include "data/tables/constants/BasisDataManager.h"
 #include "data/tables/quests/MailContentsData.h"
+#include "data/texts/LanguageDataManager.h"
+#include "data/texts/ProhibitedWord.h"
 
 #include <gtest/gtest-spi.h>
 

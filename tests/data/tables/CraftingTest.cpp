@@ -1,10 +1,10 @@
-#include "core/CustomConfig.h"
-#include "craft/MakeDataManager.h"
+#include "core/config/CustomConfig.h"
+#include "data/tables/items/GiftData.h"
+#include "data/tables/items/MakeDataManager.h"
 #include "engine/Clock.h"
 #include "engine/DateTime.h"
 #include "engine/Errors.h"
 #include "engine/Text.h"
-#include "items/use/GiftData.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

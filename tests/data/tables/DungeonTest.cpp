@@ -1,6 +1,6 @@
-#include "dungeon/DungeonDataManager.h"
+#include "data/tables/dungeons/DungeonDataManager.h"
 
-#include "dungeon/InfiniteTowerDataManager.h"
+#include "data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

@@ -1,9 +1,9 @@
 #include "data/tables/constants/Gifts.h"
 
-#include "core/ProjectType.h"
-#include "core/util/CommonUtilRewards.h"
+#include "core/edition/ProjectType.h"
+#include "data/tables/items/GiftData.h"
 #include "data/tables/sets/GiftType.h"
-#include "items/use/GiftData.h"
+#include "items/use/CommonUtilRewards.h"
 #include "tests/SampleWorld.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "guild/GuildManager.h"
 
-#include "data/db/BasisDataManager.h"
+#include "data/tables/constants/BasisDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

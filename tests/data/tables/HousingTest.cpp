@@ -1,4 +1,4 @@
-#include "housing/scene/HousingDataManager.h"
+#include "data/tables/housing/HousingDataManager.h"
 
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"

@@ -1,8 +1,8 @@
 #include "data/tables/items/OptionType.h"
-#include "growth/CharDataManager.h"
-#include "growth/JobBaseDataManager.h"
-#include "growth/PowerValueDataManager.h"
-#include "growth/SkillTreeDataManager.h"
+#include "data/tables/jobs/CharDataManager.h"
+#include "data/tables/jobs/JobBaseDataManager.h"
+#include "data/tables/jobs/PowerValueDataManager.h"
+#include "data/tables/jobs/SkillTreeDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

@@ -1,11 +1,11 @@
 #include "data/tables/constants/GameLayers.h"
+#include "data/tables/maps/MapDataManager.h"
 #include "data/tables/maps/MapInfoData.h"
+#include "data/tables/maps/MapThemeDataManager.h"
+#include "data/tables/maps/PortalListDataManager.h"
 #include "data/tables/maps/cMap.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
-#include "world/MapDataManager.h"
-#include "world/MapThemeDataManager.h"
-#include "world/PortalListDataManager.h"
 
 namespace {
 

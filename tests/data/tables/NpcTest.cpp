@@ -1,11 +1,11 @@
-#include "npc/NPCDataManager.h"
+#include "data/tables/npcs/NPCDataManager.h"
 
 #include "core/util/CustomUtilsText.h"
+#include "data/tables/npcs/RandomCharNameDataManager.h"
+#include "data/tables/sound/SoundDataManager.h"
 #include "engine/Numbers.h"
-#include "presentation/SoundDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
-#include "title/RandomCharNameDataManager.h"
 
 namespace {
 

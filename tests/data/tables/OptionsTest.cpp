@@ -1,7 +1,7 @@
-#include "combat/BuffDataManager.h"
 #include "data/tables/constants/DisplayNames.h"
 #include "data/tables/items/OptionData.h"
 #include "data/tables/items/OptionDataManager.h"
+#include "data/tables/skills/BuffDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Errors.h"
 #include "tests/data/tables/ChangedWorld.h"

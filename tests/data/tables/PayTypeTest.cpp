@@ -1,7 +1,7 @@
 #include "data/tables/sets/PayType.h"
 
-#include "core/Project.h"
-#include "core/ProjectSettings.h"
+#include "core/edition/Project.h"
+#include "core/edition/ProjectSettings.h"
 #include "data/tables/Enums.h"
 #include "data/user/AccountDataManager.h"
 #include "engine/Fields.h"

@@ -1,10 +1,10 @@
-#include "combat/BuffDataManager.h"
 #include "data/tables/items/OptionGameData.h"
 #include "data/tables/monsters/GlobalMobData.h"
 #include "data/tables/pets/PetBookData_DB.h"
+#include "data/tables/pets/PetDataManager.h"
 #include "data/tables/sets/Tier.h"
+#include "data/tables/skills/BuffDataManager.h"
 #include "data/tables/skills/SkillData.h"
-#include "pet/PetDataManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

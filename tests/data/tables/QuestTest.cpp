@@ -1,8 +1,8 @@
-#include "quest/QuestDataManager.h"
+#include "data/tables/quests/QuestDataManager.h"
 
-#include "core/util/CommonUtilQuests.h"
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 #include "engine/Clock.h"
+#include "quest/CommonUtilQuests.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
 

@@ -1,4 +1,4 @@
-#include "social/SocialMotionDataManager.h"
+#include "data/tables/social/SocialMotionDataManager.h"
 
 #include "tests/Edition.h"
 #include "tests/data/tables/ChangedWorld.h"

@@ -1,5 +1,5 @@
+#include "data/tables/sound/SoundDataManager.h"
 #include "data/tables/sound/VoiceData.h"
-#include "presentation/SoundDataManager.h"
 #include "presentation/SoundManager.h"
 #include "tests/data/tables/ChangedWorld.h"
 #include "tests/data/tables/ColumnOrder.h"

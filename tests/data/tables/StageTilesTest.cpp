@@ -1,10 +1,10 @@
+#include "data/tables/maps/MapDataManager.h"
+#include "data/tables/maps/PortalListDataManager.h"
+#include "data/tables/maps/StageTileDataManager.h"
 #include "data/tables/maps/cMap.h"
-#include "monster/MobArrangeManager.h"
+#include "data/tables/monsters/MobArrangeManager.h"
 #include "tests/SampleWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
-#include "world/MapDataManager.h"
-#include "world/PortalListDataManager.h"
-#include "world/StageTileDataManager.h"
 
 #include <set>
 

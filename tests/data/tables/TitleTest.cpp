@@ -1,4 +1,4 @@
-#include "events/TitleDataManager.h"
+#include "data/tables/quests/TitleDataManager.h"
 
 #include "data/tables/quests/QuestData.h"
 #include "data/user/AccountDataManager.h"

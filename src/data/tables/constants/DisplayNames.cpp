@@ -1,7 +1,7 @@
 #include "data/tables/constants/DisplayNames.h"
 
-#include "data/db/cText.h"
 #include "data/tables/constants/CommonAnimation.h"
+#include "data/texts/cText.h"
 
 #include <span>
 

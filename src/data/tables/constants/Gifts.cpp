@@ -1,13 +1,13 @@
 #include "data/tables/constants/Gifts.h"
 
-#include "core/Project.h"
-#include "core/util/CommonUtilRewards.h"
-#include "data/db/TextReplacer.h"
+#include "core/edition/Project.h"
+#include "data/tables/housing/HousingDataManager.h"
+#include "data/tables/items/GiftData.h"
+#include "data/tables/items/ItemDataManager.h"
+#include "data/tables/pets/PetDataManager.h"
 #include "data/tables/sets/GiftType.h"
-#include "housing/scene/HousingDataManager.h"
-#include "items/bag/ItemDataManager.h"
-#include "items/use/GiftData.h"
-#include "pet/PetDataManager.h"
+#include "data/texts/TextReplacer.h"
+#include "items/use/CommonUtilRewards.h"
 
 namespace Constants {
 namespace {

@@ -1,5 +1,5 @@
 #include "data/tables/constants/Limits.h"
 
-#include "data/db/BasisDataManager.h"
+#include "data/tables/constants/BasisDataManager.h"
 
 int Constants::MaxLevel() { return BasisDataManager::Instance()->GetInt(BasisType::CHAR_MAX_LEVEL); }

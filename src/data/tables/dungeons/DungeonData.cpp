@@ -1,7 +1,7 @@
 #include "data/tables/dungeons/DungeonData.h"
 
-#include "data/db/ClientText.h"
-#include "data/db/cText.h"
+#include "data/texts/ClientText.h"
+#include "data/texts/cText.h"
 #include "engine/Format.h"
 
 std::string DungeonData::GetDungeonName() const { return cText::GetText(name_id); }

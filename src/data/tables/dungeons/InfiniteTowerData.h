@@ -1,6 +1,6 @@
 #pragma once
 #include "data/db/Record.h"
-#include "items/use/GiftData.h"
+#include "data/tables/items/GiftData.h"
 
 #include <vector>
 

@@ -1,8 +1,8 @@
 #include "data/tables/events/AchieveDatas.h"
 
-#include "data/db/cText.h"
+#include "data/tables/events/AchieveContentType.h"
 #include "data/tables/events/AchieveData.h"
-#include "events/AchieveContentType.h"
+#include "data/texts/cText.h"
 
 AchieveDatas::AchieveDatas(const AchieveData& row)
     : id(row.achieve_id), name_id(row.name_id), name(cText::GetText(row.name_id)),

@@ -1,5 +1,5 @@
 #pragma once
-#include "items/use/GiftData.h"
+#include "data/tables/items/GiftData.h"
 
 struct AchieveContentType;
 struct AchieveData;

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/db/Record.h"
-#include "data/db/cText.h"
+#include "data/tables/items/GiftData.h"
 #include "data/tables/sets/PayType.h"
-#include "items/use/GiftData.h"
+#include "data/texts/cText.h"
 
 #include <vector>
 

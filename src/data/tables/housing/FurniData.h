@@ -1,7 +1,7 @@
 #pragma once
 #include "data/db/Record.h"
-#include "data/db/cText.h"
 #include "data/tables/AboveZero.h"
+#include "data/texts/cText.h"
 
 /// A piece of furniture at one level.
 struct FurniData {

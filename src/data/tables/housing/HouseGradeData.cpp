@@ -1,8 +1,8 @@
 #include "data/tables/housing/HouseGradeData.h"
 
-#include "data/db/ClientText.h"
-#include "data/db/TextReplacer.h"
 #include "data/tables/AboveZero.h"
+#include "data/texts/ClientText.h"
+#include "data/texts/TextReplacer.h"
 
 std::string HouseGradeData::GetEXPText() const {
     return TextLocalizerExtensions::GetReplacer(ClientText::TEXT_167)

@@ -1,16 +1,16 @@
 #include "data/tables/items/ItemGameData.h"
 
-#include "craft/MakeDataManager.h"
-#include "data/db/cText.h"
 #include "data/tables/constants/DisplayNames.h"
 #include "data/tables/constants/Rules.h"
+#include "data/tables/events/BingoDataManager.h"
 #include "data/tables/items/ItemData_DB.h"
+#include "data/tables/items/MakeDataManager.h"
 #include "data/tables/items/OptionDataManager.h"
+#include "data/tables/monsters/MonsterBookDataManager.h"
 #include "data/tables/sets/ItemType.h"
 #include "data/tables/sets/Tier.h"
+#include "data/texts/cText.h"
 #include "engine/Numbers.h"
-#include "events/BingoDataManager.h"
-#include "events/MonsterBookDataManager.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "data/tables/items/ItemRandOptionData.h"
 
-#include "combat/BuffDataManager.h"
+#include "data/tables/skills/BuffDataManager.h"
 
 const OptionGameData* ItemRandOptionData::OptionData() const {
     return OrvaneDataManager::buffDataManager->GetOptionData(option_id);

@@ -1,13 +1,13 @@
 #include "data/tables/items/MakeData.h"
 
-#include "core/CustomConfig.h"
-#include "core/FeatureOptions.h"
+#include "core/config/CustomConfig.h"
+#include "core/config/FeatureOptions.h"
 #include "data/db/SQLDataBase.h"
+#include "data/tables/items/GiftData.h"
 #include "engine/Errors.h"
 #include "engine/Format.h"
 #include "engine/Text.h"
 #include "field/MultiGameManager.h"
-#include "items/use/GiftData.h"
 
 Records<MakeData> MakeData::Read(const SQLDataBase& db) {
     constexpr int DirectCrafting = 3156;

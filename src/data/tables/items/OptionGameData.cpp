@@ -1,10 +1,10 @@
 #include "data/tables/items/OptionGameData.h"
 
 #include "core/util/CommonUtilText.h"
-#include "data/db/TextReplacer.h"
 #include "data/tables/constants/DisplayNames.h"
 #include "data/tables/items/OptionData.h"
 #include "data/tables/items/OptionDataManager.h"
+#include "data/texts/TextReplacer.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "field/MultiGameManager.h"

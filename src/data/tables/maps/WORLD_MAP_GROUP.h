@@ -1,6 +1,6 @@
 #pragma once
 #include "data/db/Record.h"
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 
 /// A map's place on the world map, and the linked maps that it is made of.
 struct WORLD_MAP_GROUP {

@@ -1,7 +1,7 @@
 #include "data/tables/monsters/MonsterAIGameData.h"
 
-#include "monster/MonsterDataManager.h"
-#include "presentation/EffectGroupDataManager.h"
+#include "data/tables/monsters/MonsterDataManager.h"
+#include "data/tables/skills/EffectGroupDataManager.h"
 
 namespace {
 

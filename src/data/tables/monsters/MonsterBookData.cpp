@@ -1,6 +1,6 @@
 #include "data/tables/monsters/MonsterBookData.h"
 
-#include "events/MonsterBookDataManager.h"
+#include "data/tables/monsters/MonsterBookDataManager.h"
 
 OptionType MonsterBookData::m_eOptionType() const {
     using enum MonsterBookOptionType;

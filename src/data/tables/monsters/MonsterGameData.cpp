@@ -1,11 +1,11 @@
 #include "data/tables/monsters/MonsterGameData.h"
 
-#include "character/model/GlobalMobDataManager.h"
-#include "combat/BuffDataManager.h"
 #include "core/util/CommonUtilScene.h"
-#include "data/db/cText.h"
-#include "monster/MonsterDataManager.h"
-#include "presentation/SoundDataManager.h"
+#include "data/tables/monsters/GlobalMobDataManager.h"
+#include "data/tables/monsters/MonsterDataManager.h"
+#include "data/tables/skills/BuffDataManager.h"
+#include "data/tables/sound/SoundDataManager.h"
+#include "data/texts/cText.h"
 
 namespace {
 

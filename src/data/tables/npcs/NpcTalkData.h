@@ -1,6 +1,6 @@
 #pragma once
 #include "data/db/Record.h"
-#include "data/db/cText.h"
+#include "data/texts/cText.h"
 
 /// One spoken line of a talk.
 struct NpcTalkData {

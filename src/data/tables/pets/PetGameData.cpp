@@ -1,16 +1,16 @@
 #include "data/tables/pets/PetGameData.h"
 
-#include "character/model/GlobalMobDataManager.h"
-#include "combat/BuffDataManager.h"
-#include "combat/SkillDataManager.h"
 #include "core/util/CommonUtilText.h"
 #include "core/util/GameObjectUtilsFormats.h"
-#include "data/db/ClientText.h"
-#include "data/db/cText.h"
 #include "data/tables/HexColor.h"
 #include "data/tables/items/OptionGameData.h"
+#include "data/tables/monsters/GlobalMobDataManager.h"
 #include "data/tables/pets/PetBookData_DB.h"
 #include "data/tables/sets/Tier.h"
+#include "data/tables/skills/BuffDataManager.h"
+#include "data/tables/skills/SkillDataManager.h"
+#include "data/texts/ClientText.h"
+#include "data/texts/cText.h"
 #include "engine/Format.h"
 
 namespace {

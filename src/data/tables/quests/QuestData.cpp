@@ -1,13 +1,13 @@
 #include "data/tables/quests/QuestData.h"
 
 #include "core/Debugs.h"
-#include "core/util/CommonUtilQuests.h"
 #include "core/util/CustomUtilsText.h"
-#include "data/db/ClientText.h"
-#include "data/db/TextReplacer.h"
+#include "data/tables/maps/MapDataManager.h"
+#include "data/tables/npcs/NPCDataManager.h"
+#include "data/texts/ClientText.h"
+#include "data/texts/TextReplacer.h"
 #include "field/MultiGameManager.h"
-#include "npc/NPCDataManager.h"
-#include "world/MapDataManager.h"
+#include "quest/CommonUtilQuests.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/db/Record.h"
+#include "data/tables/items/GiftData.h"
 #include "data/tables/quests/eQuestCompleteType.h"
 #include "data/tables/quests/eQuestType.h"
-#include "items/use/GiftData.h"
 
 class IQuestData;
 struct LevelRewardPackageData;

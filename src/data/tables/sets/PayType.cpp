@@ -1,8 +1,8 @@
 #include "data/tables/sets/PayType.h"
 
 #include "character/player/CharacterManager.h"
-#include "core/Project.h"
-#include "data/db/cText.h"
+#include "core/edition/Project.h"
+#include "data/texts/cText.h"
 #include "data/user/AccountDataManager.h"
 #include "guild/GuildManager.h"
 #include "social/FriendManager.h"

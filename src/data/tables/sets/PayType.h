@@ -1,7 +1,7 @@
 #pragma once
 #include "core/EnumBaseType.h"
 #include "core/NamedEnum.h"
-#include "core/ProjectType.h"
+#include "core/edition/ProjectType.h"
 
 NAMED_ENUM(ePayType, int,
     NONE = 0,

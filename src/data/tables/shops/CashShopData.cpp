@@ -1,10 +1,10 @@
 #include "data/tables/shops/CashShopData.h"
 
-#include "core/Project.h"
+#include "core/edition/Project.h"
+#include "data/tables/items/ItemDataManager.h"
 #include "data/tables/sets/PayType.h"
+#include "data/tables/shops/CurrencyCode.h"
 #include "field/MultiGameManager.h"
-#include "items/bag/ItemDataManager.h"
-#include "shop/CurrencyCode.h"
 
 namespace {
 

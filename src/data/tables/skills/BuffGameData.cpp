@@ -2,9 +2,9 @@
 
 #include "core/Debugs.h"
 #include "core/util/CommonUtilText.h"
-#include "data/db/cText.h"
 #include "data/tables/items/OptionType.h"
 #include "data/tables/skills/BuffData.h"
+#include "data/texts/cText.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "presentation/EffectManager.h"

@@ -1,7 +1,7 @@
 #include "data/tables/social/SocialMotionData.h"
 
-#include "core/Project.h"
-#include "social/SocialMotionDataManager.h"
+#include "core/edition/Project.h"
+#include "data/tables/social/SocialMotionDataManager.h"
 
 using enum E_SOCIAL_MOTION_INTERACTION_TYPE;
 using enum E_SOCIAL_MOTION_LOOP_TYPE;

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/db/Record.h"
-#include "data/db/cText.h"
 #include "data/tables/ValueSets.h"
+#include "data/texts/cText.h"
 
 enum class E_SOCIAL_MOTION_INTERACTION_TYPE : int { SOLO = 0, DUO = 1 };
 enum class E_SOCIAL_MOTION_LOOP_TYPE : int { ONCE = 0, LOOP = 1 };

@@ -1,3 +1,0 @@
-#include "core/GameScene_PlayGame.h"
-
-COMPONENT(GameScene_PlayGame);

@@ -1,0 +1,20 @@
+#pragma once
+#include "core/edition/ProjectSettingInfo.h"
+#include "core/edition/ProjectType.h"
+
+/// The edition that this build serves.
+namespace Project {
+
+/// Reads it from the settings that the app was built with; once a run. Throws ArgumentError for an edition that has no
+/// settings.
+void Init();
+
+ProjectType currentType();                  // 0 before Init, and where the app has no settings
+Ref<const ProjectSettingInfo> curProjectInfo(); // absent then
+
+template <std::same_as<ProjectType>... Types>
+bool ContainProjectType(Types... types) {
+    return ((types == currentType()) || ...);
+}
+
+} // namespace Project

@@ -1,0 +1,3 @@
+#include "core/scenes/GameScene_PlayGame.h"
+
+COMPONENT(GameScene_PlayGame);

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/Routine.h"
+
+/// The engine's waits.
+///     co_yield YieldInstructionCache::WaitForSeconds(0.5f);
+namespace YieldInstructionCache {
+
+// Only under Component::StartRoutine.
+[[nodiscard]] inline Yield WaitForEndOfFrame() { return {RoutineWait::Until::EndOfFrame}; }
+[[nodiscard]] inline Yield WaitForFixedUpdate() { return {RoutineWait::Until::FixedStep}; }
+
+/// Of game time.
+[[nodiscard]] inline Yield WaitForSeconds(float seconds) { return {RoutineWait::Until::Seconds, seconds}; }
+
+} // namespace YieldInstructionCache

@@ -1,0 +1,28 @@
+#include "data/tables/housing/HousingDataManager.h"
+
+#include <algorithm>
+
+TABLE_MANAGER(HousingDataManager);
+
+const HouseShopData* HousingDataManager::GetHouseShopDataByID(int goodsIndex, int goodsType) const {
+    for (const HouseShopData& goods : houseShopDataList.All(goodsIndex))
+        if (goods.goods_type == goodsType) return &goods;
+    return nullptr;
+}
+
+const LikeSeasonData* HousingDataManager::GetSeasonDataByDate(DateTime nowDate) const {
+    for (const LikeSeasonData& season : likeSeasonDataList.Rows())
+        if (season.Start_Date() < nowDate && nowDate < season.End_Date()) return &season;
+    return nullptr;
+}
+
+void HousingDataManager::ReadData(OrvaneDB& db) {
+    houseShopDataList.Read(db.GameDB());
+    furniDataList.Read(db.GameDB());
+    auto options = db.GameDB()->ReadSQLData<HouseOptionData>();
+    std::ranges::stable_sort(options, {}, &HouseOptionData::furni_point);
+    houseOptionDataList.Set(std::move(options));
+    houseGradeDataList.Read(db.GameDB());
+    cropAppearanceDataList.Read(db.ClientDB());
+    likeSeasonDataList.Read(db.GameDB());
+}

@@ -1,0 +1,15 @@
+#include "data/tables/monsters/RandomDataManager.h"
+
+#include "engine/Errors.h"
+#include "engine/Format.h"
+
+TABLE_MANAGER(RandomDataManager);
+
+void RandomDataManager::ReadData(OrvaneDB& db) {
+    arrayRandomData = db.GameDB()->SelectSQLInt("SELECT data FROM RandomTableData");
+}
+
+int RandomDataManager::_GetRandomTableRawValue(int index) const {
+    if (index < 0 || arrayRandomData.empty()) throw OutOfRangeError(Format("The random table has no value {0}", index));
+    return arrayRandomData[static_cast<size_t>(index) % arrayRandomData.size()];
+}

@@ -1,0 +1,18 @@
+#include "data/texts/cText.h"
+
+#include "data/texts/LanguageDataManager.h"
+#include "engine/Format.h"
+
+namespace cText {
+
+std::string GetText(int id) { return GetText(id, "TEXT_ERROR"); }
+std::string GetText(int id, std::string_view defaultValue) {
+    if (!OrvaneDataManager::Instance()) return std::string(defaultValue); // made here for the title's first text
+    return OrvaneDataManager::languageDataManager->GetLanguageByID(id, defaultValue);
+}
+std::string GetTextCode(int id, int errCode) { return Format("{0}\n[{1}]", GetText(id), errCode); }
+std::string GetTextMessage(int id, std::string_view msg) {
+    return msg.empty() ? GetText(id) : Format("{0}\n[{1}]", GetText(id), msg);
+}
+
+} // namespace cText

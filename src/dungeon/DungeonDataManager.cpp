@@ -1,5 +1,0 @@
-#include "dungeon/DungeonDataManager.h"
-
-TABLE_MANAGER(DungeonDataManager);
-
-void DungeonDataManager::ReadData(OrvaneDB& db) { dungeons.Read(db.GameDB()); }

@@ -1,5 +1,0 @@
-#include "items/use/MailContentsDataManager.h"
-
-TABLE_MANAGER(MailContentsDataManager);
-
-void MailContentsDataManager::ReadData(OrvaneDB& db) { contents.Read(db.GameDB()); }

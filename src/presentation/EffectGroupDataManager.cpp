@@ -1,5 +1,0 @@
-#include "presentation/EffectGroupDataManager.h"
-
-TABLE_MANAGER(EffectGroupDataManager);
-
-void EffectGroupDataManager::ReadData(OrvaneDB& db) { effectGroupDic.Read(db.ClientDB()); }

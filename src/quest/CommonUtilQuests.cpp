@@ -1,0 +1,109 @@
+#include "quest/CommonUtilQuests.h"
+
+#include "core/util/CustomUtilsText.h"
+#include "data/tables/items/MakeDataManager.h"
+#include "data/tables/maps/MapDataManager.h"
+#include "data/tables/monsters/MonsterDataManager.h"
+#include "data/tables/npcs/NPCDataManager.h"
+#include "data/tables/quests/eQuestCompleteType.h"
+#include "data/tables/quests/eQuestType.h"
+#include "data/texts/TextReplacer.h"
+#include "engine/Format.h"
+#include "ui/framework/OrvaneUIManager.h"
+
+using cText::GetText;
+
+namespace {
+
+constexpr int unknownText = 260069;
+
+std::string NpcName(int no) {
+    const NpcDatas* npc = OrvaneDataManager::npcDataManager->GetNpcDatas(no);
+    return npc ? CustomUtils::GetNpcName(npc) : GetText(unknownText);
+}
+
+std::string MonsterName(int id) {
+    bool known = true;
+    const MonsterGameData* monster = OrvaneDataManager::monsterDataManager->GetMobData(id, [&] { known = false; });
+    return known ? monster->name : GetText(unknownText);
+}
+
+std::string RecipeName(int questCompleteId) {
+    const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(questCompleteId);
+    return GetText(recipe ? recipe->make_name_id : unknownText);
+}
+
+std::string GatheringName(int kind) {
+    constexpr int texts[] = {261868, 261851, 261850, 260062};
+    return GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : unknownText);
+}
+
+} // namespace
+
+std::string CommonUtil::GetQuestTypeName(eQuestType type) {
+    switch (type) {
+    case eQuestType::MAIN: return GetText(260086);
+    case eQuestType::SUB: return GetText(262224);
+    case eQuestType::TUTORIAL: return GetText(260094);
+    case eQuestType::FIELD_OPEN: return GetText(260095);
+    case eQuestType::HIDDEN_FIELD_OPEN: return GetText(260096);
+    case eQuestType::JOB: return GetText(260954);
+    case eQuestType::DAILY: return GetText(260108);
+    case eQuestType::EVENT: return GetText(260109);
+    default: return GetText(unknownText);
+    }
+}
+
+std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex,
+                                                int nameId, bool preFormat, int count, int completeCount) {
+    using namespace ReplacingValueType;
+    const auto line = [](int textId, const char* place, const std::string& value) {
+        return TextLocalizerExtensions::GetReplacer(GetText(textId)).AddValue(place, value);
+    };
+    const auto counted = [&](TextReplacer text) {
+        return text.AddValue(COUNT, preFormat ? std::to_string(count) : "{0}")
+            .AddValue(MAX_COUNT, preFormat ? std::to_string(completeCount) : "{1}")
+            .Replace();
+    };
+    switch (kind) {
+    case eQuestCompleteType::NONE: return line(263002, NPC_NAME, NpcName(typeId)).Replace();
+    case eQuestCompleteType::TUTORIAL: return line(263003, QUEST_DESCRIPTION, GetText(nameId + 1)).Replace();
+    case eQuestCompleteType::HUNT: return counted(line(263004, MONSTER_NAME, MonsterName(typeId)));
+    case eQuestCompleteType::COLLECT: return counted(line(263005, QUEST_DESCRIPTION, GetText(descId)));
+    case eQuestCompleteType::GATHERING:
+        return counted(line(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
+    case eQuestCompleteType::MAKE: return counted(line(263007, ITEM_NAME, RecipeName(typeId)));
+    default: return GetText(unknownText);
+    }
+}
+
+std::string CommonUtil::MapNameOf(int mapIndex) {
+    const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex);
+    return map ? map->Name : "";
+}
+
+int CommonUtil::GetNpcEventPriority(eNPCEventType type) {
+    using enum eNPCEventType;
+    switch (type) {
+    case NONE: return 0;
+    case JOB_ADVANCE: return 1;
+    case HOUSING_RANKING: return 2;
+    case FURNI_SHOP_SELL: return 3;
+    case FURNI_SHOP_BUY: return 4;
+    case STORAGE: return 5;
+    case CRAFT_EVENT: return 6;
+    case CRAFT_FURNI: return 7;
+    case CRAFT_COSTUME: return 8;
+    case CRAFT_EQUIP: return 9;
+    case CRAFT_FOOD: return 10;
+    case CRAFT_GUILD: return 11;
+    case RESTORE_HP: return 12;
+    case TOWN_WARP: return 13;
+    case ITEM_SHOP_SELL: return 14;
+    case ITEM_SHOP_BUY: return 15;
+    case NIGHTMARE_QUEST_BLACK:
+    case NIGHTMARE_QUEST_WHITE: return 16;
+    }
+    OrvaneUIManager::DebugBreakPopup(Format("Unknown npc event type. ({0})", static_cast<int>(type)));
+    return 0;
+}

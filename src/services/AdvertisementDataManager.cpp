@@ -1,5 +1,0 @@
-#include "services/AdvertisementDataManager.h"
-
-TABLE_MANAGER(AdvertisementDataManager);
-
-void AdvertisementDataManager::ReadData(OrvaneDB& db) { advertisements.Read(db.GameDB()); }

@@ -1,0 +1,20 @@
+#include "ui/language/SpriteLocalizer.h"
+
+#include "core/edition/Project.h"
+#include "engine/Fields.h"
+#include "ui/widgets/toolkit/Kit2dSprite.h"
+
+COMPONENT(SpriteLocalizer);
+
+void SpriteLocalizer::ProjectInfo::NameFields(Fields& f) {
+    f("projectType", projectType);
+    f("newSpriteName", newSpriteName);
+}
+void SpriteLocalizer::TargetInfos::NameFields(Fields& f) { f("projectInfos", projectInfos); }
+void SpriteLocalizer::NameFields(Fields& f) { f("targetInfos", targetInfos); }
+
+void SpriteLocalizer::OnWake() {
+    const auto sprite = Object().Get<Kit2dSprite>();
+    const auto found = std::ranges::find(targetInfos.projectInfos, Project::currentType(), &ProjectInfo::projectType);
+    if (sprite && found != targetInfos.projectInfos.end()) sprite->SetSprite(found->newSpriteName);
+}
