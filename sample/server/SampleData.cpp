@@ -24,14 +24,24 @@ struct TemporaryFile {
     ~TemporaryFile() { fs::remove(path); }
 };
 
+/// What the features add to a table, from the folder of its name.
+std::vector<TextTable::MoreRows> RowsOfFeatures(fs::path table) {
+    std::vector<TextTable::MoreRows> more;
+    std::error_code noFolder;
+    for (const fs::directory_entry& file : fs::directory_iterator(table.replace_extension(), noFolder))
+        more.push_back({file.path().filename(), ReadFile(file.path())});
+    std::ranges::sort(more, {}, &TextTable::MoreRows::name);
+    return more;
+}
+
 /// Adds the tables of a data base, or the one of that name, and tells how many there were.
 int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode, const std::string& only = {}) {
     int count = 0;
     std::error_code noFolder;
     for (const fs::directory_entry& file : fs::directory_iterator("sample/data/" + std::string(type.Value), noFolder)) {
         const std::string table = file.path().stem();
-        if (!only.empty() && table != only) continue;
-        TextTable::Add(db, table, ReadFile(file.path()), languageCode);
+        if (file.is_directory() || (!only.empty() && table != only)) continue;
+        TextTable::Add(db, table, ReadFile(file.path()), languageCode, RowsOfFeatures(file.path()));
         count++;
     }
     return count;

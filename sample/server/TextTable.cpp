@@ -109,12 +109,9 @@ void ChooseLanguage(std::vector<Column>& columns, std::vector<std::vector<SQLPar
         }
 }
 
-} // namespace
-
-void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::string_view text, std::string_view languageCode) {
-    std::vector<Column> columns;
-    std::vector<std::vector<SQLParameter>> rows;
-    bool inRows = false;
+void ReadLines(const std::string& name, std::string_view text, std::vector<Column>& columns,
+               std::vector<std::vector<SQLParameter>>& rows) {
+    bool inRows = !columns.empty();
     int number = 0;
     for (const std::string& written : Text::Split(text, "\n")) {
         number++;
@@ -126,9 +123,19 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
                 for (const Cells& cells : Expanded(Split(line))) rows.push_back(ReadRow(cells, columns));
             else for (const std::string& cell : Split(line)) columns.push_back(ReadColumn(cell));
         } catch (const std::exception& cause) {
-            throw FormatError(tableName + ", line " + std::to_string(number) + ": " + cause.what());
+            throw FormatError(name + ", line " + std::to_string(number) + ": " + cause.what());
         }
     }
+}
+
+} // namespace
+
+void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::string_view text,
+                    std::string_view languageCode, const std::vector<MoreRows>& more) {
+    std::vector<Column> columns;
+    std::vector<std::vector<SQLParameter>> rows;
+    ReadLines(tableName, text, columns, rows);
+    for (const MoreRows& each : more) ReadLines(tableName + "/" + each.name, each.text, columns, rows);
     ChooseLanguage(columns, rows, languageCode);
 
     SQLHelper::Names names;

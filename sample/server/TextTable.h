@@ -20,7 +20,13 @@ A `blob` is its bytes as numbers, `1 0 255`. A cell `0..59`, or `0..1792 by 128`
 */
 namespace TextTable {
 
+/// Rows that lie in a file of their own, without the columns.
+struct MoreRows {
+    std::string name, text;
+};
+
 /// Creates the table in the data base, or replaces it. A mistake in the text throws a FormatError that names the line.
-void Add(const SQLDataBase& db, const std::string& tableName, std::string_view text, std::string_view languageCode = "EN");
+void Add(const SQLDataBase& db, const std::string& tableName, std::string_view text,
+         std::string_view languageCode = "EN", const std::vector<MoreRows>& more = {});
 
 } // namespace TextTable

@@ -12,7 +12,7 @@
 #include "gacha/GachaPromotionItemSetting.h"
 #include "hud/BFMenuUIData.h"
 #include "monster/MonsterMovementSetting.h"
-#include "patch/BundlePatchManager.h"
+#include "patch/bundles/BundlePatchManager.h"
 #include "presentation/SoundConfigSetting.h"
 #include "pvp/PVPSettings.h"
 #include "services/AdSdkSettingConfig.h"

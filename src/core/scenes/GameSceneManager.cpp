@@ -4,7 +4,7 @@
 #include "core/edition/Project.h"
 #include "core/util/GameObjectUtils.h"
 #include "net/NetworkManager.h"
-#include "patch/BundlePatchManager.h"
+#include "patch/bundles/BundlePatchManager.h"
 #include "pet/PetManager.h"
 #include "ui/framework/OrvaneUIManager.h"
 #include "ui/framework/ScreenWrapper.h"

@@ -2,7 +2,7 @@
 
 #include "data/tables/constants/ResourceNames.h"
 #include "engine/PerRun.h"
-#include "patch/BundlePatchManager.h"
+#include "patch/bundles/BundlePatchManager.h"
 
 namespace Constants {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/Resources.h"
 #include "engine/Signal.h"
 #include "engine/Template.h"
-#include "patch/AssetBundleGroupName.h"
+#include "patch/bundles/AssetBundleGroupName.h"
 
 /// Downloads the resource bundles and loads what they hold.
 class BundlePatchManager : public SingletonGameObject<BundlePatchManager> {

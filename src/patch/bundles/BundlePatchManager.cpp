@@ -1,8 +1,6 @@
-#include "patch/BundlePatchManager.h"
+#include "patch/bundles/BundlePatchManager.h"
 
 #include "engine/Pending.h"
-
-DEFINE_ENUM(AssetBundleGroupName, ASSET_BUNDLE_GROUPS)
 
 std::string BundlePatchManager::Locate(const AssetBundleGroupName* group, std::string_view fileName,
                                        const ResourceKind& kind) {
