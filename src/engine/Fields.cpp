@@ -1,9 +1,12 @@
 #include "engine/Fields.h"
 
 #include "engine/Log.h"
+#include "engine/Pixels.h"
 #include "engine/SceneObject.h"
 
 #include <cstring>
+
+const FieldType pixelFieldTypes[4] = {fieldType<float>, fieldType<Vector2>, fieldType<Vector3>, fieldType<Rect>};
 
 namespace {
 
@@ -33,6 +36,20 @@ int64_t WholeAt(const void* field, const FieldType& type) {
     const int unused = 64 - 8 * type.size;
     const auto shifted = static_cast<uint64_t>(value) << unused;
     return type.isSigned ? static_cast<int64_t>(shifted) >> unused : static_cast<int64_t>(shifted >> unused);
+}
+
+bool IsInPixels(const FieldType& type) {
+    return std::ranges::any_of(pixelFieldTypes, [&](const FieldType& each) { return &each == &type; });
+}
+
+/// A length, or each of a list of them but for a depth, from pixels to world units or back.
+Json Converted(const Json& json, const FieldType& type, bool toPixels) {
+    if (json.IsNumber()) return toPixels ? json.AsFloat() * PixelsPerUnit : json.AsFloat() / PixelsPerUnit;
+    if (!json.IsList()) return json;
+    Json::List items;
+    for (const Json& item : json.Items())
+        items.push_back(type.size == sizeof(Vector3) && items.size() == 2 ? item : Converted(item, type, toPixels));
+    return items;
 }
 
 // Reading.
@@ -91,7 +108,9 @@ struct Reader {
     }
 
     void Read(void* field, const FieldType& type, const Json& json, const std::string& where) {
-        if (!Take(field, type, json, where)) Refuse(where, json);
+        const bool taken = IsInPixels(type) ? Take(field, type, Converted(json, type, false), where)
+                                            : Take(field, type, json, where);
+        if (!taken) Refuse(where, json);
     }
 
     bool Take(void* field, const FieldType& type, const Json& json, const std::string& where) {
@@ -190,6 +209,7 @@ static Json SaveReference(SceneObject* target) {
 }
 
 Json SaveField(const void* field, const FieldType& type) {
+    if (IsInPixels(type)) return Converted(SaveField(field, FieldType(type)), type, true);
     const auto numbers = [](const float* first, size_t count) { return Json(Json::List(first, first + count)); };
     switch (type.kind) {
         case FieldKind::Bool: return At<bool>(field);

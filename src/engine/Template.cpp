@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
+#include "engine/Pixels.h"
 #include "engine/Scene.h"
 
 #include <algorithm>
@@ -80,6 +81,7 @@ struct Builder {
         int layer = 0;
         void NameFields(Fields& f) {
             f("position", position);
+            InPixels(f, "at", position);
             f("rotation", rotation);
             f("scale", scale);
             f("layer", layer);

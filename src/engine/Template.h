@@ -6,12 +6,12 @@ class Json;
 /*
 Templates are trees of objects kept as text files under `assets`. Besides the object's own keys, which start with a
 small letter, stand its components with their fields; what is left out keeps its default. An object is named after
-its key, the top one after its file.
+its key, the top one after its file. "at" places it in pixels (engine/Pixels.h), "position" in world units.
 
     {
         "LoginWindow": {"title": "Title", "closeButton": "Panel/Close", "slot": "@Prefabs/Common/Slot"},
         "children": {
-            "Title": {"position": [0, 300], "CustomTextMesh": {"text": "Login"}},
+            "Title": {"at": [0, 200], "CustomTextMesh": {"text": "Login"}},
             "Panel": {"active": false, "layer": 5, "scale": 2, "rotation": 90, "children": {
                 "Close": {"CommonButton": {}, "TouchArea": [{"size": [40, 40]}, {"enabled": false}]}
             }}

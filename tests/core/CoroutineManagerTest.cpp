@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
-#include "engine/draw/Sprite.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
@@ -228,7 +228,7 @@ TEST_F(CoroutineManagerTest, ARoutineMayRemoveItselfAndDestroyItsOwner) {
 }
 
 TEST_F(CoroutineManagerTest, AFadeRunsAllTheWayInGameTime) {
-    auto sprite = SceneObject::Create("sprite")->Add<Sprite>();
+    auto sprite = SceneObject::Create("sprite")->Add<Kit2dSprite>();
     sprite->SetColor({0.2f, 0.3f, 0.4f, 0.5f});
     manager->AddFadeCoroutine(owner, sprite, 1, 1, false);
     manager->AddFadeCoroutine(owner, sprite, 0.4f, 0.4f, false);  // takes the place of the other

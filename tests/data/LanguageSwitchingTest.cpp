@@ -10,7 +10,7 @@
 #include "title/IntroUI.h"
 #include "ui/language/UIToggleLanguage.h"
 #include "ui/widgets/text/CommonTextLayout.h"
-#include "ui/widgets/toolkit/Kit2dSprite.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 
 namespace {
@@ -141,7 +141,7 @@ TEST_F(LanguageSwitchingTest, TheListShowsTheLanguagesByPriorityAndOnlyEnabledOn
                [&] { chosen += " closed"; });
     std::vector<std::string> shown;
     for (const auto& each : view->componentList) {
-        shown.push_back(each->text->g_TextMesh->Text() + " " + each->sprite->spriteName);
+        shown.push_back(each->text->g_TextMesh->Text() + " " + each->sprite->SpriteName());
         each->btn->OnClick();
     }
     view->closeBtn->OnClick();
@@ -154,13 +154,13 @@ TEST_F(LanguageSwitchingTest, ASpriteTakesTheFirstPictureOfItsEdition) {
     Edition("Tessary_ENG");
     const auto picture = [](std::vector<SpriteLocalizer::ProjectInfo> infos) {
         return Made([&](SceneObject& object) {
-                   object.Add<Kit2dSprite>()->spriteName = "authored";
+                   object.Add<Kit2dSprite>()->SetSprite("white");
                    object.Add<SpriteLocalizer>()->targetInfos = {infos};
-               })->Get<Kit2dSprite>()->spriteName;
+               })->Get<Kit2dSprite>()->SpriteName();
     };
     using enum ProjectType;
     EXPECT_EQ(picture({{Pollworth_TW, "tw"}, {Tessary_ENG, "eng"}, {Tessary_ENG, "second"}}), "eng");
-    EXPECT_EQ(picture({{Pollworth_TW, "tw"}}), "authored");
+    EXPECT_EQ(picture({{Pollworth_TW, "tw"}}), "white");
 }
 
 } // namespace

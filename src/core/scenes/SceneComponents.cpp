@@ -7,7 +7,7 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Sprite.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "engine/draw/Texture.h"
 
 COMPONENT(FollowObject);

@@ -7,7 +7,7 @@
 
 class BoxCollider;
 class Material;
-class Sprite;
+class Kit2dSprite;
 class Texture;
 
 // Small components that templates put on scene objects.
@@ -65,7 +65,7 @@ private:
 class CreateColliderFromTexture : public Component {
 public:
     bool trimAlpha = false, flipped = false;
-    Ref<Sprite> spriteComponent;
+    Ref<Kit2dSprite> spriteComponent;
     Ref<BoxCollider> boxCollider;
     std::shared_ptr<Texture> CurrentTexture, CutTexture, TrimmedTexture;
     void NameFields(Fields& f) override;

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "engine/draw/Sprite.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "ui/framework/OrvaneUIManager.h"
 
 #include <algorithm>
@@ -208,7 +208,7 @@ Routine CoroutineManager::TestRoutine() {
 
 // Fades.
 
-Routine CoroutineManager::AddFadeCoroutine(Ref<Component> owner, Ref<Sprite> sprite, float fTargetAlpha,
+Routine CoroutineManager::AddFadeCoroutine(Ref<Component> owner, Ref<Kit2dSprite> sprite, float fTargetAlpha,
                                            float fFadeTime, bool bFirstUpdate) {
     if (!sprite) return nullptr;
     RemoveFadeCoroutine(owner, sprite);
@@ -218,14 +218,14 @@ Routine CoroutineManager::AddFadeCoroutine(Ref<Component> owner, Ref<Sprite> spr
     return AddCoroutine(owner, fade, 0, bFirstUpdate);
 }
 
-void CoroutineManager::RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Sprite>& sprite) {
+void CoroutineManager::RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Kit2dSprite>& sprite) {
     const auto found = m_FadeCoroutineList.find(sprite.InstanceId());
     if (found == m_FadeCoroutineList.end()) return;
     RemoveCoroutine(owner, found->second);
     m_FadeCoroutineList.erase(found);
 }
 
-Routine CoroutineManager::FadeBlind(Ref<Sprite> sprite, float fTargetAlpha, float fFadeTime) {
+Routine CoroutineManager::FadeBlind(Ref<Kit2dSprite> sprite, float fTargetAlpha, float fFadeTime) {
     if (!sprite) co_return;
     const auto setAlpha = [&](float alpha) {
         Color color = sprite->Color();

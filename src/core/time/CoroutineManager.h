@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-class Sprite;
+class Kit2dSprite;
 
 /// What happens before a routine's next step.
 enum class E_PROCESS_TYPE : int {
@@ -82,10 +82,10 @@ public:
 
     /// Fades a sprite in or out, whichever leads towards fTargetAlpha, all the way: alpha changes by 1 in fFadeTime
     /// seconds of game time. A sprite has one fade at a time.
-    Routine AddFadeCoroutine(Ref<Component> owner, Ref<Sprite> sprite, float fTargetAlpha, float fFadeTime,
+    Routine AddFadeCoroutine(Ref<Component> owner, Ref<Kit2dSprite> sprite, float fTargetAlpha, float fFadeTime,
                              bool bFirstUpdate = true);
-    void RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Sprite>& sprite);
-    static Routine FadeBlind(Ref<Sprite> sprite, float fTargetAlpha, float fFadeTime);
+    void RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Kit2dSprite>& sprite);
+    static Routine FadeBlind(Ref<Kit2dSprite> sprite, float fTargetAlpha, float fFadeTime);
 
     static Routine TestRoutine(); // passes for ever
 

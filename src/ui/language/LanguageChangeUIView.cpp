@@ -5,7 +5,7 @@
 #include "settings/UserGameSettings.h"
 #include "ui/framework/MyUILayout.h"
 #include "ui/widgets/text/CommonTextLayout.h"
-#include "ui/widgets/toolkit/Kit2dSprite.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(LanguageChangeComponent);

@@ -2,7 +2,7 @@
 
 #include "core/edition/Project.h"
 #include "engine/Fields.h"
-#include "ui/widgets/toolkit/Kit2dSprite.h"
+#include "engine/sprites/Kit2dSprite.h"
 
 COMPONENT(SpriteLocalizer);
 

@@ -1,0 +1,88 @@
+#pragma once
+#include "engine/WrapMode.h"
+#include "engine/draw/Material.h"
+
+#include <map>
+#include <unordered_map>
+
+class Fields;
+
+/// The point of a sprite that lies at its object's place.
+enum class SpriteAnchor : int {
+    LowerLeft, LowerCenter, LowerRight, MiddleLeft, MiddleCenter, MiddleRight, UpperLeft, UpperCenter, UpperRight
+};
+std::string_view EnumName(SpriteAnchor anchor);
+/// As parts of the width and the height, from the lower left corner.
+constexpr Vector2 PivotOf(SpriteAnchor anchor) {
+    return {static_cast<float>(static_cast<int>(anchor) % 3) / 2, static_cast<float>(static_cast<int>(anchor) / 3) / 2};
+}
+
+/// The edges of a sliced sprite that don't stretch, in pixels.
+struct SpriteBorder {
+    float left = 0, bottom = 0, right = 0, top = 0;
+};
+
+/// One picture of a collection.
+struct SpriteDefinition {
+    std::string name;
+    int id = 0;
+    Rect uv{0, 0, 1, 1};
+    Vector2 size; // in pixels, however many texels each has
+    Vector2 pivot{0.5f, 0.5f};
+    SpriteBorder border;
+};
+
+/// Sprites shown one after another.
+struct SpriteClip {
+    std::string name;
+    int id = 0;
+    float fps = 10;
+    WrapMode wrapMode = WrapMode::Loop;
+    std::vector<int> frames; // sprite ids
+};
+
+/// Many sprites on one texture, found by name or by id, and the clips made of them. The pack tool makes them from the
+/// art files (tools/pack/art/README.md); one made at run time takes a texture and Add.
+class SpriteCollection {
+public:
+    /// From a .sprites file: the description as JSON, a zero byte, the texture as PNG.
+    static const ResourceKind Kind;
+    static std::shared_ptr<SpriteCollection> FromBytes(std::string_view bytes); // null if they are none
+
+    /// The interface's own, for sprites that name no other.
+    static std::shared_ptr<SpriteCollection> Common();
+    /// With the one sprite "unnamed", id 0: the whole texture, a texel to a pixel.
+    static std::shared_ptr<SpriteCollection> FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit,
+                                                         SpriteAnchor anchor = SpriteAnchor::MiddleCenter);
+
+    SpriteCollection(std::string name, std::shared_ptr<Texture> texture, float pixelsPerUnit);
+
+    std::string name;
+    const float pixelsPerUnit;
+    const std::shared_ptr<Material> material;
+    std::vector<SpriteClip> clips;
+
+    /// An id or a name that is there already keeps its first sprite.
+    void Add(SpriteDefinition sprite);
+
+    // Null where there is none.
+    const SpriteDefinition* Find(std::string_view spriteName) const;
+    const SpriteDefinition* Find(int spriteId) const;
+    const SpriteClip* FindClip(std::string_view clipName) const;
+    const SpriteClip* FindClip(int clipId) const;
+
+    bool IsValidSpriteId(int spriteId) const { return Find(spriteId); }
+    int GetSpriteIdByName(std::string_view spriteName, int otherwise = 0) const;
+    const std::map<int, SpriteDefinition>& Sprites() const { return sprites; }
+
+    /// The material with another shader, shared by all who ask for that one.
+    const std::shared_ptr<Material>& MaterialWith(const std::string& shaderName);
+
+private:
+    struct NameHash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    std::map<int, SpriteDefinition> sprites;
+    std::unordered_map<std::string, const SpriteDefinition*, NameHash, std::equal_to<>> byName;
+    std::map<std::string, std::shared_ptr<Material>> otherMaterials;
+};
