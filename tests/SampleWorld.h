@@ -1,24 +1,39 @@
 #pragma once
 #include "core/config/CustomConfig.h"
+#include "core/edition/ProjectType.h"
+#include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "sample/server/SampleData.h"
 #include "settings/UserGameSettings.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// A run in English in which every table manager has read the sample world (sample/data/README.md).
+/// A run in English, with the clock held, in which every table manager has read the sample world
+/// (sample/data/README.md). OnlineTest adds the server.
 class SampleWorld : public testing::Test {
 protected:
-    SampleWorld() {
-        AppFolders::Set("", folder);
-        UserGameSettings::SetLanguageSetting(2);
-        CustomConfig::LoadDefault();
-        SampleData::Load();
-    }
-    ~SampleWorld() override { std::filesystem::remove_all(folder); }
+    struct Start {
+        std::optional<ProjectType> edition; // else the client's own
+        bool installed = true;              // false: as at the very first start, with no language chosen and no data
+    };
+    SampleWorld() : SampleWorld(Start{{}, true}) {}
+    explicit SampleWorld(const Start& start);
+    ~SampleWorld() override;
 
-    const std::string folder = testing::TempDir() + "SampleWorld";
+    /// One frame, that much later.
+    virtual void Frame(double seconds = 0);
+
+private:
+    struct Folder {
+        std::string path;
+        Folder();
+        ~Folder();
+    } saves; // it outlasts the run, which saves as it ends
+
+protected:
+    const std::string& folder = saves.path;
     Engine engine;
 };

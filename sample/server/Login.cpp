@@ -90,6 +90,7 @@ std::shared_ptr<GSObject> ServerInfo(const World& world, const Account& account)
 
 void User::LogIn(const GSObject& login) {
     const bool toGame = login.GetString("zone") != "orvane_auth";
+    Leave();
     try {
         if (!world.refusals.empty()) {
             LoginRefused next{world.refusals.front()};
@@ -114,7 +115,8 @@ void User::LogIn(const GSObject& login) {
     body.PutString("zone", login.GetString("zone"));
     body.PutGSObject("data", std::make_shared<GSObject>());
     Say(ServerProtocol::Kind::LoginDone, body);
-    if (!toGame) Send(Protocol::LOGIN_SERVER_INFO, ServerInfo(world, *account));
+    if (toGame) UserHook::Run(UserHook::Enter, *this);
+    else Send(Protocol::LOGIN_SERVER_INFO, ServerInfo(world, *account));
 }
 
 COMMAND(REQUEST_PING) {}

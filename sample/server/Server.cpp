@@ -42,16 +42,22 @@ private:
         std::vector<pollfd> awaited;
         while (!ending) {
             RunAsked();
+            world.RunTimers(world.Now());
             for (int socket; (socket = listener.Accept()) >= 0;)
                 world.users.emplace_back(world, context, socket);
             world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); });
-            world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); });
+            // Who leaves may be told of to those that have had their turn.
+            while (world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); })) {}
 
             awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
             for (const User& user : world.users) awaited.push_back(user.socket.Awaited());
-            poll(awaited.data(), awaited.size(), -1);
+            poll(awaited.data(), awaited.size(), UntilNextTimer());
             wake.Clear();
         }
+    }
+    int UntilNextTimer() const {
+        if (world.heldAt || world.timers.empty()) return -1;
+        return static_cast<int>(std::clamp(world.timers.begin()->first - world.Now(), 0LL, 60'000LL));
     }
     void RunAsked() {
         std::vector<std::packaged_task<void()>*> tasks;
@@ -71,6 +77,7 @@ private:
         } catch (const std::exception& fault) {
             PlatformLog::Warning(std::string("Server: a connection was closed: ") + fault.what());
         }
+        user.Leave();
         return false;
     }
     void Hear(User& user) {
@@ -99,3 +106,10 @@ Server::Server(const Settings& settings) : loop(std::make_unique<Loop>(settings)
 Server::~Server() = default;
 int Server::Port() const { return loop->Door().Port(); }
 void Server::Do(const std::function<void(World&)>& work) { loop->Do(work); }
+
+void Server::Hold(long long utcMilliseconds) {
+    Do([=](World& world) { world.heldAt = utcMilliseconds; });
+}
+void Server::AdvanceTo(long long utcMilliseconds) {
+    Do([=](World& world) { world.RunTimers(utcMilliseconds); });
+}

@@ -18,6 +18,10 @@ public:
     /// Runs a function on the server's thread, where the world may be touched, and waits for its end.
     void Do(const std::function<void(World&)>& work);
 
+    /// For tests: the world's clock stands at that date until AdvanceTo moves it and runs the timers that fall due.
+    void Hold(long long utcMilliseconds);
+    void AdvanceTo(long long utcMilliseconds);
+
 private:
     class Loop;
     std::unique_ptr<Loop> loop;

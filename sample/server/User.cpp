@@ -1,6 +1,7 @@
 #include "sample/server/User.h"
 
 #include "engine/Crypto.h"
+#include "engine/Errors.h"
 #include "engine/Log.h"
 
 using ServerProtocol::Kind;
@@ -9,11 +10,24 @@ static std::map<const Protocol*, Answer>& Answers() {
     static std::map<const Protocol*, Answer> answers;
     return answers;
 }
-CommandAnswer::CommandAnswer(const Protocol* command, Answer answer) { Answers()[command] = std::move(answer); }
+CommandAnswer::CommandAnswer(const Protocol* command, Answer answer) {
+    if (!Answers().emplace(command, std::move(answer)).second)
+        throw KeyError("the command " + std::string(command->Key) + " is answered twice");
+}
 const std::map<const Protocol*, Answer>& CommandAnswer::All() { return Answers(); }
 
-World::World() : answers(CommandAnswer::All()) {}
-World::~World() = default;
+static std::vector<void (*)(User&)>& Hooks(UserHook::Moment moment) {
+    static std::vector<void (*)(User&)> hooks[2];
+    return hooks[moment];
+}
+UserHook::UserHook(Moment moment, void (*function)(User&)) { Hooks(moment).push_back(function); }
+void UserHook::Run(Moment moment, User& user) {
+    for (const auto hook : Hooks(moment)) try {
+            hook(user);
+        } catch (...) {
+            PlatformLog::CurrentException("Server: entering or leaving");
+        }
+}
 
 User::User(World& world, TlsSocket::Context context, int socket)
     : world(world), token(Crypto::ToHex(Crypto::RandomBytes(16))), socket(socket, context) {}
@@ -24,6 +38,7 @@ void User::Send(const Protocol* command, const std::shared_ptr<GSObject>& payloa
     GSObject body;
     body.PutString("cmd", std::string(command->Key));
     body.PutGSObject("params", payload);
+    commandsSent++;
     Say(Kind::Extension, body);
 }
 
@@ -32,6 +47,11 @@ void User::ShowOut(const std::string& reason) {
     body.PutString("reason", reason);
     Say(Kind::Goodbye, body);
     leaving = true;
+    Leave();
+}
+
+void User::Leave() {
+    if (std::exchange(inGame, false)) UserHook::Run(UserHook::Leave, *this);
     account = nullptr;
 }
 
@@ -55,22 +75,28 @@ void User::Hear(const ServerProtocol::Message& message) {
 }
 
 void User::Execute(const std::string& key, const GSObject& request) {
+    commandsHeard++;
+    afterReply.clear();
     const Protocol* command = Protocol::GetByKey(key);
     if (!command) return;
     auto reply = std::make_shared<GSObject>();
+    const auto refuse = [&](const ResultCode* code) {
+        afterReply.clear();
+        reply = std::make_shared<GSObject>();
+        reply->PutByte("0", code->Key);
+    };
     try {
         const auto answer = world.answers.find(command);
         if (answer == world.answers.end()) throw Refused{ResultCode::NOT_USED_COMMAND};
         answer->second(*this, request, *reply);
     } catch (const NoAnswer&) {
-        return;
+        reply = nullptr;
     } catch (const Refused& refused) {
-        reply = std::make_shared<GSObject>();
-        reply->PutByte("0", refused.code->Key);
+        refuse(refused.code);
     } catch (const std::exception& fault) {
         PlatformLog::Error("Server: command " + key + " failed: " + fault.what());
-        reply = std::make_shared<GSObject>();
-        reply->PutByte("0", ResultCode::FAIL->Key);
+        refuse(ResultCode::FAIL);
     }
-    if (command->type == Protocol::ReqRes || command->type == Protocol::ReqRes_N) Send(command, reply);
+    if (reply && (command->type == Protocol::ReqRes || command->type == Protocol::ReqRes_N)) Send(command, reply);
+    for (const auto& function : std::exchange(afterReply, {})) function();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Ref.h"
 #include "engine/net/GSObject.h"
 #include "net/Protocol.h"
 #include "net/ResultCode.h"
@@ -7,6 +8,7 @@
 #include <functional>
 #include <list>
 #include <map>
+#include <optional>
 #include <typeindex>
 
 class User;
@@ -59,6 +61,23 @@ struct World : Memory {
 
     World();
     ~World();
+
+    /// The server's clock: milliseconds since 1970-01-01 UTC. Tests hold it (Server::Hold).
+    long long Now() const;
+    /// Runs a function once, or again and again, unless its owner is gone: a User, or what a Memory keeps of Mortals.
+    void After(double seconds, Life owner, std::function<void()> function);
+    void Every(double seconds, Life owner, std::function<void()> function);
+
+private:
+    friend class Server;
+    struct Timer {
+        Life owner;
+        std::function<void()> function;
+        long long period;
+    };
+    void RunTimers(long long until);
+    std::optional<long long> heldAt;
+    std::multimap<long long, Timer> timers; // by when they are due
 };
 
 /// The text of a refused login: the code and what else the client is to know, by commas.

@@ -117,7 +117,7 @@ TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
                           0, false);
     manager->AddCoroutine(owner,
                           owner->Once(
-                              'x', +[] { return 5; }),
+                              'x', &Manager::Pass),
                           0, false);
     EXPECT_EQ(Frames(1), "ewx ");  // the one that ended gave its place to the next
     EXPECT_EQ(Frames(2), "p!  ");

@@ -4,7 +4,7 @@
 #include "engine/Numbers.h"
 #include "engine/device/Preferences.h"
 #include "sample/server/Files.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 #include "title/IntroUI.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
 #include "net/PriorityQueueingType.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 #include <gmock/gmock.h>
 

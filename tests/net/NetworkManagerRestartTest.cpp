@@ -1,5 +1,5 @@
 #include "patch/MinigameLoader.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 #include "ui/framework/OrvaneUIManager.h"
 #include "world/GameSettingsManager.h"
 

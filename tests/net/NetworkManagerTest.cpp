@@ -2,7 +2,7 @@
 
 #include "data/db/OrvaneDataDBType.h"
 #include "engine/device/Files.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 #include <gmock/gmock.h>
 

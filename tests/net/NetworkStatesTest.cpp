@@ -1,5 +1,5 @@
 #include "sample/server/Listener.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 #include "title/ServerPopups.h"
 #include "ui/framework/OrvaneUIManager.h"
 #include "ui/framework/PlainWindow.h"

@@ -5,7 +5,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/ProtectedStorage.h"
 #include "net/AuthServerList.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 #include <gmock/gmock.h>
 

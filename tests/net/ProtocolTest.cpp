@@ -2,7 +2,7 @@
 
 #include "net/ClientResultCode.h"
 #include "net/PriorityQueueingType.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 #include <gmock/gmock.h>
 

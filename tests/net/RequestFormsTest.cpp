@@ -1,7 +1,7 @@
 #include "net/wire/EnumerableExtensions.h"
 #include "net/wire/GSPromise.h"
 #include "net/wire/ProtocolExtensions.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 #include <gmock/gmock.h>
 

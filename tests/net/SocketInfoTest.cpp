@@ -1,7 +1,7 @@
 #include "core/edition/Project.h"
 #include "core/util/AesEncrypter.h"
 #include "engine/Crypto.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 #include <gmock/gmock.h>
 

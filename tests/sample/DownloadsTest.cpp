@@ -4,7 +4,7 @@
 #include "data/texts/Language.h"
 #include "engine/net/WebRequest.h"
 #include "sample/server/Files.h"
-#include "tests/net/OnlineTest.h"
+#include "tests/OnlineTest.h"
 
 namespace {
 

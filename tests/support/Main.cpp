@@ -32,7 +32,8 @@ class ErrorListener : public testing::EmptyTestEventListener {
         for (const std::string& error : errors) {
             if (told.size() == 8 || std::ranges::count(told, error)) continue;
             told.push_back(error);
-            ADD_FAILURE_AT(test.file(), test.line()) << "logged " << std::ranges::count(errors, error) << " x: " << error;
+            ADD_FAILURE_AT(test.file(), test.line())
+                << "logged " << std::ranges::count(errors, error) << " x: " << error;
         }
         for (const Declared& each : declared)
             if (each.missing) ADD_FAILURE_AT(test.file(), test.line()) << "no error was logged with: " << each.part;

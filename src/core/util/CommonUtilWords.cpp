@@ -52,8 +52,9 @@ bool ProhibitedWordExist(std::string_view text, std::initializer_list<ProhibitWo
         const bool forName = asked.name && word.CheckName;
         if (!forName && !(asked.chat && word.CheckChat)) continue;
         const std::u16string sought = Text::Units(word.Text);
-        if (Text::Find(units, sought, 0, comparison) < 0) continue;
-        return (forName ? word.NamePartial : word.ChatPartial) || !CheckPartOfWord(units, sought, 0, comparison);
+        const bool partial = forName ? word.NamePartial : word.ChatPartial;
+        for (int at = 0; (at = Text::Find(units, sought, at, comparison)) >= 0; at++)
+            if (partial || !CheckPartOfWord(units, sought, at, comparison)) return true;
     }
     return false;
 }

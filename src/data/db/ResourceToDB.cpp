@@ -119,7 +119,8 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
         else ReplaceFile(download, filePath, AES_IV);
         report(0.9f);
     } catch (const std::exception& cause) {
-        Debugs::LogErrorFormat("{0} : {1}\n{2}", type.tableName(), downloadName, cause.what());
+        const std::string version = downloadName.substr(downloadName.rfind('_') + 1);
+        Debugs::LogErrorFormat("{0} : {1}\n{2}", type.tableName(), version, cause.what());
         throw;
     }
     report(1);

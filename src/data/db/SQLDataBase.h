@@ -38,11 +38,14 @@ public:
     /// Replaces everything in one data base by a copy of the other; nothing happens if one is missing.
     static void CopyDB(SQLiteDB* destDB, SQLiteDB* srcDB);
 
-    /// The rows of a table as records (see Record.h).
+    /// The rows of a table as records (see Record.h). A record that knows its `TableName`, or has a `Read` of its own,
+    /// is read that way whatever name is given.
     template <class T>
     Records<T> ReadSQLData(const std::string& tableName = DefaultTableName(typeid(T))) const {
-        Records<T> records(CountRows(tableName));
-        ReadRows(SelectText<T>(tableName), "SQLite Error!! CoroutineSelectQuery:", &records, AddRecord<T>);
+        if constexpr (requires { T::Read(*this); }) return T::Read(*this);
+        const std::string table = TableOf<T>(tableName);
+        Records<T> records(CountRows(table));
+        ReadRows(SelectText<T>(table), "SQLite Error!! CoroutineSelectQuery:", &records, AddRecord<T>);
         return records;
     }
     /// The rows of a query of its own, whose columns are in the record's order.
@@ -163,8 +166,13 @@ private:
     static const DataTable& OneRow(const DataTable& table);
     static std::string SelectText(std::string_view columns, std::string_view tableName);
     template <class T>
+    static std::string TableOf(std::string_view given) {
+        if constexpr (requires { T::TableName; }) return T::TableName;
+        else return std::string(given);
+    }
+    template <class T>
     static std::string SelectText(std::string_view tableName) {
-        return SelectText(T::SelectsByName ? T::ColumnNames : "*", tableName);
+        return SelectText(T::SelectsByName ? T::ColumnNames : "*", TableOf<T>(tableName));
     }
 
     mutable std::mutex lock;

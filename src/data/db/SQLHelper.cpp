@@ -95,6 +95,17 @@ void SQLHelper::Convert(const SQLValue& value, float& field) {
     field = static_cast<float>(wide);
 }
 
+void SQLHelper::Convert(const SQLValue& value, bool& field) {
+    double number = 0;
+    Convert(value, number);
+    field = number != 0;
+}
+
+void SQLHelper::Convert(const SQLValue& value, int32_t& field) {
+    if (std::holds_alternative<double>(value)) throw TypeError("A 32-bit integer is expected");
+    field = static_cast<int32_t>(ConvertWhole(value, INT32_MIN, INT32_MAX));
+}
+
 int64_t SQLHelper::ConvertWhole(const SQLValue& value, int64_t least, int64_t most) {
     int64_t number = 0;
     if (const auto* whole = std::get_if<int64_t>(&value)) number = *whole;

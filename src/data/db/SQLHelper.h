@@ -74,12 +74,13 @@ void Convert(const SQLValue& value, std::string& field);
 void Convert(const SQLValue& value, Bytes& field);
 void Convert(const SQLValue& value, float& field);
 void Convert(const SQLValue& value, double& field);
+void Convert(const SQLValue& value, bool& field);
+void Convert(const SQLValue& value, int32_t& field); // takes no real number
 int64_t ConvertWhole(const SQLValue& value, int64_t least, int64_t most);
 template <class T>
     requires std::is_integral_v<T>
 void Convert(const SQLValue& value, T& field) {
-    if constexpr (std::is_same_v<T, bool>) field = ConvertWhole(value, INT64_MIN, INT64_MAX) != 0;
-    else field = static_cast<T>(ConvertWhole(value, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+    field = static_cast<T>(ConvertWhole(value, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
 }
 
 /// One row of a result as a record, each member from the column of its name; a member without one keeps its value. As a

@@ -168,6 +168,7 @@ void ServerClient::Connect(const std::string& host, int port) {
     hello.PutString("platform", platform);
     hello.PutString("client", version);
     connected = false;
+    commandsSent = commandsHeard = 0;
     link = std::make_unique<Link>(host, port, hello);
 }
 
@@ -186,6 +187,7 @@ void ServerClient::Send(std::string_view command, const std::shared_ptr<GSObject
     GSObject body;
     body.PutString("cmd", std::string(command));
     body.PutGSObject("params", payload);
+    commandsSent++;
     link->Send(Kind::Extension, body);
 }
 
@@ -212,6 +214,7 @@ void ServerClient::ProcessEvents() {
                 PlatformLog::Warning("Connection to " + link->host + ":" + std::to_string(link->port) +
                                      " ended: " + event.Params.GetString("error"));
         }
+        commandsHeard += happened->signal == &ServerClient::OnExtensionResponse;
         (this->*happened->signal)(event);
     }
 }

@@ -43,6 +43,7 @@ public:
 
     /// Tells the listeners what has happened since the last call; to be called once a frame.
     void ProcessEvents();
+    int commandsSent = 0, commandsHeard = 0; // on this connection
     /// While so many bytes of messages wait for that, nothing more is taken from the server.
     static constexpr size_t MostUnheard = 4 << 20;
 

@@ -43,7 +43,7 @@ TEST_F(ProhibitedWordsTest, AWholeWordCountsOnlyWhenItStandsApart) {
     EXPECT_FALSE(ProhibitedWordExist("bad")); // before the table is read
     Words("(1, 'bad', 0, 0, 1, 0), (2, '', 1, 1, 1, 1)");
     for (const char* text : {"bad", "so bad!", "(bad)", "한 bad, 글"}) EXPECT_TRUE(ProhibitedWordExist(text)) << text;
-    for (const char* text : {"", "badly", "xbad", "-badx", "한bad", "Bad", "badly bad"})
+    for (const char* text : {"", "badly", "xbad", "-badx", "한bad", "Bad"})
         EXPECT_FALSE(ProhibitedWordExist(text)) << text;
     EXPECT_FALSE(ProhibitedWordExist("bad", {Name}));
     EXPECT_TRUE(ProhibitedWordExist("bad", {Name, Chat}));
@@ -51,6 +51,12 @@ TEST_F(ProhibitedWordsTest, AWholeWordCountsOnlyWhenItStandsApart) {
     EXPECT_EQ(PurificationOfLanguage("so bad, badly"), "so *** badly");
     EXPECT_EQ(PurificationOfLanguage("badly 한 bad"), "badly 한 ***");
     EXPECT_EQ(PurificationOfLanguage("bad", {Name}), "bad");
+}
+
+TEST_F(ProhibitedWordsTest, AHarmlessOccurrenceHidesNoOther) {
+    Words("(1, 'abc', 1, 0, 0, 0), (2, 'foo', 1, 1, 0, 0)");
+    EXPECT_FALSE(ProhibitedWordExist("abcd", {Name}));
+    for (const char* text : {"foo", "abcdfoo", "abcd abc"}) EXPECT_TRUE(ProhibitedWordExist(text, {Name})) << text;
 }
 
 TEST_F(ProhibitedWordsTest, APartialWordCountsEverywhere) {

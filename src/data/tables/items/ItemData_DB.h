@@ -26,6 +26,7 @@ struct ItemData_DB {
     uint8_t disable_enchant, enable_storage, enable_costum_dye, enable_costum_combine;
     int time_option_id;
     uint8_t cweapon_item_type, is_alram_dungeon;
+    static constexpr const char* TableName = "ItemData";
     NAMED_COLUMNS("item_id, group_id, icon, item_appear, item_type, item_job, item_grade, item_gender, level, "
                   "name_id, description_id, max_count, item_value_min, item_value_max, puzzle_group_id, "
                   "puzzle_prob_id1, puzzle_prob_id2, puzzle_prob_id3, item_rand_option_id, item_rand_option_count, "

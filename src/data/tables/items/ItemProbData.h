@@ -5,5 +5,6 @@
 struct ItemProbData {
     int Id, SplitValue, TabOrder;
     int Weight; // 10000 is certain
+    static constexpr const char* TableName = "ItemProbTableData";
     NAMED_COLUMNS("id, split_value, tab_order, weight", Id, SplitValue, TabOrder, Weight)
 };

@@ -12,7 +12,8 @@
 Records<MakeData> MakeData::Read(const SQLDataBase& db) {
     constexpr int DirectCrafting = 3156;
     const Ref<FeatureOptions> features = CustomConfig::FeatureOptions();
-    if (features && features->ContainFeature(DirectCrafting)) return db.ReadSQLData<MakeData>();
+    if (features && features->ContainFeature(DirectCrafting))
+        return db.ReadSQLDataQuery<MakeData>(Format("SELECT {0} FROM MakeData", ColumnNames));
 
     auto rows = db.ReadSQLDataQuery<MakeData>("SELECT " + Text::Replace(ColumnNames, "tab2", "0") + " FROM MakeData");
     for (const MakeData& row : rows)

@@ -11,6 +11,7 @@ struct PowerValueData_DB {
     uint8_t type;
     int16_t option_type_id;
     float source_per_value;
+    static constexpr const char* TableName = "PowerValueData";
     COLUMNS(id, type, option_type_id, source_per_value)
 };
 

@@ -27,6 +27,7 @@ struct PetBookData_DB {
         sound_group_id, add_power, m_group_id, m_min_pay, m_max_pay;
     uint8_t pet_tier;
     int content_type;
+    static constexpr const char* TableName = "PetBookData";
     COLUMNS(pet_id, pet_name_id, pet_group_id, pet_job, pet_grade, bundle_group_id, monster_id, pet_size, max_lv,
             skill_id, default_attr, default_attack, default_attack_max, default_defen, default_defen_max, weapon_type,
             weapon_type_add_type, weapon_type_add_dmg, weapon_type_add_dmg_power, weapon_type_1, weapon_type_add_dmg_1,

@@ -10,6 +10,7 @@ struct CashPaymentGoodsData {
     int everyday_pos, everyday_group_id;
     int everyday_goods_group_id; // from 1: one of the goods of a day, and its group
     int everyday_count;          // that day
+    static constexpr const char* TableName = "RealCashGoods";
     COLUMNS(id, group_id, goods_type, goods_id, goods_cnt, everyday_lastday, everyday_pos, everyday_group_id,
             everyday_goods_group_id, everyday_count)
 

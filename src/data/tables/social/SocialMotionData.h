@@ -31,6 +31,7 @@ struct SocialMotionData {
     int sound_group_id, effect_sound_group_id_main, effect_sound_group_id_sub;
     int job, gender;
     int social_goods_type; // 0 basic, 1 bought in the shop, 2 unlocked by an item
+    static constexpr const char* TableName = "NewSocialMotionData";
     COLUMNS(id, name_id, desc_id, sale_desc_id, social_group, icon, social_file_main, social_file_main_angle,
             social_file_main_flg, social_file_main_2, social_file_sub, social_file_sub_angle, social_file_sub_flg,
             social_file_sub_2, social_file_interidle, effect_group_id, effect_group_id_sub, sound_group_id,

@@ -15,27 +15,37 @@
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/Await.h"
+#include "tests/SampleWorld.h"
 #include "ui/framework/PlainPopup.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
 
 /// A client that has reached the title, and a server that it trusts.
-class OnlineTest : public testing::Test {
+class OnlineTest : public SampleWorld {
 protected:
-    OnlineTest() : server({0, identity.certificate, identity.key}) {
-        Clock::Hold();
-        AppFolders::Set("", folder);
+    OnlineTest() : OnlineTest(Start{}) {}
+    explicit OnlineTest(const Start& start) : SampleWorld(start), server({0, identity.certificate, identity.key}) {
+        server.Hold(Clock::UtcMilliseconds());
         TrustedAuthority::SetFile(identity.certificate);
         Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
         Net().orvaneServerInfo.PORT = server.Port();
         UntilScene(GameScene::Login);
     }
-    ~OnlineTest() override { std::filesystem::remove_all(folder); }
 
     static NetworkManager& Net() { return *NetworkManager::Instance(); }
     static OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
-    void Frame(double seconds) { Clock::Advance(seconds), engine.Frame(); }
+    /// The server's clock keeps step.
+    void Frame(double seconds = 0) override {
+        if (seconds > 0) Clock::Advance(seconds), server.AdvanceTo(Clock::UtcMilliseconds());
+        engine.Frame();
+    }
+    /// Without a frame: the game server has dealt with all that the client sent, and the client with all it was told.
+    void Settle();
+    /// Frames of a thirtieth of a second, settled after each, so that every run goes the same way.
+    void Play(double seconds) {
+        for (int i = 0; i < std::lround(seconds * 30); i++) Frame(1.0 / 30), Settle();
+    }
 
     /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
     /// while the server is at work, so no time-out comes however slow the machine is.
@@ -124,8 +134,6 @@ protected:
     static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
 
     std::vector<std::string> heard;
-    std::string folder = testing::TempDir() + "/OnlineTest" + std::to_string(getpid());
-    Engine engine;
     ThrowAwayCertificate identity;
     Server server;
 

@@ -1,0 +1,63 @@
+#include "sample/server/Bot.h"
+
+#include "core/util/AesEncrypter.h"
+#include "engine/Errors.h"
+
+#include <chrono>
+#include <thread>
+
+Bot::Bot(int port, const std::string& name) {
+    client.OnLogin.Add(nullptr, [this](ServerEvent&) { refusal = ""; });
+    client.OnLoginError.Add(nullptr, [this](ServerEvent& event) { refusal = event.Params.GetString("errorMessage"); });
+    client.OnExtensionResponse.Add(nullptr, [this](ServerEvent& event) {
+        heard.push_back({Protocol::GetByKey(event.Params.GetString("cmd")), event.Params.GetGSObject("params")});
+    });
+
+    Connect(port);
+    LoginRequest asGuest{name, "", "orvane_auth"};
+    asGuest.Data->PutByte("4", 99);
+    LogIn(asGuest);
+    const Payload ticket = Await(Protocol::LOGIN_SERVER_INFO);
+
+    Connect(port);
+    LoginRequest toGame{name, ticket->GetString("5"), "orvane1"};
+    const AesEncrypter cipher(client.SessionToken());
+    toGame.Data->PutByteArray("1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(toGame.Password))));
+    toGame.Data->PutInt("12", ticket->GetInt("3"));
+    LogIn(toGame);
+}
+
+void Bot::Connect(int port) {
+    client.Connect("127.0.0.1", port);
+    Until("the connection", [this] { return client.IsConnected(); });
+}
+
+void Bot::LogIn(const LoginRequest& request) {
+    refusal.reset();
+    client.Login(request);
+    Until("the login", [this] { return refusal.has_value(); });
+    if (!refusal->empty()) throw std::runtime_error("the bot's login is refused: " + *refusal);
+}
+
+void Bot::Send(const Protocol* command, const Payload& payload) { client.Send(command->Key, payload); }
+
+Bot::Payload Bot::Await(const Protocol* command) {
+    const auto oldest = [&] { return std::ranges::find(heard, command, &Message::command); };
+    Until("the command " + std::string(command->Key), [&] { return oldest() != heard.end(); });
+    const Payload payload = oldest()->payload;
+    heard.erase(oldest());
+    return payload;
+}
+
+Bot::Payload Bot::Ask(const Protocol* command, const Payload& payload) {
+    Send(command, payload);
+    return Await(command);
+}
+
+void Bot::Until(const std::string& what, const std::function<bool()>& done) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    for (; !done(); client.ProcessEvents()) {
+        if (std::chrono::steady_clock::now() > end) throw TimeOutError("the bot waited in vain for " + what);
+        std::this_thread::yield();
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "data/db/Table.h"
+
+/// The game's tables as the server reads them: its own copy, since a client's managers are on another thread and may
+/// not be loaded. Each is read at its first use and stays for the process.
+///     const MonsterData* slime = SampleTable<&MonsterData::id>().Find(5001);
+///     for (const MOBARRANGE& row : SampleTable<&MOBARRANGE::map_id>().All(102))
+template <auto Key>
+const Table<Key, Duplicates::FirstWins>& SampleTable(const char* name = nullptr);
+
+const std::shared_ptr<SQLDataBase>& SampleDataBase();
+
+template <auto Key>
+const Table<Key, Duplicates::FirstWins>& SampleTable(const char* name) {
+    static const auto& table = *[name] {
+        auto* read = new Table<Key, Duplicates::FirstWins>;
+        name ? read->Read(SampleDataBase(), name) : read->Read(SampleDataBase());
+        return read;
+    }();
+    return table;
+}

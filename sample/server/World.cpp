@@ -1,0 +1,43 @@
+#include "sample/server/World.h"
+
+#include "engine/Log.h"
+#include "sample/server/User.h"
+
+#include <chrono>
+#include <cmath>
+
+World::World() : answers(CommandAnswer::All()) {}
+World::~World() = default;
+
+long long World::Now() const {
+    using namespace std::chrono;
+    return heldAt.value_or(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+
+static long long Milliseconds(double seconds) { return std::max(1LL, std::llround(seconds * 1000)); }
+
+void World::After(double seconds, Life owner, std::function<void()> function) {
+    timers.emplace(Now() + Milliseconds(seconds), Timer{owner, std::move(function), 0});
+}
+
+void World::Every(double seconds, Life owner, std::function<void()> function) {
+    timers.emplace(Now() + Milliseconds(seconds), Timer{owner, std::move(function), Milliseconds(seconds)});
+}
+
+void World::RunTimers(long long until) {
+    while (!timers.empty() && timers.begin()->first <= until) {
+        auto due = timers.extract(timers.begin());
+        const Timer& timer = due.mapped();
+        if (timer.owner.Ended()) continue;
+        if (heldAt) heldAt = due.key(); // each sees its own moment, however far a test jumps
+        try {
+            timer.function();
+        } catch (...) {
+            PlatformLog::CurrentException("Server: a timer");
+        }
+        if (!timer.period) continue;
+        due.key() = Now() + timer.period;
+        timers.insert(std::move(due));
+    }
+    if (heldAt) heldAt = until;
+}

@@ -1,0 +1,73 @@
+#include "data/tables/monsters/MonsterData.h"
+#include "sample/server/Bot.h"
+#include "sample/server/SampleTables.h"
+#include "tests/OnlineTest.h"
+
+namespace {
+
+struct Visits {
+    std::string seen;
+};
+ON_ENTER(NoteEntering) { user.world.Of<Visits>().seen += "+" + user.account->id; }
+ON_LEAVE(NoteLeaving) { user.world.Of<Visits>().seen += "-" + user.account->id; }
+
+struct WorldTest : OnlineTest {
+    std::string Seen() {
+        std::string seen;
+        server.Do([&](World& world) { seen = world.Of<Visits>().seen; });
+        return seen;
+    }
+};
+
+TEST_F(WorldTest, FeaturesHearOnceOfWhoEntersAndLeavesInWhicheverWay) {
+    auto isa = std::make_unique<Bot>(server.Port(), "isa");
+    const Bot rowan(server.Port(), "rowan");
+    isa.reset();
+    EXPECT_TRUE(Until([&] { return Seen() == "+isa+rowan-isa"; }));
+    server.Do([](World& world) {
+        for (::User& user : world.users) user.ShowOut("kick");
+    });
+    EXPECT_EQ(Seen(), "+isa+rowan-isa-rowan");
+}
+
+TEST_F(WorldTest, TimersFollowTheHeldClockAndEndWithTheirOwner) {
+    std::vector<long long> moments;
+    std::optional<Ref<SceneObject>> owner = SceneObject::Create("owner");
+    server.Do([&](World& world) {
+        const auto note = [&, start = world.Now()] { moments.push_back(world.Now() - start); };
+        world.Every(2, owner->Life(), note);
+        world.After(3, {}, note);
+    });
+    Frame(5);
+    DestroyNow(*owner);
+    Frame(5);
+    EXPECT_EQ(moments, (std::vector<long long>{2000, 3000, 4000}));
+}
+
+TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {
+    server.Do([](World& world) {
+        world.answers[Protocol::REQUEST_GET_TITLE_LIST] = [](::User& user, const GSObject& request, GSObject& reply) {
+            user.AfterReply([&user] { user.Send(Protocol::LOGIN_SERVER_INFO, std::make_shared<GSObject>()); });
+            if (user.Of<int>()++) throw Refused{ResultCode::NOT_EXISTS};
+        };
+    });
+    Bot bot(server.Port(), "isa");
+    bot.Send(Protocol::REQUEST_GET_TITLE_LIST), bot.Send(Protocol::REQUEST_GET_TITLE_LIST);
+    bot.Settle();
+    ASSERT_EQ(bot.heard.size(), 3u);
+    EXPECT_EQ(bot.heard[1].command, Protocol::LOGIN_SERVER_INFO);
+    EXPECT_EQ(bot.heard[2].payload->GetByte("0"), ResultCode::NOT_EXISTS->Key);
+}
+
+TEST_F(WorldTest, SettlingWaitsForTheReply) {
+    EnterField();
+    Protocol::REQUEST_PING->Send(std::make_shared<GSObject>(), Note("pong"));
+    Settle();
+    EXPECT_THAT(Heard(), testing::Contains("pong"));
+}
+
+TEST(World, ACommandAnsweredTwiceStopsTheStart) { EXPECT_THROW(CommandAnswer(Protocol::REQUEST_PING, {}), KeyError); }
+
+TEST(World, TheServerHasTablesOfItsOwn) { EXPECT_TRUE(SampleTable<&MonsterData::id>().Find(5001)); }
+
+} // namespace

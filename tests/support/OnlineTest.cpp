@@ -1,0 +1,20 @@
+#include "tests/OnlineTest.h"
+
+void OnlineTest::Settle() {
+    const auto client = [] {
+        const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
+        return socket && socket->isConnected() ? &socket->serverClient : nullptr;
+    };
+    const auto isSettled = [&] {
+        const ServerClient* own = client();
+        bool settled = !own;
+        if (own)
+            server.Do([&](World& world) {
+                for (const ::User& user : world.users)
+                    settled |= user.token == own->SessionToken() && user.commandsHeard == own->commandsSent &&
+                               user.commandsSent == own->commandsHeard;
+            });
+        return settled;
+    };
+    EXPECT_TRUE(Await([&] { client()->ProcessEvents(); }, isSettled));
+}

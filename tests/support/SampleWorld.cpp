@@ -1,0 +1,25 @@
+#include "tests/SampleWorld.h"
+
+#include "tests/Edition.h"
+
+#include <unistd.h>
+
+SampleWorld::Folder::Folder() : path(testing::TempDir() + "SampleWorld" + std::to_string(getpid())) {}
+SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
+
+SampleWorld::SampleWorld(const Start& start) {
+    Clock::Hold();
+    AppFolders::Set("", folder);
+    if (start.edition) SetEdition(*start.edition);
+    if (!start.installed) return;
+    UserGameSettings::SetLanguageSetting(2);
+    CustomConfig::LoadDefault();
+    SampleData::Load();
+}
+
+SampleWorld::~SampleWorld() = default;
+
+void SampleWorld::Frame(double seconds) {
+    Clock::Advance(seconds);
+    engine.Frame();
+}
