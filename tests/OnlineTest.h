@@ -144,3 +144,9 @@ private:
         return Net().NetState() == NetworkStateType::Auth_ServerWaiting;
     }
 };
+
+/// The same before anything was downloaded.
+class FirstStartTest : public OnlineTest {
+protected:
+    FirstStartTest() : OnlineTest({.installed = false}) {}
+};

@@ -3,8 +3,7 @@
 
 /// The game's tables as the server reads them: its own copy, since a client's managers are on another thread and may
 /// not be loaded. Each is read at its first use and stays for the process.
-///     const MonsterData* slime = SampleTable<&MonsterData::id>().Find(5001);
-///     for (const MOBARRANGE& row : SampleTable<&MOBARRANGE::map_id>().All(102))
+///     const MonsterData* slime = SampleTable<&MonsterData::monster_id>().Find(5001);
 template <auto Key>
 const Table<Key, Duplicates::FirstWins>& SampleTable(const char* name = nullptr);
 

@@ -50,6 +50,8 @@ TEST_F(BasisTest, AMissingConstantIsZeroAndLoggedOnceThereIsATable) {
 }
 
 TEST_F(BasisTest, ABadRowEndsTheRead) {
+    ExpectError("static field: BasisType");
+    ExpectError("Unknown BasisType ID");
     for (const auto& [rows, message] : {std::pair{"(201, 1, '1')", "Unknown BasisType ID: 201"},
                                         {"(5, 1, '1'), (5, 1, '2')", "BasisData에 id가 겹침 id: 5"},
                                         {"(5, 1, '1.5')", "BasisData.data holds '1.5'"}})

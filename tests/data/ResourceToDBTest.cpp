@@ -9,6 +9,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "tests/FullDisk.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -93,6 +94,9 @@ TEST_F(ResourceToDBTest, AWholeDataBaseIsStoredEncryptedInPlaceOfTheOldOne) {
 }
 
 TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
+    ExpectError("broken padding");
+    ExpectError("BasisData : 2");
+    ExpectError("MAP_TILE : 2");
     const std::string good = PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1)");
     SQLHelper::ResourceToDB(key, basis, "BasisDataDB_1", false, Encrypted(good));
     SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_1", false, Encrypted(good));
@@ -130,6 +134,8 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
 }
 
 TEST_F(ResourceToDBTest, AFailedWriteIsReportedAndTheOldFileStays) {
+    ExpectError("BasisData : 2");
+    ExpectError("MAP_TILE : 2");
     const Bytes small = Encrypted(PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1)"));
     const Bytes large = Encrypted(PlainFile("CREATE TABLE BasisData AS SELECT 2 AS value, zeroblob(200000)"));
     for (const OrvaneDataDBType* type : {&basis, &tiles}) {
@@ -152,6 +158,7 @@ TEST_F(ResourceToDBTest, OnlyTheExpectedTableIsCopied) {
 }
 
 TEST_F(ResourceToDBTest, AnEntryAboveTheSizeLimitIsNotUnpacked) {
+    ExpectError("MAP_TILE : 1");
     std::string archive = Zipped({{"MAP_TILE_1", std::string(1000, 'x')}});
     archive[archive.rfind("PK\1\2") + 27] = 0x40; // the highest byte of its size: a gigabyte
     EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_1", true, Encrypted(archive)); },

@@ -139,6 +139,7 @@ TEST_F(SQLDataBaseTest, ADataBaseOpensFromBytes) {
 }
 
 TEST_F(SQLDataBaseTest, ABatchIsWrittenWholeOrNotAtAll) {
+    ExpectError("Error!! UpdateQuery");
     db.ExecQuery("CREATE TABLE Once(id INTEGER PRIMARY KEY, value)");
     db.UpdateQuery("INSERT INTO Once VALUES(?, ?)", {{1, "a"}, {2, 0.5f}, {3, Bytes{1, 2}}});
     EXPECT_EQ(db.SelectSQLInt("SELECT count(*) FROM Once"), std::vector{3});

@@ -1,5 +1,6 @@
 #include "sample/server/SampleData.h"
 
+#include "tests/LoggedErrors.h"
 #include "data/db/ResourceToDB.h"
 #include "data/db/SerializationConstants.h"
 #include "data/tables/constants/BasisType.h"
@@ -35,6 +36,7 @@ TEST_F(SampleDataTest, EveryTableManagerReadsTheSampleWorld) {
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 0);
     SampleData::Load();
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
+    ExpectError("147:reserved");
     EXPECT_EQ(BasisType::RESERVE_TYPE_0->GetInt(), 0);
     EXPECT_EQ(OrvaneDataManager::pohibitedWordDataManager->GetProhibitedWords()[0].Text, "admin");
 }

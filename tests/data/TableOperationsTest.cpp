@@ -1,4 +1,5 @@
 #include "data/db/SQLDataBase.h"
+#include "tests/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -77,6 +78,7 @@ TEST_F(TableOperationsTest, ARowIdGoesToTheMemberOfThatName) {
 }
 
 TEST_F(TableOperationsTest, AFailureIsFalseAndChangesNothing) {
+    ExpectError("Error!! SQLDataBase");
     EXPECT_FALSE(db.Insert(Friend{1, "twice"}));
     EXPECT_FALSE(db.Insert("Foe", {"id"}, {1}));
     EXPECT_FALSE(db.Update("Friend", {"id"}, {2}, {"nobody"}, {1}));

@@ -125,7 +125,7 @@ TEST(LanguageTest, SystemLanguagesAndEditionsChooseALanguage) {
 
 // Most members take their id from the one before, so one that is lost or added shifts others.
 TEST(ClientTextTest, ItHas1392MembersWith1388Ids) {
-    const std::string header = ReadFile("src/data/db/ClientText.h");
+    const std::string header = ReadFile("src/data/texts/ClientText.h");
     const size_t begin = header.find('{') + 1;
     std::multiset<int> ids;
     int id = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Scene.h"
+#include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -114,6 +115,15 @@ TEST_F(PromiseTest, AHandlerMayReplaceItsPromise) {
     answer.Reject(KeyError("x"));
     answer.Catch(nullptr, [&](const Failure& failure) { forget(), shop->Failed(failure); });
     EXPECT_EQ(shop->seen, "bought 3 bought 4 failed x ");
+}
+
+TEST(PromiseFaults, WhatAHandlerThrowsIsAnErrorUnlessItIsCaught) {
+    const Engine engine;
+    const auto broken = [] { return Promise<>::Resolved().Then(nullptr, [] { throw KeyError("no such key"); }); };
+    broken().Catch(nullptr, [](const Failure&) {});
+    EXPECT_TRUE(LoggedErrors().Take().empty());
+    broken().Then(nullptr, [] {});
+    EXPECT_EQ(LoggedErrors().Take().size(), 1u);
 }
 
 } // namespace

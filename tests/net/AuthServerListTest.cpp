@@ -21,7 +21,7 @@ struct Title : IntroUI {
     std::function<bool(eStoreType, int)> canUpdate;
 };
 
-class AuthServerListTest : public OnlineTest {
+class AuthServerListTest : public FirstStartTest {
 protected:
     AuthServerListTest() {
         Settings().Configure(Json::Map{{"PORT", 70}, {"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
@@ -118,6 +118,7 @@ TEST_F(AuthServerListTest, TheDefaultIsAnyOfTheHighestPriority) {
 }
 
 TEST_F(AuthServerListTest, AnEmptyListLeavesTheNextOneWithinReach) {
+    ExpectError("No server is named");
     LoadList("");
     EXPECT_FALSE(Settings().SetBaseInfo(List(List::defaultGameConfiguration())));
     EXPECT_THAT(LoadList("1:A:0:0"), ElementsAre(1));
@@ -140,6 +141,7 @@ TEST_F(AuthServerListTest, AListThatFailsOrTakesTenSecondsStartsTheAppAgain) {
 }
 
 TEST_F(AuthServerListTest, NothingIsTakenFromAServerThatCannotProveWhoItIs) {
+    ExpectError("OnDownloadServerStatusError");
     const ThrowAwayCertificate another;
     Settings().Configure(Json::Map{{"trustedAuthority", another.certificate}});
     AskForList({"1:A:0:0"});
@@ -187,6 +189,7 @@ TEST_F(AuthServerListTest, TheStatusTellsOfGroupsUpdatesAndNotices) {
 }
 
 TEST_F(AuthServerListTest, AStatusThatFailsHoldsNobodyUp) {
+    ExpectError("OnDownloadServerStatusError");
     for (const Files::Page& bad : {Files::Page{"", 500}, Files::Page{"<html>"}}) {
         LoadStatus({R"({"servers": [{"group_id": 1}]})"});
         EXPECT_FALSE(List::ServerStatus->CanCreateCharacter(1));

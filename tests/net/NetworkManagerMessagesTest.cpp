@@ -8,7 +8,7 @@ using testing::IsEmpty;
 
 namespace {
 
-class NetworkManagerMessagesTest : public OnlineTest {
+class NetworkManagerMessagesTest : public FirstStartTest {
 protected:
     NetworkManagerMessagesTest() {
         EnterField();
@@ -112,6 +112,8 @@ TEST_F(NetworkManagerMessagesTest, AChangedNetworkRefusesTheRequestAndReconnects
 }
 
 TEST_F(NetworkManagerMessagesTest, AnUnknownCommandIsPassedOverExceptOnADevelopmentServer) {
+    ExpectError("static field: Protocol");
+    ExpectError("Unknown Protocol");
     const auto push = [&] {
         static const Protocol unknown{"2", 0, Protocol::ResOnly, Protocol::MID, true, true, false};
         server.Do([](World& world) {

@@ -12,7 +12,7 @@ using enum Device::Reachability;
 
 namespace {
 
-class NetworkManagerRestartTest : public OnlineTest {
+class NetworkManagerRestartTest : public FirstStartTest {
 protected:
     NetworkManagerRestartTest() {
         Net().OnReconnect.Add(nullptr, [this](bool resetAll) { heard.push_back(resetAll ? "reset all" : "reset"); });
@@ -57,6 +57,7 @@ TEST_F(NetworkManagerRestartTest, HowTheConnectionStartsAgain) {
 }
 
 TEST_F(NetworkManagerRestartTest, ARestartAskedForWhileASceneOrAMapLoadsComesAfterIt) {
+    ExpectError("[10005]");
     EnterField();
     GameSceneManager::Instance()->LoadScene(GameScene::House);
     Net().Execute_RestartApp(DEFAULT);
@@ -91,6 +92,7 @@ TEST_F(NetworkManagerRestartTest, OnlyARestartEndsTheMinigame) {
 }
 
 TEST_F(NetworkManagerRestartTest, AReconnectWaitsTenSecondsForTheNetwork) {
+    ExpectError("[10005]");
     EnterField();
     Device::SetNetworkReachability(NotReachable);
     ShowOut("idle");
@@ -115,6 +117,8 @@ TEST_F(NetworkManagerRestartTest, AReconnectWaitsTenSecondsForTheNetwork) {
 }
 
 TEST_F(NetworkManagerRestartTest, WhyTheConnectionEndedCanBePressedAwayWhateverIsAwaited) {
+    ExpectError("[10005]");
+    ExpectError("[260809]");
     EnterField();
     Unanswered({Protocol::GUILD_MY});
     Protocol::GUILD_MY->Send();
@@ -146,6 +150,7 @@ TEST_F(NetworkManagerRestartTest, ErrorsShowOneAfterTheOther) {
 }
 
 TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCallback) {
+    ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::GUILD_MY});
     const std::string question = Text(260551) + "\n" + Text(260535);
@@ -174,6 +179,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
 }
 
 TEST_F(NetworkManagerRestartTest, RepliesThatNeverComeAreAskedAboutInTurnAndEndInAReconnect) {
+    ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::FRIEND_LIST});
     Protocol::RESOURCE_VERSION->Send();

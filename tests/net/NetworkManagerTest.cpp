@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-class NetworkManagerTest : public OnlineTest {
+class NetworkManagerTest : public FirstStartTest {
 protected:
     /// Stands in for the field hub, which hears the answers to pings. The first ping is out.
     void StartPinging() {

@@ -13,7 +13,7 @@ using enum eNetworkStateType;
 
 namespace {
 
-class NetworkStatesTest : public OnlineTest {
+class NetworkStatesTest : public FirstStartTest {
 protected:
     /// What an open window was opened with.
     template <class Data>
@@ -34,6 +34,8 @@ protected:
 };
 
 TEST_F(NetworkStatesTest, TheWholeRoad) {
+    ExpectError("[260808]");
+    ExpectError("[10005]");
     std::vector<eNetworkStateType> states;
     Net().OnNetStateStart.Add(nullptr, [&](const NetworkStateType* state) { states.push_back(state->eStateType()); });
     const auto userInfos = std::make_shared<std::atomic<int>>();
@@ -90,6 +92,8 @@ TEST_F(NetworkStatesTest, TheCurrentStateIsNotEnteredAgainAndTheIntroLastsAFrame
 }
 
 TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
+    ExpectError("[260808]");
+    ExpectError("[10004]");
     server.Do([](World& world) { world.refusals = {"127,55,3,9"}; });
     StartSignIn();
     ASSERT_TRUE(UntilState(NetworkStateType::Auth_ServerWaiting));
@@ -110,6 +114,7 @@ TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
 }
 
 TEST_F(NetworkStatesTest, AServerUnderMaintenanceShowsItsNotice) {
+    ExpectError("[260808]");
     server.Do([](World& world) { world.refusals = {RefusalText(ResultCode::SERVER_IS_BUSY, {"until noon"})}; });
     StartSignIn();
     ASSERT_TRUE(UntilState(NetworkStateType::None));
@@ -122,6 +127,7 @@ TEST_F(NetworkStatesTest, AServerUnderMaintenanceShowsItsNotice) {
 }
 
 TEST_F(NetworkStatesTest, TheSignInGoesOnWhenTheAuthenticationServerHangsUpAfterItsAnswer) {
+    ExpectError("[10004]");
     StartSignIn();
     EXPECT_TRUE(Until([] { return User().GsPort > 0; }));
     DropEveryConnection();
@@ -132,6 +138,9 @@ TEST_F(NetworkStatesTest, TheSignInGoesOnWhenTheAuthenticationServerHangsUpAfter
 }
 
 TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
+    ExpectError("[10004]");
+    ExpectError("has no key");
+    ExpectError("[260550]");
     const std::pair<std::function<void(World&)>, int> cases[] = {
         {[](World& world) { world.users.clear(); }, 260527},
         {[](World& world) { world.users.back().ShowOut("ban"); }, 260523},
@@ -151,6 +160,7 @@ TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
 }
 
 TEST_F(NetworkStatesTest, AServerThatSaysNothingAtAllCanBeLeft) {
+    ExpectError("[ResponseDelay]");
     const Listener silent(0);
     Net().orvaneServerInfo.PORT = silent.Port();
     StartSignIn();
@@ -182,6 +192,8 @@ TEST_F(NetworkStatesTest, TheLobbyOpensOnlyWithTheAccountsData) {
 }
 
 TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) {
+    ExpectError("doesn't move to the unknown server");
+    ExpectError("[10005]");
     Server next({0, identity.certificate, identity.key});
     EnterField();
     next.Do([](World& world) {

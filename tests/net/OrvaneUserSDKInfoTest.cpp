@@ -14,7 +14,7 @@ using testing::ElementsAre, testing::HasSubstr, testing::MatchesRegex, testing::
 
 namespace {
 
-class OrvaneUserSDKInfoTest : public OnlineTest {
+class OrvaneUserSDKInfoTest : public FirstStartTest {
 protected:
     OrvaneUserSDKInfoTest() {
         std::filesystem::create_directories(folder);
@@ -125,6 +125,10 @@ TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {
 }
 
 TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
+    ExpectError("doesn't move to the unknown server");
+    ExpectError("[260550]");
+    ExpectError("TossServer auth ip");
+    ExpectError("No server is named");
     Net().orvaneServerInfo.serverHosts = {".game.example"};
     const std::pair<std::string, std::string> moves[] = {
         {"other.example", "127.0.0.1"},
@@ -144,6 +148,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
 }
 
 TEST_F(OrvaneUserSDKInfoTest, AMoveToAKnownHostSignsInThere) {
+    ExpectError("TossServer resource ip");
     Server next({0, identity.certificate, identity.key});
     server.Do([&](World& world) { world.nextServer = {"127.0.0.1", next.Port(), "", "33", 1, 1, true}; });
     SignIn();

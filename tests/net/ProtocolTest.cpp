@@ -10,9 +10,10 @@ using testing::ElementsAre;
 
 namespace {
 
-class ProtocolTest : public OnlineTest {};
+class ProtocolTest : public FirstStartTest {};
 
 TEST(ProtocolTableTest, TheTablesAreWhole) {
+    ExpectError("static field: ResultCode");
     int kinds[6] = {}, priorities[3] = {}, silent = 0, single = 0, move = 0;
     for (const Protocol& each : Protocol::Rows()) {
         kinds[static_cast<int>(each.type)]++;
@@ -35,6 +36,7 @@ TEST(ProtocolTableTest, TheTablesAreWhole) {
 }
 
 TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
+    ExpectError("has no key");
     EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("unsent"))); // no connection yet
     EnterField();
     Unanswered({Protocol::GUILD_MY});
@@ -75,6 +77,7 @@ TEST_F(ProtocolTest, ASingleRequestStaysGuardedAfterAnUnaskedReplyOrAReset) {
 }
 
 TEST_F(ProtocolTest, WhatTheUserSeesOfAResultCode) {
+    ExpectError("static field: ResultCode");
     const std::string command = Text(260551), code = Text(260879);
     const struct {
         const Protocol* protocol;

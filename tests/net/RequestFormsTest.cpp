@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-class RequestFormsTest : public OnlineTest {
+class RequestFormsTest : public FirstStartTest {
 protected:
     /// GUILD_INFO answers with the next number, and refuses 0.
     void EnterAndCount() {
@@ -35,6 +35,8 @@ protected:
 };
 
 TEST_F(RequestFormsTest, APromiseIsResolvedByAnyCodeAndRejectedByARefusal) {
+    ExpectError("has no key");
+    ExpectError("[=>260608]");
     const auto refused = [this](const Failure& failure) {
         heard.push_back(failure.As<CannotRequestException>() ? "refused" : failure.Message());
     };

@@ -10,7 +10,7 @@ using enum eSocketType;
 
 namespace {
 
-class SocketInfoTest : public OnlineTest {
+class SocketInfoTest : public FirstStartTest {
 protected:
     SocketInfoTest() {
         StartSignIn();
@@ -73,6 +73,7 @@ TEST_F(SocketInfoTest, TheUserIsHandedOverToTheGameServerAndSendsCommands) {
 }
 
 TEST_F(SocketInfoTest, EachStepBeginsASecondAfterTheCall) {
+    ExpectError("[260819]");
     auto socket = std::make_shared<SocketInfo>("127.0.0.1", 1, AUTH);
     Net().socketInfoDatas.Add(socket);
     socket->Connect(Result("connect"));
@@ -86,11 +87,13 @@ TEST_F(SocketInfoTest, EachStepBeginsASecondAfterTheCall) {
 }
 
 TEST_F(SocketInfoTest, ADuplicateLoginIsTriedAgainAndStillHearsOfTheGameServer) {
+    ExpectError("[260808]");
     RefuseNext(RefusalText(ResultCode::DUPLICATION_LOGIN));
     SignIn();
 }
 
 TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
+    ExpectError("[260808]");
     const struct {
         std::vector<std::string> arguments;
         int64_t code;
@@ -119,6 +122,7 @@ TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
 }
 
 TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
+    ExpectError("[260808]");
     const auto edition = Project::curProjectInfo();
     const struct {
         const ResultCode* code;
@@ -210,6 +214,7 @@ TEST_F(SocketInfoTest, TheGameDataKeyEncryptsOnceItIsThere) {
 }
 
 TEST_F(SocketInfoTest, LoginsGoToKnownServersOnly) {
+    ExpectError("doesn't move to the unknown server");
     const auto block = [](const std::string& host) {
         NextServer next;
         next.address = host;

@@ -8,6 +8,7 @@
 #include "net/wire/LatencyTracker.h"
 #include "net/wire/MovementPacket.h"
 #include "net/wire/RecordMapping.h"
+#include "tests/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -45,6 +46,7 @@ TEST_F(WireTest, ADumpShowsEachValueWithItsTypeAndDepth) {
 }
 
 TEST_F(WireTest, ALoginRefusalGivesItsCodeAndTexts) {
+    ExpectError("static field: ResultCode");
     const struct {
         int16_t code;
         const char* message;
@@ -70,6 +72,9 @@ TEST_F(WireTest, ALoginRefusalGivesItsCodeAndTexts) {
 }
 
 TEST_F(WireTest, EventParametersHaveDefaultsAndKeepTheirType) {
+    ExpectError("static field: Protocol");
+    ExpectError("Unknown Protocol");
+    ExpectError("static field: ResultCode");
     ServerEvent evt;
     EXPECT_EQ(GSCustom::GetString(evt, "cmd"), "");
     EXPECT_FALSE(GSCustom::GetValue<bool>(evt, "success"));

@@ -8,7 +8,7 @@
 
 namespace {
 
-class DownloadsTest : public OnlineTest {
+class DownloadsTest : public FirstStartTest {
 protected:
     DownloadsTest() {
         OfferDownloads(files, server);

@@ -68,6 +68,6 @@ TEST_F(WorldTest, SettlingWaitsForTheReply) {
 
 TEST(World, ACommandAnsweredTwiceStopsTheStart) { EXPECT_THROW(CommandAnswer(Protocol::REQUEST_PING, {}), KeyError); }
 
-TEST(World, TheServerHasTablesOfItsOwn) { EXPECT_TRUE(SampleTable<&MonsterData::id>().Find(5001)); }
+TEST(World, TheServerHasTablesOfItsOwn) { EXPECT_TRUE(SampleTable<&MonsterData::monster_id>().Find(5001)); }
 
 } // namespace

@@ -17,7 +17,7 @@ How a table gets into the game. Its row is a plain struct in data/tables, with e
         bool ForEveryJob() const { return job_limit == 0; } // derived values are small functions
     };
 
-Its manager, in the folder of the feature, reads it and answers look-ups; see items/use/MailContentsDataManager.
+Its manager, beside it, reads it and answers look-ups; see data/tables/quests/MailContentsDataManager.
 
     Table<&ItemShopData::id> lines;       // the rows, found by their key; then may follow a rule for duplicates
     Index<&ItemShopData::npc_id> byNpc;   // another way to find them, one or All of a key

@@ -119,7 +119,7 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
         else ReplaceFile(download, filePath, AES_IV);
         report(0.9f);
     } catch (const std::exception& cause) {
-        const std::string version = downloadName.substr(downloadName.rfind('_') + 1);
+        const int version = std::atoi(downloadName.c_str() + (downloadName.rfind('_') + 1)); // ItemData_7, Texts_7.EN
         Debugs::LogErrorFormat("{0} : {1}\n{2}", type.tableName(), version, cause.what());
         throw;
     }

@@ -167,7 +167,7 @@ private:
     static std::string SelectText(std::string_view columns, std::string_view tableName);
     template <class T>
     static std::string TableOf(std::string_view given) {
-        if constexpr (requires { T::TableName; }) return T::TableName;
+        if constexpr (requires { std::string(T::TableName); }) return T::TableName;
         else return std::string(given);
     }
     template <class T>

@@ -25,6 +25,7 @@ void ColumnOrder::Check(const std::string& table, std::string_view fieldNames, c
     for (size_t i = 0; i < fields.size(); i++) {
         if (fields[i].skipped) continue;
         const std::string& column = renamed.contains(names[i]) ? renamed.at(names[i]) : names[i];
+        if (column.empty()) continue;
         SCOPED_TRACE(table + "." + column + " into " + names[i]);
         const auto found = std::find_if(columns.begin(), columns.end(),
                                         [&](const std::string& each) { return !strcasecmp(each.c_str(), column.c_str()); });

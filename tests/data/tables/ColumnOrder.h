@@ -8,7 +8,7 @@
 /// column's place there, counted from 1.
 namespace ColumnOrder {
 
-using Renamed = std::map<std::string, std::string>; // field to column, where they differ in more than case
+using Renamed = std::map<std::string, std::string>; // field to column, where they differ in more than case; "": skip
 
 /// A table with one such row; or with 0 in all its columns but the one given.
 std::shared_ptr<SQLDataBase> PlacesTable(const std::string& table, int onlyPlace = 0);

@@ -70,6 +70,7 @@ TEST_F(CraftingTest, ColumnsAreGiftsUnlessEmptyAndMaterialsIfCounted) {
 }
 
 TEST_F(CraftingTest, RowsAreSortedByTheirKind) {
+    ExpectError("Cannot find make data");
     Change(recipes, "UPDATE MakeData SET deleted = 1 WHERE make_id = 1;" +
                         Insert("MakeData", "make_id, make_type, quest_complete_id, deleted, npc_id",
                                "(1, 0, 0, 2, 55), (2, 7, 0, 0, 0), (301, 3, 2, 0, 0), (302, 3, 1, 1, 0),"

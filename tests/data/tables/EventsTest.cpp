@@ -79,6 +79,7 @@ TEST_F(EventsTest, RewardsAreInTheirOwnOrderWhateverTheTables) {
 }
 
 TEST_F(EventsTest, AchievementsAreFiledByCategoryAndGroup) {
+    ExpectError("static field: AchieveContentType");
     using enum eAchieveCategoryType;
     constexpr auto achievements = OrvaneDataManager::achieveDataManager;
     const auto daily = achievements->GetAchieveDatasList(Daily, 1);

@@ -14,6 +14,8 @@ using enum E_GIFT_TYPE;
 using GiftsTest = SampleWorld;
 
 TEST_F(GiftsTest, EachKindHasItsNameContentsAndIcon) {
+    ExpectError("ItemData를 찾을 수 없습니다");
+    ExpectError("static field: GiftType");
     struct Case {
         E_GIFT_TYPE kind;
         int id;

@@ -36,6 +36,7 @@ TEST_F(ItemsTest, ColumnsGoToTheirFields) {
 }
 
 TEST_F(ItemsTest, GameDataTakesEachNumberFromItsColumn) {
+    ExpectError("static field: Tier");
     const ItemGameData i(RowOfPlaces<ItemData_DB>("ItemData"));
     const std::pair<int, int> places[] = {
         {i.m_nId, 1}, {i.m_nGroupId, 2}, {i.m_nIconSpriteId, 3}, {i.m_nItemAppear, 4}, {i.m_nItemType, 5},
@@ -83,6 +84,7 @@ TEST_F(ItemsTest, EachFlagFollowsItsOwnColumnByItsOwnRule) {
 }
 
 TEST_F(ItemsTest, TheTypeDecidesTheKinds) {
+    ExpectError("static field: ItemType");
     const auto typesThat = [](bool (ItemGameData::*are)() const) {
         std::string types;
         for (int first = 0; first < 256; first++) {

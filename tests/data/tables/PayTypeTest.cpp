@@ -55,6 +55,7 @@ TEST_F(PayTypeTest, EachKindChecksItsOwnBalance) {
 }
 
 TEST_F(PayTypeTest, DeductsWithoutChecking) {
+    ExpectError("지닌 전체 다이아");
     int changes = 0;
     account->OnChangeGoods.Add(account.Get(), [&] { changes++; });
     PayType::DIA->DeductPrice(5);

@@ -113,6 +113,8 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
 }
 
 TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
+    ExpectError("Cannot find NpcDatas");
+    ExpectError("Cannot find make data");
     using enum eQuestCompleteType;
     const std::string unknown = cText::GetText(260069);
     const std::tuple<eQuestCompleteType, int, std::string> cases[] = {
@@ -144,6 +146,7 @@ TEST_F(QuestTest, PackageStepsAreSortedAndAreNoQuests) {
 }
 
 TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
+    ExpectError("The dates of the event quest");
     SetRows("QuestData", "quest_id, quest_type, daily_group_id, relay_seq, chapter_id, next_quest_id",
             "(80, 8, 5, 1, 0, 0), (81, 8, 5, 2, 0, 0), (60, 7, 1, 1, 0, 0), (20, 2, 0, 0, 0, 0),"
             "(73, 7, 5, 3, 0, 0), (71, 7, 5, 1, 0, 0), (72, 7, 5, 2, 0, 0), (75, 7, 2, 1, 0, 0), (76, 7, 2, 2, 0, 0),"
@@ -155,6 +158,7 @@ TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
 }
 
 TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
+    ExpectError("그룹이라고 지정되어있으나");
     const std::string columns = "quest_id, quest_type, chapter_id, next_quest_id";
     SetRows("QuestData", columns, "(1, 1, 7, 2), (2, 1, 7, 3), (3, 1, 8, 0)");
     Read(quests);

@@ -32,6 +32,8 @@ TEST_F(ShopsTest, ColumnsGoToTheirFields) {
 }
 
 TEST_F(ShopsTest, RealMoneyShowsInTheLocalCurrency) {
+    ExpectError("static field: PayType");
+    ExpectError("static field: CurrencyCode");
     const auto currency = [](int key) {
         Change(OrvaneDataManager::basisDataManager, Format("UPDATE BasisData SET data = {0} WHERE id = 127", key));
     };
@@ -69,6 +71,7 @@ TEST_F(ShopsTest, ATimedCostumeIsSoldUntilItsEnd) {
 }
 
 TEST_F(ShopsTest, AProductKnowsItsKind) {
+    ExpectError("ItemData를 찾을 수 없습니다");
     using enum CashShopData::PackageType;
     EXPECT_EQ((CashShopData{.id = 10005, .goods_type = 50}.GetPackageType()), LevelDalseong);
     EXPECT_EQ((CashShopData{.id = 10005, .goods_type = 49}.GetPackageType()), NotPackage);
@@ -94,6 +97,8 @@ TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
 }
 
 TEST_F(ShopsTest, AnNpcsLinesAreInTableOrderWithTheirItems) {
+    ExpectError("ItemData를 찾을 수 없습니다");
+    ExpectError("Cannot find ItemShopData");
     constexpr auto shop = OrvaneDataManager::itemShopDataManager;
     Change(shop, Insert("ItemShopData", "id, npc_id, item_id", "(0, 7001, 77)"));
     EXPECT_THAT(Ids(shop->GetItemShopDataListByNPC(7001)), ElementsAre(1, 2, 3, 0));
