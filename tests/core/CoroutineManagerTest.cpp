@@ -130,6 +130,7 @@ TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
 }
 
 TEST_F(CoroutineManagerTest, ARequestThatThrowsWhenAskedCountsAsDoneAndHoldsNobodyUp) {
+    ExpectError("the request is absent");
     const auto broken = +[] { return Manager::WWW([]() -> bool { throw AbsentError("the request is absent"); }); };
     manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
     manager->AddCoroutine(owner, owner->Once('w', broken), 0, false);

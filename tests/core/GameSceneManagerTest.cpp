@@ -11,6 +11,7 @@
 #include "net/NetworkManager.h"
 #include "pet/PetManager.h"
 #include "world/MapLoadingScreen.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -153,6 +154,7 @@ protected:
 };
 
 TEST_F(BrokenScenes, ASceneThatCannotBeLoadedLeadsToTheTitle) {
+    ExpectError("can't load Scenes/");
     for (const GameScene* scene : {+GameScene::Field, +GameScene::Lobby}) {
         Load(scene);
         Frames(10);
@@ -164,6 +166,7 @@ TEST_F(BrokenScenes, ASceneThatCannotBeLoadedLeadsToTheTitle) {
 }
 
 TEST_F(NoTitle, TheSwitchEndsAllTheSame) {
+    ExpectError("can't load Scenes/");
     Load(GameScene::Field);
     Frames(20);
     EXPECT_FALSE(scenes->SceneChanging);
@@ -171,6 +174,7 @@ TEST_F(NoTitle, TheSwitchEndsAllTheSame) {
 }
 
 TEST_F(BrokenScenes, ASceneThatFailsToStartLeavesTheSwitch) {
+    ExpectError("Scenes/HouseScene");
     Load(GameScene::House);
     Frames();
     EXPECT_TRUE(As<FailingScene>(scenes->GameScene_Base));

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -45,6 +46,7 @@ TEST_F(GlobalDispatchTimerTest, JobsRunInTheOrderOfTheirTimesThenOfTheirPushes) 
 }
 
 TEST_F(GlobalDispatchTimerTest, TheOneThatRanLeavesWhateverItDid) {
+    ExpectError("timer job");
     timer->PushJob([&] { timer->PushTimerJob(Say('n'), 0), timer->PushTimerJob(Say('l'), 9), throw 1; });
     EXPECT_EQ(Frame(0), "n");  // pushed by the other, and due already
     timer->PushJob([&] { timer->Reset(), timer->PushTimerJob(Say('r'), 1); });

@@ -7,6 +7,7 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -196,6 +197,7 @@ TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
 }
 
 TEST(PictureTest, PngHoldsEveryPixel) {
+    ExpectError("Not a good PNG");
     Picture picture(3, 2, {1, 2, 3, 4});
     picture.At(2, 1) = {250, 128, 0, 255};
     const std::string png = picture.ToPng();

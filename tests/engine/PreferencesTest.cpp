@@ -47,6 +47,7 @@ TEST_F(PreferencesTest, AreOnDiskOnceTheAppIsInTheBackground) {
 }
 
 TEST_F(PreferencesTest, AFileThatIsNoGoodCountsAsEmpty) {
+    ExpectError("preferences: FormatError");
     ASSERT_TRUE(WriteFile(AppFolders::Persistent() + "/preferences.json", "{\"count\": "));
     EXPECT_EQ(Preferences::GetInt("count", 3), 3);
     Preferences::SetInt("count", 4);
@@ -56,6 +57,7 @@ TEST_F(PreferencesTest, AFileThatIsNoGoodCountsAsEmpty) {
 }
 
 TEST_F(PreferencesTest, AFailedWriteLeavesTheOldFile) {
+    ExpectError("can't write");
     const std::string file = AppFolders::Persistent() + "/data";
     ASSERT_TRUE(WriteFile(file, "old"));
     std::filesystem::create_directory(file + ".new"); // in the way

@@ -6,6 +6,7 @@
 #include "engine/Clock.h"
 #include "engine/Layers.h"
 #include "engine/draw/Camera.h"
+#include "tests/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 #include <map>
@@ -70,6 +71,7 @@ TEST_F(GameObjectUtilsTest, FindsAddsAndRemovesComponents) {
 }
 
 TEST_F(GameObjectUtilsTest, SetsLayersByName) {
+    ExpectError("no layer is named");
     SetLayerRecursively(root, "UI");
     EXPECT_EQ(Layers::NameOf(below->layer), "UI");
     SetLayer(root, "3DObjects");
@@ -106,6 +108,7 @@ TEST_F(GameObjectUtilsTest, PreviewsDrawIntoATextureUntilTheyAreReleased) {
 }
 
 TEST_F(GameObjectUtilsTest, MapsKeepTheirFirstValue) {
+    ExpectError("The key already exists");
     std::map<int, std::string> map;
     SafetyAdd(map, 1, "a");
     SafetyAdd(map, 1, "b");

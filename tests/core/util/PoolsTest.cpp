@@ -2,6 +2,7 @@
 #include "core/util/Pager.h"
 #include "core/util/TemplateObjectPool.h"
 #include "engine/Clock.h"
+#include "tests/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -88,6 +89,7 @@ TEST_F(PagerTest, PagesComeOneByOneUntilTheLast) {
 }
 
 TEST_F(PagerTest, ASlowPageIsNotAskedForTwiceButAFailedOneIs) {
+    ExpectError("nobody took a failure");
     pager->RequestNextPage();
     Clock::Advance(60);
     pager->RequestNextPage();

@@ -66,6 +66,7 @@ TEST_F(ClosedSetsTest, GiftRecords) {
 }
 
 TEST_F(ClosedSetsTest, JobsAdvanceAndCarryWeapons) {
+    ExpectError("static field: JobType");
     using enum JobBaseType;
     ASSERT_EQ(JobType::GetAll().size(), 13u);
     for (const JobType& job : JobType::GetAll()) {

@@ -158,7 +158,6 @@ TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
 }
 
 TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
-    ExpectError("그룹이라고 지정되어있으나");
     const std::string columns = "quest_id, quest_type, chapter_id, next_quest_id";
     SetRows("QuestData", columns, "(1, 1, 7, 2), (2, 1, 7, 3), (3, 1, 8, 0)");
     Read(quests);
