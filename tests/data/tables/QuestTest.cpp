@@ -169,6 +169,7 @@ TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
     SetRows("QuestData", columns, "(0, 1, 7, 0)"); // follows itself
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(0)));
+    EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7")));
 }
 
 TEST_F(QuestTest, EntriesHaveTheirNamesAndOutliveAReading) {
