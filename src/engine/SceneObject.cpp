@@ -2,6 +2,8 @@
 
 #include "engine/Log.h"
 #include "engine/Scene.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/VisibleRenderers.h"
 
 #include <algorithm>
 
@@ -70,6 +72,8 @@ void SceneObject::SetLayerOfTree(int newLayer) {
 void SceneObject::Moved() {
     if (matrixOld) return;
     matrixOld = true;
+    for (Component* each : components)
+        if (auto* renderer = dynamic_cast<MeshRenderer*>(each)) VisibleRenderers::Changed(renderer);
     for (SceneObject* child : children) child->Moved();
 }
 

@@ -1,23 +1,36 @@
 #include "engine/draw/DrawList.h"
 
-#include "engine/PerRun.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/ClipRect.h"
 #include "engine/draw/DrawStats.h"
 
 #include <GLES3/gl3.h>
 
-static PerRun<std::vector<MeshRenderer*>> renderers;
-
-void DrawList::Add(MeshRenderer* renderer) {
-    renderer->place = renderers->size();
-    renderers->push_back(renderer);
+/// The upright rectangle of the world around all that a camera sees.
+static Rect SeenBy(const Matrix4& viewProjection) {
+    const float* last = viewProjection[3];
+    if (last[0] != 0 || last[1] != 0 || last[2] != 0) return {-1e30f, -1e30f, 2e30f, 2e30f}; // in perspective
+    const Matrix4 back = viewProjection.Inverse();
+    const auto reach = [&](int row) { return std::fabs(back[row][0]) + std::fabs(back[row][1]) + std::fabs(back[row][2]); };
+    return {back[0][3] - reach(0), back[1][3] - reach(1), 2 * reach(0), 2 * reach(1)};
 }
 
-void DrawList::Remove(MeshRenderer* renderer) {
-    MeshRenderer* last = renderers->back();
-    (*renderers)[renderer->place] = last;
-    last->place = renderer->place;
-    renderers->pop_back();
+/// From now on only pixels inside it are drawn; all of them without one.
+static void ClipTo(const ClipRect* clip, const Matrix4& viewProjection) {
+    if (!clip) return glDisable(GL_SCISSOR_TEST);
+    GLint viewport[4];
+    glGetIntegerv(GL_VIEWPORT, viewport);
+    const Rect area = clip->VisibleRect();
+    const float z = clip->Object().Position().z;
+    const Vector3 low = viewProjection.Point({area.x, area.y, z});
+    const Vector3 high = viewProjection.Point({area.Right(), area.Top(), z});
+    const auto pixel = [&](float seen, int axis) {
+        const float part = (std::clamp(seen, -1.f, 1.f) + 1) / 2;
+        return viewport[axis] + static_cast<GLint>(std::lround(part * static_cast<float>(viewport[2 + axis])));
+    };
+    const GLint left = pixel(low.x, 0), bottom = pixel(low.y, 1);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, bottom, std::max(0, pixel(high.x, 0) - left), std::max(0, pixel(high.y, 1) - bottom));
 }
 
 DrawList::~DrawList() {
@@ -29,97 +42,127 @@ DrawList::~DrawList() {
 }
 
 void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projection) {
-    Collect(layerMask, view);
+    const Matrix4 viewProjection = projection * view;
+    Collect(layerMask, view, SeenBy(viewProjection));
     Fill();
-    if (!vertexArray) {
-        glGenVertexArrays(1, &vertexArray);
-        glBindVertexArray(vertexArray);
-        for (GLuint* name : {&vertices.glName, &colors.glName, &corners.glName}) glGenBuffers(1, name);
-        glBindBuffer(GL_ARRAY_BUFFER, vertices.glName);
-        glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vertex), nullptr);
-        glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
-        glBindBuffer(GL_ARRAY_BUFFER, colors.glName);
-        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Color32), nullptr);
-        for (GLuint i = 0; i < 3; i++) glEnableVertexAttribArray(i);
-    }
-    glBindVertexArray(vertexArray);
+    Bind();
     vertices.Upload(GL_ARRAY_BUFFER);
     colors.Upload(GL_ARRAY_BUFFER);
     corners.Upload(GL_ELEMENT_ARRAY_BUFFER);
 
-    const Matrix4 viewProjection = projection * view;
     for (size_t i = 0; i < entries.size();) {
-        const size_t first = i;
-        while (++i < entries.size() && entries[i].material == entries[first].material) {}
-        if (!entries[first].what->material->Use(viewProjection)) continue;
-        const size_t from = parts[first].firstCorner;
-        const size_t to = i < parts.size() ? parts[i].firstCorner : corners.items.size();
+        const Entry& first = entries[i];
+        const size_t from = parts[i].firstCorner;
+        while (++i < entries.size() && entries[i].material == first.material && entries[i].clip == first.clip) {}
+        if (!first.what->material->Use(viewProjection)) continue;
+        ClipTo(first.clip, viewProjection);
+        const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(to - from), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(from * sizeof(unsigned)));
         drawStats.drawCalls++;
     }
+    ClipTo(nullptr, viewProjection);
 }
 
-void DrawList::Collect(int layerMask, const Matrix4& view) {
-    entries.clear();
-    for (const MeshRenderer* each : *renderers) {
+void DrawList::Bind() {
+    if (vertexArray) return glBindVertexArray(vertexArray);
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
+    for (GLuint* name : {&vertices.glName, &colors.glName, &corners.glName}) glGenBuffers(1, name);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices.glName);
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vertex), nullptr);
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
+    glBindBuffer(GL_ARRAY_BUFFER, colors.glName);
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Color32), nullptr);
+    for (GLuint i = 0; i < 3; i++) glEnableVertexAttribArray(i);
+}
+
+void DrawList::Collect(int layerMask, const Matrix4& view, const Rect& seen) {
+    collected.swap(collectedBefore);
+    collected.clear();
+    for (const MeshRenderer* each : visible.Near(seen)) {
+        drawStats.renderersLookedAt++;
         const SceneObject& object = each->Object();
         const Mesh* mesh = each->mesh.get();
-        if (!(layerMask >> object.layer & 1) || !mesh || mesh->triangles.empty() || mesh->vertices.empty()) continue;
+        if (!(layerMask >> object.layer & 1) || !mesh || mesh->triangles.size() < 3 || mesh->vertices.empty()) continue;
         const Material* material = each->material.get();
         if (!material || !material->shader) continue;
+        const Rect area = VisibleRenderers::AreaOf(*each);
+        if (!VisibleRenderers::Touch(area, seen)) continue;
+        const ClipRect* clip = ClipRect::Of(object);
+        if (clip && !VisibleRenderers::Touch(area, clip->WorldRect())) continue;
+
         const Matrix4& place = object.Matrix();
         // Steps of 0.00001, so that rounding doesn't part what lies at one depth.
         const float depth = view.Point({place[0][3], place[1][3], place[2][3]}).z * 100000;
-        entries.push_back({static_cast<int64_t>(each->sortingOrder) * (int64_t{1} << 32) + material->RenderQueue(),
-                           static_cast<int>(std::lround(std::clamp(depth, -2e9f, 2e9f))), material->InstanceId(),
-                           each->InstanceId(), each});
+        collected.push_back({static_cast<int64_t>(each->sortingOrder) * (int64_t{1} << 32) + material->RenderQueue(),
+                             static_cast<int>(std::lround(std::clamp(depth, -2e9f, 2e9f))), material->InstanceId(),
+                             each->InstanceId(), each, clip});
     }
+    if (collected == collectedBefore) return;
+    entries = collected;
     std::sort(entries.begin(), entries.end());
 }
 
 void DrawList::Fill() {
-    size_t vertex = 0, corner = 0;
-    parts.resize(entries.size());
-    for (size_t i = 0; i < entries.size(); i++) {
-        const Mesh& mesh = *entries[i].what->mesh;
-        const Matrix4& matrix = entries[i].what->Object().Matrix();
-        const size_t count = mesh.vertices.size();
-        Part& part = parts[i];
-        const bool moved = part.firstVertex != vertex, cornersMoved = moved || part.firstCorner != corner;
-
-        if (moved || part.shape != mesh.shapeVersion || std::memcmp(&part.matrix, &matrix, sizeof matrix) != 0) {
-            Vertex* to = vertices.Write(vertex, count);
-            for (size_t v = 0; v < count; v++)
-                to[v] = {matrix.Point(mesh.vertices[v]), v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}};
+    parts.swap(partsBefore);
+    parts.clear();
+    size_t vertex = 0, corner = 0, usedVertices = 0, usedCorners = 0;
+    auto next = partsBefore.begin();
+    for (const Entry& entry : entries) {
+        while (next != partsBefore.end() && next->entry < entry) ++next;
+        const Part* before = next != partsBefore.end() && next->entry == entry ? &*next : nullptr;
+        if (before && !tooManyHoles) { // it stays, unless those in front of it need the room
+            vertex = std::max(vertex, before->firstVertex);
+            for (; corner < before->firstCorner; corner++)
+                if (corners.items[corner] != 0) *corners.Write(corner, 1) = 0; // triangles without an area
         }
-        if (moved || part.colors != mesh.colorVersion || part.shape != mesh.shapeVersion) {
-            Color32* to = colors.Write(vertex, count);
-            const size_t given = std::min(count, mesh.colors.size());
-            std::copy_n(mesh.colors.begin(), given, to);
-            std::fill(to + given, to + count, Color32{});
-        }
-        if (cornersMoved || part.triangles != mesh.triangleVersion || part.shape != mesh.shapeVersion) {
-            unsigned* to = corners.Write(corner, mesh.triangles.size());
-            for (const int each : mesh.triangles) {
-                const auto inside = static_cast<size_t>(each);
-                *to++ = static_cast<unsigned>(vertex + (inside < count ? inside : 0)); // never into another mesh
-            }
-        }
-        part = {mesh.shapeVersion, mesh.colorVersion, mesh.triangleVersion, vertex, corner, matrix};
-        vertex += count;
-        corner += mesh.triangles.size();
+        const Mesh& mesh = *entry.what->mesh;
+        const size_t cornerCount = mesh.triangles.size() / 3 * 3;
+        parts.push_back({entry, mesh.shapeVersion, mesh.colorVersion, mesh.triangleVersion, vertex, corner, cornerCount,
+                         entry.what->Object().Matrix()});
+        WritePart(parts.back(), before);
+        vertex += mesh.vertices.size();
+        usedVertices += mesh.vertices.size();
+        corner += cornerCount;
+        usedCorners += cornerCount;
     }
+    tooManyHoles = vertex > 2 * usedVertices + 1024 || corner > 2 * usedCorners + 1024;
     vertices.items.resize(vertex);
     colors.items.resize(vertex);
     corners.items.resize(corner);
 }
 
+void DrawList::WritePart(const Part& part, const Part* before) {
+    const Mesh& mesh = *part.entry.what->mesh;
+    const size_t count = mesh.vertices.size();
+    const bool fresh = !before || before->firstVertex != part.firstVertex || before->shape != part.shape;
+    if (fresh || std::memcmp(&before->matrix, &part.matrix, sizeof(Matrix4)) != 0) {
+        Vertex* to = vertices.Write(part.firstVertex, count);
+        for (size_t v = 0; v < count; v++)
+            to[v] = {part.matrix.Point(mesh.vertices[v]), v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}};
+    }
+    if (fresh || before->colors != part.colors) {
+        Color32* to = colors.Write(part.firstVertex, count);
+        const size_t given = std::min(count, mesh.colors.size());
+        std::copy_n(mesh.colors.begin(), given, to);
+        std::fill(to + given, to + count, Color32{});
+    }
+    if (fresh || before->firstCorner != part.firstCorner || before->triangles != part.triangles) {
+        unsigned* to = corners.Write(part.firstCorner, part.cornerCount);
+        for (size_t c = 0; c < part.cornerCount; c++) {
+            const auto inside = static_cast<size_t>(mesh.triangles[c]);
+            to[c] = static_cast<unsigned>(part.firstVertex + (inside < count ? inside : 0)); // never into another mesh
+        }
+    }
+}
+
 template <class T>
 T* DrawList::Stream<T>::Write(size_t first, size_t count) {
+    constexpr size_t worthOneUpload = 256; // unchanged items between two changes
     if (items.size() < first + count) items.resize(first + count);
-    changedFrom = changedFrom == changedTo ? first : std::min(changedFrom, first);
-    changedTo = std::max(changedTo, first + count);
+    if (!changed.empty() && first <= changed.back().second + worthOneUpload) changed.back().second = first + count;
+    else changed.emplace_back(first, first + count);
     return items.data() + first;
 }
 
@@ -129,15 +172,13 @@ void DrawList::Stream<T>::Upload(unsigned target) {
     if (items.size() > uploadedSize) {
         uploadedSize = items.capacity();
         glBufferData(target, static_cast<GLsizeiptr>(uploadedSize * sizeof(T)), nullptr, GL_DYNAMIC_DRAW);
-        changedFrom = 0;
-        changedTo = items.size();
+        changed.assign(1, {0, items.size()});
     }
-    changedTo = std::min(changedTo, items.size());
-    if (changedFrom < changedTo) {
-        const size_t bytes = (changedTo - changedFrom) * sizeof(T);
-        glBufferSubData(target, static_cast<GLintptr>(changedFrom * sizeof(T)), static_cast<GLsizeiptr>(bytes),
-                        items.data() + changedFrom);
+    for (const auto& [from, to] : changed) {
+        const size_t bytes = (to - from) * sizeof(T);
+        glBufferSubData(target, static_cast<GLintptr>(from * sizeof(T)), static_cast<GLsizeiptr>(bytes),
+                        items.data() + from);
         drawStats.uploadedBytes += bytes;
     }
-    changedFrom = changedTo = 0;
+    changed.clear();
 }

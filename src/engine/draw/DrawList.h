@@ -1,8 +1,12 @@
 #pragma once
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/VisibleRenderers.h"
 
-/// What one camera draws, in order, kept from frame to frame: all meshes share one set of buffers in world space, and
-/// only the stretch that changed is written and uploaded again. Neighbours with the same material are one draw call.
+class ClipRect;
+
+/// What one camera draws, in order, kept from frame to frame: all meshes in sight share one set of buffers in world
+/// space, and only what changed is written and uploaded again. A mesh that goes leaves a hole, so that the others stay
+/// where they are. Neighbours with the same material are one draw call.
 class DrawList {
 public:
     DrawList() = default;
@@ -12,21 +16,19 @@ public:
     /// Draws what is on the layers into the current target. The view looks along -z.
     void Draw(int layerMask, const Matrix4& view, const Matrix4& projection);
 
-    // The renderers that are alive and enabled.
-    static void Add(MeshRenderer* renderer);
-    static void Remove(MeshRenderer* renderer);
-
 private:
     struct Entry { // in the order of comparison
         int64_t rank; // sorting order and queue
         int depth;    // from far to near
         int material, renderer; // ids: neighbours at the same depth are drawn together
         const MeshRenderer* what;
+        const ClipRect* clip;
         auto operator<=>(const Entry&) const = default;
     };
     struct Part { // where a mesh lies in the buffers, and what was written there
+        Entry entry;
         unsigned shape, colors, triangles;
-        size_t firstVertex, firstCorner;
+        size_t firstVertex, firstCorner, cornerCount;
         Matrix4 matrix;
     };
     struct Vertex {
@@ -36,16 +38,21 @@ private:
     template <class T>
     struct Stream { // a buffer here and its copy on the graphics processor
         std::vector<T> items;
-        size_t changedFrom = 0, changedTo = 0, uploadedSize = 0;
+        std::vector<std::pair<size_t, size_t>> changed; // from and to, ascending
+        size_t uploadedSize = 0;
         unsigned glName = 0;
         T* Write(size_t first, size_t count);
         void Upload(unsigned target);
     };
-    void Collect(int layerMask, const Matrix4& view);
+    void Collect(int layerMask, const Matrix4& view, const Rect& seen);
     void Fill();
+    void WritePart(const Part& part, const Part* before);
+    void Bind();
 
-    std::vector<Entry> entries;
-    std::vector<Part> parts;
+    VisibleRenderers visible;
+    std::vector<Entry> collected, collectedBefore, entries; // the last are sorted
+    std::vector<Part> parts, partsBefore;
+    bool tooManyHoles = false;
     Stream<Vertex> vertices;
     Stream<Color32> colors;
     Stream<unsigned> corners;

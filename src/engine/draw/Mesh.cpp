@@ -48,12 +48,13 @@ void Mesh::SetTriangles(std::span<const int> corners) {
 
 Bounds Mesh::Bounds() const {
     if (boundsSet || vertices.empty()) return boundsSet ? bounds : ::Bounds{};
+    if (std::exchange(measuredVersion, shapeVersion) == shapeVersion) return measured;
     Vector3 min = vertices[0], max = min;
     for (const Vector3& v : vertices) {
         min = {std::min(min.x, v.x), std::min(min.y, v.y), std::min(min.z, v.z)};
         max = {std::max(max.x, v.x), std::max(max.y, v.y), std::max(max.z, v.z)};
     }
-    return ::Bounds::Between(min, max);
+    return measured = ::Bounds::Between(min, max);
 }
 
 void Mesh::SetBounds(const ::Bounds& box) {

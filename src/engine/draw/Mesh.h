@@ -46,4 +46,6 @@ private:
     std::vector<int> triangles;
     ::Bounds bounds;
     bool boundsSet = false;
+    mutable ::Bounds measured;
+    mutable unsigned measuredVersion = 0;
 };

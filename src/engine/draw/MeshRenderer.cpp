@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
-#include "engine/draw/DrawList.h"
+#include "engine/draw/VisibleRenderers.h"
 
 COMPONENT(MeshRenderer);
 
@@ -12,8 +12,8 @@ void MeshRenderer::NameFields(Fields& f) {
     f("sortingOrder", sortingOrder);
 }
 
-void MeshRenderer::OnEnable() { DrawList::Add(this); }
-void MeshRenderer::OnDisable() { DrawList::Remove(this); }
+void MeshRenderer::OnEnable() { VisibleRenderers::Add(this); }
+void MeshRenderer::OnDisable() { VisibleRenderers::Remove(this); }
 
 void MeshRenderer::SetSharedMaterial(std::shared_ptr<Material> shared) {
     material = std::move(shared);

@@ -24,9 +24,14 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
+protected:
+    /// Set by one that reports each change of its vertices to VisibleRenderers, and so may come to rest.
+    bool tellsOfChanges = false;
+
 private:
     friend class DrawList;
+    friend class VisibleRenderers;
     std::shared_ptr<Material> material;
-    bool owned = false;
+    bool owned = false, resting = false, changed = true;
     size_t place = 0;
 };

@@ -4,6 +4,7 @@
 #include "engine/Lerp.h"
 #include "engine/Log.h"
 #include "engine/Pixels.h"
+#include "engine/draw/VisibleRenderers.h"
 
 COMPONENT(Kit2dSprite);
 COMPONENT(Kit2dSlicedSprite);
@@ -26,6 +27,7 @@ void Kit2dSprite::NameFields(Fields& f) {
 
 void Kit2dSprite::OnWake() {
     mesh = std::make_shared<Mesh>();
+    tellsOfChanges = true;
     Build();
 }
 
@@ -123,6 +125,7 @@ void Kit2dSprite::Build() {
     mesh->SetTextureCoordinates(shape.coordinates);
     mesh->SetTriangles(shape.triangles);
     Paint();
+    VisibleRenderers::Changed(this);
 
     if (const auto collider = createBoxCollider ? Object().Get<BoxCollider>() : nullptr) {
         collider->center = {box.center.x, box.center.y, collider->center.z};

@@ -1,0 +1,83 @@
+#include "engine/draw/VisibleRenderers.h"
+
+#include "engine/Clock.h"
+#include "engine/PerRun.h"
+#include "engine/draw/MeshRenderer.h"
+
+namespace {
+
+constexpr int framesToRest = 30;
+constexpr float margin = 0.15f; // of the view, on each side: how far a camera moves between two searches
+
+struct Placed {
+    MeshRenderer* renderer;
+    Rect area; // of a resting one
+};
+struct All {
+    std::vector<Placed> awake, resting;
+    int settlings = 0, settledInFrame = 0;
+};
+PerRun<All> all;
+
+} // namespace
+
+void VisibleRenderers::Add(MeshRenderer* renderer) {
+    renderer->resting = false;
+    renderer->changed = true;
+    renderer->place = all->awake.size();
+    all->awake.push_back({renderer});
+}
+
+void VisibleRenderers::Remove(MeshRenderer* renderer) {
+    std::vector<Placed>& list = std::exchange(renderer->resting, false) ? all->resting : all->awake;
+    list[renderer->place] = list.back();
+    list.back().renderer->place = renderer->place;
+    list.pop_back();
+}
+
+void VisibleRenderers::Changed(MeshRenderer* renderer) {
+    renderer->changed = true;
+    if (!renderer->resting) return;
+    Remove(renderer);
+    Add(renderer);
+}
+
+Rect VisibleRenderers::AreaOf(const MeshRenderer& renderer) {
+    const Bounds box = renderer.Bounds();
+    return {box.center.x - box.extents.x, box.center.y - box.extents.y, 2 * box.extents.x, 2 * box.extents.y};
+}
+
+void VisibleRenderers::Settle() {
+    if (Clock::FrameCount() - all->settledInFrame < framesToRest) return;
+    all->settledInFrame = Clock::FrameCount();
+    const size_t before = all->resting.size();
+    for (size_t i = all->awake.size(); i-- > 0;) {
+        MeshRenderer* each = all->awake[i].renderer;
+        if (!each->tellsOfChanges) continue;
+        const Rect area = AreaOf(*each); // also brings its matrix up to date, without which no move is told
+        if (std::exchange(each->changed, false)) continue;
+        Remove(each);
+        each->resting = true;
+        each->place = all->resting.size();
+        all->resting.push_back({each, area});
+    }
+    if (all->resting.size() != before) all->settlings++;
+}
+
+const std::vector<MeshRenderer*>& VisibleRenderers::Near(const Rect& area) {
+    Settle();
+    const bool inside =
+        area.x >= searched.x && area.y >= searched.y && area.Right() <= searched.Right() && area.Top() <= searched.Top();
+    if (std::exchange(settling, all->settlings) != all->settlings || !inside || area.width < searched.width / 2) {
+        searched = {area.x - area.width * margin, area.y - area.height * margin, area.width * (1 + 2 * margin),
+                    area.height * (1 + 2 * margin)};
+        restingNear.clear();
+        for (const Placed& each : all->resting)
+            if (Touch(each.area, searched)) restingNear.push_back(each.renderer);
+    }
+    found.clear();
+    for (const Placed& each : all->awake) found.push_back(each.renderer);
+    for (const Ref<MeshRenderer>& each : restingNear)
+        if (MeshRenderer* renderer = each.Get(); renderer && renderer->resting) found.push_back(renderer);
+    return found;
+}

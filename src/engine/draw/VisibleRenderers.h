@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/Ref.h"
+#include "engine/Vector.h"
+
+#include <vector>
+
+class MeshRenderer;
+
+/// Finds the renderers that a camera may see. Those that tell of their changes come to rest once they have been still
+/// for a while, and then cost nothing as long as they are far from the view: a map's tiles, mostly.
+class VisibleRenderers {
+public:
+    /// All that touch the area, which is in the world, and some more around it.
+    const std::vector<MeshRenderer*>& Near(const Rect& area);
+
+    // The renderers that are alive and enabled.
+    static void Add(MeshRenderer* renderer);
+    static void Remove(MeshRenderer* renderer);
+    /// Its mesh or its place is another.
+    static void Changed(MeshRenderer* renderer);
+
+    static Rect AreaOf(const MeshRenderer& renderer);
+    static bool Touch(const Rect& a, const Rect& b) {
+        return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top();
+    }
+
+private:
+    static void Settle();
+    std::vector<MeshRenderer*> found;
+    std::vector<Ref<MeshRenderer>> restingNear; // those that rested in `searched` after that settling
+    Rect searched;
+    int settling = -1;
+};
