@@ -1,3 +1,9 @@
-// A font's texture holds how much of each pixel a character covers.
+// A font's texture holds how much of each texel a character covers. Glyphs are finer than the screen, so each pixel
+// takes the mean of four places inside it.
 uniform sampler2D _MainTex;
-vec4 Shade() { return vec4(color.rgb, color.a * texture(_MainTex, uv).r); }
+vec4 Shade() {
+    vec2 across = dFdx(uv) * 0.2, up = dFdy(uv) * 0.2;
+    float covered = texture(_MainTex, uv + across + up).r + texture(_MainTex, uv + across - up).r +
+                    texture(_MainTex, uv - across + up).r + texture(_MainTex, uv - across - up).r;
+    return vec4(color.rgb, color.a * covered * 0.25);
+}

@@ -19,6 +19,12 @@ struct TemplateFields {
 
 // Loading.
 
+static std::map<std::string, ShortForm>& ShortForms() {
+    static std::map<std::string, ShortForm> forms;
+    return forms;
+}
+void RegisterShortForm(const char* name, ShortForm form) { ShortForms()[name] = form; }
+
 namespace {
 
 struct Builder {
@@ -46,11 +52,15 @@ struct Builder {
     }
 
     void AddComponents(const std::string& typeName, const Json& value, SceneObject* object, const std::string& where) {
+        if (const auto form = ShortForms().find(typeName); form != ShortForms().end())
+            return form->second(*object, value, where + ": " + typeName);
         const ComponentType* type = ComponentType::ByName(typeName);
         if (!type) return PlatformLog::Warning(where + ": no component type " + typeName);
         const auto add = [&](const Json& fields) {
             references.from = object;
-            Component* component = object->Add(*type);
+            const auto& all = object->Components(); // a short form may have made it already
+            const auto made = std::ranges::find(all, type, [](Component* each) { return &each->Type(); });
+            Component* component = made != all.end() && !value.IsList() ? *made : object->Add(*type);
             if (component) ReadField(component, TemplateFields::type, fields, where + ": " + typeName, &references);
         };
         if (!value.IsList()) return add(value);

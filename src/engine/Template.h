@@ -25,6 +25,10 @@ own object, then from each one above it, and a single name at last anywhere in t
 /// Builds an un-woken tree that lives for the run. Unknown types and fields are logged and passed over.
 SceneObject* BuildTemplate(const Json& json, const std::string& name);
 
+/// Lets a key that is no component's name add and fill components. Their own keys after it can say more.
+using ShortForm = void (*)(SceneObject& object, const Json& fields, const std::string& where);
+void RegisterShortForm(const char* name, ShortForm form);
+
 /// Copies an object with all below it: a template or a live one. Its Refs to what is inside the copied tree lead into
 /// the copy. The components wake inside this call; absent if the original is absent.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);

@@ -105,7 +105,8 @@ const Shader* FontContainer::DefaultTextShader() { return Shader::Find("Orvane/T
 std::string FontContainer::GetProjectFontName() {
     const std::string name = CurrentLanguagesFont();
     const auto edition = Project::curProjectInfo();
-    return name.empty() && edition && !edition->languageDic.empty() ? edition->languageDic.front().second : name;
+    if (!edition) return designFontName;
+    return name.empty() && !edition->languageDic.empty() ? edition->languageDic.front().second : name;
 }
 
 const std::string& FontContainer::ProjectFontName() {

@@ -144,8 +144,7 @@ bool Font::AddAll(const std::u32string& characters, int size) {
 
 /// Finds room on a shelf of about its height, else on a new one, else in a larger texture.
 bool Font::Place(Placed& placed) {
-    constexpr int gap = 1; // so that neighbours don't shine through at the edges
-    const int width = placed.glyph.width + gap, height = placed.glyph.height + gap;
+    const int width = placed.glyph.width + Gap, height = placed.glyph.height + Gap;
     do {
         for (Shelf& shelf : shelves)
             if (height <= shelf.height && height * 4 > shelf.height * 3 && shelf.end + width <= texture->Width()) {
@@ -153,10 +152,10 @@ bool Font::Place(Placed& placed) {
                 placed.y = shelf.y;
                 return true;
             }
-        const int top = shelves.empty() ? gap : shelves.back().y + shelves.back().height;
-        if (top + height <= texture->Height() && gap + width <= texture->Width()) {
-            shelves.push_back({top, height, gap + width});
-            placed.x = gap;
+        const int top = shelves.empty() ? Gap : shelves.back().y + shelves.back().height;
+        if (top + height <= texture->Height() && Gap + width <= texture->Width()) {
+            shelves.push_back({top, height, Gap + width});
+            placed.x = Gap;
             placed.y = top;
             return true;
         }

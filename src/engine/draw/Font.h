@@ -23,6 +23,7 @@ class Font : public Mortal {
 public:
     static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")
     static std::shared_ptr<Font> Default();
+    static constexpr int Gap = 4; // empty texels between glyphs, so that neighbours don't shine through at the edges
 
     std::string name;
     std::shared_ptr<::Material> material; // draws this font's texture
