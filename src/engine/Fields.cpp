@@ -20,6 +20,7 @@ struct Named {
     const char* name;
     void* field;
     const FieldType* type;
+    bool read = false;
 };
 struct Lister : Fields {
     std::vector<Named> found;
@@ -104,7 +105,7 @@ struct Reader {
     NodeReferences* references;
 
     static void Refuse(const std::string& where, const Json& json) {
-        PlatformLog::Warning(where + ": can't take " + json.Dump().substr(0, 80));
+        PlatformLog::Error(where + ": can't take " + json.Dump().substr(0, 80));
     }
 
     void Read(void* field, const FieldType& type, const Json& json, const std::string& where) {
@@ -143,13 +144,18 @@ struct Reader {
     }
 
     void ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
-        const Lister fields(record, type);
+        Lister fields(record, type);
         for (const auto& [key, value] : json.Members()) {
             const auto named = std::find_if(fields.found.begin(), fields.found.end(),
                                             [&](const Named& each) { return each.name == key; });
-            if (named == fields.found.end()) PlatformLog::Warning(where + " has no field " + key);
+            if (named == fields.found.end()) PlatformLog::Error(where + " has no field " + key);
+            else if (std::exchange(named->read, true)) PlatformLog::Error(where + " has " + key + " twice");
             else Read(named->field, *named->type, value, where + "." + key);
         }
+        if (!references) return;
+        for (const Named& each : fields.found)
+            if (!each.read && (each.type->kind == FieldKind::Object || each.type->kind == FieldKind::Component))
+                references->entries.push_back({each.field, each.type, references->from, each.name, {}, true});
     }
 
     void ReadList(void* list, const FieldType& type, const Json& json, const std::string& where) {
@@ -170,12 +176,9 @@ struct Reader {
 
     // "@Prefabs/Slot" is the top of another template; all else is a node of the tree that is being read.
     bool ReadReference(void* field, const FieldType& type, const std::string& path, const std::string& where) {
-        if (path.starts_with('@')) {
-            const Ref<SceneObject> top = Resources::Load<SceneObject>(path.substr(1));
-            return top && PointAt(field, type, *top);
-        }
-        if (references) references->entries.push_back({field, &type, references->from, path, where});
-        return references;
+        if (references) return references->entries.push_back({field, &type, references->from, path, where}), true;
+        const Ref<SceneObject> top = path.starts_with('@') ? Resources::Load<SceneObject>(path.substr(1)) : nullptr;
+        return top && PointAt(field, type, *top);
     }
 };
 

@@ -60,19 +60,43 @@ public:
     void operator()(const char* name, T& field) {
         Visit(name, &field, fieldType<T>);
     }
+    /// A Ref that a template may leave pointing at nothing; any other must point at something.
+    template <class T>
+    void Optional(const char* name, T& field) {
+        VisitOptional(name, &field, fieldType<T>);
+    }
+
+    /// A Signal of a component, and a member function of one: a template can wire the first to the second.
+    template <class S>
+    void Event(const char* name, S& signal) {
+        VisitEvent(name, &signal, [](void* event, Component* owner, void (*heard)(Component*, size_t), size_t wire) {
+            static_cast<S*>(event)->Add(owner, [=](auto&&...) { heard(owner, wire); });
+        });
+    }
+    template <class C>
+    void Action(const char* name, void (C::*method)()) {
+        VisitAction(name, static_cast<Method>(method));
+    }
+
+    using Method = void (Component::*)();
+    using Subscribe = void (*)(void* event, Component* owner, void (*heard)(Component*, size_t), size_t wire);
     virtual void Visit(const char* name, void* field, const FieldType& type) = 0;
+    virtual void VisitOptional(const char* name, void* field, const FieldType& type) { Visit(name, field, type); }
+    virtual void VisitEvent(const char*, void*, Subscribe) {}
+    virtual void VisitAction(const char*, Method) {}
 
 protected:
     ~Fields() = default;
 };
 
-/// References to nodes by their paths, to be followed once the whole tree stands.
+/// References to nodes and to other templates, to be followed once the whole tree stands.
 struct NodeReferences {
     struct Entry {
         void* ref;
         const FieldType* type;
         SceneObject* from;
         std::string path, where;
+        bool byOwnName = false; // the field wasn't set: the path is its name
     };
     std::vector<Entry> entries;
     SceneObject* from = nullptr; // whose component is being read
@@ -80,8 +104,8 @@ struct NodeReferences {
 /// Sets a Ref to the object or to its first component of the right type; false if it has none.
 bool PointAt(void* ref, const FieldType& type, SceneObject& target);
 
-/// Sets the fields that the JSON names and leaves the others. What is unknown or of the wrong kind is logged with
-/// `where` and passed over.
+/// Sets the fields that the JSON names and leaves the others. What is unknown or of the wrong kind is an error,
+/// logged with `where` and passed over.
 void ReadField(void* field, const FieldType& type, const Json& json, const std::string& where,
                NodeReferences* references = nullptr);
 Json SaveField(const void* field, const FieldType& type);

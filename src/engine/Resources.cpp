@@ -117,7 +117,7 @@ std::string Resources::PathOf(const void* resource) {
 // The kinds that this layer knows itself.
 
 const ResourceKind Resources::TemplateKind{"template", {".json"}, [](const std::string& file) -> Loaded {
-    SceneObject* top = BuildTemplate(Json::Parse(ReadFile(file)), std::filesystem::path(file).stem());
+    SceneObject* top = BuildTemplate(Json::Parse(ReadFile(file)), file);
     return {top, [](void*) {}}; // the scene owns it
 }, true};
 

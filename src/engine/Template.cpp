@@ -1,12 +1,15 @@
 #include "engine/Template.h"
 
+#include "engine/EventWires.h"
 #include "engine/Fields.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/Pixels.h"
 #include "engine/Scene.h"
+#include "engine/TemplateNode.h"
 
 #include <algorithm>
+#include <filesystem>
 
 /// All that a template says about a component.
 struct TemplateFields {
@@ -27,35 +30,69 @@ void RegisterShortForm(const char* name, ShortForm form) { ShortForms()[name] = 
 
 namespace {
 
-struct Builder {
-    NodeReferences references;
+struct Placement {
+    Vector3 position;
+    Quaternion rotation;
+    Vector3 scale{1, 1, 1};
+    int layer = 0;
+    bool active = true;
+    void NameFields(Fields& f) {
+        f("position", position);
+        InPixels(f, "at", position);
+        f("rotation", rotation);
+        f("scale", scale);
+        f("layer", layer);
+        f("active", active);
+    }
+};
 
-    SceneObject* Build(const Json& json, const std::string& name, SceneObject* parent, const std::string& where) {
-        SceneObject* object = Scene::CreateTemplate(name, parent);
-        Placement placement{object->LocalPosition(), object->LocalRotation(), object->LocalScale()};
-        for (const auto& [key, value] : json.Members()) {
-            if (key == "children") BuildChildren(value, object, where);
-            else if (key == "active") object->SetActive(value.AsBool(true));
-            else if ((key[0] >= 'A' && key[0] <= 'Z') || ComponentType::ByName(key))
-                AddComponents(key, value, object, where);
-            else ReadField(&placement, fieldType<Placement>, Json::Map{{key, value}}, where);
+bool SameButForCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, [](unsigned char x, unsigned char y) { return tolower(x) == tolower(y); });
+}
+
+class Builder {
+public:
+    explicit Builder(std::string file) : file(std::move(file)), outer(std::exchange(innermost, this)) {}
+    ~Builder() { innermost = outer; }
+
+    SceneObject* BuildAll(const TemplateNode& node) {
+        top = Build(node, nullptr, file);
+        for (const auto& each : references.entries) each.byOwnName ? ConnectByOwnName(each) : Connect(each);
+        return top;
+    }
+
+private:
+    SceneObject* Build(const TemplateNode& node, SceneObject* parent, const std::string& where) {
+        SceneObject* object = Scene::CreateTemplate(node.name, parent);
+        Json::Map placing;
+        for (const auto& [key, value] : node.keys) {
+            const bool isComponent = (key[0] >= 'A' && key[0] <= 'Z') || ComponentType::ByName(key);
+            if (isComponent) AddComponents(key, value, object, where);
+            else if (key != "on") placing.push_back({key, value});
         }
-        object->layer = placement.layer;
-        object->SetLocalPosition(placement.position);
-        object->SetLocalRotation(placement.rotation);
-        object->SetLocalScale(placement.scale);
+        for (const auto& [key, value] : node.keys)
+            if (key == "on") object->Add<EventWires>()->Read(value, where);
+        Place(*object, placing, where);
+        for (const TemplateNode& child : node.children) Build(child, object, where + "/" + child.name);
         return object;
     }
 
-    void BuildChildren(const Json& children, SceneObject* parent, const std::string& where) {
-        for (const auto& [name, child] : children.Members()) Build(child, name, parent, where + "/" + name);
+    static void Place(SceneObject& object, const Json& json, const std::string& where) {
+        Placement placement;
+        FromJson(placement, json, where);
+        if (placement.layer >= 0 && placement.layer < 32) object.layer = placement.layer;
+        else PlatformLog::Error(where + ": there is no layer " + std::to_string(placement.layer));
+        object.SetActive(placement.active);
+        object.SetLocalPosition(placement.position);
+        object.SetLocalRotation(placement.rotation);
+        object.SetLocalScale(placement.scale);
     }
 
     void AddComponents(const std::string& typeName, const Json& value, SceneObject* object, const std::string& where) {
         if (const auto form = ShortForms().find(typeName); form != ShortForms().end())
             return form->second(*object, value, where + ": " + typeName);
         const ComponentType* type = ComponentType::ByName(typeName);
-        if (!type) return PlatformLog::Warning(where + ": no component type " + typeName);
+        if (!type) return PlatformLog::Error(where + ": no component type " + typeName);
         const auto add = [&](const Json& fields) {
             references.from = object;
             const auto& all = object->Components(); // a short form may have made it already
@@ -67,45 +104,89 @@ struct Builder {
         for (const Json& each : value.Items()) add(each);
     }
 
-    static SceneObject* Locate(const std::string& path, SceneObject* from) {
+    bool IsFileOf(std::string_view path) const {
+        const std::string own = "/" + std::filesystem::path(file).replace_extension().string();
+        const size_t before = own.size() - path.size() - 1;
+        return own.size() > path.size() && own[before] == '/' && SameButForCase(own.substr(before + 1), path);
+    }
+
+    // It may be one whose loading has led here: its tree stands already.
+    SceneObject* OtherTemplate(std::string_view path) const {
+        int depth = 0;
+        for (const Builder* each = this; each; each = each->outer, depth++)
+            if (each->top && each->IsFileOf(path)) return each->top;
+        return depth < TemplateNode::maxDepth ? Resources::Load<SceneObject>(path).Get() : nullptr;
+    }
+
+    SceneObject* Locate(const std::string& path, SceneObject* from) const {
         if (path == ".") return from;
+        if (path.starts_with('@')) return OtherTemplate(path.substr(1));
         for (Ref<SceneObject> above = from; above; above = above->Parent())
             if (const auto found = above->Find(path)) return found.Get();
-        for (SceneObject* each : from->Root()->Tree(true))
-            if (each->name == path) return each;
+        for (const SceneObject* under : {from, top})
+            for (SceneObject* each : under->Tree(true))
+                if (each->name == path) return each;
         return nullptr;
     }
 
-    void Connect() const {
-        for (const auto& each : references.entries) {
-            SceneObject* target = Locate(each.path, each.from);
-            if (!target || !PointAt(each.ref, *each.type, *target))
-                PlatformLog::Warning(each.where + (target ? ": nothing of its type on " : ": no object ") + each.path);
+    void Connect(const NodeReferences::Entry& entry) const {
+        SceneObject* target = Locate(entry.path, entry.from);
+        if (!target || !PointAt(entry.ref, *entry.type, *target))
+            PlatformLog::Error(entry.where + (target ? ": nothing of its type on " : ": no object ") + entry.path);
+    }
+
+    static void ConnectByOwnName(const NodeReferences::Entry& entry) {
+        std::vector<SceneObject*> nearestFirst{entry.from};
+        for (size_t i = 0; i < nearestFirst.size(); i++) {
+            SceneObject& each = *nearestFirst[i];
+            if (SameButForCase(each.name, entry.path) && PointAt(entry.ref, *entry.type, each)) return;
+            for (int child = 0; child < each.ChildCount(); child++) nearestFirst.push_back(each.Child(child).Get());
         }
     }
 
-    struct Placement {
-        Vector3 position;
-        Quaternion rotation;
-        Vector3 scale;
-        int layer = 0;
-        void NameFields(Fields& f) {
-            f("position", position);
-            InPixels(f, "at", position);
-            f("rotation", rotation);
-            f("scale", scale);
-            f("layer", layer);
-        }
-    };
+    inline static thread_local Builder* innermost = nullptr;
+    const std::string file;
+    Builder* const outer;
+    SceneObject* top = nullptr;
+    NodeReferences references;
+};
+
+struct LooseFinder final : Fields {
+    std::vector<std::string> found;
+    std::string where;
+
+    void Visit(const char* name, void* field, const FieldType& type) override { Look(where + "." + name, field, type); }
+    void VisitOptional(const char*, void*, const FieldType&) override {}
+
+    void Look(const std::string& name, void* field, const FieldType& type) {
+        if (type.kind == FieldKind::Object && !*static_cast<Ref<SceneObject>*>(field)) found.push_back(name);
+        if (type.kind == FieldKind::Component && !type.get(field)) found.push_back(name);
+        if (type.kind == FieldKind::List)
+            for (size_t i = 0; i < type.count(field); i++)
+                Look(name + "[" + std::to_string(i) + "]", static_cast<char*>(type.items(field)) + i * type.itemSize,
+                     *type.item);
+        if (type.kind != FieldKind::Record) return;
+        const std::string outer = std::exchange(where, name);
+        type.nameFields(field, *this);
+        where = outer;
+    }
+
+    void Walk(const SceneObject& object, const std::string& path) {
+        for (Component* each : object.Components()) Look(path + ": " + each->Type().name, each, TemplateFields::type);
+        for (int i = 0; i < object.ChildCount(); i++) Walk(*object.Child(i), path + "/" + object.Child(i)->name);
+    }
 };
 
 } // namespace
 
-SceneObject* BuildTemplate(const Json& json, const std::string& name) {
-    Builder builder;
-    SceneObject* top = builder.Build(json, name, nullptr, name);
-    builder.Connect();
-    return top;
+SceneObject* BuildTemplate(const Json& json, const std::string& file) {
+    return Builder(file).BuildAll(TemplateNode::Read(json, file));
+}
+
+std::vector<std::string> LooseFields(const SceneObject& top) {
+    LooseFinder finder;
+    finder.Walk(top, top.name);
+    return finder.found;
 }
 
 // Copying.

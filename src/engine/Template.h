@@ -20,10 +20,30 @@ its key, the top one after its file. "at" places it in pixels (engine/Pixels.h),
 
 A field that points at an object or a component names a node: "." is the own object, else the path is tried from the
 own object, then from each one above it, and a single name at last anywhere in the file. "@" leads to another template.
+One that is left out points at the nearest node of its own name, in any case, at or below the own object.
+
+Any node can be like another template, and say only what differs:
+
+    {
+        "like": "Kit/Popup", "$title": 260101, "MailPopup": {},
+        "change": {
+            "Buttons": {"children": {"ok": {"like": "Kit/Button", "$caption": 260072, "on": {"OnClick": "Close"}}}},
+            "Blind": {"Kit2dSprite": {"color": "#00000040"}},
+            "closeButton": null
+        }
+    }
+
+Components merge field by field, "children" name by name, and null takes one away. "change" does the same for nodes
+anywhere below, by name or path. A key with "$" names a value: wherever that name stands for a value, at the node or
+below it, this one is meant; null leaves such a field out. "on" wires events to actions (engine/EventWires.h).
 */
 
-/// Builds an un-woken tree that lives for the run. Unknown types and fields are logged and passed over.
-SceneObject* BuildTemplate(const Json& json, const std::string& name);
+/// Builds an un-woken tree that lives for the run, named after its file. What is unknown is an error, logged and
+/// passed over; a tree beyond all bounds throws a FormatError.
+SceneObject* BuildTemplate(const Json& json, const std::string& file);
+
+/// The fields of a tree that point at nothing although they aren't optional, as "Node/Node: Type.field".
+std::vector<std::string> LooseFields(const SceneObject& top);
 
 /// Lets a key that is no component's name add and fill components. Their own keys after it can say more.
 using ShortForm = void (*)(SceneObject& object, const Json& fields, const std::string& where);

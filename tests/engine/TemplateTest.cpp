@@ -6,10 +6,11 @@
 #include "engine/Json.h"
 #include "engine/Scene.h"
 #include "engine/device/AppFolders.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -165,13 +166,90 @@ TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {
         EXPECT_NE(log.find(line), log.npos) << line << " is not in\n" << log;
 }
 
-TEST_F(TemplateTest, TemplatesThatLeadToEachOtherEnd) {
-    Write("A.json", R"({"Panel": {"slot": "@B"}})");
-    Write("B.json", R"({"Panel": {"slot": "@A"}})");
-    const auto a = Resources::Load<Panel>("A");
-    ASSERT_TRUE(a);
-    EXPECT_TRUE(a->slot);
-    EXPECT_NE(log.find("template A leads back to itself"), log.npos) << log;
+TEST_F(TemplateTest, TemplatesThatNameEachOtherBothGetTheirReference) {
+    Write("UI/A.json", R"({"Panel": {"slot": "@B", "close": "@ui/a"}})");
+    Write("B.json", R"({"Panel": {"slot": "@UI/A"}})");
+    const auto a = Resources::Load<Panel>("UI/A"), b = Resources::Load<Panel>("B");
+    EXPECT_EQ(a->slot, &b->Object());
+    EXPECT_EQ(a->close, &a->Object());
+    EXPECT_EQ(b->slot, &a->Object());
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(TemplateTest, OneThatIsLikeAnotherSaysOnlyWhatDiffers) {
+    Write("Kit/Button.json", R"({"$caption": null, "children": {"Text": {"Label": {"text": "$caption"}}}})");
+    Write("Kit/Box.json", R"({"$caption": "box", "Panel": {"speed": 3, "count": 1}, "children": {"Row": {"children": {
+        "Ok": {"like": "Kit/Button", "$caption": "$caption"}, "No": {"like": "Kit/Button"}, "Gone": {},
+        "Title": {"position": [1, 2], "Label": {"text": "old", "align": "Right"}, "smallName": {}}}}}})");
+    Write("Mine.json", R"({"like": "Kit/Box", "$caption": "mine", "Panel": {"count": 2, "close": "No"}, "change": {
+        "Title": {"Label": {"text": "new"}, "smallName": null}, "Gone": null, "No/Text": {"Label": {"align": "Middle"}},
+        "Row": {"children": {"More": {"like": "Kit/Button", "$caption": "more"}}}}})");
+    const auto panel = Instantiate(Resources::Load<Panel>("Mine"));
+    EXPECT_EQ(log, "");
+    std::string texts;
+    for (const auto& each : panel->Object().GetAllInChildren<Label>()) texts += each->text + " ";
+    EXPECT_EQ(texts, "mine - new more ");
+    EXPECT_EQ(panel->speed, 3);
+    EXPECT_EQ(panel->count, 2);
+    EXPECT_EQ(panel->close->GetInChildren<Label>()->align, Align::Middle);
+    EXPECT_FALSE(panel->Object().Find("Row/Gone"));
+    // Nobody set the field `title`.
+    EXPECT_EQ(panel->title->align, Align::Right);
+    EXPECT_EQ(panel->title->Object().LocalPosition(), Vector3(1, 2, 0));
+    EXPECT_FALSE(panel->title->Object().Get<smallName>());
+    EXPECT_THAT(LooseFields(panel->Object()), testing::ElementsAre(testing::EndsWith("Panel.slot")));
+    EXPECT_EQ(Resources::Load<Panel>("Kit/Box")->title->text, "old");
+}
+
+struct Bell : Component {
+    Signal<int> OnRing;
+    Ref<SceneObject> rope;
+    int answered = 0;
+    void Answer() { answered++; }
+    void NameFields(Fields& f) override {
+        f.Event("OnRing", OnRing), f.Action("Answer", &Bell::Answer), f.Optional("rope", rope);
+    }
+};
+COMPONENT(Bell);
+
+TEST_F(TemplateTest, AWiredEventReachesTheActionInItsOwnCopy) {
+    const Ref top = BuildTemplate(Json::Parse(R"({"Bell": {}, "on": {"OnRing": "Answer"}})"), "Door");
+    const auto first = Instantiate(top)->Get<Bell>(), second = Instantiate(first);
+    second->OnRing(5);
+    EXPECT_EQ(first->answered, 0);
+    EXPECT_EQ(second->answered, 1);
+    EXPECT_TRUE(LooseFields(*top).empty());
+}
+
+TEST_F(TemplateTest, ABadFileIsAnErrorThatNamesIt) {
+    std::string deep = "{}";
+    for (int i = 0; i < 70; i++) deep = R"({"children": {"a": )" + deep + "}}";
+    Write("Twice0.json", "{}");
+    for (int i = 1; i <= 20; i++) {
+        const std::string half = R"({"like": "Twice)" + std::to_string(i - 1) + "\"}";
+        Write("Twice" + std::to_string(i) + ".json", R"({"children": {"a": )" + half + R"(, "b": )" + half + "}}");
+    }
+    const std::pair<std::string, std::string> cases[] = {
+        {R"({"Panel": {"tabs": [{"label": "."}], "tabs": [{}, {}, {}]}})", "has tabs twice"},
+        {R"({"Label": {}, "Label": {}})", "has Label twice"},
+        {R"({"layer": 40})", "no layer 40"},
+        {R"({"like": "Nothing"})", "no template Nothing"},
+        {R"({"like": "Bad4"})", "too deep"},
+        {deep, "too deep"},
+        {R"({"like": "Twice20"})", "too large"},
+        {R"({"like": "Twice1", "change": {"c": {}}})", "no node c"},
+        {R"({"like": "Twice1", "$tilte": 1})", "nothing uses $tilte"},
+        {R"({"Label": {"text": "$what"}})", "no value $what"},
+        {R"({"Bell": {}, "on": {"OnKnock": "Answer"}})", "no event OnKnock"},
+    };
+    for (size_t i = 0; i < std::size(cases); i++) Write("Bad" + std::to_string(i) + ".json", cases[i].first);
+    for (size_t i = 0; i < std::size(cases); i++) {
+        log.clear();
+        Resources::Load<SceneObject>("Bad" + std::to_string(i));
+        EXPECT_NE(log.find(cases[i].second), log.npos) << log;
+        EXPECT_NE(log.find("Bad" + std::to_string(i)), log.npos) << log;
+        LoggedErrors().Take();
+    }
 }
 
 TEST_F(TemplateTest, FieldsSavedReadTheSame) {
