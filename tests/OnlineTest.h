@@ -5,7 +5,6 @@
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "engine/device/AppFolders.h"
-#include "engine/device/Input.h"
 #include "engine/net/TrustedAuthority.h"
 #include "field/MultiGameManager.h"
 #include "net/NetworkManager.h"
@@ -17,6 +16,7 @@
 #include "tests/Await.h"
 #include "tests/SampleWorld.h"
 #include "ui/framework/PlainPopup.h"
+#include "ui/widgets/toolkit/Kit2dUIManager.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -123,14 +123,7 @@ protected:
         return text;
     }
     /// Whether touches are kept from the game.
-    static bool Masked() {
-        Input::Feed({1, Touch::Phase::Began, {}});
-        Input::BeginFrame();
-        const bool off = Input::Touches().empty();
-        Input::Feed({1, Touch::Phase::Ended, {}});
-        Input::BeginFrame();
-        return off;
-    }
+    static bool Masked() { return !Kit2dUIManager::Instance()->InputFinalEnabled(); }
     static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
 
     std::vector<std::string> heard;

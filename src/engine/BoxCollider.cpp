@@ -1,10 +1,44 @@
 #include "engine/BoxCollider.h"
 
-#include "engine/Fields.h"
+#include "engine/PerRun.h"
+#include "engine/Pixels.h"
+#include "engine/Rects.h"
+#include "engine/SceneObject.h"
+#include "engine/draw/ClipRect.h"
 
 COMPONENT(BoxCollider);
 
+static PerRun<std::vector<BoxCollider*>> all;
+
 void BoxCollider::NameFields(Fields& f) {
-    f("center", center);
-    f("size", size);
+    InPixels(f, "center", center);
+    InPixels(f, "size", size);
+}
+
+const std::vector<BoxCollider*>& BoxCollider::All() { return *all; }
+
+void BoxCollider::OnEnable() {
+    place = all->size();
+    all->push_back(this);
+}
+
+void BoxCollider::OnDisable() {
+    (*all)[place] = all->back();
+    all->back()->place = place;
+    all->pop_back();
+}
+
+Rect BoxCollider::WorldRect() const { return Placed(RectAround(center.XY(), size.XY()), Object().Matrix()); }
+
+std::optional<float> BoxCollider::DepthAt(Vector2 point) const {
+    // Solved in the plane, so that a z scale of 0 does no harm.
+    const Matrix4& m = Object().Matrix();
+    const Vector3 middle = m.Point(center);
+    const Vector2 to = point - middle.XY();
+    const float area = m[0][0] * m[1][1] - m[0][1] * m[1][0];
+    if (area == 0) return {};
+    const Vector2 local = Vector2{to.x * m[1][1] - to.y * m[0][1], to.y * m[0][0] - to.x * m[1][0]} / area;
+    if (std::fabs(local.x) > std::fabs(size.x) / 2 || std::fabs(local.y) > std::fabs(size.y) / 2) return {};
+    if (const ClipRect* clip = ClipRect::Of(Object()); clip && !clip->VisibleRect().Contains(point)) return {};
+    return middle.z;
 }

@@ -1,13 +1,13 @@
 #include "core/scenes/GameSceneManager.h"
 #include "data/texts/cText.h"
 #include "engine/Clock.h"
-#include "engine/device/Input.h"
 #include "field/MultiGameManager.h"
 #include "net/NetworkManager.h"
 #include "net/PriorityQueueingType.h"
 #include "net/SocketInfo.h"
 #include "net/wire/GSCustom.h"
 #include "ui/framework/OrvaneUIManager.h"
+#include "ui/widgets/toolkit/Kit2dUIManager.h"
 
 static constexpr std::string_view DelayKey = "isOutOfOrder"; // the client's own, never sent
 
@@ -181,5 +181,5 @@ void NetworkManager::UpdateMask() {
 void NetworkManager::SetMask(bool on) {
     masked = on;
     OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(on);
-    Input::SetTouchEnabled(!on);
+    if (const auto input = Kit2dUIManager::Instance()) input->SetInputEnabled(!on);
 }

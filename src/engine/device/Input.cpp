@@ -5,6 +5,7 @@
 namespace {
 PerRun<std::vector<Touch>> touches, waiting;
 PerRun<bool> escapeWaiting, escapeDown;
+PerRun<Input::Wheel> wheelWaiting, wheel;
 
 bool Over(Touch::Phase phase) { return phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled; }
 
@@ -32,14 +33,12 @@ void Input::BeginFrame() {
         return true;
     });
     *escapeDown = std::exchange(*escapeWaiting, false);
+    *wheel = std::exchange(*wheelWaiting, {});
 }
 
-static PerRun<bool> touchOff;
-void Input::SetTouchEnabled(bool on) { *touchOff = !on; }
-const std::vector<Touch>& Input::Touches() {
-    static const std::vector<Touch> none;
-    return *touchOff ? none : *touches;
-}
+const std::vector<Touch>& Input::Touches() { return *touches; }
+Input::Wheel Input::WheelTurn() { return *wheel; }
+void Input::Feed(const Wheel& turn) { *wheelWaiting = {wheelWaiting->notches + turn.notches, turn.position}; }
 bool Input::KeyDown(Key) { return *escapeDown; }
 
 void Input::Feed(const Touch& touch) { waiting->push_back(touch); }

@@ -20,7 +20,8 @@
 namespace {
 
 SDL_Window* window; // stays with its context until the process ends; each run sizes it anew
-PerRun<bool> open;
+PerRun<bool> open, hooked;
+PerRun<std::pair<int, int>> closedSize({1280, 720});
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -54,7 +55,7 @@ Vector2 Pixel(int x, int y) {
 }
 
 void Handle(const SDL_Event& event) {
-    constexpr int mouse = -1;
+    constexpr int mouse = Touch::MouseId;
     using enum Touch::Phase;
     const auto finger = [&](Touch::Phase phase) {
         const SDL_TouchFingerEvent& e = event.tfinger;
@@ -82,6 +83,8 @@ void Handle(const SDL_Event& event) {
                 Input::Feed({mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended,
                              Pixel(event.button.x, event.button.y)});
             return;
+        case SDL_MOUSEWHEEL:
+            return Input::Feed(Input::Wheel{event.wheel.preciseY, Pixel(event.wheel.mouseX, event.wheel.mouseY)});
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK)
                 Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
@@ -92,6 +95,7 @@ void Handle(const SDL_Event& event) {
 // The display sets the pace; where it doesn't, this keeps to 60 frames a second.
 void Present() {
     static double last;
+    if (!*open) return;
     SDL_GL_SwapWindow(window);
     const double rest = last + 1 / 62.0 - Clock::ExactRealTime();
     if (!InMemory() && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
@@ -107,7 +111,8 @@ void Poll() {
 void Screen::Open(const Settings& settings) {
     if (!window) MakeWindow(settings);
     else SDL_SetWindowSize(window, settings.width, settings.height);
-    if (std::exchange(*open, true)) return;
+    *open = true;
+    if (std::exchange(*hooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
     Engine::OnFrameEnd().Add(nullptr, Present);
 }
@@ -115,10 +120,21 @@ void Screen::Open(const Settings& settings) {
 bool Screen::IsOpen() { return *open; }
 
 static std::pair<int, int> Size() {
-    std::pair<int, int> size{1280, 720};
+    std::pair<int, int> size = *closedSize;
     if (*open) SDL_GL_GetDrawableSize(window, &size.first, &size.second);
     return size;
 }
+
+void Screen::Close() {
+    *closedSize = Size();
+    *open = false;
+}
+
+void Screen::Resize(int width, int height) {
+    *closedSize = {width, height};
+    if (*open) SDL_SetWindowSize(window, width, height);
+}
+
 int Screen::Width() { return Size().first; }
 int Screen::Height() { return Size().second; }
 Rect Screen::SafeArea() { return {0, 0, static_cast<float>(Width()), static_cast<float>(Height())}; }
@@ -128,11 +144,11 @@ Screen::Orientation Screen::CurrentOrientation() {
 }
 
 void Screen::SetOrientation(Orientation wanted) {
-    if (!*open || wanted == Orientation::Automatic) return;
+    if (wanted == Orientation::Automatic) return;
     if ((wanted == Orientation::Portrait) == (CurrentOrientation() == Orientation::Portrait)) return;
-    int width, height;
-    SDL_GetWindowSize(window, &width, &height);
-    SDL_SetWindowSize(window, height, width);
+    auto [width, height] = *closedSize;
+    if (*open) SDL_GetWindowSize(window, &width, &height);
+    Resize(height, width);
 }
 
 Picture Screen::Shot() {

@@ -17,6 +17,9 @@ struct Settings {
 /// For the rest of this run. Throws a std::runtime_error if it can't be.
 void Open(const Settings& settings);
 bool IsOpen();
+void Close(); // nothing is drawn until it is opened again; the size stays
+/// Open or not, it is a screen of this size from now on.
+void Resize(int width, int height);
 
 int Width();
 int Height();

@@ -7,6 +7,7 @@
 class OrvaneUISettings : public DataAsset {
 public:
     ProhibitedWordSetting prohibitedWordSetting;
+    float PortraitCameraZoomFactor = 1;
 
     void NameFields(Fields& fields) override;
     void Init() { PENDING("window settings by type"); }

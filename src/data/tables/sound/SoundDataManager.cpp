@@ -88,3 +88,7 @@ const SoundDataGroup* SoundDataManager::GetSoundDataGroup(int nGroupId) const {
 const SoundConditionDataGroup* SoundDataManager::GetSoundConditionDataGroup(int nGroupId) const {
     return Find(current.load()->m_SoundConditionDataGroupDic, nGroupId);
 }
+
+bool SoundDataManager::IsLocalSound(E_SOUND_PLAY_CONDITION eCondition) {
+    return static_cast<int>(eCondition) >= 100001 && static_cast<int>(eCondition) <= 100004;
+}

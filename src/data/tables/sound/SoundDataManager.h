@@ -10,6 +10,9 @@ class SoundManager;
 /// first with an id wins. The look-ups give null for what is unknown, and work while the tables are being read.
 class SoundDataManager : public OrvaneDataMono<SoundDataManager, eDataManagerType::SoundDataManager> {
 public:
+    /// Whether its sound comes with the app and not with the bundles.
+    static bool IsLocalSound(E_SOUND_PLAY_CONDITION eCondition);
+
     /// Nothing for 0.
     const SoundConditionData* GetSoundDataByCondition(E_SOUND_PLAY_CONDITION eCondition) const;
     const SoundConditionData* GetSoundDataByCondition(int nConditionId) const;
