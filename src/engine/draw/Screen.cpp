@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/PerRun.h"
 #include "engine/device/Input.h"
+#include "engine/device/OnScreenKeyboard.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -44,6 +45,7 @@ void MakeWindow(const Screen::Settings& settings) {
     if (!window) Fail("No window");
     if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput(); // on a desktop it starts switched on
 }
 
 // Window coordinates count from the top, and in points where the display is fine.
@@ -62,6 +64,7 @@ void Handle(const SDL_Event& event) {
         const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
         Input::Feed({static_cast<int>(e.fingerId), phase, {e.x * width, (1 - e.y) * height}});
     };
+    if (OnScreenKeyboard::Handle(event)) return;
     switch (event.type) {
         case SDL_QUIT: return Engine::Quit();
         case SDL_APP_DIDENTERBACKGROUND: return Engine::SetPaused(true);

@@ -29,7 +29,7 @@ void CustomTextMesh::NameFields(Fields& f) {
     f("textArea", textArea);
     f("DeActivePairTokenization", DeActivePairTokenization);
     f("LowWaterMark", LowWaterMark);
-    f("Group", Group);
+    f.Optional("Group", Group);
 }
 
 void CustomTextMesh::OnWake() {

@@ -54,7 +54,8 @@ struct TextProperties {
     const Shader* textShader = nullptr;
     bool dontOverrideMaterials = false;
     bool useKerning = true; // else every character takes a cell of the font's size
-    /// For running text: lines break between words where they can, and stand clear of each other in every script.
+    /// For labels: lines break between words where they can and stand clear of each other in every script, bold
+    /// follows the size, and AutoScaling shrinks no more than it must.
     bool prose = false;
 
     void NameFields(Fields& f);

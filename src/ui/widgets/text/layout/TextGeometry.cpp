@@ -6,10 +6,12 @@ namespace {
 
 constexpr Vector3 Offsets[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0},   {0, -1, 0},
                                {1, 1, 0}, {-1, 1, 0}, {-1, -1, 0}, {1, -1, 0}};
-constexpr float slantAmount = 0.25f; // in scene units, at every size
+constexpr float slantAmount = 0.25f;   // in scene units, at every size
+constexpr float proseBoldness = 0.05f; // in font sizes; more would run small letters together
 
-std::array<float, 4> Slant(const CharOutput& character) {
-    const float wider = character.bold ? slantAmount : 0, leaning = character.italic ? slantAmount : 0;
+std::array<float, 4> Slant(const CharOutput& character, const TextProperties& text) {
+    const float boldness = text.prose ? proseBoldness * text.fontSize * text.charSize : slantAmount;
+    const float wider = character.bold ? boldness : 0, leaning = character.italic ? slantAmount : 0;
     return {wider - leaning, -wider - leaning, -wider + leaning, wider + leaning};
 }
 
@@ -45,7 +47,7 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
             from = from - margin * scale, to = to + margin * scale;
             uvFrom = uvFrom - uvMargin, uvTo = uvTo + uvMargin;
         }
-        const auto slant = Slant(each);
+        const auto slant = Slant(each, text);
         mesh.vertices.insert(mesh.vertices.end(), {{to.x + slant[0], from.y, 0}, {from.x + slant[1], from.y, 0},
                                                    {from.x + slant[2], to.y, 0}, {to.x + slant[3], to.y, 0}});
         mesh.uv.insert(mesh.uv.end(), {{uvTo.x, uvFrom.y}, uvFrom, {uvFrom.x, uvTo.y}, uvTo});

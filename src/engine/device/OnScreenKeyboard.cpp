@@ -1,0 +1,119 @@
+#include "engine/device/OnScreenKeyboard.h"
+
+#include "engine/PerRun.h"
+#include "engine/Text.h"
+#include "engine/draw/Screen.h"
+
+#include <SDL.h>
+
+namespace {
+
+PerRun<OnScreenKeyboard*> current;
+PerRun<int> height;
+
+void Paste() {
+    char* text = SDL_GetClipboardText();
+    OnScreenKeyboard::Type(text);
+    SDL_free(text);
+}
+
+bool HandleKey(const SDL_Keysym& key, bool composing) {
+    using enum OnScreenKeyboard::Key;
+    const auto press = [&](OnScreenKeyboard::Key which) {
+        if (!composing) OnScreenKeyboard::Press(which); // else the key is the input method's
+        return true;
+    };
+    switch (key.sym) {
+        case SDLK_BACKSPACE: return press(Backspace);
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return press(Enter);
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return press(Cancel);
+        case SDLK_PASTE: return Paste(), true;
+        case SDLK_v: return (key.mod & (KMOD_CTRL | KMOD_GUI)) && (Paste(), true);
+        default: return false;
+    }
+}
+
+} // namespace
+
+std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, KeyboardType type) {
+    std::shared_ptr<OnScreenKeyboard> keyboard(new OnScreenKeyboard);
+    keyboard->typed = std::move(text);
+    keyboard->type = type;
+    *current = keyboard.get();
+    if (Screen::IsOpen()) {
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long composition comes in pieces
+        SDL_StartTextInput();
+    }
+    return keyboard;
+}
+
+void OnScreenKeyboard::Close() {
+    if (!Active()) return;
+    *current = nullptr;
+    if (Screen::IsOpen()) SDL_StopTextInput();
+}
+
+bool OnScreenKeyboard::Active() const { return *current == this; }
+bool OnScreenKeyboard::Visible() { return *current; }
+int OnScreenKeyboard::Height() { return Visible() ? *height : 0; }
+void OnScreenKeyboard::SetHeight(int pixels) { *height = pixels; }
+
+void OnScreenKeyboard::SetText(std::string_view text) {
+    // A composition that is only cut short stays one: the input method will send it again.
+    if (!composing.empty() && text.starts_with(typed)) {
+        composing = text.substr(typed.size());
+    } else {
+        typed = text;
+        composing.clear();
+    }
+}
+
+/// A desktop's keyboard has every key, so the kind is kept by leaving characters out.
+std::string OnScreenKeyboard::Allowed(std::string_view text) const {
+    std::string allowed;
+    for (const char32_t c : ::Text::Codes(text)) {
+        const bool digit = c >= '0' && c <= '9';
+        const bool fits = type == KeyboardType::NumberPad ? digit : type == KeyboardType::Default || c < 127;
+        if (fits && c >= ' ' && c != 127) allowed += ::Text::FromCode(c);
+    }
+    return allowed;
+}
+
+void OnScreenKeyboard::Type(std::string_view text) {
+    OnScreenKeyboard* open = *current;
+    if (!open) return;
+    open->typed += open->Allowed(text);
+    open->composing.clear();
+}
+
+void OnScreenKeyboard::Compose(std::string_view text) {
+    if (OnScreenKeyboard* open = *current) open->composing = open->Allowed(text);
+}
+
+void OnScreenKeyboard::Press(Key key) {
+    OnScreenKeyboard* open = *current;
+    if (!open) return;
+    if (key != Key::Backspace) {
+        open->done = key == Key::Enter;
+        return open->Close();
+    }
+    std::string& text = open->typed;
+    while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
+    if (!text.empty()) text.pop_back();
+}
+
+bool OnScreenKeyboard::Handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_TEXTINPUT: Type(event.text.text); break;
+        case SDL_TEXTEDITING: Compose(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT:
+            Compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
+        case SDL_KEYDOWN: return Visible() && HandleKey(event.key.keysym, !(*current)->composing.empty());
+        default: return false;
+    }
+    return Visible();
+}
