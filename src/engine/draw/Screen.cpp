@@ -40,8 +40,11 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
-                              settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    // A window in memory keeps the pixels that it was made with, so it starts as large as any phone, either way up.
+    const int least = InMemory() ? 2400 : 0;
+    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              std::max(settings.width, least), std::max(settings.height, least),
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("No window");
     if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
@@ -113,7 +116,7 @@ void Poll() {
 
 void Screen::Open(const Settings& settings) {
     if (!window) MakeWindow(settings);
-    else SDL_SetWindowSize(window, settings.width, settings.height);
+    SDL_SetWindowSize(window, settings.width, settings.height);
     *open = true;
     if (std::exchange(*hooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
