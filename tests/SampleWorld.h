@@ -11,8 +11,8 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// A run in English, with the clock held, in which every table manager has read the sample world
-/// (sample/data/README.md). OnlineTest adds the server.
+/// A run in English, with the clock held, in which the bundles are loaded and every table manager has read the sample
+/// world (sample/data/README.md). OnlineTest adds the server.
 class SampleWorld : public testing::Test {
 protected:
     struct Start {

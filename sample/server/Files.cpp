@@ -1,12 +1,12 @@
 #include "sample/server/Files.h"
 
+#include "engine/device/Files.h"
 #include "engine/net/TlsSocket.h"
 #include "engine/net/Wake.h"
 #include "sample/server/Listener.h"
 
 #include <atomic>
 #include <filesystem>
-#include <fstream>
 #include <list>
 #include <map>
 #include <mutex>
@@ -32,6 +32,7 @@ public:
     const Listener listener;
     std::mutex lock;
     std::map<std::string, std::function<Page(const std::string&)>> pages;
+    std::map<std::string, std::string> folders;
 
 private:
     struct Visitor {
@@ -82,12 +83,13 @@ private:
         std::unique_lock guard(lock);
         const auto page = pages.find(path);
         const auto function = page == pages.end() ? nullptr : page->second;
+        std::string found = folder.empty() ? "" : folder + path;
+        for (const auto& [start, own] : folders)
+            if (path.starts_with(start + "/")) found = own + path.substr(start.size());
         guard.unlock();
         if (function) return function(query.empty() ? query : query.substr(1));
-        if (folder.empty() || path.find("..") != path.npos || !std::filesystem::is_regular_file(folder + path))
-            return {"", 404};
-        std::ifstream file(folder + path, std::ios::binary);
-        return {std::string(std::istreambuf_iterator<char>(file), {})};
+        if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found)) return {"", 404};
+        return {ReadFile(found)};
     }
 
     Wake wake;
@@ -102,4 +104,8 @@ std::string Files::Url(const std::string& path) const { return "https://127.0.0.
 void Files::SetPage(const std::string& path, std::function<Page(const std::string&)> page) {
     std::lock_guard guard(loop->lock);
     loop->pages[path] = std::move(page);
+}
+void Files::SetFolder(const std::string& path, const std::string& folder) {
+    std::lock_guard guard(loop->lock);
+    loop->folders[path] = folder;
 }

@@ -24,6 +24,8 @@ public:
     };
     /// Answers a path, in place of a file if there is one. The function gets what follows the "?", on the server's thread.
     void SetPage(const std::string& path, std::function<Page(const std::string& query)> page);
+    /// The paths below this one lead into a folder of their own.
+    void SetFolder(const std::string& path, const std::string& folder);
 
 private:
     class Loop;

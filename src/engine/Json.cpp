@@ -167,7 +167,14 @@ struct JsonBuilder {
     bool binary(nlohmann::json::binary_t&) { return false; }
     bool start_object(size_t) { return Open(Json::Map()); }
     bool key(std::string& part) { return name = std::move(part), true; }
-    bool end_object() { return Close(); }
+    bool end_object() {
+        std::vector<std::string_view> keys;
+        for (const Json::Member& each : open.back().second.Members()) keys.push_back(each.key);
+        std::ranges::sort(keys);
+        if (const auto twice = std::ranges::adjacent_find(keys); twice != keys.end())
+            throw FormatError("JSON has the key \"" + std::string(*twice) + "\" twice");
+        return Close();
+    }
     bool start_array(size_t) { return Open(Json::List()); }
     bool end_array() { return Close(); }
     bool parse_error(size_t, const std::string&, const std::exception& error) { throw FormatError(error.what()); }

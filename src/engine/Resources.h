@@ -9,25 +9,35 @@
 #include <type_traits>
 #include <vector>
 
+/// A file that a resource is made from. It may have been downloaded: trust nothing in it.
+struct ResourceFile {
+    std::string folder, name, ending; // "Logo/" or the bundle, "Public/ICON/"; "Company"; ".png"
+    std::string path;                 // folder + name: another kind's file of the same name is loaded by it
+    std::string bytes;
+};
+
 /// How one kind of resource comes out of its files. A class that is to be loaded declares
 ///     static const ResourceKind Kind;
 /// and defines it in its .cpp.
 struct ResourceKind {
     std::string name;
     std::vector<std::string> endings; // of its files: {".png", ".jpg"}
-    /// Makes one from a file; nothing if the file is no good.
-    std::function<std::shared_ptr<void>(const std::string& file)> load;
-    bool livesForTheRun = false;
+    /// Makes one from a file. What it throws is logged with the file's name.
+    std::function<std::shared_ptr<void>(const ResourceFile& file)> load;
+    bool staysLoaded = false;              // ReleaseUnused spares it, as it is held by Refs
+    bool loadsOnWorker = false;            // `load` touches nothing but its file
+    void (*discard)(void* made) = nullptr; // its bundle goes with all that it gave
 };
 
 template <class T>
 inline constexpr bool hasResourceKind = requires { T::Kind; };
 
-/// What the app loads by name. A path is that of a file under `assets` without its ending, in any case:
+/// What the app loads by name, in any case and without an ending: a built-in file by its path under `assets`, a file of
+/// a loaded bundle (engine/bundles/AssetBundle.h) by the bundle's name and its own.
 ///     std::shared_ptr<Texture> logo = Resources::Load<Texture>("Logo/Company");
-///     Ref<SceneObject> slot = Resources::Load<SceneObject>("Prefabs/Common/Slot"); // a template, to Instantiate
-/// Templates, components on top of one, and settings objects come as a Ref and live for the run. All else comes as a
-/// std::shared_ptr, and ReleaseUnused drops it once nobody else holds it. A missing one is absent, which is logged.
+///     Ref<SceneObject> slot = Resources::Load<SceneObject>("Public/UI/TEMPLATE/Slot"); // a template, to Instantiate
+/// Templates, components on top of one, and settings objects come as a Ref and live as long as their bundle. All else
+/// comes as a std::shared_ptr, and ReleaseUnused drops it once nobody else holds it. A missing one is absent and an error.
 class Resources {
 public:
     template <class T>
@@ -46,7 +56,7 @@ public:
     /// Whether there is such a file.
     static bool Has(std::string_view path, const ResourceKind& kind);
 
-    /// A settings object that no file holds, with its initial values; it lives for the run like the others.
+    /// A settings object that no file holds, with its initial values; it lives for the run.
     template <class T>
     static Ref<T> Create() {
         const auto made = std::make_shared<T>();
@@ -63,6 +73,7 @@ public:
     static Loaded Load(std::string_view path, const ResourceKind& kind);
     static void LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,
                           std::function<void(const Loaded&)> done);
+    static void Keep(Loaded made); // until the run ends
     template <class T>
     static const ResourceKind& KindOf() {
         if constexpr (hasResourceKind<T>) return T::Kind;
@@ -71,11 +82,6 @@ public:
             return kind;
         } else return TemplateKind;
     }
-
-private:
-    static void Keep(std::shared_ptr<DataAsset> made);
-    static const ResourceKind TemplateKind;
-    static ResourceKind DataAssetKind(const std::type_info& type, std::shared_ptr<DataAsset> (*create)());
     template <class T>
     static Handle<T> To(const Loaded& loaded) {
         if constexpr (hasResourceKind<T>) return std::static_pointer_cast<T>(loaded);
@@ -84,6 +90,10 @@ private:
         else if constexpr (std::is_same_v<T, SceneObject>) return static_cast<SceneObject*>(loaded.get());
         else return loaded ? static_cast<SceneObject*>(loaded.get())->Get<T>() : nullptr;
     }
+
+private:
+    static const ResourceKind TemplateKind;
+    static ResourceKind DataAssetKind(const std::type_info& type, std::shared_ptr<DataAsset> (*create)());
 };
 
 /// The whole text of a file (.txt, .json, .csv, .xml).

@@ -12,6 +12,7 @@
 #include "hud/BFMenuUIData.h"
 #include "services/AdSdkSettingConfig.h"
 #include "settings/PowerSavingSetting.h"
+#include "sample/server/SampleBundles.h"
 #include "world/MapSetting.h"
 
 #include <filesystem>
@@ -29,6 +30,7 @@ protected:
     void Write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(std::filesystem::path(folder + "/" + name).parent_path());
         ASSERT_TRUE(WriteFile(folder + "/" + name + ".json", text));
+        SampleBundles::MountFolder("Public/CUSTOM_CONFIG", folder + "/Public/CUSTOM_CONFIG");
     }
     const std::string folder = testing::TempDir() + "config";
     Engine engine;

@@ -204,8 +204,8 @@ TEST(PictureTest, PngHoldsEveryPixel) {
     const Picture back = Picture::FromPng(png);
     EXPECT_EQ(back.width, 3);
     EXPECT_EQ(back.pixels, picture.pixels);
-    EXPECT_TRUE(Picture::FromPng(png.substr(0, png.size() / 2)).Empty());
-    EXPECT_TRUE(Picture::FromPng("no picture").Empty());
+    EXPECT_THROW(Picture::FromPng(png.substr(0, png.size() / 2)), FormatError);
+    EXPECT_THROW(Picture::FromPng("no picture"), FormatError);
 }
 
 TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {

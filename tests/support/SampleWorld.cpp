@@ -1,5 +1,6 @@
 #include "tests/SampleWorld.h"
 
+#include "sample/server/SampleBundles.h"
 #include "tests/Edition.h"
 
 #include <unistd.h>
@@ -14,6 +15,7 @@ SampleWorld::SampleWorld(const Start& start) {
     if (!start.installed) return;
     UserGameSettings::SetLanguageSetting(2);
     CustomConfig::LoadDefault();
+    SampleBundles::Mount();
     SampleData::Load();
 }
 

@@ -6,9 +6,15 @@
 #include <SDL_stdinc.h>
 #include <filesystem>
 
-static PerRun<std::string> assets{"assets"}, persistent;
+static PerRun<std::string> assets, persistent;
 
-std::string AppFolders::Assets() { return *assets; }
+static std::string BesideTheProgram(const char* name) {
+    static const std::string folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    return folder + "/" + name;
+}
+
+std::string AppFolders::Assets() { return assets->empty() ? BesideTheProgram("assets") : *assets; }
+std::string AppFolders::Packaged() { return BesideTheProgram("bundles"); }
 
 std::string AppFolders::Persistent() {
     if (persistent->empty()) {

@@ -5,6 +5,7 @@
 namespace AppFolders {
 
 std::string Assets();         // what comes with the app; read only
+std::string Packaged();       // the bundles of a build that needn't download them; read only
 std::string Persistent();     // what the app keeps; made on first use
 std::string TemporaryCache(); // what the system may clear
 

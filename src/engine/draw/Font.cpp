@@ -3,9 +3,7 @@
 #include "engine/PerRun.h"
 #include "engine/Resources.h"
 #include "engine/Text.h"
-#include "engine/device/Files.h"
 
-#include <filesystem>
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include <sstream>
@@ -49,27 +47,22 @@ struct Font::Face {
 };
 
 // A .font file has a line for each system font, with the number of the face if it is one of a collection.
-const ResourceKind Font::Kind{"font", {".font", ".ttf", ".otf"}, [](const std::string& file) -> std::shared_ptr<void> {
-    const std::filesystem::path path = file;
+const ResourceKind Font::Kind{"font", {".font"}, [](const ResourceFile& file) {
     std::vector<Face> faces;
-    if (path.extension() == ".font") {
-        std::istringstream lines(ReadFile(file));
-        for (std::string line; std::getline(lines, line);) {
-            std::istringstream words(line);
-            Face face;
-            if (words >> face.file && face.file != "#") {
-                words >> face.index;
-                face.file.insert(0, systemFonts);
-                faces.push_back(std::move(face));
-            }
-        }
-    } else {
-        faces.push_back({file});
+    std::istringstream lines(file.bytes);
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        Face face;
+        if (!(words >> face.file) || face.file == "#") continue;
+        if (face.file.find("..") != face.file.npos) throw FormatError(face.file + " is no system font");
+        words >> face.index;
+        face.file.insert(0, systemFonts);
+        faces.push_back(std::move(face));
     }
-    if (path.stem() != "Default")
+    if (file.name != "Default")
         if (const auto others = Default())
             for (const Face& each : others->faces) faces.push_back({each.file, each.index});
-    return std::shared_ptr<Font>(new Font(path.stem(), std::move(faces)));
+    return std::shared_ptr<Font>(new Font(file.name, std::move(faces)));
 }};
 
 std::shared_ptr<Font> Font::Default() { return Resources::Load<Font>("Font/Default"); }

@@ -2,16 +2,14 @@
 
 #include "engine/Json.h"
 #include "engine/Resources.h"
-#include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
-#include <filesystem>
 
-const ResourceKind Material::Kind{"material", {".material"}, [](const std::string& file) -> std::shared_ptr<void> {
-    const Json json = Json::Parse(ReadFile(file));
+const ResourceKind Material::Kind{"material", {".material"}, [](const ResourceFile& file) {
+    const Json json = Json::Parse(file.bytes);
     auto material = std::make_shared<Material>(json["shader"].AsText());
-    material->name = std::filesystem::path(file).stem();
+    material->name = file.name;
     material->SetRenderQueue(json["queue"].AsInt(-1));
     for (const auto& [key, value] : json.Members()) {
         if (!key.starts_with('_')) continue;

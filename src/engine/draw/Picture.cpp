@@ -1,11 +1,15 @@
 #include "engine/draw/Picture.h"
 
+#include "engine/Errors.h"
 #include "engine/Log.h"
 
 #include <png.h>
 
-namespace {
-constexpr png_uint_32 largestSide = 16384; // what no device can show isn't decoded either
+/// What no device can show isn't decoded, nor what claims more pixels than its bytes can hold.
+static bool IsInBounds(const png_image& image, size_t fileSize) {
+    constexpr size_t largestSide = 16384, mostPixels = 4096 * 8192, mostPerByte = 1032 * 8;
+    const size_t pixels = size_t{image.width} * image.height;
+    return std::max(image.width, image.height) <= largestSide && pixels <= std::min(mostPixels, fileSize * mostPerByte);
 }
 
 Picture::Picture(int width, int height, Color32 fill)
@@ -17,15 +21,14 @@ Picture Picture::FromPng(std::string_view bytes) {
     Picture picture;
     if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         image.format = PNG_FORMAT_RGBA;
-        if (image.width <= largestSide && image.height <= largestSide) {
+        if (IsInBounds(image, bytes.size())) {
             picture = Picture(static_cast<int>(image.width), static_cast<int>(image.height));
             const int fromBottom = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));
             if (png_image_finish_read(&image, nullptr, picture.pixels.data(), fromBottom, nullptr)) return picture;
         }
     }
-    PlatformLog::Error(std::string("Not a good PNG picture: ") + (*image.message ? image.message : "too large"));
     png_image_free(&image);
-    return {};
+    throw FormatError(std::string("Not a good PNG picture: ") + (*image.message ? image.message : "too large"));
 }
 
 std::string Picture::ToPng() const {

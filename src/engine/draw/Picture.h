@@ -17,7 +17,7 @@ struct Picture {
     Color32& At(int x, int y) { return pixels[static_cast<size_t>(y * width + x)]; }
     const Color32& At(int x, int y) const { return pixels[static_cast<size_t>(y * width + x)]; }
 
-    /// From the bytes of a PNG file; empty if they are none.
+    /// From the bytes of a PNG file; throws a FormatError if they are none, or a picture too large.
     static Picture FromPng(std::string_view bytes);
     std::string ToPng() const;
 };

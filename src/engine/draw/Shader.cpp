@@ -6,6 +6,7 @@
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <set>
 #include <sstream>
 
 namespace {
@@ -53,10 +54,14 @@ GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
 
 const Shader* Shader::Find(std::string_view name) {
     if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
-    const std::string text = ReadFile(AppFolders::Assets() + "/Shaders/" + std::string(name) + ".glsl");
+    if (name.find("..") != name.npos) return nullptr; // a downloaded material may name it
+    const std::string file = "Shaders/" + std::string(name) + ".glsl", text = ReadFile(AppFolders::Assets() + "/" + file);
     if (text.empty()) return nullptr;
+    static std::set<std::string> reading;
+    if (!reading.insert(file).second) return PlatformLog::Error(file + " is like itself"), nullptr;
     std::unique_ptr<Shader> shader(new Shader);
     shader->Read(text);
+    reading.erase(file);
     shader->name = name;
     return Known().emplace(name, std::move(shader)).first->second.get();
 }

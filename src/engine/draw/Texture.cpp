@@ -4,21 +4,22 @@
 #include "engine/Json.h"
 #include "engine/PerRun.h"
 #include "engine/Resources.h"
-#include "engine/device/Files.h"
 #include "engine/draw/DrawStats.h"
 
 #include <GLES3/gl3.h>
-#include <filesystem>
 
-const ResourceKind Texture::Kind{"texture", {".png"}, [](const std::string& file) -> std::shared_ptr<void> {
-    Picture picture = Picture::FromPng(ReadFile(file));
-    if (picture.Empty()) return nullptr;
-    return std::make_shared<Texture>(std::move(picture), std::filesystem::path(file).stem());
-}};
+const ResourceKind Texture::Kind{
+    .name = "texture",
+    .endings = {".png"},
+    .load = [](const ResourceFile& file) { return std::make_shared<Texture>(Picture::FromPng(file.bytes), file.name); },
+    .loadsOnWorker = true,
+    .discard = [](void* texture) { static_cast<Texture*>(texture)->Discard(); }};
 
-const ResourceKind RenderTexture::Kind{"render texture", {".target"}, [](const std::string& file) {
-    const Json size = Json::Parse(ReadFile(file));
-    return std::make_shared<RenderTexture>(size["width"].AsInt(512), size["height"].AsInt(512));
+const ResourceKind RenderTexture::Kind{"render texture", {".target"}, [](const ResourceFile& file) {
+    const Json size = Json::Parse(file.bytes);
+    const int width = size["width"].AsInt(512), height = size["height"].AsInt(512);
+    if (std::min(width, height) < 1 || std::max(width, height) > 4096) throw FormatError("no size for a texture");
+    return std::make_shared<RenderTexture>(width, height);
 }};
 
 Texture::Texture(Picture picture, std::string name)
@@ -52,6 +53,13 @@ void Texture::Clear() {
     std::fill(bytes.begin(), bytes.end(), static_cast<unsigned char>(0));
     changedFrom = 0;
     changedTo = height;
+}
+
+void Texture::Discard() {
+    bytes = std::vector<unsigned char>(sizeof(Color32));
+    keepsBytes = true;
+    width = height = 1;
+    Grow(1, 1);
 }
 
 void Texture::Grow(int newWidth, int newHeight) {

@@ -32,6 +32,8 @@ public:
     void Grow(int newWidth, int newHeight);
     /// Makes a texture made from a size all zero again.
     void Clear();
+    /// Frees its pixels: whoever still draws with it shows nothing.
+    void Discard();
     /// As it is now.
     Picture Pixels() const;
 

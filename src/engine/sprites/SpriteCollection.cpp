@@ -3,7 +3,6 @@
 #include "engine/Json.h"
 #include "engine/Pixels.h"
 #include "engine/Resources.h"
-#include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
 
 std::string_view EnumName(SpriteAnchor anchor) {
@@ -12,9 +11,11 @@ std::string_view EnumName(SpriteAnchor anchor) {
     return static_cast<size_t>(anchor) < std::size(names) ? names[static_cast<size_t>(anchor)] : "";
 }
 
-const ResourceKind SpriteCollection::Kind{"sprite collection", {".sprites"}, [](const std::string& file) {
-    return FromBytes(ReadFile(file));
-}};
+const ResourceKind SpriteCollection::Kind{
+    .name = "sprite collection",
+    .endings = {".sprites"},
+    .load = [](const ResourceFile& file) { return FromBytes(file.bytes); },
+    .loadsOnWorker = true};
 
 static SpriteDefinition ReadSprite(const Json& json, const Texture& texture) {
     const Json &texels = json["texels"], &size = json["size"], &pivot = json["pivot"], &border = json["border"];

@@ -12,6 +12,8 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Material.h"
 #include "tests/SampleWorld.h"
+#include "sample/server/SampleBundles.h"
+#include "tests/LoggedErrors.h"
 
 #include <regex>
 
@@ -187,6 +189,8 @@ protected:
 TEST_F(ConstantsAssetsTest, SlotTemplatesComeFromTheBundlesAndCharactersWithTheApp) {
     Write("Public/UI/TEMPLATE/PetSlotTemplate.json", "{}");
     Write("Prefabs/Base/MultiPlayerBase.json", "{}");
+    SampleBundles::MountFolder("Public/UI/TEMPLATE", folder + "/Public/UI/TEMPLATE");
+    ExpectError("no template");
     EXPECT_EQ(PetSlotTemplate()->name, "PetSlotTemplate");
     EXPECT_FALSE(ItemSlotTemplate());
     EXPECT_EQ(GetOtherPlayerPrefab()->name, "MultiPlayerBase");

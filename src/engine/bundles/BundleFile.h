@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/bundles/FileSet.h"
+
+#include <mutex>
+#include <stdexcept>
+
+struct zip;
+
+/// A bundle that can't be had or used.
+struct BundleError : std::runtime_error { using runtime_error::runtime_error; };
+
+/// A bundle as it is shipped: a zip file of data. Its first entry, "manifest", says {"name": "Public/ICON", "format": 1}.
+/// The names of its entries are only ever looked up, never made into paths.
+class BundleFile final : public FileSet {
+public:
+    static constexpr int Format = 1;
+    static constexpr size_t MostEntries = 65535, LargestEntry = 96 << 20, LargestUnpacked = 1 << 30;
+
+    /// These throw a BundleError for what is no bundle, or says that it unpacks to too much.
+    static std::shared_ptr<const BundleFile> Open(const std::string& file);
+    static std::shared_ptr<const BundleFile> FromBytes(std::string bytes);
+    ~BundleFile() override;
+
+    const std::string& Name() const { return name; }
+    std::string Read(size_t place) const override;
+    /// Unpacks every entry, to throw now if one is damaged.
+    void Verify() const;
+
+private:
+    BundleFile() : FileSet(By::Name) {}
+    void ReadContents();
+    std::string Unpack(size_t entry) const;
+
+    std::string name, bytes;
+    zip* archive = nullptr;
+    std::vector<size_t> sizes; // by entry
+    mutable std::mutex lock;
+};

@@ -1,0 +1,26 @@
+#include "engine/Errors.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "tools/pack/Converter.h"
+
+// The texts that come with the app, from lines of `id | EN | KR | TW | CH | JP | TH | FR | DE` as in the sample world's
+// table: what is left out is English. The client reads them between tabs, Korean first.
+CONVERTER(".texts") {
+    constexpr size_t languages = 8;
+    std::string table;
+    for (const std::string& file : job.files)
+        for (const std::string& line : Text::Split(job.Read(file), "\n")) {
+            if (Text::IsBlank(line) || line.starts_with("//")) continue;
+            std::vector<std::string> cells = Text::Split(line, "|");
+            for (std::string& cell : cells) cell = Text::Trim(cell);
+            int id;
+            if (cells.size() < 2 || cells.size() > 1 + languages || !TryParse(cells[0], id))
+                throw FormatError(file + ": '" + line + "' is no text");
+            cells.resize(1 + languages);
+            for (std::string& cell : cells)
+                if (cell.empty()) cell = cells[1];
+            std::swap(cells[1], cells[2]);
+            table += Text::Join("\t", cells) + "\n";
+        }
+    job.Write(job.name + ".txt", table);
+}
