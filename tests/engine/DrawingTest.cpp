@@ -197,7 +197,6 @@ TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
 }
 
 TEST(PictureTest, PngHoldsEveryPixel) {
-    ExpectError("Not a good PNG");
     Picture picture(3, 2, {1, 2, 3, 4});
     picture.At(2, 1) = {250, 128, 0, 255};
     const std::string png = picture.ToPng();

@@ -6,6 +6,7 @@
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <mutex>
 #include <set>
 #include <sstream>
 
@@ -53,6 +54,8 @@ GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
 } // namespace
 
 const Shader* Shader::Find(std::string_view name) {
+    static std::recursive_mutex lock; // background loads make materials
+    std::lock_guard guard(lock);
     if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
     if (name.find("..") != name.npos) return nullptr; // a downloaded material may name it
     const std::string file = "Shaders/" + std::string(name) + ".glsl", text = ReadFile(AppFolders::Assets() + "/" + file);

@@ -15,7 +15,8 @@ const ResourceKind SpriteCollection::Kind{
     .name = "sprite collection",
     .endings = {".sprites"},
     .load = [](const ResourceFile& file) { return FromBytes(file.bytes); },
-    .loadsOnWorker = true};
+    .loadsOnWorker = true,
+    .discard = [](void* made) { static_cast<SpriteCollection*>(made)->material->MainTexture()->Discard(); }};
 
 static SpriteDefinition ReadSprite(const Json& json, const Texture& texture) {
     const Json &texels = json["texels"], &size = json["size"], &pivot = json["pivot"], &border = json["border"];
