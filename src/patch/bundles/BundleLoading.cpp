@@ -111,7 +111,7 @@ LoadRequest BundlePatchManager::RequestListed(Group group, std::string_view obje
 
 LoadRequest BundlePatchManager::RequestLocal(std::string_view pathName, const ResourceKind& kind) {
     const auto [bundle, name] = AssetBundle::Locate(pathName);
-    if (!bundle->Has(name, kind)) PlatformLog::Error(Format("no {0} {1}", kind.name, pathName));
+    if (!bundle->Has(name, kind)) PlatformLog::Warning(Format("no {0} {1}", kind.name, pathName));
     return bundle->LoadAsync(name, kind);
 }
 

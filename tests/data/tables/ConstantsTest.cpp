@@ -190,7 +190,6 @@ TEST_F(ConstantsAssetsTest, SlotTemplatesComeFromTheBundlesAndCharactersWithTheA
     Write("Public/UI/TEMPLATE/PetSlotTemplate.json", "{}");
     Write("Prefabs/Base/MultiPlayerBase.json", "{}");
     SampleBundles::MountFolder("Public/UI/TEMPLATE", folder + "/Public/UI/TEMPLATE");
-    ExpectError("no template");
     EXPECT_EQ(PetSlotTemplate()->name, "PetSlotTemplate");
     EXPECT_FALSE(ItemSlotTemplate());
     EXPECT_EQ(GetOtherPlayerPrefab()->name, "MultiPlayerBase");
