@@ -72,12 +72,14 @@ void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, c
         }
     };
     const std::span around(Offsets, !text.enableOutline ? 0 : text.highQualityOutline ? 8 : 4);
+    // Copies that stand at the corners of a square leave notches in slanted strokes.
+    const auto reach = [&](Vector3 offset) { return offset * text.outLineWidth / (text.prose ? offset.Length() : 1); };
     if (text.enableShadow) {
         if (around.empty()) copy(text.shadowDistance, text.shadowColor);
-        for (const Vector3 offset : around) copy(text.shadowDistance + offset * text.outLineWidth, text.shadowColor);
+        for (const Vector3 offset : around) copy(text.shadowDistance + reach(offset), text.shadowColor);
     }
     outlineStart = vertices.size() - count;
-    for (const Vector3 offset : around) copy(offset * text.outLineWidth, text.outlineColor);
+    for (const Vector3 offset : around) copy(reach(offset), text.outlineColor);
     mainStart = vertices.size() - count;
     std::ranges::rotate(vertices, vertices.begin() + count);
     std::ranges::rotate(colors, colors.begin() + count);

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/util/CommonUtilText.h"
+#include "data/tables/HexColor.h"
 #include "engine/Vector.h"
 
 /// The look of a title on the world map or the stats board.
