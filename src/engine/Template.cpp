@@ -89,9 +89,9 @@ private:
     }
 
     void AddComponents(const std::string& typeName, const Json& value, SceneObject* object, const std::string& where) {
-        if (const auto form = ShortForms().find(typeName); form != ShortForms().end())
-            return form->second(*object, value, where + ": " + typeName);
         const ComponentType* type = ComponentType::ByName(typeName);
+        if (const auto form = ShortForms().find(typeName); !type && form != ShortForms().end())
+            return form->second(*object, value, where + ": " + typeName);
         if (!type) return PlatformLog::Error(where + ": no component type " + typeName);
         const auto add = [&](const Json& fields) {
             references.from = object;
