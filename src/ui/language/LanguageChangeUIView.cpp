@@ -3,7 +3,7 @@
 #include "data/texts/Language.h"
 #include "engine/Template.h"
 #include "settings/UserGameSettings.h"
-#include "ui/framework/MyUILayout.h"
+#include "ui/framework/layout/MyUILayout.h"
 #include "ui/widgets/text/CommonTextLayout.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"

@@ -54,7 +54,7 @@ public:
     void SetSprite(const std::string& spriteName);
     void SetActive(bool active);
     bool activeSelf() const;
-    Vector2 GetAddSizeByBoxCollider() const;
+    Vector2 GetAddSizeByBoxCollider();
 
     /// Lays it over a span of a text.
     void InitByData(const CommonButtonCreateData& data);
@@ -68,7 +68,8 @@ public:
 
 private:
     void FindParts();
+    bool TakeStyle(E_COMMON_BUTTON_STYLE style);
     const CommonButtonStyle* m_Style = nullptr;
     int m_OnClickEvent = 0, m_OnClickEvent_Item = 0; // their numbers at the touch item
-    bool m_bBlocked = false;
+    bool m_bBlocked = false, partsFound = false;
 };

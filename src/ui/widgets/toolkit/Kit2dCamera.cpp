@@ -48,6 +48,12 @@ const std::vector<Ref<Kit2dCamera>>& Kit2dCamera::FromTheFront() {
     return *cameras;
 }
 
+Ref<Kit2dCamera> Kit2dCamera::OfUI() {
+    for (const auto& each : *cameras)
+        if (!each->isGameCamera) return each;
+    return nullptr;
+}
+
 Ref<Camera> Kit2dCamera::ScreenCamera() const {
     if (!camera) camera = Object().Get<Camera>();
     if (!camera) camera = Object().Add<Camera>();

@@ -55,6 +55,7 @@ public:
     void OnScreenChange(Rect resolution, Rect safeArea, ScreenMode mode); // in pixels
 
     static const std::vector<Ref<Kit2dCamera>>& FromTheFront(); // the enabled ones
+    static Ref<Kit2dCamera> OfUI();                             // the one that draws the windows, if there is one
 
     void NameFields(Fields& f) override;
     void OnWake() override;

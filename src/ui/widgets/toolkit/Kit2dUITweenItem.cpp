@@ -4,6 +4,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
+#include "engine/Rects.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(Kit2dUITweenItem);
@@ -25,6 +26,14 @@ void Kit2dUITweenItem::SetupStartingSize() {
     if (!m_coll) return;
     m_vStartingSize = m_coll->size;
     m_vStartingCenter = m_coll->center;
+}
+
+Vector3 Kit2dUITweenItem::RestScale() const { return atRest ? Object().LocalScale() : onUpScale; }
+
+Rect Kit2dUITweenItem::RestArea() const {
+    if (!atRest) return RectAround(m_vStartingCenter.XY(), m_vStartingSize.XY());
+    const Ref<BoxCollider> box = Object().Get<BoxCollider>();
+    return RectAround(box->center.XY(), box->size.XY());
 }
 
 void Kit2dUITweenItem::OnEnable() {

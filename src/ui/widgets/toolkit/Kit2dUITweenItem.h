@@ -16,6 +16,9 @@ public:
     /// For whoever resizes the collider: this is its size at rest from now on.
     void SetupStartingSize();
     void SetupStartingSize(Vector3 size) { m_vStartingSize = size; }
+    // As they are while it isn't pressed.
+    Vector3 RestScale() const;
+    Rect RestArea() const; // of its collider
 
     void NameFields(Fields& f) override;
     void OnWake() override;
