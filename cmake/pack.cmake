@@ -3,6 +3,9 @@
 file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS tools/pack/*.cpp)
 list(REMOVE_ITEM pack_sources ${CMAKE_SOURCE_DIR}/tools/pack/main.cpp)
 add_part(converters ${pack_sources} LINK engine)
+pkg_check_modules(svg REQUIRED librsvg-2.0) # not as a target: its flags don't go with the precompiled headers
+target_include_directories(converters SYSTEM PRIVATE ${svg_INCLUDE_DIRS})
+target_link_libraries(converters PRIVATE ${svg_LINK_LIBRARIES})
 add_program(pack converters tools/pack/main.cpp)
 
 add_custom_target(packed WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing"

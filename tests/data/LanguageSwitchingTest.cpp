@@ -159,7 +159,7 @@ TEST_F(LanguageSwitchingTest, ASpriteTakesTheFirstPictureOfItsEdition) {
                })->Get<Kit2dSprite>()->SpriteName();
     };
     using enum ProjectType;
-    EXPECT_EQ(picture({{Pollworth_TW, "tw"}, {Tessary_ENG, "eng"}, {Tessary_ENG, "second"}}), "eng");
+    EXPECT_EQ(picture({{Pollworth_TW, "bag"}, {Tessary_ENG, "coin"}, {Tessary_ENG, "star"}}), "coin");
     EXPECT_EQ(picture({{Pollworth_TW, "tw"}}), "white");
 }
 

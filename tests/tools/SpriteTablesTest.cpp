@@ -1,0 +1,71 @@
+#include "engine/Engine.h"
+#include "engine/draw/Texture.h"
+#include "engine/sprites/SpriteCollection.h"
+#include "tools/pack/art/SpriteTables.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+constexpr const char* halves = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4" data-border="1">
+    <rect width="4" height="2" fill="var(--fill, #ff0000)"/></svg>)svg"; // only its upper left quarter is painted
+
+struct SpriteTablesTest : testing::Test {
+    Engine engine;
+    std::shared_ptr<SpriteCollection> collection;
+
+    void Pack(std::string first, std::string second = {}) {
+        collection = SpriteCollection::FromBytes(
+            PackSprites("Test", {{"a.txt", first}, {"b.txt", second}}, [](const std::string&) { return halves; }));
+    }
+    /// At parts of the sprite's size, from its lower left corner.
+    Color32 Texel(const char* name, float x, float y) {
+        const Rect uv = collection->Find(name)->uv;
+        const Picture all = collection->material->MainTexture()->Pixels();
+        return all.At(static_cast<int>((uv.x + x * uv.width) * all.width), static_cast<int>((uv.y + y * uv.height) * all.height));
+    }
+};
+
+} // namespace
+
+TEST_F(SpriteTablesTest, OneDrawingServesInSeveralColoursAndUnderSeveralNames) {
+    Pack("red, 12 | halves.svg // a comment\n"
+         "blue | halves.svg | fill=#0000ff | id=3 | border=1, 0, 2, 0\n"
+         "early | late | size=20, 10\n",
+         "late | red\n"
+         "red | blue\n"
+         "turned | red | turn=90 | hue=120\n"
+         "blink | clip | frames=blue, 12 | fps=4 | once=1\n");
+    EXPECT_EQ(Texel("red", 0.2f, 0.8f), (Color32{255, 0, 0, 255}));
+    EXPECT_EQ(Texel("red", 0.52f, 0.8f), (Color32{255, 0, 0, 0})) << "a clear neighbour keeps the colour";
+    EXPECT_EQ(Texel("red", 0.2f, 0.2f).a, 0);
+    EXPECT_EQ(Texel("blue", -0.05f, 0.8f), (Color32{0, 0, 255, 255})) << "the edge goes on outside";
+    EXPECT_GT(Texel("turned", 0.2f, 0.2f).g, 250);
+
+    EXPECT_EQ(collection->Find(12)->uv, collection->Find("early")->uv);
+    EXPECT_EQ(collection->Find(12)->size, (Vector2{8, 4}));
+    EXPECT_EQ(collection->Find("early")->size, (Vector2{20, 10}));
+    EXPECT_EQ(collection->Find("late")->border.top, 1);
+    EXPECT_EQ(collection->Find(3)->border.right, 2);
+    EXPECT_FALSE(collection->IsValidSpriteId(0));
+    EXPECT_THAT(collection->FindClip("blink")->frames, testing::ElementsAre(3, 12));
+}
+
+TEST_F(SpriteTablesTest, AnEmojiIsDrawnInItsColours) {
+    Pack("iconSize=16\nball | 🔵");
+    EXPECT_EQ(collection->Find("ball")->size, (Vector2{16, 16}));
+    EXPECT_GT(Texel("ball", 0.5f, 0.5f).b, Texel("ball", 0.5f, 0.5f).r + 100);
+    EXPECT_EQ(Texel("ball", 0.02f, 0.02f).a, 0);
+}
+
+TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"x", "needs a picture"},           {"x | nothing", "no sprite nothing"}, {"x | x", "leads back to itself"},
+        {"x | fine | id=1", "id 1 is taken"}, {"x | é", "emoji font has no"},       {"x | fine | size=1, 2, 3", "2 numbers"},
+        {"x | halves.svg | size=0", "can't be 0 by 0"}, {"x | halves.svg | fill=\"<", "XML"},
+    };
+    for (const auto& [line, complaint] : cases)
+        EXPECT_THAT([&] { Pack("fine, 1 | halves.svg", std::string("\n") + line); },
+                    testing::ThrowsMessage<FormatError>(
+                        testing::AllOf(testing::HasSubstr("b.txt:2"), testing::HasSubstr(complaint))));
+}

@@ -1,0 +1,162 @@
+#include "tools/pack/art/Canvas.h"
+
+#include "engine/Errors.h"
+#include "engine/Numbers.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <librsvg/rsvg.h>
+#include <numbers>
+#include <utf8proc.h>
+
+namespace {
+
+constexpr const char* emojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+constexpr int longestSide = 4096;
+
+using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
+Pen PenOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }
+
+/// Paints a surface with its middle at the middle of another.
+void Stamp(cairo_surface_t* onto, cairo_surface_t* what, double scale, double radians = 0) {
+    const Pen pen = PenOn(onto);
+    cairo_translate(pen.get(), cairo_image_surface_get_width(onto) / 2.0, cairo_image_surface_get_height(onto) / 2.0);
+    cairo_rotate(pen.get(), -radians);
+    cairo_scale(pen.get(), scale, scale);
+    cairo_set_source_surface(pen.get(), what, -cairo_image_surface_get_width(what) / 2.0,
+                             -cairo_image_surface_get_height(what) / 2.0);
+    cairo_paint(pen.get());
+}
+
+/// Blue, green, red and alpha of each texel, from the top; the colours are multiplied by the alpha.
+unsigned char* BytesOf(cairo_surface_t* surface) {
+    cairo_surface_flush(surface);
+    return cairo_image_surface_get_data(surface);
+}
+
+struct EmojiFont {
+    FT_Library library = nullptr;
+    FT_Face face = nullptr;
+    EmojiFont() {
+        if (FT_Init_FreeType(&library) || FT_New_Face(library, emojiFont, 0, &face) || FT_Select_Size(face, 0))
+            throw FormatError(std::string("can't read ") + emojiFont);
+    }
+    ~EmojiFont() { FT_Done_FreeType(library); }
+};
+
+} // namespace
+
+Canvas::Canvas(int width, int height) {
+    if (std::min(width, height) < 1 || std::max(width, height) > longestSide)
+        throw FormatError("a picture can't be " + std::to_string(width) + " by " + std::to_string(height));
+    surface = {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy};
+}
+
+int Canvas::Width() const { return cairo_image_surface_get_width(surface.get()); }
+int Canvas::Height() const { return cairo_image_surface_get_height(surface.get()); }
+
+Canvas Canvas::FromSvg(const std::string& svg, float density, std::optional<Vector2> size) {
+    GError* error = nullptr;
+    const auto fail = [&] {
+        const std::string why = error ? error->message : "the drawing has no width and height";
+        g_clear_error(&error);
+        return FormatError(why);
+    };
+    const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> drawing(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
+    double width = 0, height = 0;
+    if (!drawing || !rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height)) throw fail();
+
+    const Vector2 texels = size.value_or(Vector2{static_cast<float>(width), static_cast<float>(height)}) * density;
+    const Canvas canvas(RoundToInt(texels.x), RoundToInt(texels.y));
+    const Pen pen = PenOn(canvas.surface.get());
+    cairo_scale(pen.get(), canvas.Width() / width, canvas.Height() / height);
+    const RsvgRectangle whole{0, 0, width, height};
+    if (!rsvg_handle_render_document(drawing.get(), pen.get(), &whole, &error)) throw fail();
+    return canvas;
+}
+
+Canvas Canvas::FromEmoji(std::string_view text, int side) {
+    thread_local const EmojiFont font;
+    utf8proc_int32_t character = 0;
+    utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(text.data()), std::ssize(text), &character);
+    const FT_UInt glyph = FT_Get_Char_Index(font.face, static_cast<FT_ULong>(character));
+    const FT_Bitmap& bitmap = font.face->glyph->bitmap;
+    if (!glyph || FT_Load_Glyph(font.face, glyph, FT_LOAD_COLOR) || bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
+        throw FormatError("the emoji font has no " + std::string(text));
+
+    const Canvas whole(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows)), canvas(side, side);
+    std::memcpy(BytesOf(whole.surface.get()), bitmap.buffer, size_t{bitmap.width} * bitmap.rows * 4);
+    cairo_surface_mark_dirty(whole.surface.get());
+    Stamp(canvas.surface.get(), whole.surface.get(), static_cast<double>(side) / whole.Height()); // its sides are blank
+    return canvas;
+}
+
+Canvas Canvas::Turned(int quarters) const {
+    const Canvas turned = quarters % 2 ? Canvas(Height(), Width()) : Canvas(Width(), Height());
+    Stamp(turned.surface.get(), surface.get(), 1, quarters * std::numbers::pi / 2);
+    return turned;
+}
+
+Canvas Canvas::Under(const Canvas& top, float part) const {
+    const Canvas both = Turned(0);
+    const double fit = std::min(1.0 * Width() / top.Width(), 1.0 * Height() / top.Height());
+    Stamp(both.surface.get(), top.surface.get(), fit * part);
+    return both;
+}
+
+Canvas Canvas::Recolored(float degrees) const {
+    const Canvas copy = Turned(0);
+    const Quaternion aboutGrey = Quaternion::AngleAxis(degrees, Vector3{1, 1, 1} / std::sqrt(3.f));
+    unsigned char* texel = BytesOf(copy.surface.get());
+    for (int left = Width() * Height(); left > 0; left--, texel += 4) {
+        const Vector3 color = aboutGrey * Vector3{1.f * texel[2], 1.f * texel[1], 1.f * texel[0]};
+        const auto byte = [&](float value) { return static_cast<unsigned char>(std::clamp(value, 0.f, 1.f * texel[3])); };
+        texel[2] = byte(color.x), texel[1] = byte(color.y), texel[0] = byte(color.z);
+    }
+    cairo_surface_mark_dirty(copy.surface.get());
+    return copy;
+}
+
+Picture Canvas::Pixels() const {
+    const int width = Width(), height = Height();
+    const unsigned char* bytes = BytesOf(surface.get());
+    Picture picture(width, height);
+    Color32* to = picture.pixels.data();
+    for (int y = height - 1; y >= 0; y--)
+        for (int x = 0; x < width; x++, to++) {
+            const unsigned char *own = bytes + (y * width + x) * 4, *from = own;
+            // A clear texel takes a neighbour's colour, or smoothing would draw a dark seam round everything.
+            if (!from[3] && x > 0) from = own - 4;
+            if (!from[3] && x + 1 < width) from = own + 4;
+            if (!from[3] && y > 0) from = own - width * 4;
+            if (!from[3] && y + 1 < height) from = own + width * 4;
+            if (!from[3]) continue;
+            const auto plain = [from](int i) { return static_cast<unsigned char>(from[i] * 255 / from[3]); };
+            *to = {plain(2), plain(1), plain(0), own[3]};
+        }
+    return picture;
+}
+
+std::string WithValues(std::string svg, const std::map<std::string, std::string>& values) {
+    constexpr std::string_view start = "var(--";
+    for (size_t at = 0; (at = svg.find(start, at)) != svg.npos;) {
+        const size_t nameAt = at + start.size(), comma = svg.find_first_of(",)", nameAt), end = svg.find(')', nameAt);
+        if (end == svg.npos) throw FormatError("a var( has no end");
+        const std::string name = svg.substr(nameAt, comma - nameAt);
+        const auto given = values.find(name);
+        if (given == values.end() && comma == end) throw FormatError("the drawing needs a value for " + name);
+        std::string value = given != values.end() ? given->second : svg.substr(comma + 1, end - comma - 1);
+        value.erase(0, value.find_first_not_of(' '));
+        svg.replace(at, end + 1 - at, value);
+        at += value.size();
+    }
+    return svg;
+}
+
+std::string SvgAttribute(const std::string& svg, const std::string& name) {
+    const size_t element = svg.find("<svg"), at = svg.find(" " + name + "=\"", element);
+    if (at >= svg.find('>', element)) return {};
+    const size_t from = at + name.size() + 3;
+    return svg.substr(from, svg.find('"', from) - from);
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/draw/Picture.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+typedef struct _cairo_surface cairo_surface_t;
+
+/// Texels in the making. What can't be drawn throws a FormatError.
+class Canvas {
+public:
+    Canvas(int width, int height);
+
+    /// An SVG drawing, at so many texels to each of its pixels; `size` is in those pixels, its own if not given.
+    static Canvas FromSvg(const std::string& svg, float density, std::optional<Vector2> size = {});
+    /// The first character of the text, from the colour emoji font, in a square.
+    static Canvas FromEmoji(std::string_view text, int side);
+
+    int Width() const;
+    int Height() const;
+    Canvas Turned(int quarters) const; // to the left
+    /// A copy with another one in its middle, which takes that part of its size.
+    Canvas Under(const Canvas& top, float part) const;
+    /// With the colours turned round the colour wheel.
+    Canvas Recolored(float degrees) const;
+    Picture Pixels() const;
+
+private:
+    std::shared_ptr<cairo_surface_t> surface;
+};
+
+/// The drawing with each `var(--name, otherwise)` replaced by that value, or by what stands after the comma.
+std::string WithValues(std::string svg, const std::map<std::string, std::string>& values);
+/// An attribute of the drawing's outermost element; empty if it has none.
+std::string SvgAttribute(const std::string& svg, const std::string& name);
