@@ -12,6 +12,10 @@ struct AnimationCurve {
     };
     std::vector<Key> keys; // by ascending time
 
+    // From 0 to 1.
+    static AnimationCurve Linear() { return {{{0, 0, 1, 1}, {1, 1, 1, 1}}}; }
+    static AnimationCurve EaseInOut() { return {{{0, 0}, {1, 1}}}; }
+
     /// Before the first key its value holds, after the last one that one's; 0 without keys.
     float Evaluate(float time) const;
     void NameFields(Fields& fields);

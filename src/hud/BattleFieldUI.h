@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Singleton.h"
 #include "engine/Pending.h"
+#include "ui/framework/layout/RectPos.h"
 
 /// The button that plays on its own.
 class AutoButtonUI : public Component {
@@ -19,6 +20,8 @@ class BattleFieldUI : public SingletonGameObject<BattleFieldUI> {
 public:
     Ref<AutoButtonUI> autoButtonUI; // absent while there is no field
     Ref<TimerUI> Timer;
+    /// In the world: one of the nine points that things on the display hang on.
+    Vector2 GetAnchorPos(RectPos anchor) { return PENDING("the field's display", Vector2{}); }
     void HideBattleFieldContainer() { PENDING("the field's display"); }
     void DestroyAllBFUIs() { PENDING("the field's display"); }
 };

@@ -77,7 +77,7 @@ void SetSize(Ref<BoxCollider> target, float x, float y, float z) { target->size 
 void Init(std::shared_ptr<RenderTexture> texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera) {
     if (!texture) texture = RenderTexture::Temporary(512, 512);
     if (camera) camera->target = texture;
-    if (sprite) sprite->Create(UIUnits, texture);
+    if (sprite) sprite->Create({UIUnits}, texture, SpriteAnchor::MiddleCenter);
 }
 
 void Release(std::shared_ptr<RenderTexture>& texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera) {

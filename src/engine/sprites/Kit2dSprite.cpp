@@ -1,6 +1,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 
 #include "engine/BoxCollider.h"
+#include "engine/EventWires.h"
 #include "engine/Lerp.h"
 #include "engine/Log.h"
 #include "engine/Pixels.h"
@@ -22,7 +23,9 @@ void Kit2dSprite::NameFields(Fields& f) {
     f("shader", shaderName);
     f("sortingOrder", sortingOrder);
     f("createBoxCollider", createBoxCollider);
-    found.reset(); // the visitor may have named another picture
+    ValueAction<::Color>(f, "SetColor", this, &Kit2dSprite::SetColor);
+    ValueAction<float>(f, "SetAlpha", this, &Kit2dSprite::SetAlpha);
+    if (!mesh) found.reset(); // a template may name another picture
 }
 
 void Kit2dSprite::OnWake() {
