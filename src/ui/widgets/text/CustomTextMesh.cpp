@@ -6,6 +6,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/MeshRenderer.h"
 #include "settings/UserGameSettings.h"
+#include "ui/framework/layout/MyUILayout.h"
 #include "ui/widgets/text/CommonTextLayout.h"
 #include "ui/widgets/text/CustomTextMeshGroup.h"
 #include "ui/widgets/text/layout/SizedFont.h"
@@ -253,4 +254,13 @@ void CustomTextMesh::Upload() {
     renderer->SetSharedMaterial(properties.font->material);
 }
 
-void CustomTextMesh::TellLayouts() {}
+void CustomTextMesh::TellLayouts() {
+    const auto bounds = Object().Get<MyUIBounds>();
+    const auto parent = Object().Parent();
+    if (const auto line = bounds && bounds->useCustomTextMeshBound && parent ? parent->Get<MyUILayout>() : nullptr) {
+        const bool down = line->lineDir == MyUILayout::Direction::Down;
+        bounds->alignDirLength = down ? m_fAddSize_Height : m_fAddSize_Width;
+        bounds->perDirLength = down ? m_fAddSize_Width : m_fAddSize_Height;
+        line->Refresh();
+    }
+}
