@@ -41,7 +41,7 @@ struct Field {
             renderer->mesh->SetVertices(corners);
             renderer->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
             renderer->SetSharedMaterial(materials[static_cast<size_t>(i % Materials)]);
-            sprites.back()->SetLocalPosition({100.f * static_cast<float>(i + 1), 0, 0}); // out of sight: no pixels
+            sprites.back()->SetLocalScale({0.01f, 0.01f, 1}); // in sight, but no pixels
         }
         for (int i = 0; i < 3; i++) engine.Frame();
     }
@@ -75,7 +75,7 @@ BENCHMARK(SpritesThatRest);
 void SpritesThatMove(benchmark::State& state) {
     Field field;
     for (auto _ : state) {
-        for (const auto& each : field.sprites) each->SetLocalPosition(each->LocalPosition() + Vector3{1, 0, 0});
+        for (const auto& each : field.sprites) each->SetLocalPosition(Vector3{1, 0, 0} - each->LocalPosition());
         field.engine.Frame();
     }
 }

@@ -69,7 +69,8 @@ void CallAction(SceneObject& from, const std::string& action, const WireValue& v
     const size_t dot = action.rfind('.');
     const std::string_view name = std::string_view(action).substr(dot + 1);
     for (Ref<SceneObject> above = &from; above; above = above->Parent()) {
-        const Ref<SceneObject> asked = dot == action.npos ? above : above->Find(std::string_view(action).substr(0, dot));
+        const Ref<SceneObject> asked =
+            dot == action.npos ? above : above->Find(std::string_view(action).substr(0, dot));
         if (!asked) continue;
         if (const Named found(*asked, name, value); found.action) return found.action();
         if (Place(*asked, name, value)) return;

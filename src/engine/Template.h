@@ -12,7 +12,7 @@ its key, the top one after its file. "at" places it in pixels (engine/Pixels.h),
         "LoginWindow": {"title": "Title", "closeButton": "Panel/Close", "slot": "@Prefabs/Common/Slot"},
         "children": {
             "Title": {"at": [0, 200], "CustomTextMesh": {"text": "Login"}},
-            "Panel": {"active": false, "layer": 5, "scale": 2, "rotation": 90, "children": {
+            "Panel": {"active": false, "layer": 5, "scale": [2, 2], "rotation": 90, "children": {
                 "Close": {"CommonButton": {}, "TouchArea": [{"size": [40, 40]}, {"enabled": false}]}
             }}
         }

@@ -192,7 +192,8 @@ namespace Tweens {
 Tween Sequence(Life owner) { return Start({.owner = owner}); }
 
 Tween Progress(Life owner, float seconds, std::function<void(float)> apply, std::function<void()> begin) {
-    return Start({.owner = owner, .seconds = std::max(0.f, seconds), .apply = std::move(apply), .begin = std::move(begin)});
+    return Start(
+        {.owner = owner, .seconds = std::max(0.f, seconds), .apply = std::move(apply), .begin = std::move(begin)});
 }
 
 Tween Move(Ref<SceneObject> object, Vector3 end, float seconds) {
@@ -242,7 +243,8 @@ Tween Fade(Ref<Kit2dSprite> sprite, float alpha, float seconds) {
 
 Tween Tint(Ref<Kit2dSprite> sprite, Color end, float seconds) {
     if (!sprite) return {};
-    return To(sprite.Life(), [=] { return sprite->Color(); }, [=](Color tint) { sprite->SetColor(tint); }, end, seconds);
+    return To(
+        sprite.Life(), [=] { return sprite->Color(); }, [=](Color tint) { sprite->SetColor(tint); }, end, seconds);
 }
 
 void KillOf(Life owner) {
@@ -255,7 +257,8 @@ void KillAll() {
 }
 
 int Count() {
-    return static_cast<int>(std::ranges::count_if(*running, [](auto& each) { return !each->nested && !each->Ended(); }));
+    return static_cast<int>(
+        std::ranges::count_if(*running, [](auto& each) { return !each->nested && !each->Ended(); }));
 }
 
 } // namespace Tweens

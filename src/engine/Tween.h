@@ -16,7 +16,7 @@ enum class LoopType : int {
 /// A change over time, or a sequence of them. It runs from the next frame on, in game time, until it is done or its
 /// owner is gone; this is only a handle, which may be dropped, and does nothing once the tween has ended.
 ///     Tweens::Fade(logo, 1, 0.3f).SetEase(Ease::InQuad).OnComplete(Bound(this, [this] { Next(); }));
-///     blink = Tweens::Sequence(this).Append(Tweens::Fade(text, 1, 0.5f)).AppendInterval(0.5f).SetLoops(Tween::Endless);
+///     Tweens::Sequence(this).Append(Tweens::Fade(text, 1, 0.5f)).AppendInterval(0.5f).SetLoops(Tween::Endless);
 class Tween {
 public:
     static constexpr int Endless = -1;

@@ -52,7 +52,9 @@ struct SpriteStage : testing::Test {
         return sprite;
     }
 
-    static Ref<SceneObject> Make(std::string_view json) { return Instantiate(BuildTemplate(Json::Parse(json), "made")); }
+    static Ref<SceneObject> Make(std::string_view json) {
+        return Instantiate(BuildTemplate(Json::Parse(json), "made"));
+    }
 
     /// Frames of a twentieth of a second.
     void Pass(float seconds) {

@@ -60,7 +60,8 @@ TEST_F(TweenTest, ThereAreThreeWaysToEndASequence) {
 }
 
 TEST_F(TweenTest, LoopsRestartTurnBackOrGoOn) {
-    for (const auto& [type, x] : {std::pair{LoopType::Restart, 2.5f}, {LoopType::Yoyo, 7.5f}, {LoopType::Incremental, 12.5f}}) {
+    for (const auto& [type, x] :
+         {std::pair{LoopType::Restart, 2.5f}, {LoopType::Yoyo, 7.5f}, {LoopType::Incremental, 12.5f}}) {
         object->SetLocalPosition({});
         const Tween move = To(10, 1).SetDelay(0.5f).SetLoops(Tween::Endless, type);
         Pass(1.75f);

@@ -22,7 +22,8 @@ struct SpriteTablesTest : testing::Test {
     Color32 Texel(const char* name, float x, float y) {
         const Rect uv = collection->Find(name)->uv;
         const Picture all = collection->material->MainTexture()->Pixels();
-        return all.At(static_cast<int>((uv.x + x * uv.width) * all.width), static_cast<int>((uv.y + y * uv.height) * all.height));
+        return all.At(static_cast<int>((uv.x + x * uv.width) * all.width),
+                      static_cast<int>((uv.y + y * uv.height) * all.height));
     }
 };
 
@@ -60,9 +61,14 @@ TEST_F(SpriteTablesTest, AnEmojiIsDrawnInItsColours) {
 
 TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
     const std::pair<const char*, const char*> cases[] = {
-        {"x", "needs a picture"},           {"x | nothing", "no sprite nothing"}, {"x | x", "leads back to itself"},
-        {"x | fine | id=1", "id 1 is taken"}, {"x | é", "emoji font has no"},       {"x | fine | size=1, 2, 3", "2 numbers"},
-        {"x | halves.svg | size=0", "can't be 0 by 0"}, {"x | halves.svg | fill=\"<", "XML"},
+        {"x", "needs a picture"},
+        {"x | nothing", "no sprite nothing"},
+        {"x | x", "leads back to itself"},
+        {"x | fine | id=1", "id 1 is taken"},
+        {"x | é", "emoji font has no"},
+        {"x | fine | size=1, 2, 3", "2 numbers"},
+        {"x | halves.svg | size=0", "can't be 0 by 0"},
+        {"x | halves.svg | fill=\"<", "XML"},
     };
     for (const auto& [line, complaint] : cases)
         EXPECT_THAT([&] { Pack("fine, 1 | halves.svg", std::string("\n") + line); },

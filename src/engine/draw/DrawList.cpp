@@ -11,7 +11,9 @@ static Rect SeenBy(const Matrix4& viewProjection) {
     const float* last = viewProjection[3];
     if (last[0] != 0 || last[1] != 0 || last[2] != 0) return {-1e30f, -1e30f, 2e30f, 2e30f}; // in perspective
     const Matrix4 back = viewProjection.Inverse();
-    const auto reach = [&](int row) { return std::fabs(back[row][0]) + std::fabs(back[row][1]) + std::fabs(back[row][2]); };
+    const auto reach = [&](int row) {
+        return std::fabs(back[row][0]) + std::fabs(back[row][1]) + std::fabs(back[row][2]);
+    };
     return {back[0][3] - reach(0), back[1][3] - reach(1), 2 * reach(0), 2 * reach(1)};
 }
 
@@ -140,7 +142,8 @@ void DrawList::WritePart(const Part& part, const Part* before) {
     if (fresh || std::memcmp(&before->matrix, &part.matrix, sizeof(Matrix4)) != 0) {
         Vertex* to = vertices.Write(part.firstVertex, count);
         for (size_t v = 0; v < count; v++)
-            to[v] = {part.matrix.Point(mesh.vertices[v]), v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}};
+            to[v] = {part.matrix.Point(mesh.vertices[v]),
+                     v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}};
     }
     if (fresh || before->colors != part.colors) {
         Color32* to = colors.Write(part.firstVertex, count);

@@ -66,8 +66,8 @@ void VisibleRenderers::Settle() {
 
 const std::vector<MeshRenderer*>& VisibleRenderers::Near(const Rect& area) {
     Settle();
-    const bool inside =
-        area.x >= searched.x && area.y >= searched.y && area.Right() <= searched.Right() && area.Top() <= searched.Top();
+    const bool inside = area.x >= searched.x && area.y >= searched.y && area.Right() <= searched.Right() &&
+                        area.Top() <= searched.Top();
     if (std::exchange(settling, all->settlings) != all->settlings || !inside || area.width < searched.width / 2) {
         searched = {area.x - area.width * margin, area.y - area.height * margin, area.width * (1 + 2 * margin),
                     area.height * (1 + 2 * margin)};

@@ -174,7 +174,8 @@ void Kit2dSlicedSprite::MakeShape(Shape& shape, const SpriteDefinition& sprite, 
     if (!(size.x > 0 && size.y > 0 && sprite.size.x > 0 && sprite.size.y > 0)) return;
     const SpriteBorder b = Border();
     // Edges that don't fit shrink alike in both directions, so that round corners stay round.
-    const float fit = std::min(size.x / std::max(size.x, b.left + b.right), size.y / std::max(size.y, b.bottom + b.top));
+    const float fit =
+        std::min(size.x / std::max(size.x, b.left + b.right), size.y / std::max(size.y, b.bottom + b.top));
     const float x[] = {0, b.left * fit, size.x - b.right * fit, size.x};
     const float y[] = {0, b.bottom * fit, size.y - b.top * fit, size.y};
     const float u[] = {0, b.left / sprite.size.x, 1 - b.right / sprite.size.x, 1};

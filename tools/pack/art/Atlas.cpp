@@ -19,7 +19,8 @@ static void Paste(Picture& onto, const Picture& picture, int left, int bottom) {
 Atlas::Atlas(const std::vector<Picture>& pictures) : places(pictures.size()) {
     std::vector<size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
-    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return pictures[a].height > pictures[b].height; });
+    std::stable_sort(order.begin(), order.end(),
+                     [&](size_t a, size_t b) { return pictures[a].height > pictures[b].height; });
 
     double area = 0;
     int width = 1;

@@ -111,7 +111,9 @@ Canvas Canvas::Recolored(float degrees) const {
     unsigned char* texel = BytesOf(copy.surface.get());
     for (int left = Width() * Height(); left > 0; left--, texel += 4) {
         const Vector3 color = aboutGrey * Vector3{1.f * texel[2], 1.f * texel[1], 1.f * texel[0]};
-        const auto byte = [&](float value) { return static_cast<unsigned char>(std::clamp(value, 0.f, 1.f * texel[3])); };
+        const auto byte = [&](float value) {
+            return static_cast<unsigned char>(std::clamp(value, 0.f, 1.f * texel[3]));
+        };
         texel[2] = byte(color.x), texel[1] = byte(color.y), texel[0] = byte(color.z);
     }
     cairo_surface_mark_dirty(copy.surface.get());

@@ -149,8 +149,10 @@ private:
         if (const auto found = artByRecipe.find(key); found != artByRecipe.end()) return found->second;
 
         Art art = IsDrawn(line) ? Draw(line) : arts[ArtOf(Named(line.source), depth + 1)];
-        if (const std::string hue = line.Option("hue"); !hue.empty()) art.canvas = art.canvas.Recolored(Parse<float>(hue));
-        if (const std::string turn = line.Option("turn"); !turn.empty()) art.canvas = art.canvas.Turned(Parse(turn) / 90);
+        if (const std::string hue = line.Option("hue"); !hue.empty())
+            art.canvas = art.canvas.Recolored(Parse<float>(hue));
+        if (const std::string turn = line.Option("turn"); !turn.empty())
+            art.canvas = art.canvas.Turned(Parse(turn) / 90);
         if (const std::string plate = line.Option("on"); !plate.empty()) {
             const size_t below = ArtOf(Named(plate), depth + 1);
             art.canvas = arts[below].canvas.Under(art.canvas, Parse<float>(line.Option("part", "0.7")));
@@ -167,7 +169,8 @@ private:
             {"name", name}, {"id", ids.at(name)}, {"texels", AsJson({at.x, at.y, at.width, at.height})},
             {"size", AsJson(size.empty() ? std::vector{at.width / density, at.height / density} : Numbers(size, 2))}};
         if (!border.empty()) json.Set("border", AsJson(Numbers(border, 4)));
-        if (const std::string pivot = line.Option("pivot"); !pivot.empty()) json.Set("pivot", AsJson(Numbers(pivot, 2)));
+        if (const std::string pivot = line.Option("pivot"); !pivot.empty())
+            json.Set("pivot", AsJson(Numbers(pivot, 2)));
         return json;
     }
 
@@ -206,5 +209,7 @@ std::string PackSprites(const std::string& collectionName, const std::vector<Spr
 
 std::string SvgToPng(const std::string& svg) {
     const std::string density = SvgAttribute(svg, "data-density");
-    return Canvas::FromSvg(WithValues(svg, {}), density.empty() ? usualDensity : Parse<float>(density)).Pixels().ToPng();
+    return Canvas::FromSvg(WithValues(svg, {}), density.empty() ? usualDensity : Parse<float>(density))
+        .Pixels()
+        .ToPng();
 }

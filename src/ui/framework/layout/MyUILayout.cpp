@@ -1,6 +1,7 @@
 #include "ui/framework/layout/MyUILayout.h"
 
 #include "core/Debugs.h"
+#include "engine/EventWires.h"
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
 #include "ui/widgets/toolkit/Kit2dCamera.h"
@@ -21,7 +22,7 @@ void MyUILayout::NameFields(Fields& f) {
     InPixels(f, "lineLength", lineLength);
     InPixels(f, "layoutWidth", layoutWidth);
     InPixels(f, "space", space);
-    f.Event("onLayoutRefreshed", onLayoutRefreshed);
+    ValueEvent(f, "onLayoutRefreshed", onLayoutRefreshed);
 }
 
 void MyUILayout::Refresh() {
@@ -81,7 +82,7 @@ void MyUIBounds::NameFields(Fields& f) {
     f("alignMode", alignMode);
     f("anchorType", anchorType);
     f("useCustomTextMeshBound", useCustomTextMeshBound);
-    f.Event("onBoundsSizeChanged", onBoundsSizeChanged);
+    ValueEvent(f, "onBoundsSizeChanged", onBoundsSizeChanged);
 }
 
 void MyUIBounds::SetBounds(Vector3 topLeftPos, MyUILayout::Direction alignLineDir, float length, float layoutWidth) {

@@ -81,7 +81,8 @@ void CustomUIProgressBar::SetPoint() {
 void CustomUIProgressBar::Init() {
     int number = 0;
     for (const auto& label : countTextList)
-        label->SetText(TextReplacer().SetText(cText::GetText(262973)).AddValue(ReplacingValueType::COUNT, ++number).Replace());
+        label->SetText(
+            TextReplacer().SetText(cText::GetText(262973)).AddValue(ReplacingValueType::COUNT, ++number).Replace());
 }
 
 void SimulatableProgressBar::NameFields(Fields& f) {

@@ -11,7 +11,8 @@ COMPONENT(UIAnimationController);
 void UIAnimationController::NameFields(Fields& f) { f.Optional("touchLimitBlock", touchLimitBlock); }
 
 Routine UIAnimationController::TransformUI_Normal(Ref<SceneObject> objectTrans, float durationTime, Vector2 fromPos,
-                                                  Vector2 toPos, bool isShowAnimation, std::function<void()> endAction) {
+                                                  Vector2 toPos, bool isShowAnimation,
+                                                  std::function<void()> endAction) {
     const float z = objectTrans->Position().z, scaleZ = objectTrans->LocalScale().z;
     const auto place = [&](float t) {
         if (!objectTrans) return;

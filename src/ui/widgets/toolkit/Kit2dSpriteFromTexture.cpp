@@ -41,7 +41,8 @@ void Kit2dSpriteFromTexture::Create(SpriteCollectionSize size, std::shared_ptr<T
 }
 
 void Kit2dSpriteFromTexture::CreateETC1(SpriteCollectionSize size, std::shared_ptr<Texture> picture,
-                                        std::shared_ptr<Texture> alpha, SpriteAnchor pivot, std::string_view shaderName) {
+                                        std::shared_ptr<Texture> alpha, SpriteAnchor pivot,
+                                        std::string_view shaderName) {
     Create(size, std::move(picture), pivot);
     if (!spriteCollection) return;
     textureFormat = TextureFormat::ETC1;

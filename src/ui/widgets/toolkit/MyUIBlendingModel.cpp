@@ -90,7 +90,8 @@ void MyUIBlendingModel::Start(const Data* from, const Data* to, float time, Done
     curFrom = *from;
     midData = std::exchange(curTo, *to);
     isBlending = true;
-    CoroutineManager::Instance()->AddCoroutine(this, Run(time, wasBlending, curved && wasBlending, std::move(callback)));
+    CoroutineManager::Instance()->AddCoroutine(this,
+                                               Run(time, wasBlending, curved && wasBlending, std::move(callback)));
 }
 
 void MyUIBlendingModel::StopBlending() {
@@ -107,7 +108,8 @@ Routine MyUIBlendingModel::Run(float time, bool continued, bool curved, Done cal
     };
     const auto show = [&](float t) {
         if (stops != stopsAtStart) return;
-        Send(curved ? Data::BezierBlend(curFrom, midData, curTo, t) : Data::Blend(curFrom, curTo, lerpModel.Evaluate(t)));
+        Send(curved ? Data::BezierBlend(curFrom, midData, curTo, t)
+                    : Data::Blend(curFrom, curTo, lerpModel.Evaluate(t)));
     };
     const float sinceInterrupted = sinceLast();
     co_yield TimedStep(time, sinceLast, show, continued ? sinceInterrupted : 0);

@@ -29,8 +29,9 @@ void MyUIProgressBar::SetValue(float newValue) {
     slicedSpriteBar->SetDimensions(shrinks ? emptyDimension : Vector2{width, fullDimension.y});
     slicedSpriteBar->SetScale({scale, scale, 1});
     if (spriteBarPattern && spriteBarPattern->Scale().x != 0)
-        spriteBarPattern->SetDimensions({(slicedSpriteBar->Dimensions().x - emptyDimension.x) / spriteBarPattern->Scale().x,
-                                         spriteBarPattern->Dimensions().y});
+        spriteBarPattern->SetDimensions(
+            {(slicedSpriteBar->Dimensions().x - emptyDimension.x) / spriteBarPattern->Scale().x,
+             spriteBarPattern->Dimensions().y});
 }
 
 void MyUIProgressBar::SetFullDimension(Vector2 dimension) {
