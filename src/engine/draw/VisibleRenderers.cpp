@@ -73,11 +73,11 @@ const std::vector<MeshRenderer*>& VisibleRenderers::Near(const Rect& area) {
                     area.height * (1 + 2 * margin)};
         restingNear.clear();
         for (const Placed& each : all->resting)
-            if (Touch(each.area, searched)) restingNear.push_back(each.renderer);
+            if (Touch(each.area, searched)) restingNear.emplace_back(each.renderer, each.area);
     }
     found.clear();
     for (const Placed& each : all->awake) found.push_back(each.renderer);
-    for (const Ref<MeshRenderer>& each : restingNear)
-        if (MeshRenderer* renderer = each.Get(); renderer && renderer->resting) found.push_back(renderer);
+    for (const auto& [renderer, place] : restingNear)
+        if (Touch(place, area) && renderer && renderer->resting) found.push_back(renderer.Get());
     return found;
 }

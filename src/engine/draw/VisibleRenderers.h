@@ -10,7 +10,7 @@ class MeshRenderer;
 /// for a while, and then cost nothing as long as they are far from the view: a map's tiles, mostly.
 class VisibleRenderers {
 public:
-    /// All that touch the area, which is in the world, and some more around it.
+    /// Those that rest in the area, which is in the world, and all that are awake.
     const std::vector<MeshRenderer*>& Near(const Rect& area);
 
     // The renderers that are alive and enabled.
@@ -27,7 +27,7 @@ public:
 private:
     static void Settle();
     std::vector<MeshRenderer*> found;
-    std::vector<Ref<MeshRenderer>> restingNear; // those that rested in `searched` after that settling
+    std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear; // what rested in `searched` after that settling
     Rect searched;
     int settling = -1;
 };
