@@ -75,3 +75,10 @@ TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
                     testing::ThrowsMessage<FormatError>(
                         testing::AllOf(testing::HasSubstr("b.txt:2"), testing::HasSubstr(complaint))));
 }
+
+TEST_F(SpriteTablesTest, ADrawingAloneBecomesAPictureOfTwiceItsSize) {
+    const Picture picture = Picture::FromPng(SvgToPng(halves));
+    ASSERT_EQ(picture.width, 16);
+    EXPECT_EQ(picture.At(7, 7), (Color32{255, 0, 0, 255}));
+    EXPECT_EQ(picture.At(7, 0).a, 0);
+}
