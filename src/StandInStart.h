@@ -19,6 +19,7 @@
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"
 #include "net/SocketInfo.h"
+#include "patch/bundles/AssetBundleDownLoadInfo.h"
 #include "settings/UserGameSettings.h"
 #include "ui/framework/OrvaneUIManager.h"
 #include "ui/framework/PlainPopup.h"
@@ -150,7 +151,7 @@ private:
         if (begun == files.size()) return;
         Install(files[begun++], *Language::GetByKey(UserGameSettings::LanguageSetting()), [this] {
             Show(progress, Format("{0} of {1} files installed", ++installed, files.size()));
-            if (installed == files.size()) Load();
+            if (installed == files.size()) FetchBundles();
             else Download();
         });
     }
@@ -168,6 +169,17 @@ private:
         };
         const std::string url = net->orvaneServerInfo.dataDownURL + (file.zipped ? "Z" : "") + name;
         work.Add(WebRequest::GetBytes(url).TimeOut(10).Subscribe(this, arrived, Fail));
+    }
+
+    void FetchBundles() {
+        Show(progress, "Bundles");
+        const auto listed = [this](const std::string& list) {
+            const auto bundles = BundlePatchManager::Instance();
+            bundles->SetDownloadInfo(AssetBundleDownLoadInfo::FromText(list).Items);
+            work.Add(bundles->PatchStart().Subscribe(this, &StandInStart::Load, Fail));
+        };
+        const std::string& url = NetworkManager::Instance()->orvaneServerInfo.assetPatchListURL;
+        work.Add(WebRequest::Get(url).TimeOut(60).Subscribe(this, listed, Fail));
     }
 
     void Load() {

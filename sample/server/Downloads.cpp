@@ -3,6 +3,7 @@
 #include "core/util/AesEncrypter.h"
 #include "data/texts/Language.h"
 #include "sample/server/Files.h"
+#include "sample/server/SampleBundles.h"
 #include "sample/server/SampleData.h"
 #include "sample/server/Server.h"
 #include "sample/server/User.h"
@@ -59,6 +60,7 @@ void OfferDownloads(Files& files, Server& server) {
             for (const Language& language : Language::Rows())
                 catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, catalog.iv);
     }
+    SampleBundles::Offer(files);
     server.Do([&](World& world) { world.Of<Catalog>() = catalog; });
 }
 

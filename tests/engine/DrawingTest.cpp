@@ -215,6 +215,12 @@ TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {
     AppFolders::Set(folder, "");
     EXPECT_EQ(Material("Fainter").GetFloat("_Alpha"), 0.25f);
     EXPECT_EQ(Material("Fainter").GetFloat("_Glow"), 3);
+
+    WriteFile(folder + "/Shaders/Hen.glsl", "#pragma like Egg\n");
+    WriteFile(folder + "/Shaders/Egg.glsl", "#pragma like Hen\n");
+    ExpectError("Shaders/Hen.glsl is like itself");
+    ExpectError("There is no shader Hen");
+    EXPECT_TRUE(Shader::Find("Hen"));
     std::filesystem::remove_all(folder);
 }
 

@@ -12,7 +12,7 @@ public:
     /// Which effect qualities the title screen offers, by the device's memory in MB.
     struct IntroUISetting {
         bool showFxQualitySelectPopup = false;
-        int lowFXQualityMemory = 0, midFXQualityMemory = 0;
+        int lowFXQualityMemory = 1000, midFXQualityMemory = 3000;
         void NameFields(Fields& f);
     };
 

@@ -2,8 +2,10 @@
 
 #include "core/Debugs.h"
 #include "engine/bundles/AssetBundle.h"
+#include "engine/bundles/BundleCache.h"
 
 void BundlePatchManager::OnWake() {
+    BundleCache::SetLimit(int64_t{2} << 30);
     SetBackgroundLoadPriority(ThreadPriority::BelowNormal);
 }
 

@@ -1,0 +1,16 @@
+#pragma once
+#include "core/NamedEnum.h"
+#include "engine/PerRun.h"
+
+NAMED_ENUM(AssetbundleQuality, int, High = 0, Mid = 1, Low = 2)
+
+/// Which of the server's folders the bundles come from.
+namespace AssetbundleQualityConfig {
+
+inline PerRun<AssetbundleQuality> Current;
+
+AssetbundleQuality DecideByMemory(int memoryMB);
+/// Makes it the current one, and the download addresses follow.
+void Set(AssetbundleQuality quality);
+
+} // namespace AssetbundleQualityConfig
