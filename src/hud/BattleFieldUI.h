@@ -24,4 +24,6 @@ public:
     Vector2 GetAnchorPos(RectPos anchor) { return PENDING("the field's display", Vector2{}); }
     void HideBattleFieldContainer() { PENDING("the field's display"); }
     void DestroyAllBFUIs() { PENDING("the field's display"); }
+
+    Ref<class ExtraDownloadUI> ExtraDownloadUI;
 };

@@ -7,6 +7,7 @@ class TrackerSetting;
 /// Tells the edition's tracking service what the player reached.
 namespace InAppTracker {
 
+inline void DownloadVoiceFromLogin() { PENDING("install tracking"); }
 inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
 
 } // namespace InAppTracker

@@ -9,7 +9,6 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
 #include "hud/BattleFieldUI.h"
-#include "hud/NotificationUI.h"
 #include "net/NetworkManager.h"
 #include "patch/NetworkState_DBCheck.h"
 #include "patch/bundles/AssetBundleDownLoadInfo.h"
@@ -151,8 +150,7 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
                                                      int64_t downsize) {
     const auto answer = std::make_shared<int>(-1);
     if (downsize == 0) {
-        if (const auto notifications = NotificationUI::OfField())
-            notifications->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264060)});
+        PENDING("the field's notifications");
         *answer = 1;
     } else {
         const auto yes = [answer] {
