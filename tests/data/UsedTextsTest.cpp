@@ -59,9 +59,10 @@ std::map<int, int> UsesIn(const std::string& source, const Members& members) {
     std::map<int, int> uses;
     const bool bareMembers = source.find("using enum ClientText") != source.npos;
     const auto tokens = Tokens(source);
-    for (size_t i = 3; i < tokens.size(); i++) {
+    for (size_t i = 3; i + 1 < tokens.size(); i++) {
         const auto& [text, line] = tokens[i];
         if (int id; text[0] >= '1' && text[0] <= '9' && TryParse(text, id)) {
+            if (tokens[i + 1].text == "+") continue; // what a run of ids is counted from
             const bool isArgument = tokens[i - 1].text == "(" && takingAnId.contains(tokens[i - 2].text);
             if (isArgument || (id >= firstOwn && id <= lastOwn)) uses.emplace(id, line);
         } else if (bareMembers || tokens[i - 3].text == "ClientText") {
