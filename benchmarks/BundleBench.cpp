@@ -18,13 +18,15 @@ struct Numbered final : FileSet {
 void LoadByName(benchmark::State& state) {
     Engine engine;
     const auto manager = BundlePatchManager::Instance();
-    manager->AssetBundle_Add(AssetBundle::Mount("Public/ICON", std::make_shared<Numbered>(state.range())), "Public/ICON");
+    manager->AssetBundle_Add(AssetBundle::Mount("Public/ICON", std::make_shared<Numbered>(state.range())),
+                             "Public/ICON");
     manager->ResourcesLoadAll<TextResource>(AssetBundleGroupName::PublicIcon);
     std::vector<std::string> names;
     for (int64_t i = 0; i < 100; i++) names.push_back("note_" + std::to_string(100000 + i * state.range() / 100));
     size_t next = 0;
     for (auto _ : state)
-        benchmark::DoNotOptimize(manager->ResourcesLoad<TextResource>(AssetBundleGroupName::PublicIcon, names[next++ % 100]));
+        benchmark::DoNotOptimize(
+            manager->ResourcesLoad<TextResource>(AssetBundleGroupName::PublicIcon, names[next++ % 100]));
 }
 BENCHMARK(LoadByName)->Arg(100)->Arg(10'000);
 

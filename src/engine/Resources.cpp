@@ -10,7 +10,7 @@
 #include <mutex>
 
 static void ReportMissing(std::string_view path, const ResourceKind& kind) {
-    if (!path.empty()) PlatformLog::Warning("no " + kind.name + " " + std::string(path));
+    if (!path.empty()) PlatformLog::Error("no " + kind.name + " " + std::string(path));
 }
 
 Resources::Loaded Resources::Load(std::string_view path, const ResourceKind& kind) {

@@ -91,8 +91,10 @@ TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
     for (const char* top : {"src", "assets", "sample/assets"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(top)) {
             const std::string path = file.path();
-            if (lists.contains(path) || !(path.ends_with(".h") || path.ends_with(".cpp") || path.ends_with(".json"))) continue;
-            for (const auto& [id, line] : UsesIn(ReadFile(path), members)) uses.emplace(id, Format("{0}:{1}", path, line));
+            if (lists.contains(path) || !(path.ends_with(".h") || path.ends_with(".cpp") || path.ends_with(".json")))
+                continue;
+            for (const auto& [id, line] : UsesIn(ReadFile(path), members))
+                uses.emplace(id, Format("{0}:{1}", path, line));
         }
 
     ASSERT_GT(uses.size(), 500u);

@@ -41,8 +41,8 @@ protected:
     }
     /// Puts it on the list and on the server.
     void Offer(const std::string& name, const std::string& bytes) {
-        list[name] = Format("{0}:{1}:1:{2}\n", Text::Replace(name, "/", "@"), Crypto::ToHex(Crypto::Md5(BytesOf(bytes))),
-                            bytes.size());
+        list[name] = Format("{0}:{1}:1:{2}\n", Text::Replace(name, "/", "@"),
+                            Crypto::ToHex(Crypto::Md5(BytesOf(bytes))), bytes.size());
         Answer(name, {bytes});
     }
     void Answer(const std::string& name, Files::Page page) {
@@ -288,7 +288,8 @@ TEST_F(BundleDownloadsTest, OneVoiceFetchedBeforeBringsAllOfThem) {
 TEST_F(BundleDownloadsTest, TheDeferredDownloadIsAskedAboutUnlessItIsEmpty) {
     std::vector<int> answers;
     const auto ask = [&](int64_t size) {
-        Manager().StartRoutine(Manager().ShowMessageDownloadAfter("Voices", [&](int is) { answers.push_back(is); }, size));
+        Manager().StartRoutine(Manager().ShowMessageDownloadAfter(
+            "Voices", [&](int is) { answers.push_back(is); }, size));
     };
     ask(3 << 19);
     EXPECT_THAT(Popups(), ElementsAre("Download Voices now? It takes 1.50 MB."));

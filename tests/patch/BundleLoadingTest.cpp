@@ -82,8 +82,9 @@ TEST_F(BundleLoadingTest, AListedNameOfAnotherTypeRestartsTheAppUnlessItWasOnlyT
     EXPECT_THAT(Popups(), ElementsAre());
     ExpectError("Cannot find asset data. \nPlain.json\n");
     EXPECT_FALSE(Manager().ResourcesLoad<Badge>(icons, "Plain"));
-    EXPECT_THAT(RestartMessage(),
-                HasSubstr("Asset Plain as Type(Object)\n in Public/ICON retrieved.\nAssetbundle is ok.\nCheck please."));
+    EXPECT_THAT(
+        RestartMessage(),
+        HasSubstr("Asset Plain as Type(Object)\n in Public/ICON retrieved.\nAssetbundle is ok.\nCheck please."));
 }
 
 TEST_F(BundleLoadingTest, ATextureComesWithItsAlpha) {
@@ -119,7 +120,8 @@ TEST_F(BundleLoadingTest, TheCallbackFormsDeliverOrRaise) {
     std::string seen;
     const std::function<void(int)> initialise = [&](int number) { seen += std::to_string(number); };
     Manager().ResourcesLoadAsync<Texture>(pets, "Pip", [&](auto asset) { seen += asset ? "texture " : "none "; });
-    Manager().ResourcesLoadAsync<TextResource>(pets, "Only", [&](auto name, auto asset) { seen += name + asset->text; });
+    Manager().ResourcesLoadAsync<TextResource>(pets, "Only",
+                                               [&](auto name, auto asset) { seen += name + asset->text; });
     Manager().ResourcesLoadAsync<TextResource, int>(pets, "Pip", [](auto, auto then) { then(7); }, initialise);
     Manager().ResourcesLoadAsync<TextResource>(pets, "Pip", [](auto) { throw KeyError("oh"); });
     Manager().StartRoutine(Manager().LoadAsync<TextResource>(Manager().ResourcesLoadAsyncReq<TextResource>(pets, "Pip"),
@@ -189,11 +191,14 @@ TEST_F(BundleLoadingTest, ABadFileIsAnErrorThatNamesIt) {
 }
 
 TEST_F(BundleLoadingTest, MutatedBundlesAndFilesGiveErrorsAndNoCrash) {
-    const Contents files = {{"Star.png", Png(4)}, {"Tuning.json", R"({"speed": 3})"},
-                            {"Medal.json", R"({"Badge": {"picture": "Public/ICON/Star"}, "children": {"A": {"layer": 3}}})"}};
+    const Contents files = {
+        {"Star.png", Png(4)},
+        {"Tuning.json", R"({"speed": 3})"},
+        {"Medal.json", R"({"Badge": {"picture": "Public/ICON/Star"}, "children": {"A": {"layer": 3}}})"}};
     std::mt19937 random(9);
     const auto mutate = [&](std::string& bytes) {
-        for (auto left = 1 + random() % 3; left > 0; left--) bytes[random() % bytes.size()] = static_cast<char>(random());
+        for (auto left = 1 + random() % 3; left > 0; left--)
+            bytes[random() % bytes.size()] = static_cast<char>(random());
         if (random() % 8 == 0) bytes.resize(random() % bytes.size());
     };
     LoggedErrors errors;
@@ -237,8 +242,9 @@ TEST(AssetBundleGroupNameTest, TheTablesAndTheirLookUps) {
     EXPECT_EQ(Group::GetByAssetbundleName("Public/Voice/007")->Key, 200);
     EXPECT_EQ(Group::GetByValue("Public/EVENT_RS")->Key, 142);
     for (const char* none : {"Public/Voice", "public/icon"}) EXPECT_FALSE(Group::GetByAssetbundleName(none));
-    EXPECT_EQ(Group::GetAssetBundleName("", "b") + Group::GetAssetBundleName("a", "") + Group::GetAssetBundleName("a", "b"),
-              "baa/b");
+    EXPECT_EQ(
+        Group::GetAssetBundleName("", "b") + Group::GetAssetBundleName("a", "") + Group::GetAssetBundleName("a", "b"),
+        "baa/b");
     EXPECT_EQ(Group::AssetBundleGroupAfterDown::GetByKey(Group::PublicCVScenario)->AfterDownState(), -1);
     EXPECT_FALSE(Group::AssetBundleGroupAfterDown::GetByKey(Group::PublicSound));
     using enum AssetbundleQuality;

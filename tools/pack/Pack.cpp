@@ -140,7 +140,8 @@ private:
             for (const auto& [path, bytes] : contents[name]) sum.Add(path), sum.Add(bytes);
             const std::string file = folder + FileSet::LowerCase(name);
             const std::string line = Text::Replace(name, "/", "@") + ":" + sum.Finish() + ":1:";
-            if (before.find(line) == before.npos || !fs::exists(file)) Save(file, Zip(name, contents[name])), work.zipped++;
+            if (before.find(line) == before.npos || !fs::exists(file))
+                Save(file, Zip(name, contents[name])), work.zipped++;
             list += line + std::to_string(fs::file_size(file)) + "\n";
         }
         Save(listFile, list);

@@ -32,7 +32,8 @@ void Constants::NameFields(Fields& f) {
 }
 
 Ref<Constants> Constants::Get() {
-    const auto constants = Resources::Load<Constants>("ProjectConstants");
+    const bool exists = Resources::Has("ProjectConstants", Resources::KindOf<Constants>());
+    const auto constants = exists ? Resources::Load<Constants>("ProjectConstants") : nullptr;
     return constants ? constants : Resources::Create<Constants>();
 }
 

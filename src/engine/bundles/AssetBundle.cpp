@@ -162,7 +162,9 @@ std::vector<AssetBundle::Loaded> AssetBundle::LoadAll(const ResourceKind& kind, 
     return all;
 }
 
-LoadRequest AssetBundle::LoadAllAsync(const ResourceKind& kind) { return {shared_from_this(), kind, PlacesOf(kind, {})}; }
+LoadRequest AssetBundle::LoadAllAsync(const ResourceKind& kind) {
+    return {shared_from_this(), kind, PlacesOf(kind, {})};
+}
 
 void AssetBundle::ReleaseUnused() {
     std::lock_guard guard(lock);

@@ -9,8 +9,8 @@ struct zip;
 /// A bundle that can't be had or used.
 struct BundleError : std::runtime_error { using runtime_error::runtime_error; };
 
-/// A bundle as it is shipped: a zip file of data. Its first entry, "manifest", says {"name": "Public/ICON", "format": 1}.
-/// The names of its entries are only ever looked up, never made into paths.
+/// A bundle as it is shipped: a zip file of data. Its first entry, "manifest", says {"name": "Public/ICON", "format":
+/// 1}. The names of its entries are only ever looked up, never made into paths.
 class BundleFile final : public FileSet {
 public:
     static constexpr int Format = 1;

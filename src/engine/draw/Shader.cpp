@@ -58,7 +58,8 @@ const Shader* Shader::Find(std::string_view name) {
     std::lock_guard guard(lock);
     if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
     if (name.find("..") != name.npos) return nullptr; // a downloaded material may name it
-    const std::string file = "Shaders/" + std::string(name) + ".glsl", text = ReadFile(AppFolders::Assets() + "/" + file);
+    const std::string file = "Shaders/" + std::string(name) + ".glsl",
+                      text = ReadFile(AppFolders::Assets() + "/" + file);
     if (text.empty()) return nullptr;
     static std::set<std::string> reading;
     if (!reading.insert(file).second) return PlatformLog::Error(file + " is like itself"), nullptr;

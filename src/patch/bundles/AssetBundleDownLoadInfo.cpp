@@ -14,7 +14,8 @@ AssetBundleDownLoadInfo AssetBundleDownLoadInfo::FromText(std::string_view text)
         if (!TryParse(fields[2], version) || !TryParse(fields[3], size))
             throw FormatError("The list of bundles has a version or size that is no number");
         const std::string name = Text::Trim(Text::Replace(fields[0], "@", "/"));
-        info.Items.push_back({name, {version, Hash128::Parse(Text::Trim(fields[1])), size, Preferences::GetText(name)}});
+        info.Items.push_back(
+            {name, {version, Hash128::Parse(Text::Trim(fields[1])), size, Preferences::GetText(name)}});
     }
     return info;
 }

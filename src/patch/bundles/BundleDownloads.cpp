@@ -183,7 +183,8 @@ Routine BundlePatchManager::AssetsDownload(Names list, int64_t assetDownSize, in
 
     for (const std::string& name : list) {
         if (AssetBundle_Contains(name) || uniqueProgress.contains(name)) continue;
-        for (; downDataMaxCount - assetDownCount > ServerInfo().maxAssetSimultaneousDownload; co_yield nullptr) report();
+        for (; downDataMaxCount - assetDownCount > ServerInfo().maxAssetSimultaneousDownload; co_yield nullptr)
+            report();
         DownAssetBundle(name, errorResponse, fatalErrorResponse);
         downDataMaxCount++;
     }
@@ -214,7 +215,8 @@ struct BundlePatchManager::Fetch {
 
 static std::string AddressOf(const std::string& bundleName) {
     const bool isPackaged = ServerInfo().assetBundleMode == E_AssetBundleType::StreamingAsset;
-    return (isPackaged ? "file:///" + AppFolders::Packaged() + "/" : ServerInfo().assetDownURL) + Text::ToLower(bundleName);
+    return (isPackaged ? "file:///" + AppFolders::Packaged() + "/" : ServerInfo().assetDownURL) +
+           Text::ToLower(bundleName);
 }
 
 void BundlePatchManager::DownAssetBundle(const std::string& bundleName, OnError errorResponse,
@@ -222,7 +224,8 @@ void BundlePatchManager::DownAssetBundle(const std::string& bundleName, OnError 
     // Only the groups' own names become part of an address.
     const BundleVersionData* version = findAssetBundleName(bundleName) ? VersionOf(bundleName) : nullptr;
     if (!version) throw KeyError(bundleName + " is no bundle of the server's list");
-    const Fetch fetch{bundleName, AddressOf(bundleName), *version, std::move(errorResponse), std::move(fatalErrorResponse)};
+    const Fetch fetch{bundleName, AddressOf(bundleName), *version, std::move(errorResponse),
+                      std::move(fatalErrorResponse)};
     const auto progress = Bound(this, [this, bundleName, size = static_cast<float>(version->Size)](float fraction) {
         uniqueProgress[bundleName] = fraction;
         byteProgress[bundleName] = static_cast<int64_t>(size * fraction);
@@ -262,7 +265,8 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         if (fetch.fatalErrorResponse) return fetch.fatalErrorResponse(fetch.name, error);
         log("error: ");
         NetworkManager::Instance()->Execute_RestartApp(
-            eNetworkConnectType::DEFAULT, isLoadedTwice ? cText::GetTextMessage(261555, error) : cText::GetText(261556));
+            eNetworkConnectType::DEFAULT,
+            isLoadedTwice ? cText::GetTextMessage(261555, error) : cText::GetText(261556));
     } else if (error.starts_with("CRC Mismatch.")) { // not where a server's answer says so: that would never end
         log("삭제??? error: ");
         Debugs::Log("CRC mismatch error for bundleName ", fetch.name);

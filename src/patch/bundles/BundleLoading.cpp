@@ -14,10 +14,10 @@ static std::string ContentsOf(const AssetBundle& bundle) {
 }
 
 static void RestartFor(const AssetBundle& bundle, std::string_view objectName) {
-    const std::string message =
-        Format(bundle.CanRead(objectName) ? "Asset {0} as Type(Object)\n in {1} retrieved.\nAssetbundle is ok."
-                                          : "Asset {0} as Type(Object)\n in {1} returned as null.\nAssetbundle is broken.",
-               objectName, bundle.name);
+    const std::string message = Format(
+        bundle.CanRead(objectName) ? "Asset {0} as Type(Object)\n in {1} retrieved.\nAssetbundle is ok."
+                                   : "Asset {0} as Type(Object)\n in {1} returned as null.\nAssetbundle is broken.",
+        objectName, bundle.name);
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, message + "\nCheck please.");
 }
 
@@ -111,7 +111,7 @@ LoadRequest BundlePatchManager::RequestListed(Group group, std::string_view obje
 
 LoadRequest BundlePatchManager::RequestLocal(std::string_view pathName, const ResourceKind& kind) {
     const auto [bundle, name] = AssetBundle::Locate(pathName);
-    if (!bundle->Has(name, kind)) PlatformLog::Warning(Format("no {0} {1}", kind.name, pathName));
+    if (!bundle->Has(name, kind)) PlatformLog::Error(Format("no {0} {1}", kind.name, pathName));
     return bundle->LoadAsync(name, kind);
 }
 
@@ -122,7 +122,8 @@ std::vector<LoadRequest> BundlePatchManager::RequestAll(Group group, const Names
         for (const std::string& each : subBundleNames) bundles.push_back(std::string(group->Value) + "/" + each);
     std::vector<LoadRequest> requests;
     for (const std::string& name : bundles)
-        if (const AssetBundleData* data = AssetBundle_Get(name)) requests.push_back(data->assetBundle->LoadAllAsync(kind));
+        if (const AssetBundleData* data = AssetBundle_Get(name))
+            requests.push_back(data->assetBundle->LoadAllAsync(kind));
     return requests;
 }
 

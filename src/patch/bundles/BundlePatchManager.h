@@ -12,7 +12,8 @@ class Texture;
 struct AssetBundleDownLoadItem;
 
 /// Fetches the resource bundles, keeps them loaded, and loads what they hold: by group and bare name, in any case.
-///     const auto slot = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Slot");
+///     const auto slot = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
+///     "Slot");
 /// A load never fetches. Callbacks are kept until their load is done: give Bound ones.
 class BundlePatchManager : public SingletonGameObject<BundlePatchManager> {
 public:
@@ -54,7 +55,8 @@ public:
     std::array<std::shared_ptr<Texture>, 2> ResourcesLoadETC1Texture(Group group, std::string_view objectName,
                                                                      bool loadAlpha);
 
-    /// Of every bundle of the group, or of the built-in folder of its name while it isn't loaded; nothing if there is none.
+    /// Of every bundle of the group, or of the built-in folder of its name while it isn't loaded; nothing if there is
+    /// none.
     template <class T>
     std::optional<Handles<T>> ResourcesLoadAll(Group group) {
         Handles<T> all = Typed<T>(SearchAll(BundlesOf(group), Resources::KindOf<T>()));
@@ -94,7 +96,8 @@ public:
     template <class T>
     void ResourcesLoadAsync(Group group, std::string_view objectName, std::function<void(Handle<T>)> complete,
                             Progress progress = {}) {
-        Deliver<T>(RequestListed(group, objectName, Resources::KindOf<T>(), "T"), TypeName(typeid(T)), complete, progress);
+        Deliver<T>(RequestListed(group, objectName, Resources::KindOf<T>(), "T"), TypeName(typeid(T)), complete,
+                   progress);
     }
     template <class T>
     void ResourcesLoadAsync(Group group, std::string_view objectName,
@@ -231,7 +234,8 @@ private:
     };
     template <class T>
     static Wanted Want() {
-        return {Resources::KindOf<T>(), [](const Loaded& loaded) { return static_cast<bool>(Resources::To<T>(loaded)); },
+        return {Resources::KindOf<T>(),
+                [](const Loaded& loaded) { return static_cast<bool>(Resources::To<T>(loaded)); },
                 std::is_base_of_v<Component, T>};
     }
     template <class T>
