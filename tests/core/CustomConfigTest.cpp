@@ -14,6 +14,7 @@
 #include "settings/PowerSavingSetting.h"
 #include "sample/server/SampleBundles.h"
 #include "world/MapSetting.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -37,6 +38,7 @@ protected:
 };
 
 TEST_F(CustomConfigTest, ThePackedSettingsAreLoadedOnce) {
+    ExpectError("no TrackerSetting"), AllowError(" DefaultConfig/");
     Write("DefaultConfig/DefaultConfigSetting", R"({"useVoice": "CV", "introUISetting": {"lowFXQualityMemory": 5}})");
     Write("DefaultConfig/BFMenuUIData", "{}");
     Write("Public/CUSTOM_CONFIG/BFMenuUIData", "{}");
@@ -102,6 +104,7 @@ TEST_F(CustomConfigTest, HandlersRunOnEachLoadAndAFailureReachesTheCaller) {
 }
 
 TEST_F(CustomConfigTest, TheFirstFeatureOfANumberDecides) {
+    ExpectError("no TrackerSetting"), AllowError(" DefaultConfig/");
     Write("DefaultConfig/FeatureOptions", R"({"_features": [{"_number": 7, "_description": "a", "_isUsed": true},
                                                             {"_number": 7}, {"_number": 8}]})");
     CustomConfig::LoadDefault();

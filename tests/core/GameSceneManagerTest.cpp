@@ -27,7 +27,11 @@ class GameSceneManagerTest : public testing::Test {
 protected:
     explicit GameSceneManagerTest(const std::string& assets = {}) {
         Clock::Hold();
-        if (!assets.empty()) AppFolders::Set(assets);
+        if (!assets.empty()) {
+            AppFolders::Set(assets);
+            for (const char* lacking : {"no ProjectSettings", " DefaultConfig/", "no text ", "no template"})
+                AllowError(lacking);
+        }
         NetworkManager::Instance(); // leads to the title once
         Frames(8);
         scenes->OnStartSceneChange.Add(nullptr, [this](const GameScene* scene) {

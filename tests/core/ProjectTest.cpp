@@ -7,6 +7,7 @@
 #include "engine/Errors.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "tests/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -105,6 +106,7 @@ TEST_F(ProjectTest, TheBuildsSettingsChooseTheEditionOnce) {
 }
 
 TEST_F(ProjectTest, WithoutSettingsThereIsNoEdition) {
+    ExpectError("no ProjectSettings");
     AppFolders::Set(testing::TempDir() + "nothing");
     Project::Init();
     EXPECT_EQ(Project::currentType(), ProjectType{});

@@ -10,13 +10,13 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// A run with a game data base and assets of its own: at first the fonts and shaders, no texts, no tables.
+/// A run with a game data base and assets of its own: at first the fonts, shaders and skin, no texts, no tables.
 class OwnFiles : public testing::Test {
 protected:
     OwnFiles() {
         std::filesystem::create_directories(assets);
-        for (const std::string part : {"/Font", "/Shaders"})
-            std::filesystem::copy("assets" + part, assets + part, std::filesystem::copy_options::recursive);
+        for (const std::string part : {"/Font", "/Shaders", "/Sprites"})
+            std::filesystem::copy(AppFolders::Assets() + part, assets + part, std::filesystem::copy_options::recursive);
         WriteFile(assets + "/LocalLanguageTable.txt", "");
         AppFolders::Set(assets, folder);
         SerializationConstants::SetAES_IV("0123456789abcdef0123456789abcdef");

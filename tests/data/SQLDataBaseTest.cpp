@@ -170,6 +170,7 @@ TEST_F(SQLDataBaseTest, ThreadsThatFailAtOnceEachHearTheirOwnCause) {
 }
 
 TEST_F(SQLDataBaseTest, ABuiltInDataBaseIsFoundWithoutItsEnding) {
+    ExpectError("no binary Sample/Pets");
     const Engine engine;
     const std::string assets = testing::TempDir() + "built-in";
     MakeFile("");

@@ -230,8 +230,8 @@ TEST_F(TemplateTest, ABadFileIsAnErrorThatNamesIt) {
         Write("Twice" + std::to_string(i) + ".json", R"({"children": {"a": )" + half + R"(, "b": )" + half + "}}");
     }
     const std::pair<std::string, std::string> cases[] = {
-        {R"({"Panel": {"tabs": [{"label": "."}], "tabs": [{}, {}, {}]}})", "has tabs twice"},
-        {R"({"Label": {}, "Label": {}})", "has Label twice"},
+        {R"({"Panel": {"tabs": [{"label": "."}], "tabs": [{}, {}, {}]}})", "\"tabs\" twice"},
+        {R"({"Label": {}, "Label": {}})", "\"Label\" twice"},
         {R"({"layer": 40})", "no layer 40"},
         {R"({"like": "Nothing"})", "no template Nothing"},
         {R"({"like": "Bad4"})", "too deep"},

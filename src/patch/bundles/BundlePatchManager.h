@@ -12,8 +12,7 @@ class Texture;
 struct AssetBundleDownLoadItem;
 
 /// Fetches the resource bundles, keeps them loaded, and loads what they hold: by group and bare name, in any case.
-///     const auto slot = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
-///     "Slot");
+///     BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Slot");
 /// A load never fetches. Callbacks are kept until their load is done: give Bound ones.
 class BundlePatchManager : public SingletonGameObject<BundlePatchManager> {
 public:

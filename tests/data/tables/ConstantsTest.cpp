@@ -187,6 +187,7 @@ protected:
 };
 
 TEST_F(ConstantsAssetsTest, SlotTemplatesComeFromTheBundlesAndCharactersWithTheApp) {
+    ExpectError("no template Prefabs/Base/PlayerBase");
     Write("Public/UI/TEMPLATE/PetSlotTemplate.json", "{}");
     Write("Prefabs/Base/MultiPlayerBase.json", "{}");
     SampleBundles::MountFolder("Public/UI/TEMPLATE", folder + "/Public/UI/TEMPLATE");
