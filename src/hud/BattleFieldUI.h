@@ -3,6 +3,10 @@
 #include "engine/Pending.h"
 #include "ui/framework/layout/RectPos.h"
 
+class LimitPackageShortCut;
+class NotificationUI;
+class PotionButtonUI;
+
 /// The button that plays on its own.
 class AutoButtonUI : public Component {
 public:
@@ -22,6 +26,9 @@ public:
     Ref<TimerUI> Timer;
     /// In the world: one of the nine points that things on the display hang on.
     Vector2 GetAnchorPos(RectPos anchor) { return PENDING("the field's display", Vector2{}); }
+    Ref<NotificationUI> notificationUI;
+    Ref<::PotionButtonUI> PotionButtonUI;
+    Ref<::LimitPackageShortCut> LimitPackageShortCut;
     void HideBattleFieldContainer() { PENDING("the field's display"); }
     void DestroyAllBFUIs() { PENDING("the field's display"); }
 

@@ -4,7 +4,7 @@
 #include "core/time/YieldInstructionCache.h"
 #include "craft/GatheringManager.h"
 #include "data/texts/cText.h"
-#include "data/user/AccountDataManager.h"
+#include "data/user/account/AccountDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "field/MultiGameManager.h"

@@ -1,8 +1,10 @@
 #pragma once
 #include "core/Singleton.h"
+#include "engine/Pending.h"
 
 /// The pets in the field.
 class PetManager : public SingletonGameObject<PetManager> {
 public:
     bool showPet = true; // in the current scene
+    void ChangeEquipPet() { PENDING("pets in the field"); }
 };

@@ -11,4 +11,14 @@ public:
                                    Ref<SceneObject> parent) {
         return PENDING("effects", nullptr);
     }
+
+    // The shows of what a draw gave.
+    void CreateItemGachaUI(const std::vector<int>& itemIDs, int additionalItemID, const std::vector<bool>& isTradables,
+                           std::function<void()> afterWork) {
+        PENDING("the show of drawn items");
+    }
+    void CreatePetGachaUI(const std::vector<int>& petIDs, int additionalPetID, const std::vector<bool>& isTradables,
+                          std::function<void()> afterWork) {
+        PENDING("the show of drawn pets");
+    }
 };

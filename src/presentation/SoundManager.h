@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Singleton.h"
+#include "data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "engine/Pending.h"
 
 enum class E_AUDIO_CHANNEL_TYPE : int;
@@ -16,5 +17,8 @@ public:
     void Play(int /*nPlayCondition*/, E_AUDIO_GROUP_TYPE, E_AUDIO_CHANNEL_TYPE, E_AUDIO_CLIP_GROUP,
               Ref<SceneObject> /*trPlace*/, bool /*bLocalLoad*/, const std::string& /*strKey*/, float /*fVolume*/) {
         PENDING("playing sounds");
+    }
+    void PlayUISE(E_SOUND_PLAY_CONDITION condition, E_AUDIO_CLIP_GROUP group = E_AUDIO_CLIP_GROUP::UI) {
+        PENDING("interface sounds");
     }
 };

@@ -9,5 +9,8 @@ namespace InAppTracker {
 
 inline void DownloadVoiceFromLogin() { PENDING("install tracking"); }
 inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
+inline void CreateCharacter() { PENDING("install tracking"); }
+inline void PaidHotTime() { PENDING("install tracking"); }
+inline void FreeHotTime() { PENDING("install tracking"); }
 
 } // namespace InAppTracker

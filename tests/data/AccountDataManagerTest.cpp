@@ -1,4 +1,4 @@
-#include "data/user/AccountDataManager.h"
+#include "data/user/account/AccountDataManager.h"
 
 #include "data/db/SerializationConstants.h"
 #include "tests/LoggedErrors.h"

@@ -1,6 +1,11 @@
 #include "items/use/CommonUtilRewards.h"
 
 #include "core/edition/ProjectType.h"
+#include "data/tables/housing/HousingDataManager.h"
+#include "data/tables/items/GiftData.h"
+#include "data/tables/items/ItemDataManager.h"
+#include "data/tables/pets/PetDataManager.h"
+#include "data/texts/cText.h"
 #include "engine/Errors.h"
 
 namespace CommonUtil {
@@ -26,7 +31,57 @@ DiaSprites DiaSpritesOf(IconCollectionType collectionType, ProjectType edition) 
     }
 }
 
+int NameTextOf(E_GIFT_TYPE kind) {
+    using enum E_GIFT_TYPE;
+    switch (kind) {
+    case HP_POTION: return 260033;
+    case DIA:
+    case REAL_CASH: return 260002;
+    case MILEAGE: return 260004;
+    case GOLD: return 260001;
+    case BUDDY_POINT: return 260003;
+    case PET_TICKET: return 260083;
+    case ITEM_TICKET: return 260084;
+    case GUILD_POINT: return 263427;
+    case SKILL_ENCHANTPOINT: return 262411;
+    case PAY_INVEN_EXPAND: return 30763;
+    case GUILD_COIN: return 263431;
+    case BLUE_DIA: return 263232;
+    case MORPH_SEED: return 269421;
+    case EXP: return 260007;
+    default: return 0;
+    }
+}
+
 } // namespace
+
+std::string GetGiftDataToName(const GiftData& gift) {
+    using enum E_GIFT_TYPE;
+    switch (gift.Kind()) {
+    case ITEM:
+    case COSTUME:
+    case BUFF:
+    case USE_ITEM:
+    case CHOICE_PET:
+    case CHOICE_ITEM: {
+        const auto* item = ItemDataManager::Instance()->GetItemData(gift.gift);
+        return item ? item->m_strName : "";
+    }
+    case PETS:
+    case PET: {
+        const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift);
+        return pet ? pet->m_strName : "";
+    }
+    case FURNI_ITEM: {
+        const auto* furniture = HousingDataManager::Instance()->GetFurniDataByID(gift.gift);
+        return furniture ? furniture->furni_name() : cText::GetText(261107);
+    }
+    default: {
+        const int text = NameTextOf(gift.Kind());
+        return text ? cText::GetText(text) : "";
+    }
+    }
+}
 
 std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition) {
     return DiaSpritesOf(collectionType, edition).dia;

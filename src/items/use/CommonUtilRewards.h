@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+struct GiftData;
 enum class ProjectType : int;
 
 /// The sets of icons that a currency is shown in.
@@ -10,6 +11,8 @@ enum class IconCollectionType : int {
 
 /// How rewards are shown.
 namespace CommonUtil {
+
+std::string GetGiftDataToName(const GiftData& gift); // empty for a kind without a name
 
 /// Empty where the set has no such icon. Throws ArgumentError for the set None.
 std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition);

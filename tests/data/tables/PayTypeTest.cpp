@@ -3,7 +3,7 @@
 #include "core/edition/Project.h"
 #include "core/edition/ProjectSettings.h"
 #include "data/tables/Enums.h"
-#include "data/user/AccountDataManager.h"
+#include "data/user/account/AccountDataManager.h"
 #include "engine/Fields.h"
 #include "social/FriendManager.h"
 #include "tests/SampleWorld.h"

@@ -1,7 +1,7 @@
 #include "data/tables/quests/TitleDataManager.h"
 
 #include "data/tables/quests/QuestData.h"
-#include "data/user/AccountDataManager.h"
+#include "data/user/account/AccountDataManager.h"
 #include "data/user/UserCharacterData.h"
 #include "engine/Clock.h"
 #include "tests/SampleWorld.h"

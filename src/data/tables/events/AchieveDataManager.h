@@ -1,12 +1,14 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/events/AchieveDatas.h"
+#include "engine/Pending.h"
 
 class AchieveDataManager : public OrvaneDataMono<AchieveDataManager, eDataManagerType::AchieveDataManager> {
 public:
     auto GetAchieveDatasList(eAchieveCategoryType categoryType, int groupID) const {
         return achieveDatasDic.All(PairKey(static_cast<int>(categoryType), groupID));
     }
+    void PetGetCheck() { PENDING("achievements"); }
     void ReadData(OrvaneDB& db) override;
 
 private:

@@ -1,9 +1,22 @@
 #include "data/tables/items/GiftData.h"
 
-#include "engine/Format.h"
+#include "core/Debugs.h"
+#include "data/tables/quests/MailContentsDataManager.h"
+#include "hud/InducingObject.h"
 
 bool GiftData::IsTradableType() const {
     return Kind() == E_GIFT_TYPE::ITEM || Kind() == E_GIFT_TYPE::PET || Kind() == E_GIFT_TYPE::FURNI_ITEM;
+}
+
+const MailContentsData* GiftData::MailContentsData() const {
+    const auto* row = MailContentsDataManager::Instance()->GetMailContentsData(contents_id);
+    if (!row) Debugs::LogError("NOT FOUND MAIL CONTENTS DATA : ", contents_id);
+    return row;
+}
+
+void GiftData::OnMail() {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    isMailReceived = true;
 }
 
 std::string GiftData::ToString() const {

@@ -3,6 +3,8 @@
 
 #include <string>
 
+struct MailContentsData;
+
 /// So many of some thing: a reward, a product, a drop, or a letter of the mailbox. Only letters have more than
 /// gift_type, gift and item_count.
 struct GiftData {
@@ -26,6 +28,8 @@ struct GiftData {
 
     E_GIFT_TYPE Kind() const { return static_cast<E_GIFT_TYPE>(gift_type); }
     bool IsTradableType() const;
+    const ::MailContentsData* MailContentsData() const; // null, logged, without such a row
+    void OnMail();                                      // marks it as received, and lights the mail's badge
     std::string ToString() const;
     bool operator==(const GiftData&) const = default;
 };

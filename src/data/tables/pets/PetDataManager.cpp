@@ -14,6 +14,7 @@ const PetExpData* PetDataManager::GetPetExpData(int level, int expTableId) const
 
 void PetDataManager::ReadData(OrvaneDB& db) {
     petExpDataDic.Read(db.GameDB());
+    petExpByCurve.Build(petExpDataDic.Rows());
     petGradeDataList.Read(db.GameDB());
     Records<PetGameData> pets;
     for (const PetBookData_DB& row : db.GameDB()->ReadSQLData<PetBookData_DB>("PetBookData"))

@@ -2,7 +2,7 @@
 
 #include "character/player/CharacterManager.h"
 #include "data/tables/quests/QuestData.h"
-#include "data/user/AccountDataManager.h"
+#include "data/user/account/AccountDataManager.h"
 
 DEFINE_ENUM(TitleData::Grade, TITLE_GRADES)
 

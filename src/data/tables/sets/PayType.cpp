@@ -3,7 +3,7 @@
 #include "character/player/CharacterManager.h"
 #include "core/edition/Project.h"
 #include "data/texts/cText.h"
-#include "data/user/AccountDataManager.h"
+#include "data/user/account/AccountDataManager.h"
 #include "guild/GuildManager.h"
 #include "social/FriendManager.h"
 #include "ui/framework/OrvaneUIManager.h"

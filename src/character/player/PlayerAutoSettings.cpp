@@ -1,0 +1,3 @@
+#include "character/player/PlayerAutoSettings.h"
+
+COMPONENT(PlayerAutoSettings);

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Pending.h"
+
+/// A character's use of HP potions.
+class PlayerHPPotion : public Component {
+public:
+    static Ref<PlayerHPPotion> OfPlayer() { return PENDING("the own character's potions", Ref<PlayerHPPotion>()); }
+    void SetPotionLimit() { PENDING("the scene's limit on potions"); }
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include <cstdint>
+
+/// Whether a login bonus is due.
+struct DLoginBonus {
+    uint8_t grade = 0, bonus = 0;
+    bool IsLoginBonus = false;
+
+    void UpdateHelper() { IsLoginBonus = true; }
+    void SetNoData() { IsLoginBonus = false; }
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/Signal.h"
+
+#include <string>
+
+class TimerJob;
+
+/// How many purchases on the market are left today. It fills up again each local midnight.
+class DailyTradeInfo : public Mortal {
+public:
+    int MaxTradeCount = 0, Count = 0;
+    Signal<int> OnUpdate;
+
+    /// Drops the listeners too.
+    void Init(int tradedCount);
+    void Reset();
+    bool CanBuyProduct() const { return Count > 0; }
+    void DecreaseCount();
+    std::string GetLeftCountString() const;
+    static std::string GetLeftTimeString(); // until midnight
+    void DisposeLastTask();
+
+private:
+    void SetCount(int count);
+    void ResetAtMidnight();
+    std::shared_ptr<TimerJob> timedTask;
+};

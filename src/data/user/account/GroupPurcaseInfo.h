@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/DateTime.h"
+#include "engine/Ref.h"
+
+/// The season of the group purchase. Making one lights the badge until the season ends, or switches it off.
+class GroupPurcaseInfo : public Mortal {
+public:
+    GroupPurcaseInfo(bool isSeasonValid, int seasonId, DateTime endTime);
+
+    int currentSeasonId = -1;
+    DateTime endTime; // local
+    bool needRequestRewardInfo = false;
+    bool IsSeasonValid() const { return isSeasonValid && DateTime::Now() < endTime; }
+
+private:
+    bool isSeasonValid;
+};

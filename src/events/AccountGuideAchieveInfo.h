@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/Pending.h"
+
+/// How far the account has come in the guide achievements.
+class AccountGuideAchieveInfo {
+public:
+    void Init() { PENDING("guide achievements"); }
+};

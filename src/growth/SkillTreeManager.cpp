@@ -1,0 +1,3 @@
+#include "growth/SkillTreeManager.h"
+
+COMPONENT(SkillTreeManager);

@@ -1,0 +1,3 @@
+#include "presentation/BattleDisplay.h"
+
+COMPONENT(BattleDisplay);

@@ -1,0 +1,21 @@
+#pragma once
+#include "core/Singleton.h"
+#include "engine/Pending.h"
+
+/// Directs the effects that take the whole screen.
+class BattleDisplay : public SingletonGameObject<BattleDisplay> {
+public:
+    enum class eScreenAlertType : int {
+        NONE, WARNING, DUNGEON_ENTER, DUNGEON_SUCCESS, DUNGEON_FAIL, RAID_BOSS, FEVER_TIME, BOSS_SKILL_USE,
+        BOSS_SKILL_CANCEL_SUCCESS, DUNGEON_ENTER_TYPE0, DUNGEON_ENTER_TYPE1, DUNGEON_ENTER_TYPE2, DUNGEON_BOSS,
+        EPIC_BOSS, HOTTIME,
+    };
+    struct BD_OnScreenAlert {
+        eScreenAlertType playing = eScreenAlertType::NONE;
+        void Play(eScreenAlertType alertType, std::function<void()> action = {}, bool fastResponse = false) {
+            PENDING("screen alerts", static_cast<void>(playing = alertType));
+        }
+        void Reset() { playing = eScreenAlertType::NONE; }
+    };
+    BD_OnScreenAlert bd_OnScreenAlert;
+};

@@ -1,0 +1,3 @@
+#include "settings/SaveDataManager.h"
+
+COMPONENT(SaveDataManager);

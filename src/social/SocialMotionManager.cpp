@@ -1,0 +1,3 @@
+#include "social/SocialMotionManager.h"
+
+COMPONENT(SocialMotionManager);

@@ -1,0 +1,3 @@
+#include "tutorial/TutorialManager.h"
+
+COMPONENT(TutorialManager);
