@@ -18,3 +18,7 @@ void MultiGameManager::onResponseUserInfo(bool, const std::shared_ptr<GSObject>&
 }
 void MultiGameManager::SendReJoinGameMap() { PENDING("joining maps"); }
 void MultiGameManager::SendJoinGameMap_ServerChange(bool) { PENDING("joining maps"); }
+int8_t MultiGameManager::GetTimeZoneOffset() const { return PENDING("the server's clock", int8_t{0}); }
+void MultiGameManager::UpdateDungeonInducing() { PENDING("the dungeon badge"); }
+void MultiGameManager::AddUpdateStat_ByTimeLimitOption() { PENDING("options that end"); }
+void MultiGameManager::RemoveUpdateStat_ByTimeLimitOption() { PENDING("options that end"); }

@@ -20,6 +20,12 @@ public:
     float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time at which the account's data were asked for, and came
     DateTime GetServerDayTime() const; // the device's own time until the server's is known
     void ResetServerDayTime();
+    int8_t GetTimeZoneOffset() const; // in hours
+
+    void UpdateDungeonInducing(); // the dungeon menu's badge
+    // The timer that works the stats out anew when an option of a worn item ends.
+    void AddUpdateStat_ByTimeLimitOption();
+    void RemoveUpdateStat_ByTimeLimitOption();
 
     void onResponseUserInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* resultCode);
     void SendReJoinGameMap();

@@ -7,6 +7,7 @@ class EffectPlayer;
 /// Makes and pools the visual effects.
 class EffectManager : public SingletonGameObject<EffectManager> {
 public:
+    void CharacterLevelUp(int cid) { PENDING("the level-up effect"); }
     Ref<EffectPlayer> CreateEffect(const std::string& effectResName, bool autoPlay, bool autoDestroy,
                                    Ref<SceneObject> parent) {
         return PENDING("effects", nullptr);

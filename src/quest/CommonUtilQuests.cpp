@@ -9,6 +9,7 @@
 #include "data/tables/quests/eQuestType.h"
 #include "data/texts/TextReplacer.h"
 #include "engine/Format.h"
+#include "engine/Pending.h"
 #include "ui/framework/OrvaneUIManager.h"
 
 using cText::GetText;
@@ -75,6 +76,13 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
     case eQuestCompleteType::MAKE: return counted(line(263007, ITEM_NAME, RecipeName(typeId)));
     default: return GetText(unknownText);
     }
+}
+
+std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData*, int) {
+    return PENDING("routes of quests", nullptr);
+}
+std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestCompleteNode(const QuestData*) {
+    return PENDING("routes of quests", nullptr);
 }
 
 std::string CommonUtil::MapNameOf(int mapIndex) {

@@ -1,9 +1,12 @@
 #pragma once
+#include <memory>
 #include <string>
 
 enum class eNPCEventType : int;
 enum class eQuestCompleteType : int;
 enum class eQuestType : int;
+struct MapNodeLeap;
+struct QuestData;
 
 /// Quests and NPCs as they are shown.
 namespace CommonUtil {
@@ -13,6 +16,10 @@ std::string GetQuestTypeName(eQuestType type);
 /// The line of one condition. Without `preFormat` it has "{0}" and "{1}" in place of the two counts.
 std::string GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex, int nameId,
                                     bool preFormat, int count, int completeCount);
+
+// Where to walk for a quest's first or second condition, and to hand it in.
+std::shared_ptr<MapNodeLeap> GetQuestProcessNode(const QuestData* questData, int processNum);
+std::shared_ptr<MapNodeLeap> GetQuestCompleteNode(const QuestData* questData);
 
 std::string MapNameOf(int mapIndex); // empty for an unknown map
 

@@ -12,7 +12,7 @@ static Faction SideOf(int id, AttackPacketType type) {
     if (type != AttackPacketType::Player) return Faction::Player;
     const auto manager = CharacterManager::Instance();
     const auto own = manager ? manager->CurrentUserCharacterData() : nullptr;
-    return own && own->CID() == id ? Faction::Player : Faction::OtherPlayer;
+    return own && own->CID == id ? Faction::Player : Faction::OtherPlayer;
 }
 VictimPacketData::VictimPacketData(int id, int damageAmount, AttackPacketType type, eDamageCondition damageCondition)
     : VictimPacketData(id, damageAmount, SideOf(id, type), damageCondition) {}

@@ -2,7 +2,7 @@
 
 #include "data/tables/quests/QuestData.h"
 #include "data/user/account/AccountDataManager.h"
-#include "data/user/UserCharacterData.h"
+#include "data/user/character/UserCharacterData.h"
 #include "engine/Clock.h"
 #include "tests/SampleWorld.h"
 #include "tests/data/tables/ColumnOrder.h"
@@ -36,9 +36,9 @@ TEST(TitleRecordTest, AGradeHasItsFrameAndColour) {
 TEST_F(TitleTest, CountsEarnTheirTitlesAtTheLimit) {
     const auto account = OrvaneDataManager::accountDataManager;
     const auto earned = [&] { return std::vector{Earned(1), Earned(3), Earned(103)}; };
-    character.level = 9, account->FieldBossKillCount = 4, account->TotalNameChangeCount = 1;
+    character.SetLevel(9), account->FieldBossKillCount = 4, account->TotalNameChangeCount = 1;
     EXPECT_THAT(earned(), ElementsAre(false, false, false));
-    character.level = 10;
+    character.SetLevel(10);
     EXPECT_THAT(earned(), ElementsAre(true, false, false));
     account->FieldBossKillCount = 5;
     EXPECT_THAT(earned(), ElementsAre(true, true, false));
@@ -47,10 +47,12 @@ TEST_F(TitleTest, CountsEarnTheirTitlesAtTheLimit) {
 }
 
 TEST_F(TitleTest, AStoryTitleIsEarnedOnceItsQuestLiesBehind) {
-    QuestData side{.quest_title_count = 9}, story{.quest_title_count = 2};
+    QuestData side{.name_id = 101001, .quest_title_count = 9, .complete_map_index = 101, .complete_npc_id = 7001};
+    QuestData story = side;
+    story.quest_title_count = 2;
     auto& held = character.CharQuestInfo.characterQuestList;
-    held = {std::make_shared<DCharQuest>(eQuestPositionType::SUB_1, &side),
-            std::make_shared<DCharQuest>(eQuestPositionType::MAIN, &story)};
+    held = {std::make_shared<DCharQuest>(eQuestPositionType::SUB_1, &side, -1, 0.f),
+            std::make_shared<DCharQuest>(eQuestPositionType::MAIN, &story, -1, 0.f)};
     EXPECT_FALSE(Earned(2));
     story.quest_title_count = 3;
     EXPECT_TRUE(Earned(2));
@@ -73,11 +75,11 @@ TEST_F(TitleTest, AGrantedTitleIsItsBit) {
 
 TEST_F(TitleTest, TheWeddingDayIsTheFirstDayOfAMarriage) {
     Clock::Hold();
-    character.currentUserMarryInfo = {true, DateTime::Now().AddDays(-6)};
+    character.CurrentUserMarryInfo = {.IsMarried = true, .WeddingDate = DateTime::Now().AddDays(-6)};
     EXPECT_FALSE(Earned(102));
     Clock::Advance(1);
     EXPECT_TRUE(Earned(102));
-    character.currentUserMarryInfo.IsMarried = false;
+    character.CurrentUserMarryInfo.IsMarried = false;
     EXPECT_FALSE(Earned(102));
 }
 
@@ -87,7 +89,7 @@ TEST_F(TitleTest, AnUnknownConditionGetsNoAnswer) {
 
 TEST_F(TitleTest, ZeroIsNoTitleWorn) {
     EXPECT_FALSE(TitleData{}.IsWornBy(character));
-    character.callNameID = 2;
+    character.SetCallNameID(2);
     EXPECT_TRUE(Title(2).IsWornBy(character));
     EXPECT_FALSE(Title(1).IsWornBy(character));
 }

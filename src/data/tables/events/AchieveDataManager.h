@@ -5,6 +5,9 @@
 
 class AchieveDataManager : public OrvaneDataMono<AchieveDataManager, eDataManagerType::AchieveDataManager> {
 public:
+    void EllyGetCheck(int gained) { PENDING("achievements"); }
+    void ItemGetCheck(int id) { PENDING("achievements"); }
+
     auto GetAchieveDatasList(eAchieveCategoryType categoryType, int groupID) const {
         return achieveDatasDic.All(PairKey(static_cast<int>(categoryType), groupID));
     }

@@ -2,6 +2,18 @@
 
 TABLE_MANAGER(CharDataManager);
 
+std::vector<const CharStatusData*> CharDataManager::GetCharStatusDataList(JobBaseType eJobBaseType) const {
+    std::vector<const CharStatusData*> levels;
+    for (const CharStatusData& row : byJob.All(static_cast<int>(eJobBaseType))) levels.push_back(&row);
+    std::ranges::sort(levels, {}, &CharStatusData::level);
+    return levels;
+}
+
+int CharDataManager::Figure(JobBaseType job, int level, int CharStatusData::*column) const {
+    const CharStatusData* row = GetCharStatusData(job, level);
+    return row ? row->*column : -1;
+}
+
 int CharDataManager::GetTotalSkillPoint(JobBaseType eJobBaseType, int nLevel) const {
     const auto levels = byJob.All(static_cast<int>(eJobBaseType));
     if (levels.empty()) return -1;

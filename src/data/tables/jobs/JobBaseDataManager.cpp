@@ -1,5 +1,8 @@
 #include "data/tables/jobs/JobBaseDataManager.h"
 
+#include "data/tables/constants/BasisType.h"
+#include "data/user/character/UserCharacterData.h"
+
 #include <algorithm>
 #include <set>
 
@@ -11,11 +14,30 @@ const JobBaseData* JobBaseDataManager::GetJobBaseData(JobBaseType job, GenderTyp
     return nullptr;
 }
 
+const JobBaseData* JobBaseDataManager::GetJobBaseData(const UserCharacterData& character) const {
+    return GetJobBaseData(character.Job(), character.Gender);
+}
+
+int JobBaseDataManager::GetDefaultShieldID(JobBaseType job) {
+    return job == JobBaseType::KNIGHT || job == JobBaseType::TEMPLEKNIGHT ? BasisType::KNIGHT_DEF_SHIELD->GetInt() : 0;
+}
+
 const AttackEnchant* JobBaseDataManager::GetAttackEnchant(JobBaseType job, int64_t jobExp) const {
     const AttackEnchant* reached = nullptr;
     for (const AttackEnchant& step : GetAttackEnchantList(job))
         if (step.job_exp <= jobExp) reached = &step;
     return reached;
+}
+
+int JobBaseDataManager::GetJobExpTable(JobBaseType job, int jobLevel) const {
+    const auto steps = GetAttackEnchantList(job);
+    return jobLevel >= 1 && jobLevel <= std::ssize(steps) ? steps[jobLevel - 1].job_exp : -1;
+}
+
+float JobBaseDataManager::GetJobExpPercent(JobBaseType job, int jobLevel, int64_t jobExp) const {
+    const int begin = GetJobExpTable(job, jobLevel), end = GetJobExpTable(job, jobLevel + 1);
+    if (begin == -1 || end == -1 || begin == end) return 1;
+    return static_cast<float>(jobExp - begin) / static_cast<float>(end - begin);
 }
 
 void JobBaseDataManager::ReadData(OrvaneDB& db) {

@@ -1,9 +1,10 @@
 #pragma once
+#include "core/NamedEnum.h"
 #include "data/db/Record.h"
 
 enum class OptionType : int;
 
-enum class E_POWER_VALUE_TYPE : int { OPTION = 0, ATTACK = 1, DEFENCE = 2, SKILL_DMG = 3, MAGIC_DEFENCE = 4, NONE = 5 };
+NAMED_ENUM(E_POWER_VALUE_TYPE, int, OPTION = 0, ATTACK = 1, DEFENCE = 2, SKILL_DMG = 3, MAGIC_DEFENCE = 4, NONE = 5)
 
 /// A row of "PowerValueData".
 struct PowerValueData_DB {

@@ -36,6 +36,10 @@ std::string NpcLine(const QuestData& quest) {
                      CustomUtils::GetNpcName(OrvaneDataManager::npcDataManager->GetNpcDatas(quest.complete_npc_id)));
 }
 
+bool OpensField(const QuestData& quest) {
+    return quest.eQuestType() == eQuestType::FIELD_OPEN || quest.eQuestType() == eQuestType::HIDDEN_FIELD_OPEN;
+}
+
 const EVENTPORTAL* OpenedPortal(const QuestData& quest) {
     const auto maps = OrvaneDataManager::mapDataManager;
     const int index = quest.complete_map_index;
@@ -75,9 +79,12 @@ std::vector<std::string> QuestData::GetQuestConditions(bool completeCondition) c
     std::vector<std::string> lines = completeCondition
                                          ? ConditionLines(*this, quest_complete_count_01, quest_complete_count_02)
                                          : ConditionLines(*this, 0, 0);
-    const bool opensField = eQuestType() == eQuestType::FIELD_OPEN || eQuestType() == eQuestType::HIDDEN_FIELD_OPEN;
-    lines.push_back(opensField ? PortalLine(*this) : NpcLine(*this));
+    lines.push_back(OpensField(*this) ? PortalLine(*this) : NpcLine(*this));
     return lines;
+}
+
+std::string QuestData::HandInLine() const {
+    return !OpensField(*this) ? NpcLine(*this) : OpenedPortal(*this) ? PortalLine(*this) : "";
 }
 
 bool QuestData::quest_acceptable_date() const {

@@ -59,6 +59,8 @@ struct QuestData {
     std::vector<std::string> GetQuestCondition(int count1, int count2) const;
     /// The same with everything or nothing done. A quest that opens a field ends with the map behind its portal.
     std::vector<std::string> GetQuestConditions(bool completeCondition) const;
+    /// That last line alone; empty for a portal that isn't there.
+    std::string HandInLine() const;
 
     // By the server's clock, both ends outside. A text that is no date gives false.
     bool quest_acceptable_date() const; // anything but an event that has ended

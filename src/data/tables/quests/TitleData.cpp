@@ -12,7 +12,7 @@ bool TitleData::CheckCurrUseCallName() const {
 }
 
 bool TitleData::IsWornBy(const UserCharacterData& character) const {
-    return character.callNameID != 0 && character.callNameID == title_id;
+    return character.CallNameID() != 0 && character.CallNameID() == title_id;
 }
 
 void TitleData::CheckAvailable(const std::function<void(bool)>& callback) const {
@@ -25,7 +25,7 @@ void TitleData::CheckAvailable(const std::function<void(bool)>& callback) const 
 void TitleData::CheckAvailable(UserCharacterData& character, const std::function<void(bool)>& callback) const {
     const auto account = OrvaneDataManager::accountDataManager;
     switch (Condition{title_type}) {
-    case Condition::Level: return callback(character.level >= title_limit_value);
+    case Condition::Level: return callback(character.Level() >= title_limit_value);
     case Condition::MainQuest: {
         const auto quest = character.CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, true);
         return callback(!quest || quest->Data->quest_title_count > title_limit_value); // none: the story is over
@@ -36,7 +36,7 @@ void TitleData::CheckAvailable(UserCharacterData& character, const std::function
             UserCharacterData::CheckAlreadyAchievedTitle(titleInfo, id, callback);
         });
     case Condition::DaysMarried: {
-        const CurrentUserMarryInfo& marriage = character.currentUserMarryInfo;
+        const CurrentUserMarryInfo& marriage = character.CurrentUserMarryInfo;
         return callback(marriage.IsMarried &&
                         (DateTime::Now() - marriage.WeddingDate).TotalDays() + 1 > title_limit_value);
     }

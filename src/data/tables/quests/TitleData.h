@@ -5,7 +5,7 @@
 
 #include <functional>
 
-struct UserCharacterData;
+class UserCharacterData;
 
 /// Key, the frame's sprite, the colour.
 #define TITLE_GRADES(ROW)                                      \

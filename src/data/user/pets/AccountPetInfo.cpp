@@ -38,7 +38,7 @@ Pets& AccountPetInfo::GetEquipPetListByCID(int cid) {
 Pets& AccountPetInfo::CurrentUserPetEquipDataList() {
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!character) throw AbsentError("No character is playing");
-    return GetEquipPetListByCID(character->CID());
+    return GetEquipPetListByCID(character->CID);
 }
 
 Pet AccountPetInfo::GetPetBySeq(int64_t seq) const { return First(UserPetList, &UserPetData::m_nSeq, seq); }

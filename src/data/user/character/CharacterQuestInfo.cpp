@@ -1,4 +1,4 @@
-#include "data/user/CharacterQuestInfo.h"
+#include "data/user/character/CharacterQuestInfo.h"
 
 #include "engine/Format.h"
 

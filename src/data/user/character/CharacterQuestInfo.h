@@ -1,5 +1,5 @@
 #pragma once
-#include "data/user/DCharQuest.h"
+#include "data/user/records/DCharQuest.h"
 #include "engine/Signal.h"
 
 #include <memory>

@@ -1,0 +1,33 @@
+#include "core/config/CustomConfig.h"
+#include "data/tables/items/ItemDataManager.h"
+#include "data/user/character/UserCharacterData.h"
+#include "data/user/items/UserItemData.h"
+#include "engine/Engine.h"
+#include "engine/net/GSObject.h"
+#include "sample/server/SampleData.h"
+
+#include <benchmark/benchmark.h>
+
+// Reading a bag as joining a map does. One of 2,000 items may take at most 25 times as long as one of 100.
+
+static void ReadBag(benchmark::State& state) {
+    Engine engine;
+    CustomConfig::LoadDefault();
+    SampleData::Load();
+    const auto rows = OrvaneDataManager::itemDataManager->GetEtcItemList(); // stacks: each is first looked for
+    std::vector<std::shared_ptr<GSObject>> records;
+    for (int64_t serial = 0; serial < state.range(0); serial++) {
+        const auto core = std::make_shared<ByteArray>();
+        core->WriteLong(serial);
+        core->WriteInt(rows[serial % rows.size()]->m_nId);
+        core->WriteShort(1);
+        core->WriteByte(0);
+        records.emplace_back(std::make_shared<GSObject>())->PutByteArray("0", core);
+    }
+    UserCharacterData character;
+    for (auto _ : state) {
+        character.CharItemInfo.Clear();
+        for (const auto& record : records) character.CharItemInfo.TakeItem(std::make_shared<UserItemData>(record));
+    }
+}
+BENCHMARK(ReadBag)->Arg(100)->Arg(2000)->Unit(benchmark::kMicrosecond);

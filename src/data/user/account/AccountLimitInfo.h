@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/Signal.h"
+
+#include <array>
+#include <map>
+#include <set>
+
+class GSObject;
+template <class T>
+class Promise;
+
+/// CASH_ITEM and BILLING count products of the cash shop, bought with currency and with real money.
+enum class E_LIMIT_TYPE : uint8_t { CASH_ITEM = 0, GUILD = 1, BILLING = 2, MAKE = 3 };
+/// When a count goes back to 0.
+enum class DAY_TYPE : uint8_t { NONE = 0, DAY = 1, WEEK = 2, MONTH = 3, NIGHTMARE_SEASON = 4 };
+
+/// How often the account has bought or crafted each limited product. It is asked of the server on first need.
+class AccountLimitInfo : public Mortal {
+public:
+    using Counts = std::map<int16_t, uint8_t>; // by product; one that is absent was never used
+    using OnCounts = std::function<void(const Counts&)>;
+    using Work = std::function<void()>;
+
+    bool isInited = false;
+    Signal<> OnDayResetAccount; // counts may have gone back to 0
+
+    /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent.
+    void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
+    void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
+    void GetGuildLimitInfo(OnCounts callback, Work failWork = {});
+    void GetBillingLimitInfo(OnCounts callback, Work failWork = {});
+    void GetMakeLimitDicInfo(OnCounts callback, Work failWork = {});
+    Promise<const Counts*> GetMakeLimitInfo();
+    void RequestLimitInfo(Work onComplete, Work failWork = {});
+
+    void RegisterLimitInfo(E_LIMIT_TYPE kind, int16_t prodId, uint8_t cnt);
+
+    void ProcessDailyCalculate(bool isDailyReset, bool isWeeklyReset, bool isMonthlyReset);
+    void ResetNightmare();
+    void Clear(DAY_TYPE dayType);
+    void Reset(); // forgets all; the next need asks again
+
+private:
+    Counts* CountsOf(E_LIMIT_TYPE kind); // null for an unknown kind
+    void Load(const std::shared_ptr<GSObject>& reply);
+    void ScheduleReset(E_LIMIT_TYPE kind, int16_t prodId);
+
+    std::array<Counts, 4> counts; // by kind
+    std::map<DAY_TYPE, std::set<std::pair<E_LIMIT_TYPE, int16_t>>> prodDayTypeCache;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+struct ItemGameData;
+
+/// How far a couple's ring has grown.
+struct RingEXPInfo {
+    int Level = 0;
+    int CurrentEXP = 0, NeedEXP = 0; // within that level, and for all of it
+
+    static const RingEXPInfo MAX_EXP_INFO;
+    bool operator==(const RingEXPInfo&) const = default;
+};
+inline constexpr RingEXPInfo RingEXPInfo::MAX_EXP_INFO{10, 0, 0};
+
+namespace CommonUtil {
+RingEXPInfo GetMarryRingLevel(const ItemGameData& ring, int ringExp);
+}
