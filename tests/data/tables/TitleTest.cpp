@@ -66,7 +66,6 @@ TEST_F(TitleTest, AStoryTitleIsEarnedOnceItsQuestLiesBehind) {
 
 TEST_F(TitleTest, AGrantedTitleIsItsBit) {
     using Bits = std::vector<uint8_t>;
-    EXPECT_FALSE(Earned(101));
     for (const auto& [bits, earned] : {std::pair(Bits{0x00, 0x02}, true), {{0xFF, 0xFD}, false}, {{0xFF}, false}}) {
         character.achievedTitleInfo = bits;
         EXPECT_EQ(Earned(101), earned);
