@@ -1,0 +1,2 @@
+#pragma like Orvane/BasicOutline
+#pragma stencil equal

@@ -1,0 +1,2 @@
+#pragma like Unlit/ColorizeAlpha2
+#pragma stencil equal

@@ -1,0 +1,79 @@
+#include "engine/models/ModelMesh.h"
+
+#include "engine/Resources.h"
+#include "engine/draw/DrawStats.h"
+
+#include <GLES3/gl3.h>
+
+const ResourceKind ModelMesh::Kind{"model mesh", {}, {}};
+
+ModelMesh::~ModelMesh() {
+    if (!vertexArray) return;
+    glDeleteVertexArrays(1, &vertexArray);
+    glDeleteBuffers(2, buffers);
+}
+
+void ModelMesh::RecalculateBounds() {
+    Vector3 min = vertices.empty() ? Vector3{} : vertices[0].position, max = min;
+    for (const Vertex& each : vertices) {
+        const Vector3& p = each.position;
+        min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
+        max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
+    }
+    bounds = Bounds::Between(min, max);
+}
+
+bool ModelMesh::Append(const ModelMesh& other) {
+    if (bindPoses.size() + other.bindPoses.size() > MaxBones) return false;
+    for (const auto& triangles : other.subMeshes)
+        for (unsigned& corner : subMeshes.emplace_back(triangles)) corner += static_cast<unsigned>(vertices.size());
+    for (const Vertex& vertex : other.vertices)
+        for (unsigned char& bone : vertices.emplace_back(vertex).bones) bone += bindPoses.size();
+    bindPoses.insert(bindPoses.end(), other.bindPoses.begin(), other.bindPoses.end());
+    return true;
+}
+
+void ModelMesh::Bind() const {
+    if (vertexArray) return glBindVertexArray(vertexArray);
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
+    glGenBuffers(2, buffers);
+    const auto upload = [](GLenum target, GLuint buffer, const auto& items) {
+        const size_t bytes = items.size() * sizeof items[0];
+        glBindBuffer(target, buffer);
+        glBufferData(target, static_cast<GLsizeiptr>(bytes), items.data(), GL_STATIC_DRAW);
+        drawStats.uploadedBytes += bytes;
+    };
+    std::vector<unsigned> corners;
+    for (const auto& triangles : subMeshes) corners.insert(corners.end(), triangles.begin(), triangles.end());
+    upload(GL_ARRAY_BUFFER, buffers[0], vertices);
+    upload(GL_ELEMENT_ARRAY_BUFFER, buffers[1], corners);
+
+    GLuint location = 0;
+    const auto attribute = [&](GLint size, GLenum type, bool normalized, size_t offset) {
+        glVertexAttribPointer(location, size, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
+        glEnableVertexAttribArray(location++);
+    };
+    attribute(3, GL_FLOAT, false, offsetof(Vertex, position));
+    attribute(2, GL_FLOAT, false, offsetof(Vertex, uv));
+    attribute(4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+    attribute(3, GL_FLOAT, false, offsetof(Vertex, normal));
+    attribute(4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, bones));
+    attribute(4, GL_FLOAT, false, offsetof(Vertex, weights));
+}
+
+void ModelMesh::Draw(size_t subMesh) const {
+    size_t first = 0;
+    for (size_t i = 0; i < subMesh; i++) first += subMeshes[i].size();
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(subMeshes[subMesh].size()), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(first * sizeof(unsigned)));
+    drawStats.drawCalls++;
+}
+
+Bounds TransformBounds(const Matrix4& m, const Bounds& bounds) {
+    const auto reach = [&](int row) {
+        return std::fabs(m[row][0]) * bounds.extents.x + std::fabs(m[row][1]) * bounds.extents.y +
+               std::fabs(m[row][2]) * bounds.extents.z;
+    };
+    return {m.Point(bounds.center), {reach(0), reach(1), reach(2)}};
+}

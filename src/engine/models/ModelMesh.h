@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <array>
+#include <span>
+#include <vector>
+
+struct ResourceKind;
+
+/// The shape of a solid model. It goes to the graphics processor once, when first drawn, and is not changed after that.
+class ModelMesh {
+public:
+    static const ResourceKind Kind; // has no files of its own: it comes with a model's template
+    static constexpr size_t MaxBones = 256;
+
+    struct Vertex {
+        Vector3 position, normal;
+        Vector2 uv;
+        Color32 color; // its alpha says how much of a dye it takes
+        std::array<unsigned char, 4> bones{};
+        std::array<float, 4> weights{1, 0, 0, 0};
+    };
+    std::vector<Vertex> vertices;
+    /// The triangles of each material. Cross(b - a, c - a) points outwards.
+    std::vector<std::vector<unsigned>> subMeshes;
+    /// For each bone, from the mesh's space to the bone's; none for a rigid mesh.
+    std::vector<Matrix4> bindPoses;
+    Bounds bounds;
+
+    void RecalculateBounds();
+    /// Adds the other's sub-meshes and bones after its own; false, with no change, if that makes too many bones.
+    bool Append(const ModelMesh& other);
+
+    // For drawing.
+    void Bind() const;
+    void Draw(size_t subMesh) const;
+
+    ModelMesh() = default;
+    ModelMesh(const ModelMesh&) = delete;
+    ~ModelMesh();
+
+private:
+    mutable unsigned vertexArray = 0, buffers[2]{};
+};
+
+/// The upright box around a box that was moved, turned and scaled.
+Bounds TransformBounds(const Matrix4& matrix, const Bounds& bounds);

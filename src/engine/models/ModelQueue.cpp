@@ -1,0 +1,40 @@
+#include "engine/models/ModelQueue.h"
+
+#include "engine/PerRun.h"
+#include "engine/SceneObject.h"
+#include "engine/models/ModelRenderer.h"
+
+#include <GLES3/gl3.h>
+
+static PerRun<std::vector<ModelRenderer*>> renderers;
+
+void ModelQueue::Add(ModelRenderer* renderer) { renderers->push_back(renderer); }
+void ModelQueue::Remove(ModelRenderer* renderer) { std::erase(*renderers, renderer); }
+
+void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection) {
+    entries.clear();
+    next = 0;
+    viewProjection = projection * view;
+    for (ModelRenderer* each : *renderers) {
+        const SceneObject& object = each->Object();
+        if (!(layerMask >> object.layer & 1) || !each->mesh || each->materials.empty() || !each->materials[0]) continue;
+        // Bounds are those of the rest pose: limbs reach further.
+        const Bounds seen = TransformBounds(viewProjection, each->Bounds());
+        if (std::fabs(seen.center.x) > 1 + 2 * seen.extents.x || std::fabs(seen.center.y) > 1 + 2 * seen.extents.y)
+            continue;
+        const float depth = std::clamp(view.Point(object.Position()).z * 100000, -2e9f, 2e9f);
+        const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
+        entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each});
+    }
+    std::sort(entries.begin(), entries.end());
+}
+
+void ModelQueue::DrawBefore(Turn turn) {
+    if (!HasBefore(turn)) return;
+    if (next == 0) glClear(GL_DEPTH_BUFFER_BIT); // only models use it, and each camera's are a world of their own
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    while (HasBefore(turn)) entries[next++].what->Draw(viewProjection);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_DEPTH_TEST);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <cstdint>
+#include <vector>
+
+class ModelRenderer;
+
+/// The models that one camera sees, in the order in which its draw list fits them between the sprites.
+class ModelQueue {
+public:
+    /// A place in the order of drawing.
+    struct Turn {
+        int64_t rank; // sorting order and queue
+        int depth;    // from far to near
+        auto operator<=>(const Turn&) const = default;
+    };
+    static constexpr Turn Last{INT64_MAX, 0};
+
+    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection);
+    bool HasBefore(Turn turn) const { return next < entries.size() && entries[next].turn < turn; }
+    /// Draws those not yet drawn that come before the turn. It leaves another vertex array bound.
+    void DrawBefore(Turn turn);
+
+    // The renderers that are alive and enabled.
+    static void Add(ModelRenderer* renderer);
+    static void Remove(ModelRenderer* renderer);
+
+private:
+    struct Entry {
+        Turn turn;
+        int id;
+        ModelRenderer* what;
+        auto operator<=>(const Entry&) const = default;
+    };
+    std::vector<Entry> entries;
+    size_t next = 0;
+    Matrix4 viewProjection;
+};
