@@ -6,6 +6,7 @@
 #include "engine/PerRun.h"
 #include "engine/Template.h"
 #include "engine/bundles/AssetBundle.h"
+#include "engine/models/ModelFile.h"
 
 #include <mutex>
 
@@ -48,9 +49,12 @@ std::string Resources::PathOf(const void* resource) { return AssetBundle::PathOf
 
 const ResourceKind Resources::TemplateKind{
     .name = "template",
-    .endings = {".json"},
+    .endings = {".json", ".glb"},
     .load = [](const ResourceFile& file) -> Loaded {
-        return {BuildTemplate(Json::Parse(file.bytes), file.path + file.ending), [](void*) {}}; // the scene owns it
+        const std::string where = file.path + file.ending;
+        SceneObject* top = file.ending == ".glb" ? ModelFile::Read(file.bytes).BuildTemplate(where)
+                                                 : BuildTemplate(Json::Parse(file.bytes), where);
+        return {top, [](void*) {}}; // the scene owns it
     },
     .staysLoaded = true,
     .discard = [](void* top) { DestroyNow(Ref(static_cast<SceneObject*>(top))); }};

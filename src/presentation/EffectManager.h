@@ -3,11 +3,14 @@
 #include "engine/Pending.h"
 
 class EffectPlayer;
+class UserCharacterData;
+struct CharacterAssemblyData;
 
 /// Makes and pools the visual effects.
 class EffectManager : public SingletonGameObject<EffectManager> {
 public:
     void CharacterLevelUp(int cid) { PENDING("the level-up effect"); }
+    void InitWeapon(CharacterAssemblyData& build, const UserCharacterData& character) { PENDING("weapon glow"); }
     Ref<EffectPlayer> CreateEffect(const std::string& effectResName, bool autoPlay, bool autoDestroy,
                                    Ref<SceneObject> parent) {
         return PENDING("effects", nullptr);

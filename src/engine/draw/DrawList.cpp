@@ -52,10 +52,18 @@ void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projectio
     colors.Upload(GL_ARRAY_BUFFER);
     corners.Upload(GL_ELEMENT_ARRAY_BUFFER);
 
+    models.Collect(layerMask, view, projection);
+    const auto afterModel = [&](const Entry& entry) { return models.HasBefore({entry.rank, entry.depth}); };
     for (size_t i = 0; i < entries.size();) {
         const Entry& first = entries[i];
+        if (afterModel(first)) {
+            ClipTo(nullptr, viewProjection);
+            models.DrawBefore({first.rank, first.depth});
+            Bind();
+        }
         const size_t from = parts[i].firstCorner;
-        while (++i < entries.size() && entries[i].material == first.material && entries[i].clip == first.clip) {}
+        while (++i < entries.size() && entries[i].material == first.material && entries[i].clip == first.clip &&
+               !afterModel(entries[i])) {}
         if (!first.what->material->Use(viewProjection)) continue;
         ClipTo(first.clip, viewProjection);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
@@ -64,6 +72,7 @@ void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projectio
         drawStats.drawCalls++;
     }
     ClipTo(nullptr, viewProjection);
+    models.DrawBefore(ModelQueue::Last);
 }
 
 void DrawList::Bind() {

@@ -3,6 +3,7 @@
 #include "engine/draw/VisibleRenderers.h"
 
 class ClipRect;
+#include "engine/models/ModelQueue.h"
 
 /// What one camera draws, in order, kept from frame to frame: all meshes in sight share one set of buffers in world
 /// space, and only what changed is written and uploaded again. A mesh that goes leaves a hole, so that the others stay
@@ -50,6 +51,7 @@ private:
     void Bind();
 
     VisibleRenderers visible;
+    ModelQueue models;
     std::vector<Entry> collected, collectedBefore, entries; // the last are sorted
     std::vector<Part> parts, partsBefore;
     bool tooManyHoles = false;

@@ -7,9 +7,13 @@
 #include <GLES3/gl3.h>
 
 const ResourceKind Material::Kind{"material", {".material"}, [](const ResourceFile& file) {
-    const Json json = Json::Parse(file.bytes);
-    auto material = std::make_shared<Material>(json["shader"].AsText());
+    auto material = FromJson(Json::Parse(file.bytes));
     material->name = file.name;
+    return material;
+}};
+
+std::shared_ptr<Material> Material::FromJson(const Json& json) {
+    auto material = std::make_shared<Material>(json["shader"].AsText());
     material->SetRenderQueue(json["queue"].AsInt(-1));
     for (const auto& [key, value] : json.Members()) {
         if (!key.starts_with('_')) continue;
@@ -19,7 +23,7 @@ const ResourceKind Material::Kind{"material", {".material"}, [](const ResourceFi
         else material->SetFloat(key, value.AsFloat());
     }
     return material;
-}};
+}
 
 Material::Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture)
     : shader(::Shader::Find(shaderName)) {

@@ -10,6 +10,7 @@ class Material : public Mortal {
 public:
     /// From a .material file: {"shader": "Sprite", "queue": 3000, "_MainTex": "Logo/Company", "_Color": [1, 1, 1, 1]}
     static const ResourceKind Kind;
+    static std::shared_ptr<Material> FromJson(const class Json& json); // as in such a file
 
     explicit Material(const Shader* shader) : shader(shader) {}
     explicit Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture = nullptr);

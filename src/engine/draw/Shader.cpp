@@ -26,6 +26,39 @@ void main() {
     gl_Position = viewProjection * vec4(vertexPosition, 1);
 }
 )";
+// Each vertex follows up to four bones; a rigid mesh has one. The rim's pass swells the mesh by a length of the world.
+constexpr const char* modelVertexCode = R"(#version 300 es
+uniform mat4 viewProjection;
+uniform float _Outline;
+layout(std140) uniform Pose { mat3x4 bones[256]; };
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec2 vertexUv;
+layout(location = 2) in vec4 vertexColor;
+layout(location = 3) in vec3 vertexNormal;
+layout(location = 4) in vec4 vertexBones;
+layout(location = 5) in vec4 vertexWeights;
+layout(location = 6) in float outlinePass;
+out vec2 uv;
+out vec4 color;
+out vec3 normal;
+out float outline;
+void main() {
+    mat3x4 pose = bones[int(vertexBones.x)] * vertexWeights.x;
+    if (vertexWeights.x < 1.0)
+        for (int i = 1; i < 4; i++) pose += bones[int(vertexBones[i])] * vertexWeights[i];
+    uv = vertexUv;
+    color = vertexColor;
+    normal = vec4(vertexNormal, 0) * pose;
+    normal /= max(length(normal), 1e-6);
+    outline = outlinePass;
+    gl_Position = viewProjection * vec4(vec4(vertexPosition, 1) * pose + normal * (outline * _Outline * 2.75), 1);
+}
+)";
+constexpr const char* modelFragmentStart = R"(in vec3 normal;
+in float outline;
+float Light() { return smoothstep(-0.02, 0.1, dot(normalize(normal), vec3(0.3, 0.72, -0.62))); }
+#line 1
+)";
 constexpr const char* fragmentStart = R"(#version 300 es
 precision mediump float;
 in highp vec2 uv;
@@ -87,6 +120,8 @@ void Shader::Read(std::string_view text) {
                     : value == "add"           ? Blend::Add
                     : value == "premultiplied" ? Blend::Premultiplied
                                                : Blend::Alpha;
+        } else if (what == "model") {
+            forModels = true;
         } else if (what == "queue") {
             queue = std::atoi(value.c_str());
         } else if (what == "stencil") {
@@ -112,8 +147,9 @@ void Shader::Compile() const {
     compiled = true;
     uniforms.clear();
     const GLuint made = glCreateProgram();
-    for (const GLuint stage : {Stage(GL_VERTEX_SHADER, vertexCode, name),
-                               Stage(GL_FRAGMENT_SHADER, fragmentStart + code + fragmentEnd, name)}) {
+    const std::string fragmentCode = fragmentStart + (forModels ? modelFragmentStart + code : code) + fragmentEnd;
+    for (const GLuint stage : {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode : vertexCode, name),
+                               Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {
         glAttachShader(made, stage);
         glDeleteShader(stage);
     }
@@ -132,6 +168,7 @@ void Shader::Compile() const {
         GLenum type;
         glGetActiveUniform(program, i, sizeof uniformName, nullptr, &size, &type, uniformName);
         Uniform uniform{uniformName, glGetUniformLocation(program, uniformName), type, -1, 0.f};
+        if (uniform.location < 0) continue; // the pose, which comes in a buffer
         if (uniform.name == "viewProjection") {
             viewProjectionPlace = uniform.location;
             continue;

@@ -19,6 +19,7 @@ using ShaderValue = std::variant<float, Color, Matrix4, std::shared_ptr<Texture>
 ///     #pragma queue 3000          lower ones are drawn first; 3000 if not said
 ///     #pragma stencil equal       write: puts the material's "_Stencil" there; equal: draws only where it is
 ///     #pragma default _Color 1 1 1 1    for materials that don't say; textures are white, all else is 0
+///     #pragma model               for a ModelRenderer: there are also `outline` (1 on the rim) and `Light()` (0 to 1)
 class Shader {
 public:
     /// The one of that name, for good; null if there is none.
@@ -26,6 +27,7 @@ public:
 
     const std::string& Name() const { return name; }
     int Queue() const { return queue; }
+    bool IsForModels() const { return forModels; }
     const ShaderValue* Default(std::string_view property) const; // null if the file says none
 
     /// For drawing: makes it the current one; false if it doesn't compile.
@@ -49,6 +51,7 @@ private:
     std::string name, code;
     std::vector<std::pair<std::string, ShaderValue>> defaults;
     int queue = 3000;
+    bool forModels = false;
     Blend blend = Blend::Alpha;
     Stencil stencil = Stencil::Off;
     mutable unsigned program = 0;

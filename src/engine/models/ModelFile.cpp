@@ -2,14 +2,17 @@
 
 #include "engine/Resources.h"
 #include "engine/Template.h"
-#include "engine/device/Files.h"
 #include "engine/models/Animation.h"
 #include "engine/models/ModelRenderer.h"
 
-const ResourceKind AnimationClip::Kind{"clip", {".glb"}, [](const std::string& file) -> std::shared_ptr<void> {
-    const ModelFile model = ModelFile::Read(ReadFile(file));
-    return model.clips.empty() ? nullptr : model.clips[0];
-}};
+const ResourceKind AnimationClip::Kind{
+    .name = "clip",
+    .endings = {".glb"},
+    .load = [](const ResourceFile& file) {
+        const ModelFile model = ModelFile::Read(file.bytes);
+        return model.clips.empty() ? nullptr : model.clips[0];
+    },
+    .loadsOnWorker = true};
 
 static Json Describe(const std::vector<ModelFile::Node>& nodes, size_t index) {
     const ModelFile::Node& node = nodes[index];
@@ -22,8 +25,8 @@ static Json Describe(const std::vector<ModelFile::Node>& nodes, size_t index) {
     return json.Set("children", std::move(children));
 }
 
-SceneObject* ModelFile::BuildTemplate(const std::string& name) const {
-    std::vector<SceneObject*> objects{::BuildTemplate(Describe(nodes, 0), name)};
+SceneObject* ModelFile::BuildTemplate(const std::string& file) const {
+    std::vector<SceneObject*> objects{::BuildTemplate(Describe(nodes, 0), file)};
     std::vector<int> childrenMet(nodes.size());
     for (const Node& node : nodes) {
         if (node.parent >= 0) {

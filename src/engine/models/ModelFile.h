@@ -29,6 +29,6 @@ struct ModelFile {
     static ModelFile Read(std::string_view bytes);
     std::string Write() const;
 
-    /// Its top object gets the name, and an Animation if there are clips.
-    SceneObject* BuildTemplate(const std::string& name) const;
+    /// Its top object is named after the file, and gets an Animation if there are clips.
+    SceneObject* BuildTemplate(const std::string& file) const;
 };

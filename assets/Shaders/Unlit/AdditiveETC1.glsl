@@ -1,0 +1,2 @@
+#pragma like Unlit/BlendVertexETC1
+#pragma blend add

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Pending.h"
+#include "engine/Signal.h"
+
+struct SocialMotionPlayData;
+
+/// Starts and ends the social motions of a player's character.
+class PlayerSocialMotion : public Component {
+public:
+    Signal<const std::shared_ptr<SocialMotionPlayData>&> m_OnPlaySocialMotion, m_OnChangeSocialMotion,
+        m_OnFinishSocialMotion, m_OnStoppedSocialMotion;
+    Signal<> m_OnCheckStopMotion;
+
+    void CheckFinishSocialMotion() { PENDING("ending social motions"); }
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include <memory>
+
+struct AnimationClip;
+
+/// An attack or skill that a character can use.
+struct PlayerAttackGroup {
+    std::shared_ptr<AnimationClip> animationClip;
+};
+
+/// One use of it.
+struct PlayerAttackData {
+    std::shared_ptr<PlayerAttackGroup> attackGroup;
+};

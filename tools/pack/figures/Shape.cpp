@@ -1,0 +1,72 @@
+#include "tools/pack/figures/Shape.h"
+
+#include <numbers>
+
+namespace Figures {
+
+static constexpr float pi = std::numbers::pi_v<float>;
+
+static int StepsAround(float radius) { return std::clamp(2 * static_cast<int>(3.5f + radius * 0.55f), 8, 28); }
+
+static void AddArc(std::vector<Vector2>& outline, Vector2 center, float radius, float from, float to, int steps) {
+    for (int i = 0; i <= steps; i++) {
+        const float angle = from + (to - from) * static_cast<float>(i) / static_cast<float>(steps);
+        outline.push_back(center + Vector2{std::cos(angle), std::sin(angle)} * radius);
+    }
+}
+
+Shape Shape::Ball(Vector3 center, Vector3 radii, const Quaternion& turn) {
+    const float largest = std::max({radii.x, radii.y, radii.z});
+    Shape shape{{}, Matrix4::Placement(center, turn, radii / largest)};
+    AddArc(shape.outline, {}, largest, -pi / 2, pi / 2, StepsAround(largest) / 2 + 1);
+    return shape;
+}
+
+Shape Shape::Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius) {
+    const float length = (to - from).Length();
+    const Vector3 along = (to - from) / length, axis = Cross({0, 1, 0}, along);
+    const float degrees = std::acos(std::clamp(along.y, -1.f, 1.f)) * 180 / pi;
+    Shape shape{{}, Matrix4::Placement(from, Quaternion::AngleAxis(degrees, axis.Length() > 0 ? axis : Vector3{1, 0, 0}),
+                                       {1, 1, 1})};
+    const float slope = std::asin(std::clamp((fromRadius - toRadius) / length, -1.f, 1.f));
+    AddArc(shape.outline, {}, fromRadius, -pi / 2, slope, StepsAround(fromRadius) / 4 + 1);
+    AddArc(shape.outline, {0, length}, toRadius, slope, pi / 2, StepsAround(toRadius) / 4 + 1);
+    return shape;
+}
+
+Shape Shape::Ring(Vector3 center, float radius, float thickness, const Quaternion& turn) {
+    Shape shape{{}, Matrix4::Placement(center, turn, {1, 1, 1})};
+    AddArc(shape.outline, {radius, 0}, thickness, -pi, pi, 8);
+    return shape;
+}
+
+Shape::Surface Shape::Spin(const Matrix4& within) const {
+    const Matrix4 matrix = within * placement;
+    const Vector3 x = matrix.Direction({1, 0, 0}), y = matrix.Direction({0, 1, 0}), z = matrix.Direction({0, 0, 1});
+    const bool mirrored = Dot(Cross(x, y), z) < 0;
+    const Vector3 normalX = Cross(y, z), normalY = Cross(z, x), normalZ = Cross(x, y);
+    const auto steps = static_cast<unsigned>(StepsAround(std::ranges::max(outline, {}, &Vector2::x).x));
+    const auto unit = [](Vector2 v) { return v.Length() > 0 ? v / v.Length() : v; };
+
+    Surface surface;
+    for (size_t row = 0; row < outline.size(); row++) {
+        const Vector2 at = outline[row];
+        Vector2 along = unit(at - outline[row ? row - 1 : 0]) + unit(outline[std::min(row + 1, outline.size() - 1)] - at);
+        if (std::fabs(at.x) < 0.001f) along = {row ? -1.f : 1.f, 0}; // a tip looks along the axis
+        for (unsigned step = 0; step <= steps; step++) {
+            const float angle = pi * (2 * static_cast<float>(step) / static_cast<float>(steps) - 1);
+            const float sin = std::sin(angle), cos = std::cos(angle);
+            const Vector3 normal = normalX * (along.y * sin) - normalY * along.x + normalZ * (along.y * cos);
+            surface.points.push_back({matrix.Point({at.x * sin, at.y, at.x * cos}),
+                                      normal / (mirrored ? -normal.Length() : normal.Length()),
+                                      Vector2{angle, std::atan2(at.y, at.x)} * (180 / pi)});
+            if (row == 0 || step == 0) continue;
+            const auto d = static_cast<unsigned>(surface.points.size() - 1), a = d - steps - 2;
+            const unsigned b = mirrored ? d - 1 : a + 1, c = mirrored ? a + 1 : d - 1;
+            for (const unsigned corner : {a, b, d, a, d, c}) surface.corners.push_back(corner);
+        }
+    }
+    return surface;
+}
+
+} // namespace Figures

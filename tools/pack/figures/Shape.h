@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <vector>
+
+namespace Figures {
+
+/// Every shape is an outline (radius, height), from the bottom up, that is spun about y and then placed.
+struct Shape {
+    std::vector<Vector2> outline;
+    Matrix4 placement;
+
+    static Shape Ball(Vector3 center, Vector3 radii, const Quaternion& turn);
+    static Shape Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius);
+    static Shape Ring(Vector3 center, float radius, float thickness, const Quaternion& turn);
+
+    struct Point {
+        Vector3 position, normal;
+        Vector2 degrees; // to the right of +z, and above the equator
+    };
+    struct Surface {
+        std::vector<Point> points;
+        std::vector<unsigned> corners;
+    };
+    /// Finer the larger it is.
+    Surface Spin(const Matrix4& within) const;
+};
+
+} // namespace Figures
