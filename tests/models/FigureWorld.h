@@ -19,6 +19,7 @@ protected:
         person->SetHair(gender == GenderType::MALE ? 1 : 2);
         person->SetHair_color(0);
         person->SetPrimaryWeapon(weapon);
+        person->SetSecondaryWeapon(0);
         return person;
     }
     static Build Make(const UserCharacterData& person, Vector3 position = {}) {

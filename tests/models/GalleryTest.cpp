@@ -38,7 +38,7 @@ protected:
 
     /// Saves the picture; every cell that was filled must show something.
     void Save(const std::string& name) {
-        Frame();
+        Frame(), Frame(); // a figure turns to the viewer from the pose of the frame before
         const Picture picture = Screen::Shot();
         std::filesystem::create_directories("build/pictures");
         std::ofstream("build/pictures/figures_" + name + ".png") << picture.ToPng();

@@ -56,7 +56,7 @@ void main() {
 )";
 constexpr const char* modelFragmentStart = R"(in vec3 normal;
 in float outline;
-float Light() { return smoothstep(-0.02, 0.1, dot(normalize(normal), vec3(0.3, 0.72, -0.62))); }
+float Light() { return smoothstep(-0.02, 0.1, dot(normalize(normal), vec3(0.24, 0.56, -0.79))); }
 #line 1
 )";
 constexpr const char* fragmentStart = R"(#version 300 es

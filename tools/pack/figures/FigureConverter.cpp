@@ -95,7 +95,8 @@ private:
 
     void AddComponents(Statement& s) {
         Json& components = file.nodes[static_cast<size_t>(Node(s.Word()))].components;
-        for (const auto& [type, fields] : Json::Parse(s.Rest()).Members()) components.Set(type, fields);
+        for (const auto& [type, fields] : Json::Parse(s.Rest()).Members())
+            components.Set(type, fields.Count() ? fields : Json().Set("enabled", true)); // glTF drops an empty map
     }
 
     void SetColor(Statement& s) {
