@@ -37,7 +37,8 @@ struct Crowd {
         for (; count < wanted; count++) {
             const UserCharacterData person(JobBaseType::KNIGHT, count % 2 ? GenderType::FEMALE : GenderType::MALE);
             const Vector3 place{static_cast<float>(count % 10) * 0.9f, static_cast<float>(count / 10) * 1.2f, 0};
-            const auto animation = CharacterGenerator::CreateCharacterAndBuildData(person, nullptr, place)->characterAnimation;
+            const auto animation =
+                CharacterGenerator::CreateCharacterAndBuildData(person, nullptr, place)->characterAnimation;
             animation->AddClip(CharacterGenerator::Instance()->GetAnimationClip("Std_Run_Ohs_Kni"), "run");
             animation->Play("run");
         }

@@ -121,8 +121,8 @@ TEST_F(CharacterBuildTest, WeaponsGoToTheHandsOfTheirKindAndReplaceTheOldOnes) {
         EXPECT_EQ(build->characterModel->GetAllInChildren<ModelRenderer>().size(), build->weaponMaterials.size() + 2);
         if (c.primary == 0) continue;
         Ref<SceneObject> right, left;
-        CharacterGenerator::CreateWeapon(build->characterModel, c.type, c.primary, c.second, c.costume, false, {}, right,
-                                         left);
+        CharacterGenerator::CreateWeapon(build->characterModel, c.type, c.primary, c.second, c.costume, false, {},
+                                         right, left);
         EXPECT_EQ(Held(right), c.right);
         EXPECT_EQ(Held(left), c.left);
         DestroyNow(right), DestroyNow(left);

@@ -46,7 +46,8 @@ protected:
             int drawn = 0;
             for (int y = 0; y < cell; y += 4)
                 for (int x = 0; x < cell; x += 4)
-                    drawn += picture.At(i % columns * cell + x, (rows - 1 - i / columns) * cell + y) != picture.At(0, 0);
+                    drawn +=
+                        picture.At(i % columns * cell + x, (rows - 1 - i / columns) * cell + y) != picture.At(0, 0);
             EXPECT_GT(drawn, 60) << "cell " << i;
         }
     }

@@ -15,8 +15,12 @@ ModelFile Small() {
     file.nodes[2].mesh = mesh;
     file.nodes[2].materials = {Json::Parse(R"({"shader": "Orvane/BasicOutline"})")};
     file.nodes[2].bones = {1};
-    file.clips = {std::make_shared<AnimationClip>(AnimationClip{
-        "walk", 2, true, {{"bone", AnimationClip::Channel::Position, {0, 2}, {{1, 2, 3}, {4, 5, 6}}}}, {{"Step", 0.5f}}})};
+    file.clips = {std::make_shared<AnimationClip>(
+        AnimationClip{"walk",
+                      2,
+                      true,
+                      {{"bone", AnimationClip::Channel::Position, {0, 2}, {{1, 2, 3}, {4, 5, 6}}}},
+                      {{"Step", 0.5f}}})};
     return file;
 }
 

@@ -62,7 +62,8 @@ static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int au
     const auto load = [=](const std::string& name) {
         return PartLoad<SceneObject>(background, WeaponGroup(costumeID), name);
     };
-    const GlobalMobData* primary = CharacterGenerator::RecordOf(primaryID != 0 && costumeID != 0 ? costumeID : primaryID);
+    const GlobalMobData* primary =
+        CharacterGenerator::RecordOf(primaryID != 0 && costumeID != 0 ? costumeID : primaryID);
     const GlobalMobData* auxilliary = CharacterGenerator::RecordOf(auxilliaryID);
 
     PartLoad<SceneObject> right, left, shield;
@@ -82,7 +83,8 @@ static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int au
         shield = load(costumeID != 0 ? primary->Sequence + "_S" : auxilliary->Sequence);
         co_yield shield;
         if (!shield.Asset())
-            Debugs::LogErrorFormat("FAIL : AddWeapon : Cannot find auxilliaryWeaponPrefab.\n{0}", auxilliary->ToString());
+            Debugs::LogErrorFormat("FAIL : AddWeapon : Cannot find auxilliaryWeaponPrefab.\n{0}",
+                                   auxilliary->ToString());
     }
     const auto model = build->characterModel;
     if (!model) co_return;
@@ -104,7 +106,8 @@ static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int au
     build->weaponColorSaverData = dyeSource ? dyeSource->AsData() : ColorSaverData::Null;
 }
 
-void CharacterGenerator::AddWeapon(const Build& build, WeaponType type, int primaryID, int auxilliaryID, int costumeID) {
+void CharacterGenerator::AddWeapon(const Build& build, WeaponType type, int primaryID, int auxilliaryID,
+                                   int costumeID) {
     RunAtOnce(AttachWeapons(build, type, primaryID, auxilliaryID, costumeID, false));
 }
 

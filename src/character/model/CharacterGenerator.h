@@ -27,8 +27,8 @@ public:
     Build CreateCharacter(const UserCharacterData& dat, Ref<SceneObject> parent, Vector3 localPos) {
         return CreateCharacterAndBuildData(dat, parent, localPos);
     }
-    /// Over the next frames, in place of an unfinished build of the same character. One that fails is logged and doesn't
-    /// call back.
+    /// Over the next frames, in place of an unfinished build of the same character. One that fails is logged and
+    /// doesn't call back.
     void CreateCharacterAsync(std::shared_ptr<const UserCharacterData> dat, Ref<SceneObject> parent, Vector3 localPos,
                               std::function<void(Build)> callback);
     void CancelCreateCharacter(int cid);

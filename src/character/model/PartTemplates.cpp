@@ -23,7 +23,8 @@ const GlobalMobData* CharacterGenerator::RecordOf(int id) {
 
 Template CharacterGenerator::LoadItemByGlobalMob(Part type, int id) {
     const GlobalMobData* record = RecordOf(id);
-    return record ? BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(GroupOf(type), record->Sequence) : nullptr;
+    return record ? BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(GroupOf(type), record->Sequence)
+                  : nullptr;
 }
 
 Template CharacterGenerator::GetBaseBodyPrefab(Part type, JobBaseType job, GenderType gender) {
@@ -72,7 +73,9 @@ static LoadRequest RequestBody(Part type, const UserCharacterData& dat, int cost
     return Request(type, own ? own->Sequence : lastResort);
 }
 
-LoadRequest CharacterGenerator::GetHeadPrefabRequest() { return Request(Part::UpperBody, Constants::baseHeadPrefabName); }
+LoadRequest CharacterGenerator::GetHeadPrefabRequest() {
+    return Request(Part::UpperBody, Constants::baseHeadPrefabName);
+}
 LoadRequest CharacterGenerator::GetUpperBodyPrefabRequest(const UserCharacterData& dat) {
     const int costume = dat.Costume_Upper_Armor() != 0 ? dat.Costume_Upper_ArmorID() : 0;
     return RequestBody(Part::UpperBody, dat, costume, "Cha_Knight00_M_Body");

@@ -92,11 +92,13 @@ struct Reader {
         const int place = placeOf[static_cast<size_t>(index)] = static_cast<int>(file.nodes.size());
         const auto value = [](const std::vector<double>& numbers, Channel channel, Value result) {
             Require(numbers.empty() || numbers.size() == (channel == Channel::Rotation ? 4 : 3), "a bad placement");
-            for (size_t i = 0; i < numbers.size(); i++) result[i] = static_cast<float>(std::clamp(numbers[i], -1e9, 1e9));
+            for (size_t i = 0; i < numbers.size(); i++)
+                result[i] = static_cast<float>(std::clamp(numbers[i], -1e9, 1e9));
             return Mirrored(result, channel);
         };
         Require(from.matrix.empty(), "a placement given as a matrix");
-        const Value p = value(from.translation, Channel::Position, {}), s = value(from.scale, Channel::Scale, {1, 1, 1});
+        const Value p = value(from.translation, Channel::Position, {}),
+                    s = value(from.scale, Channel::Scale, {1, 1, 1});
         const Value r = value(from.rotation, Channel::Rotation, {0, 0, 0, 1});
         file.nodes.push_back({from.name, parent, {p[0], p[1], p[2]}, {r[0], r[1], r[2], r[3]}, {s[0], s[1], s[2]},
                               ToJson(from.extras)});

@@ -61,7 +61,8 @@ std::shared_ptr<AnimationClip> Motion::Bake(const std::vector<ModelFile::Node>& 
         std::map<Channel, int> steps;
         for (const auto& [name, curve] : own) {
             int& count = steps[channels.at(name)];
-            count = std::max(count, curve.values.size() > 1 ? std::clamp(static_cast<int>(clip.length * 30), 12, 40) : 1);
+            count =
+                std::max(count, curve.values.size() > 1 ? std::clamp(static_cast<int>(clip.length * 30), 12, 40) : 1);
         }
         const ModelFile::Node& node = nodes[static_cast<size_t>(index)];
         for (const auto [channel, count] : steps) {

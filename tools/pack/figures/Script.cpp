@@ -62,7 +62,8 @@ struct Script {
         else if (defining) defining->push_back(text);
         else if (first == "define") defining = &(definitions[statement.Word()] = {});
         else if (first == "use") Use(statement.Word());
-        else if (const auto found = definitions.find(first); found != definitions.end()) Expand(found->second, statement);
+        else if (const auto found = definitions.find(first); found != definitions.end())
+            Expand(found->second, statement);
         else run(statement = Statement(text));
     }
 

@@ -26,8 +26,9 @@ Shape Shape::Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius) {
     const float length = (to - from).Length();
     const Vector3 along = (to - from) / length, axis = Cross({0, 1, 0}, along);
     const float degrees = std::acos(std::clamp(along.y, -1.f, 1.f)) * 180 / pi;
-    Shape shape{{}, Matrix4::Placement(from, Quaternion::AngleAxis(degrees, axis.Length() > 0 ? axis : Vector3{1, 0, 0}),
-                                       {1, 1, 1})};
+    Shape shape{{},
+                Matrix4::Placement(from, Quaternion::AngleAxis(degrees, axis.Length() > 0 ? axis : Vector3{1, 0, 0}),
+                                   {1, 1, 1})};
     const float slope = std::asin(std::clamp((fromRadius - toRadius) / length, -1.f, 1.f));
     AddArc(shape.outline, {}, fromRadius, -pi / 2, slope, StepsAround(fromRadius) / 4 + 1);
     AddArc(shape.outline, {0, length}, toRadius, slope, pi / 2, StepsAround(toRadius) / 4 + 1);
@@ -51,7 +52,8 @@ Shape::Surface Shape::Spin(const Matrix4& within) const {
     Surface surface;
     for (size_t row = 0; row < outline.size(); row++) {
         const Vector2 at = outline[row];
-        Vector2 along = unit(at - outline[row ? row - 1 : 0]) + unit(outline[std::min(row + 1, outline.size() - 1)] - at);
+        Vector2 along =
+            unit(at - outline[row ? row - 1 : 0]) + unit(outline[std::min(row + 1, outline.size() - 1)] - at);
         if (std::fabs(at.x) < 0.001f) along = {row ? -1.f : 1.f, 0}; // a tip looks along the axis
         for (unsigned step = 0; step <= steps; step++) {
             const float angle = pi * (2 * static_cast<float>(step) / static_cast<float>(steps) - 1);

@@ -47,8 +47,8 @@ public:
     void CheckAttackAnimationEvent(std::string_view animationName, bool addEventIfNull);
     static void RemoveAnimationEvent(std::string_view animationName, std::string_view eventName, Ref<Animation> player);
 
-    /// `invokeAtEnd` is due after the clip's length at speed 1, or after 0.1 s if there is no clip. Asking again for the
-    /// basic clip that runs changes nothing and doesn't call back.
+    /// `invokeAtEnd` is due after the clip's length at speed 1, or after 0.1 s if there is no clip. Asking again for
+    /// the basic clip that runs changes nothing and doesn't call back.
     void PlayAnimation(const std::string& animationString, Action invokeAtEnd = {}, float speed = 1,
                        bool useCrossfade = true, float crossfadeTime = 0.1f, std::string strInvokeAtEndKey = {});
     void BlendAnimation(std::string_view animationString);

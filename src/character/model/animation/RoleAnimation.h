@@ -24,7 +24,8 @@ protected:
         ACharacterAnimation::Init(animation);
         setAnimations = std::move(animationClips);
         if (anim) anim->animatePhysics = anim->alwaysAnimate = false;
-        for (size_t i = 0; i < roles.size(); i++) SetAnimation(GetAnimationString(i), roles[i].layer, roles[i].wrapMode);
+        for (size_t i = 0; i < roles.size(); i++)
+            SetAnimation(GetAnimationString(i), roles[i].layer, roles[i].wrapMode);
     }
     void PlayRole(auto role, float speed = 1) { PlayAnimation(GetAnimationString(role), {}, speed); }
 };
