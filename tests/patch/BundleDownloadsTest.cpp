@@ -5,6 +5,8 @@
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/net/WebRequest.h"
+#include "hud/BattleFieldUI.h"
+#include "hud/NotificationUI.h"
 #include "patch/NetworkState_DBCheck.h"
 #include "patch/bundles/AssetBundleDownLoadInfo.h"
 #include "patch/bundles/AssetbundleQuality.h"
@@ -298,8 +300,11 @@ TEST_F(BundleDownloadsTest, TheDeferredDownloadIsAskedAboutUnlessItIsEmpty) {
     ask(1);
     Popup().Yes();
     Frame();
-    AllowError("264060"); // the tables aren't read here
+    const auto notifications = SceneObject::Create("Notifications")->Add<NotificationUI>();
+    BattleFieldUI::Instance()->notificationUI = notifications;
     ask(0);
+    ASSERT_EQ(notifications->queue.size(), 1u);
+    EXPECT_EQ(notifications->queue[0].text1, Text(264060));
     EXPECT_THAT(Popups(), ElementsAre());
     EXPECT_THAT(answers, ElementsAre(0, 1, 1));
 }

@@ -9,6 +9,7 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
 #include "hud/BattleFieldUI.h"
+#include "hud/NotificationUI.h"
 #include "net/NetworkManager.h"
 #include "patch/NetworkState_DBCheck.h"
 #include "patch/bundles/AssetBundleDownLoadInfo.h"
@@ -150,7 +151,8 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
                                                      int64_t downsize) {
     const auto answer = std::make_shared<int>(-1);
     if (downsize == 0) {
-        PENDING("the field's notifications");
+        if (const auto notifications = NotificationUI::OfField())
+            notifications->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264060)});
         *answer = 1;
     } else {
         const auto yes = [answer] {
