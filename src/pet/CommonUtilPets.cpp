@@ -10,6 +10,9 @@
 #include "data/texts/cText.h"
 #include "data/user/pets/UserPetData.h"
 #include "engine/Clock.h"
+#include "engine/Pending.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "engine/sprites/SpriteCollection.h"
 #include "ui/framework/OrvaneUIManager.h"
 
 namespace CommonUtil {
@@ -147,7 +150,7 @@ bool IsPercentValueInPetSkillOption(const UserPetData& pet) {
 }
 
 void MakePetSKillInfoValue(const UserPetData& pet, std::string& label, int& value) {
-    const SkillFigure figure = HealingOf(pet.m_SkillData()).value_or(SkillFigure{DamageText, pet.m_nFinalSkillDamage()});
+    const auto figure = HealingOf(pet.m_SkillData()).value_or(SkillFigure{DamageText, pet.m_nFinalSkillDamage()});
     label = cText::GetText(figure.labelText);
     value = figure.value;
 }
@@ -165,6 +168,24 @@ void MakePetSkillInfoText(const SkillData& skill, std::string& label, std::strin
     value = healing ? Large(healing->value)
                     : Format("{0:n0} ~ {1:n0}", skill.skill_dam_default,
                              skill.skill_dam_default + skill.skill_dam_value * skill.skill_dam_value_rate);
+}
+
+bool GetSkillIconIndex(const SkillData* skill, std::shared_ptr<SpriteCollection>& collection, int& icon) {
+    collection = PENDING("the window manager's skill icons", std::shared_ptr<SpriteCollection>());
+    icon = skill ? skill->m_nIconIndex() : 0;
+    if (icon == 0 || !collection || !collection->IsValidSpriteId(icon)) icon = -1;
+    return icon != -1;
+}
+
+void SetSkillSprite(Ref<Kit2dSprite> icon, const SkillData* skill, Ref<Kit2dSprite> background) {
+    std::shared_ptr<SpriteCollection> collection;
+    if (int id; GetSkillIconIndex(skill, collection, id)) icon->SetSprite(collection, id);
+    if (background) {
+        const auto parent = background->Object().Parent();
+        if (icon->Object().Parent() != parent) icon->Object().SetParent(parent);
+        background->Object().SetActive(false);
+    }
+    icon->Object().SetActive(true);
 }
 
 } // namespace CommonUtil

@@ -4,7 +4,7 @@
 #include <string>
 
 class Kit2dSprite;
-class Kit2dSpriteCollectionData;
+class SpriteCollection;
 class UserPetData;
 struct SkillData;
 
@@ -39,7 +39,7 @@ void MakePetSkillInfoText(const UserPetData& pet, std::string& label, std::strin
 void MakePetSkillInfoText(const SkillData& skill, std::string& label, std::string& value);
 
 /// False, with -1, for a skill without an icon.
-bool GetSkillIconIndex(const SkillData* skill, Ref<Kit2dSpriteCollectionData>& collection, int& icon);
+bool GetSkillIconIndex(const SkillData* skill, std::shared_ptr<SpriteCollection>& collection, int& icon);
 /// A background is hidden, and the icon takes its parent.
 void SetSkillSprite(Ref<Kit2dSprite> icon, const SkillData* skill, Ref<Kit2dSprite> background = {});
 

@@ -1,6 +1,7 @@
 #include "data/user/account/AccountDataManager.h"
 
 #include "character/player/PlayerAutoSettings.h"
+#include "data/tables/constants/TrackingEvents.h"
 #include "data/texts/cText.h"
 #include "data/user/records/DCharSimpleInfo.h"
 #include "net/Protocol.h"
@@ -78,7 +79,7 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
                                       UIPriorType::system);
             return;
         }
-        IGAWorksImplementation::FirstTimeExperience("CreateCharacter");
+        IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_CreateCharacter);
         InAppTracker::CreateCharacter();
         if (TutorialManager::Instance()->isPlayingMainTutorial())
             if (const auto record = RecordReader("new character", *reply).Get<Record>("1")) {

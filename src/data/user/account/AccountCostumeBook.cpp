@@ -80,11 +80,12 @@ void AccountDataManager::UpdateCostumeColor(int appearKey, int16_t color) {
 
 int AccountDataManager::GetBeautyScore() const {
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
-    return character ? PENDING("beauty score", 0) : 0;
+    return character ? character->CostumeBookScore : 0;
 }
 
 void AccountDataManager::UpdateBeautyScore(int newScore) {
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) PENDING("beauty score");
+    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+        character->CostumeBookScore = newScore;
 }
 
 int AccountDataManager::GetBeautyScoreLevel() const {

@@ -6,6 +6,7 @@
 #include "data/tables/events/ETCDataManager.h"
 #include "data/tables/quests/QuestData.h"
 #include "data/tables/quests/QuestDataManager.h"
+#include "data/user/account/AccountLimitInfo.h"
 #include "data/user/account/DailyTradeInfo.h"
 #include "data/user/pets/AccountPetInfo.h"
 #include "engine/device/Preferences.h"
@@ -76,6 +77,7 @@ void AccountDataManager::ChangeMainChar(int newCID, std::string newName) {
 }
 
 AccountPetInfo& AccountDataManager::AccountPet() { return MadeOnce(accountPet); }
+AccountLimitInfo& AccountDataManager::AccountLimitInfo() { return MadeOnce(accountLimitInfo); }
 DailyTradeInfo& AccountDataManager::DailyTradeCount() { return MadeOnce(dailyTradeCount); }
 
 void AccountDataManager::SetFreeDia(int count) {

@@ -1,5 +1,6 @@
 #include "data/user/account/AccountDataManager.h"
 
+#include "data/user/items/UserItemData.h"
 #include "data/user/pets/UserPetData.h"
 #include "housing/scene/FurnitureInvenData.h"
 #include "items/use/goods/Currency.h"
@@ -17,7 +18,7 @@ Goods Nothing() { return std::make_shared<NothingGoods>(); }
 Goods Mailed(E_GIFT_TYPE kind, int id) { return std::make_shared<MailGoods>(GiftData(kind, id, 1)); }
 E_GIFT_TYPE KindOf(const RecordReader& read) { return E_GIFT_TYPE{read.Get<uint8_t>("1")}; }
 
-Goods Item(const Record& record) { return PENDING("owned items", Nothing()); }
+Goods Item(const Record& record) { return std::make_shared<UserItemData>(record); }
 
 Goods Pet(const RecordReader& read, uint8_t tradeFlag) {
     return std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"), read.Get<uint8_t>("4"),
@@ -82,7 +83,11 @@ Goods AccountDataManager::ConvertExchangeGoods(const Record& record, uint8_t ite
         pet->SetUserPetData(*record);
         return pet;
     }
-    case ITEM: return PENDING("owned items", Nothing());
+    case ITEM: {
+        const auto item = std::make_shared<UserItemData>();
+        item->SetUserItemData(record);
+        return item;
+    }
     default: return Nothing();
     }
 }

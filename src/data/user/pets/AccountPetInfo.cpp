@@ -184,5 +184,6 @@ void AccountPetInfo::EquipPetWeapon(const Pet& pet, const std::shared_ptr<UserIt
     pet->m_nItemOptionIndex = option_index;
     pet->m_nItemOptionValue = item_value;
     pet->m_nItemAttackValue = item_attack_value;
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) PENDING("owned items");
+    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+        character->CharItemInfo.RemoveUserItemData(weapon);
 }

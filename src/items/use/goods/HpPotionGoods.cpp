@@ -9,14 +9,15 @@
 
 HpPotionGoods::HpPotionGoods(int remindPotion, int remindTime)
     : remindPotion(remindPotion), remindTime(remindTime), increase(remindPotion) {
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) PENDING("potions held");
+    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) increase -= character->hp_potion;
 }
 
 void HpPotionGoods::OnGain(bool) {
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!character) return;
-    PENDING("potions to hold");
-    PushNotificationManager::EnlistPotion(remindPotion, static_cast<float>(remindTime));
+    character->hp_potion = remindPotion;
+    character->hp_leftTime = static_cast<float>(remindTime);
+    PushNotificationManager::EnlistPotion(remindPotion, character->hp_leftTime);
     if (const auto button = BattleFieldUI::Instance()->PotionButtonUI) button->RefreshPotionButtonMask();
     if (const auto potions = PlayerHPPotion::OfPlayer()) potions->SetPotionLimit();
 }

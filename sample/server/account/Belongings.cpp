@@ -1,0 +1,85 @@
+#include "sample/server/account/Belongings.h"
+
+#include "data/tables/items/ItemData_DB.h"
+#include "data/tables/jobs/JobBaseData.h"
+#include "data/tables/pets/PetBookData_DB.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/User.h"
+
+namespace {
+
+constexpr int FirstFaceModel = 600, FirstHairModel = 300;
+
+/// The last ones given out.
+struct Numbers {
+    int uid = 0, cid = 100;
+    int64_t serial = 5'000'000'000; // beyond 32 bits, so that a client that cuts them is found out
+};
+
+template <class T, class Key>
+T& Having(std::list<T>& all, Key T::*member, Key key) {
+    const auto found = std::ranges::find(all, key, member);
+    if (found == all.end()) throw Refused{ResultCode::NOT_EXISTS};
+    return *found;
+}
+
+} // namespace
+
+const OwnedItem* OwnedCharacter::Worn(ITEM_POS position) const {
+    const auto found = std::ranges::find(items, position, &OwnedItem::position);
+    return found == items.end() ? nullptr : &*found;
+}
+
+OwnedItem& OwnedCharacter::Item(int64_t serial) { return Having(items, &OwnedItem::serial, serial); }
+
+OwnedItem& OwnedCharacter::Give(World& world, int itemId, int16_t count) {
+    const ItemData_DB* kind = SampleTable<&ItemData_DB::item_id>("ItemData").Find(itemId);
+    if (!kind) throw Refused{ResultCode::NOT_EXISTS};
+    for (OwnedItem& stack : items)
+        if (stack.id == itemId && kind->max_count > 1 && stack.count + count <= kind->max_count) {
+            stack.count += count;
+            return stack;
+        }
+    return items.emplace_back(OwnedItem{.serial = ++world.Of<Numbers>().serial, .id = itemId, .count = count});
+}
+
+Belongings& Belongings::Of(User& user) {
+    Belongings& own = user.account->Of<Belongings>();
+    if (own.uid == 0) own.uid = ++user.world.Of<Numbers>().uid;
+    return own;
+}
+
+OwnedCharacter& Belongings::Character(int cid) { return Having(characters, &OwnedCharacter::cid, cid); }
+OwnedPet& Belongings::Pet(int64_t serial) { return Having(pets, &OwnedPet::serial, serial); }
+
+OwnedPet& Belongings::GivePet(World& world, int petId) {
+    const PetBookData_DB* kind = SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(petId);
+    if (!kind) throw Refused{ResultCode::NOT_EXISTS};
+    return pets.emplace_back(OwnedPet{.serial = ++world.Of<Numbers>().serial,
+                                      .id = static_cast<int16_t>(petId),
+                                      .skill = kind->skill_id,
+                                      .attribute = kind->default_attr});
+}
+
+OwnedCharacter& Belongings::AddCharacter(World& world, std::string name, uint8_t job, uint8_t gender) {
+    const JobBaseData* start = nullptr;
+    for (const JobBaseData& row : SampleTable<&JobBaseData::job>().All(job))
+        if (row.sex == gender) start = &row;
+    if (!start) throw Refused{ResultCode::NOT_VALUE};
+
+    OwnedCharacter made;
+    made.cid = ++world.Of<Numbers>().cid;
+    made.name = std::move(name);
+    made.job = job;
+    made.gender = gender;
+    made.face = static_cast<uint8_t>(start->base_face - FirstFaceModel);
+    made.hair = static_cast<uint8_t>(start->base_hair - FirstHairModel);
+    made.hairColor = start->base_hair_color;
+    made.madeAt = world.Now();
+    if (start->base_weapon) made.Give(world, start->base_weapon).position = ITEM_POS::WEAPON;
+    if (start->base_armor) made.Give(world, start->base_armor).position = ITEM_POS::ARMOR;
+    for (const int item : {start->base_item_1, start->base_item_2, start->base_item_3})
+        if (item) made.Give(world, item);
+    if (mainCid == 0) mainCid = made.cid;
+    return characters.emplace_back(std::move(made));
+}

@@ -1,0 +1,70 @@
+#include "sample/server/User.h"
+#include "sample/server/account/Records.h"
+
+namespace {
+
+constexpr int64_t DeleteWait = 60'000; // short enough to be played through
+constexpr int LastBaseJob = 4;
+
+bool IsTaken(World& world, const std::string& name) {
+    for (auto& [id, account] : world.accounts)
+        if (std::ranges::count(account.Of<Belongings>().characters, name, &OwnedCharacter::name) > 0) return true;
+    return false;
+}
+
+/// The steps of a deletion name their character twice.
+OwnedCharacter& Named(User& user, const GSObject& request) {
+    OwnedCharacter& character = Belongings::Of(user).Character(request.GetInt("1"));
+    if (character.name != request.GetString("2")) throw Refused{ResultCode::NOT_EXISTS};
+    return character;
+}
+
+} // namespace
+
+COMMAND(CHARACTER_LIST) {
+    const Belongings& own = Belongings::Of(user);
+    const auto list = std::make_shared<GSArray>();
+    for (const OwnedCharacter& each : own.characters)
+        list->AddGSObject(WireRecords::Listed(own, each, user.world.Now()));
+    reply.PutGSArray("1", list);
+}
+
+COMMAND(CREATE_CHARACTER) {
+    Belongings& own = Belongings::Of(user);
+    const bool isInTutorial = request.ContainsKey("6"), wantsName = request.ContainsKey("e");
+    std::string name = request.GetString("1");
+    const uint8_t job = request.GetByte("2"), face = request.GetByte("4"), hair = request.GetByte("5");
+    for (int number = 1; wantsName && (number == 1 || IsTaken(user.world, name)); number++)
+        name = "Traveller" + std::to_string(number);
+
+    if ((isInTutorial || wantsName) && !own.characters.empty()) throw Refused{ResultCode::NOT_USED_COMMAND};
+    if (own.characters.size() >= own.slots) throw Refused{ResultCode::IS_MAX_SIZE};
+    if (name.size() < 2 || name.find_first_of(" \t\n") != name.npos) throw Refused{ResultCode::BAD_ACCOUNT_NAME};
+    if (IsTaken(user.world, name)) throw Refused{ResultCode::ALREADY_EXISTS};
+    if (job > LastBaseJob) throw Refused{ResultCode::NOT_VALUE};
+
+    OwnedCharacter& made = own.AddCharacter(user.world, name, job, request.GetByte("3"));
+    if (face != 0) made.face = face;
+    if (hair != 0) made.hair = hair;
+    reply.PutGSObject("1", WireRecords::Listed(own, made, user.world.Now()));
+}
+
+COMMAND(DELETE_CHARACTER_PRE) {
+    OwnedCharacter& character = Named(user, request);
+    if (character.deletableAt) throw Refused{ResultCode::IMPOSSIBLE};
+    character.deletableAt = user.world.Now() + DeleteWait;
+    reply.PutLong("2", DeleteWait);
+}
+
+COMMAND(DELETE_CHARACTER_CANCEL) { Named(user, request).deletableAt.reset(); }
+
+COMMAND(DELETE_CHARACTER_COMPLETE) {
+    const OwnedCharacter& character = Named(user, request);
+    if (!character.deletableAt || user.world.Now() < *character.deletableAt) throw Refused{ResultCode::IMPOSSIBLE};
+    Belongings& own = Belongings::Of(user);
+    const int cid = character.cid;
+    for (OwnedPet& pet : own.pets)
+        if (pet.cid == cid) pet.cid = 0, pet.position = 0;
+    own.characters.remove_if([cid](const OwnedCharacter& each) { return each.cid == cid; });
+    if (own.mainCid == cid) own.mainCid = own.characters.empty() ? 0 : own.characters.front().cid;
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "data/tables/sets/E_GIFT_TYPE.h"
+#include "sample/server/account/Belongings.h"
+
+/// Characters, items, pets and gains as the client reads them, for the answers of all features.
+namespace WireRecords {
+
+using Record = std::shared_ptr<GSObject>;
+
+Record Listed(const Belongings& own, const OwnedCharacter& character, long long now); // in the character list
+Record Playing(const OwnedCharacter& character);                                      // on joining a map
+/// What other players see of it.
+std::shared_ptr<ByteArray> Look(const Belongings& own, const OwnedCharacter& character, int maxHp, int maxMp);
+
+Record PackedItem(const OwnedItem& item);
+Record KeyedItem(const OwnedItem& item);
+
+Record PackedPet(const OwnedPet& pet); // serves as the byte form and as the mixed one
+Record EquippedPet(const OwnedPet& pet);
+Record TradedPet(const OwnedPet& pet);
+
+Record Gained(const OwnedItem& item);
+Record Gained(const OwnedPet& pet);
+Record GainedCurrency(E_GIFT_TYPE kind, int increase, int64_t balance);
+Record GainedPotions(int count, int secondsToNext);
+Record Mailed(E_GIFT_TYPE kind, int id);
+
+} // namespace WireRecords
