@@ -9,7 +9,8 @@
 
 HpPotionGoods::HpPotionGoods(int remindPotion, int remindTime)
     : remindPotion(remindPotion), remindTime(remindTime), increase(remindPotion) {
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) increase -= character->hp_potion;
+    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+        increase -= character->hp_potion;
 }
 
 void HpPotionGoods::OnGain(bool) {
