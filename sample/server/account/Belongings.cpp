@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int FirstFaceModel = 600, FirstHairModel = 300;
-
 /// The last ones given out.
 struct Numbers {
     int uid = 0, cid = 100;
@@ -72,8 +70,8 @@ OwnedCharacter& Belongings::AddCharacter(World& world, std::string name, uint8_t
     made.name = std::move(name);
     made.job = job;
     made.gender = gender;
-    made.face = static_cast<uint8_t>(start->base_face - FirstFaceModel);
-    made.hair = static_cast<uint8_t>(start->base_hair - FirstHairModel);
+    made.face = static_cast<uint8_t>(start->base_face);
+    made.hair = static_cast<uint8_t>(start->base_hair);
     made.hairColor = start->base_hair_color;
     made.madeAt = world.Now();
     if (start->base_weapon) made.Give(world, start->base_weapon).position = ITEM_POS::WEAPON;

@@ -73,7 +73,7 @@ TEST_F(JobsTest, AJobsFirstMatchingRowIsFound) {
         DELETE FROM JobBaseData WHERE job = 2 AND sex = 1;
         UPDATE JobBaseData SET job = 2, base_face = 7 WHERE job = 3)");
     EXPECT_EQ(jobs->GetJobBaseData(KNIGHT)->sex, 2);
-    EXPECT_EQ(jobs->GetJobBaseData(KNIGHT, GenderType::FEMALE)->base_face, 602);
+    EXPECT_EQ(jobs->GetJobBaseData(KNIGHT, GenderType::FEMALE)->base_face, 2);
     EXPECT_EQ(jobs->GetJobBaseData(KNIGHT, GenderType::MALE)->base_face, 7);
     EXPECT_FALSE(jobs->GetJobBaseData(KNIGHT, GenderType::NONE));
     EXPECT_FALSE(jobs->GetJobBaseData(WIZARD));

@@ -130,7 +130,7 @@ const Reference references[] = {
     {"SkillExtraData", "effect_group_id1, effect_group_id2", "EffectGroupData", "group_id"},
     {"AttackTimeData", "skill_id", "SkillData", "skill_id"},
     {"AttackEnchant", "buff_id1, buff_id2", "BuffData", "buff_id"},
-    {"JobBaseData", "base_face, base_hair, base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData",
+    {"JobBaseData", "base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData",
      "No"},
     {"JobBaseData", "base_weapon, base_armor, base_item_1, base_item_2, base_item_3", "ItemData", "item_id"},
     {"JobBaseData", "fever_buff1, fever_buff2", "BuffData", "buff_id"},

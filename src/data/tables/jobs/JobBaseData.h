@@ -7,7 +7,7 @@ struct JobBaseData {
 
     uint8_t job, sex;
     int base_weapon, base_armor, base_item_1, base_item_2, base_item_3; // items
-    int base_face, base_hair;                                           // model records, as the costumes are
+    int base_face, base_hair;                                           // the models 600 + face and 300 + hair
     uint8_t base_hair_color;
     int base_costume_top, base_costume_bottoms, base_costume_hat;
     int fever_add_attack, fever_add_beattack, fever_add_cri, fever_add_skill;
