@@ -10,15 +10,16 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// A run with a game data base and assets of its own: at first the fonts, shaders and skin, no texts, no tables.
+/// A run with a game data base and assets of its own: fonts, shaders, skin and settings, but no texts or tables.
 class OwnFiles : public testing::Test {
 protected:
     OwnFiles() {
         std::filesystem::create_directories(assets);
-        for (const std::string part : {"/Font", "/Shaders", "/Sprites"})
+        for (const std::string part : {"/Font", "/Shaders", "/Sprites", "/Prefabs", "/DefaultConfig", "/OrvaneServerInfo.json"})
             std::filesystem::copy(AppFolders::Assets() + part, assets + part, std::filesystem::copy_options::recursive);
         WriteFile(assets + "/LocalLanguageTable.txt", "");
         AppFolders::Set(assets, folder);
+        AllowError("no ProjectSettings"); // until a test chooses its edition
         SerializationConstants::SetAES_IV("0123456789abcdef0123456789abcdef");
     }
     ~OwnFiles() override { std::filesystem::remove_all(folder); }
