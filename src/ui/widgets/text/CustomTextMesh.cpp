@@ -7,6 +7,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "settings/UserGameSettings.h"
 #include "ui/framework/layout/MyUILayout.h"
+#include "ui/framework/layout/RectListeners.h"
 #include "ui/widgets/text/CommonTextLayout.h"
 #include "ui/widgets/text/CustomTextMeshGroup.h"
 #include "ui/widgets/text/layout/SizedFont.h"
@@ -263,4 +264,5 @@ void CustomTextMesh::TellLayouts() {
         bounds->perDirLength = down ? m_fAddSize_Width : m_fAddSize_Height;
         line->Refresh();
     }
+    if (const auto length = Object().Get<RTGetTextMeshLength>()) length->OnTextChanged();
 }

@@ -9,7 +9,7 @@ class BoxCollider;
 class Camera;
 class Kit2dUIItem;
 
-/// The input manager: once a frame it finds the item under each touch, through the cameras from the front, and drives it.
+/// The input manager: once a frame it finds the item under each touch, front camera first, and drives it.
 class Kit2dUIManager : public Component {
 public:
     static Ref<Kit2dUIManager> Instance(); // absent only when the app ends
