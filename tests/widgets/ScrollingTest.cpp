@@ -15,7 +15,8 @@ protected:
             children += (i ? ", \"r" : "\"r") + std::to_string(i) + "\": " + Button("Row " + std::to_string(i));
         Make(R"({"Kit2dSlicedSprite": {"sprite": "well", "size": [160, 200]},
             "Kit2dUIScrollableArea": {"size": [160, 200]}, "children": {
-            "scrollBar": {"at": [72, 0, -1], "Kit2dUIScrollbar": {"scrollBarLength": 190}, "children": {
+            "scrollBar": {"at": [72, 0, -1], "Kit2dUIScrollbar": {"scrollBarLength": 190},
+                          "Kit2dUIItem": {}, "BoxCollider": {"size": [16, 190, 0]}, "children": {
                 "thumb": {"Kit2dSlicedSprite": {"sprite": "scroll_thumb", "size": [6, 40]}}}},
             "m_trReverseContainer": {"children": {"contentContainer": {"at": [0, 0, -1], )" +
              std::string(rows ? R"("Column": {}, )" : "") + R"("children": {)" + children + "}}}}}}");
@@ -48,6 +49,9 @@ TEST_F(ScrollingTest, ASwipeScrollsAndTakesTheClickAway) {
     Wait(1);
     EXPECT_EQ(Scrolled(), 0);
     EXPECT_EQ(list.Value(), 0);
+
+    Drag("scrollBar", {0, -90});
+    EXPECT_EQ(list.Value(), 1);
 }
 
 TEST_F(ScrollingTest, ALengthChangeKeepsTheDistanceAndEndsASwipeUnlessToldNotTo) {

@@ -4,7 +4,6 @@
 #include "engine/Pixels.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ui/framework/manager/ScreenWrapper.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 #include "ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ui/widgets/toolkit/Kit2dUITweenItem.h"
@@ -26,7 +25,8 @@ COMPONENT(RTSetScrollVisibleLength);
 COMPONENT(RTSetTextMeshField);
 COMPONENT(RTSetVisibleLength);
 
-using ScreenWrapper::UseLandscapeView;
+// The tree is laid out for the mode that the camera has applied.
+static bool UseLandscapeView() { return !Kit2dCamera::OfUI() || !Kit2dCamera::OfUI()->ShowsPortrait(); }
 
 /// Whether there is a target, if need be on the listener's own object.
 template <class T>
@@ -177,8 +177,8 @@ void RTSetOverlappingScale::OnRectTransformRefreshed(IRectTransform& rt) {
     const float cover = std::max(w / a, h / b);
     Vector2 scale{fitType == FitType::Width ? w / a : cover, fitType == FitType::Height ? h / b : cover};
     if (fitType == FitType::Native || fitType == FitType::NativePortrait) {
-        const Rect native = ScreenWrapper::NativeResolution;
-        const float r = fitType == FitType::Native ? native.height / native.width : native.width / native.height;
+        constexpr Vector2 native = Kit2dCamera::Reference;
+        const float r = fitType == FitType::Native ? native.y / native.x : native.x / native.y;
         const bool flatter = h < r * w;
         scale = b / a < r ? Vector2{flatter ? cover : w * r / b, h / b} : Vector2{w / a, flatter ? h / (a * r) : cover};
     }

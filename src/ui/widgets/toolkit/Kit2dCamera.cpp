@@ -12,7 +12,6 @@
 
 COMPONENT(Kit2dCamera);
 
-static constexpr Vector2 Reference{854, 480};
 static constexpr Rect Whole{0, 0, 1, 1};
 static PerRun<std::vector<Ref<Kit2dCamera>>> cameras;
 
@@ -147,11 +146,13 @@ Rect Kit2dCamera::Extents(const Rect& part) const {
     return {all.x + part.x * all.width, all.y + part.y * all.height, part.width * all.width, part.height * all.height};
 }
 
+bool Kit2dCamera::ShowsPortrait() const { return built.mode == ScreenMode::Portrait; }
+
 Rect Kit2dCamera::GetScreenRect(RectSize which) const {
     using enum RectSize;
     if (which == Custom) return {};
     const Rect whole = which == OrvaneScreen || which == NativeOnPortrait ? GameScreenExtents() : UISafeAreaExtents();
-    if (which == OrvaneScreen || which == SafeUIScreen || built.mode != ScreenMode::Portrait) return whole;
+    if (which == OrvaneScreen || which == SafeUIScreen || !ShowsPortrait()) return whole;
     return RectAround({}, {whole.width, GameScreenExtents().width * Reference.y / Reference.x});
 }
 

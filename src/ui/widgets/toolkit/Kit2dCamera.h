@@ -18,6 +18,7 @@ NAMED_ENUM(RectSize, int, Custom, OrvaneScreen, SafeUIScreen, NativeOnPortrait, 
 class Kit2dCamera : public Component {
 public:
     using ScreenMode = ScreenWrapper::ScreenMode;
+    static constexpr Vector2 Reference{854, 480};
     struct Settings {
         float orthographicPixelsPerMeter = 7.5f;
         Rect rect{0, 0, 1, 1}; // the viewport
@@ -41,6 +42,7 @@ public:
         void operator()(Rect screen, Rect game, Rect mainUI, Rect uiSafe) const;
     } OnScreenExtentsChange;
     ScreenMode CurAppliedScreenMode() const { return built.mode; }
+    bool ShowsPortrait() const; // folded, the game has its landscape view
 
     float ZoomFactor() const { return zoomFactor; }
     void SetZoomFactor(float zoom) { zoomFactor = std::fmax(0.01f, zoom); }

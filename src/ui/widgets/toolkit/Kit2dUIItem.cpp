@@ -75,6 +75,7 @@ void Kit2dUIItem::SimulateClick() {
 
 void Kit2dUIItem::Press(const ::Touch& by, bool fromChild) {
     if (isPressed) return;
+    parentUIItem = nullptr;
     if (isChildOfAnotherUIItem) UpdateParent(); // pooled items move from list to list
     touch = by;
     if ((!fromChild || registerPressFromChildren) && Enabled()) {

@@ -42,6 +42,11 @@ void Kit2dUIScrollbar::SetShownPart(float part) {
     thumb->SetDimensions(pixels);
 }
 
+// Dragging the bar is no swipe of its area.
+void Kit2dUIScrollbar::OnWake() {
+    if (const auto item = Object().Get<Kit2dUIItem>()) item->InternalSetIsChildOfAnotherUIItem(false);
+}
+
 void Kit2dUIScrollbar::OnFrame() {
     const Ref<Kit2dUIItem> item = Object().Get<Kit2dUIItem>();
     if (!item || !item->IsPressed() || scrollBarLength <= thumbLength) return;

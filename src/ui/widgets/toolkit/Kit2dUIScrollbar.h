@@ -23,6 +23,7 @@ public:
     void SetShownPart(float part);
 
     void NameFields(Fields& f) override;
+    void OnWake() override;
     void OnFrame() override;
 
 private:
