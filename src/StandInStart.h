@@ -11,7 +11,6 @@
 #include "data/texts/LanguageDataManager.h"
 #include "data/texts/cText.h"
 #include "engine/Numbers.h"
-#include "engine/device/Input.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PlainText.h"
 #include "engine/net/WebRequest.h"
@@ -21,25 +20,24 @@
 #include "net/SocketInfo.h"
 #include "patch/bundles/AssetBundleDownLoadInfo.h"
 #include "settings/UserGameSettings.h"
-#include "ui/framework/OrvaneUIManager.h"
-#include "ui/framework/PlainPopup.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 /// Takes the client from the server list to its loaded tables, as a guest, and shows how far it is.
 class StandInStart : public SingletonGameObject<StandInStart> {
 public:
     /// All is loaded, or a message waits for the player.
-    bool HasEnded() const { return loaded || Popup(); }
+    bool HasEnded() const { return loaded || HasPopup(); }
 
     void OnWake() override {
         const auto camera = SceneObject::Create("Camera", &Object());
         camera->SetLocalPosition({0, 0, -10});
         camera->Add<Camera>()->background = Color32{0x16, 0x21, 0x3a, 255};
+        camera->Get<Camera>()->layerMask = 1; // the windows have their own
         Show(Line(0, 4.2f, 1), TextOf(Project::currentType()), "NotoSansCJKkr-Bold");
         Show(Line(0, -4.5f, 0.45f, pale), NetworkManager::OrvaneGameVersion());
         state = Line(0, 3.2f, 0.45f, pale);
         progress = Line(0, 2.7f, 0.45f, pale);
         result = Line(0, -3.5f, 0.45f, {0.4f, 1, 0.4f, 1});
-        message = Line(0, -3.5f, 0.32f, {1, 0.3f, 0.3f, 1});
         for (const Language& language : Language::Rows()) {
             const float y = 2.4f - 0.6f * static_cast<float>(language.Key);
             Show(Line(-5.2f, y, 0.45f, pale, 1), std::string(language.Value), FontOf(language));
@@ -51,13 +49,9 @@ public:
     void OnFrame() override {
         const auto net = NetworkManager::Instance();
         Show(state, Format("Server: {0}     Connection: {1}", net->orvaneServerInfo.desc, NameOf(net->NetState())));
-        const auto popup = Popup();
-        if (!popup) return;
+        if (!HasPopup()) return;
         work.Dispose();
         Show(result, "");
-        Show(message, popup->message);
-        Show(progress, "Escape: go on");
-        if (Input::KeyDown(Input::Key::Escape)) popup->Yes();
     }
 
 private:
@@ -69,7 +63,6 @@ private:
         if (scene != GameScene::Login) return;
         loaded = false;
         Show(result, "");
-        Show(message, "");
         for (const auto& [language, line] : samples) Show(line, "");
         Show(progress, "Server list");
         AuthServerList::CheckSavedConfigure();
@@ -235,12 +228,12 @@ private:
         return {};
     }
 
-    static Ref<PlainPopup> Popup() { return OrvaneUIManager::Instance()->Object().GetInChildren<PlainPopup>(); }
+    static bool HasPopup() { return !OrvaneUIManager::Instance()->SystemUIItemList().empty(); }
 
     static constexpr int welcome = 100901, smallTalk = 150001; // texts of the sample world
     static constexpr Color pale{0.66f, 0.72f, 0.84f, 1};
 
-    Ref<PlainText> state, progress, result, message;
+    Ref<PlainText> state, progress, result;
     std::map<const Language*, Ref<PlainText>> samples;
     Subscriptions work;
     std::vector<File> files;

@@ -14,8 +14,8 @@
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/Await.h"
+#include "tests/Popups.h"
 #include "tests/SampleWorld.h"
-#include "ui/framework/PlainPopup.h"
 #include "ui/widgets/toolkit/Kit2dUIManager.h"
 
 #include <filesystem>
@@ -109,14 +109,9 @@ protected:
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
     /// What the open popups say, once those that were closed are gone.
-    std::vector<std::string> Popups() {
-        Frame(0);
-        std::vector<std::string> messages;
-        for (const auto& each : Scene::FindAll<PlainPopup>()) messages.push_back(each->message);
-        return messages;
-    }
+    std::vector<std::string> Popups() { return Frame(0), PopupMessages(); }
     /// The one to press; it throws if there is none.
-    PlainPopup& Popup() { return Frame(0), *Scene::FindAll<PlainPopup>().at(0); }
+    MessagePopup& Popup() { return Frame(0), *OpenPopups().at(0); }
     static std::string Text(int id) {
         const std::string text = cText::GetText(id, "");
         EXPECT_NE(text, "") << "there is no text " << id;

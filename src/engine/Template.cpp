@@ -125,8 +125,8 @@ private:
             if (const auto found = above->Find(path)) return found.Get();
         for (const SceneObject* under : {from, top})
             for (SceneObject* each : under->Tree(true))
-                if (each->name == path) return each;
-        return nullptr;
+                if (const auto found = each->Find(path)) return found.Get();
+        return top->name == path ? top : nullptr;
     }
 
     void Connect(const NodeReferences::Entry& entry) const {
@@ -236,10 +236,17 @@ struct TreeCopy final : Counterparts {
 
 } // namespace
 
+static void Enter(SceneObject& copy, Ref<SceneObject> parent, bool keepWorldPlacement = false) {
+    if (parent && parent->layer != 0)
+        for (SceneObject* each : copy.Tree(true))
+            if (each->layer == 0) each->layer = parent->layer;
+    Scene::Enter(copy, parent, keepWorldPlacement);
+}
+
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent) {
     if (!original) return nullptr;
     const Ref<SceneObject> top = TreeCopy(*original).top;
-    Scene::Enter(*top, parent);
+    Enter(*top, parent);
     return top;
 }
 
@@ -249,7 +256,7 @@ Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const 
     const Ref<SceneObject> top = TreeCopy(*original).top;
     top->SetLocalPosition(position);
     top->SetLocalRotation(rotation);
-    Scene::Enter(*top, parent, true);
+    Enter(*top, parent, true);
     return top;
 }
 
@@ -257,6 +264,6 @@ Ref<Component> InstantiateComponent(Ref<Component> original, Ref<SceneObject> pa
     if (!original) return nullptr;
     TreeCopy copy(original->Object());
     const Ref<Component> component = copy.Of(original.Get());
-    Scene::Enter(*copy.top, parent);
+    Enter(*copy.top, parent);
     return component;
 }

@@ -19,23 +19,22 @@ its key, the top one after its file. "at" places it in pixels (engine/Pixels.h),
     }
 
 A field that points at an object or a component names a node: "." is the own object, else the path is tried from the
-own object, then from each one above it, and a single name at last anywhere in the file. "@" leads to another template.
+own object, then from each one above it, and at last from anywhere in the file. "@" leads to another template.
 One that is left out points at the nearest node of its own name, in any case, at or below the own object.
 
 Any node can be like another template, and say only what differs:
 
     {
         "like": "Kit/Popup", "$title": 260101, "MailPopup": {},
-        "change": {
-            "Buttons": {"children": {"ok": {"like": "Kit/Button", "$caption": 260072, "on": {"OnClick": "Close"}}}},
-            "Blind": {"Kit2dSprite": {"color": "#00000040"}},
-            "closeButton": null
-        }
+        "children": {"Ok": {"like": "Kit/Button", "$caption": 260072, "on": {"OnClick": "Close"}}},
+        "change": {"Blind": {"Kit2dSprite": {"color": "#00000040"}}, "CloseButton": null}
     }
 
 Components merge field by field, "children" name by name, and null takes one away. "change" does the same for nodes
-anywhere below, by name or path. A key with "$" names a value: wherever that name stands for a value, at the node or
-below it, this one is meant; null leaves such a field out. "on" wires events to actions (engine/EventWires.h).
+anywhere below, by name or path. A template that says "inside": "Body" has the children of those like it put there.
+A key with "$" names a value: wherever that name stands for a value, at the node or below it, this one is meant; null
+leaves such a field out, and "$width/2-8" is worked out from the left. A node's "at" and its own values see only those
+of the nodes above it. "on" wires events to actions (engine/EventWires.h).
 */
 
 /// Builds an un-woken tree that lives for the run, named after its file. What is unknown is an error, logged and
@@ -50,7 +49,8 @@ using ShortForm = void (*)(SceneObject& object, const Json& fields, const std::s
 void RegisterShortForm(const char* name, ShortForm form);
 
 /// Copies an object with all below it: a template or a live one. Its Refs to what is inside the copied tree lead into
-/// the copy. The components wake inside this call; absent if the original is absent.
+/// the copy, and what is on the default layer takes the parent's. The components wake inside this call; absent if the
+/// original is absent.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
 /// The same, placed in the world before anything wakes.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation = {},

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 
+#include <charconv>
 #include <filesystem>
 
 namespace {
@@ -12,10 +13,25 @@ bool IsValueName(std::string_view text) {
     return text.size() > 1 && text[0] == '$' && isalpha(static_cast<unsigned char>(text[1]));
 }
 
+/// "$width" of "$width/2-8".
+std::string_view NameIn(std::string_view text) { return text.substr(0, text.find_first_of("+-*/")); }
+
+/// Works through "/2-8" from the left; nothing if that is no such sum.
+Json Calculated(double value, std::string_view steps) {
+    while (!steps.empty()) {
+        double by = 0;
+        const auto [end, error] = std::from_chars(steps.data() + 1, steps.data() + steps.size(), by);
+        if (error != std::errc() || !NameIn(steps).empty()) return {};
+        value = steps[0] == '+' ? value + by : steps[0] == '-' ? value - by : steps[0] == '*' ? value * by : value / by;
+        steps.remove_prefix(static_cast<size_t>(end - steps.data()));
+    }
+    return std::isfinite(value) ? value : Json();
+}
+
 auto Member(auto& map, std::string_view key) { return std::ranges::find(map, key, &Json::Member::key); }
 
 bool Uses(const Json& json, const std::string& name) {
-    return json.AsText() == name ||
+    return NameIn(json.AsText()) == name ||
            std::ranges::any_of(json.Items(), [&](const Json& each) { return Uses(each, name); }) ||
            std::ranges::any_of(json.Members(), [&](const Json::Member& each) { return Uses(each.value, name); });
 }
@@ -59,6 +75,7 @@ public:
         for (const auto& [key, value] : node.keys)
             if (IsValueName(key)) own.push_back({key, Filled(value, values, 0)});
         std::erase_if(node.keys, [](const Json::Member& each) { return IsValueName(each.key); });
+        if (const auto at = Member(node.keys, "at"); at != node.keys.end()) at->value = Filled(at->value, values, 0);
         for (Json::Member& each : own) {
             if (const auto outer = Member(values, each.key); outer != values.end()) values.erase(outer);
             values.push_back(std::move(each));
@@ -92,10 +109,12 @@ private:
 
     void Apply(TemplateNode& node, const Json& json, int depth) {
         if (!json.IsMap() && !json.IsNull()) return Fault(node.name + " is no node");
+        const std::string inside = node.inside;
         for (const Json::Member& member : json.Members()) {
             const auto& [key, value] = member;
             if (IsRepeated(json, member, node.name) || key == "like") continue;
-            if (key == "children") AddChildren(node, value, depth + 1);
+            if (key == "children") AddChildren(InsideOf(node, inside), value, depth + 1);
+            else if (key == "inside") node.inside = value.AsText();
             else if (key == "change") ChangeBelow(node, value, depth + 1);
             else if (IsValueName(key)) {
                 if (Member(node.keys, key) == node.keys.end() && !Uses(json, key)) Fault("nothing uses " + key);
@@ -131,6 +150,12 @@ private:
         else Apply(*place.node, json, depth);
     }
 
+    TemplateNode& InsideOf(TemplateNode& node, const std::string& path) const {
+        if (path.empty()) return node;
+        if (const Place place = Find(node, path); place.list) return InsideOf(*place.node, place.node->inside);
+        return Fault("no node " + path + " below " + node.name), node;
+    }
+
     void AddChildren(TemplateNode& node, const Json& children, int depth) {
         for (const Json::Member& member : children.Members()) {
             const auto& [name, child] = member;
@@ -150,9 +175,13 @@ private:
 
     Json Filled(const Json& json, const Json::Map& named, int depth) {
         if (IsValueName(json.AsText())) {
-            const auto found = Member(named, json.AsText());
-            if (found != named.end()) return Copy(found->value, depth);
-            return Fault("no value " + json.AsText()), Json();
+            const std::string_view text = json.AsText(), name = NameIn(text);
+            const auto found = Member(named, name);
+            if (found != named.end() && name == text) return Copy(found->value, depth);
+            const bool isNumber = found != named.end() && found->value.IsNumber();
+            const Json result = isNumber ? Calculated(found->value.AsDouble(), text.substr(name.size())) : Json();
+            if (result.IsNull()) Fault("no value " + json.AsText());
+            return result;
         }
         if (json.IsList()) {
             Json::List items;

@@ -6,6 +6,7 @@ struct TemplateNode {
     static constexpr int maxDepth = 64, maxValues = 200'000;
 
     std::string name;
+    std::string inside; // where the children of one that is like it go
     Json::Map keys; // its placement and its components
     std::vector<TemplateNode> children;
 

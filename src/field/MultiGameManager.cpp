@@ -22,3 +22,4 @@ int8_t MultiGameManager::GetTimeZoneOffset() const { return PENDING("the server'
 void MultiGameManager::UpdateDungeonInducing() { PENDING("the dungeon badge"); }
 void MultiGameManager::AddUpdateStat_ByTimeLimitOption() { PENDING("options that end"); }
 void MultiGameManager::RemoveUpdateStat_ByTimeLimitOption() { PENDING("options that end"); }
+void MultiGameManager::ExitMultiDungeon() { PENDING("leaving a party's dungeon"); }

@@ -29,6 +29,7 @@ public:
 
     void onResponseUserInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* resultCode);
     void SendReJoinGameMap();
+    void ExitMultiDungeon();
     void SendJoinGameMap_ServerChange(bool skipFieldMapInfo);
 
     void SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo);

@@ -8,7 +8,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "hud/NotificationUI.h"
 #include "items/use/CommonDetail.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 using enum JobBaseType;
 

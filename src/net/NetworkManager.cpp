@@ -20,6 +20,8 @@
 #include "net/SocketInfo.h"
 #include "services/InAppTracker.h"
 #include "services/PushNotificationManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/windows/AndroidBackButtonManager.h"
 #include "world/GameSettingsManager.h"
 
 #include <filesystem>
@@ -39,6 +41,8 @@ void NetworkManager::OnWake() {
 
 void NetworkManager::OnStart() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
+    OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
+    OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
     Screen::KeepAwake();
     PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
     Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());

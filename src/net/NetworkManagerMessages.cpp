@@ -6,7 +6,7 @@
 #include "net/PriorityQueueingType.h"
 #include "net/SocketInfo.h"
 #include "net/wire/GSCustom.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/widgets/toolkit/Kit2dUIManager.h"
 
 static constexpr std::string_view DelayKey = "isOutOfOrder"; // the client's own, never sent

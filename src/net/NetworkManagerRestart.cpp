@@ -15,8 +15,8 @@
 #include "net/SDKManager.h"
 #include "patch/MinigameLoader.h"
 #include "services/SocialNetworkManager.h"
-#include "ui/framework/OrvaneUIManager.h"
-#include "ui/framework/UIControlType.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/UIControlType.h"
 #include "world/GameSettingsManager.h"
 #include "world/MapLoadingScreen.h"
 

@@ -15,7 +15,7 @@
 #include "services/MDNManager.h"
 #include "services/PushNotificationManager.h"
 #include "services/SocialNetworkManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 using enum ePlatformType;
 using cResource::LatestLoginIDKey, cResource::LatestLoginPWDKey;

@@ -13,8 +13,8 @@
 #include "services/PW.h"
 #include "services/SocialNetworkManager.h"
 #include "title/ServerPopups.h"
-#include "ui/framework/OrvaneUIManager.h"
-#include "ui/framework/UIControlType.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/UIControlType.h"
 
 using enum eNetworkConnectType;
 

@@ -13,7 +13,7 @@
 #include "engine/Pending.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/SpriteCollection.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 namespace CommonUtil {
 namespace {

@@ -11,6 +11,9 @@ class EffectManager : public SingletonGameObject<EffectManager> {
 public:
     void CharacterLevelUp(int cid) { PENDING("the level-up effect"); }
     void InitWeapon(CharacterAssemblyData& build, const UserCharacterData& character) { PENDING("weapon glow"); }
+    Ref<SceneObject> CreateUIEffectIncludingAssets(const std::string& name, Ref<SceneObject> parent, bool autoPlay) {
+        return PENDING("effects", nullptr);
+    }
     Ref<EffectPlayer> CreateEffect(const std::string& effectResName, bool autoPlay, bool autoDestroy,
                                    Ref<SceneObject> parent) {
         return PENDING("effects", nullptr);

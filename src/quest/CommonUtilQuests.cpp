@@ -10,7 +10,7 @@
 #include "data/texts/TextReplacer.h"
 #include "engine/Format.h"
 #include "engine/Pending.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 using cText::GetText;
 

@@ -2,7 +2,7 @@
 #include "engine/Pending.h"
 #include "engine/PerRun.h"
 #include "net/IntroInfo.h"
-#include "ui/framework/OrvaneUIControl.h"
+#include "ui/framework/windows/OrvaneUIControl.h"
 
 enum class eStoreType : int;
 

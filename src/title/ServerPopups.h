@@ -1,9 +1,12 @@
 #pragma once
-#include "ui/framework/UICreateData.h"
+#include "ui/framework/windows/OrvaneUIPopup.h"
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
+
+class CommonTextLayout;
 
 /// Opens the popup of the queue before the authentication server.
 struct GamePopup_AuthServerWaiting : UICreateData {
@@ -28,4 +31,33 @@ struct GemePopup_ServerMaintenanceNotice : UICreateData {
           urlClick(std::move(urlClick)) {}
     std::string notice, leftUrl, rightUrl;
     std::function<void()> urlClick;
+    std::string title, leftBtnName, rightBtnName; // empty ones leave the template's
+};
+
+/// The player's place in the queue, and the seconds until the next try. The back key only closes it.
+class AuthServerWaitingPopup : public OrvaneUIPopup {
+public:
+    Ref<CommonTextLayout> waitingCountTMesh, waitingTimeTMesh;
+    std::optional<GamePopup_AuthServerWaiting> uiData;
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnClickCancelWaiting();
+    void NameFields(Fields& f) override;
+
+private:
+    Routine OnRefreshTime();
+};
+
+class ServerMaintenancePopup : public OrvaneUIPopup {
+public:
+    Ref<CommonTextLayout> noticeText, titleText, leftButtonName, rightButtonName;
+    std::optional<GemePopup_ServerMaintenanceNotice> uiData;
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OpenLeftUrl() { Open(uiData->leftUrl); }
+    void OpenRightUrl() { Open(uiData->rightUrl); }
+    void Open(const std::string& url);
 };

@@ -8,6 +8,7 @@ class GameSettingsManager : public SingletonGameObject<GameSettingsManager> {
 public:
     Signal<> OnStartMapChange;
     bool loaded = true; // false while a map is being built
+    bool IsDuringMapProcess = false;
     bool IsTimeLimitField = false;
     /// Tears the field down, with the own character if asked for.
     void DeleteGameWorld(bool removeCharObj) { PENDING("tearing the field down", static_cast<void>(removeCharObj)); }

@@ -139,7 +139,9 @@ TEST_F(GameSceneManagerTest, TheLoadingPageWaitsHiddenAndMovesWithTheSwitch) {
 /// Of the scenes only some are there.
 class BrokenScenes : public GameSceneManagerTest {
 protected:
-    explicit BrokenScenes(const char* title = "LoginScene") : GameSceneManagerTest(Scenes(title)) {}
+    explicit BrokenScenes(const char* title = "LoginScene") : GameSceneManagerTest(Scenes(title)) {
+        AllowError("Load Error!!"); // the windows are missing too
+    }
     ~BrokenScenes() override { std::filesystem::remove_all(folder); }
 
 private:

@@ -178,12 +178,13 @@ TEST_F(TemplateTest, TemplatesThatNameEachOtherBothGetTheirReference) {
 
 TEST_F(TemplateTest, OneThatIsLikeAnotherSaysOnlyWhatDiffers) {
     Write("Kit/Button.json", R"({"$caption": null, "children": {"Text": {"Label": {"text": "$caption"}}}})");
-    Write("Kit/Box.json", R"({"$caption": "box", "Panel": {"speed": 3, "count": 1}, "children": {"Row": {"children": {
+    Write("Kit/Box.json", R"({"$caption": "box", "$n": 8, "Panel": {"speed": "$n/-2+7", "count": 1}, "inside": "Row",
+        "children": {"Row": {"children": {
         "Ok": {"like": "Kit/Button", "$caption": "$caption"}, "No": {"like": "Kit/Button"}, "Gone": {},
         "Title": {"position": [1, 2], "Label": {"text": "old", "align": "Right"}, "smallName": {}}}}}})");
     Write("Mine.json", R"({"like": "Kit/Box", "$caption": "mine", "Panel": {"count": 2, "close": "No"}, "change": {
-        "Title": {"Label": {"text": "new"}, "smallName": null}, "Gone": null, "No/Text": {"Label": {"align": "Middle"}},
-        "Row": {"children": {"More": {"like": "Kit/Button", "$caption": "more"}}}}})");
+        "Title": {"Label": {"text": "new"}, "smallName": null}, "Gone": null, "No/Text": {"Label": {"align": "Middle"}}},
+        "children": {"More": {"like": "Kit/Button", "$caption": "more"}}})");
     const auto panel = Instantiate(Resources::Load<Panel>("Mine"));
     EXPECT_EQ(log, "");
     std::string texts;
@@ -193,6 +194,7 @@ TEST_F(TemplateTest, OneThatIsLikeAnotherSaysOnlyWhatDiffers) {
     EXPECT_EQ(panel->count, 2);
     EXPECT_EQ(panel->close->GetInChildren<Label>()->align, Align::Middle);
     EXPECT_FALSE(panel->Object().Find("Row/Gone"));
+    EXPECT_TRUE(panel->Object().Find("Row/More"));
     // Nobody set the field `title`.
     EXPECT_EQ(panel->title->align, Align::Right);
     EXPECT_EQ(panel->title->Object().LocalPosition(), Vector3(1, 2, 0));

@@ -58,10 +58,10 @@ protected:
     /// Reads the message of a failed list, and presses its button.
     std::string Refusal() {
         if (!Until([this] { return !Popups().empty(); })) return "none";
-        const std::string message = Popup().message;
+        const std::string message = Popup().msg->Text();
         EXPECT_THAT(message, StartsWith(Text(261543) + "\n["));
         EXPECT_FALSE(List::isDone->Value());
-        Popup().Yes();
+        Popup().OnClickEvent();
         EXPECT_TRUE(GameSceneManager::Instance()->SceneChanging);
         UntilScene(GameScene::Login);
         return message;

@@ -1,6 +1,6 @@
 #include "patch/MinigameLoader.h"
 #include "tests/OnlineTest.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 #include "world/GameSettingsManager.h"
 
 #include <gmock/gmock.h>
@@ -112,7 +112,7 @@ TEST_F(NetworkManagerRestartTest, AReconnectWaitsTenSecondsForTheNetwork) {
     Frame(10.5);
     EXPECT_THAT(Popups(), ElementsAre(Text(260536)));
     EXPECT_FALSE(OrvaneUIManager::Instance()->isNetworkLoadingOn);
-    Popup().Yes();
+    Popup().OnClickEvent();
     EXPECT_THAT(Heard(), ElementsAre("reset all"));
 }
 
@@ -125,7 +125,7 @@ TEST_F(NetworkManagerRestartTest, WhyTheConnectionEndedCanBePressedAwayWhateverI
     ShowOut("kick");
     EXPECT_THAT(Popups(), ElementsAre(Text(260526)));
     EXPECT_FALSE(Masked());
-    Popup().Yes();
+    Popup().OnClickEvent();
     EXPECT_TRUE(UntilState(NetworkStateType::None));
 
     EnterField();
@@ -142,9 +142,9 @@ TEST_F(NetworkManagerRestartTest, ErrorsShowOneAfterTheOther) {
     Net().Execute_ErrorPopup("second", press("yes"), press("no"));
     Net().Execute_ErrorPopup("second", press("twin"), {});
     EXPECT_THAT(Popups(), ElementsAre("first"));
-    Popup().Yes();
+    Popup().OnClickEvent();
     EXPECT_THAT(Popups(), ElementsAre("second"));
-    Popup().Cancel();
+    Popup().OnNoClickEvent();
     EXPECT_THAT(Popups(), IsEmpty());
     EXPECT_THAT(Heard(), ElementsAre("read", "no"));
 }
@@ -162,7 +162,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
     Frame(2);
     EXPECT_THAT(Popups(), ElementsAre(question));
     EXPECT_FALSE(Masked()); // though the other one is still awaited
-    Popup().Cancel();
+    Popup().OnNoClickEvent();
     EXPECT_TRUE(Masked());
     Arrive(Protocol::GUILD_MY);
     EXPECT_FALSE(Masked()); // the first one waits on as unmasked as before
@@ -187,11 +187,11 @@ TEST_F(NetworkManagerRestartTest, RepliesThatNeverComeAreAskedAboutInTurnAndEndI
     Frame(31);
     Frame(2);
     EXPECT_THAT(Popups(), ElementsAre(testing::StartsWith(Text(260551))));
-    Popup().Cancel();
+    Popup().OnNoClickEvent();
     Frame(1);
     EXPECT_EQ(Popups().size(), 1u);
     EXPECT_EQ(Popup().NpcNo, Protocol::FRIEND_LIST->msgID());
-    Popup().Yes();
+    Popup().OnClickEvent();
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_THAT(Heard(), ElementsAre("reset"));

@@ -36,7 +36,7 @@ protected:
 TEST_F(NetworkManagerTest, APauseLongerThanFiveMinutesStartsAgain) {
     Pause(301);
     EXPECT_THAT(Popups(), ElementsAre(Text(260525)));
-    Popup().Yes();
+    Popup().OnClickEvent();
     UntilScene(GameScene::Login);
 
     EnterField();

@@ -1,9 +1,8 @@
 #include "sample/server/Listener.h"
 #include "tests/OnlineTest.h"
 #include "title/ServerPopups.h"
-#include "ui/framework/OrvaneUIManager.h"
-#include "ui/framework/PlainWindow.h"
-#include "ui/framework/UIControlType.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/UIControlType.h"
 
 #include <gmock/gmock.h>
 
@@ -15,12 +14,6 @@ namespace {
 
 class NetworkStatesTest : public FirstStartTest {
 protected:
-    /// What an open window was opened with.
-    template <class Data>
-    static std::shared_ptr<Data> Opened(const UIControlType* type) {
-        const auto window = As<PlainWindow>(OrvaneUIManager::FindUIControlByUIView(type));
-        return std::static_pointer_cast<Data>(window->createData);
-    }
     /// Up to the second in which a connection stands and its login is about to go out.
     void UntilConnected(eSocketType type) {
         EXPECT_TRUE(Until([=] {
@@ -97,8 +90,9 @@ TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
     server.Do([](World& world) { world.refusals = {"127,55,3,9"}; });
     StartSignIn();
     ASSERT_TRUE(UntilState(NetworkStateType::Auth_ServerWaiting));
-    const auto popup = Opened<GamePopup_AuthServerWaiting>(UIControlType::GAME_POPUP_AUTH_SERVER_WAITING);
-    EXPECT_EQ(std::tuple(popup->waitingCode, popup->waitingCount, popup->waitingSeconds), std::tuple(55, 3, 10));
+    const auto popup = Scene::Find<AuthServerWaitingPopup>();
+    EXPECT_EQ(std::tuple(popup->uiData->waitingCode, popup->uiData->waitingCount, popup->uiData->waitingSeconds),
+              std::tuple(55, 3, 10));
 
     DropEveryConnection(); // the queue needs none
     EXPECT_TRUE(UntilInNoTime([] { return !Net().socketInfoDatas.Find(); }));
@@ -106,7 +100,7 @@ TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
     EXPECT_THAT(Popups(), IsEmpty());
     EXPECT_EQ(Net().curNetState(), AUTH_SERVER_WAITING);
 
-    popup->cancelProcess();
+    popup->OnClickCancelWaiting();
     Frame(5);
     EXPECT_EQ(Net().curNetState(), NONE);
     EXPECT_EQ(User().waitingCode, -1);
@@ -120,7 +114,7 @@ TEST_F(NetworkStatesTest, AServerUnderMaintenanceShowsItsNotice) {
     ASSERT_TRUE(UntilState(NetworkStateType::None));
     EXPECT_THAT(Popups(), IsEmpty());
     EXPECT_FALSE(Masked());
-    const auto popup = Opened<GemePopup_ServerMaintenanceNotice>(UIControlType::COMMON_POPUP_SERVER_MAINTENANCE);
+    const auto popup = Scene::Find<ServerMaintenancePopup>()->uiData;
     EXPECT_EQ(popup->notice, "until noon");
     popup->urlClick();
     EXPECT_FALSE(Net().socketInfoDatas.Find());
@@ -154,7 +148,7 @@ TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
         ASSERT_TRUE(UntilInNoTime([&] { return !Popups().empty(); }));
         EXPECT_THAT(Popups(), ElementsAre(Text(text)));
         EXPECT_FALSE(Masked());
-        Popup().Yes();
+        Popup().OnClickEvent();
         EXPECT_TRUE(UntilState(NetworkStateType::None));
     }
 }
@@ -170,7 +164,7 @@ TEST_F(NetworkStatesTest, AServerThatSaysNothingAtAllCanBeLeft) {
     Frame(2);
     EXPECT_THAT(Popups(), ElementsAre(Text(260819)));
     EXPECT_FALSE(Masked());
-    Popup().Yes();
+    Popup().OnClickEvent();
     EXPECT_THAT(Heard(), ElementsAre(testing::StartsWith("opened https://community.")));
     EXPECT_TRUE(UntilState(NetworkStateType::None));
 

@@ -142,7 +142,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
         StartSignIn();
         ASSERT_TRUE(Until([&] { return !Popups().empty(); }));
         EXPECT_EQ(Net().orvaneServerInfo.IP + " " + Net().orvaneServerInfo.ResDownIP, "127.0.0.1 127.0.0.1");
-        Popup().Yes();
+        Popup().OnClickEvent();
         ASSERT_TRUE(UntilState(NetworkStateType::None));
     }
 }

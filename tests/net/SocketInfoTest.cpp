@@ -143,11 +143,11 @@ TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
         EXPECT_THAT(Popups(), ElementsAre(Text(each.code->msgID())));
         EXPECT_EQ(SDKManager::IsNewAccount(), each.code == ResultCode::BAD_PASS_ACCOUNT); // the saved login is gone
         if (each.page.empty()) {
-            EXPECT_FALSE(Popup().cancelClick);
-            Popup().Yes();
+            EXPECT_FALSE(Popup().OnNoClick);
+            Popup().OnClickEvent();
         } else {
-            const auto cancel = Popup().cancelClick;
-            Popup().Yes();
+            const auto cancel = Popup().OnNoClick;
+            Popup().OnClickEvent();
             EXPECT_THAT(Heard(), ElementsAre("opened " + each.page));
             EXPECT_TRUE(Net().socketInfoDatas.Find());
             cancel();

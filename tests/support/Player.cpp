@@ -226,8 +226,7 @@ void Player::Type(const Target& field, const std::string& text, Here here) {
 void Player::Back() {
     Step(0);
     Input::Feed(Input::Key::Escape);
-    Step(FrameTime);
-    Step(FrameTime);
+    Wait(0.2); // the key is polled, and rests after a press
 }
 
 // Eyes.

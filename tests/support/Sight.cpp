@@ -7,7 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/draw/Screen.h"
-#include "ui/framework/OrvaneUIControl.h"
+#include "ui/framework/windows/OrvaneUIControl.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 #include "ui/widgets/toolkit/Kit2dCamera.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"

@@ -20,7 +20,7 @@
 #include "services/TrackerSetting.h"
 #include "settings/PowerSavingSetting.h"
 #include "tutorial/TutorialSetting.h"
-#include "ui/framework/OrvaneUISettings.h"
+#include "ui/framework/manager/OrvaneUISettings.h"
 #include "world/MapSetting.h"
 
 #define SETTING(Type, Name)                                     \

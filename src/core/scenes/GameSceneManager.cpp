@@ -6,9 +6,9 @@
 #include "net/NetworkManager.h"
 #include "patch/bundles/BundlePatchManager.h"
 #include "pet/PetManager.h"
-#include "ui/framework/OrvaneUIManager.h"
-#include "ui/framework/ScreenWrapper.h"
-#include "ui/framework/UIControlType.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/ScreenWrapper.h"
+#include "ui/framework/manager/UIControlType.h"
 #include "world/MapLoadingScreen.h"
 
 DEFINE_ENUM(GameScene, GAME_SCENES)

@@ -6,7 +6,7 @@
 #include "engine/Numbers.h"
 #include "engine/net/GSObject.h"
 #include "field/MultiGameManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(GameScene_Base);
 

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "data/texts/cText.h"
 #include "engine/Text.h"
 #include "title/eInputPopupErrorType.h"
-#include "ui/framework/OrvaneUISettings.h"
+#include "ui/framework/manager/OrvaneUISettings.h"
 
 namespace CommonUtil {
 namespace {

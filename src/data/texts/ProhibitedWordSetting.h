@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/Text.h"
+#include "ui/framework/manager/IOrvaneUISetting.h"
 
 class Fields;
 
 /// How an edition finds prohibited words.
-struct ProhibitedWordSetting {
+struct ProhibitedWordSetting : UISetting<UISettingType::ProhibitedWord> {
     StringComparison _comparison = StringComparison::Ordinal;
     StringComparison Comparison() const { return _comparison; }
     void NameFields(Fields& fields);

@@ -16,7 +16,7 @@
 #include "patch/bundles/ExtraDownloadUI.h"
 #include "services/IGAWorksImplementation.h"
 #include "services/InAppTracker.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 using Names = BundlePatchManager::Names;
 

@@ -3,7 +3,7 @@
 #include "engine/draw/Texture.h"
 #include "net/NetworkManager.h"
 #include "patch/bundles/BundlePatchManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 using Names = BundlePatchManager::Names;
 

@@ -8,7 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/Text.h"
 #include "engine/device/AppFolders.h"
-#include "ui/framework/OrvaneUISettings.h"
+#include "ui/framework/manager/OrvaneUISettings.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

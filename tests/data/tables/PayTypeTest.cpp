@@ -6,9 +6,8 @@
 #include "data/user/account/AccountDataManager.h"
 #include "engine/Fields.h"
 #include "social/FriendManager.h"
+#include "tests/Popups.h"
 #include "tests/SampleWorld.h"
-#include "ui/framework/OrvaneUIManager.h"
-#include "ui/framework/PlainPopup.h"
 
 namespace {
 
@@ -27,12 +26,6 @@ protected:
                       account->BlueDia(), account->NightmareInfo.GetMorpSeedCount(),
                       FriendManager::Instance()->FriendPoint());
     }
-    static std::vector<std::string> Popups() {
-        std::vector<std::string> messages;
-        for (const auto& popup : OrvaneUIManager::Instance()->Object().GetAllInChildren<PlainPopup>(true))
-            messages.push_back(popup->message);
-        return messages;
-    }
     const Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 
@@ -48,9 +41,9 @@ TEST_F(PayTypeTest, EachKindChecksItsOwnBalance) {
         EXPECT_EQ(message, "You don't have enough " + name + ".");
         EXPECT_FALSE(type->IsBuyable(balance + 1, false)) << name;
     }
-    EXPECT_THAT(Popups(), testing::IsEmpty());
+    EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_FALSE(PayType::DIA->IsBuyable(14, true));
-    EXPECT_THAT(Popups(), testing::ElementsAre("You don't have enough diamonds."));
+    EXPECT_THAT(PopupMessages(), testing::ElementsAre("You don't have enough diamonds."));
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }
 
@@ -88,7 +81,7 @@ TEST_F(PayTypeTest, KindsWithoutABalance) {
         EXPECT_THAT([&] { type->DeductPrice(1); }, testing::ThrowsMessage<NotSupportedError>(name));
     }
     EXPECT_THROW(PayType::ELLY->IsBuyable(1, true), AbsentError); // gold is a character's, and none is playing
-    EXPECT_THAT(Popups(), testing::IsEmpty());
+    EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }
 

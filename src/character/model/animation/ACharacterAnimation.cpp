@@ -3,7 +3,7 @@
 #include "core/time/YieldInstructionCache.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 void ACharacterAnimation::Init(Ref<Animation> animation) {
     anim = animation;

@@ -6,7 +6,7 @@
 #include "data/user/account/AccountDataManager.h"
 #include "guild/GuildManager.h"
 #include "social/FriendManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 #define ROW(name, description, ...) {{{ePayType::name, description}}, __VA_ARGS__},
 DEFINE_ENUM_WITH(PayType, PAY_TYPES, ROW)

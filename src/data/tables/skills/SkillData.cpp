@@ -8,7 +8,7 @@
 #include "data/texts/cText.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 Faction SkillData::GetTargetFactions() const {
     switch (eSkillTargetType()) {

@@ -10,7 +10,7 @@
 #include "services/InAppTracker.h"
 #include "social/SocialMotionManager.h"
 #include "tutorial/TutorialManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 namespace {
 

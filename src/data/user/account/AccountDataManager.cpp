@@ -14,7 +14,7 @@
 #include "hud/InducingObject.h"
 #include "net/AuthServerList.h"
 #include "net/NetworkManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 #include <algorithm>
 

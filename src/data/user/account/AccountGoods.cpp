@@ -7,7 +7,7 @@
 #include "items/use/goods/HpPotionGoods.h"
 #include "items/use/goods/MailGoods.h"
 #include "net/wire/RecordReader.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 namespace {
 

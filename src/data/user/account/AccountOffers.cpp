@@ -12,7 +12,7 @@
 #include "presentation/BattleDisplay.h"
 #include "services/InAppTracker.h"
 #include "shop/LimitPackageShortCut.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int HotTimeStartedText = 262313;
 

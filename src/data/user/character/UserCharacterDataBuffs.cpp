@@ -8,7 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "field/MultiGameManager.h"
-#include "ui/framework/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 bool UserCharacterData::DropBuff(int group, bool force) {
     const auto held = std::ranges::find(BuffList, group, &BuffTimeData::BuffGroup);

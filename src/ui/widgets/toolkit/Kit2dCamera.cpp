@@ -7,8 +7,8 @@
 #include "engine/Rects.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "ui/framework/OrvaneUISettings.h"
-#include "ui/framework/ScreenWrapper.h"
+#include "ui/framework/manager/OrvaneUISettings.h"
+#include "ui/framework/manager/ScreenWrapper.h"
 
 COMPONENT(Kit2dCamera);
 

@@ -1,0 +1,9 @@
+#pragma once
+#include "core/scenes/GameScene_Base.h"
+#include "engine/Pending.h"
+
+/// A party's dungeon.
+class GameScene_PlayDungeon : public GameScene_Base {
+public:
+    void ExitPlayingMapEvent() { PENDING("leaving a dungeon during a map event"); }
+};

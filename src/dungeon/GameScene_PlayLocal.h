@@ -1,0 +1,10 @@
+#pragma once
+#include "core/scenes/GameScene_Base.h"
+#include "engine/Pending.h"
+
+/// A dungeon that the client plays out by itself.
+class GameScene_PlayLocal : public GameScene_Base {
+public:
+    bool waitingStart = false, isDungeonFinished = false;
+    void ExitScene() { PENDING("leaving a local dungeon"); }
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include "core/Singleton.h"
+#include "engine/Pending.h"
+
+/// Proposals, the wedding hall and its ceremony.
+class WeddingManager : public SingletonGameObject<WeddingManager> {
+public:
+    void RequestExitWeddingHall() { PENDING("leaving the wedding hall"); }
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include "core/scenes/GameScene_Base.h"
+#include "engine/Pending.h"
+
+/// The arena.
+class GameScene_MultiBrawl : public GameScene_Base {
+public:
+    void ExitPVP() { PENDING("leaving the arena"); }
+};

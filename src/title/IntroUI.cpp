@@ -1,0 +1,3 @@
+#include "title/IntroUI.h"
+
+COMPONENT(IntroUI);

@@ -1,0 +1,3 @@
+#include "ui/framework/windows/OrvaneUIWindow.h"
+
+COMPONENT(OrvaneUIWindow);

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/Signal.h"
+
+/// The state and the operations of a part of a screen, without the scene. A View shows it.
+class IPresenter {
+public:
+    virtual ~IPresenter() = default;
+    Signal<bool> onActive;
+    Signal<> onChanged;
+    virtual void Init() = 0;
+    virtual void Dispose() {}
+};
+
+class Presenter : public IPresenter, public Mortal {
+public:
+    void Init() override {
+        AddEvent();
+        Initialize();
+        Repaint();
+    }
+    void Dispose() override { RemoveEvent(); }
+
+    void Show() { SetActive(true); }
+    void Hide() { SetActive(false); }
+    void SetActive(bool isActive) { onActive(isActive); }
+    void Repaint() { onChanged(); }
+
+protected:
+    virtual void AddEvent() = 0;
+    virtual void RemoveEvent() = 0;
+    virtual void Initialize() = 0;
+};
+
+/// Give it its presenter before its first frame; it starts that one, follows it, and disposes of it at its end.
+template <class T>
+class View : public Component {
+public:
+    void Init(std::shared_ptr<T> t) {
+        presenter = std::move(t);
+        presenter->onActive.Add(this, &View::SetActive);
+        presenter->onChanged.Add(this, &View::Repaint);
+    }
+    virtual void Repaint() = 0;
+
+    void OnStart() override {
+        if (presenter) presenter->Init();
+    }
+    void OnDestroy() override {
+        if (presenter) presenter->Dispose();
+    }
+
+protected:
+    std::shared_ptr<T> presenter;
+
+private:
+    void SetActive(bool isActive) { Object().SetActive(isActive); }
+};

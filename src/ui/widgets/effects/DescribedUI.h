@@ -1,0 +1,15 @@
+#pragma once
+#include "core/Singleton.h"
+#include "engine/Pending.h"
+
+/// The tooltip of an item.
+class DescribedUI : public SingletonGameObject<DescribedUI> {
+public:
+    void Hide() { PENDING("tooltips"); }
+};
+
+/// A tooltip of one text.
+class SimpleDescribedUI : public SingletonGameObject<SimpleDescribedUI> {
+public:
+    void Hide() { PENDING("tooltips"); }
+};
