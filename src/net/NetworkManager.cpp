@@ -10,6 +10,7 @@
 #include "data/db/SerializationConstants.h"
 #include "data/tables/cResource.h"
 #include "data/texts/cText.h"
+#include "data/user/account/AccountDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/Preferences.h"
@@ -41,6 +42,8 @@ void NetworkManager::OnWake() {
 
 void NetworkManager::OnStart() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
+    // From here, since asking for this manager starts the client.
+    OnGameStart.Add(AccountDataManager::Instance().Get(), &AccountDataManager::ClearResources);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
     Screen::KeepAwake();

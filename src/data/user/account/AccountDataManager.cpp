@@ -13,7 +13,6 @@
 #include "events/AccountGuideAchieveInfo.h"
 #include "hud/InducingObject.h"
 #include "net/AuthServerList.h"
-#include "net/NetworkManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 
 #include <algorithm>
@@ -53,7 +52,6 @@ DateTime SavedTime(const std::string& key) {
 AccountDataManager::AccountDataManager() : GuideAchieveInfo(std::make_shared<AccountGuideAchieveInfo>()) {}
 
 void AccountDataManager::OnStart() {
-    NetworkManager::Instance()->OnGameStart.Add(this, &AccountDataManager::ClearResources);
     InitializeLimitPackageAlarm();
 }
 
