@@ -55,6 +55,17 @@ TEST_F(CharacterBuildTest, BothWaysBuildTheSameWholeModel) {
     EXPECT_NE(built[0]->headMaterial, built[1]->headMaterial);
 }
 
+TEST_F(CharacterBuildTest, ANewCharacterOfEveryJobHasItsFaceHairAndWeapon) {
+    for (int job = 1; job <= 12; job++) {
+        const UserCharacterData fresh(JobBaseType{job}, job % 2 ? GenderType::MALE : GenderType::FEMALE);
+        const Build build = Make(fresh);
+        ASSERT_TRUE(build) << job;
+        EXPECT_EQ(build->face->name, job % 2 ? "Face_Plain_M" : "Face_Plain_F");
+        EXPECT_EQ(build->hairMaterials.size(), 1u);
+        EXPECT_EQ(static_cast<bool>(build->primaryWeapon), fresh.PrimaryWeapon() != 0);
+    }
+}
+
 TEST_F(CharacterBuildTest, ARestartedOrCancelledBuildLeavesNothingBehind) {
     Request();
     WaitUntil([] { return Bodies() == 1; });

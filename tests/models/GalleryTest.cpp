@@ -1,6 +1,7 @@
 // Rows of the sample world's figures, to look at: build/pictures/figures_*.png.
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/constants/CommonAnimation.h"
+#include "data/tables/monsters/GlobalMobDataManager.h"
 #include "data/tables/sets/AnimationDefaultGroup.h"
 #include "tests/models/FigureWorld.h"
 
@@ -123,7 +124,7 @@ TEST_F(GalleryTest, Moves) {
     Save("moves");
 }
 
-TEST_F(GalleryTest, EveryClipThatTheCodeNamesIsThere) {
+TEST_F(GalleryTest, EveryClipThatTheCodeOrASkillNamesIsThere) {
     std::set<std::string> names{"Std_Idle_M_G0", "Std_Idle_W_G0",  "Std_Idle_A_G0",  "Std_JumpUp_M",
                                 "Std_JumpUp_W",  "Std_JumpDown_M", "Std_JumpDown_W", "Std_State_Damage"};
     for (const auto& each : AnimationDefaultGroup::GetBasicAnimations()) names.insert(each.animationName);
@@ -132,6 +133,8 @@ TEST_F(GalleryTest, EveryClipThatTheCodeNamesIsThere) {
             for (const auto name : {Constants::GetRunAnimationName, Constants::GetIdle2AnimationName,
                                     Constants::GetBattleIdleAnimationName})
                 names.insert(name(WeaponType{weapon}, JobBaseType{job}));
+    for (const GlobalMobData& each : OrvaneDataManager::globalMobDataManager->globalMobDic.Rows())
+        if (each.No / 1000 == 11 || each.No / 1000 == 16) names.insert(each.Sequence);
     for (const std::string& name : names) EXPECT_TRUE(Clip(name)) << name;
 }
 

@@ -43,8 +43,9 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
 
     EXPECT_EQ(p.m_strName, "TEXT_ERROR");
     EXPECT_EQ(p.Tier, Tier::NONE);
-    EXPECT_FALSE(p.m_MobData || p.m_SkillData);
-    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing model or skill is no error";
+    EXPECT_EQ(p.m_MobData->No, p.m_nMonsterId);
+    EXPECT_FALSE(p.m_SkillData);
+    EXPECT_THAT(errors.Take(), ElementsAre(HasSubstr("key: 62"))) << "the tier; a missing skill is no error";
 }
 
 TEST_F(PetsTest, APetFindsWhatItRefersTo) {

@@ -15,7 +15,6 @@ using SkillsTest = ChangedWorld;
 constexpr auto skills = OrvaneDataManager::skillDataManager;
 
 TEST_F(SkillsTest, EveryColumnReachesItsField) {
-    ExpectError("Cannot find globalMobData");
     ExpectColumnOrder<SkillData>();
     ExpectColumnOrder<DBSkillExtraData>("SkillExtraData");
     ExpectColumnOrder<AttackTimeData>();
