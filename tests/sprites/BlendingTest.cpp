@@ -1,4 +1,5 @@
 #include "tests/sprites/SpriteStage.h"
+#include "ui/widgets/toolkit/MyUIBlenders.h"
 #include "ui/widgets/toolkit/MyUIBlendingModel.h"
 #include "ui/widgets/toolkit/MyUIToggle.h"
 
@@ -79,4 +80,13 @@ TEST_F(BlendingTest, AToggleReportsOnceAfterItsLastModel) {
     toggle->blendingModels.clear();
     toggle->SetValueWithBlending(true, Call('c'));
     EXPECT_EQ(calls, "<>b<>c");
+}
+
+TEST_F(BlendingTest, ABlenderTurnsAProgressIntoAColour) {
+    const auto blender = Make(R"({"Kit2dSprite": {}, "MyUIColorBlender": {"from": "#000000", "to": "#ff0000"},
+                                  "on": {"colorBlendingEvent": "SetColor"}})")->Get<MyUIColorBlender>();
+    for (const auto& [progress, amount] : {std::pair{0.25f, 0.25f}, {1.5f, 1.f}}) {
+        blender->Blend(progress);
+        EXPECT_EQ(blender->Object().Get<Kit2dSprite>()->Color(), (Color{amount, 0, 0, 1}));
+    }
 }
