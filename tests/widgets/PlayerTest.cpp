@@ -1,4 +1,5 @@
 #include "tests/widgets/Stage.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 #include <gtest/gtest-spi.h>
 
@@ -62,4 +63,31 @@ TEST_F(PlayerTest, FindsWhatIsWrongInAPicture) {
         EXPECT_THAT(Faults({"a"}), IsEmpty());
         DestroyNow(top);
     }
+}
+
+using PlayerWithWindowsTest = Playing<SampleWorld>;
+
+TEST_F(PlayerWithWindowsTest, OnlyTheTopWindowCounts) {
+    OrvaneUIManager::YesPopup("Lost {count}", [] {});
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("unfilled placeholder")));
+    OrvaneUIManager::YesNoPopup("Leave?", [] {}, [] {}, "Go", "Stay");
+    WaitFor("Leave?");
+    EXPECT_FALSE(Sees("Lost"));
+    EXPECT_THAT(WhyNot("OK"), HasSubstr("is covered by"));
+    EXPECT_THAT(Faults(), IsEmpty());
+    Back();
+    WaitFor("Lost");
+    Tap("OK");
+    WaitUntilGone("Lost");
+}
+
+TEST_F(PlayerWithWindowsTest, AResizedScreenIsAPhoneOfThatSize) {
+    OrvaneUIManager::YesPopup("Done.", [] {});
+    Step(0);
+    UseScreen(2340, 1080);
+    const Rect screen = Kit2dCamera::OfUI()->ScreenExtents();
+    EXPECT_NEAR(screen.width * PixelsPerUnit, 1040, 0.1);
+    Picture("player_wide");
+    Tap("OK");
+    EXPECT_FALSE(Sees("Done."));
 }
