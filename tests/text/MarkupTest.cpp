@@ -31,7 +31,8 @@ TEST_F(MarkupTest, TagsVanishAndWhatIsNoTagShows) {
 }
 
 TEST_F(MarkupTest, StylesNest) {
-    const auto text = MakeText("[b][b]a[/b]b[/b]c[F00F0F0F]d[A00FA00F]e[/c]f[f24][i]g[-]h", R"("fontColorTop": "#0000ff")");
+    const auto text =
+        MakeText("[b][b]a[/b]b[/b]c[F00F0F0F]d[A00FA00F]e[/c]f[f24][i]g[-]h", R"("fontColorTop": "#0000ff")");
     const auto& shown = text->WarppedText().wrappedCharacters;
     ASSERT_EQ(shown.size(), 8u);
     EXPECT_TRUE(shown[0].bold && shown[1].bold && !shown[2].bold);
@@ -48,8 +49,9 @@ TEST_F(MarkupTest, WithoutGroupingOnlyATagThatLeadsAWordCounts) {
 }
 
 TEST(Markup, SkipsStyleTagsAndReadsColours) {
-    const std::pair<const char16_t*, int> cases[] = {{u"x[b]", 4},   {u"x[/C]", 5}, {u"x[f12]", 6}, {u"x[F00FF00F]", 11},
-                                                     {u"x[t]", 1},   {u"x[/p]", 1}, {u"x[[]", 1},   {u"x[b", 1}};
+    const std::pair<const char16_t*, int> cases[] = {
+        {u"x[b]", 4},   {u"x[/C]", 5}, {u"x[f12]", 6}, {u"x[F00FF00F]", 11},
+        {u"x[t]", 1},   {u"x[/p]", 1}, {u"x[[]", 1},   {u"x[b", 1}};
     for (const auto& [text, after] : cases) {
         int index = 1;
         EXPECT_EQ(Markup::AdvanceSymbol(text, index), after != 1);
@@ -83,7 +85,6 @@ TEST_F(MarkupTest, RandomMarkupAlwaysGivesASoundMesh) {
             ASSERT_TRUE(std::isfinite(mesh->GetTextMeshWidth())) << mesh->Text();
             ASSERT_EQ(mesh->GetVertexCount(), 2 * 4 * mesh->WarppedText().realCharacterCount) << mesh->Text();
             ASSERT_EQ(std::ranges::count(mesh->ShownText(), '\n') + 1, mesh->GetLineCount()) << mesh->Text();
-            Frame();
         }
     }
 }

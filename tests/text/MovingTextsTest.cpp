@@ -8,14 +8,11 @@ namespace {
 
 using MovingTextsTest = TextTest;
 
-const char* marqueeJson = R"({
-    "CommonMarqueeText": {"m_collMainArea": "."}, "BoxCollider": {"size": [150, 20, 0], "enabled": false},
-    "children": {"m_textMain": {"Label": {"anchor": "MiddleLeft"}}, "m_textTail": {"Label": {"anchor": "MiddleLeft"}}}})";
 constexpr auto half = E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK;
 
 TEST_F(MovingTextsTest, AMarqueeRunsEndlesslyInsideItsViewWithoutRebuilding) {
     OpenScreen(854, 480);
-    const auto marquee = Make(marqueeJson)->Get<CommonMarqueeText>();
+    const auto marquee = Make(R"({"like": "Kit/Marquee"})")->Get<CommonMarqueeText>();
     const auto first = marquee->m_textMain, second = marquee->m_textTail;
     const auto x = [](const Ref<CommonTextLayout>& copy) { return copy->Object().LocalPosition().x; };
     marquee->Init("Short", half);
@@ -122,7 +119,8 @@ TEST_F(MovingTextsTest, AStyleViewShowsOneLook) {
     const auto view = Make(R"({"StyleView": {"m_StyleList": ["A", null, "C"]}, "children": {"A": {}, "C": {}}})")
                           ->Get<StyleView>();
     const auto shown = [&] {
-        return std::string(view->m_StyleList[0]->ActiveSelf() ? "A" : "") + (view->m_StyleList[2]->ActiveSelf() ? "C" : "");
+        return std::string(view->m_StyleList[0]->ActiveSelf() ? "A" : "") +
+               (view->m_StyleList[2]->ActiveSelf() ? "C" : "");
     };
     view->Init();
     EXPECT_EQ(shown(), "A");

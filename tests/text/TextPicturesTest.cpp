@@ -14,15 +14,16 @@ const char* sampler = R"json({"children": {
     "Blue": {"at": [-50, 175], "Label": {"text": "Sort", "style": "COMMON_OUTLINE_BLUE", "size": 18}},
     "Count": {"at": [20, 175], "Label": {"text": "412 / 520", "size": 12, "color": "#ffffff", "outline": "#000000"}},
     "Push": {"at": [220, 175], "Label": {"text": "Level up!", "style": "PUSHBAR_TITLE"}},
-    "Styles": {"at": [0, 135], "Label": {"text": "Plain [b]bold[/b] [i]italic[/i] [b][i]both[-] [u]under[/u] [s]struck[/s]"}},
-    "Colours": {"at": [0, 100], "Label":
-        {"text": "[F00FF00F]red [18DF18DF]blue[/c] red[/c] [FE4FF50F][f48]fire[-] [f22]small[/f] [[]escaped[]] [\\] [/b]"}},
+    "Styles": {"at": [0, 135], "Label":
+        {"text": "Plain [b]bold[/b] [i]italic[/i] [b][i]both[-] [u]under[/u] [s]struck[/s]"}},
+    "Colours": {"at": [0, 100], "Label": {"text":
+        "[F00FF00F]red [18DF18DF]blue[/c] red[/c] [FE4FF50F][f48]fire[-] [f22]small[/f] [[]escaped[]] [\\] [/b]"}},
     "Shadow": {"at": [-130, 65], "Label": {"text": "With a shadow", "color": "#2a8a3a", "shadow": "#00000050"}},
     "Trimmed": {"at": [-40, 65], "Label":
         {"text": "Sword of the Seven Meadows", "anchor": "MiddleLeft", "width": 130, "fit": "trim"}},
     "Shrunk": {"at": [165, 65], "Label": {"text": "Shrinks to fit its box", "width": 125, "fit": "shrink"}},
     "Left": {"at": [-225, 30], "Label": {"anchor": "UpperLeft", "width": 210, "size": 15, "color": "#656259",
-        "text": "Forged by Harl. Heavier than it looks, and it keeps its edge through a [18DF18DF]hundred[/c] fights."}},
+        "text": "Forged by Harl. Heavier than it looks, and keeps its edge for a [18DF18DF]hundred[/c] fights."}},
     "Right": {"at": [225, 30], "Label": {"anchor": "UpperRight", "width": 210,
         "text": "The meadow is full of slimes again.\\nFive should do."}},
     "Centred": {"at": [0, -100], "Label": {"width": 300, "size": 20,
@@ -51,7 +52,8 @@ TEST_F(TextPicturesTest, EveryKindOfMarkupShowsInOneDrawCall) {
         for (int y = 0; y < shot.height; y += 2)
             for (int x = 0; x < shot.width; x += 2) {
                 if (shot.At(x, y) == shot.At(0, 0)) continue;
-                const auto box = std::ranges::find_if(boxes, [&](Rect each) { return each.Contains({1.f * x, 1.f * y}); });
+                const auto box =
+                    std::ranges::find_if(boxes, [&](Rect each) { return each.Contains({1.f * x, 1.f * y}); });
                 (box == boxes.end() ? stray : ink[box - boxes.begin()])++;
             }
         EXPECT_EQ(stray, 0);
@@ -90,10 +92,14 @@ TEST_P(ScriptTest, WrapsAndLacksNoGlyph) {
 INSTANTIATE_TEST_SUITE_P(
     Scripts, ScriptTest,
     testing::Values(
-        Script{"korean", ProjectType::Tessary_KR, 1, "초원에 다시 슬라임이 가득합니다. 다섯 마리만 처치해 주시겠어요? 보상은 넉넉히 드리겠습니다."},
-        Script{"japanese", ProjectType::Tessary_JPN, 5, "草原にまたスライムがあふれています。五匹ほど退治していただけませんか？お礼は弾みます。"},
-        Script{"chinese", ProjectType::Pollworth_TW, 3, "草原上又到處都是史萊姆了，能請你幫忙消滅五隻嗎？我们会准备丰厚的谢礼。"},
-        Script{"thai", ProjectType::Marlowe_TH, 6, "ทุ่งหญ้าเต็มไปด้วยสไลม์อีกแล้ว ช่วยกำจัดให้สักห้าตัวได้ไหม เรามีรางวัลที่คุ้มค่าให้ผู้กล้าทุกคน"}),
+        Script{"korean", ProjectType::Tessary_KR, 1,
+               "초원에 다시 슬라임이 가득합니다. 다섯 마리만 처치해 주시겠어요? 보상은 넉넉히 드리겠습니다."},
+        Script{"japanese", ProjectType::Tessary_JPN, 5,
+               "草原にまたスライムがあふれています。五匹ほど退治していただけませんか？お礼は弾みます。"},
+        Script{"chinese", ProjectType::Pollworth_TW, 3,
+               "草原上又到處都是史萊姆了，能請你幫忙消滅五隻嗎？我们会准备丰厚的谢礼。"},
+        Script{"thai", ProjectType::Marlowe_TH, 6,
+               "ทุ่งหญ้าเต็มไปด้วยสไลม์อีกแล้ว ช่วยกำจัดให้สักห้าตัวได้ไหม เรามีรางวัลที่คุ้มค่าให้ผู้กล้าทุกคน"}),
     [](const auto& info) { return info.param.name; });
 
 TEST_F(TextPicturesTest, ATextLooksTheSameAfterTheFontsTextureHasGrown) {

@@ -8,7 +8,8 @@ using testing::ElementsAre;
 struct WrappingTest : TextTest {
     static Ref<CustomTextMesh> In(const char* mode, std::string_view text, float width, float height = 10000,
                                   const char* more = "") {
-        return MakeText(text, Format(R"("overflowOptions": "{0}", "textArea": [{1}, {2}]{3})", mode, width, height, more));
+        return MakeText(text,
+                        Format(R"("overflowOptions": "{0}", "textArea": [{1}, {2}]{3})", mode, width, height, more));
     }
 };
 

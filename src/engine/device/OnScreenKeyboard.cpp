@@ -60,6 +60,10 @@ bool OnScreenKeyboard::Visible() { return *current; }
 int OnScreenKeyboard::Height() { return Visible() ? *height : 0; }
 void OnScreenKeyboard::SetHeight(int pixels) { *height = pixels; }
 
+bool OnScreenKeyboard::Holds(std::string_view text) const {
+    return text.starts_with(typed) && text.substr(typed.size()) == composing;
+}
+
 void OnScreenKeyboard::SetText(std::string_view text) {
     // A composition that is only cut short stays one: the input method will send it again.
     if (!composing.empty() && text.starts_with(typed)) {

@@ -19,6 +19,7 @@ public:
 
     /// With what an input method is still composing at its end.
     std::string Text() const { return typed + composing; }
+    bool Holds(std::string_view text) const; // the same as Text() == text, without making it
     void SetText(std::string_view text);
     bool Active() const;               // until it is confirmed or closed, or another one opens
     bool Done() const { return done; } // confirmed

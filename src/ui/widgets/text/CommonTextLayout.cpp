@@ -1,6 +1,8 @@
 #include "ui/widgets/text/CommonTextLayout.h"
 
 #include "data/texts/cText.h"
+#include "patch/bundles/BundlePatchManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(CommonTextLayout);
 
@@ -22,7 +24,8 @@ void CommonTextLayout::OnStart() {
     if (m_bAutoInit_TextLayout) SetStyle();
     if (m_bAutoInit_LanguageID) g_TextMesh->SetInitialText(g_nLanguageID);
     if (CommandList.empty()) return;
-    ExecuteCommands();
+    if (OrvaneUIManager::Instance()->g_bCanLoad) ExecuteCommands();
+    else BundlePatchManager::Instance()->OnDownloadEndAssetBundles.Add(this, &CommonTextLayout::ExecuteCommands);
 }
 
 void CommonTextLayout::SetText(std::string_view strText, bool bRefreshImmediately) {
@@ -46,6 +49,7 @@ void CommonTextLayout::SetStyle(E_COMMON_TEXTLAYOUT_STYLE eStyle, float fFontSiz
 }
 
 void CommonTextLayout::ExecuteCommands() {
+    BundlePatchManager::Instance()->OnDownloadEndAssetBundles.RemoveOwner(this);
     g_TextMesh->ForceRebuild();
     for (const Command& command : CommandList) MatchCommonButton(command.index, command.target);
 }

@@ -82,7 +82,7 @@ public:
     std::vector<Ref<CommonButton>> GetCommonButtons(std::string_view strKey) const; // by the span's text without blanks
     Ref<CommonButton> GetCommonButton(int nIndex) const;
     void MatchCommonButton(int nIndex, Ref<SceneObject> trTarget) const; // moves the target onto that button
-    void SetSprite(int nIndex, Ref<Component> spriteTarget) const { MatchCommonButton(nIndex, &spriteTarget->Object()); }
+    void SetSprite(int nIndex, Ref<Component> sprite) const { MatchCommonButton(nIndex, &sprite->Object()); }
     void Init() { ClearCommonButtons(); }
 
     void Changed() { isDirty = true; }

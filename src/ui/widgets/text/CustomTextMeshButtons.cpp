@@ -1,12 +1,44 @@
-#include "engine/Pending.h"
+#include "engine/BoxCollider.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/widgets/controls/CommonButton.h"
+#include "ui/widgets/lists/SlotPoolManager.h"
 #include "ui/widgets/text/CustomTextMesh.h"
+#include "ui/widgets/toolkit/Kit2dUIItem.h"
+
+/// Absent while the interface's resources aren't there.
+static Ref<CommonButton> TakeButton(E_COMMON_BUTTON_DATA_TYPE type) {
+    const auto windows = OrvaneUIManager::Instance();
+    const auto pool = SlotPoolManager::Instance();
+    if (!windows || !pool) return nullptr;
+    const bool visible = type == E_COMMON_BUTTON_DATA_TYPE::SPRITE;
+    return pool->GetInstance(visible ? windows->g_CommonButton_Sprite() : windows->g_CommonButton_Collider(),
+                             EnumName(type));
+}
 
 void CustomTextMesh::CreateCommonButtons() {
-    if (!wrappedText.m_CommonButtonWaitingList.empty()) PENDING("buttons inside texts");
+    const float size = properties.charSize;
+    for (CommonButtonCreateData part : wrappedText.m_CommonButtonWaitingList) {
+        if (part.m_strData_All.empty()) continue;
+        const int line = part.m_nCurrLine - 1;
+        const Vector2 lineStart{wrappedText.LineIndent(properties.textAlignment, line),
+                                -line * wrappedText.LineAdvance(properties)};
+        part.SetDatas(size, m_StartOffset.XY() + lineStart * size, wrappedText.lineHeight);
+
+        const auto button = TakeButton(part.m_eType);
+        if (!button) continue;
+        button->Object().SetParent(&Object(), false);
+        button->Object().SetLayerOfTree(Object().layer);
+        button->InitByData(part);
+        if (button->m_btnButton) button->m_btnButton->UpdateParent();
+        m_CommonButtonList.push_back({part.m_strData_All, button});
+    }
 }
-void CustomTextMesh::ClearCommonButtons() {}
-void CustomTextMesh::MatchCommonButton(int, Ref<SceneObject>) const { PENDING("buttons inside texts"); }
+
+void CustomTextMesh::ClearCommonButtons() {
+    for (const InlineButton& each : std::exchange(m_CommonButtonList, {}))
+        if (const auto pool = SlotPoolManager::Instance(); pool && each.button)
+            pool->RemoveInstance(each.button, EnumName(each.button->m_eInitType));
+}
 
 std::vector<Ref<CommonButton>> CustomTextMesh::GetCommonButtons(std::string_view strKey) const {
     std::vector<Ref<CommonButton>> parts;
@@ -17,4 +49,11 @@ std::vector<Ref<CommonButton>> CustomTextMesh::GetCommonButtons(std::string_view
 
 Ref<CommonButton> CustomTextMesh::GetCommonButton(int nIndex) const {
     return nIndex >= 0 && nIndex < std::ssize(m_CommonButtonList) ? m_CommonButtonList[nIndex].button : nullptr;
+}
+
+void CustomTextMesh::MatchCommonButton(int nIndex, Ref<SceneObject> trTarget) const {
+    const auto button = GetCommonButton(nIndex);
+    if (!button || !trTarget) return;
+    const Vector3 middle = button->Object().Matrix().Point(button->m_collButton->center);
+    trTarget->SetPosition({middle.x, middle.y, trTarget->Position().z});
 }

@@ -24,8 +24,10 @@ constexpr std::u16string_view escapable = u"[\\]";
 bool BreaksAnywhere(char16_t c) {
     return (c >= 0x0E00 && c <= 0x0E7F) || (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFFEF);
 }
-bool CanBeginLine(char16_t c) { return std::u16string_view(u"、。，．！？：；）」』ーะาำๆ").find(c) == std::u16string_view::npos; }
-bool CanEndLine(char16_t c) { return std::u16string_view(u"（「『เแโใไ").find(c) == std::u16string_view::npos; }
+constexpr std::u16string_view neverFirst = u"、。，．！？：；）」』ーะาำๆ";
+constexpr std::u16string_view neverLast = u"（「『เแโใไ";
+bool CanBeginLine(char16_t c) { return neverFirst.find(c) == neverFirst.npos; }
+bool CanEndLine(char16_t c) { return neverLast.find(c) == neverLast.npos; }
 
 /// One run over a text, which fills an empty WrappedText.
 class Pass {

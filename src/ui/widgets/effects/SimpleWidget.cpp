@@ -1,0 +1,3 @@
+#include "ui/widgets/effects/SimpleWidget.h"
+
+COMPONENT(SimpleWidget);
