@@ -175,3 +175,29 @@ TEST_F(ScrollingTest, ASlotAreaFollowsItsEndAndSpringsBack) {
     area.Clear();
     EXPECT_THAT(Shown(), testing::IsEmpty());
 }
+
+TEST_F(ScrollingTest, ARowScrollsSideways) {
+    Make(R"({"Kit2dUIScrollableArea": {"size": [200, 50], "scrollAxes": "XAxis"}, "children": {
+        "contentContainer": {"at": [0, 0, -1], "Row": {}, "children": {
+            "a": )" + Button("A") + R"(, "b": )" + Button("B") + R"(, "c": )" + Button("C") + "}}}}");
+    Step(0);
+    EXPECT_EQ(At("a"), (Vector2{-40, 0}));
+    Drag("A", {-300, 0});
+    Wait(1);
+    EXPECT_EQ(At("c"), (Vector2{40, 0}));
+}
+
+TEST_F(ScrollingTest, ReversedRowsShiftTheirHolderAndChatLinesMoveHouse) {
+    Kit2dUIScrollableArea &from = List(0), &to = List(0);
+    to.Init();
+    for (const char* name : {"", "", "third"}) to.AddScrollItem(Row(name), Axes::YAxis, 10, 0, true);
+    EXPECT_NEAR(Node("third")->LocalPosition().y, 20, 1e-4);
+    EXPECT_FLOAT_EQ(to.m_trReverseContainer->LocalPosition().y, to.VisibleAreaLength() - 30);
+
+    from.Init();
+    from.AddScrollItem_Chat(Row("line"), Axes::YAxis, 4, 1);
+    from.CarryTo(to);
+    EXPECT_EQ(Node("line")->Parent(), to.contentContainer);
+    EXPECT_EQ(to.ContentLength(), 5);
+    EXPECT_EQ(from.ContentLength(), 0);
+}
