@@ -91,3 +91,10 @@ TEST_F(PlayerWithWindowsTest, AResizedScreenIsAPhoneOfThatSize) {
     Tap("OK");
     EXPECT_FALSE(Sees("Done."));
 }
+
+TEST_F(PlayerTest, TypesOverWhatAnInputLineHolds) {
+    Make(R"({"like": "Kit/Input"})");
+    Type("Top", "Isa");
+    Type("Top", "Rowan");
+    EXPECT_EQ(Read("inputLabel"), "Rowan");
+}
