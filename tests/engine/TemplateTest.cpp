@@ -183,7 +183,8 @@ TEST_F(TemplateTest, OneThatIsLikeAnotherSaysOnlyWhatDiffers) {
         "Ok": {"like": "Kit/Button", "$caption": "$caption"}, "No": {"like": "Kit/Button"}, "Gone": {},
         "Title": {"position": [1, 2], "Label": {"text": "old", "align": "Right"}, "smallName": {}}}}}})");
     Write("Mine.json", R"({"like": "Kit/Box", "$caption": "mine", "Panel": {"count": 2, "close": "No"}, "change": {
-        "Title": {"Label": {"text": "new"}, "smallName": null}, "Gone": null, "No/Text": {"Label": {"align": "Middle"}}},
+        "Title": {"Label": {"text": "new"}, "smallName": null}, "Gone": null,
+        "No/Text": {"Label": {"align": "Middle"}}},
         "children": {"More": {"like": "Kit/Button", "$caption": "more"}}})");
     const auto panel = Instantiate(Resources::Load<Panel>("Mine"));
     EXPECT_EQ(log, "");

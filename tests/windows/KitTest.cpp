@@ -49,7 +49,8 @@ TEST_F(KitTest, AFullWindow) {
         "children": {
             "Left": {"like": "Kit/Column", "$space": 0, "$align": "Start", "children": {
                 "Tabs": {"like": "Kit/Tabs", "children": {
-                    "First": {"like": "Kit/Tab", "$caption": 269003}, "Second": {"like": "Kit/Tab", "$caption": 269004}}},
+                    "First": {"like": "Kit/Tab", "$caption": 269003},
+                    "Second": {"like": "Kit/Tab", "$caption": 269004}}},
                 "Page": {"like": "Kit/Panel", "$width": 512, "$height": 378,
                     "children": {"Slots": {"like": "Kit/Grid", "$height": 306}},
                     "change": {"Footer": {"children": {
@@ -59,12 +60,14 @@ TEST_F(KitTest, AFullWindow) {
                     "One": {"like": "Kit/Line", "$name": 269003}, "Two": {"like": "Kit/Line", "$name": 269004}}},
                 "Gauge": {"like": "Kit/Bar", "$width": 274}},
                 "change": {"Footer": {"children": {
-                    "No": {"like": "Kit/CancelButton", "$width": 138}, "Yes": {"like": "Kit/OkButton", "$width": 138}}}}}
+                    "No": {"like": "Kit/CancelButton", "$width": 138},
+                    "Yes": {"like": "Kit/OkButton", "$width": 138}}}}}
         }})");
     SceneObject& top = window->Object();
     const Ref slot = BuildTemplate(Json::Parse(R"({"Kit2dSlicedSprite": {"sprite": "slot", "size": [62, 62]},
         "children": {"Icon": {"at": [0, 0, -1], "Kit2dSprite": {"sprite": "coin", "size": [40, 40]}},
-                     "Count": {"like": "Kit/Heading", "$size": 13, "at": [18, -20, -10], "Label": {"text": "25"}}}})"), "Slot");
+                     "Count": {"like": "Kit/Heading", "$size": 13, "at": [18, -20, -10],
+                               "Label": {"text": "25"}}}})"), "Slot");
     const auto grid = top.Find("Body/Left/Page/Content/Slots/Window/contentContainer");
     for (int i = 0; i < 42; i++) Instantiate(slot, grid);
     for (const auto& text : top.GetAllInChildren<CustomTextMesh>())

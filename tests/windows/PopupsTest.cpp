@@ -11,6 +11,7 @@
 #include "ui/framework/windows/AndroidBackButtonManager.h"
 #include "ui/language/LanguageChangeUIView.h"
 #include "ui/widgets/popups/Loading.h"
+#include "ui/widgets/popups/TextBoardUI.h"
 
 using testing::ElementsAre;
 using T = UIControlType;
@@ -38,7 +39,8 @@ TEST_F(PopupsTest, EachAnswerCallsItsOwnCallbackOnceAndCloses) {
         Manager::YesNoPopup("Sure?", Note("yes"), Note("no"), "Go", "Stay", UIPriorType::normal, true);
     };
     const auto price = [&] {
-        Open<CommonPopup_YesOrNo_Show_Price>(T::COMMON_POPUP_YESorNO_SHOW_PRICE, "Buy?", Note("yes"), "5", PayType::DIA);
+        Open<CommonPopup_YesOrNo_Show_Price>(T::COMMON_POPUP_YESorNO_SHOW_PRICE, "Buy?", Note("yes"), "5",
+                                             PayType::DIA);
     };
     const auto notice = [&] { Open<CommonPopup_Infor>(T::COMMON_POPUP_INFOR_POPUP, "Hello", 9.f, Note("closed")); };
     const auto lines = [&] {
@@ -51,7 +53,7 @@ TEST_F(PopupsTest, EachAnswerCallsItsOwnCallbackOnceAndCloses) {
         {lines, "Button", "closed"}, {lines, "", ""},
     };
     for (const auto& [open, button, expected] : cases) {
-        SCOPED_TRACE(&open - &std::get<0>(cases[0]));
+        SCOPED_TRACE(button + " gives " + expected);
         open();
         button.empty() ? Back() : Tap(button);
         EXPECT_FALSE(AnyOpen());
@@ -72,10 +74,10 @@ TEST_F(PopupsTest, ANoticeGoesByTheRealClockAndItsTwoLineFormByTheGames) {
     Clock::SetScale(0);
     Open<CommonPopup_Infor_DoubleLine>(T::COMMON_POPUP_INFOR_DOUBLELINE_POPUP, "Level up", "Now 12", 1.f, Note("game"));
     Open<CommonPopup_Infor>(T::COMMON_POPUP_INFOR_POPUP, "Your bag is full.", 1.5f, Note("real "));
-    Wait(1.4);
-    EXPECT_EQ(heard, "");
-    EXPECT_TRUE(Sees("Your bag is full."));
+    const double opened = Clock::ExactRealTime();
     Picture("notice");
+    Wait(opened + 1.4 - Clock::ExactRealTime());
+    EXPECT_TRUE(Sees("Your bag is full."));
     Wait(0.2);
     Clock::SetScale(1);
     Wait(1.1);
@@ -115,6 +117,9 @@ TEST_F(PopupsTest, TheTextBoardScrollsItsText) {
     for (int i = 1; i <= 20; i++) text += Format("{0}. Each draw is made by itself, whatever came before it.\n", i);
     Manager::TextBoard("About draws", text);
     Picture("text-board");
+    const Vector3 top = Scene::Find<TextBoardUI>()->text->Object().Position();
+    Drag("Board", {0, 80});
+    EXPECT_GT(Scene::Find<TextBoardUI>()->text->Object().Position().y, top.y + 5);
     Tap("OK");
     EXPECT_FALSE(AnyOpen());
 }

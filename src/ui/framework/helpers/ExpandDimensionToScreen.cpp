@@ -26,7 +26,8 @@ void ExpandDimensionToScreen::NameFields(Fields& f) {
 void ExpandDimensionToScreen::OnEnable() {
     if (!ScaleFactor) ScaleFactor = Object().Get<ExpandDimensionToScreenScaleFactor>();
     camera = OrvaneUIManager::Instance()->uiCamera;
-    camera->OnScreenExtentsChange.Add(this, [this](Rect, Rect gameScreenExtent, Rect, Rect) { Cover(gameScreenExtent); });
+    camera->OnScreenExtentsChange.Add(this,
+                                      [this](Rect, Rect gameScreenExtent, Rect, Rect) { Cover(gameScreenExtent); });
     UpdateScreen();
 }
 
@@ -40,7 +41,8 @@ void ExpandDimensionToScreen::UpdateScreen() {
 
 void ExpandDimensionToScreen::Cover(Rect screen) {
     const float k = GetHeightScale();
-    if (As<Kit2dTiledSprite>(sprite)) return sprite->SetDimensions(Vector2{screen.width, screen.height * k} * PixelsPerUnit);
+    if (As<Kit2dTiledSprite>(sprite))
+        return sprite->SetDimensions(Vector2{screen.width, screen.height * k} * PixelsPerUnit);
     const Vector3 scale = Object().WorldScale();
     if (scale.x == 0 || scale.y == 0) return;
     const Vector2 wanted{screen.width / scale.x, screen.height / scale.y};

@@ -71,7 +71,8 @@ void OrvaneUIManager::OnTouchEvent(float x, float y) {
     if (Project::currentType() != ProjectType::Halden_Japan && !CharacterManager::Instance()->PlayerCharacterTrans())
         return;
     Ref<SceneObject>& effect = touch_list[std::exchange(touch_cnt, (touch_cnt + 1) % std::size(touch_list))];
-    if (!effect) effect = EffectManager::Instance()->CreateUIEffectIncludingAssets(Constants::fx_click, &Object(), false);
+    if (!effect)
+        effect = EffectManager::Instance()->CreateUIEffectIncludingAssets(Constants::fx_click, &Object(), false);
     if (!effect) return;
     const Vector3 world = uiCamera->ScreenCamera()->ScreenToWorld({x, y}), c = uiCamera->Object().LocalPosition();
     effect->SetLocalPosition({world.x - c.x, world.y + c.y, c.z - 701});

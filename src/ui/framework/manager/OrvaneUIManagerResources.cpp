@@ -63,7 +63,8 @@ void OrvaneUIManager::SubscribeToBundles() {
 Routine OrvaneUIManager::CacheTemplates(std::string bundle, std::vector<Type> types) {
     co_yield WaitForUIResource(bundle);
     for (const Type type : types) {
-        const auto request = BundlePatchManager::Instance()->ResourcesLoadAsyncReq<SceneObject>(Group::PublicUI, type->Value);
+        const auto request =
+            BundlePatchManager::Instance()->ResourcesLoadAsyncReq<SceneObject>(Group::PublicUI, type->Value);
         if (!request) continue;
         co_yield request;
         if (const auto loaded = request.Asset<SceneObject>()) UIItemDic[type] = loaded;

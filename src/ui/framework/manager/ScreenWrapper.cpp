@@ -21,7 +21,8 @@ struct State {
 PerRun<State> state;
 
 void TakeSides() {
-    const int longer = std::max(Screen::Width(), Screen::Height()), shorter = std::min(Screen::Width(), Screen::Height());
+    const int longer = std::max(Screen::Width(), Screen::Height()),
+              shorter = std::min(Screen::Width(), Screen::Height());
     if (longer != state->landWidth || shorter != state->landHeight) UpdateInfo();
     state->landWidth = longer;
     state->landHeight = shorter;

@@ -42,7 +42,8 @@ void LeaveDungeon() {
     BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
     if (InScene({GameScene::LocalDungeon})) return SceneController<GameScene_PlayLocal>()->ExitScene();
     if (!InScene({GameScene::MultiDungeon})) return;
-    if (GameSceneManager::Instance()->isPlayingMapEvent) SceneController<GameScene_PlayDungeon>()->ExitPlayingMapEvent();
+    if (GameSceneManager::Instance()->isPlayingMapEvent)
+        SceneController<GameScene_PlayDungeon>()->ExitPlayingMapEvent();
     else MultiGameManager::Instance()->ExitMultiDungeon();
 }
 

@@ -14,7 +14,8 @@ void UIContainer::NameFields(Fields& f) {
 void UIContainer::Init() {
     containerDic.emplace();
     for (size_t i = 0; i < std::min(keyList.size(), valueList.size()); i++)
-        if (!containerDic->emplace(keyList[i], valueList[i]).second) throw KeyError("two parts are named " + keyList[i]);
+        if (!containerDic->emplace(keyList[i], valueList[i]).second)
+            throw KeyError("two parts are named " + keyList[i]);
 }
 
 void UIContainer::Clear() {

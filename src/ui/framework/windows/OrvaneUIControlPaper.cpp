@@ -22,7 +22,8 @@ void OrvaneUIControl::DrawLineY(Ref<SceneObject> target, float fHeight, float fH
     const float height = bIsSceneUnit ? fHeight : fHeight / PixelsPerUnit;
     const float top = m_fDrawY;
     m_fDrawY -= fHalfSpace / PixelsPerUnit + height;
-    if (!bRecordOnly) SetLocalY(*target, ePosition == TOP ? top : ePosition == CENTER ? m_fDrawY + height / 2 : m_fDrawY);
+    if (!bRecordOnly)
+        SetLocalY(*target, ePosition == TOP ? top : ePosition == CENTER ? m_fDrawY + height / 2 : m_fDrawY);
 }
 
 void OrvaneUIControl::EndDraw(const Kit2dSprite& paper, SceneObject& container) {

@@ -31,7 +31,8 @@ CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, strin
 
 CommonPopup_Infor::CommonPopup_Infor(string text, float delay, PopupAction OnClose)
     : CommonPopup_Infor(cText::GetText(260101), {1, 1, 1, 1}, text, delay, OnClose) {}
-CommonPopup_Infor::CommonPopup_Infor(string title, Color titleBottomColor, string text, float delay, PopupAction OnClose)
+CommonPopup_Infor::CommonPopup_Infor(string title, Color titleBottomColor, string text, float delay,
+                                     PopupAction OnClose)
     : text(text), titleBottomColor(titleBottomColor), title(title), delay(delay), OnClose(OnClose) {}
 
 CommonPopup_Infor_DoubleLine::CommonPopup_Infor_DoubleLine(string strTextTitle, string strTextDiscribe, float delay,
@@ -55,7 +56,11 @@ CommonPopup_CountDown::CommonPopup_CountDown(string msg, int countDownSecond, Po
     : CommonPopup_CountDown("", msg, countDownSecond, OnClick, OnCountDownOver) {}
 CommonPopup_CountDown::CommonPopup_CountDown(string title, string msg, int countDownSecond, PopupAction OnClick,
                                              PopupAction OnCountDownOver)
-    : titleName(title), msg(msg), countDownSecond(countDownSecond), OnClick(OnClick), OnCountDownOver(OnCountDownOver) {}
+    : titleName(title),
+      msg(msg),
+      countDownSecond(countDownSecond),
+      OnClick(OnClick),
+      OnCountDownOver(OnCountDownOver) {}
 
 CommonPopup_Highlight::CommonPopup_Highlight(PopupAction OnCloseAction, Ref<SceneObject> trTarget, float depth)
     : UICreateData(UIScreen::COMMON_POPUP_HIGHLIGHT), OnCloseAction(OnCloseAction), trTarget(trTarget), depth(depth) {}

@@ -51,7 +51,8 @@ struct CommonPopup_YesOrNo_Show_Price : UICreateData {
 /// For COMMON_POPUP_INFOR_POPUP, which closes after so many real seconds.
 struct CommonPopup_Infor : UICreateData {
     CommonPopup_Infor(std::string text, float delay, PopupAction OnClose = {});
-    CommonPopup_Infor(std::string title, Color titleBottomColor, std::string text, float delay, PopupAction OnClose = {});
+    CommonPopup_Infor(std::string title, Color titleBottomColor, std::string text, float delay,
+                      PopupAction OnClose = {});
     std::string text;
     Color titleBottomColor;
     std::string title;

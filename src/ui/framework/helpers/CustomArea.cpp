@@ -1,0 +1,22 @@
+#include "ui/framework/helpers/CustomArea.h"
+
+#include "core/util/CommonUtilLayout.h"
+#include "engine/Pixels.h"
+
+COMPONENT(CustomArea);
+
+void CustomArea::NameFields(Fields& f) {
+    InPixels(f, "center", center);
+    InPixels(f, "size", size);
+}
+
+void CustomArea::Reshape(Vector3 dCenter, Vector3 dSize) {
+    center = center + dCenter;
+    size = size + dSize;
+}
+
+void CustomArea::Fit() {
+    const Bounds all = CommonUtil::GetBounds(&Object());
+    center = all.center;
+    size = all.Size();
+}
