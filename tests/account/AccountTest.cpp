@@ -119,7 +119,7 @@ TEST_F(OnlineAccountTest, CharactersAreMadeUntilTheServerRefuses) {
         if (refusal) {
             ASSERT_THAT(Popups(), ElementsAre(Text(refusal)));
             EXPECT_THAT(Heard(), IsEmpty());
-            Popup().Yes();
+            Popup().OnClickEvent();
         }
         EXPECT_THAT(Heard(), ElementsAre(TextOf(refusal == 0))) << name;
     }

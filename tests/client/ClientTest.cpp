@@ -38,12 +38,12 @@ struct Line {
             for (int x = 290; x < shot.width; x++) {
                 const Color32 pixel = shot.At(x, y);
                 if (pixel != shot.At(0, 0)) lit.push_back((y - middle) * shot.width + x);
-                red += pixel.r > 2 * pixel.g;
+                paper += pixel == Color32(0xf6, 0xee, 0xd8, 255);
                 green += pixel.g > 200 && pixel.r < 120;
             }
     }
     std::vector<int> lit;
-    int red = 0, green = 0;
+    int paper = 0, green = 0;
 };
 constexpr int edition = 662, state = 590, progress = 554, result = 108, version = 36;
 int SampleOf(int language) { return 533 - 43 * language; }
@@ -83,8 +83,8 @@ TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     const Picture shot = Shot("alone");
     ASSERT_EQ(shot.width, 1280);
     EXPECT_GT(Line(shot, edition).lit.size(), 200u);
-    EXPECT_GT(Line(shot, result).red, 300);
-    EXPECT_EQ(Line(shot, SampleOf(2)).lit.size(), 0u);
+    EXPECT_EQ(Line(shot, result).lit.size(), 0u);
+    EXPECT_GT(Line(shot, shot.height / 2).paper, 5000); // of a popup
 }
 
 TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {

@@ -162,7 +162,7 @@ TEST_F(BundleDownloadsTest, AFailedFetchAsksToTryAgainAndLeavesTheOlderFile) {
         {
             std::optional<FullDisk> full;
             if (page.body == good) full.emplace(100);
-            Popup().Yes();
+            Popup().OnClickEvent();
             ASSERT_TRUE(UntilPopup()) << what;
         }
         EXPECT_THAT(Popups(), ElementsAre(Text(263455) + "\n\n" + icons)) << what;
@@ -171,7 +171,7 @@ TEST_F(BundleDownloadsTest, AFailedFetchAsksToTryAgainAndLeavesTheOlderFile) {
         ASSERT_EQ(Cached(), before) << what;
         EXPECT_EQ(ReadFile(before[0]), Bundle(icons, "older")) << what;
     }
-    Popup().Yes();
+    Popup().OnClickEvent();
     ASSERT_TRUE(UntilEnded());
     EXPECT_EQ(NoteOf(Group::PublicIcon), "newer");
 }
@@ -295,10 +295,10 @@ TEST_F(BundleDownloadsTest, TheDeferredDownloadIsAskedAboutUnlessItIsEmpty) {
     };
     ask(3 << 19);
     EXPECT_THAT(Popups(), ElementsAre("Download Voices now? It takes 1.50 MB."));
-    Popup().Cancel();
+    Popup().OnNoClickEvent();
     Frame();
     ask(1);
-    Popup().Yes();
+    Popup().OnClickEvent();
     Frame();
     const auto notifications = SceneObject::Create("Notifications")->Add<NotificationUI>();
     BattleFieldUI::Instance()->notificationUI = notifications;
