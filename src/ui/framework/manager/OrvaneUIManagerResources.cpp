@@ -35,10 +35,11 @@ Ref<C> SharedTemplate(const char* name) {
     return BundlePatchManager::Instance()->ResourcesLoad<C>(Group::PublicUI, name);
 }
 
+// One that the server doesn't list never comes.
 Routine WaitForUIResource(std::string bundle) {
     const auto bundles = BundlePatchManager::Instance();
-    while (!bundles->AssetBundle_Contains(Group::PublicUIResourcest->Value) || !bundles->AssetBundle_Contains(bundle))
-        co_yield nullptr;
+    for (const std::string& each : {std::string(Group::PublicUIResourcest->Value), bundle})
+        while (bundles->HasServerBundleVersion(each) && !bundles->AssetBundle_Contains(each)) co_yield nullptr;
 }
 
 OrvaneUIManager::Collection Required(OrvaneUIManager::Collection collection, std::string_view name) {
@@ -73,6 +74,7 @@ Routine OrvaneUIManager::CacheTemplates(std::string bundle, std::vector<Type> ty
 
 Routine OrvaneUIManager::Download_Template() {
     co_yield WaitForUIResource("Public/UI/TEMPLATE");
+    if (!BundlePatchManager::Instance()->AssetBundle_Contains("Public/UI/TEMPLATE")) co_return;
     CommonSlotTemplate();
     for (const auto load : {Constants::ItemSlotTemplate, Constants::PetSlotTemplate, Constants::TokenSlotTemplate}) {
         co_yield nullptr;
