@@ -1,25 +1,72 @@
 #include "field/MultiGameManager.h"
 
+#include "core/Debugs.h"
+#include "core/scenes/GameSceneManager.h"
+#include "data/db/OrvaneDataManager.h"
+#include "data/tables/maps/MapDataManager.h"
+#include "engine/Clock.h"
 #include "engine/Pending.h"
+#include "field/FieldPush.h"
+#include "net/NetworkManager.h"
+#include "world/GameSettingsManager.h"
 
-static void Unsent() { PENDING("attack messages"); }
+COMPONENT(MultiGameManager);
 
-void MultiGameManager::SendChargeDot(int, std::shared_ptr<ByteArray>) { Unsent(); }
-void MultiGameManager::SendChargeStart() { Unsent(); }
-void MultiGameManager::SendChargeStop() { Unsent(); }
-void MultiGameManager::SendCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
-void MultiGameManager::SendJobCastSkillAttack(int, int, Vector3, int, Vector2) { Unsent(); }
-void MultiGameManager::SendChargeCastSkillAttack(int, Vector3, int, Vector2) { Unsent(); }
-
-DateTime MultiGameManager::GetServerDayTime() const { return PENDING("the server's clock", DateTime::Now()); }
-void MultiGameManager::ResetServerDayTime() { PENDING("the server's clock"); }
-void MultiGameManager::onResponseUserInfo(bool, const std::shared_ptr<GSObject>&, const ResultCode*) {
-    PENDING("the account's data");
+void MultiGameManager::OnWake() {
+    for (const FieldPush* push : FieldPush::All())
+        push->command->AddEvent(this, [this, push](bool isSuccess, const Record& reply, const ResultCode* code) {
+            if (push->onResult) push->onResult(*this, isSuccess, reply, code);
+            else if (isSuccess) push->onSuccess(*this, reply);
+        });
 }
-void MultiGameManager::SendReJoinGameMap() { PENDING("joining maps"); }
-void MultiGameManager::SendJoinGameMap_ServerChange(bool) { PENDING("joining maps"); }
-int8_t MultiGameManager::GetTimeZoneOffset() const { return PENDING("the server's clock", int8_t{0}); }
-void MultiGameManager::UpdateDungeonInducing() { PENDING("the dungeon badge"); }
-void MultiGameManager::AddUpdateStat_ByTimeLimitOption() { PENDING("options that end"); }
-void MultiGameManager::RemoveUpdateStat_ByTimeLimitOption() { PENDING("options that end"); }
-void MultiGameManager::ExitMultiDungeon() { PENDING("leaving a party's dungeon"); }
+
+void MultiGameManager::Listen(NetworkManager& network) {
+    network.OnGameStart.Add(this, &MultiGameManager::Reset);
+    network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
+    GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::OnLogout);
+}
+
+void MultiGameManager::OnLogout(const GameScene* scene) {
+    if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck) {
+        doDataMonitoring = false;
+        timerJobList.clear();
+        CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(dungeonInfoRequestingRoutine, {}));
+    }
+    for (IResetter& each : reseterList) each.SetNeedReset(false);
+}
+
+FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPong(); }
+
+// The room.
+
+bool MultiGameManager::ChannelInfo::OnRequest() {
+    if (isWaitingResponse) return false;
+    previousChannelData = {roomID, channelID, seedNum};
+    SetInfo(-1, -1, 0);
+    setUpTime = startedTime = 0;
+    return isWaitingResponse = true;
+}
+
+void MultiGameManager::ChannelInfo::OnResponse(bool isSuccess, double upTime) {
+    if (!std::exchange(isWaitingResponse, false)) Debugs::LogError("Request, Response match error.");
+    const auto& [room, channel, seed] = previousChannelData;
+    if (!isSuccess) return SetInfo(room, channel, seed);
+    isWaitingMapLoad = true;
+    setUpTime = Clock::ExactRealTime();
+    startedTime = (NetworkManager::Instance()->GetLatencyOfCurrentNode() + upTime) * 0.001;
+}
+
+void MultiGameManager::ChannelInfo::OnMapLoadComplete() { isWaitingMapLoad = false; }
+
+double MultiGameManager::ChannelInfo::realTimeSinceEnter() const { return Clock::ExactRealTime() - setUpTime; }
+
+// The next map.
+
+MultiGameManager::RequestMapData::RequestMapData(const MAPDATA& map, Routine waitTask)
+    : mapData(&map), waitTask(std::move(waitTask)), mapIndex(map.MapIndex), mapX(map.BaseX), mapY(map.BaseY) {}
+
+MultiGameManager::RequestMapData::RequestMapData(int mapIndex, int mapID, int mapX, int mapY, Routine waitTask)
+    : mapData(OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex)), waitTask(std::move(waitTask)),
+      mapIndex(mapIndex), mapID(mapID), mapX(mapX), mapY(mapY) {}
+
+bool MultiGameManager::RequestMapData::isPvpMap() const { return mapData && mapData->map_pvp == 1; }

@@ -1,3 +1,4 @@
+#include "field/MultiGameManager.h"
 #include "net/NetworkManager.h"
 
 #include "core/Debugs.h"
@@ -46,6 +47,7 @@ void NetworkManager::OnStart() {
     OnGameStart.Add(AccountDataManager::Instance().Get(), &AccountDataManager::ClearResources);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
+    MultiGameManager::Instance()->Listen(*this);
     Screen::KeepAwake();
     PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
     Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());

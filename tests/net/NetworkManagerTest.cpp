@@ -16,7 +16,6 @@ protected:
     void StartPinging() {
         EnterField();
         Unanswered({Protocol::REQUEST_PING, Protocol::REQUEST_RETURN_TOWN});
-        Protocol::REQUEST_PING->AddEvent(nullptr, [](bool, const auto&, const ResultCode*) { Net().ReceivedPong(); });
         Net().ResetPingPongTimer();
         Frame(29.9);
         EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting());

@@ -84,6 +84,7 @@ public:
 
     // Progress and the day's counters.
 
+    int free_left_time = 0; // seconds until the server's day ends, when the account's data came
     int firstVisitMapBitFlag = 0;
     std::array<int, 4> accountBoardDataArr{};
     bool m_bAccountBoardDataIsGet(int n) const; // 1 to 128
