@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "settings/UserGameSettings.h"
 #include "tests/data/OwnFiles.h"
+#include "tests/LoggedErrors.h"
 
 #include <set>
 #include <thread>
@@ -35,6 +36,7 @@ protected:
 };
 
 TEST_F(TextsTest, TheFirstLocalLineOfAnIdCountsAndAMissingFieldIsAnErrorText) {
+    AllowError("no text");
     EXPECT_EQ(GetText(1), "local one");
     EXPECT_EQ(GetText(2, "none"), "TEXT_ERROR");
     EXPECT_EQ(GetText(0, "none"), "none");
@@ -62,6 +64,7 @@ TEST_F(TextsTest, ALocalRowWithoutTheLanguageHidesNoDownloadedText) {
 }
 
 TEST_F(TextsTest, ReadingAgainReplacesTheTexts) {
+    AllowError("no text");
     Read("(10, 'old'), (11, 'gone')");
     Read("(10, 'new')");
     EXPECT_EQ(GetText(10), "new");

@@ -179,6 +179,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
 }
 
 TEST_F(NetworkManagerRestartTest, RepliesThatNeverComeAreAskedAboutInTurnAndEndInAReconnect) {
+    AllowError("no text");
     ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::FRIEND_LIST});

@@ -65,6 +65,7 @@ TEST_F(NetworkManagerTest, ThePingMeasuresTheNetworkOnly) {
 }
 
 TEST_F(NetworkManagerTest, NoPingFollowsAnUnansweredOneButOneWhoseAnswerWasOvertaken) {
+    AllowError("no text");
     StartPinging();
     Frame(31);
     Frame(31);

@@ -160,6 +160,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAKnownHostSignsInThere) {
 }
 
 TEST_F(OrvaneUserSDKInfoTest, TheServerKeyIsAskedForOnlyWhileItIsDue) {
+    AllowError("no text");
     const auto manager = SDKManager::Instance();
     const auto update = [&] {
         manager->Request_UpdateServerKey([&] { heard.push_back(std::to_string(manager->g_nServerKey)); });

@@ -60,6 +60,7 @@ TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
 }
 
 TEST_F(ProtocolTest, ASingleRequestStaysGuardedAfterAnUnaskedReplyOrAReset) {
+    AllowError("no text");
     const Protocol* purchase = Protocol::REAL_CASH_SHOP;
     EnterField();
     Unanswered({purchase});

@@ -35,6 +35,7 @@ protected:
 };
 
 TEST_F(RequestFormsTest, APromiseIsResolvedByAnyCodeAndRejectedByARefusal) {
+    AllowError("no text");
     ExpectError("has no key");
     ExpectError("[=>260608]");
     const auto refused = [this](const Failure& failure) {
@@ -66,6 +67,7 @@ TEST_F(RequestFormsTest, AFailedRequestNamesItsCommandAndCodeButNotItsBody) {
 }
 
 TEST_F(RequestFormsTest, EachSubscriptionSendsAndHearsItsOwnReply) {
+    AllowError("no text");
     const auto request = ProtocolExtensions::AsObservableSend(Protocol::GUILD_INFO, Number(1));
     request.Subscribe(nullptr, NoteResponse()); // refused: it never hears anything
     EnterAndCount();

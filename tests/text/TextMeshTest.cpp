@@ -124,6 +124,7 @@ TEST_F(TextMeshTest, AGroupGivesAllItsMembersTheSmallestSize) {
 }
 
 TEST_F(TextMeshTest, ALabelsIdShowsUnlessItsOwnerHasSetAText) {
+    AllowError("no text");
     const char* json = R"({"active": false, "Label": {"id": 1}})";
     const auto untouched = Make(json), early = Make(json), late = Make(json);
     early->Get<CustomTextMesh>()->SetText("mine");

@@ -2,10 +2,15 @@
 
 #include "data/texts/LanguageDataManager.h"
 #include "engine/Format.h"
+#include "engine/Log.h"
 
 namespace cText {
 
-std::string GetText(int id) { return GetText(id, "TEXT_ERROR"); }
+std::string GetText(int id) {
+    std::string text = GetText(id, "TEXT_ERROR");
+    if (id != 0 && text == "TEXT_ERROR" && OrvaneDataManager::Instance()) PlatformLog::Error(Format("no text {0}", id));
+    return text;
+}
 std::string GetText(int id, std::string_view defaultValue) {
     if (!OrvaneDataManager::Instance()) return std::string(defaultValue); // made here for the title's first text
     return OrvaneDataManager::languageDataManager->GetLanguageByID(id, defaultValue);

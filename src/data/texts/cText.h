@@ -4,7 +4,8 @@
 
 enum class ClientText : int; // ClientText.h
 
-/// The game's texts by their ids, in the player's language. An unknown id gives "TEXT_ERROR", or the given default.
+/// The game's texts by their ids, in the player's language. An unknown id gives the given default; without one it is
+/// an error, and gives "TEXT_ERROR".
 namespace cText {
 
 std::string GetText(int id);

@@ -15,6 +15,7 @@ using BuffsTest = ChangedWorld;
 constexpr auto buffs = OrvaneDataManager::buffDataManager;
 
 TEST_F(BuffsTest, EveryColumnReachesItsField) {
+    AllowError("no text");
     ExpectColumnOrder<BuffData>();
     ExpectColumnOrder<EffectGroupData>();
 
@@ -44,6 +45,7 @@ TEST_F(BuffsTest, EveryColumnReachesItsField) {
 }
 
 TEST_F(BuffsTest, NameColoursAreBlackUnlessGivenAsThreeBytes) {
+    AllowError("no text");
     constexpr Color32 black{0, 0, 0, 255};
     const struct {
         const char* text;
@@ -120,6 +122,7 @@ TEST_F(BuffsTest, WorkersThatAskForUnknownBuffsGetTheSamePlaceholders) {
 }
 
 TEST_F(BuffsTest, SetsAndRandomOptionsAreGroupedInTableOrder) {
+    AllowError("no text");
     Change(buffs, R"(
         DELETE FROM SetTableData; DELETE FROM ItemRandOptionData;
         INSERT INTO SetTableData VALUES (2, 105201, 0, 3, 1501, 0), (1, 105202, 0, 2, 1502, 0),

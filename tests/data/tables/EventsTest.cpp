@@ -27,6 +27,7 @@ std::vector<int> Each(const auto& rows, auto field) {
 }
 
 TEST_F(EventsTest, ColumnsGoToTheirFields) {
+    AllowError("no text");
     ExpectColumnOrder<LoginBonusData>();
     ExpectColumnOrder<ConnectRewardData>();
     ExpectColumnOrder<AchieveData>();
@@ -113,6 +114,7 @@ TEST_F(EventsTest, TheBingoBoardIsTheFirstWhoseDaysIncludeToday) {
 }
 
 TEST_F(EventsTest, GatheringPointsAreFoundByIdAndFishingByMap) {
+    AllowError("no text");
     constexpr auto points = OrvaneDataManager::collectDataManager;
     Change(points, Insert("CollectData", "collect_id, collect_type, collect_map_index",
                           "(7, 1, 101), (8, 1, 9999), (9, 77, 101)"));

@@ -36,6 +36,7 @@ TEST_F(ItemsTest, ColumnsGoToTheirFields) {
 }
 
 TEST_F(ItemsTest, GameDataTakesEachNumberFromItsColumn) {
+    AllowError("no text");
     ExpectError("static field: Tier");
     const ItemGameData i(RowOfPlaces<ItemData_DB>("ItemData"));
     const std::pair<int, int> places[] = {

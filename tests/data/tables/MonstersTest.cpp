@@ -54,6 +54,7 @@ TEST(MonsterRowsTest, ASkillTakesItsColumnsWithTimesInSeconds) {
 using MonsterTablesTest = ChangedWorld;
 
 TEST_F(MonsterTablesTest, AMonsterTakesItsColumns) {
+    AllowError("no text");
     const MonsterGameData monster(RowOfPlaces<MonsterData>());
     EXPECT_THAT(std::tie(monster.monsterID, monster.global_monsterID, monster.name, monster.targetType,
                          monster.moveType, monster.mobType, monster.attributeType, monster.isHybrid, monster.isBoss),

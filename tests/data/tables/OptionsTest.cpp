@@ -29,6 +29,7 @@ OptionGameData Option(OptionType type, std::string desc, int value, int16_t rate
 }
 
 TEST_F(OptionsTest, ColumnsGoToTheirFields) {
+    AllowError("no text");
     ExpectColumnOrder<OptionData>();
     ExpectColumnOrder<ItemRandOptionData>();
     ExpectColumnOrder<SetTableData>("SetTableData", {{"SetType", "set_type"}});

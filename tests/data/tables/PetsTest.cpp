@@ -18,6 +18,7 @@ using PetsTest = ChangedWorld;
 constexpr auto pets = OrvaneDataManager::petDataManager;
 
 TEST_F(PetsTest, EveryColumnReachesItsField) {
+    AllowError("no text");
     ExpectColumnOrder<PetBookData_DB>("PetBookData");
     ExpectColumnOrder<PetExpData>();
     ExpectColumnOrder<PetGradeData>();

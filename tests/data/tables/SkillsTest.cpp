@@ -15,6 +15,7 @@ using SkillsTest = ChangedWorld;
 constexpr auto skills = OrvaneDataManager::skillDataManager;
 
 TEST_F(SkillsTest, EveryColumnReachesItsField) {
+    AllowError("no text");
     ExpectColumnOrder<SkillData>();
     ExpectColumnOrder<DBSkillExtraData>("SkillExtraData");
     ExpectColumnOrder<AttackTimeData>();
