@@ -1,11 +1,11 @@
 #pragma once
-#include <cstdint>
+#include "data/user/records/AppearanceValue.h"
 
-/// The rules of the costume book. An appearance value has the look in its low half and the dye in its high one.
+/// The rules of the costume book.
 class CostumeBookService {
 public:
-    static int16_t ExtractAppearId(int appearance) { return static_cast<int16_t>(appearance); }
-    static int16_t ExtractColor(int appearance) { return static_cast<int16_t>(appearance >> 16); }
+    static int16_t ExtractAppearId(int appearance) { return AppearanceValue::Of(appearance).code; }
+    static int16_t ExtractColor(int appearance) { return AppearanceValue::Of(appearance).color; }
     /// What a look is registered under; no two looks share one.
     static int AppearKey(int16_t appearId, uint8_t itemType) { return appearId * 256 + itemType; }
 };

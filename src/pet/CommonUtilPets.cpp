@@ -10,7 +10,6 @@
 #include "data/texts/cText.h"
 #include "data/user/pets/UserPetData.h"
 #include "engine/Clock.h"
-#include "engine/Pending.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
@@ -19,6 +18,8 @@ namespace CommonUtil {
 namespace {
 
 constexpr int HealText = 264050, HealBuffText = 264048, DamageText = 262156, CoolingDownText = 260482;
+
+constexpr int LongestChain = 1000; // of upgrades: a table may lead in a circle
 
 int Percent(int part, int whole) { return ToInt(static_cast<float>(part) / static_cast<float>(whole) * 100); }
 
@@ -95,7 +96,7 @@ float GetSkillLevel(const UserPetData& pet, int extraExp) {
     const SkillData* skill = pet.m_SkillData();
     if (!skill) return 0;
     int exp = extraExp + pet.m_nExp_Skill, steps = 0;
-    while (exp > skill->need_upgrade_exp) {
+    while (exp > skill->need_upgrade_exp && steps < LongestChain) {
         exp -= skill->need_upgrade_exp;
         steps++;
         const SkillData* next = Next(*skill);
@@ -115,7 +116,8 @@ int GetSkillLevel(int petId, int) {
 
 int GetSkillMaxLevel(int petId) {
     int steps = 0;
-    for (const SkillData* skill = FirstSkillOf(petId); skill && (skill = Next(*skill));) steps++;
+    for (const SkillData* skill = FirstSkillOf(petId); skill && steps < LongestChain && (skill = Next(*skill));)
+        steps++;
     return steps;
 }
 
@@ -171,7 +173,7 @@ void MakePetSkillInfoText(const SkillData& skill, std::string& label, std::strin
 }
 
 bool GetSkillIconIndex(const SkillData* skill, std::shared_ptr<SpriteCollection>& collection, int& icon) {
-    collection = PENDING("the window manager's skill icons", std::shared_ptr<SpriteCollection>());
+    collection = OrvaneUIManager::Instance()->SkillIconCollectionData();
     icon = skill ? skill->m_nIconIndex() : 0;
     if (icon == 0 || !collection || !collection->IsValidSpriteId(icon)) icon = -1;
     return icon != -1;

@@ -141,3 +141,11 @@ TEST_F(PetsTest, ALockOutlastsItsObjectAndIsNeverListedTwice) {
     Own(5)->SetLocked(false);
     EXPECT_THAT(pets.LockUpPetList(), ElementsAre(7, 6));
 }
+
+TEST_F(PetsTest, ASkillHasItsIcon) {
+    std::shared_ptr<SpriteCollection> icons;
+    int icon = 0;
+    EXPECT_TRUE(CommonUtil::GetSkillIconIndex(Own(1)->m_SkillData(), icons, icon));
+    EXPECT_FALSE(CommonUtil::GetSkillIconIndex(nullptr, icons, icon));
+    EXPECT_EQ(icon, -1);
+}

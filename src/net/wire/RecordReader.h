@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/BigEndian.h"
+#include "engine/Errors.h"
 #include "engine/net/GSObject.h"
 
 /// Reads a record of the server into members, whose types are those on the wire. An absent key gives 0 or the empty
@@ -47,3 +48,14 @@ private:
     const char* name;
     const GSObject& record;
 };
+
+/// For a record that the typed getters read: gives what `read` makes of it. If it is absent, short or of wrong types,
+/// that is a FormatError with its name.
+auto ReadRecord(const char* name, const auto& source, auto read) {
+    try {
+        if (!source) throw AbsentError("it is missing");
+        return read();
+    } catch (const std::runtime_error& error) {
+        throw FormatError(std::string("Malformed ") + name + ": " + error.what());
+    }
+}

@@ -2,7 +2,7 @@
 
 #include "core/Debugs.h"
 #include "data/tables/shops/CashShopDataManager.h"
-#include "data/user/records/WireRecord.h"
+#include "net/wire/RecordReader.h"
 #include "engine/Promise.h"
 #include "net/Protocol.h"
 #include "net/wire/GSObjectUtil.h"

@@ -1,6 +1,6 @@
 #include "data/user/items/ItemRecord.h"
 
-#include "data/user/records/WireRecord.h"
+#include "net/wire/RecordReader.h"
 #include "net/wire/GSObjectUtil.h"
 
 ItemRecord ItemRecord::FromPacked(const std::shared_ptr<GSObject>& obj) {

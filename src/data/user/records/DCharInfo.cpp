@@ -1,7 +1,7 @@
 #include "data/user/records/DCharInfo.h"
 
 #include "data/user/records/DCharSimpleInfo.h"
-#include "data/user/records/WireRecord.h"
+#include "net/wire/RecordReader.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "net/wire/GSObjectUtil.h"

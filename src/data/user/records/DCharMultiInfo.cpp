@@ -1,6 +1,6 @@
 #include "data/user/records/DCharMultiInfo.h"
 
-#include "data/user/records/WireRecord.h"
+#include "net/wire/RecordReader.h"
 #include "engine/Format.h"
 #include "engine/net/GSObject.h"
 

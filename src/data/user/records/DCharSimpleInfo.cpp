@@ -1,6 +1,7 @@
 #include "data/user/records/DCharSimpleInfo.h"
 
 #include "data/tables/jobs/JobBaseDataManager.h"
+#include "data/user/records/AppearanceValue.h"
 #include "net/wire/RecordReader.h"
 
 DCharSimpleInfo::DCharSimpleInfo(const GSObject& record) {
@@ -10,9 +11,9 @@ DCharSimpleInfo::DCharSimpleInfo(const GSObject& record) {
     primary_weapon = read.Get<int16_t>("b");
     secondary_weapon = read.Get<int16_t>("c");
     const auto readCostume = [&](std::string_view key, int16_t& id, int16_t& color) {
-        const int word = read.Get<int>(key);
-        id = static_cast<int16_t>(word);
-        color = static_cast<int16_t>(word >> 16);
+        const AppearanceValue worn = AppearanceValue::Of(read.Get<int>(key));
+        id = worn.code;
+        color = worn.color;
     };
     readCostume("d", c_helmet, m_nCostume_Helmet_Color);
     readCostume("e", c_cape, m_nCostume_Cape_Color);
