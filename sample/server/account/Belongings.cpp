@@ -1,7 +1,9 @@
 #include "sample/server/account/Belongings.h"
 
 #include "data/tables/items/ItemData_DB.h"
+#include "data/tables/jobs/CharStatusData.h"
 #include "data/tables/jobs/JobBaseData.h"
+#include "data/tables/maps/MapInfoData.h"
 #include "data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
@@ -22,6 +24,20 @@ T& Having(std::list<T>& all, Key T::*member, Key key) {
 }
 
 } // namespace
+
+const CharStatusData& OwnedCharacter::Status() const {
+    const auto* row = SampleTable<&CharStatusData::Key>().Find(CharStatusData::KeyOf(JobBaseType{job}, level));
+    if (!row) throw Refused{ResultCode::NOT_VALUE};
+    return *row;
+}
+int OwnedCharacter::MaxHp() const { return Status().hp; }
+int OwnedCharacter::MaxMp() const { return Status().energy; }
+
+void OwnedCharacter::PlaceAtBase(int mapIndex) {
+    const MapInfoData* row = SampleTable<&MapInfoData::Map>().Find(mapIndex);
+    if (!row) throw Refused{ResultCode::NOT_EXISTS};
+    map = mapIndex, x = row->base_x, y = row->base_y;
+}
 
 const OwnedItem* OwnedCharacter::Worn(ITEM_POS position) const {
     const auto found = std::ranges::find(items, position, &OwnedItem::position);
@@ -74,6 +90,8 @@ OwnedCharacter& Belongings::AddCharacter(World& world, std::string name, uint8_t
     made.hair = static_cast<uint8_t>(start->base_hair);
     made.hairColor = start->base_hair_color;
     made.madeAt = world.Now();
+    made.hp = made.MaxHp();
+    made.PlaceAtBase(made.map);
     if (start->base_weapon) made.Give(world, start->base_weapon).position = ITEM_POS::WEAPON;
     if (start->base_armor) made.Give(world, start->base_armor).position = ITEM_POS::ARMOR;
     for (const int item : {start->base_item_1, start->base_item_2, start->base_item_3})

@@ -4,6 +4,8 @@
 
 #include <array>
 
+struct CharStatusData;
+
 /// What the server keeps for a user: `Belongings::Of(user)`. Records.h writes it as the client reads it.
 
 struct OwnedItem {
@@ -48,6 +50,11 @@ struct OwnedCharacter : Memory {
     std::optional<long long> deletableAt;
     std::list<OwnedItem> items;
 
+    const CharStatusData& Status() const; // of its job and level; refuses with NOT_VALUE where there is no such row
+    int MaxHp() const;
+    int MaxMp() const;
+    void PlaceAtBase(int mapIndex); // where that map is entered; refuses an unknown one with NOT_EXISTS
+
     const OwnedItem* Worn(ITEM_POS position) const;
     OwnedItem& Item(int64_t serial); // refuses with NOT_EXISTS
     /// Onto a stack with room for all of it, else as a new item. Refuses an unknown id with NOT_EXISTS.
@@ -61,6 +68,7 @@ struct Belongings {
     uint8_t slots = 3;
     int freeDia = 0, paidDia = 0, mileage = 0;
     int64_t blueDia = 0;
+    int firstVisits = 0; // a bit for each town that has given its gift
     std::list<OwnedCharacter> characters;
     std::list<OwnedPet> pets;
 

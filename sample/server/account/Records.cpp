@@ -2,11 +2,12 @@
 
 #include "engine/BigEndian.h"
 
+std::shared_ptr<GSObject> Keys(std::vector<GSObject::Entry> entries) {
+    return std::make_shared<GSObject>(std::move(entries));
+}
+
 namespace WireRecords {
 namespace {
-
-/// Each value travels in its own type.
-Record Keys(std::vector<GSObject::Entry> entries) { return std::make_shared<GSObject>(std::move(entries)); }
 
 template <class... T>
 void Append(ByteArray& array, T... values) {

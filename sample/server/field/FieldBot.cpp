@@ -1,0 +1,50 @@
+#include "sample/server/field/FieldBot.h"
+
+#include "engine/Clock.h"
+#include "sample/server/Server.h"
+#include "sample/server/field/Room.h"
+
+static constexpr int PixelsASecond = 300;
+
+FieldBot::FieldBot(Server& server, const Hero& hero)
+    : Bot(server.Port(), hero.name), cid(hero.AddTo(server, client.SessionToken())) {
+    joined = Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cid}}));
+    Arrive(joined->GetGSObject("1")->GetInt("10"), joined->GetGSObject("1")->GetInt("11"));
+}
+
+void FieldBot::Arrive(int atX, int atY) {
+    startX = atX, y = atY;
+    walking = HORIZONTALINPUT::NONE;
+    contents = Await(Protocol::RESULT_FIELDMAP_ALL_CHARINFO);
+    Settle();
+}
+
+int FieldBot::X() const {
+    const long long walked = (Clock::UtcMilliseconds() - startedAt) * PixelsASecond / 1000;
+    return startX + static_cast<int>(walked * static_cast<int>(walking));
+}
+
+void FieldBot::Step(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v) {
+    startX = X(), startedAt = Clock::UtcMilliseconds();
+    walking = h;
+    if (h != HORIZONTALINPUT::NONE) facing = static_cast<int>(h);
+    const bool jumps = type == MovementPacketType::JumpUp;
+    MovementPacket step(type, h, v, jumps, 0, 0, facing);
+    step.posx = step.jumpFallStartPosX = startX;
+    step.posy = step.jumpFallStartPosY = -y;
+    const auto bytes = std::make_shared<ByteArray>();
+    bytes->WriteInt(cid);
+    step.AppendToByteArray(*bytes);
+    if (jumps) step.AppendJumpFallStartPosToByteArray(*bytes);
+    Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}}));
+    Settle();
+}
+
+void FieldBot::Walk(HORIZONTALINPUT direction) { Step(MovementPacketType::HorizontalMove, direction); }
+void FieldBot::Stop() { Step(MovementPacketType::Idle); }
+void FieldBot::Jump() { Step(MovementPacketType::JumpUp, walking); }
+
+void FieldBot::TakePortal(int eventNo) {
+    const Payload target = Ask(Protocol::REQUEST_MOVE_FIELDMAP, Keys({{"1", eventNo}}));
+    Arrive(static_cast<int>(target->GetFloat("1")), static_cast<int>(target->GetFloat("2")));
+}

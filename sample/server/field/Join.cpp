@@ -1,0 +1,44 @@
+#include "data/tables/maps/MapInfoData.h"
+#include "sample/server/field/Room.h"
+
+/// Who left the game dead wakes up in town.
+static void Revive(World& world, OwnedCharacter& character) {
+    const int town = Room::OfMap(world, character.map).map.return_map_index;
+    if (town) character.PlaceAtBase(town);
+    character.hp = character.MaxHp();
+}
+
+/// The values that a client counts on, as they are without the features that change them.
+static void PutBlanks(GSObject& record) {
+    for (const char* key : {"24", "27", "28", "sp", "sm", "56", "66", "68"}) record.PutInt(key, 0);
+    for (const char* key : {"29", "69"}) record.PutShort(key, 0);
+    for (const char* key : {"57", "58", "67"}) record.PutLong(key, 0);
+    for (const char* key : {"59", "60", "61", "62", "80", "81"}) record.PutByte(key, 0);
+    record.PutByteArray("by", std::make_shared<ByteArray>(std::vector<uint8_t>(35)));
+}
+
+COMMAND(JOIN_GAME_MAP) {
+    Belongings& own = Belongings::Of(user);
+    OwnedCharacter& character = own.Character(request.GetInt("1"));
+    if (character.deletableAt) throw Refused{ResultCode::NOT_EXISTS};
+    Room::OfMap(user.world, character.map);
+    ChooseCharacter(user, character.cid);
+    if (character.hp <= 0) Revive(user.world, character);
+
+    const auto pets = std::make_shared<GSArray>(), items = std::make_shared<GSArray>();
+    for (const OwnedPet& pet : own.pets)
+        if (pet.cid == character.cid) pets->AddGSObject(WireRecords::EquippedPet(pet));
+    for (const OwnedItem& item : character.items) items->AddGSObject(WireRecords::PackedItem(item));
+    const auto record = WireRecords::Playing(character);
+    PutBlanks(*record);
+    record->PutGSArray("23", pets);
+    record->PutInt("54", character.jobExp);
+    reply.PutGSObject("1", record);
+    reply.PutGSArray("2", items);
+    FieldHook::Run(FieldHook::Join, user, reply);
+
+    const auto contents = request.ContainsKey("2") ? Keys({{"9", true}}) : Keys({}); // it follows its party
+    user.AfterReply([&user, &character, contents] {
+        Room::Enter(user, character.map, character.x, character.y, contents);
+    });
+}

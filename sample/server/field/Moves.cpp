@@ -1,0 +1,48 @@
+#include "data/tables/maps/EVENTPORTAL.h"
+#include "data/tables/maps/MAPEVENT.h"
+#include "data/tables/maps/MapInfoData.h"
+#include "engine/Numbers.h"
+#include "net/wire/MovementPacket.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/Room.h"
+
+COMMAND(REQUEST_FIELD_MOVE_USER) {
+    const auto bytes = request.GetByteArray("1");
+    const Room& room = Room::Of(user);
+    OwnedCharacter& character = Playing(user);
+    if (bytes->Bytes.size() < 14 || bytes->ReadInt() != character.cid) return;
+    const MovementPacket step(*bytes);
+    character.x = step.posx;
+    character.y = ToInt(-static_cast<float>(step.posy));
+    room.Tell(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}, {"t", room.UpTime() / 1000.f}}), &user);
+}
+
+/// Where a portal of that kind on the user's map leads. Writes it into the reply.
+static const EVENTPORTAL& Through(User& user, const GSObject& request, int eventType, GSObject& reply) {
+    const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
+    if (!portal || portal->EventType != eventType || portal->MapIndex() != Room::Of(user).map.Map)
+        throw Refused{ResultCode::NOT_EXISTS};
+    if (Playing(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
+    const EVENTPORTAL* target = SampleTable<&EVENTPORTAL::No>().Find(portal->EventTypeID);
+    if (!target) throw Refused{ResultCode::NOT_EXISTS};
+    reply.PutFloat("1", static_cast<float>(target->PosX));
+    reply.PutFloat("2", static_cast<float>(target->PosY));
+    reply.PutInt("3", target->MapIndex());
+    return *target;
+}
+
+static constexpr int ToAnotherMap = 3, WithinTheMap = 13;
+
+COMMAND(REQUEST_MOVE_FIELDMAP) {
+    const EVENTPORTAL& target = Through(user, request, ToAnotherMap, reply);
+    Room::OfMap(user.world, target.MapIndex());
+    user.AfterReply([&user, &target] { Room::Enter(user, target.MapIndex(), target.PosX, target.PosY); });
+}
+
+COMMAND(REQUEST_MOVE_FIELD_PORTAL) {
+    const EVENTPORTAL& target = Through(user, request, WithinTheMap, reply);
+    OwnedCharacter& character = Playing(user);
+    character.x = target.PosX, character.y = target.PosY;
+    reply.PutInt("4", character.cid);
+    Room::Of(user).Tell(Protocol::REQUEST_MOVE_FIELD_PORTAL, std::make_shared<GSObject>(reply), &user);
+}

@@ -1,0 +1,112 @@
+#include "sample/server/field/Room.h"
+
+#include "data/tables/maps/MapInfoData.h"
+#include "engine/Log.h"
+#include "sample/server/SampleTables.h"
+
+namespace {
+
+struct Rooms {
+    int opened = 0;
+    std::map<int, Room> ofMaps;
+};
+
+struct Presence {
+    int cid = 0;
+    Room* room = nullptr;
+};
+
+std::vector<void (*)(User&, GSObject&)>& Hooks(FieldHook::Moment moment) {
+    static std::vector<void (*)(User&, GSObject&)> hooks[FieldHook::Moments];
+    return hooks[moment];
+}
+
+} // namespace
+
+FieldHook::FieldHook(Moment moment, void (*function)(User&, GSObject&)) { Hooks(moment).push_back(function); }
+
+void FieldHook::Run(Moment moment, User& user, GSObject& message) {
+    for (const auto hook : Hooks(moment)) try {
+            hook(user, message);
+        } catch (...) {
+            PlatformLog::CurrentException("Server: a message of the field");
+        }
+}
+
+OwnedCharacter& Playing(User& user) { return Belongings::Of(user).Character(user.Of<Presence>().cid); }
+
+void ChooseCharacter(User& user, int cid) {
+    Room::Leave(user);
+    user.Of<Presence>().cid = cid;
+}
+
+ON_LEAVE(LeaveTheField) { ChooseCharacter(user, 0); }
+
+Room::Room(World& world, const MapInfoData& map)
+    : world(world), map(map), id(++world.Of<Rooms>().opened), seed(map.Map * 7), openedAt(world.Now()) {}
+
+Room* Room::Find(User& user) { return user.Of<Presence>().room; }
+
+Room& Room::Of(User& user) {
+    Room* room = Find(user);
+    if (!room) throw Refused{ResultCode::NOT_EXISTS};
+    return *room;
+}
+
+Room& Room::OfMap(World& world, int mapIndex) {
+    const MapInfoData* map = SampleTable<&MapInfoData::Map>().Find(mapIndex);
+    if (!map) throw Refused{ResultCode::NOT_EXISTS};
+    return world.Of<Rooms>().ofMaps.try_emplace(mapIndex, world, *map).first->second;
+}
+
+User* Room::Member(int cid) const {
+    const auto found = std::ranges::find(members, cid, [](User* each) { return each->Of<Presence>().cid; });
+    return found == members.end() ? nullptr : *found;
+}
+
+void Room::Tell(const Protocol* command, const Message& message, const User* except) const {
+    for (User* member : members)
+        if (member != except) member->Send(command, message);
+}
+
+Room::Message Room::Described(User& user) {
+    const OwnedCharacter& c = Playing(user);
+    const auto look = WireRecords::Look(Belongings::Of(user), c, c.MaxHp(), c.MaxMp());
+    const Message record = Keys({{"a", Keys({{"n", c.name}, {"1", look}, {"ms", false}})},
+                                 {"x", static_cast<float>(c.x)}, {"y", static_cast<float>(c.y)}, {"c", c.hp}});
+    FieldHook::Run(FieldHook::Describe, user, *record);
+    return record;
+}
+
+void Room::Enter(User& user, int mapIndex, int x, int y, Message contents) {
+    Room& room = OfMap(user.world, mapIndex);
+    Leave(user);
+    OwnedCharacter& character = Playing(user);
+    character.map = mapIndex, character.x = x, character.y = y;
+
+    const auto others = std::make_shared<GSArray>();
+    for (User* member : room.members) others->AddGSObject(Described(*member));
+    room.members.push_back(&user);
+    user.Of<Presence>().room = &room;
+
+    contents->PutInt("1", room.id);
+    contents->PutGSArray("2", others);
+    contents->PutGSArray("3", std::make_shared<GSArray>());
+    contents->PutInt("4", room.channel);
+    contents->PutLong("5", room.UpTime());
+    contents->PutInt("6", room.seed);
+    FieldHook::Run(FieldHook::Contents, user, *contents);
+    user.Send(Protocol::RESULT_FIELDMAP_ALL_CHARINFO, contents);
+    room.Tell(Protocol::RESULT_ENTER_FIELDMAP, Keys({{"1", Described(user)}, {"2", room.id}}), &user);
+}
+
+void Room::Leave(User& user) {
+    Presence& presence = user.Of<Presence>();
+    if (!presence.room) return;
+    Room& room = *presence.room;
+    const Message exit = Keys({{"1", presence.cid}, {"2", room.id}});
+    FieldHook::Run(FieldHook::Exit, user, *exit);
+    std::erase(room.members, &user);
+    presence.room = nullptr;
+    room.Tell(Protocol::RESULT_EXIT_FIELDMAP, exit);
+}

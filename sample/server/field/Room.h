@@ -1,0 +1,67 @@
+#pragma once
+#include "sample/server/User.h"
+#include "sample/server/account/Records.h"
+
+struct MapInfoData;
+
+/*
+Where those on one map meet. A feature keeps what it has there with `room.Of<Monsters>()`, ties timers to the room, and
+adds its keys to the field's messages, all from a file of its own:
+
+    ON_FIELD(Contents, TellOfMonsters) { message.PutGSArray("3", Room::Of(user).Of<Monsters>().Listed()); }
+    COMMAND(REQUEST_STOP_CHARGE) {
+        Room::Of(user).Tell(Protocol::REQUEST_STOP_CHARGE, Keys({{"1", Playing(user).cid}}));
+    }
+*/
+#define ON_FIELD(moment, name)                                   \
+    static void name(User& user, GSObject& message);             \
+    static const FieldHook hook_##name(FieldHook::moment, name); \
+    static void name([[maybe_unused]] User& user, [[maybe_unused]] GSObject& message)
+
+struct FieldHook {
+    enum Moment {
+        Join,     // the reply to a join, with the character under "1"; the user is in no room yet
+        Contents, // what a user who has entered a room is told of it
+        Describe, // what others are told of the user
+        Exit,     // what the others are told when the user leaves; the user is still in the room
+        Moments
+    };
+    FieldHook(Moment moment, void (*function)(User&, GSObject&));
+    static void Run(Moment moment, User& user, GSObject& message);
+};
+
+/// The character that a user has joined with; refuses with NOT_EXISTS before that.
+OwnedCharacter& Playing(User& user);
+/// Takes the user out of the field, to play that character; 0 is none.
+void ChooseCharacter(User& user, int cid);
+
+class Room : public Mortal, public Memory {
+public:
+    using Message = std::shared_ptr<GSObject>;
+
+    static Room* Find(User& user);
+    static Room& Of(User& user);                    // refuses with NOT_EXISTS where there is none
+    static Room& OfMap(World& world, int mapIndex); // it stays once it is open; refuses an unknown map
+    Room(World& world, const MapInfoData& map);
+
+    World& world;
+    const MapInfoData& map;
+    const int id, channel = 1;
+    const int seed;           // for the monsters that clients run; never below 0
+    const long long openedAt; // by the world's clock
+    int64_t UpTime() const { return world.Now() - openedAt; }
+
+    const std::vector<User*>& Members() const { return members; } // in the order in which they came
+    User* Member(int cid) const;                                  // null if that one isn't here
+    void Tell(const Protocol* command, const Message& message, const User* except = nullptr) const;
+
+    /// Out of the old room and into the field of a map, at that pixel: the user hears of all that is there, the others
+    /// of the user. Inside an answer it belongs in `user.AfterReply`. `contents` may hold further keys.
+    static void Enter(User& user, int mapIndex, int x, int y, Message contents = Keys({}));
+    static void Leave(User& user); // nothing for one who is in none
+    /// The user's character as others see it.
+    static Message Described(User& user);
+
+private:
+    std::vector<User*> members;
+};
