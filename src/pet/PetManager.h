@@ -6,5 +6,6 @@
 class PetManager : public SingletonGameObject<PetManager> {
 public:
     bool showPet = true; // in the current scene
+    void ClearPets() { PENDING("pets in the field"); }
     void ChangeEquipPet() { PENDING("pets in the field"); }
 };

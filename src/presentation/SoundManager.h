@@ -18,6 +18,7 @@ public:
               Ref<SceneObject> /*trPlace*/, bool /*bLocalLoad*/, const std::string& /*strKey*/, float /*fVolume*/) {
         PENDING("playing sounds");
     }
+    void StopAll(E_AUDIO_CHANNEL_TYPE) { PENDING("stopping sounds"); }
     void PlayUISE(E_SOUND_PLAY_CONDITION condition, E_AUDIO_CLIP_GROUP group = E_AUDIO_CLIP_GROUP::UI) {
         PENDING("interface sounds");
     }

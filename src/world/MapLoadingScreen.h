@@ -1,9 +1,42 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/Signal.h"
 
-/// The page that hides the screen while a map or a scene is loaded.
+#include <vector>
+
+class CustomTextMesh;
+class CustomUIProgressBar;
+class Kit2dSprite;
+
+/// The page that hides the screen while a map or a scene is loaded: a bar, an illustration and a tip, or during a
+/// reconnect only a blind.
 class MapLoadingScreen : public Component {
 public:
+    static Signal<bool>& OnLoadingScreenChanged(); // with whether it shows
+
     void Init();
     void Show(bool isShow);
+    void SetProgress(float per); // 0 to 1
+    /// Moves the bar and adds to its text.
+    void SetProgress(const std::string& desc, float cur, float tot);
+    /// Writes the text anew.
+    void SetProgressText(const std::string& desc, float cur, float tot);
+
+    void NameFields(Fields& f) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void TurnOnMapLoadingUI(bool on);
+    void UpdateDisplay();
+    void ShowIllustration();
+    void Place();
+
+    Ref<CustomUIProgressBar> m_Progress;
+    Ref<Kit2dSprite> m_spriteBackGround;
+    Ref<CustomTextMesh> verTxt, loadingText;
+    Ref<SceneObject> backMask, blind;
+    std::vector<int> loadingTextIds;
+    std::vector<std::string> loadingSpriteDataNames;
+    std::string curShowingDataName;
 };

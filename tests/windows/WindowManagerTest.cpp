@@ -177,9 +177,9 @@ TEST_F(WindowManagerTest, TheBackKeyClosesFromTheTopAndThenAsksToQuit) {
     manager->TurnOnNetworkLoadingUI(true);
     Back();
     manager->TurnOnNetworkLoadingUI(false);
-    GameSettingsManager::Instance()->IsDuringMapProcess = true;
+    GameSettingsManager::Instance()->isDuringMapProcess = true;
     Back();
-    GameSettingsManager::Instance()->IsDuringMapProcess = false;
+    GameSettingsManager::Instance()->isDuringMapProcess = false;
     EXPECT_EQ(manager->CountActiveUIItem(), 2);
 
     Back();

@@ -22,6 +22,8 @@ public:
     /// The own character's object in the field; absent where there is none.
     Ref<SceneObject> PlayerCharacterTrans() const { return PENDING("own character", Ref<SceneObject>()); }
     Ref<PlayerCharacterInit> GetPlayerCharacterInit(int cid) const { return PENDING("character registry", nullptr); }
+    void CreateMyCharacter() { PENDING("own character"); }
+    void RemoveAllCharGameObjects(bool removeCurrentUser) { PENDING("character registry"); }
     void UpdateItemStat() { PENDING("stats in the field"); }
 
     // The code that players see in place of a character's id.

@@ -1,5 +1,11 @@
 #pragma once
 
+/// A tile's column and row; row 0 is the top.
+struct MapCell {
+    int x = 0, y = 0;
+    bool operator==(const MapCell&) const = default;
+};
+
 /// A tile of the current map with its attributes.
 struct MapATR {
     int MapX, MapY; // column and row in the whole linked map

@@ -56,3 +56,10 @@ std::unordered_map<int, StagePAL_AniGroup> StageTileDataManager::GetStagePAL_Ani
 std::unordered_map<int, StagePAL_AniCircle> StageTileDataManager::GetStagePAL_AniCircleDic(int stageID) const {
     return ByTileID(GetStagePAL_AniCircle(stageID));
 }
+
+std::map<int, std::map<int, std::vector<StageFOM>>> StageTileDataManager::GetStageFOMDic(int stageID,
+                                                                                         int groupID) const {
+    std::map<int, std::map<int, std::vector<StageFOM>>> placed;
+    for (const StageFOM& row : GetStageFOM(stageID, groupID)) placed[row.StageNumber][row.LayerIndex].push_back(row);
+    return placed;
+}

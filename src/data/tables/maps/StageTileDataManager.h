@@ -2,6 +2,8 @@
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/maps/StageTiles.h"
 
+#include <map>
+
 /// Reads the tile data base when a map is built, by the map's StageResourceID and GroupResourceID, and keeps nothing.
 /// A missing table throws SqliteException.
 class StageTileDataManager : public OrvaneDataMono<StageTileDataManager> {
@@ -18,6 +20,8 @@ public:
     std::unordered_map<int, StagePAL_Tile> GetStagePAL_TileDic(int stageID) const;
     std::unordered_map<int, StagePAL_AniGroup> GetStagePAL_AniGroupDic(int stageID) const;
     std::unordered_map<int, StagePAL_AniCircle> GetStagePAL_AniCircleDic(int stageID) const;
+    /// By StageNumber, then by LayerIndex, in table order.
+    std::map<int, std::map<int, std::vector<StageFOM>>> GetStageFOMDic(int stageID, int groupID) const;
 
     void ReadData(OrvaneDB& db) override {}
 };

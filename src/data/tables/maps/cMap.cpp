@@ -23,8 +23,8 @@ Rect cMap::CreateWorldRectFromRect(int centerX, int centerY, int leftLength, int
 }
 
 Rect cMap::CreateRectFromMapEvent(const MAPEVENT& event, int mapWidth, int mapHeight, int mapLink) {
-    const int x = event.PosX + (mapLink == 1 ? mapWidth * event.MapID : 0);
-    const int y = event.PosY + (mapLink == 2 ? mapHeight * event.MapID : 0);
+    const auto [dx, dy] = SegmentOffset(mapLink, event.MapID, mapWidth, mapHeight);
+    const int x = event.PosX + dx, y = event.PosY + dy;
     return CreateWorldRectFromRect(x, y, event.RectLeft, event.RectRight, event.RectTop, event.RectBottom);
 }
 

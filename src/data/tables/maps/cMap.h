@@ -32,6 +32,11 @@ constexpr float GetWorldPosHalfY(int n) { return GetWorldPosY(n) / 2; }
 constexpr int GetMapTileX(int x) { return x / BaseTileWidth; }
 constexpr int GetMapTileY(int y) { return y / BaseTileHeight; }
 
+/// How far right and down one of the linked maps begins, in the unit of the sizes of one.
+constexpr std::pair<int, int> SegmentOffset(int mapLink, int segment, int width, int height) {
+    return {mapLink == 1 ? segment * width : 0, mapLink == 2 ? segment * height : 0};
+}
+
 /// A pixel of a linked map in the world, at the layer's depth. Here linked maps lie 32 world units apart.
 Vector3 ConvertMapXY(float x, float y, int mapID, int mapLink, const Constants::GameLayers* gameLayer);
 constexpr Vector3 MapToWorldCoord(Vector2 mapCoord, float z) { return {mapCoord.x / 100, -mapCoord.y / 100, z}; }

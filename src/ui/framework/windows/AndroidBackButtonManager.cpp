@@ -96,7 +96,7 @@ Routine AndroidBackButtonManager::HandlePresses() {
 
 bool AndroidBackButtonManager::Pop() {
     if (!isPlaying || OrvaneUIManager::Instance()->isNetworkLoadingOn) return false;
-    if (GameSettingsManager::Instance()->IsDuringMapProcess) {
+    if (GameSettingsManager::Instance()->IsDuringMapProcess()) {
         if (const auto notices = NotificationUI::OfField())
             notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264106), {}, {}});
         return false;

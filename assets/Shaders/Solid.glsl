@@ -1,0 +1,2 @@
+#pragma like Sprite
+#pragma blend none

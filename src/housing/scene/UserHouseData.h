@@ -1,0 +1,13 @@
+#pragma once
+#include <algorithm>
+#include <vector>
+
+/// A player's house.
+struct UserHouseData {
+    std::vector<int> floorWidth; // in tiles
+    int floors = 0;
+
+    int HouseTileWidth() const { return floorWidth.empty() ? 0 : std::ranges::max(floorWidth); }
+    int HousePixelWidth() const { return HouseTileWidth() * 32; }
+    int HousePixelHeight() const { return floors * 512 + 64; }
+};
