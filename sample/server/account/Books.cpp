@@ -19,8 +19,8 @@ COMMAND(REQUEST_REGISTER_PET_BOOK) {
     for (const int16_t id : ids) user.account->Of<PetBook>().levels.try_emplace(id, 1);
 }
 
-COMMAND(REQUEST_MONSTER_BOOK_LIST) { reply.PutByteArray("1", Packed(Playing(user).Of<MonsterBook>().counts)); }
+COMMAND(REQUEST_MONSTER_BOOK_LIST) { reply.PutByteArray("1", Packed(PlayedBy(user).Of<MonsterBook>().counts)); }
 
 ON_FIELD(Join, StampTheMonsterBook) {
-    message.GetGSObject("1")->PutInt("26", Playing(user).Of<MonsterBook>().updateKey);
+    message.GetGSObject("1")->PutInt("26", PlayedBy(user).Of<MonsterBook>().updateKey);
 }

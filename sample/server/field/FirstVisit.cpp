@@ -15,7 +15,7 @@ COMMAND(REQUEST_FIRST_VISIT_MAP_REWARD) {
         claimed |= flag;
         const int gold = row.item_size_0;
         const auto goods = std::make_shared<GSArray>();
-        goods->AddGSObject(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, gold, Playing(user).gold += gold));
+        goods->AddGSObject(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, gold, PlayedBy(user).gold += gold));
         return reply.PutGSArray("1", goods);
     }
     throw Refused{ResultCode::NOT_EXISTS};

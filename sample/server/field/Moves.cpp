@@ -9,7 +9,7 @@
 COMMAND(REQUEST_FIELD_MOVE_USER) {
     const auto bytes = request.GetByteArray("1");
     const Room& room = Room::Of(user);
-    OwnedCharacter& character = Playing(user);
+    OwnedCharacter& character = PlayedBy(user);
     if (bytes->Bytes.size() < 14 || bytes->ReadInt() != character.cid) return;
     const MovementPacket step(*bytes);
     character.x = step.posx;
@@ -22,7 +22,7 @@ static const EVENTPORTAL& Through(User& user, const GSObject& request, int event
     const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
     if (!portal || portal->EventType != eventType || portal->MapIndex() != Room::Of(user).map.Map)
         throw Refused{ResultCode::NOT_EXISTS};
-    if (Playing(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
+    if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     const EVENTPORTAL* target = SampleTable<&EVENTPORTAL::No>().Find(portal->EventTypeID);
     if (!target) throw Refused{ResultCode::NOT_EXISTS};
     reply.PutFloat("1", static_cast<float>(target->PosX));
@@ -41,7 +41,7 @@ COMMAND(REQUEST_MOVE_FIELDMAP) {
 
 COMMAND(REQUEST_MOVE_FIELD_PORTAL) {
     const EVENTPORTAL& target = Through(user, request, WithinTheMap, reply);
-    OwnedCharacter& character = Playing(user);
+    OwnedCharacter& character = PlayedBy(user);
     character.x = target.PosX, character.y = target.PosY;
     reply.PutInt("4", character.cid);
     Room::Of(user).Tell(Protocol::REQUEST_MOVE_FIELD_PORTAL, std::make_shared<GSObject>(reply), &user);

@@ -33,7 +33,7 @@ void FieldHook::Run(Moment moment, User& user, GSObject& message) {
         }
 }
 
-OwnedCharacter& Playing(User& user) { return Belongings::Of(user).Character(user.Of<Presence>().cid); }
+OwnedCharacter& PlayedBy(User& user) { return Belongings::Of(user).Character(user.Of<Presence>().cid); }
 
 void ChooseCharacter(User& user, int cid) {
     Room::Leave(user);
@@ -70,7 +70,7 @@ void Room::Tell(const Protocol* command, const Message& message, const User* exc
 }
 
 Room::Message Room::Described(User& user) {
-    const OwnedCharacter& c = Playing(user);
+    const OwnedCharacter& c = PlayedBy(user);
     const auto look = WireRecords::Look(Belongings::Of(user), c, c.MaxHp(), c.MaxMp());
     const Message record = Keys({{"a", Keys({{"n", c.name}, {"1", look}, {"ms", false}})},
                                  {"x", static_cast<float>(c.x)}, {"y", static_cast<float>(c.y)}, {"c", c.hp}});
@@ -81,7 +81,7 @@ Room::Message Room::Described(User& user) {
 void Room::Enter(User& user, int mapIndex, int x, int y, Message contents) {
     Room& room = OfMap(user.world, mapIndex);
     Leave(user);
-    OwnedCharacter& character = Playing(user);
+    OwnedCharacter& character = PlayedBy(user);
     character.map = mapIndex, character.x = x, character.y = y;
 
     const auto others = std::make_shared<GSArray>();

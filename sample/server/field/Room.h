@@ -10,7 +10,7 @@ adds its keys to the field's messages, all from a file of its own:
 
     ON_FIELD(Contents, TellOfMonsters) { message.PutGSArray("3", Room::Of(user).Of<Monsters>().Listed()); }
     COMMAND(REQUEST_STOP_CHARGE) {
-        Room::Of(user).Tell(Protocol::REQUEST_STOP_CHARGE, Keys({{"1", Playing(user).cid}}));
+        Room::Of(user).Tell(Protocol::REQUEST_STOP_CHARGE, Keys({{"1", PlayedBy(user).cid}}));
     }
 */
 #define ON_FIELD(moment, name)                                   \
@@ -31,7 +31,7 @@ struct FieldHook {
 };
 
 /// The character that a user has joined with; refuses with NOT_EXISTS before that.
-OwnedCharacter& Playing(User& user);
+OwnedCharacter& PlayedBy(User& user);
 /// Takes the user out of the field, to play that character; 0 is none.
 void ChooseCharacter(User& user, int cid);
 
