@@ -5,6 +5,7 @@
 #include "data/db/OrvaneDataManager.h"
 #include "data/db/SerializationConstants.h"
 #include "engine/device/Files.h"
+#include "sample/server/DrawnMaps.h"
 #include "sample/server/TextTable.h"
 
 #include <filesystem>
@@ -42,6 +43,13 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
         const std::string table = file.path().stem();
         if (file.is_directory() || (!only.empty() && table != only)) continue;
         TextTable::Add(db, table, ReadFile(file.path()), languageCode, RowsOfFeatures(file.path()));
+        count++;
+    }
+    if (&type != OrvaneMainDBType::TileDB) return count;
+    static const auto drawn = TablesOfDrawnMaps();
+    for (const auto& [table, text] : drawn) {
+        if (!only.empty() && table != only) continue;
+        TextTable::Add(db, table, text);
         count++;
     }
     return count;

@@ -205,7 +205,7 @@ TEST_F(MapTablesTest, WorldMapRowsLinkMapsAndEventsLieWithinThem) {
                  "UPDATE MAPEVENT SET MapID = 2 WHERE No = 3;"
                  "UPDATE MAPEVENT SET StageID = 77 WHERE No = 4");
     EXPECT_EQ(maps->GetMAPData(1, 1)->Map_Total_Width_Size(), 4000);
-    EXPECT_EQ(maps->GetMAPData(1, 2)->Map_Total_Width_Size(), 1920);
+    EXPECT_EQ(maps->GetMAPData(1, 2)->Map_Total_Width_Size(), 2880);
 
     const auto events = maps->GetDataList_MAPEVENT(1, 1);
     ASSERT_THAT(events, ElementsAre(Field(&MAPEVENT::No, 1), Field(&MAPEVENT::No, 2)));

@@ -10,8 +10,7 @@
 
 namespace {
 
-using testing::AllOf, testing::EndsWith, testing::HasSubstr, testing::Pair, testing::StartsWith, testing::ThrowsMessage,
-    testing::UnorderedElementsAre;
+using testing::AllOf, testing::EndsWith, testing::HasSubstr, testing::StartsWith, testing::ThrowsMessage;
 constexpr auto maps = OrvaneDataManager::mapDataManager;
 constexpr auto tiles = OrvaneDataManager::stageTileDataManager;
 
@@ -41,7 +40,7 @@ TEST_F(StageTilesTest, TablesAreReadWhenAskedFor) {
     OrvaneDB::Instance().TileDB()->ExecQuery("INSERT INTO StagePAL_Tile_1 VALUES (2, 0, 77), (99, 0, -1)");
     const auto palette = tiles->GetStagePAL_TileDic(1);
     EXPECT_EQ(palette.size() + 1, tiles->GetStagePAL_TileList(1).size());
-    EXPECT_EQ(palette.at(2).SpriteID, 1);
+    EXPECT_EQ(palette.at(2).SpriteID, 2);
     EXPECT_EQ(palette.at(99).SpriteID, -1);
     EXPECT_EQ(tiles->GetStagePAL_Ani(1)[1].FileName, "grass_1.png");
     EXPECT_THAT([] { tiles->GetStageATR(12, 3); }, ThrowsMessage<SqliteException>(HasSubstr("StageATR_12-3")));
@@ -71,10 +70,11 @@ Records<StageATR> AttributesOf(int mapIndex) {
 }
 
 /// Whether there is flat ground at the pixel, or in the tile below.
-bool Stands(int mapIndex, int x, int y) {
+bool Stands(int mapIndex, int x, int y, int segment = 0) {
     return std::ranges::any_of(AttributesOf(mapIndex), [&](const StageATR& tile) {
         const int below = tile.TileY - cMap::GetMapTileY(y);
-        return tile.ATR.at(0) == 1 && tile.TileX == cMap::GetMapTileX(x) && (below == 0 || below == 1);
+        return tile.ATR.at(0) == 1 && tile.StageNumber == segment && tile.TileX == cMap::GetMapTileX(x) &&
+               (below == 0 || below == 1);
     });
 }
 
@@ -95,25 +95,9 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
     }
     for (const MOBARRANGE& area : OrvaneDataManager::mobArrangeManager->mobArrangeDic.Rows())
         for (const int x : {area.RectLeft, area.RectRight})
-            EXPECT_TRUE(Stands(area.MapIndex(), x, area.RectBottom)) << area.ToString();
+            EXPECT_TRUE(Stands(area.MapIndex(), x, area.RectBottom, area.MapID)) << area.ToString();
     for (const LayerTileData& tile : maps->layerTileDataList.Rows())
         EXPECT_TRUE(Stands(tile.mapIndex, tile.x * cMap::BaseTileWidth, tile.y * cMap::BaseTileHeight));
-}
-
-TEST_F(StageTilesTest, TheLaddersOfTownAndFieldJoinGroundAndPlatformBothWays) {
-    for (const int map : {101, 102}) {
-        std::map<std::pair<int, int>, int> lines; // by tile
-        const auto attributes = AttributesOf(map);
-        for (const StageATR& tile : attributes) lines[{tile.TileX, tile.TileY}] = tile.ATR.at(1);
-        std::vector<std::pair<int, int>> steps;
-        for (const StageATR& tile : attributes) {
-            if (tile.ATR.at(2) == 0) continue;
-            const int next = tile.TileY + (tile.ATR[2] == 1 ? -1 : 1);
-            EXPECT_EQ((lines[{tile.TileX, next}]), tile.ATR.at(3));
-            steps.emplace_back(tile.ATR[1], tile.ATR[3]);
-        }
-        EXPECT_THAT(steps, UnorderedElementsAre(Pair(1, 3), Pair(3, 2), Pair(2, 3), Pair(3, 1)));
-    }
 }
 
 } // namespace

@@ -8,8 +8,9 @@ CONVERTER(".sprites") {
     for (const std::string& file : job.files)
         if (file.ends_with(".txt")) tables.push_back({file, job.Read(file)});
     const auto drawing = [&](const std::string& name) {
-        const auto own = std::ranges::find_if(job.files, [&](const auto& file) { return file.ends_with("/" + name); });
-        return job.Read(own != job.files.end() ? *own : "assets/_Drawings/" + name);
+        const auto isIt = [&](const std::string& file) { return file.ends_with("/" + name); };
+        if (const auto own = std::ranges::find_if(job.files, isIt); own != job.files.end()) return job.Read(*own);
+        return job.Read((name.starts_with("map_") ? "sample/assets/_Drawings/" : "assets/_Drawings/") + name);
     };
     job.Write(job.name + ".sprites", PackSprites(job.name, tables, drawing));
 }

@@ -1,0 +1,141 @@
+#include "sample/server/DrawnMaps.h"
+
+#include "engine/Format.h"
+#include "engine/device/Files.h"
+#include "tools/pack/maps/MapDrawing.h"
+#include "world/grid/MapGrid.h"
+
+#include <filesystem>
+
+namespace {
+
+constexpr int Width = 32, Height = 16; // of a tile
+
+TILEATR CodeOf(char mark) {
+    using enum TILEATR;
+    static const std::map<char, TILEATR> codes{
+        {'#', HighLand}, {'=', HighLand}, {'/', NormalAscend}, {'\\', NormalDescend}, {'H', Ladder},
+        {'|', Rope},     {'[', RightWall}, {']', LeftWall},    {'~', HorizontalRope}, {'^', Ceiling}};
+    return codes.contains(mark) ? codes.at(mark) : None;
+}
+
+// What can be walked on.
+
+/// Gives the tile the key of a jump to the nearest other ground on that side.
+void LinkByJump(MapGrid& grid, int x, int y, int side) {
+    for (int far = 2; far <= 9; far++)
+        for (int row = y - 10; row <= y + 20; row++) {
+            const int line = grid.atrLineData(x + side * far, row);
+            if (!grid.TileAt(x + side * far, row).HasSurface() || line == grid.atrLineData(x, y)) continue;
+            const int direction = side < 0 ? MapGrid::eATRKeyDir::LEFT : MapGrid::eATRKeyDir::RIGHT;
+            grid.atrKeyData.Set(x, y, direction + MapGrid::eATRKeyAction::JUMP);
+            return grid.atrEndLineData.Set(x, y, line);
+        }
+    throw FormatError(Format("the jump from column {0}, row {1} leads nowhere", x, y));
+}
+
+std::string Attributes(const MapDrawing& map) {
+    MapGrid grid;
+    grid.mapWidth = map.columns * map.segments;
+    grid.mapHeight = map.rows;
+    grid.atrData = ATRGrid(grid.mapWidth + 1, grid.mapHeight + 1);
+    for (const auto& [cell, mark] : map.marks)
+        grid.atrData.Set(cell.first, cell.second, static_cast<int>(CodeOf(mark)));
+    grid.DeriveLines();
+    for (const auto& [cell, mark] : map.marks)
+        if (mark == '<' || mark == '>') LinkByJump(grid, cell.first, cell.second + 1, mark == '<' ? -1 : 1);
+
+    std::string table = "StageNumber | TileX | TileY | ATR blob\n---\n";
+    for (const MapATR& tile : grid.MapATRList) { // from the top: ground would overwrite a ladder below it
+        const int x = tile.MapX, y = tile.MapY;
+        table += Format("{0} | {1} | {2} | {3} {4} {5} {6}\n", x / map.columns, x % map.columns, y, tile.ATRData,
+                        std::max(tile.ATRLine, 0), grid.atrKeyData(x, y), grid.atrEndLineData(x, y));
+    }
+    return table;
+}
+
+// What is seen.
+
+enum GroundTile : int { Soil = 1, Turf = 4, Slope, Ledge, LedgeEnd, Stones, Ladder, Rope, Line };
+constexpr int LastStillTile = 39, Opaque = 0x11, Transparent = 0x21, GroundLayer = 1;
+
+struct Prop {
+    char mark;
+    int tile, width, height, lift, layer, type;
+};
+
+std::vector<Prop> ReadProps() {
+    std::vector<Prop> props;
+    std::istringstream lines(ReadFile("sample/maps/tiles.txt"));
+    for (std::string line; std::getline(lines, line);)
+        if (Prop p; std::istringstream(line) >> p.mark >> p.tile >> p.width >> p.height >> p.lift >> p.layer >> p.type)
+            props.push_back(p);
+    return props;
+}
+
+std::string Tiles(const MapDrawing& map) {
+    std::string table = "StageNumber | LayerIndex | TileID | tempZPos | XPos real | YPos real\n"
+                        "XScale real | YScale real | Type\n---\n";
+    const auto put = [&](int tile, int x, int y, float scale = 1, int type = Transparent, int layer = GroundLayer) {
+        const int size = map.columns * Width, segment = std::clamp(x / size, 0, map.segments - 1);
+        table += Format("{0} | {1} | {2} | 0 | {3} | {4} | {5} | 1 | {6}\n", segment, layer, tile, x - segment * size,
+                        y, scale, type);
+    };
+    // Later rows lie in front, and those of one tile set are drawn in one go.
+    const auto each = [&](std::string_view marks, auto place) {
+        for (const auto& [cell, mark] : map.marks)
+            if (marks.find(mark) != marks.npos) place(cell.first * Width, cell.second * Height, mark);
+    };
+    constexpr float Seamless = 1.01f;
+    constexpr int GrassAbove = 8; // feet stand in the grass
+
+    each("#/\\", [&](int x, int y, char) {
+        for (int top = y + 48; top < map.rows * Height; top += 62) {
+            const int pick = (x / Width * 7 + top / 62 * 5 + x / 160) % 9;
+            put(Soil + (pick == 0 ? 2 : pick % 2), x, top, Seamless, Opaque);
+        }
+    });
+    each("^", [&](int x, int y, char) { put(Stones, x, y - Height, Seamless); });
+    each("[]", [&](int x, int y, char) { put(Stones, x, y - Height); });
+    each("#", [&](int x, int y, char) { put(Turf, x, y - GrassAbove, Seamless); });
+    each("/\\", [&](int x, int y, char mark) { put(Slope, x, y - GrassAbove, mark == '/' ? Seamless : -Seamless); });
+    each("=", [&](int x, int y, char) {
+        put(Ledge, x, y - GrassAbove, Seamless);
+        if (map.At(x / Width - 1, y / Height) != '=') put(LedgeEnd, x - 15, y - GrassAbove);
+        if (map.At(x / Width + 1, y / Height) != '=') put(LedgeEnd, x + Width - 1, y - GrassAbove, -1);
+    });
+    each("H|", [&](int x, int y, char mark) {
+        const int tile = mark == 'H' ? Ladder : Rope, left = x + (mark == 'H' ? -6 : 10);
+        put(tile, left, y);
+        if (map.At(x / Width, y / Height - 1) != mark) put(tile, left, y - Height); // over the platform's edge
+    });
+    each("~", [&](int x, int y, char) { put(Line, x, y, Seamless); });
+
+    for (const Prop& prop : ReadProps())
+        each({&prop.mark, 1}, [&](int x, int y, char) {
+            put(prop.tile, x + (Width - prop.width) / 2, y + Height - prop.height - prop.lift, 1, prop.type, prop.layer);
+        });
+    return table;
+}
+
+std::string Palette() {
+    std::string table = "TileID | GraysAlpha | SpriteID\n---\n";
+    for (int tile = 1; tile <= LastStillTile; tile++) table += Format("{0} | 0 | {0}\n", tile);
+    return table;
+}
+
+} // namespace
+
+std::map<std::string, std::string> TablesOfDrawnMaps() {
+    std::map<std::string, std::string> tables;
+    for (const auto& file : std::filesystem::directory_iterator("sample/maps")) {
+        const std::string name = file.path().stem();
+        const size_t dash = name.find('-');
+        if (dash == name.npos) continue;
+        const MapDrawing map(ReadFile(file.path()));
+        tables["StageATR_" + name] = Attributes(map);
+        tables["StageFOM_" + name] = Tiles(map);
+        tables["StagePAL_Tile_" + name.substr(0, dash)] = Palette();
+    }
+    return tables;
+}

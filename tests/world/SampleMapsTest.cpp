@@ -1,0 +1,53 @@
+#include "engine/draw/DrawStats.h"
+#include "engine/sprites/SpriteCollection.h"
+#include "patch/bundles/BundlePatchManager.h"
+#include "tests/world/MapWorld.h"
+
+#include <set>
+
+namespace {
+
+using SampleMapsTest = MapWorld;
+
+TEST_F(SampleMapsTest, EachIsDrawnInFewCalls) {
+    const std::tuple<const char*, int, float, float> views[] = {
+        {"town", 101, 320, 800},     {"town_top", 101, 1200, 336},   {"meadow", 102, 900, 800},
+        {"meadow_hill", 102, 2250, 704}, {"woods", 103, 3200, 800}, {"cellar", 201, 900, 800}};
+    for (const auto& [name, map, x, y] : views) {
+        Enter(map);
+        StandAt(x, y);
+        Picture(std::string("world_") + name);
+        EXPECT_THAT(drawStats.drawCalls, testing::AllOf(testing::Gt(3), testing::Le(20))) << name;
+    }
+}
+
+TEST_F(SampleMapsTest, EveryLineCanBeReachedFromTheEntranceAndLeadsBack) {
+    for (const int map : {101, 102, 103, 201}) {
+        Enter(map);
+        const MapCell entrance = world->GetMapXYtoMapXY(world->CurCurMapData()->BaseX / 32, 49);
+        const int home = world->atrLineData(entrance.x, entrance.y);
+        std::set<int> lines;
+        for (const MapATR& tile : world->MapATRList) {
+            if (world->TileAt(tile.MapX, tile.MapY).IsHorizontalRope() || tile.ATRLine == 0) continue;
+            EXPECT_EQ(world->atrData(tile.MapX, tile.MapY), tile.ATRData);
+            if (!lines.insert(tile.ATRLine).second) continue;
+            SCOPED_TRACE(Format("map {0}, column {1}, row {2}", map, tile.MapX, tile.MapY));
+            EXPECT_TRUE(world->FindRoute(home, tile.ATRLine));
+            EXPECT_TRUE(world->FindRoute(tile.ATRLine, home));
+        }
+        EXPECT_GT(lines.size(), 5u);
+    }
+}
+
+TEST_F(SampleMapsTest, EachSegmentHasAMinimapOfASixteenthOfItsSize) {
+    const auto sketches = BundlePatchManager::Instance()->ResourcesLoad<SpriteCollection>(
+        AssetBundleGroupName::PublicMinimapStage, "Minimap_Stage1");
+    for (const MAPDATA& map : maps->GetMAPDataList(1))
+        for (int segment = 0; segment < map.Map_Count; segment++) {
+            const SpriteDefinition* sketch = sketches->Find(Format("1-{0}-{1}", map.Group, segment));
+            ASSERT_TRUE(sketch) << map.Name;
+            EXPECT_EQ(sketch->size * 16, Vector2(map.Map_Width_Size, map.Map_Height_Size));
+        }
+}
+
+} // namespace
