@@ -21,10 +21,10 @@ TILEATR CodeOf(char mark) {
 
 // What can be walked on.
 
-/// Gives the tile the key of a jump to the nearest other ground on that side.
+/// Gives the tile the key of a jump to the highest other ground within reach on that side.
 void LinkByJump(MapGrid& grid, int x, int y, int side) {
-    for (int far = 2; far <= 9; far++)
-        for (int row = y - 10; row <= y + 20; row++) {
+    for (int row = y - 10; row <= y + 20; row++)
+        for (int far = 2; far <= 9; far++) {
             const int line = grid.atrLineData(x + side * far, row);
             if (!grid.TileAt(x + side * far, row).HasSurface() || line == grid.atrLineData(x, y)) continue;
             const int direction = side < 0 ? MapGrid::eATRKeyDir::LEFT : MapGrid::eATRKeyDir::RIGHT;
@@ -56,7 +56,7 @@ std::string Attributes(const MapDrawing& map) {
 
 // What is seen.
 
-enum GroundTile : int { Soil = 1, Turf = 4, Slope, Ledge, LedgeEnd, Stones, Ladder, Rope, Line };
+enum GroundTile : int { Soil = 1, Turf = 4, Slope, Ledge, LedgeEnd, Stones, Ladder, Rope, Line, Balloon };
 constexpr int LastStillTile = 39, Opaque = 0x11, Transparent = 0x21, GroundLayer = 1;
 
 struct Prop {
@@ -96,7 +96,10 @@ std::string Tiles(const MapDrawing& map) {
         }
     });
     each("^", [&](int x, int y, char) { put(Stones, x, y - Height, Seamless); });
-    each("[]", [&](int x, int y, char) { put(Stones, x, y - Height); });
+    each("[]", [&](int x, int y, char) {
+        if (map.At(x / Width, y / Height - 1) == ' ') put(Stones, x, y - 2 * Height);
+        if (y / Height % 2 == 0) put(Stones, x, y);
+    });
     each("#", [&](int x, int y, char) { put(Turf, x, y - GrassAbove, Seamless); });
     each("/\\", [&](int x, int y, char mark) { put(Slope, x, y - GrassAbove, mark == '/' ? Seamless : -Seamless); });
     each("=", [&](int x, int y, char) {
@@ -109,7 +112,11 @@ std::string Tiles(const MapDrawing& map) {
         put(tile, left, y);
         if (map.At(x / Width, y / Height - 1) != mark) put(tile, left, y - Height); // over the platform's edge
     });
-    each("~", [&](int x, int y, char) { put(Line, x, y, Seamless); });
+    each("~", [&](int x, int y, char) {
+        put(Line, x, y, Seamless);
+        for (const int side : {-1, 1})
+            if (map.At(x / Width + side, y / Height) != '~') put(Balloon, x - 8 + side * Width / 2, y - 80);
+    });
 
     for (const Prop& prop : ReadProps())
         each({&prop.mark, 1}, [&](int x, int y, char) {

@@ -1,4 +1,5 @@
 #include "engine/draw/DrawStats.h"
+#include "engine/draw/Screen.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "patch/bundles/BundlePatchManager.h"
 #include "tests/world/MapWorld.h"
@@ -17,6 +18,9 @@ TEST_F(SampleMapsTest, EachIsDrawnInFewCalls) {
         Enter(map);
         StandAt(x, y);
         Picture(std::string("world_") + name);
+        Screen::Open({name, 854, 480, false});
+        Frame();
+        Screen::Close();
         EXPECT_THAT(drawStats.drawCalls, testing::AllOf(testing::Gt(3), testing::Le(20))) << name;
     }
 }
