@@ -57,7 +57,7 @@ std::string Attributes(const MapDrawing& map) {
 // What is seen.
 
 enum GroundTile : int { Soil = 1, Turf = 4, Slope, Ledge, LedgeEnd, Stones, Ladder, Rope, Line, Balloon };
-constexpr int LastStillTile = 39, Opaque = 0x11, Transparent = 0x21, GroundLayer = 1;
+constexpr int LastStillTile = 39, Opaque = 0x11, Transparent = 0x21, SoilLayer = 0, GroundLayer = 1;
 
 struct Prop {
     char mark;
@@ -81,7 +81,7 @@ std::string Tiles(const MapDrawing& map) {
         table += Format("{0} | {1} | {2} | 0 | {3} | {4} | {5} | 1 | {6}\n", segment, layer, tile, x - segment * size,
                         y, scale, type);
     };
-    // Later rows lie in front, and those of one tile set are drawn in one go.
+    // Later rows lie in front. A layer keeps to one tile set, so that it is drawn in one go.
     const auto each = [&](std::string_view marks, auto place) {
         for (const auto& [cell, mark] : map.marks)
             if (marks.find(mark) != marks.npos) place(cell.first * Width, cell.second * Height, mark);
@@ -92,9 +92,14 @@ std::string Tiles(const MapDrawing& map) {
     each("#/\\", [&](int x, int y, char) {
         for (int top = y + 48; top < map.rows * Height; top += 62) {
             const int pick = (x / Width * 7 + top / 62 * 5 + x / 160) % 9;
-            put(Soil + (pick == 0 ? 2 : pick % 2), x, top, Seamless, Opaque);
+            put(Soil + (pick == 0 ? 2 : pick % 2), x, top, Seamless, Opaque, SoilLayer);
         }
     });
+    for (const Prop& prop : ReadProps())
+        each({&prop.mark, 1}, [&](int x, int y, char) {
+            const int top = y + Height - prop.height - prop.lift;
+            put(prop.tile, x + (Width - prop.width) / 2, top, 1, prop.type, prop.layer);
+        });
     each("^", [&](int x, int y, char) { put(Stones, x, y - Height, Seamless); });
     each("[]", [&](int x, int y, char) {
         if (map.At(x / Width, y / Height - 1) == ' ') put(Stones, x, y - 2 * Height);
@@ -117,11 +122,6 @@ std::string Tiles(const MapDrawing& map) {
         for (const int side : {-1, 1})
             if (map.At(x / Width + side, y / Height) != '~') put(Balloon, x - 8 + side * Width / 2, y - 80);
     });
-
-    for (const Prop& prop : ReadProps())
-        each({&prop.mark, 1}, [&](int x, int y, char) {
-            put(prop.tile, x + (Width - prop.width) / 2, y + Height - prop.height - prop.lift, 1, prop.type, prop.layer);
-        });
     return table;
 }
 
