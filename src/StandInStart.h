@@ -1,5 +1,5 @@
 #pragma once
-// Stands in for the title and the data check, and goes when they come. Only main.cpp includes it.
+// Stands in for the data check, and goes when that comes. Only main.cpp includes it.
 
 #include "core/Debugs.h"
 #include "core/edition/Project.h"
@@ -55,36 +55,9 @@ public:
     }
 
 private:
-    // ---- In place of the title
-
     void OnScene(const GameScene* scene) {
         work.Dispose();
         if (scene == GameScene::DataCheck) AskForVersions();
-        if (scene != GameScene::Login) return;
-        loaded = false;
-        Show(result, "");
-        for (const auto& [language, line] : samples) Show(line, "");
-        Show(progress, "Server list");
-        AuthServerList::CheckSavedConfigure();
-        AuthServerList::Init(work);
-        When(*AuthServerList::isDone, [this] { ChooseServer(); });
-    }
-
-    void ChooseServer() {
-        if (AuthServerList::defaultUserSeq() == 0)
-            AuthServerList::SetdefaultUserConfiguration(AuthServerList::defaultGameConfiguration());
-        const AuthServerList chosen(AuthServerList::defaultUserConfiguration());
-        *AuthServerList::CurrentServer = chosen;
-        NetworkManager::Instance()->orvaneServerInfo.SetBaseInfo(chosen);
-        AuthServerList::RequestServerStatus(nullptr);
-        When(*AuthServerList::isServerStateDownloadDone, [this] {
-            Show(progress, "Signing in as a guest");
-            SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
-        });
-    }
-
-    void When(const Observable<bool>& flag, std::function<void()> next) {
-        work.Add(flag.Where([](bool is) { return is; }).First().Subscribe(this, std::move(next)));
     }
 
     // ---- In place of the data check: it downloads everything every time

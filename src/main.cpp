@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"
+#include "engine/Template.h"
 #include "engine/Text.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
@@ -10,6 +11,9 @@
 #include "net/NetworkManager.h"
 #include "net/SocketInfo.h"
 #include "settings/UserGameSettings.h"
+#include "title/intro/IntroUIStateData.h"
+#include "title/intro/splash/SplashScene.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 
 #include <cstdlib>
 #include <iostream>
@@ -20,13 +24,15 @@ namespace {
 struct Options {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
+    bool verbose = false;
     std::string shot, server, saves;
 };
 
-constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX]
-  --frames N      without a display: wait until the start is over or has failed, draw N frames, then end
+constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX] [--verbose]
+  --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
+  --verbose       print the whole log, not only its errors
 The sample server adds:
   --server FILE   settings in place of those of assets/OrvaneServerInfo.json
   --saves FOLDER  where the client keeps its files
@@ -42,6 +48,10 @@ Options Read(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; i++) {
         const std::string_view name = arguments[i];
+        if (name == "--verbose") {
+            options.verbose = true;
+            continue;
+        }
         const char* value = i + 1 < count ? arguments[++i] : "";
         if (name == "--frames" && std::atoi(value) > 0) options.frames = std::atoi(value);
         else if (name == "--shot" && *value) options.shot = value;
@@ -54,20 +64,31 @@ Options Read(int count, char** arguments) {
     return options;
 }
 
-bool IsConnectionDelaying() {
-    return std::ranges::any_of(std::array{eSocketType::AUTH, eSocketType::GAME}, [](eSocketType type) {
-        const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(type);
-        return socket && socket->isAboutToAct();
-    });
+void PrintErrorsOnly(LogKind kind, std::string_view line) {
+    if (kind != LogKind::Information && kind != LogKind::Warning) std::cerr << line << '\n';
 }
 
-/// The same picture on every machine: the clock runs through the connection's own delays and only creeps while others
-/// are at work, so that a time-out comes from a silent server alone.
+void Configure(const Options& options) {
+    if (!options.server.empty())
+        NetworkManager::Instance()->orvaneServerInfo.Configure(Json::Parse(ReadFile(options.server)));
+    if (options.language) UserGameSettings::SetLanguageSetting(options.language->Key);
+    StandInStart::Instance();
+}
+
+bool WaitsForPlayer() {
+    const IntroStateType state = *IntroUIStateData::curUIStateType;
+    return state == IntroStateType::TERMS_OF_SERVICE || state == IntroStateType::MAIN_SCREEN ||
+           (*IntroUIStateData::introUI && !OrvaneUIManager::Instance()->SystemUIItemList().empty());
+}
+
+/// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
+/// silent server alone.
 void RunWithoutDisplay(Engine& engine, int frames) {
     Clock::Hold();
     const double latest = Clock::ExactRealTime() + 60; // after every time-out
-    while (!StandInStart::Instance()->HasEnded() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
-        Clock::Advance(IsConnectionDelaying() ? 0.25 : 0.002);
+    while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
+        const bool asksServers = *IntroUIStateData::introUI && *IntroUIStateData::curIndex == 0;
+        Clock::Advance(asksServers ? 0.002 : 0.25);
         engine.Frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
@@ -81,14 +102,13 @@ void RunWithoutDisplay(Engine& engine, int frames) {
 
 int main(int count, char** arguments) try {
     const Options options = Read(count, arguments);
+    if (!options.verbose) PlatformLog::SetReceiver(&PrintErrorsOnly);
     Engine engine;
     AppFolders::Set("", options.saves);
-    Screen::Open({.title = "Client", .visible = !options.frames});
+    Screen::Open({.title = "Orvane", .visible = !options.frames});
 
-    const auto net = NetworkManager::Instance(); // starts the client
-    if (!options.server.empty()) net->orvaneServerInfo.Configure(Json::Parse(ReadFile(options.server)));
-    if (options.language) UserGameSettings::SetLanguageSetting(options.language->Key);
-    StandInStart::Instance();
+    const auto splash = Instantiate(Resources::Load<SplashScene>("Scenes/SplashScene"));
+    splash->OnNextSceneActive.Add(nullptr, [&] { Configure(options); });
 
     if (options.frames) RunWithoutDisplay(engine, options.frames);
     else while (!Engine::QuitAsked()) engine.Frame();

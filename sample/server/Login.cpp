@@ -1,6 +1,7 @@
 #include "core/util/AesEncrypter.h"
 #include "engine/BigEndian.h"
 #include "engine/Crypto.h"
+#include "sample/server/account/OtherLogins.h"
 #include "sample/server/User.h"
 
 std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments) {
@@ -22,7 +23,7 @@ std::shared_ptr<GSObject> NextServer::ToGSObject() const {
 
 namespace {
 
-enum LoginType : uint8_t { INPUT_LOGIN = 1, GUEST_INPUT = 98 };
+enum LoginType : uint8_t { INPUT_LOGIN = 1, EMAIL = 6, GUEST_MIGRATE = 97, GUEST_INPUT = 98 };
 
 struct LoginRefused {
     std::string text;
@@ -53,6 +54,9 @@ Account& Authenticate(User& user, const GSObject& login) {
     }
     if (data.GetByte("4") == INPUT_LOGIN) return Known(world, id, login.GetString("password"));
     if (data.GetByte("4") == GUEST_INPUT) return Known(world, id, Decrypt(user, data.GetByteArray("8")));
+    if (data.GetByte("4") == EMAIL || data.GetByte("4") == GUEST_MIGRATE)
+        return world.Of<OtherLogins>().Open(world, Decrypt(user, data.GetByteArray("7")),
+                                            Decrypt(user, data.GetByteArray("8")));
     const Account fresh{{}, id, Crypto::ToHex(Crypto::RandomBytes(8)), true};
     Account& account = world.accounts.try_emplace(id, fresh).first->second;
     if (!account.isOfDevice) Refuse(ResultCode::BAD_PASS_ACCOUNT);
@@ -75,18 +79,20 @@ Account& Enter(User& user, const GSObject& login) {
     return account;
 }
 
-std::shared_ptr<GSObject> ServerInfo(const World& world, const Account& account) {
+std::shared_ptr<GSObject> ServerInfo(World& world, const Account& account) {
     auto info = std::make_shared<GSObject>();
     info->PutGSObject("1", world.nextServer.ToGSObject());
     info->PutByte("2", world.nextServer.isAuthServer);
     info->PutInt("3", account.sessionKey);
     info->PutString("4", account.id);
     info->PutString("5", account.password);
-    info->PutInt("6", -1);
+    info->PutInt("6", world.Of<OtherLogins>().LinkNumber(account));
     return info;
 }
 
 } // namespace
+
+void RefuseLogin(const ResultCode* code) { Refuse(code); }
 
 void User::LogIn(const GSObject& login) {
     const bool toGame = login.GetString("zone") != "orvane_auth";

@@ -8,7 +8,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/net/WebRequest.h"
 #include "net/NetworkManager.h"
-#include "title/IntroUI.h"
+#include "title/intro/IntroUI.h"
 
 #include <algorithm>
 

@@ -14,7 +14,7 @@
 #include "net/NetworkStates.h"
 #include "net/SDKManager.h"
 #include "patch/MinigameLoader.h"
-#include "services/SocialNetworkManager.h"
+#include "services/signin/SocialNetworkManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
 #include "world/GameSettingsManager.h"

@@ -12,9 +12,9 @@
 #include "net/SocketInfo.h"
 #include "net/wire/GSObjectUtil.h"
 #include "services/IGAWorksImplementation.h"
-#include "services/MDNManager.h"
+#include "services/device/MDNManager.h"
 #include "services/PushNotificationManager.h"
-#include "services/SocialNetworkManager.h"
+#include "services/signin/SocialNetworkManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 
 using enum ePlatformType;

@@ -1,7 +1,7 @@
 #include "net/SDKManager.h"
 
 #include "net/Protocol.h"
-#include "services/SocialNetworkManager.h"
+#include "services/signin/SocialNetworkManager.h"
 
 COMPONENT(SDKManager);
 

@@ -11,8 +11,8 @@
 #include "net/wire/GSObjectUtil.h"
 #include "services/IGAWorksImplementation.h"
 #include "services/PW.h"
-#include "services/SocialNetworkManager.h"
-#include "title/ServerPopups.h"
+#include "services/signin/SocialNetworkManager.h"
+#include "title/intro/popups/ServerPopups.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
 
@@ -202,9 +202,7 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
         if (code == ResultCode::CREATE_ACCOUNT_IMPOSSIBLE) Debugs::Log("계정 생성이 불가능한 서버입니다.");
         if (code == ResultCode::BAD_PASS_ACCOUNT) {
             Debugs::Log("계정 패스워드가 다릅니다.");
-            using enum ProjectType;
-            if (Project::ContainProjectType(Pollworth_TW, Pollworth_TW_WebShop, Pollworth_HK, Pollworth_HK_WebShop))
-                PW::Logout();
+            if (Project::IsPublisherEdition()) PW::Logout();
             else SocialNetworkManager::Init(true);
             OrvaneUserSDKInfo::ClearLoginInfo();
         }
@@ -252,7 +250,7 @@ void SocketInfo::OnGameServerInfoReceived(bool isSuccess, const std::shared_ptr<
     const evtDelegate received = onReceivedGameServerInfo;
     const auto index = isSuccess ? SaveGameServerInfo(gsObj) : std::nullopt;
     Note(index ? ClientResultCode::SUCCESS : ClientResultCode::FAIL, Protocol::LOGIN_SERVER_INFO);
-    if (index) return SocialNetworkManager::SetAllPrefs(*index, [received] { received(true); });
+    if (index) return SocialNetworkManager::SetAllPrefs(*index, [received](const auto&) { received(true); });
     if (isSuccess) Net()->Execute_RestartApp(DEFAULT, connectionFailText()); // else the code's own reaction holds
     received(false);
 }

@@ -18,4 +18,8 @@ public:
         void Reset() { playing = eScreenAlertType::NONE; }
     };
     BD_OnScreenAlert bd_OnScreenAlert;
+
+    struct MainCameraData {
+        static void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
+    };
 };

@@ -8,6 +8,10 @@ class TrackerSetting;
 namespace InAppTracker {
 
 inline void DownloadVoiceFromLogin() { PENDING("install tracking"); }
+inline void SplashImage() { PENDING("install tracking"); }
+inline void TermsAgree() { PENDING("install tracking"); }
+inline void StartClick() { PENDING("install tracking"); }
+inline void SignUp(const std::string& platform) { PENDING("install tracking"); }
 inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
 inline void CreateCharacter() { PENDING("install tracking"); }
 inline void PaidHotTime() { PENDING("install tracking"); }

@@ -31,48 +31,27 @@ protected:
     std::string output;
 };
 
-/// What stands out from the background in a line of the picture, right of the languages' names.
-struct Line {
-    Line(const Picture& shot, int middle) {
-        for (int y = middle - 18; y < middle + 18; y++)
-            for (int x = 290; x < shot.width; x++) {
-                const Color32 pixel = shot.At(x, y);
-                if (pixel != shot.At(0, 0)) lit.push_back((y - middle) * shot.width + x);
-                paper += pixel == Color32(0xf6, 0xee, 0xd8, 255);
-                green += pixel.g > 200 && pixel.r < 120;
-            }
-    }
-    std::vector<int> lit;
-    int paper = 0, green = 0;
-};
-constexpr int edition = 662, state = 590, progress = 554, result = 108, version = 36;
-int SampleOf(int language) { return 533 - 43 * language; }
+/// How many pixels are of the windows' paper.
+size_t PaperIn(const Picture& shot) { return static_cast<size_t>(std::ranges::count(shot.pixels, Color32{0xf6, 0xee, 0xd8, 255})); }
 
-TEST_F(ClientTest, LoadsTheSampleWorldAndShowsATextOfEachLanguage) {
+TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
     // Two clients side by side, on one server, which takes long to make its world.
     WriteFile(folder + "/both", R"(
-        client "$@" --language EN --frames 2 --shot "$OWN/EN.png" &
-        client "$@" --language TH --frames 2 --shot "$OWN/TH.png" --saves "$OWN/saves"
-        thai=$?
-        wait $! && exit $thai)");
+        client "$@" --language EN --frames 30 --shot "$OWN/EN.png" &
+        client "$@" --language DE --frames 30 --shot "$OWN/DE.png" --saves "$OWN/saves"
+        german=$?
+        wait $! && exit $german)");
     ASSERT_EQ(Run("sample-server sh \"$OWN/both\""), 0) << output;
-    const Picture english = Shot("EN"), thai = Shot("TH");
+    EXPECT_LE(std::ranges::count(output, '\n'), 3) << output;
+
+    const Picture english = Shot("EN"), german = Shot("DE");
     ASSERT_EQ(english.width, 1280);
     ASSERT_EQ(english.height, 720);
-    ASSERT_GT(Line(english, result).green, 300) << output; // a text of the loaded tables
-    for (const int each : {edition, state, progress, version}) EXPECT_GT(Line(english, each).lit.size(), 200u) << each;
-
-    ASSERT_EQ(thai.pixels.size(), english.pixels.size());
-    EXPECT_GT(Line(thai, result).green, 300) << output;
-    EXPECT_TRUE(Line(thai, result).lit != Line(english, result).lit);
-    std::set<size_t> inks;
-    for (int language = 1; language <= 8; language++) {
-        const Line sample(english, SampleOf(language));
-        EXPECT_GT(sample.lit.size(), 2000u) << language;
-        EXPECT_TRUE(sample.lit == Line(thai, SampleOf(language)).lit) << language;
-        inks.insert(sample.lit.size());
-    }
-    EXPECT_EQ(inks.size(), 8u); // no language shows another's text
+    const Color32 sky = english.At(1270, 710);
+    EXPECT_GT(sky.b, sky.r + 60);
+    EXPECT_GT(PaperIn(english), 30'000u);
+    EXPECT_GT(PaperIn(german), 30'000u);
+    EXPECT_TRUE(english.pixels != german.pixels);
     EXPECT_TRUE(fs::is_empty(temporary));
 }
 
@@ -80,11 +59,7 @@ TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
     ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)
         << output;
-    const Picture shot = Shot("alone");
-    ASSERT_EQ(shot.width, 1280);
-    EXPECT_GT(Line(shot, edition).lit.size(), 200u);
-    EXPECT_EQ(Line(shot, result).lit.size(), 0u);
-    EXPECT_GT(Line(shot, shot.height / 2).paper, 5000); // of a popup
+    EXPECT_GT(PaperIn(Shot("alone")), 30'000u); // the message
 }
 
 TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {

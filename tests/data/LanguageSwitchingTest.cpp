@@ -7,7 +7,7 @@
 #include "tests/data/OwnFiles.h"
 #include "ui/language/LanguageChangeUIView.h"
 #include "ui/language/SpriteLocalizer.h"
-#include "title/IntroUI.h"
+#include "title/intro/IntroUI.h"
 #include "ui/language/UIToggleLanguage.h"
 #include "ui/widgets/text/CommonTextLayout.h"
 #include "engine/sprites/Kit2dSprite.h"

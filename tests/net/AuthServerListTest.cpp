@@ -5,7 +5,7 @@
 #include "engine/device/Preferences.h"
 #include "sample/server/Files.h"
 #include "tests/OnlineTest.h"
-#include "title/IntroUI.h"
+#include "title/intro/IntroUI.h"
 
 #include <gmock/gmock.h>
 

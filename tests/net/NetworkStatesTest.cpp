@@ -1,6 +1,6 @@
 #include "sample/server/Listener.h"
 #include "tests/OnlineTest.h"
-#include "title/ServerPopups.h"
+#include "title/intro/popups/ServerPopups.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
 

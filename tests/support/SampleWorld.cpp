@@ -2,6 +2,7 @@
 
 #include "sample/server/SampleBundles.h"
 #include "tests/Edition.h"
+#include "title/intro/IntroUI.h"
 
 #include <unistd.h>
 
@@ -11,6 +12,7 @@ SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
 SampleWorld::SampleWorld(const Start& start) {
     Clock::Hold();
     AppFolders::Set("", folder);
+    *IntroUI::staysBlank = true;
     if (start.edition) SetEdition(*start.edition);
     if (!start.installed) return;
     UserGameSettings::SetLanguageSetting(2);

@@ -4,7 +4,7 @@
 #include "patch/bundles/BundlePatchManager.h"
 #include "tests/OnlineTest.h"
 #include "tests/Player.h"
-#include "title/ServerPopups.h"
+#include "title/intro/popups/ServerPopups.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/ScreenWrapper.h"
 #include "ui/framework/manager/UIControlType.h"
@@ -153,11 +153,13 @@ TEST_F(PopupsTest, TheQueueCountsDownAndCloses) {
 
 TEST_F(PopupsTest, TheMaintenanceNoticeLeadsToItsPages) {
     Device::SetUrlOpener([this](const std::string& page) { heard += page; });
-    Open<GemePopup_ServerMaintenanceNotice>(T::COMMON_POPUP_SERVER_MAINTENANCE, "We are back at noon.", "left", "right",
-                                            Note(" restart"));
+    Open<GemePopup_ServerMaintenanceNotice>(T::COMMON_POPUP_SERVER_MAINTENANCE, "We are back at noon.", "file:///left",
+                                            "https://right", Note(" restart"));
     Picture("maintenance");
     Tap("Support");
-    EXPECT_EQ(heard, "right restart");
+    EXPECT_EQ(heard, "https://right restart");
+    Tap("Community");
+    EXPECT_EQ(heard, "https://right restart restart"); // what is no page isn't opened
 }
 
 TEST_F(PopupsTest, TheLanguageListCanBePressed) {

@@ -17,4 +17,10 @@ bool ContainProjectType(Types... types) {
     return ((types == currentType()) || ...);
 }
 
+/// One of the publisher's, which sign in through its own kit alone.
+inline bool IsPublisherEdition() {
+    using enum ProjectType;
+    return ContainProjectType(Pollworth_TW, Pollworth_TW_WebShop, Pollworth_HK, Pollworth_HK_WebShop);
+}
+
 } // namespace Project

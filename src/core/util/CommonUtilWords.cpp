@@ -6,7 +6,7 @@
 #include "data/texts/ProhibitedWordDataManager.h"
 #include "data/texts/cText.h"
 #include "engine/Text.h"
-#include "title/eInputPopupErrorType.h"
+#include "title/intro/popups/eInputPopupErrorType.h"
 #include "ui/framework/manager/OrvaneUISettings.h"
 
 namespace CommonUtil {

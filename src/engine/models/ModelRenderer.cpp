@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/ShaderDetail.h"
 #include "engine/models/ModelQueue.h"
 
 #include <GLES3/gl3.h>
@@ -65,7 +66,7 @@ void ModelRenderer::Draw(const Matrix4& viewProjection) {
         glCullFace(GL_BACK);
         glVertexAttrib1f(outlinePass, 0);
         mesh->Draw(i);
-        if (material->GetFloat("_Outline") <= 0) continue;
+        if (material->GetFloat("_Outline") <= 0 || *ShaderDetail::Maximum < ShaderDetail::WithRims) continue;
         // The rim is the far side of a slightly swollen copy.
         glCullFace(GL_FRONT);
         glVertexAttrib1f(outlinePass, 1);

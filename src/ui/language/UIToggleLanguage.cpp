@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "settings/UserGameSettings.h"
-#include "title/IntroUI.h"
+#include "title/intro/IntroUI.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 

@@ -15,7 +15,7 @@
 #include "presentation/BattleDisplay.h"
 #include "pvp/GameScene_MultiBrawl.h"
 #include "services/IGAWorksImplementation.h"
-#include "title/TermsWindow.h"
+#include "title/intro/TermsWindow.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"

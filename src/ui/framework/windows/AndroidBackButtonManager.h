@@ -24,6 +24,7 @@ public:
     void AlertQuitPVP();
     void AlertQuitWedding();
     void AlertQuitGame();
+    bool isAlertNow() const; // its own question is open
 
     void OnStart() override;
     void OnFrame() override;
@@ -37,7 +38,6 @@ private:
     bool Pop();
     void PressTopWindow();
     void AskToLeave();
-    bool isAlertNow() const;
     void RestoreTerms();
 
     std::vector<Entry> m_closeCallbackList; // the newest last

@@ -1,8 +1,9 @@
-#include "title/ServerPopups.h"
+#include "title/intro/popups/ServerPopups.h"
 
 #include "core/time/CoroutineManager.h"
 #include "data/texts/TextReplacer.h"
 #include "data/texts/cText.h"
+#include "engine/Text.h"
 #include "engine/device/Device.h"
 #include "ui/widgets/text/CommonTextLayout.h"
 
@@ -67,6 +68,8 @@ void ServerMaintenancePopup::SetScreen(const OpenRequest& data) {
 }
 
 void ServerMaintenancePopup::Open(const std::string& url) {
-    Device::OpenUrl(url);
+    // The address may be the server's: it leads to a page or nowhere.
+    const std::string lower = Text::ToLower(url);
+    if (lower.starts_with("https://") || lower.starts_with("http://")) Device::OpenUrl(url);
     if (const auto urlClick = uiData->urlClick) urlClick();
 }

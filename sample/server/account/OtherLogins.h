@@ -1,0 +1,18 @@
+#pragma once
+#include "sample/server/World.h"
+
+/// E-mail addresses and account keys, each of which leads to an account with a password of its own.
+struct OtherLogins {
+    struct Login {
+        std::string password, accountId;
+    };
+    std::map<std::string, Login> byName{{"rowan@orvane.example", {"meadow123", "rowan"}}};
+
+    /// Made on first use; refuses the login where name or password is wrong.
+    Account& Open(World& world, const std::string& name, const std::string& password);
+    /// The account's linked ways to sign in, as the client counts them; -1: whatever the client thinks.
+    int LinkNumber(const Account& account) const;
+};
+
+/// Ends a login with a refusal.
+[[noreturn]] void RefuseLogin(const ResultCode* code);

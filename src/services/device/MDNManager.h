@@ -1,0 +1,32 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+/// The device's number, and the hooks into the phone's own code.
+namespace MDNManager {
+
+/// What the game server gets as the phone number: the start of the device's id, unless another was set.
+std::string MDN();
+void SetMDN(std::string number);
+
+inline constexpr int64_t MB = 1048576, GB = 1024 * MB;
+std::string memoryFormatter(int64_t bytes); // "1.00 GB"
+
+// This build asks the phone for none of these.
+inline std::string GetMdn() { return {}; }
+inline int64_t TotalDiskSpaceInBytes() { return 100 * GB; }
+inline int64_t FreeDiskSpaceInBytes() { return 100 * GB; }
+inline int64_t UsedDiskSpaceInBytes() { return 100 * GB; }
+inline int64_t TotalDiskExternalSpaceInBytes() { return 100 * GB; }
+inline int64_t FreeDiskExternalSpaceInBytes() { return 100 * GB; }
+inline int64_t UsedDiskExternalSpaceInBytes() { return 100 * GB; }
+inline std::string GetCountryCode(std::string defaultCountry) { return defaultCountry; }
+inline float GetBatteryLeft() { return 1; }
+inline void ShowXcodeLog(const std::string&) {}
+inline void CopyToClipboard(const std::string&) {}
+
+std::string TotalDiskSpace(bool isInternal);
+std::string FreeDiskSpace(bool isInternal);
+std::string UsedDiskSpace(bool isInternal);
+
+} // namespace MDNManager

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+// The phones' ways into the nearby-messages service. This build has neither.
+
+namespace iOSNearbyMsgApi {
+inline void ApiInit(const std::string& /*api_key*/) {}
+inline void StartSubscription() {}
+inline void StopSubscription() {}
+inline void PubMessage(const std::string&) {}
+inline void ApiEnable() {}
+inline void ApiDisable() {}
+} // namespace iOSNearbyMsgApi
+
+namespace AOSNearbyMsgApi {
+inline void ApiInit() {}
+inline void StartSubscription() {}
+inline void PubMessage(const std::string&) {}
+inline void ApiEnable() {}
+inline void ApiDisable() {}
+} // namespace AOSNearbyMsgApi

@@ -1,3 +1,0 @@
-#include "title/IntroUI.h"
-
-COMPONENT(IntroUI);

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Vector.h"
+
+class Kit2dSprite;
+class Kit2dSpriteFromTexture;
+class Texture;
+
+/// Where splash pictures show: a picture on a ground that fills the screen, both in one tint.
+class SplashDisplay : public Component {
+public:
+    Ref<Kit2dSpriteFromTexture> splashSprite;
+    Ref<Kit2dSprite> background;
+
+    void SetTexture(std::shared_ptr<Texture> texture, Color color);
+    void SetColor(Color color);
+    void NameFields(Fields& f) override;
+};

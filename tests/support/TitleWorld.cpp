@@ -1,0 +1,32 @@
+#include "tests/TitleWorld.h"
+
+#include "engine/Json.h"
+#include "engine/device/Preferences.h"
+#include "settings/UserGameSettings.h"
+#include "title/intro/IntroUI.h"
+
+TitleWorld::TitleWorld(std::optional<ProjectType> edition, bool installed)
+    : Playing(Start{edition, installed}), files({0, identity.certificate, identity.key, "sample/web"}) {
+    UserGameSettings::SetLanguageSetting(2);
+    Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
+}
+
+void TitleWorld::Open() {
+    *IntroUI::staysBlank = false;
+    const auto before = *IntroUIStateData::introUI;
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(Until([&] {
+        return *IntroUIStateData::introUI && *IntroUIStateData::introUI != before && *IntroUIStateData::curIndex > 0;
+    }));
+}
+
+void TitleWorld::OpenMainScreen() {
+    Preferences::SetInt("tos", 1);
+    Open();
+    EXPECT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
+}
+
+bool TitleWorld::UntilShown(IntroStateType state) {
+    const auto step = [this] { Frame(AuthServerList::isServerStateDownloadDone->Value() ? 0.05 : 0); };
+    return Await(step, [=] { return *IntroUIStateData::curUIStateType == state && !*IntroUIStateData::isChanging; });
+}
