@@ -5,6 +5,7 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
+#include "engine/audio/Speaker.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Screen.h"
@@ -106,6 +107,7 @@ int main(int count, char** arguments) try {
     Engine engine;
     AppFolders::Set("", options.saves);
     Screen::Open({.title = "Orvane", .visible = !options.frames});
+    if (!options.frames) Speaker::Open();
 
     const auto splash = Instantiate(Resources::Load<SplashScene>("Scenes/SplashScene"));
     splash->OnNextSceneActive.Add(nullptr, [&] { Configure(options); });

@@ -22,6 +22,7 @@
 #include "net/SocketInfo.h"
 #include "services/InAppTracker.h"
 #include "services/PushNotificationManager.h"
+#include "presentation/SoundManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/windows/AndroidBackButtonManager.h"
 #include "world/GameSettingsManager.h"
@@ -45,6 +46,7 @@ void NetworkManager::OnStart() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
     // From here, since asking for this manager starts the client.
     OnGameStart.Add(AccountDataManager::Instance().Get(), &AccountDataManager::ClearResources);
+    OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
     MultiGameManager::Instance()->Listen(*this);
