@@ -1,6 +1,7 @@
 #include "world/stage/StageMapCamera.h"
 
 #include "data/tables/maps/cMap.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/Clock.h"
 #include "engine/Layers.h"
 #include "engine/Lerp.h"
@@ -21,6 +22,7 @@ Ref<StageMapCamera> StageMapCamera::Main() {
     const auto object = SceneObject::Create("Main Camera");
     object->KeepAcrossScenes();
     object->SetLocalPosition({0, 0, -10});
+    object->Add<AudioListener>();
     const auto camera = object->Add<Camera>();
     camera->clear = CameraClear::Stencil; // a map's sky covers the screen
     camera->layerMask = ~(1 << Layers::ByName("UI"));
