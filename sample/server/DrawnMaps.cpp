@@ -101,12 +101,11 @@ std::string Tiles(const MapDrawing& map) {
             put(prop.tile, x + (Width - prop.width) / 2, top, 1, prop.type, prop.layer);
         });
     each("^", [&](int x, int y, char) { put(Stones, x, y - Height, Seamless); });
-    each("[]", [&](int x, int y, char) {
-        if (map.At(x / Width, y / Height - 1) == ' ') put(Stones, x, y - 2 * Height);
-        if (y / Height % 2 == 0) put(Stones, x, y);
-    });
     each("#", [&](int x, int y, char) { put(Turf, x, y - GrassAbove, Seamless); });
     each("/\\", [&](int x, int y, char mark) { put(Slope, x, y - GrassAbove, mark == '/' ? Seamless : -Seamless); });
+    each("[]", [&](int x, int y, char) {
+        if (y / Height % 2 == 0) put(Stones, x, y - Height); // two rows high
+    });
     each("=", [&](int x, int y, char) {
         put(Ledge, x, y - GrassAbove, Seamless);
         if (map.At(x / Width - 1, y / Height) != '=') put(LedgeEnd, x - 15, y - GrassAbove);

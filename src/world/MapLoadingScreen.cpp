@@ -5,6 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
+#include "engine/Scene.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "net/NetworkManager.h"
 #include "patch/bundles/BundlePatchManager.h"
@@ -40,7 +41,10 @@ void MapLoadingScreen::NameFields(Fields& f) {
     f("loadingSpriteDataNames", loadingSpriteDataNames);
 }
 
-void MapLoadingScreen::Init() { verTxt->SetText(NetworkManager::OrvaneGameVersion()); }
+void MapLoadingScreen::Init() {
+    // To ask a client that doesn't run yet would start it.
+    if (Scene::Find<NetworkManager>()) verTxt->SetText(NetworkManager::OrvaneGameVersion());
+}
 
 void MapLoadingScreen::Show(bool isShow) {
     TurnOnMapLoadingUI(isShow);

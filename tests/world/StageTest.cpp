@@ -15,7 +15,8 @@ protected:
     Vector2 HalfView() const { return camera->tkCamera->GetLandscapeExtents() / 2; }
 };
 
-#define EXPECT_AT(point, ...) EXPECT_LT(((point) - Vector2{__VA_ARGS__}).Length(), 0.01f) << (point).x << " " << (point).y
+#define EXPECT_AT(point, ...) \
+    EXPECT_LT(((point) - Vector2{__VA_ARGS__}).Length(), 0.01f) << (point).x << " " << (point).y
 
 TEST_F(StageTest, TilesLieByTheirCornerInTheirSegmentAndOrder) {
     Change("DELETE FROM 'StageFOM_1-3'");
@@ -119,7 +120,9 @@ TEST_F(StageTest, TilesOutOfSightCostNothing) {
 
 TEST_F(StageTest, GroundIsFoundBelowAnAreaOnItsLayer) {
     Enter(102);
-    const auto ground = [](float x, float y, int layer) { return CommonUtil::GetNearestGround(x, {0, y, 1, 1}, layer); };
+    const auto ground = [](float x, float y, int layer) {
+        return CommonUtil::GetNearestGround(x, {0, y, 1, 1}, layer);
+    };
     EXPECT_NEAR(ground(9, -1, 0), -3.52f, 0.001f); // the highest platform
     EXPECT_NEAR(ground(9, -1, 1), -6.4f, 0.001f);
     EXPECT_NEAR(ground(1, -1, 1), -8, 0.001f);           // the layer has none here

@@ -75,7 +75,7 @@ void StageMapCamera::CalcStageMapCameraVec(const MAPDATA& mapData, Vector3 camer
     curZoomFactor = tkCamera->ZoomFactor();
     Object().SetLocalPosition(cameraBasePos);
     // Linked maps of any other size keep the camera in the first.
-    const auto length = [](int size, int count) { return cMap::ConvertWorldPosition(size * (size == 3200 ? count : 1)); };
+    const auto length = [](int size, int count) { return (size == 3200 ? size * count : size) * cMap::BaseTexelSize; };
     const Vector2 across{length(mapData.Map_Width_Size, mapData.Map_Width_Count()),
                          -length(mapData.Map_Height_Size, mapData.Map_Height_Count())};
     SetBounds({}, across, curZoomFactor);

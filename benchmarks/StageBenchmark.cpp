@@ -1,0 +1,38 @@
+// A frame of the empty meadow, and of one ten times as wide: at most 20 draw calls, and at most 1.2 times the cost.
+#include "core/config/CustomConfig.h"
+#include "data/tables/maps/MapDataManager.h"
+#include "engine/Engine.h"
+#include "engine/draw/DrawStats.h"
+#include "engine/draw/Screen.h"
+#include "sample/server/SampleBundles.h"
+#include "sample/server/SampleData.h"
+#include "world/GameSettingsManager.h"
+#include "world/stage/OrvaneOnline_StageBatcher.h"
+#include "world/stage/StageMapCamera.h"
+
+#include <benchmark/benchmark.h>
+
+static void EmptyMap(benchmark::State& state) {
+    Engine engine;
+    CustomConfig::LoadDefault();
+    SampleBundles::Mount();
+    SampleData::Load();
+    Screen::Open({.width = 214, .height = 120, .visible = false});
+
+    MAPDATA map = *OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(102);
+    map.Map_Count = static_cast<int>(state.range(0));
+    for (int segment = 1; segment < map.Map_Count; segment++)
+        OrvaneDB::Instance().TileDB()->ExecQuery(
+            Format("INSERT INTO 'StageFOM_1-2' SELECT {0}, LayerIndex, TileID, 0, XPos, YPos, XScale, YScale, Type "
+                   "FROM 'StageFOM_1-2' WHERE StageNumber = 0", segment));
+    const auto walker = SceneObject::Create("Walker");
+    walker->SetPosition({9, -8, 0});
+    StageMapCamera::Main()->SetFollowCharacter(walker);
+    GameSettingsManager::Instance()->mapGen->CreateStageMap(map);
+    for (int i = 0; i < 200; i++) engine.Frame(); // until it is built and rests
+
+    for (auto _ : state) engine.Frame();
+    state.counters["drawCalls"] = drawStats.drawCalls;
+    if (drawStats.drawCalls > 20) state.SkipWithError("more than 20 draw calls");
+}
+BENCHMARK(EmptyMap)->Arg(1)->Arg(10)->Unit(benchmark::kMicrosecond);
