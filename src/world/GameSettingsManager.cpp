@@ -10,6 +10,7 @@
 #include "data/tables/sound/SoundData.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "engine/draw/Screen.h"
 #include "field/MultiGameManager.h"
 #include "housing/scene/UserHouseData.h"
 #include "monster/MonsterSpawnManager.h"
@@ -26,10 +27,14 @@ static constexpr int HouseRows = 100, HouseDoorEvent = 4277;
 void GameSettingsManager::OnWake() {
     mapGen = Object().Get<OrvaneOnline_StageBatcher>();
     if (!mapGen) mapGen = Object().Add<OrvaneOnline_StageBatcher>();
-    PENDING("loading the options");
+    UserGameSettings::LoadSettings();
 }
 
-void GameSettingsManager::OnStart() { PENDING("frame rate and pad mode from the options"); }
+void GameSettingsManager::OnStart() {
+    Screen::SetFrameRate(30 + 15 * UserGameSettings::FrameLockSetting());
+    PENDING("the pad follows its option");
+}
+
 void GameSettingsManager::OnQuit() { UserGameSettings::SaveSettings(); }
 
 const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData) {

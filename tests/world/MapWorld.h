@@ -1,5 +1,6 @@
 #pragma once
 #include "data/tables/maps/MapDataManager.h"
+#include "net/NetworkManager.h"
 #include "tests/Player.h"
 #include "tests/SampleWorld.h"
 #include "world/GameSettingsManager.h"
@@ -15,6 +16,7 @@ protected:
     Ref<SceneObject> walker = SceneObject::Create("Walker");
 
     MapWorld() {
+        NetworkManager::Instance(); // its start clears the field, so that comes first
         camera->SetFollowCharacter(walker);
         Frames(5);
     }

@@ -99,12 +99,13 @@ void Handle(const SDL_Event& event) {
     }
 }
 
-// The display sets the pace; where it doesn't, this keeps to 60 frames a second.
+PerRun<int> frameRate; // 0: the display's own, or about 60 where it sets none
+
 void Present() {
     static double last;
     if (!*open) return;
     SDL_GL_SwapWindow(window);
-    const double rest = last + 1 / 62.0 - Clock::ExactRealTime();
+    const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - Clock::ExactRealTime();
     if (!InMemory() && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
     last = Clock::ExactRealTime();
 }
@@ -165,6 +166,11 @@ Picture Screen::Shot() {
     glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     for (Color32& pixel : picture.pixels) pixel.a = 255;
     return picture;
+}
+
+void Screen::SetFrameRate(int perSecond) {
+    *frameRate = std::max(perSecond, 1);
+    if (*open) SDL_GL_SetSwapInterval(0);
 }
 
 void Screen::KeepAwake() { SDL_DisableScreenSaver(); }

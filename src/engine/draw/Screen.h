@@ -25,6 +25,9 @@ int Width();
 int Height();
 Rect SafeArea(); // free of notches and round corners
 
+/// At most so many frames a second, whatever the display's own pace.
+void SetFrameRate(int perSecond);
+
 /// From now on the phone doesn't switch it off while nobody touches it.
 void KeepAwake();
 
