@@ -1,8 +1,10 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
-#include "engine/sprites/SpriteCollection.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "patch/bundles/BundlePatchManager.h"
 #include "tests/world/MapWorld.h"
+#include "ui/framework/manager/ScreenWrapper.h"
+#include "ui/widgets/toolkit/Kit2dCamera.h"
 
 #include <set>
 
@@ -23,6 +25,28 @@ TEST_F(SampleMapsTest, EachIsDrawnInFewCalls) {
         Screen::Close();
         EXPECT_THAT(drawStats.drawCalls, testing::AllOf(testing::Gt(3), testing::Le(20))) << name;
     }
+}
+
+TEST_F(SampleMapsTest, TheSkyCoversWideAndUprightScreens) {
+    UseScreen(1560, 720);
+    Enter(102);
+    const auto expectCovered = [&](const char* name) {
+        for (const Vector2 corner : {Vector2{0, 0}, {2880, 960}}) {
+            StandAt(corner.x, corner.y);
+            const Ref<SceneObject> sky = world->Object().Find("MAP_BACKGROUND/sky");
+            const Bounds own = sky->Get<Kit2dSprite>()->GetBounds();
+            const Vector3 eye = camera->Object().Position();
+            const Vector3 low = sky->Matrix().Point(own.Min()) - eye, high = sky->Matrix().Point(own.Max()) - eye;
+            const Rect view = camera->tkCamera->ScreenExtents();
+            EXPECT_TRUE(low.x <= view.x && low.y <= view.y && high.x >= view.Right() && high.y >= view.Top()) << name;
+        }
+        Picture(name);
+    };
+    expectCovered("world_wide");
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    UseScreen(480, 854);
+    Frames(50);
+    expectCovered("world_upright");
 }
 
 TEST_F(SampleMapsTest, EveryLineCanBeReachedFromTheEntranceAndLeadsBack) {
