@@ -134,7 +134,8 @@ std::string Palette() {
 
 std::map<std::string, std::string> TablesOfDrawnMaps() {
     std::map<std::string, std::string> tables;
-    for (const auto& file : std::filesystem::directory_iterator("sample/maps")) {
+    std::error_code noFolder;
+    for (const auto& file : std::filesystem::directory_iterator("sample/maps", noFolder)) {
         const std::string name = file.path().stem();
         const size_t dash = name.find('-');
         if (dash == name.npos) continue;
