@@ -71,7 +71,9 @@ void Write(const std::string& key, bool value) { SetPrefBool(key, value); }
 void Write(const std::string& key, int value) { Preferences::SetInt(key, value); }
 void Write(const std::string& key, const std::string& value) { Preferences::SetText(key, value); }
 
-void ApplyOutline() { *ShaderDetail::Maximum = values->ShowOutlineEffect ? ShaderDetail::WithRims : ShaderDetail::Plain; }
+void ApplyOutline() {
+    *ShaderDetail::Maximum = values->ShowOutlineEffect ? ShaderDetail::WithRims : ShaderDetail::Plain;
+}
 
 template <class T>
 void Change(T& option, T value) {

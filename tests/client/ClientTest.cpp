@@ -32,7 +32,9 @@ protected:
 };
 
 /// How many pixels are of the windows' paper.
-size_t PaperIn(const Picture& shot) { return static_cast<size_t>(std::ranges::count(shot.pixels, Color32{0xf6, 0xee, 0xd8, 255})); }
+size_t PaperIn(const Picture& shot) {
+    return static_cast<size_t>(std::ranges::count(shot.pixels, Color32{0xf6, 0xee, 0xd8, 255}));
+}
 
 TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
     // Two clients side by side, on one server, which takes long to make its world.

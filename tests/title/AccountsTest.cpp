@@ -24,33 +24,38 @@ TEST(AccountLines, AreCheckedByTheirPatterns) {
     using enum eInputPopupErrorType;
     for (const char* id : {"a@b.cd", "A.b+c@x-1.y_z.COM", "\"a@b\"@c.de", "a@[1.22.255.0]", "a한b@c.de"})
         EXPECT_EQ(InputPopupLineSpace::CheckID(id), NONE) << id;
-    for (const char* id : {"a", "@b.cd", "a@b.c", "a@bcd", "a..b@c.de", ".a@c.de", "a_@c.de", "a@b..cd", "a@-b.cd", "a@b.c_d",
-                           "a@b.cd-", "a@b@c.de", "\"\"@c.de", "\"a\\\"@c.de", "a@[1.2.3]", "a@[1.2.3.4444]", "a@[", "a@"})
+    for (const char* id :
+         {"a", "@b.cd", "a@b.c", "a@bcd", "a..b@c.de", ".a@c.de", "a_@c.de", "a@b..cd", "a@-b.cd", "a@b.c_d", "a@b.cd-",
+          "a@b@c.de", "\"\"@c.de", "\"a\\\"@c.de", "a@[1.2.3]", "a@[1.2.3.4444]", "a@[", "a@"})
         EXPECT_EQ(InputPopupLineSpace::CheckID(id), WRONG_PATTERN_ID) << id;
-    for (const char* id : {"a b", "a@b.cd\n", "a\u3000b@c.de"}) EXPECT_EQ(InputPopupLineSpace::CheckID(id), WHITE_SPACE_ID) << id;
+    for (const char* id : {"a b", "a@b.cd\n", "a\u3000b@c.de"})
+        EXPECT_EQ(InputPopupLineSpace::CheckID(id), WHITE_SPACE_ID) << id;
     EXPECT_EQ(InputPopupLineSpace::CheckID(""), IS_EMPTY_ID);
 
     const std::pair<const char*, eInputPopupErrorType> passwords[] = {
         {"abcd1234", NONE}, {"", IS_EMPTY_PW}, {"abcd 1234", WHITE_SPACE_PW}, {"abcdefgh", WRONG_PATTERN_PW},
         {"12345678", WRONG_PATTERN_PW}, {"abc1234", WRONG_PATTERN_PW}, {"abcd1234!", WRONG_PATTERN_PW}};
-    for (const auto& [password, error] : passwords) EXPECT_EQ(InputPopupLineSpace::CheckPW(password), error) << password;
+    for (const auto& [password, error] : passwords)
+        EXPECT_EQ(InputPopupLineSpace::CheckPW(password), error) << password;
 }
 
 TEST(LinkedKinds, AreDigitsOfOneNumber) {
     using namespace SocialNetworkUtils;
     EXPECT_EQ(SeralizeSdkList({Kind::LINE, Kind::EMAIL, Kind::POLL_WORTH, Kind::NONE}), 1'000'100);
-    EXPECT_THAT(DeserializeSdkList(111'111'111),
-                ElementsAre(Kind::TWITTER, Kind::EMAIL, Kind::GAME_CENTER, Kind::GOOGLE_PLAY, Kind::FACE_BOOK, Kind::LINE));
+    EXPECT_THAT(DeserializeSdkList(111'111'111), ElementsAre(Kind::TWITTER, Kind::EMAIL, Kind::GAME_CENTER,
+                                                             Kind::GOOGLE_PLAY, Kind::FACE_BOOK, Kind::LINE));
     EXPECT_THAT(DeserializeSdkList(SeralizeSdkList({Kind::LINE, Kind::LINE})), ElementsAre());
 }
 
 class AccountsTest : public Playing<OnlineTest> {
 protected:
     void Link(const std::string& address) {
-        Providers::LinkSocialNetwork(Kind::EMAIL, address, "willow123",
-                                     [this](bool success, auto&&...) { heard.push_back(success ? "linked" : "refused"); });
+        Providers::LinkSocialNetwork(Kind::EMAIL, address, "willow123", [this](bool success, auto&&...) {
+            heard.push_back(success ? "linked" : "refused");
+        });
     }
-    std::string ChangePassword(const std::string& address, const std::string& password, const std::string& newPassword) {
+    std::string ChangePassword(const std::string& address, const std::string& password,
+                               const std::string& newPassword) {
         std::string told;
         static_cast<EmailSN&>(*Providers::GetSocialNetwork(Kind::EMAIL))
             .RequestChangePassword([&](bool, const std::string& message) { told = message; });
@@ -65,7 +70,6 @@ protected:
 };
 
 TEST_F(AccountsTest, AGuestLinksAnAddressAndChangesItsPassword) {
-    AllowError("");
     EnterField();
     Link("rowan@orvane.example");
     Tap("OK");

@@ -134,7 +134,8 @@ TEST_F(TitleTest, AnotherServerIsPickedAndKept) {
 }
 
 TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
-    AllowError("");
+    ExpectError("[AUTH] : 260819");
+    ExpectError("[AUTH] : 263079");
     server.Do([](World& world) {
         world.refusals.push_back(RefusalText(ResultCode::SERVER_IS_BUSY, {"We are back at noon."}));
         world.queue = 2;
@@ -155,6 +156,17 @@ TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
     EXPECT_NE(SignedIn(), "");
 }
 
+TEST_F(TitleTest, OfTheLinksThatCannotBeRestoredTheLastIsNamed) {
+    SocialNetworkManager::SetuserIdx(1'001'100);
+    OpenMainScreen();
+    WaitFor("is not available");
+    EXPECT_THAT(Read("notification_View"), HasSubstr("LINE"));
+    EXPECT_EQ(SocialNetworkManager::GetSocialNetworks().size(), 1u); // e-mail
+    WaitUntilGone("is not available");
+    Wait(1);
+    EXPECT_FALSE(Title().notification_View->Object().ActiveSelf());
+}
+
 TEST_F(TitleTest, AnUpdateLeadsToTheStore) {
     Status(R"({"update_notice": [{"gp": 1}]})");
     OpenMainScreen();
@@ -173,7 +185,8 @@ TEST_F(TitleTest, AnUpdateLeadsToTheStore) {
 
 TEST_F(TitleTest, TheEventImageIsAsTallAsTheArtAndComesFromTheCacheNextTime) {
     const auto entry = [&](int id, const char* end) {
-        return Json(Json::Map{{"st", "2026-06-01 00:00:00"}, {"et", end}, {"s", id}, {"u", 1}, {"url", files.Url("/event.png")}});
+        return Json(Json::Map{
+            {"st", "2026-06-01 00:00:00"}, {"et", end}, {"s", id}, {"u", 1}, {"url", files.Url("/event.png")}});
     };
     Status("{\"intro\": [" + entry(4, "2026-06-02").Dump() + "," + entry(5, "2026-07-01").Dump() + "]}");
     files.SetPage("/event.png", [](auto&) { return Files::Page{::Picture(64, 32, {200, 80, 120, 255}).ToPng()}; });
@@ -275,7 +288,7 @@ protected:
 };
 
 TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
-    AllowError("");
+    ExpectError("[AUTH] : 260879");
     OpenMainScreen();
     SignInByMail("meadow124");
     UntilSeen("The password is wrong.");

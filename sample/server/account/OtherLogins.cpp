@@ -34,7 +34,8 @@ COMMAND(REQUEST_CHANGE_EMAIL_PASS) {
     const auto found = logins.find(request.GetString("1"));
     if (found == logins.end() || found->second.accountId != user.account->id)
         return reply.PutByte("0", ResultCode::BAD_ACCOUNT_NAME->Key);
-    if (found->second.password != Secret(user, request, "2")) return reply.PutByte("0", ResultCode::BAD_PASS_ACCOUNT->Key);
+    if (found->second.password != Secret(user, request, "2"))
+        return reply.PutByte("0", ResultCode::BAD_PASS_ACCOUNT->Key);
     found->second.password = Secret(user, request, "3");
     reply.PutString("1", user.account->password = Crypto::ToHex(Crypto::RandomBytes(8)));
 }

@@ -13,7 +13,9 @@ bool AndroidUtility::HasPermission(const std::string& permission) {
     return answer == Granted;
 }
 
-bool AndroidUtility::IsDeniedPermission(const std::string& permission) { return Permissions::Check(permission) == Denied; }
+bool AndroidUtility::IsDeniedPermission(const std::string& permission) {
+    return Permissions::Check(permission) == Denied;
+}
 
 bool AndroidUtility::RequestPermission(const std::string& permission) {
     const auto answer = Permissions::Check(permission);

@@ -24,6 +24,10 @@ inline std::string GetCountryCode(std::string defaultCountry) { return defaultCo
 inline float GetBatteryLeft() { return 1; }
 inline void ShowXcodeLog(const std::string&) {}
 inline void CopyToClipboard(const std::string&) {}
+inline void ShowDialog(const auto&...) {}
+inline void ShowWebView(const auto&...) {}
+inline void initMemorySizePlugin() {}
+inline void initCustomPlugin(bool /*isDebug*/) {}
 
 std::string TotalDiskSpace(bool isInternal);
 std::string FreeDiskSpace(bool isInternal);

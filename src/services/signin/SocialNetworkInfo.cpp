@@ -10,7 +10,9 @@ struct Place {
     const char* name = nullptr; // none: nothing is kept
     bool isSecret = true;
 
-    std::string Read() const { return !name ? "" : isSecret ? ProtectedStorage::GetText(name) : Preferences::GetText(name); }
+    std::string Read() const {
+        return !name ? "" : isSecret ? ProtectedStorage::GetText(name) : Preferences::GetText(name);
+    }
     void Write(const std::string& value) const {
         if (!name) return;
         if (!isSecret) Preferences::SetText(name, value);

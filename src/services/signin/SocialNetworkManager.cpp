@@ -12,9 +12,9 @@
 #include "services/signin/OutsideProviders.h"
 
 // By the place of their digit, from the left of nine.
-static constexpr ePlatformType kindAt[] = {ePlatformType::TWITTER,     ePlatformType::NONE,        ePlatformType::EMAIL,
-                                           ePlatformType::GAME_CENTER, ePlatformType::GOOGLE_PLAY, ePlatformType::FACE_BOOK,
-                                           ePlatformType::LINE};
+static constexpr ePlatformType kindAt[] = {
+    ePlatformType::TWITTER,     ePlatformType::NONE,      ePlatformType::EMAIL, ePlatformType::GAME_CENTER,
+    ePlatformType::GOOGLE_PLAY, ePlatformType::FACE_BOOK, ePlatformType::LINE};
 
 int SocialNetworkUtils::SeralizeSdkList(const std::vector<ePlatformType>& types) {
     int number = 0, digit = 100'000'000;
@@ -98,18 +98,20 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
 
     *NetworkManager::IsHighPriorityResponseTime = true;
     const Provider made = Create(config);
-    if (!made) return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(260539));
+    if (!made)
+        return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(260539));
     TheRegistry().starting.push_back(made);
-    made->Init(Bound(&TheRegistry(), [weak = std::weak_ptr(made), onComplete](bool success, const std::string& message) {
-        const Provider provider = weak.lock();
-        if (!std::erase(TheRegistry().starting, provider)) return;
-        *NetworkManager::IsHighPriorityResponseTime = false;
-        if (success) {
-            if (Provider* earlier = Find(provider->config.type)) *earlier = provider;
-            else TheRegistry().registered.push_back(provider);
-        }
-        onComplete(success, message, provider);
-    }));
+    made->Init(
+        Bound(&TheRegistry(), [weak = std::weak_ptr(made), onComplete](bool success, const std::string& message) {
+            const Provider provider = weak.lock();
+            if (!std::erase(TheRegistry().starting, provider)) return;
+            *NetworkManager::IsHighPriorityResponseTime = false;
+            if (success) {
+                if (Provider* earlier = Find(provider->config.type)) *earlier = provider;
+                else TheRegistry().registered.push_back(provider);
+            }
+            onComplete(success, message, provider);
+        }));
 }
 
 void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, std::string credentialSecret,
@@ -148,10 +150,11 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
     std::vector<Observable<Restored>> sources;
     for (const ePlatformType type : userSocialNetworks())
         sources.emplace_back([config = Saved(type, true)](const Observer<Restored>& out) {
-            AddSocialNetwork(config, [out, type = config.type](bool success, const std::string& message, const Provider&) {
-                out.Next({success, message, type});
-                out.Complete();
-            });
+            AddSocialNetwork(config,
+                             [out, type = config.type](bool success, const std::string& message, const Provider&) {
+                                 out.Next({success, message, type});
+                                 out.Complete();
+                             });
         });
     if (sources.empty()) return onComplete({{true, "", ePlatformType::NONE}});
     WhenAll(std::move(sources)).Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {

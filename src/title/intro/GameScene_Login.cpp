@@ -42,9 +42,10 @@ void GameScene_Login::ConnectToServer() {
         return;
     case GUEST_MIGRATE:
         if (!CustomConfig::DefaultConfigSetting()->EnableDeviceChange()) return;
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_LOGIN_ACCOUNT_KEY,
-                                       std::make_shared<CommonPopup_Input_LoginAccountKey>(
-                                           [](auto key, auto passKey) { SignIn(key, passKey, GUEST_MIGRATE); }, GoBack));
+        OrvaneUIManager::OpenUIControl(
+            UIControlType::COMMON_POPUP_INPUT_LOGIN_ACCOUNT_KEY,
+            std::make_shared<CommonPopup_Input_LoginAccountKey>(
+                [](auto key, auto passKey) { SignIn(key, passKey, GUEST_MIGRATE); }, GoBack));
         return;
     case GUEST_LOGIN:
         SignIn(type);

@@ -67,7 +67,8 @@ void IntroUI::OnDestroy() {
 static std::string VersionText() {
     using enum eOrvaneServerType;
     const eOrvaneServerType type = ServerSettings().serverType;
-    const bool isPublic = std::ranges::count(std::array{SERVICE, GLOBAL_SERVICE, GLOBAL_BETA, JPN_SERVICE, JPN_BETA}, type);
+    const bool isPublic =
+        std::ranges::count(std::array{SERVICE, GLOBAL_SERVICE, GLOBAL_BETA, JPN_SERVICE, JPN_BETA}, type);
     return Format(isPublic ? "{0}" : "{0} ({1})", NetworkManager::OrvaneGameVersion(), type);
 }
 
@@ -104,9 +105,11 @@ void IntroUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     ActivateTitle(true, true);
     const bool playsSplash = !*AlreadyShowSplashLogo && HasSplashLogo();
     SetActivedBackground(!playsSplash);
+    splashLogo_View->Object().SetActive(playsSplash); // black, while the servers are asked
     if (playsSplash) *AlreadyShowSplashLogo = true;
     else InAppTracker::SplashImage();
-    for (const eStateType each : OpeningStates(playsSplash, Project::IsPublisherEdition(), TermsOfServiceState::IsAccepted()))
+    for (const eStateType each :
+         OpeningStates(playsSplash, Project::IsPublisherEdition(), TermsOfServiceState::IsAccepted()))
         IntroUIStateData::AddState(each);
 
     AuthServerList::CheckSavedConfigure();
@@ -140,7 +143,8 @@ void IntroUI::RestoreSignIns() {
 
 bool IntroUI::OnClickBackBtn() {
     const eStateType state = *IntroUIStateData::curUIStateType;
-    if (state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE) IntroUIStateData::PrevState();
+    if (state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE)
+        IntroUIStateData::PrevState();
     else if (!AndroidBackButtonManager::Instance()->isAlertNow())
         OrvaneUIManager::YesNoPopup(cText::GetText(261492), [] { NetworkManager::Instance()->Execute_QuitApp(0); });
     return false;

@@ -11,7 +11,8 @@ void SetAlpha(CustomTextMesh& text, float alpha) {
 }
 
 Tween FadeText(Ref<CustomTextMesh> text, float alpha, float dt) {
-    return Tweens::To(text.Get(), [text] { return text->FontColorTop().a; }, [text](float a) { SetAlpha(*text, a); }, alpha, dt);
+    return Tweens::To(
+        text.Get(), [text] { return text->FontColorTop().a; }, [text](float a) { SetAlpha(*text, a); }, alpha, dt);
 }
 
 } // namespace
@@ -89,7 +90,8 @@ void IntroUI::ActivateMask(bool activate, float dt) {
 void IntroUI::ActivateBackBtn(bool activate, float dt, Action action) {
     *IntroUIStateData::isBackBtnBlock = !activate;
     backBtnSeq.Kill();
-    backBtnSeq = DOFadeImgCol(backGround_View->backBtnImg, backGround_View->backBtnCol, activate, dt, std::move(action));
+    backBtnSeq =
+        DOFadeImgCol(backGround_View->backBtnImg, backGround_View->backBtnCol, activate, dt, std::move(action));
 }
 
 void IntroUI::ActivateNotification(const std::string& txt, float dt) {

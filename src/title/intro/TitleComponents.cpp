@@ -23,7 +23,8 @@ void LogoRepainter::NameFields(Fields& f) { f("anchor", anchor); }
 void LogoRepainter::OnStart() {
     const auto sprite = Object().Get<Kit2dSpriteFromTexture>();
     const auto build = ProjectSettings::Get();
-    if (sprite && build && build->LogoTexture()) sprite->Create(sprite->spriteCollectionSize, build->LogoTexture(), anchor);
+    if (sprite && build && build->LogoTexture())
+        sprite->Create(sprite->spriteCollectionSize, build->LogoTexture(), anchor);
 }
 
 void LoginBackground::NameFields(Fields& f) {

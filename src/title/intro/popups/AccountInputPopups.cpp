@@ -33,7 +33,8 @@ void AccountInputPopup::Init(const OpenRequest& data, bool bInitLocalPos) {
     lines = Object().GetAllInChildren<InputPopupLineSpace>(true);
     for (const auto& line : lines) {
         const auto input = line->inputText;
-        dis.Add(FromSignal([input] { return &input->OnTextChange; }).Subscribe(this, &AccountInputPopup::OnTextChanged));
+        dis.Add(
+            FromSignal([input] { return &input->OnTextChange; }).Subscribe(this, &AccountInputPopup::OnTextChanged));
         dis.Add(OnClickAsObservable(input->SelectionBtn()).Subscribe(this, &AccountInputPopup::OnTextChanged));
     }
     BattleDisplay::MainCameraData::ActivateBlurFX(true);
@@ -108,6 +109,9 @@ void AccountKeyInfoPopup::SetScreen(const OpenRequest& data) {
     };
     std::string text = cText::GetText(269870, "");
     if (text.empty()) text = "Account Key: {0}\n Pass Key: {1}\nNeed Translation: LangID(269870)";
-    Description->SetText(
-        TextReplacer().SetText(text).AddValue("{0}", value("AccountKey")).AddValue("{1}", value("AccountPassKey")).Replace());
+    Description->SetText(TextReplacer()
+                             .SetText(text)
+                             .AddValue("{0}", value("AccountKey"))
+                             .AddValue("{1}", value("AccountPassKey"))
+                             .Replace());
 }

@@ -27,8 +27,11 @@ bool HasWhiteSpace(std::string_view text) {
 
 bool IsLocalPart(std::string_view part) {
     if (part.starts_with('"')) return part.size() >= 3 && part.ends_with('"') && !part.ends_with("\\\"");
-    const auto allowed = [](char c) { return IsWord(c) || std::string_view(".-!#$%&'*+/=?^{}|~`").find(c) != std::string::npos; };
-    return !part.empty() && IsAlnum(part.front()) && IsAlnum(part.back()) && part.find("..") == part.npos && all_of(part, allowed);
+    const auto allowed = [](char c) {
+        return IsWord(c) || std::string_view(".-!#$%&'*+/=?^{}|~`").find(c) != std::string::npos;
+    };
+    return !part.empty() && IsAlnum(part.front()) && IsAlnum(part.back()) && part.find("..") == part.npos &&
+           all_of(part, allowed);
 }
 
 bool IsDomain(std::string_view domain) {
@@ -45,7 +48,8 @@ bool IsDomain(std::string_view domain) {
     };
     if (labels.size() < 2 || !all_of(labels, isLabel)) return false;
     const std::string& top = labels.back();
-    return top.size() >= 2 && top.size() <= 24 && IsAlnum(top.back()) && all_of(top, [](char c) { return IsAlnum(c) || c == '-'; });
+    return top.size() >= 2 && top.size() <= 24 && IsAlnum(top.back()) &&
+           all_of(top, [](char c) { return IsAlnum(c) || c == '-'; });
 }
 
 } // namespace
@@ -60,7 +64,8 @@ eInputPopupErrorType InputPopupLineSpace::CheckID(std::string_view id) {
 eInputPopupErrorType InputPopupLineSpace::CheckPW(std::string_view password) {
     if (password.empty()) return IS_EMPTY_PW;
     if (HasWhiteSpace(password)) return WHITE_SPACE_PW;
-    const bool fits = password.size() >= 8 && all_of(password, IsAlnum) && any_of(password, IsLetter) && any_of(password, IsDigit);
+    const bool fits =
+        password.size() >= 8 && all_of(password, IsAlnum) && any_of(password, IsLetter) && any_of(password, IsDigit);
     return fits ? NONE : WRONG_PATTERN_PW;
 }
 

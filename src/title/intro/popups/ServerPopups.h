@@ -29,6 +29,12 @@ struct GemePopup_ServerMaintenanceNotice : UICreateData {
           leftUrl(std::move(leftUrl)),
           rightUrl(std::move(rightUrl)),
           urlClick(std::move(urlClick)) {}
+    GemePopup_ServerMaintenanceNotice(std::string notice, std::string leftUrl, std::string rightUrl,
+                                      std::string leftBtnName, std::string rightBtnName, std::string title,
+                                      std::function<void()> urlClick)
+        : GemePopup_ServerMaintenanceNotice(notice, leftUrl, rightUrl, urlClick) {
+        this->title = title, this->leftBtnName = leftBtnName, this->rightBtnName = rightBtnName;
+    }
     std::string notice, leftUrl, rightUrl;
     std::function<void()> urlClick;
     std::string title, leftBtnName, rightBtnName; // empty ones leave the template's

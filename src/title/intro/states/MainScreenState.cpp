@@ -29,8 +29,9 @@ static void ChooseAssetQuality() {
     const int memory = cSystemInfo::systemMemorySize();
     if (!CustomConfig::DefaultConfigSetting()->IntroUiSetting().showFxQualitySelectPopup)
         return AssetbundleQualityConfig::Set(AssetbundleQualityConfig::DecideByMemory(memory));
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_SELECT_FX_QUALITY,
-                                   std::make_shared<CommonPopup_Select_FxQuality>(memory, &AssetbundleQualityConfig::Set));
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_SELECT_FX_QUALITY,
+        std::make_shared<CommonPopup_Select_FxQuality>(memory, &AssetbundleQualityConfig::Set));
 }
 
 MainScreenState::MainScreenState(Ref<IntroUI> introUI) : IntroUIBaseState(introUI), uiView(introUI->mainTitle_View) {
@@ -53,7 +54,8 @@ void MainScreenState::Show(Action onComplete) {
 
     uiView->SetShown(true);
     uiView->changeBtn->Object().SetActive(isBasic);
-    uiView->accountKeyInfoBtn->Object().SetActive(isBasic && CustomConfig::DefaultConfigSetting()->EnableDeviceChange());
+    uiView->accountKeyInfoBtn->Object().SetActive(isBasic &&
+                                                  CustomConfig::DefaultConfigSetting()->EnableDeviceChange());
     uiView->changeServerBtn->Object().SetActive(!IsJapanese() || Preferences::GetInt("SERVER_COUNT", 2) >= 2);
     OnLocalize();
     EnableButtons(false);
@@ -73,7 +75,9 @@ void MainScreenState::Hide(Action onComplete) {
 }
 
 void MainScreenState::Blink() {
-    const auto set = [glow = uiView->prompt->Get<Kit2dSprite>(), text = uiView->prompt->GetInChildren<CustomTextMesh>()](float alpha) {
+    const auto glow = uiView->prompt->Get<Kit2dSprite>();
+    const auto text = uiView->prompt->GetInChildren<CustomTextMesh>();
+    const auto set = [glow, text](float alpha) {
         glow->SetAlpha(alpha);
         text->ForceAlpha(alpha);
     };
@@ -93,8 +97,8 @@ void MainScreenState::Listen() {
 }
 
 void MainScreenState::EnableButtons(bool on) {
-    for (const auto& button :
-         {uiView->startBtn, uiView->changeBtn, uiView->accountKeyInfoBtn, uiView->updateAppBtn, uiView->changeServerBtn})
+    for (const auto& button : {uiView->startBtn, uiView->changeBtn, uiView->accountKeyInfoBtn, uiView->updateAppBtn,
+                               uiView->changeServerBtn})
         button->SetEnabled(on);
 }
 
@@ -104,8 +108,8 @@ void MainScreenState::Start() {
         OnBtnClicked(State::WAIT_SERVER_CONNECT);
     };
     if (Project::IsPublisherEdition()) return signIn(Project::curProjectInfo()->GetPlatformType(0));
-    if (const auto pending = SDKManager::Instance()->UserSdkInfo(); pending && pending->loginType == ePlatformType::GUEST_MIGRATE)
-        return Debugs::Log("Touch Login");
+    const auto pending = SDKManager::Instance()->UserSdkInfo();
+    if (pending && pending->loginType == ePlatformType::GUEST_MIGRATE) return Debugs::Log("Touch Login");
     if (!SDKManager::IsNewAccount()) return signIn(ePlatformType::INPUT_LOGIN);
 
     introUI->ActivateNotification("", 0);
@@ -126,10 +130,12 @@ void MainScreenState::EnterAccountKey() {
         const auto pending = SDKManager::Instance()->UserSdkInfo();
         SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(
             pending ? pending->LoginID() : OrvaneUserSDKInfo::SavedLoginID(),
-            pending ? pending->LoginPW() : ProtectedStorage::GetText(cResource::LatestLoginPWDKey), accountKey, passKey));
+            pending ? pending->LoginPW() : ProtectedStorage::GetText(cResource::LatestLoginPWDKey), accountKey,
+            passKey));
     };
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_LOGIN_ACCOUNT_KEY,
-                                   std::make_shared<CommonPopup_Input_LoginAccountKey>(commit, &IntroUIStateData::PrevState));
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_INPUT_LOGIN_ACCOUNT_KEY,
+        std::make_shared<CommonPopup_Input_LoginAccountKey>(commit, &IntroUIStateData::PrevState));
 }
 
 void MainScreenState::OnBtnUpdateApp() {

@@ -14,7 +14,8 @@ static constexpr int DIVIDE_LINE = 70, mostRetries = 5;
 
 static bool NeedsBothTerms() {
     using enum ProjectType;
-    return Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan);
+    return Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Marlowe_TH, Marlowe_SEA, Castor_Global,
+                                       Halden_Japan);
 }
 
 bool TermsOfServiceState::IsAccepted() { return Preferences::Has(acceptedKey); }

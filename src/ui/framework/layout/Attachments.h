@@ -23,3 +23,9 @@ public:
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
 };
+
+/// Keeps its object at a point of the screen's safe area: "ScreenPin": {"to": "TopLeft", "offset": [12, -12]}
+class ScreenPin : public Pin {
+public:
+    void OnLateFrame() override;
+};
