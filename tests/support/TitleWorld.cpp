@@ -2,12 +2,14 @@
 
 #include "engine/Json.h"
 #include "engine/device/Preferences.h"
+#include "presentation/SoundManager.h"
 #include "settings/UserGameSettings.h"
 #include "title/intro/IntroUI.h"
 
 TitleWorld::TitleWorld(std::optional<ProjectType> edition, bool installed)
     : Playing(Start{edition, installed}), files({0, identity.certificate, identity.key, "sample/web"}) {
     UserGameSettings::SetLanguageSetting(2);
+    SoundManager::Instance();
     Net().orvaneServerInfo.Configure(Json::Map{{"WebPORT", files.Port()}, {"ResDownPORT", files.Port()}});
 }
 

@@ -5,6 +5,8 @@
 #include "engine/device/Preferences.h"
 #include "engine/draw/Texture.h"
 #include "net/SocketInfo.h"
+#include "presentation/SoundManager.h"
+#include "presentation/sound/AudioObject.h"
 #include "sample/server/account/OtherLogins.h"
 #include "services/device/cSystemInfo.h"
 #include "services/signin/SocialNetworkManager.h"
@@ -68,6 +70,7 @@ TEST_F(TitleTest, ANewGuestPassesTheTermsAndIsRememberedNextTime) {
     Wait(0.3);
     Picture("title_main", {"Art"});
     EXPECT_EQ(Read("currentServer"), "Brookfield  BEST");
+    EXPECT_TRUE(Until([] { return bool(SoundManager::FindAudioObject("title_theme")); }));
     EXPECT_EQ(Read("verTxt"), "v1.0.0 (LOCAL)");
 
     Tap("Touch to start");

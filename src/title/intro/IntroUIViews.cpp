@@ -89,6 +89,7 @@ void MainTitle_View::NameFields(Fields& f) {
     f("changeServerBtn", changeServerBtn);
     f("updateAppBtn", updateAppBtn);
     f("currentServer", currentServer);
+    f("m_SoundPlayData", m_SoundPlayData);
 }
 
 void LoginType_View::LoginTypeBtn::NameFields(Fields& f) {

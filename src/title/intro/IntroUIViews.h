@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "presentation/sound/SoundPlayData.h"
 #include "title/intro/splash/SplashDisplay.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 #include "ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
@@ -78,6 +79,7 @@ public:
     Ref<SceneObject> update;   // its button and description
     Ref<Kit2dUIItem> startBtn, changeBtn, accountKeyInfoBtn, changeServerBtn, updateAppBtn;
     Ref<ServerLine_View> currentServer;
+    SoundPlayData m_SoundPlayData;
     void NameFields(Fields& f) override;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "net/NetworkManager.h"
+#include "presentation/SoundManager.h"
 #include "ui/widgets/toolkit/Kit2dCamera.h"
 #include "ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
@@ -16,7 +17,10 @@ COMPONENT(CoverScreen);
 COMPONENT(Drift);
 COMPONENT(ClientStarter);
 
-void ClientStarter::OnWake() { NetworkManager::Instance(); }
+void ClientStarter::OnWake() {
+    NetworkManager::Instance();
+    SoundManager::Instance(); // it needs a frame before the title's tune
+}
 
 void LogoRepainter::NameFields(Fields& f) { f("anchor", anchor); }
 

@@ -35,7 +35,8 @@ static void ChooseAssetQuality() {
 }
 
 MainScreenState::MainScreenState(Ref<IntroUI> introUI) : IntroUIBaseState(introUI), uiView(introUI->mainTitle_View) {
-    PENDING("the title's music");
+    uiView->m_SoundPlayData.m_eAudioClipGroup = E_AUDIO_CLIP_GROUP::Stop;
+    SoundManager::Instance()->Play(uiView->m_SoundPlayData);
     Localization::Add(this);
 }
 
