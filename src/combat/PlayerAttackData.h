@@ -5,6 +5,7 @@ struct AnimationClip;
 
 /// An attack or skill that a character can use.
 struct PlayerAttackGroup {
+    const struct SkillData* skillData = nullptr;
     std::shared_ptr<AnimationClip> animationClip;
 };
 

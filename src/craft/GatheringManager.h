@@ -1,12 +1,15 @@
 #pragma once
 #include "core/Singleton.h"
 #include "engine/Pending.h"
+#include "engine/Vector.h"
 
 class PlayerCharacterInit;
 
 /// Gathering in the field.
 class GatheringManager : public SingletonGameObject<GatheringManager> {
 public:
+    Rect GetFishingRect() const { return PENDING("gathering", Rect{}); }
+    bool isGathering = false;
     bool IsDuringBehemothEffect = false; // a field effect is running
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool) { return PENDING("gathering", false); }
 };

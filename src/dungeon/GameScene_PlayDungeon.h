@@ -5,5 +5,6 @@
 /// A party's dungeon.
 class GameScene_PlayDungeon : public GameScene_Base {
 public:
+    bool IsCropDungeon() const { return PENDING("crop dungeons", false); }
     void ExitPlayingMapEvent() { PENDING("leaving a dungeon during a map event"); }
 };

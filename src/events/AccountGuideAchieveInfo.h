@@ -4,5 +4,6 @@
 /// How far the account has come in the guide achievements.
 class AccountGuideAchieveInfo {
 public:
+    void SetGuideAchieveIfNeed() { PENDING("guide achievements"); }
     void Init() { PENDING("guide achievements"); }
 };

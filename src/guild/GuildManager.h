@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Pending.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/guild/GuildAttendanceRewardData.h"
 #include "data/tables/guild/GuildCropsData.h"
@@ -19,6 +20,9 @@ public:
     int GuildCoin() const;
     void SetGuildCoin(int coins);
     std::vector<const GuildSkillData*> SkillList; // the levels that it has learned
+    // IsNewJoinList and IsNewBoard of the own member record; nothing without a guild.
+    void SetNewJoinList(bool on) { PENDING("the player's guild"); }
+    void SetNewBoard(bool on) { PENDING("the player's guild"); }
     int GetApplySellPrice(int price) const;
     int GetApplyGrindingPrice(int price) const;
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Pending.h"
 #include "data/tables/items/GiftData.h"
 #include "engine/Component.h"
 
@@ -17,6 +18,8 @@ struct NotificationInfo {
 /// The boxes over the field that tell of gains and events.
 class NotificationUI : public Component {
 public:
+    void TurnOn() { PENDING("showing notifications"); }
+    void TurnOff() { PENDING("showing notifications"); }
     /// Absent while there is no field display.
     static Ref<NotificationUI> OfField();
 

@@ -1,3 +1,4 @@
+#include "character/player/controls/AutoButtonUI.h"
 #include "core/Debugs.h"
 #include "core/edition/Project.h"
 #include "core/scenes/GameSceneManager.h"
@@ -9,6 +10,7 @@
 #include "engine/Format.h"
 #include "field/MultiGameManager.h"
 #include "hud/BattleFieldUI.h"
+#include "hud/TimerUI.h"
 #include "net/ClientResultCode.h"
 #include "net/NetworkManager.h"
 #include "net/NetworkStates.h"

@@ -19,6 +19,9 @@ public:
         return PENDING("effects", nullptr);
     }
 
+    Ref<SceneObject> CreateUIEffect(const std::string& name, Ref<SceneObject> parent, bool usePool) {
+        return PENDING("effects", nullptr);
+    }
     // The shows of what a draw gave.
     void CreateItemGachaUI(const std::vector<int>& itemIDs, int additionalItemID, const std::vector<bool>& isTradables,
                            std::function<void()> afterWork) {

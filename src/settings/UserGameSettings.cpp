@@ -2,6 +2,7 @@
 
 #include "character/player/CharacterManager.h"
 #include "character/player/UIInputManager.h"
+#include "character/player/UIInputManager.h"
 #include "core/config/CustomConfig.h"
 #include "core/config/DefaultConfigSetting.h"
 #include "core/edition/Project.h"
@@ -82,7 +83,8 @@ void Change(T& option, T value) {
     if (which == &values->EffectQualitySetting && differs) (*changedEffectQuality)();
     if (which == &values->ShowOtherPlayerEffect && differs) (*changedOtherPlayerEffect)();
     if (which == &values->ShowOutlineEffect) ApplyOutline();
-    if (which == &values->FloatingJoystick) PENDING("the pad follows its option");
+    if (which == &values->FloatingJoystick)
+        UIInputManager::Instance()->vPad.SetDynamicController(!values->FloatingJoystick);
 }
 
 struct PotionChoice {

@@ -2,9 +2,17 @@
 #include "core/Singleton.h"
 #include "engine/Pending.h"
 
+enum class eGuideTutorial : int {
+    Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, PVP, Guild, DailyQuest, ItemUpgrade, ItemGrinding,
+    PetUpgrade, PetEvolve, PetSuperLevelUp, BeautyShop, HotTime, Housing, HousingDetail, HousingDetailLayer,
+    HousingDetailSkin, HousingUpgrade, FirstLevelLimitMainQuest, ItemInventory, Count,
+};
+
 /// The guided first steps.
 class TutorialManager : public SingletonGameObject<TutorialManager> {
 public:
+    void OnGuideTutorial(eGuideTutorial key, bool isForce) { PENDING("tutorials"); }
+    bool isFieldSceneTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }
     bool isPrologTutorial() const { return PENDING("tutorials", false); }

@@ -32,7 +32,6 @@ void GameSettingsManager::OnWake() {
 
 void GameSettingsManager::OnStart() {
     Screen::SetFrameRate(30 + 15 * UserGameSettings::FrameLockSetting());
-    PENDING("the pad follows its option");
 }
 
 void GameSettingsManager::OnQuit() { UserGameSettings::SaveSettings(); }

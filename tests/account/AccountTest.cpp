@@ -50,23 +50,23 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
 TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
     const auto season = [&](bool isValid, int seconds) {
         account->groupPurcaseInfo = std::make_shared<GroupPurcaseInfo>(isValid, 1, DateTime::Now().AddSeconds(seconds));
-        return InducingObject::IsInducing(GROUP_PURCHASE);
+        return InducingObject::IsNowInducing(GROUP_PURCHASE);
     };
     EXPECT_THAT((std::vector{season(true, 5), season(false, 5), season(true, 5), season(true, -5), season(true, 20)}),
                 ElementsAre(true, false, true, false, true));
     Frame(10);
-    EXPECT_TRUE(InducingObject::IsInducing(GROUP_PURCHASE));
+    EXPECT_TRUE(InducingObject::IsNowInducing(GROUP_PURCHASE));
     Frame(11);
-    EXPECT_FALSE(InducingObject::IsInducing(GROUP_PURCHASE));
+    EXPECT_FALSE(InducingObject::IsNowInducing(GROUP_PURCHASE));
 }
 
 TEST_F(AccountTest, TheMissionBadgeWaitsForTheLastReward) {
     account->SetDailyMissionDailyCnt(-1), account->SetDailyMissionSubCnt(-1), account->SetDailyMissionMultCnt(-1);
-    EXPECT_FALSE(InducingObject::IsInducing(DAILYMISSION));
+    EXPECT_FALSE(InducingObject::IsNowInducing(DAILYMISSION));
     account->SetDailyMissionCollectCnt(-1);
-    EXPECT_TRUE(InducingObject::IsInducing(DAILYMISSION));
+    EXPECT_TRUE(InducingObject::IsNowInducing(DAILYMISSION));
     account->SetIsGetAllClearReward(-1);
-    EXPECT_FALSE(InducingObject::IsInducing(DAILYMISSION));
+    EXPECT_FALSE(InducingObject::IsNowInducing(DAILYMISSION));
 }
 
 TEST_F(AccountTest, OnlyAPaidHotTimeCostsDiamonds) {

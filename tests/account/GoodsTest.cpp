@@ -43,7 +43,7 @@ TEST_F(GoodsTest, ThingsArriveWithoutAFieldDisplay) {
     EXPECT_THAT(std::pair(me->hp_potion, me->hp_leftTime), Pair(5, 600.f));
     account->GainGoods(Keys({{"1", U8{4}}, {"2", 9001}, {"3", I64{77}}, {"4", U8{2}}}))->ShowNotification("Yours");
     EXPECT_TRUE(account->AccountPet().GetPetBySeq(77)->IsNew);
-    EXPECT_TRUE(InducingObject::IsInducing(E_SHORTCUT_ORDER_TYPE::PET));
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::PET));
     account->GainGoods(WireRecords::Gained(OwnedItem{.serial = 8, .id = Ore, .count = 4}));
     account->GainExchangeGoods(WireRecords::KeyedItem({.serial = 9, .id = Sword, .grinding = 2}), 2, true);
     EXPECT_EQ(bag.GetUserItemCount(Ore), 4);
@@ -55,7 +55,7 @@ TEST_F(GoodsTest, MailedAndUnknownGainsChangeNothing) {
         const Goods goods = account->GainGoods(Keys({{"1", U8(kind)}, {"m", true}, {key, 6}}));
         EXPECT_THAT(std::pair(goods->GetOrvaneGoodsType(), goods->ToGiftData()), Pair(MAIL, GiftData(U8(kind), id, 1)));
     }
-    EXPECT_TRUE(InducingObject::IsInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     ExpectError("FAIL : RECEIVE USER ITEM");
     for (const int kind : {0, 2, 3, 16, 29, 99})
         EXPECT_EQ(account->GainGoods(Keys({{"1", U8(kind)}}))->GetOrvaneGoodsType(), NOTHING);

@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/PerRun.h"
 #include "engine/device/Input.h"
+#include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
 
 #include <GLES3/gl3.h>
@@ -80,6 +81,10 @@ void Handle(const SDL_Event& event) {
         case SDL_KEYDOWN:
             if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
                 Input::Feed(Input::Key::Escape);
+            [[fallthrough]];
+        case SDL_KEYUP:
+            if (!event.key.repeat)
+                KeyFinger::Feed(SDL_GetScancodeName(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
             return;
         case SDL_FINGERDOWN: return finger(Began);
         case SDL_FINGERMOTION: return finger(Moved);

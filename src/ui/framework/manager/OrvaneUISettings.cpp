@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Pending.h"
+#include "hud/BattleFieldUI.h"
 #include "ui/framework/manager/UIControlType.h"
 
 namespace {
@@ -17,7 +18,7 @@ struct OrvaneUISettings::OfFeatures {
     using enum UISettingType;
     Unbuilt<BFQuestUI> bfQuestUISetting;           // BattleFieldQuestUI::Setting
     Unbuilt<UpperMenuListUI> upperMenuUISetting;   // UpperMenuListUI::Setting
-    Unbuilt<BFUI> battleFieldUISetting;            // BattleFieldUI::Setting
+    BattleFieldUI::Setting battleFieldUISetting;
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
     Unbuilt<TalkUI> talkUISetting;                 // ITalkUI::Setting
     Unbuilt<History> historySetting;               // HistorySetting

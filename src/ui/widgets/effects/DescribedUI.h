@@ -6,10 +6,14 @@
 class DescribedUI : public SingletonGameObject<DescribedUI> {
 public:
     void Hide() { PENDING("tooltips"); }
+    void CreateUIResource(bool isBundle) { PENDING("tooltips"); }
+    void DestroyUIResouce() { PENDING("tooltips"); }
 };
 
 /// A tooltip of one text.
 class SimpleDescribedUI : public SingletonGameObject<SimpleDescribedUI> {
 public:
     void Hide() { PENDING("tooltips"); }
+    void CreateUIResource(bool isBundle) { PENDING("tooltips"); }
+    void DestroyUIResouce() { PENDING("tooltips"); }
 };

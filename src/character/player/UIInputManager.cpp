@@ -1,0 +1,125 @@
+#include "character/player/UIInputManager.h"
+
+#include "character/player/controls/ControllerView.h"
+#include "character/player/controls/VPadView.h"
+#include "core/Singleton.h"
+#include "core/scenes/GameSceneManager.h"
+#include "engine/Pending.h"
+#include "hud/BattleFieldUI.h"
+#include "settings/UserGameSettings.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/ScreenWrapper.h"
+#include "ui/framework/manager/UIControlType.h"
+#include "world/GameSettingsManager.h"
+
+static PerRun<ManagerState> state;
+
+Ref<UIInputManager> UIInputManager::Instance() {
+    return static_cast<UIInputManager*>(FindOrCreateManager(*state, TypeOf<UIInputManager>(), nullptr));
+}
+
+void UIInputManager::OnDestroy() { ForgetManager(*state, this); }
+
+void UIInputManager::OnWake() {
+    const auto StartAttack = [this] { guide.attackButtonCondition = false; };
+    const auto StopAttack = [this] { guide.attackButtonCondition = true; };
+    attackButton.OnDown.Add(this, StartAttack);
+    attackButton.OnUp.Add(this, StopAttack);
+    for (int i = 0; SkillButtonViewLayer& button : skillButton) {
+        button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
+            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
+        });
+        // The other way round: who has found the skills needs no hint.
+        button.OnDown.Add(this, StopAttack);
+        button.OnUp.Add(this, StartAttack);
+        i++;
+    }
+}
+
+// With the first views: before them there is nothing to let go of or to guide.
+void UIInputManager::Subscribe() {
+    if (std::exchange(isSubscribed, true)) return;
+    GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) { vPad.ButtonRelease(); });
+    vPad.SetDynamicController(!UserGameSettings::FloatingJoystick());
+    const auto world = GameSettingsManager::Instance();
+    world->OnStartMapChange.Add(&vPad, &VPad::ButtonRelease);
+    world->OnProcessAfterMapChangeComplete.Add(this, [this] { guide.OnMapChanged(); });
+    PENDING("following the own character");
+    OrvaneUIManager::Instance()->OnAfterChangeUI.Add(this, [this] { guide.UpdateUICondition(); });
+    guide.UpdateUICondition();
+}
+
+void UIInputManager::SetInput(bool on) {
+    vPad.ButtonRelease();
+    isEnabled = on;
+}
+
+ButtonControllerHandler* UIInputManager::GetUIItemHandler(BattlefieldButtonTag tag) {
+    switch (tag) {
+        case BattlefieldButtonTag::JumpBtn: return &jumpButton;
+        case BattlefieldButtonTag::AttackBtn: return &attackButton;
+        case BattlefieldButtonTag::SkillBtn1: return &skillButton[0];
+        case BattlefieldButtonTag::SkillBtn2: return &skillButton[1];
+        case BattlefieldButtonTag::SkillBtn3: return &skillButton[2];
+    }
+    return nullptr;
+}
+
+void UIInputManager::SetActiveControllerExceptVPad(bool value) {
+    attackButton.SetActiveButton(value);
+    jumpButton.SetActiveButton(value);
+    for (auto& button : std::span(skillButton).first<PetSkills>()) button.SetActiveButton(value);
+}
+
+// The views.
+
+void UIInputManager::LoadView(BFUIPlacement& placement) {
+    Subscribe();
+    guide.ReadSettings();
+    input.SetActive(true);
+    ResetLayer();
+    const auto load = [&](const char* name, BFUIPlacement::LayoutType layout) {
+        const auto view = BattleFieldUI::InstantiateObject<ControllerView>(name, placement.Slots(layout).controller);
+        if (view) view->Init();
+        return view;
+    };
+    landControllerView = load("LandscapeControllerView", BFUIPlacement::LayoutType::Landscape);
+    portControllerView = load("PortraitControllerView", BFUIPlacement::LayoutType::Portrait);
+    BindView();
+}
+
+void UIInputManager::BindView() {
+    isLandscapeView = ScreenWrapper::UseLandscapeView();
+    const auto view = isLandscapeView ? landControllerView : portControllerView;
+    if (!view) return;
+    vPad.BindView(view->VPad);
+    attackButton.BindView(view->AttackButton);
+    jumpButton.BindView(view->JumpButton);
+    for (size_t i = 0; i < skillButton.size(); i++) skillButton[i].BindView(view->SkillButtons.at(i));
+}
+
+void UIInputManager::SyncToScreenMode(BFUIPlacement&) {
+    if (ScreenWrapper::UseLandscapeView() != isLandscapeView) BindView();
+}
+
+void UIInputManager::BeforePlacementDestroy() {
+    ResetLayer();
+    landControllerView = portControllerView = nullptr;
+}
+
+void UIInputManager::ResetLayer() {
+    vPad.ButtonRelease(); // or the character would walk on
+    vPad.ResetLayer();
+    attackButton.ResetLayer();
+    jumpButton.ResetLayer();
+    for (auto& button : skillButton) button.ResetLayer();
+}
+
+// The own character.
+
+void UIInputManager::ShowAutoPlay(bool on) {
+    guide.autoCondition = !on;
+    const Color tint = on ? Color{0.5f, 0.5f, 0.5f, 1} : Color{};
+    attackButton.SetColor(tint);
+    jumpButton.SetColor(tint);
+}

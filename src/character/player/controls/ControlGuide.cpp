@@ -1,0 +1,57 @@
+#include "character/player/controls/ControlGuide.h"
+
+#include "character/player/CharacterManager.h"
+#include "character/player/controls/ButtonHandlers.h"
+#include "character/player/controls/VPad.h"
+#include "character/player/controls/VPadView.h"
+#include "core/config/ContentsActivationSetting.h"
+#include "core/config/CustomConfig.h"
+#include "craft/GatheringManager.h"
+#include "data/tables/maps/MAPDATA.h"
+#include "data/tables/maps/MapEventTypes.h"
+#include "data/user/account/AccountDataManager.h"
+#include "engine/Clock.h"
+#include "engine/Rects.h"
+#include "net/wire/MovementPacket.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/OrvaneUISettings.h"
+#include "world/GameSettingsManager.h"
+
+void ControlGuide::ReadSettings() {
+    doControlGuide = CustomConfig::ContentsActivationSetting()->ActivateControlGuide();
+    controlGuideTime = CustomConfig::OrvaneUISettings()->ControlGuideTime;
+    controlGuideLevel = CustomConfig::OrvaneUISettings()->ControlGuideLevel;
+}
+
+void ControlGuide::OnMapChanged() {
+    using enum MapInfoType;
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const MapInfoType kind = map ? map->eMapInfoType : NONE;
+    attackMapCondition = kind != SAFETY_ZONE && kind != HOUSE && kind != WEDDING;
+    leverMapCondition = kind != WEDDING;
+
+    const bool fishing = PENDING("following the own character", false);
+    leverAnimType = fishing ? LeverAnimType::Fishing : LeverAnimType::Moving;
+    if (fishing) fishingRect = GatheringManager::Instance()->GetFishingRect();
+
+    attackGuide.timer = leverGuide.timer = 0;
+    attackLevelCondition = AccountDataManager::Instance()->GetMostLevel() <= controlGuideLevel;
+    leverETCCondition = fishing || attackLevelCondition;
+}
+
+void ControlGuide::UpdateUICondition() {
+    uiCondition = !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr);
+}
+
+bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
+    const bool wasArmed = std::exchange(armed, conditions);
+    if (!armed) return showing && !wasArmed; // what another switched on stays
+    timer = (wasArmed ? timer : 0) + Clock::DeltaTime();
+    return showing || timer > idleTime;
+}
+
+void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
+    if (!doControlGuide || TutorialManager::Instance()->isPlayingTutorial()) return;
+    PENDING("following the own character");
+}

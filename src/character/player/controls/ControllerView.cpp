@@ -1,0 +1,28 @@
+#include "character/player/controls/ControllerView.h"
+
+#include "character/player/controls/ButtonViews.h"
+#include "character/player/controls/VPadView.h"
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+#include "engine/device/KeyFinger.h"
+#include "engine/draw/Camera.h"
+#include "ui/widgets/toolkit/Kit2dUIManager.h"
+
+COMPONENT(ControllerView);
+
+void ControllerView::Init() {
+    VPad->Init();
+    AttackButton->Init();
+    for (const auto& button : SkillButtons) button->Init();
+    for (const auto& finger : Object().GetAllInChildren<KeyFinger>(true))
+        finger->camera = Kit2dUIManager::GetUICameraForControl(Object());
+}
+
+void ControllerView::NameFields(Fields& f) {
+    f("vPad", VPad);
+    f("attackButton", AttackButton);
+    f("jumpButton", JumpButton);
+    f("skillButtons", SkillButtons);
+    f("jobSkillRoot", JobSkillRoot);
+    f("petSkillRoot", PetSkillRoot);
+}

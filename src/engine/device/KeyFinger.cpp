@@ -1,0 +1,67 @@
+#include "engine/device/KeyFinger.h"
+
+#include "engine/BoxCollider.h"
+#include "engine/Clock.h"
+#include "engine/PerRun.h"
+#include "engine/Pixels.h"
+#include "engine/SceneObject.h"
+#include "engine/device/Input.h"
+#include "engine/draw/Camera.h"
+
+#include <climits>
+#include <map>
+
+COMPONENT(KeyFinger);
+
+// The last frame in which each key counts as held, so that a tap between two frames isn't lost.
+static PerRun<std::map<std::string, int>> heldUntil;
+static PerRun<std::map<std::string, int>> pressedIn;
+
+void KeyFinger::Feed(const std::string& key, bool down) {
+    if (down) (*pressedIn)[key] = Clock::FrameCount();
+    (*heldUntil)[key] = down ? INT_MAX : (*pressedIn)[key] + 1;
+}
+
+std::optional<Vector2> KeyFinger::Push() const {
+    std::optional<Vector2> sum;
+    for (const Key& key : keys)
+        if (const auto held = heldUntil->find(key.name); held != heldUntil->end() && held->second >= Clock::FrameCount())
+            sum = sum.value_or(Vector2{}) + key.push;
+    return sum;
+}
+
+static bool IsCovered(const SceneObject& object, Vector2 point) {
+    const auto own = object.Get<BoxCollider>()->DepthAt(point);
+    return !own || std::ranges::any_of(BoxCollider::All(), [&](const BoxCollider* other) {
+        const bool rival = other->Object().layer == object.layer && !other->Object().IsBelow(object);
+        return rival && other->DepthAt(point).value_or(*own) < *own;
+    });
+}
+
+void KeyFinger::OnFrame() {
+    const auto push = Push();
+    if (!push || !camera) return Lift();
+    const Vector3 start = (rest ? *rest : Object()).Position();
+    if (!down) {
+        if (IsCovered(Object(), start.XY())) return;
+        down = camera->WorldToScreen(start);
+        Input::Feed({-InstanceId(), Touch::Phase::Began, *down});
+    } else if (const Vector2 to = camera->WorldToScreen(start + Vector3{push->x, push->y, 0}); to != *down) {
+        down = to;
+        Input::Feed({-InstanceId(), Touch::Phase::Moved, to});
+    }
+}
+
+void KeyFinger::Lift() {
+    if (down) Input::Feed({-InstanceId(), Touch::Phase::Ended, *std::exchange(down, std::nullopt)});
+}
+
+void KeyFinger::Key::NameFields(Fields& f) {
+    f("name", name);
+    InPixels(f, "push", push);
+}
+
+void KeyFinger::NameFields(Fields& f) {
+    f("keys", keys);
+    f.Optional("rest", rest);
+}

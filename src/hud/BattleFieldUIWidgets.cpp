@@ -1,0 +1,130 @@
+// What the field's display is made of, in the order of building.
+#include "core/config/ContentsActivationSetting.h"
+#include "core/config/CustomConfig.h"
+#include "core/edition/Project.h"
+#include "engine/Pending.h"
+#include "hud/BattleFieldUI.h"
+#include "hud/IBFUI.h"
+#include "hud/placement/BFDynamicMenuListUI.h"
+#include "hud/placement/ScreenUI.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+
+#include <optional>
+
+using Hud = BattleFieldUI;
+
+struct HudWidgetRow {
+    enum class Top { Container, Root }; // what is on the root doesn't hide with the display
+    struct Parent {
+        Parent(Top top) : top(top) {}
+        Parent(HudAnchor anchor) : anchor(anchor) {}
+        Top top = Top::Container;
+        std::optional<HudAnchor> anchor;
+    };
+    using SetUp = void (*)(Hud&, SceneObject&);
+
+    HudWidget widget;
+    const char* templateName;
+    SetUp setUp;
+    Parent parent = Top::Container;
+    Vector3 at{};
+    bool (*when)() = nullptr;
+
+    /// The usual set-up: keeps the object's component in a member, calls its Init() if it has one, and lists it for
+    /// the placement and the teardown if its bases ask for that.
+    template <auto member>
+    static void Keep(Hud& hud, SceneObject& object) {
+        Take(hud, hud.*member, object);
+    }
+    template <class T>
+    static void Take(Hud& hud, Ref<T>& widget, SceneObject& object) {
+        widget = object.GetInChildren<T>(true);
+        if constexpr (requires { widget->Init(); }) widget->Init();
+        if constexpr (std::is_base_of_v<IBFUIUsingPlacement, T>) hud.placementUser.push_back(widget);
+        if constexpr (std::is_base_of_v<IBFUI, T>) hud.bfUIlistToCallDestroy.push_back(widget);
+    }
+};
+
+namespace {
+
+template <auto member>
+constexpr auto Keep = HudWidgetRow::Keep<member>;
+/// Loads nothing. To switch a row on, put Keep<&Hud::member> or a set-up of its own in this place.
+constexpr HudWidgetRow::SetUp Unbuilt = nullptr;
+
+bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
+bool CanTurn() { return CustomConfig::ContentsActivationSetting()->ActivatePortraitMode(); }
+bool ShortBar() {
+    const auto* setting = static_cast<const Hud::Setting*>(OrvaneUIManager::GetUISetting(Hud::Setting::Kind));
+    return setting && setting->UseShortMonsterHPBar;
+}
+bool LongBar() { return !ShortBar(); }
+
+using enum HudAnchor;
+using enum HudWidgetRow::Top;
+using W = HudWidget;
+
+// clang-format off
+const HudWidgetRow rows[] = {
+    {W::Chat,             "ChatUI",                     Unbuilt},
+    {W::Potion,           "PotionButtonUI",             Unbuilt},
+    {W::Auto,             "Auto",                       Unbuilt},
+    {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
+    {W::Recall,           "Recall",                     Unbuilt},
+    {W::ExpBar,           "BFEXPBarUI",                 Unbuilt},
+    {W::FeverBar,         "BFFeverBarUI",               Unbuilt},
+    {W::PlayerStatus,     "PlayerStatusUI",             Unbuilt},
+    {W::MenuToggle,       "BattleFieldMenuToggle",      Unbuilt},
+    {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
+    {W::MonsterHealth,    "ShortMonsterHealthUI",       Unbuilt, Container, {}, ShortBar}, // each with a RaidBossUI
+    {W::MonsterHealth,    "MonsterHealthUI",            Unbuilt, Container, {}, LongBar},
+    {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
+    {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
+    {W::EventBanner,      "EventBannerUI",              Unbuilt},
+    {W::PushBar,          "PushBarUI",                  Unbuilt},
+    {W::ContentsOpen,     "ContentsOpenNotification",   Unbuilt},
+    {W::GuideShortcut,    "GuideAchieveShortcutButton", Unbuilt, Container, {}, InJapan},
+    {W::BuffIcons,        "BuffIconUI",                 Unbuilt, UpperLeft, {33.8f, -3.5f, -2}},
+    {W::PartyMsgBar,      "PartyMsgBar",                Unbuilt, Root, {0, -5, -5}},
+    {W::Notifications,    "NotificationBox",            Unbuilt, Root},
+    {W::BattlePower,      "BattlePowerMsgBar",          Unbuilt, Root},
+    {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},
+    {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
+    {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
+    // Its set-up takes the two quest trackers and the party's sidebar below it, and adds OnChangeSideToggle.
+    {W::SideMenu,         "SideToggleMenu",             Unbuilt, UpperLeft, {17.2f, -15.2f, -1}},
+    {W::MapName,          "MapNameUI",                  Unbuilt, UpperLeft, {0, 0, -10}},
+    {W::Minimap,          "MapUI",                      Unbuilt, UpperLeft, {0, 0, -10}}, // makes mapUIController, off
+    {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
+    {W::Gathering,        "GatheringUI",                Unbuilt, Container, {0, -20, -12}},
+    {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},
+    {W::Timer,            "TimerUI",                    Unbuilt, Container, {0, 44, 0}},
+    // These two move on into the dynamic menu list, the second in Japan only.
+    {W::GuideAlarm,       "GuideAchieveAlarm",          Unbuilt, UpperRight, {-7.94f, -18.9f, -5}},
+    {W::LimitPackage,     "LimitPackageShortCut",       Unbuilt, MiddleRight, {-6.2f, 0, -24}},
+    {W::SocialMotionSlot, "SocialMotionQuickSlot",      Unbuilt, Container, {0, -25.6f, -0.1f}},
+    {W::Wedding,          "WeddingSceneUI",             Unbuilt},
+    {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
+    {W::Duel,             "PVPDuelUI",                  Unbuilt},
+    {W::ExtraDownload,    "ExtraDownloadUI",            Unbuilt, LowerLeft},
+    {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},
+};
+// clang-format on
+
+} // namespace
+
+void BattleFieldUI::CreateWidgets() {
+    for (const HudWidgetRow& row : rows) {
+        if (row.when && !row.when()) continue;
+        if (row.setUp == Unbuilt) {
+            PENDING("widgets of the field's display");
+            continue;
+        }
+        const auto [top, anchor] = row.parent;
+        const auto object = anchor ? InstantiateBFUI(row.templateName, *anchor, row.at)
+                                   : InstantiateBFUI(row.templateName, top == Root ? &Object() : containerInst, row.at);
+        if (!object) continue;
+        bfUIlist[static_cast<size_t>(row.widget)] = object;
+        row.setUp(*this, *object);
+    }
+}

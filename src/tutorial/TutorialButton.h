@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/Component.h"
+
+/// Marks a button that a tutorial can point at.
+class TutorialButton : public Component {};
