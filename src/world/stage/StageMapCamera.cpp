@@ -6,6 +6,7 @@
 #include "engine/Layers.h"
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
+#include "engine/Pending.h"
 #include "engine/draw/Camera.h"
 #include "housing/scene/UserHouseData.h"
 #include "ui/widgets/toolkit/Kit2dCamera.h"
@@ -53,7 +54,7 @@ void StageMapCamera::StopCameraWork() {
 void StageMapCamera::TakeStage(Ref<OrvaneOnline_StageBatcher> batcher) {
     curBatcher = batcher;
     tkCamera->SetZoomFactor(1);
-    followOffset = {0, 1, 0};
+    followOffset = {0, PENDING("the own character's camera height", 1.f), 0};
     tkCamera->UpdateCameraMatrix();
 }
 
