@@ -1,4 +1,3 @@
-#include "StandInStart.h"
 #include "data/texts/Language.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
@@ -73,7 +72,6 @@ void Configure(const Options& options) {
     if (!options.server.empty())
         NetworkManager::Instance()->orvaneServerInfo.Configure(Json::Parse(ReadFile(options.server)));
     if (options.language) UserGameSettings::SetLanguageSetting(options.language->Key);
-    StandInStart::Instance();
 }
 
 bool WaitsForPlayer() {

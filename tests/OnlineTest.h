@@ -30,6 +30,10 @@ protected:
         TrustedAuthority::SetFile(identity.certificate);
         Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
         Net().orvaneServerInfo.PORT = server.Port();
+        // The scene starts the data check; switched off before its start, it only stands there.
+        GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [this](const GameScene* scene) {
+            if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(checksData);
+        });
         UntilScene(GameScene::Login);
     }
 
@@ -121,6 +125,7 @@ protected:
     static bool Masked() { return !Kit2dUIManager::Instance()->InputFinalEnabled(); }
     static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
 
+    bool checksData = false; // whether the data check runs after a sign-in (tests/DownloadingTest.h)
     std::vector<std::string> heard;
     ThrowAwayCertificate identity;
     Server server;

@@ -1,9 +1,12 @@
 #pragma once
 #include "engine/Pending.h"
 
+#include <cstdint>
+#include <vector>
+
 /// How far the account has come in the guide achievements.
 class AccountGuideAchieveInfo {
 public:
     void SetGuideAchieveIfNeed() { PENDING("guide achievements"); }
-    void Init() { PENDING("guide achievements"); }
+    void Init(const std::vector<uint8_t>& states = {}) { PENDING("guide achievements"); }
 };

@@ -10,7 +10,7 @@
 #include "net/NetworkManager.h"
 #include "net/SDKManager.h"
 #include "net/SocketInfo.h"
-#include "patch/NetworkState_DBCheck.h"
+#include "patch/datacheck/NetworkState_DBCheck.h"
 #include "settings/UserGameSettings.h"
 
 void NetworkBaseState::Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected) {

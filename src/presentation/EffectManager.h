@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Singleton.h"
+#include "data/tables/ValueSets.h"
 #include "engine/Pending.h"
 
 class EffectPlayer;
@@ -11,6 +12,11 @@ class EffectManager : public SingletonGameObject<EffectManager> {
 public:
     void CharacterLevelUp(int cid) { PENDING("the level-up effect"); }
     void InitWeapon(CharacterAssemblyData& build, const UserCharacterData& character) { PENDING("weapon glow"); }
+    void CreateWeaponEffect(bool rightHand, Ref<SceneObject> targetWeapon, int weaponID, WeaponType weaponType,
+                            int grade, int grind) {
+        PENDING("weapon glow");
+    }
+    Ref<SceneObject> worldEffectRoot;
     Ref<SceneObject> CreateUIEffectIncludingAssets(const std::string& name, Ref<SceneObject> parent, bool autoPlay) {
         return PENDING("effects", nullptr);
     }

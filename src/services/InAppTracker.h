@@ -12,6 +12,13 @@ inline void SplashImage() { PENDING("install tracking"); }
 inline void TermsAgree() { PENDING("install tracking"); }
 inline void StartClick() { PENDING("install tracking"); }
 inline void SignUp(const std::string& platform) { PENDING("install tracking"); }
+inline void DownloadVoiceFromSetting() { PENDING("install tracking"); }
+inline void ShowPatchDownloadPopup() { PENDING("install tracking"); }
+inline void PatchPopupClick() { PENDING("install tracking"); }
+inline void PatchComplete() { PENDING("install tracking"); }
+inline void DataLoadComplete() { PENDING("install tracking"); }
+inline void EnterSelectCharacter() { PENDING("install tracking"); }
+inline void StartGame() { PENDING("install tracking"); }
 inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
 inline void CreateCharacter() { PENDING("install tracking"); }
 inline void PaidHotTime() { PENDING("install tracking"); }

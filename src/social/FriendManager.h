@@ -7,6 +7,7 @@ class FriendManager : public SingletonGameObject<FriendManager> {
 public:
     int FriendPoint() const { return friendPoint; }
     void SetFriendPoint(int points);
+    uint8_t DailyBuddyPointRemain = 0, DailyFriendDeleteRemain = 0;
     Signal<> OnUpdateFriendPoint;
 
 private:

@@ -6,4 +6,6 @@
 class SocialMotionManager : public SingletonGameObject<SocialMotionManager> {
 public:
     void SetBasicSocialMotionState() { PENDING("social motions"); }
+    /// Gives the effect's additive and blended particles AdditiveShader and MultipleShader, which heed the stencil.
+    void UseStencilShaders(Ref<SceneObject> effect) { PENDING("particles inside a stencil"); }
 };

@@ -13,6 +13,7 @@ class TutorialManager : public SingletonGameObject<TutorialManager> {
 public:
     void OnGuideTutorial(eGuideTutorial key, bool isForce) { PENDING("tutorials"); }
     bool isFieldSceneTutorial() const { return PENDING("tutorials", false); }
+    int tutorialStep = 14; // of the main tutorial; 14 is past its end
     bool isPlayingTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }
     bool isPrologTutorial() const { return PENDING("tutorials", false); }

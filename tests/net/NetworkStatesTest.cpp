@@ -34,7 +34,10 @@ TEST_F(NetworkStatesTest, TheWholeRoad) {
     const auto userInfos = std::make_shared<std::atomic<int>>();
     server.Do([&](World& world) {
         world.queue = 1;
-        world.answers[Protocol::USER_INFO] = [userInfos](auto&, auto&, auto&) { ++*userInfos; };
+        world.answers[Protocol::USER_INFO] = [userInfos](::User& user, const GSObject& request, GSObject& reply) {
+            ++*userInfos;
+            CommandAnswer::All().at(Protocol::USER_INFO)(user, request, reply);
+        };
         world.answers[Protocol::GUILD_MY] = [](auto&, auto&, auto&) {};
     });
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_LOGIN));

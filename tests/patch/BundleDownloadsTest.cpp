@@ -7,7 +7,7 @@
 #include "engine/net/WebRequest.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/NotificationUI.h"
-#include "patch/NetworkState_DBCheck.h"
+#include "patch/datacheck/DBVersionInfo.h"
 #include "patch/bundles/AssetBundleDownLoadInfo.h"
 #include "patch/bundles/AssetbundleQuality.h"
 #include "sample/server/Files.h"
@@ -95,9 +95,13 @@ TEST_F(BundleDownloadsTest, AFirstStartFetchesAllThatTheBuildPackedButTheVoices)
         size = TakeList(text);
     });
     ASSERT_TRUE(UntilInNoTime([&] { return size > 0; }));
-    using DataBase = NetworkState_DBCheck::DBVersionInfo;
-    for (const DataBase each : {DataBase{true, true, 900, 70}, {true, false, 30, 5}, {false, false, 8000, 0}})
-        DataBase::dbList->push_back(std::make_shared<DataBase>(each));
+    for (const auto& [needed, zipped, plain, packed] :
+         {std::tuple{true, true, 900, 70}, {true, false, 30, 5}, {false, false, 8000, 0}}) {
+        const auto each = std::make_shared<DBVersionInfo>(OrvaneDataDBType::ITEM);
+        each->needUpdate = needed;
+        each->Update(1, zipped, plain, packed);
+        DBVersionInfo::dbList->push_back(each);
+    }
 
     Start();
     ASSERT_TRUE(UntilEnded());

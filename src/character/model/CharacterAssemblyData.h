@@ -1,4 +1,5 @@
 #pragma once
+#include "character/model/FaceType.h"
 #include "character/model/components/ColorSaver.h"
 #include "engine/SceneObject.h"
 #include "engine/models/ModelRenderer.h"
@@ -26,8 +27,7 @@ struct CharacterAssemblyData {
 
     std::shared_ptr<Material> headMaterial;
     std::shared_ptr<Texture> face;
-    /// Normal, social, damage, action, two debuffs, death, smile.
-    std::array<std::shared_ptr<Texture>, 8> facialExpressions;
+    FaceTextures facialExpressions;
 
     // What the hands hold for a moment in place of the weapons.
     Ref<SceneObject> fakePrimaryWeapon, fakeSecondaryWeapon, fakeSupportObject;

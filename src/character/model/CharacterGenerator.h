@@ -9,6 +9,7 @@
 #include <map>
 
 class LoadRequest;
+class UICharacterBuildData;
 class UserCharacterData;
 struct AnimationClip;
 struct GlobalMobData;
@@ -34,6 +35,12 @@ public:
     void CancelCreateCharacter(int cid);
     bool IsBuilding(int cid) const { return characterProcessDictionary.contains(cid); }
 
+    /// A model for a window (preview/UICharacterBuildData.h): it faces the viewer, idles, and is `uiCharScale` units
+    /// tall and about as deep. It is released with its root.
+    static std::shared_ptr<UICharacterBuildData> CreateUICharacter(std::shared_ptr<UserCharacterData> dat,
+                                                                   Ref<SceneObject> parent, Vector3 localPos,
+                                                                   float uiCharScale, float outline = 0);
+
     enum class CapeKind { Ordinary, Wing, BackEffect };
     static CapeKind KindOfCape(int capeID);
 
@@ -52,7 +59,7 @@ public:
     static LoadRequest GetLowerBodyPrefabRequest(const UserCharacterData& dat);
     static LoadRequest GetHairPrefabRequest(const UserCharacterData& dat);
     static LoadRequest GetCapePrefabRequest(const UserCharacterData& dat);
-    /// The record of a part or a dye; null for 0.
+    /// The record of a part or a dye; null for 0, and for -1, which says "none at all".
     static const GlobalMobData* RecordOf(int id);
 
     // ---- The body (BodyMerge.cpp): a copy of the upper body that draws all the parts as one mesh.
@@ -111,6 +118,7 @@ public:
     // ---- Faces (Faces.cpp)
 
     static void SetFace(const Build& buildData, int faceID);
+    static std::shared_ptr<Texture> GetDefaultTexture(size_t slot); // by FaceType
 
     // ---- Clips (Clips.cpp)
 

@@ -5,19 +5,17 @@
 
 using Face = std::shared_ptr<Texture>;
 
-/// What a face's name is followed by in each slot of the expressions; the first two are the face itself.
-static constexpr const char* suffixes[] = {"",          "",          "_4_Damage", "_3_Action",
-                                           "_1_Debuff", "_2_Debuff", "_5_Death",  "_6_Smile"};
 static constexpr size_t firstExpression = 2;
-static PerRun<std::array<Face, std::size(suffixes)>> defaultTextureArr;
+static PerRun<FaceTextures> defaultTextureArr;
 
 static Face LoadFace(const std::string& name) {
     return BundlePatchManager::Instance()->ResourcesLoad<Texture>(AssetBundleGroupName::PublicPlayerFace, name);
 }
 
-static Face GetDefaultTexture(size_t slot) {
+Face CharacterGenerator::GetDefaultTexture(size_t slot) {
     Face& texture = (*defaultTextureArr)[slot];
-    if (!texture) texture = LoadFace(slot < firstExpression ? "11000001_M" : std::string("00000000") + suffixes[slot]);
+    if (!texture)
+        texture = LoadFace(slot < firstExpression ? "11000001_M" : std::string("00000000") + FaceSuffixes[slot]);
     return texture;
 }
 
@@ -25,7 +23,7 @@ void CharacterGenerator::ForgetDefaultTextures() { *defaultTextureArr = {}; }
 
 static Face OwnFace(const CharacterAssemblyData& build) {
     const Face own = build.headMaterial ? build.headMaterial->MainTexture() : nullptr;
-    return own ? own : GetDefaultTexture(0);
+    return own ? own : CharacterGenerator::GetDefaultTexture(0);
 }
 
 void CharacterGenerator::SetFace(const Build& build, int faceID) {
@@ -34,8 +32,8 @@ void CharacterGenerator::SetFace(const Build& build, int faceID) {
     build->face = chosen ? chosen : OwnFace(*build);
     if (build->headMaterial) build->headMaterial->SetMainTexture(build->face);
     build->facialExpressions.fill(build->face);
-    for (size_t slot = firstExpression; slot < std::size(suffixes); slot++) {
-        const Face expression = build->face ? LoadFace(build->face->name + suffixes[slot]) : nullptr;
+    for (size_t slot = firstExpression; slot < std::size(FaceSuffixes); slot++) {
+        const Face expression = build->face ? LoadFace(build->face->name + FaceSuffixes[slot]) : nullptr;
         build->facialExpressions[slot] = expression ? expression : GetDefaultTexture(slot);
     }
 }
@@ -53,8 +51,8 @@ Routine CharacterGenerator::LoadFacialTexturesAsync(Build build, int faceID) {
         if (chosen.Asset()) face = chosen.Asset();
     }
     build->facialExpressions.fill(build->face = face);
-    std::array<PartLoad<Texture>, std::size(suffixes)> loads;
-    for (size_t slot = firstExpression; slot < loads.size(); slot++) loads[slot] = request(name + suffixes[slot]);
+    std::array<PartLoad<Texture>, std::size(FaceSuffixes)> loads;
+    for (size_t slot = firstExpression; slot < loads.size(); slot++) loads[slot] = request(name + FaceSuffixes[slot]);
     for (size_t slot = firstExpression; slot < loads.size(); slot++) {
         if (!loads[slot].Started()) continue;
         co_yield loads[slot];

@@ -16,7 +16,7 @@ static const AssetBundleGroupName* GroupOf(Part type) {
 }
 
 const GlobalMobData* CharacterGenerator::RecordOf(int id) {
-    return id != 0 ? OrvaneDataManager::globalMobDataManager->GetMobDataByNo(id) : nullptr;
+    return id > 0 ? OrvaneDataManager::globalMobDataManager->GetMobDataByNo(id) : nullptr;
 }
 
 // At once.

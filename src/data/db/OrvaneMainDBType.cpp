@@ -49,5 +49,6 @@ std::string OrvaneMainDBType::FileHash() const {
     std::array<char, 65536> part;
     while (file.read(part.data(), part.size()), file.gcount() > 0)
         digest.Add(BytesOf({part.data(), static_cast<size_t>(file.gcount())}));
+    if (!file.eof() && std::filesystem::exists(filePath())) throw std::runtime_error(filePath() + " can't be read");
     return MD5HAshCompare::ByteArrayToString(digest.Finish());
 }

@@ -11,7 +11,7 @@
 #include "hud/BattleFieldUI.h"
 #include "hud/NotificationUI.h"
 #include "net/NetworkManager.h"
-#include "patch/NetworkState_DBCheck.h"
+#include "patch/datacheck/DBVersionInfo.h"
 #include "patch/bundles/AssetBundleDownLoadInfo.h"
 #include "patch/bundles/ExtraDownloadUI.h"
 #include "services/IGAWorksImplementation.h"
@@ -78,8 +78,8 @@ bool BundlePatchManager::AssetBundleIsCached(const std::string& bundleName, Hash
 
 static int64_t DataBaseBytes() {
     int64_t bytes = 0;
-    for (const auto& each : *NetworkState_DBCheck::DBVersionInfo::dbList)
-        if (each->needUpdate) bytes += each->use_zip ? each->zip_size : each->size;
+    for (const auto& each : *DBVersionInfo::dbList)
+        if (each->needUpdate) bytes += each->DownloadSize();
     return bytes;
 }
 
@@ -170,6 +170,43 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
     }
     while (*answer == -1) co_yield nullptr;
     if (selectExec) selectExec(*answer);
+}
+
+// What was deferred.
+
+Names BundlePatchManager::GetAssetListForBundleVersion(const std::vector<Group>& clientAssetBundleGroupList,
+                                                       bool isAfterDown) const {
+    Names bundles;
+    for (const auto& [name, data] : serverBundleVersionDataDic) {
+        const auto group = std::ranges::find_if(clientAssetBundleGroupList, [&](Group each) {
+            return std::ranges::count(each->BundleNameList, name) > 0;
+        });
+        if (group == clientAssetBundleGroupList.end() || !data.IsDownloadable()) continue;
+        if (!isAfterDown || AfterDown::GetByKey(*group)) bundles.push_back(name);
+    }
+    return bundles;
+}
+
+Routine BundlePatchManager::DownloadAfter(std::vector<Group> bundleGroupNameList, OnError errorResponse,
+                                          OnError fatalErrorResponse) {
+    std::vector<const AfterDown*> entries;
+    std::string names;
+    for (const Group group : bundleGroupNameList) {
+        const AfterDown* entry = AfterDown::GetByKey(group);
+        if (!entry) co_return;
+        entries.push_back(entry);
+        names += entry->NameText() + " ";
+    }
+    if (entries.empty()) co_return;
+
+    const Names bundles = GetAssetListForBundleVersion(bundleGroupNameList, true);
+    const int64_t size = GetSizeDownlaodAssets(bundles);
+    const auto record = [entries](int answer) {
+        for (const AfterDown* entry : entries) entry->SetAfterDownState(answer);
+    };
+    co_yield ShowMessageDownloadAfter(names, record, size);
+    if (entries[0]->AfterDownState() == 1 && !bundles.empty())
+        co_yield AssetsDownload(bundles, size, 0, errorResponse, fatalErrorResponse);
 }
 
 // A batch.

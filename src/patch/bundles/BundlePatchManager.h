@@ -213,6 +213,11 @@ public:
                            OnError fatalErrorResponse = {});
     void DownAssetBundle(const std::string& bundleName, OnError errorResponse = {}, OnError fatalErrorResponse = {});
     void StopAssetDownloads() { disposeList.Dispose(); }
+    /// Asks for groups that the data check left out, and fetches them; nothing unless all are such groups.
+    Routine DownloadAfter(std::vector<Group> bundleGroupNameList, OnError errorResponse = {},
+                          OnError fatalErrorResponse = {});
+    /// The downloadable bundles of the groups, changed or not; with `isAfterDown` only of those that are deferred.
+    Names GetAssetListForBundleVersion(const std::vector<Group>& clientAssetBundleGroupList, bool isAfterDown) const;
     /// Asks whether to fetch what was deferred: 1 is yes, 0 no.
     Routine ShowMessageDownloadAfter(std::string names, std::function<void(int)> selectExec, int64_t downsize);
 

@@ -1,9 +1,37 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
+#include "engine/Vector.h"
 
-/// Offers, over the field, the downloads that were deferred.
+#include <vector>
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dUIItem;
+
+/// Over the field: fetches the voices that the data check left out, and shows how far that is.
 class ExtraDownloadUI : public Component {
 public:
-    void CancelUpdate() { PENDING("the widget of deferred downloads"); }
+    /// The voice bundles that the server has.
+    static std::vector<std::string> GetExistList();
+    static bool CheckUpdate(); // whether one of them is missing
+    static int64_t GetNeedSize();
+
+    void UpdateNewBundle();
+    bool IsInUpdate() const { return isInUpdate; }
+    void CancelUpdate() { HideImmediately(); }
+    void HideImmediately();
+    void UpdateProgress(int64_t progressBytes, int64_t totalBytes);
+    void BeforeDestroy();
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void OnStart() override;
+
+private:
+    Ref<Kit2dUIItem> _startBtn;
+    Ref<SceneObject> _progressRoot;
+    Ref<CustomTextMesh> _progressText;
+    Ref<Kit2dSlicedSprite> _progressBar;
+    bool isInUpdate = false;
+    Vector2 orgBarDim;
 };

@@ -6,6 +6,7 @@
 class AchieveDataManager : public OrvaneDataMono<AchieveDataManager, eDataManagerType::AchieveDataManager> {
 public:
     void EllyGetCheck(int gained) { PENDING("achievements"); }
+    void SetUserAchieveData(const std::shared_ptr<class ByteArray>& data) { PENDING("achievements"); }
     void ItemGetCheck(int id) { PENDING("achievements"); }
 
     auto GetAchieveDatasList(eAchieveCategoryType categoryType, int groupID) const {

@@ -1,8 +1,20 @@
 #pragma once
+#include <array>
+#include <cstdint>
 
 /// The account's part in the nightmare season.
 class AccountNightmareInfo {
 public:
+    struct Quest {
+        int id = 0, condition1 = 0, condition2 = 0;
+        uint8_t state = 0;
+    };
+    int sequence = 0;
+    std::array<Quest, 2> quests;
+    void InitData(int season, int seedCount, const std::array<Quest, 2>& open) {
+        sequence = season, morphSeedCount = seedCount, quests = open;
+    }
+
     int GetMorpSeedCount() const { return morphSeedCount; }
     void SetMorpSeedCount(int seedCount) { morphSeedCount = seedCount; }
 

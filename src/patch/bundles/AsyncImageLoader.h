@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/Observable.h"
+
+class SpriteCollection;
+class Texture;
+
+/// Fetches one picture at a time for a window: a file, a web address, or "sprite://collection/name" from the bundles.
+/// Only web loads end later; a new start, Destroy or the loader's end drops one that runs.
+class AsyncImageLoader {
+public:
+    enum class LoadType : int { None = 0, Local = 1, Web = 2, AssetBundle = 3 };
+    struct Response {
+        AsyncImageLoader::LoadType LoadType{};
+        std::shared_ptr<::Texture> Texture = {};           // Local and Web
+        std::shared_ptr<SpriteCollection> Collection = {}; // AssetBundle
+        std::string SpriteName = {};
+    };
+
+    std::function<void(const Response&)> OnLoadFinish;
+    std::function<void()> OnLoadError;
+    bool loaded = false; // one of the two was called
+
+    void SetTimeoutSeconds(int seconds) { timeoutSeconds = seconds; }
+    void StartLoad(const std::string& localUrl, const std::string& wwwUrl); // the file, if there is one
+    void StartLoad_WWW(const std::string& wwwUrl);
+    void StartLoad_Local(const std::string& localUrl);
+    void Destroy() { disposeWebReq.Dispose(); }
+
+private:
+    void LoadImage(LoadType from, const std::string& bytes);
+    void LoadSprite(const std::string& url);
+    void Finish(const Response& response);
+    void AsyncLoadError();
+
+    int timeoutSeconds = 60;
+    Subscriptions disposeWebReq;
+};

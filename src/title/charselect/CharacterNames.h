@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+/// What a new character may be called.
+namespace CharacterNames {
+
+/// The id of the text that says why it can't be created under this name; 0 if it can.
+int Refusal(const std::string& name);
+std::string Random(); // empty if the table is
+
+} // namespace CharacterNames
