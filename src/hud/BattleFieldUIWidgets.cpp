@@ -7,6 +7,7 @@
 #include "hud/IBFUI.h"
 #include "hud/placement/BFDynamicMenuListUI.h"
 #include "hud/placement/ScreenUI.h"
+#include "patch/bundles/ExtraDownloadUI.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 
 #include <optional>
@@ -106,7 +107,7 @@ const HudWidgetRow rows[] = {
     {W::Wedding,          "WeddingSceneUI",             Unbuilt},
     {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
     {W::Duel,             "PVPDuelUI",                  Unbuilt},
-    {W::ExtraDownload,    "ExtraDownloadUI",            Unbuilt, LowerLeft},
+    {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
     {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},
 };
 // clang-format on

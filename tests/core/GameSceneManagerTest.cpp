@@ -56,6 +56,7 @@ protected:
 };
 
 TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
+    AllowError("Data check: no connection"), AllowError("CharSelectUI"); // there is no server, and no bundle
     for (const GameScene& scene : GameScene::Rows()) {
         SCOPED_TRACE(scene.ResName);
         Load(&scene);
@@ -78,10 +79,10 @@ TEST_F(GameSceneManagerTest, ASwitchRunsStepByStep) {
     const auto login = scenes->BaseScene;
     log.clear();
 
-    Load(GameScene::Lobby);
+    Load(GameScene::Tutorial);
     EXPECT_TRUE(scenes->SceneChanging);
     EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
-    EXPECT_EQ(scenes->CurScene(), GameScene::Lobby);
+    EXPECT_EQ(scenes->CurScene(), GameScene::Tutorial);
     EXPECT_EQ(scenes->PreScene(), GameScene::Login);
     EXPECT_TRUE(login);
     Frames(1);
@@ -90,7 +91,7 @@ TEST_F(GameSceneManagerTest, ASwitchRunsStepByStep) {
     Frames();
     EXPECT_FALSE(scenes->SceneChanging);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
-    EXPECT_EQ(log, "start Scenes/LobbyScene from another; end Scenes/LobbyScene; process without input; ");
+    EXPECT_EQ(log, "start Scenes/TutorialScene from another; end Scenes/TutorialScene; process without input; ");
 }
 
 TEST_F(GameSceneManagerTest, TheCurrentSceneStaysUnlessItIsForced) {
@@ -111,7 +112,7 @@ TEST_F(GameSceneManagerTest, TheCurrentSceneStaysUnlessItIsForced) {
 }
 
 TEST_F(GameSceneManagerTest, OverlappingSwitchesLeaveOneScene) {
-    Load(GameScene::Lobby);
+    Load(GameScene::Tutorial);
     Frames(1);
     Load(GameScene::Field);
     Frames();
@@ -124,7 +125,7 @@ TEST_F(GameSceneManagerTest, TheLoadingPageWaitsHiddenAndMovesWithTheSwitch) {
     ASSERT_TRUE(page);
     EXPECT_FALSE(page->Object().ActiveSelf());
     EXPECT_EQ(page->Object().Parent(), scenes->RootUI);
-    Load(GameScene::Lobby);
+    Load(GameScene::Tutorial);
     EXPECT_EQ(page->Object().LocalPosition().z, -690);
     Frames();
     EXPECT_EQ(page->Object().LocalPosition().z, -95);

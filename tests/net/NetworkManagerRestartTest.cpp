@@ -37,7 +37,7 @@ TEST_F(NetworkManagerRestartTest, HowTheConnectionStartsAgain) {
         {"after 9 hours", [] { SDKManager::Instance()->GSInitTime -= 9 * 3600; }, RECONNECT, DEFAULT, {"reset all"}},
         {"awaiting a reply", [] { Protocol::GUILD_MY->Send(); }, RECONNECT, DEFAULT, {"reset all"}},
         {"outside the field", [this] { SwitchScene(GameScene::House); }, RECONNECT, DEFAULT, {"reset all"}},
-        {"before the game", [] { Net().SetNetState(NetworkStateType::DB_Check); }, RECONNECT, DEFAULT, {"reset all"}},
+        {"before the game", [] { Net().SetNetState(NetworkStateType::Lobby); }, RECONNECT, DEFAULT, {"reset all"}},
         {"no network", [] { Device::SetNetworkReachability(NotReachable); }, SERVER_CHANGE, DEFAULT, {"reset all"}},
     };
     Unanswered({Protocol::GUILD_MY, Protocol::USER_INFO});
@@ -82,7 +82,6 @@ TEST_F(NetworkManagerRestartTest, ARestartAskedForWhileASceneOrAMapLoadsComesAft
 
 TEST_F(NetworkManagerRestartTest, OnlyARestartEndsTheMinigame) {
     SignIn();
-    Net().SetNetState(NetworkStateType::DB_Check);
     *MinigameLoader::IsPlayingMinigame = true;
     Arrive(Protocol::RESOURCE_VERSION, ResultCode::NOT_EXISTS);
     EXPECT_EQ(Popups().size(), 1u);

@@ -27,6 +27,7 @@ protected:
 };
 
 TEST_F(NetworkStatesTest, TheWholeRoad) {
+    ExpectError("CharSelectUI"); // no bundle was downloaded
     ExpectError("[260808]");
     ExpectError("[10005]");
     std::vector<eNetworkStateType> states;
