@@ -60,7 +60,10 @@ void BattleFieldUI::CreateBFUIs() {
     LoadBFUIPlacemet();
     if (!placement) return;
 
-    const auto listenOnce = [this](auto& event, auto handler) { event.Remove(this, handler), event.Add(this, handler); };
+    const auto listenOnce = [this](auto& event, auto handler) {
+        event.Remove(this, handler);
+        event.Add(this, handler);
+    };
     listenOnce(GameSceneManager::Instance()->OnEndSceneChange, &BattleFieldUI::UpdateSceneDependentUIs);
     listenOnce(GameSettingsManager::Instance()->OnCompletedMapChange, &BattleFieldUI::RepaintUpperMenuListUI);
     listenOnce(MultiGameManager::Instance()->DayResetAction, &BattleFieldUI::OnDayReset);

@@ -25,7 +25,7 @@ void KeyFinger::Feed(const std::string& key, bool down) {
 std::optional<Vector2> KeyFinger::Push() const {
     std::optional<Vector2> sum;
     for (const Key& key : keys)
-        if (const auto held = heldUntil->find(key.name); held != heldUntil->end() && held->second >= Clock::FrameCount())
+        if (heldUntil->contains(key.name) && heldUntil->at(key.name) >= Clock::FrameCount())
             sum = sum.value_or(Vector2{}) + key.push;
     return sum;
 }
