@@ -1,4 +1,6 @@
 #include "character/player/UIInputManager.h"
+#include "data/db/OrvaneDataManager.h"
+#include "data/tables/skills/SkillDataManager.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "tests/HudWorld.h"
 
@@ -18,6 +20,20 @@ TEST_F(ButtonsTest, CoolTimesShowSecondsAndThenTenths) {
         Wait(0.05);
         EXPECT_EQ(Read("Pet2"), text) << left;
     }
+}
+
+TEST_F(ButtonsTest, ASkillTakesThePlaceOfThePlus) {
+    SkillButtonViewLayer& button = Controls().skillButton[3];
+    int casts = 0;
+    button.OnDown.Add(nullptr, [&] { casts++; });
+    EXPECT_TRUE(CanTap("Skill1/plusButton"));
+    button.SetSkill(OrvaneDataManager::skillDataManager->GetData_SkillData(11001));
+    EXPECT_TRUE(Shows(button, "uiItem/iconSprite"));
+    Tap("Skill1/uiItem");
+    EXPECT_EQ(casts, 1);
+    button.SetSkill(nullptr);
+    EXPECT_TRUE(CanTap("Skill1/plusButton"));
+    EXPECT_FALSE(CanTap("Skill1/uiItem"));
 }
 
 TEST_F(ButtonsTest, TheOtherLayoutShowsTheSameState) {

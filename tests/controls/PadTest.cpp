@@ -59,6 +59,16 @@ TEST_F(PadTest, AFloatingPadShowsWhereTheFingerComesDown) {
     EXPECT_FALSE(Node("lever"));
 }
 
+TEST_F(PadTest, UprightTheLargerKnobStaysUnderTheFinger) {
+    TurnTo(Portrait);
+    UseScreen(480, 854);
+    Wait(1);
+    const Vector2 finger = At("lever") + Vector2{60, 0};
+    Press(finger);
+    EXPECT_EQ(way, (Vector2{1, 0}));
+    EXPECT_NEAR((At("handleSprite") - finger).Length(), 0, 2);
+}
+
 TEST_F(PadTest, NothingStaysHeldWhenTheControlsAreTakenAway) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"hidden", [] { Hud().HideBattleFieldContainer(); }},

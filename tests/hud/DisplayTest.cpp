@@ -34,7 +34,6 @@ TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
     UseScreen(2340, 1080);
     Wait(1);
     EXPECT_GT(Hud().GetAnchorPos(HudAnchor::LowerRight).x, 854 / 2 / 7.5f + 5);
-    Picture("hud_bare");
     Tap("Turn");
     Wait(1);
     EXPECT_EQ(ScreenWrapper::CurScreenMode(), Portrait);

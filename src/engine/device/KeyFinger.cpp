@@ -42,11 +42,12 @@ void KeyFinger::OnFrame() {
     const auto push = Push();
     if (!push || !camera) return Lift();
     const Vector3 start = (rest ? *rest : Object()).Position();
+    const Vector3 way = Object().Matrix().Direction({push->x, push->y, 0});
     if (!down) {
         if (IsCovered(Object(), start.XY())) return;
         down = camera->WorldToScreen(start);
         Input::Feed({-InstanceId(), Touch::Phase::Began, *down});
-    } else if (const Vector2 to = camera->WorldToScreen(start + Vector3{push->x, push->y, 0}); to != *down) {
+    } else if (const Vector2 to = camera->WorldToScreen(start + way); to != *down) {
         down = to;
         Input::Feed({-InstanceId(), Touch::Phase::Moved, to});
     }

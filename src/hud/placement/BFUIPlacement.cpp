@@ -48,7 +48,8 @@ void BFUIPlacement::SyncToScreenMode() {
     layout.Object().SetActive(true);
     const Rect extents = OrvaneUIManager::Instance()->uiCamera->MainUIExtents();
     layout.Object().SetLocalPosition({CenterOf(extents).x, CenterOf(extents).y, 0});
-    layout.SetDimmension(extents.width, extents.height);
+    const Vector3 scale = layout.Object().LocalScale(); // upright, all would else be too small for a thumb
+    layout.SetDimmension(extents.width / scale.x, extents.height / scale.y);
 }
 
 void BFUIPlacement::NameFields(Fields& f) {

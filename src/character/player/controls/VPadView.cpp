@@ -79,7 +79,8 @@ void VPadView::OnDisable() {
 }
 
 void VPadView::UpdateLever() {
-    Vector2 offset = (uiItem->TouchPos() - (curMode == Mode::Dynamic ? touchStartPos : lever->Position())).XY();
+    const Vector3 centre = curMode == Mode::Dynamic ? touchStartPos : lever->Position();
+    Vector2 offset = (uiItem->TouchPos() - centre).XY() / lever->WorldScale().x;
     const float length = offset.Length();
     if (length > handleRange) offset = offset * (handleRange / length);
     MoveLocally(*handle, offset);
