@@ -43,7 +43,10 @@ protected:
         WaitFor(text);
         Tap("OK");
     }
-    void Shot(const std::string& name) { Picture(name, {"Scenery"}); }
+    /// Twice: a model is posed only once it has been seen.
+    void Shot(const std::string& name, const char* except = "Scenery") {
+        Picture(name, {except}), Picture(name, {except});
+    }
 };
 
 TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
@@ -57,7 +60,7 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     EXPECT_EQ(Window().curUIState(), uiViewType::CREATE);
 
     Tap("Show"), Wait(1.1);
-    Picture("lobby_skill", {"CharSelectUI"});
+    Shot("lobby_skill", "CharSelectUI");
     EXPECT_FALSE(CanTap("Wizard"));
     Tap("Wizard"), Wait(2); // once the show is over
     Tap("femaleBtn");

@@ -40,7 +40,8 @@ void ExtraDownloadUI::BeforeDestroy() {
 
 std::vector<std::string> ExtraDownloadUI::GetExistList() {
     auto names = AssetBundleGroupName::PublicCVScenario->GetBundleNameToList();
-    std::erase_if(names, [](const auto& name) { return !BundlePatchManager::Instance()->HasServerBundleVersion(name); });
+    std::erase_if(names,
+                  [](const auto& name) { return !BundlePatchManager::Instance()->HasServerBundleVersion(name); });
     return names;
 }
 

@@ -37,7 +37,8 @@ void GameScene_DataCheck::InitDownloadProgress() {
 }
 
 void GameScene_DataCheck::ChangeLoadingValue(const std::string& s, float start, float cur, float total, float end) {
-    loadingTxt.SetValue(total == 0 ? s : Format("{0} ({1:F0}/{2:F0})", s, std::fmin(std::fmax(cur, 0.f), total), total));
+    const float done = std::fmin(std::fmax(cur, 0.f), total);
+    loadingTxt.SetValue(total == 0 ? s : Format("{0} ({1:F0}/{2:F0})", s, done, total));
     loadingPer.SetValue(Clamp01(total == 0 ? start : cur / total * end + start));
     loadingValue.SetValue(Format(" {0:P2}", loadingPer.Value()));
 }

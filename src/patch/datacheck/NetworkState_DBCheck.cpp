@@ -134,7 +134,8 @@ void NetworkState_DBCheck::GotoNextState() {
 void NetworkState_DBCheck::AlertAdditionalSize(int64_t size, std::function<void()> onConfirm,
                                                std::function<void()> onCancel, bool needMiniGame) {
     if (size == 0) return onConfirm();
-    std::string message = Format(cText::GetText(needMiniGame ? 264141 : 263983), CommonUtil::ConvertBytesToMBText(size));
+    std::string message =
+        Format(cText::GetText(needMiniGame ? 264141 : 263983), CommonUtil::ConvertBytesToMBText(size));
     if (Device::NetworkReachability() == Device::Reachability::MobileData) message += "\n" + cText::GetText(263985);
     InAppTracker::ShowPatchDownloadPopup();
     if (needMiniGame) OrvaneUIManager::YesPopup(message, std::move(onConfirm));

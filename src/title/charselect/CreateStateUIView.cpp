@@ -167,6 +167,8 @@ void JobDetailView::Animate(const CreateStateViewData& data) {
               .AppendCallback([this] { skillBtn->m_collButton->SetEnabled(true); });
     seq.Insert(0, PopIn(jobNameTxt)).Insert(0, PopIn(JobDescTxt)).Insert(0.6f, PopIn(exJobNameTxt));
     if (!data.exJobList().empty()) seq.Insert(0.6f, PopIn(exJobTitleTxt));
-    seq.Insert(0.3f, Tweens::Fade(skillImg, 1, 0.3f)).Insert(0.3f, PopIn(skillNameTxt)).Insert(0.3f, PopIn(skillDescTxt));
+    seq.Insert(0.3f, Tweens::Fade(skillImg, 1, 0.3f))
+        .Insert(0.3f, PopIn(skillNameTxt))
+        .Insert(0.3f, PopIn(skillDescTxt));
     seq.Insert(0, PopIn(skillBtn, 0.9f, Ease::OutElastic, 5));
 }

@@ -171,7 +171,8 @@ void GenderBtnGroupView::Show(GenderType gender) {
     const bool isMale = gender == GenderType::MALE;
     seq = Tweens::Sequence(this);
     for (const auto& [sprite, at] : {std::pair{isMale ? maleOn : femaleOn, 0.5f}, {isMale ? femaleOff : maleOff, 0.7f}})
-        seq.Insert(at, PopIn(sprite, 0.7f, Ease::OutElastic, DefaultOvershoot)).Insert(at, Tweens::Fade(sprite, 1, 0.3f));
+        seq.Insert(at, PopIn(sprite, 0.7f, Ease::OutElastic, DefaultOvershoot))
+            .Insert(at, Tweens::Fade(sprite, 1, 0.3f));
     selectedGenderType->SetValueAndNotify(gender);
 }
 

@@ -133,7 +133,8 @@ void StyleArea::SetData() {
 }
 
 void StyleArea::MarkChosen() {
-    for (const auto& [slot, style] : slotList) style == Chosen().Value() ? slot->Highlight(0.1f, 0.1f) : slot->Dim(0.1f);
+    for (const auto& [slot, style] : slotList)
+        style == Chosen().Value() ? slot->Highlight(0.1f, 0.1f) : slot->Dim(0.1f);
 }
 
 // ---- The view
@@ -163,6 +164,7 @@ void CustomizeStateView::Show() {
 void CustomizeStateView::OnClickCreateCharacterButton() {
     createBtn->SetBlock(true); // until the refusal is read, or the result has come
     const int refusal = CharacterNames::Refusal(inputTxt->Text());
-    if (refusal) OrvaneUIManager::YesPopup(cText::GetText(refusal), Bound(this, [this] { createBtn->SetBlock(false); }));
+    if (refusal)
+        OrvaneUIManager::YesPopup(cText::GetText(refusal), Bound(this, [this] { createBtn->SetBlock(false); }));
     else AccountDataManager::Instance()->RequestCharCreate(choice->Request(inputTxt->Text()));
 }

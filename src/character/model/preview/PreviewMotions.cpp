@@ -120,8 +120,8 @@ void Model::AddEffect(const EffectGroupData& entry, Ref<SceneObject> point, bool
     effect->SetEffectObjectRotation(Quaternion::Euler(0, inWorld ? 0 : -90, 0));
     effect->PresetEffectValues(1, scale);
     Vector3 place, angles;
-    EffectGroupDataManager::GetTransformViewData(entry, characterModel->Position(), point->Position(), {}, place, angles,
-                                                 false);
+    EffectGroupDataManager::GetTransformViewData(entry, characterModel->Position(), point->Position(), {}, place,
+                                                 angles, false);
     const Ref<SceneObject> object = &effect->Object();
     CustomUtils::ResetTransform(object, place, Quaternion::Euler(angles.x, angles.y, angles.z),
                                 Vector3{1, 1, 1} * (inWorld ? scale : 1));

@@ -131,7 +131,8 @@ void Model::SetUpperBody() {
 
 void Model::SetLowerBody() {
     const auto original = Generator::GetLowerBodyPrefab(*m_UCD);
-    if (BuildPart(lowerBodyPart, PartType::Lower, original, nullptr, m_UCD->LowerArmorColorID())) AddIdle(lowerBodyPart);
+    if (BuildPart(lowerBodyPart, PartType::Lower, original, nullptr, m_UCD->LowerArmorColorID()))
+        AddIdle(lowerBodyPart);
 }
 
 void Model::SetHair() {
