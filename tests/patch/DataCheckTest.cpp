@@ -107,6 +107,12 @@ TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStay
     Tap("Cancel");
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Outdated(), Names{"OrvaneClientDB"});
+
+    Confirm();
+    EXPECT_EQ(Confirm(), Text(261549));
+    const auto [plain, zipped] = SampleData::Download(*DataType::CLIENT, "OrvaneClientDB_1", "EN", Net().AES_IV());
+    Answer("/resources/ZOrvaneClientDB_1", {TextFrom(zipped)});
+    EXPECT_EQ(Confirm(), "lobby");
 }
 
 TEST_F(DataCheckTest, AFullDiskLosesNothingAndTheThirdFailureGivesUp) {
