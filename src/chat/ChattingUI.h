@@ -1,10 +1,18 @@
 #pragma once
+#include "chat/ChatSaveData.h"
 #include "engine/Component.h"
 #include "engine/Pending.h"
+
+class GSObject;
 
 /// The chat's lines over the field.
 class ChattingUI : public Component {
 public:
     static void AddSystemMsg(const std::string& text) { PENDING("the chat over the field"); }
     void SetActive(bool on) { PENDING("the chat over the field"); }
+    int fixedNotiVersion = 0; // of the pinned notice
+    std::vector<ChatSaveData> g_SaveChatList;
+    void Init() { PENDING("the chat over the field"); }
+    void SetFixedNotiData(const GSObject& joinReply) { PENDING("the pinned notice"); }
+    void LoadBlackList() { PENDING("the chat's black list"); }
 };

@@ -7,4 +7,5 @@ class DamageProcessor {
 public:
     DamageProcessor(bool enableMonster, bool enablePvP, bool localDamage) {}
     void Execute(const CheckHitData&) { PENDING("damage of hits"); }
+    void SetFreePVP(bool on) { PENDING("damage of hits"); }
 };

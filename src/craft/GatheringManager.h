@@ -3,6 +3,7 @@
 #include "engine/Pending.h"
 #include "engine/Vector.h"
 
+class GSArray;
 class PlayerCharacterInit;
 
 /// Gathering in the field.
@@ -12,4 +13,8 @@ public:
     bool isGathering = false;
     bool IsDuringBehemothEffect = false; // a field effect is running
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool) { return PENDING("gathering", false); }
+    int nCollectPoint = 0, leftTime = 0;
+    int16_t collect_add = 0;
+    void ClearAll() { PENDING("gathering"); }
+    void SetMapGathering(const GSArray& resources) { PENDING("gathering"); }
 };

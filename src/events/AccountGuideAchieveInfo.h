@@ -9,4 +9,5 @@ class AccountGuideAchieveInfo {
 public:
     void SetGuideAchieveIfNeed() { PENDING("guide achievements"); }
     void Init(const std::vector<uint8_t>& states = {}) { PENDING("guide achievements"); }
+    void ClearGuideQuest(const std::vector<uint8_t>& indices) { PENDING("guide achievements"); }
 };

@@ -1,11 +1,11 @@
 #include "field/MultiGameManager.h"
 
+#include "combat/DamageProcessor.h"
 #include "core/Debugs.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/maps/MapDataManager.h"
 #include "engine/Clock.h"
-#include "engine/Pending.h"
 #include "field/FieldPush.h"
 #include "net/NetworkManager.h"
 #include "world/GameSettingsManager.h"
@@ -23,6 +23,8 @@ void MultiGameManager::OnWake() {
 void MultiGameManager::Listen(NetworkManager& network) {
     network.OnGameStart.Add(this, &MultiGameManager::Reset);
     network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
+    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);
     GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::OnLogout);
 }
 
@@ -56,7 +58,13 @@ void MultiGameManager::ChannelInfo::OnResponse(bool isSuccess, double upTime) {
     startedTime = (NetworkManager::Instance()->GetLatencyOfCurrentNode() + upTime) * 0.001;
 }
 
-void MultiGameManager::ChannelInfo::OnMapLoadComplete() { isWaitingMapLoad = false; }
+void MultiGameManager::ChannelInfo::OnMapLoadComplete() {
+    const auto scenes = GameSceneManager::Instance();
+    const bool freePvp = scenes->CurScene() == GameScene::PVP || Instance()->requestMapData.isPvpMap();
+    const auto scene = scenes->GameScene_Base;
+    if (scene && scene->damageProcessor) scene->damageProcessor->SetFreePVP(freePvp);
+    isWaitingMapLoad = false;
+}
 
 double MultiGameManager::ChannelInfo::realTimeSinceEnter() const { return Clock::ExactRealTime() - setUpTime; }
 

@@ -1,5 +1,6 @@
 #include "character/player/CharacterManager.h"
 #include "core/util/CommonUtilText.h"
+#include "data/tables/shops/CashShopDataManager.h"
 #include "data/user/account/AccountDataManager.h"
 #include "engine/Clock.h"
 #include "field/MultiGameManager.h"
@@ -76,6 +77,7 @@ static void RunQuietly(const std::function<void()>& job) {
     try {
         job();
     } catch (...) {
+        PlatformLog::DroppedException("a timed job");
     }
 }
 
@@ -112,5 +114,6 @@ void MultiGameManager::OnFrame() {
         if (each.NeedTimerReset && each.NextResetTime < DateTime::Now()) each.DoReset();
     if (!doDataMonitoring || (timer -= Clock::DeltaTime()) > 0) return;
     timer = 3;
+    if (CashShopDataManager::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
     RunTimerJob();
 }

@@ -3,6 +3,8 @@
 #include "core/Singleton.h"
 #include "engine/Signal.h"
 
+class GSObject;
+
 /// The playing character's skill tree.
 class SkillTreeManager : public SingletonGameObject<SkillTreeManager> {
 public:
@@ -13,6 +15,9 @@ public:
         if (std::exchange(m_nSkillEnchantPoint, points) != points) OnChangeSkillEnchantPoint();
     }
     Signal<> OnChangeSkillEnchantPoint;
+    void ParseApplyedSkillPoint(const GSObject& character) { PENDING("the skill tree"); }
+    void InitEquipSkill() { PENDING("the skill tree"); }
+    void EquipSkill(int slot, int16_t skillId) { PENDING("the skill tree"); }
 
 private:
     int m_nSkillEnchantPoint = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/DateTime.h"
 #include "engine/Pending.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/guild/GuildAttendanceRewardData.h"
@@ -10,6 +11,8 @@
 #include "data/tables/guild/GuildSkillData.h"
 #include "data/tables/guild/GuildStatusData.h"
 
+class GSObject;
+
 /// The player's guild, and the tables with the rules of all guilds.
 class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager> {
 public:
@@ -17,6 +20,15 @@ public:
 
     // The player's guild.
 
+    bool g_ClientHasGuild() const { return PENDING("the player's guild", false); }
+    void ClearMyGuild() { PENDING("the player's guild"); }
+    void SetUserGuildData(const GSObject& record) { PENDING("the player's guild"); }
+    void ResetJoinRequestGuildList() { PENDING("the player's guild"); }
+    bool showJointRequestPushBar = false;
+    DateTime remainRejoinTime; // no guild can be joined before it
+    int16_t guildQuestID = 0;
+    int guildQuestCount = 0;
+    Signal<> OnRefreshQuest;
     int GuildCoin() const;
     void SetGuildCoin(int coins);
     std::vector<const GuildSkillData*> SkillList; // the levels that it has learned

@@ -51,6 +51,9 @@ public:
     Ref<class BattleFieldQuestUI> questUI;
     Ref<class BFNMQuestUI> bfNMQuestUI;
     Ref<class TimerUI> Timer;
+    Ref<class BuffIconUIManager> BuffIconUI;
+    Ref<class EventBannerUI> eventBannerUI;
+    Ref<class WeddingReenterButton> weddingReenterButton;
     Ref<class LimitPackageShortCut> LimitPackageShortCut;
     Ref<class ExtraDownloadUI> ExtraDownloadUI;
     std::shared_ptr<MapUIController> mapUIController;

@@ -6,4 +6,5 @@
 class WeddingManager : public SingletonGameObject<WeddingManager> {
 public:
     void RequestExitWeddingHall() { PENDING("leaving the wedding hall"); }
+    void RequestMarryInfoForRefreash() { PENDING("marriage"); }
 };

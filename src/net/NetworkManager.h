@@ -87,8 +87,9 @@ public:
     void Execute_RestartApp(eNetworkConnectType connectType);
     /// The same once the player has read the message; a reconnect waits for the network instead.
     void Execute_RestartApp(eNetworkConnectType connectType, const std::string& message);
-    /// To the server that a reply names; a party that moves together keeps its scene.
-    void Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove);
+    /// To the server that a reply names; a party that moves together keeps its scene. False for an unusable reply.
+    bool Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove);
+    bool m_bPartyMapMove = false; // until the new server has told who is on the map
     void reset(bool resetAll);
     inline static PerRun<eNetworkConnectType> NETWORK_CONNECT_TYPE; // how the connection last started again
     bool isReconnnecting = false;                                   // until the next map is loaded
@@ -155,7 +156,6 @@ private:
     std::vector<ProtocolData> delayedHighPriorityList, delayedMidPriorityList;
     bool masked = false;
 
-    bool m_bPartyMapMove = false;
     eNetworkConnectType restartAfterLoading = eNetworkConnectType::NONE;
     bool restarting = false; // the login scene is being loaded for it
     Ref<OrvaneUIControl> errorMsgUI, responseWarningUI;

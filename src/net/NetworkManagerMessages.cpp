@@ -116,6 +116,7 @@ void NetworkManager::DequeueDelayedProtocol() {
             replay(delayedMidPriorityList, delayedMidPriorityList.begin());
         }
     }
+    if (masked) UpdateMask(); // a reconnect may have ended with this map
     if (restartAfterLoading != eNetworkConnectType::NONE && !isGameLoading())
         Execute_RestartApp(std::exchange(restartAfterLoading, eNetworkConnectType::NONE));
 }

@@ -102,12 +102,13 @@ Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
     else Execute_ErrorPopup(cText::GetText(260536), reconnect, {});
 }
 
-void NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
+bool NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
     const auto user = SDKManager::Instance()->UserSdkInfo();
-    if (!user || !user->SaveServerInfo(serverInfo, false)) return; // refused and logged; the player stays where he is
+    if (!user || !user->SaveServerInfo(serverInfo, false)) return false; // logged; the player stays here
     m_bPartyMapMove = bPartyMapMove;
     SDKManager::Instance()->RefreshServerUpdateKey();
     Execute_RestartApp(bPartyMapMove ? SERVER_CHANGE : SERVER_CHANGE_MOVE);
+    return true;
 }
 
 // Resetting.

@@ -2,10 +2,15 @@
 #include "core/Singleton.h"
 #include "engine/Pending.h"
 
+class UserCharacterData;
+
 /// The pets in the field.
 class PetManager : public SingletonGameObject<PetManager> {
 public:
     bool showPet = true; // in the current scene
     void ClearPets() { PENDING("pets in the field"); }
     void ChangeEquipPet() { PENDING("pets in the field"); }
+    void AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& owner, bool async) {
+        PENDING("pets in the field");
+    }
 };

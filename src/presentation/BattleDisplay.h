@@ -22,4 +22,7 @@ public:
     struct MainCameraData {
         static void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
     };
+    struct CameraData {
+        void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
+    } MainCameraData;
 };

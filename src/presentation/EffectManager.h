@@ -7,6 +7,8 @@ class EffectPlayer;
 class UserCharacterData;
 struct CharacterAssemblyData;
 
+enum class eTokenDropType : int { Exp };
+
 /// Makes and pools the visual effects.
 class EffectManager : public SingletonGameObject<EffectManager> {
 public:
@@ -37,4 +39,6 @@ public:
                           std::function<void()> afterWork) {
         PENDING("the show of drawn pets");
     }
+    void CreateTeleportEffect(int cid) { PENDING("the teleport effect"); }
+    void StartTokenDropEffect(eTokenDropType type, int amount, int amount2, Vector3 position) { PENDING("drops"); }
 };

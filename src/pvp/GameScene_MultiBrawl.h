@@ -6,4 +6,5 @@
 class GameScene_MultiBrawl : public GameScene_Base {
 public:
     void ExitPVP() { PENDING("leaving the arena"); }
+    static int HPRate() { return PENDING("the arena", 1000); } // thousandths
 };

@@ -1,17 +1,25 @@
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <string>
 
 enum class eNPCEventType : int;
 enum class eQuestCompleteType : int;
+enum class eQuestState : int;
 enum class eQuestType : int;
 struct MapNodeLeap;
 struct QuestData;
+
+enum class ePortalQuestState : int { None = 0, Progress = 1, FulfillCondition = 2 };
 
 /// Quests and NPCs as they are shown.
 namespace CommonUtil {
 
 std::string GetQuestTypeName(eQuestType type);
+/// The state of the same number; COMPLETE for any other.
+inline eQuestState GetQuestState(ePortalQuestState state) {
+    return static_cast<eQuestState>(std::min(static_cast<unsigned>(state), 3u));
+}
 
 /// The line of one condition. Without `preFormat` it has "{0}" and "{1}" in place of the two counts.
 std::string GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex, int nameId,

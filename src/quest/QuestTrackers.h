@@ -6,6 +6,7 @@
 class BattleFieldQuestUI : public Component {
 public:
     void SetAcitveView(bool on) { PENDING("the quest tracker"); }
+    void SetScenarioGuide() { PENDING("the quest tracker"); }
 };
 
 /// The same on a nightmare map.

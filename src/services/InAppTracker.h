@@ -2,6 +2,7 @@
 #include "engine/Pending.h"
 #include "engine/Ref.h"
 
+class CharacterQuestInfo;
 class TrackerSetting;
 
 /// Tells the edition's tracking service what the player reached.
@@ -21,6 +22,7 @@ inline void EnterSelectCharacter() { PENDING("install tracking"); }
 inline void StartGame() { PENDING("install tracking"); }
 inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
 inline void CreateCharacter() { PENDING("install tracking"); }
+inline void SetCharacterQuestInfo(CharacterQuestInfo&) { PENDING("install tracking"); }
 inline void PaidHotTime() { PENDING("install tracking"); }
 inline void FreeHotTime() { PENDING("install tracking"); }
 

@@ -1,6 +1,12 @@
 #pragma once
 #include "core/Singleton.h"
+#include "engine/Pending.h"
 #include "engine/Signal.h"
+
+/// Asks the server for a list now and then.
+struct ListUpdater {
+    void SkipTimer() { PENDING("friend lists"); }
+};
 
 /// The player's friends and friend points.
 class FriendManager : public SingletonGameObject<FriendManager> {
@@ -9,6 +15,7 @@ public:
     void SetFriendPoint(int points);
     uint8_t DailyBuddyPointRemain = 0, DailyFriendDeleteRemain = 0;
     Signal<> OnUpdateFriendPoint;
+    ListUpdater m_AllFriendList, m_OnlineFriendList;
 
 private:
     int friendPoint = 0;

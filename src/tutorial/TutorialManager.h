@@ -17,4 +17,8 @@ public:
     bool isPlayingTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }
     bool isPrologTutorial() const { return PENDING("tutorials", false); }
+    void InitInGameTutorial() { PENDING("tutorials"); }
+    void GuideTutorialInit() { PENDING("tutorials"); }
+    void OnResetAppTutoSetting() { PENDING("tutorials"); }
+    void OnResetAppGuideSetting() { PENDING("tutorials"); }
 };

@@ -39,7 +39,7 @@ std::shared_ptr<ByteArray> AccountBlock(const Belongings& own, long long now) {
     block.WriteLong(own.blueDia);
     Zeros(block, 12); // free dice, and what is not used
     Zeros(block, 2);  // today's trades
-    Zeros(block, 4);  // maps visited
+    block.WriteInt(own.firstVisits);
     Zeros(block, 8);  // the free draw for blue diamonds
     Zeros(block, 35); // the nightmare season
     Zeros(block, 20); // guide quests

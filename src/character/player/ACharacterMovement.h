@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Pending.h"
 #include "engine/Signal.h"
+#include "engine/Vector.h"
 
 /// Moves a character over the tile grid.
 class ACharacterMovement : public Component {
@@ -16,4 +17,5 @@ public:
     void ShowMotionByDirection(int nDirection) { PENDING("turning models"); }
     void ShowMotionByAngle(int nDirection, int nAngle) { PENDING("turning models"); }
     void StartMotionByAngle(int nDirection, int nAngle, float fTime) { PENDING("turning models"); }
+    void Init(Vector3 position) { PENDING("moving characters"); }
 };

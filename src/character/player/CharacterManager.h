@@ -6,6 +6,7 @@
 #include <memory>
 
 class PlayerCharacterInit;
+class PlayerMulti;
 
 /// The characters of the account and of the field.
 class CharacterManager : public SingletonGameObject<CharacterManager> {
@@ -24,6 +25,32 @@ public:
     Ref<PlayerCharacterInit> GetPlayerCharacterInit(int cid) const { return PENDING("character registry", nullptr); }
     void CreateMyCharacter() { PENDING("own character"); }
     void RemoveAllCharGameObjects(bool removeCurrentUser) { PENDING("character registry"); }
+    void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo) {
+        current = std::make_shared<UserCharacterData>(charSpInfo);
+        current->SetPlayerData(charInfo);
+        PENDING("character registry");
+    }
+    bool SetMyCharacterPosition(int mapIndex, int x, int y, int mapID, int mapLink) {
+        return PENDING("own character", current != nullptr);
+    }
+    Ref<PlayerCharacterInit> PlayerCharacter() const { return PENDING("own character", nullptr); }
+    Ref<PlayerMulti> GetPlayerMulti(int cid) const { return PENDING("character registry", nullptr); }
+    std::shared_ptr<UserCharacterData> GetUserCharacterData(int cid) const {
+        return PENDING("character registry", current && current->CID == cid ? current : nullptr);
+    }
+    std::shared_ptr<UserCharacterData> AddCharacterData(int roomIndex, const DCharMultiInfo& info, float x, float y) {
+        return PENDING("character registry", std::make_shared<UserCharacterData>(roomIndex, info));
+    }
+    void RemoveCharacterData(int cid) { PENDING("character registry"); }
+    void CreatePlayerGameObject(int cid, bool isMine, bool asyncOperation) { PENDING("character registry"); }
+    void RemoveCharGameObject(int cid) { PENDING("character registry"); }
+    void SetActiveCharacter(int cid, bool isActive) { PENDING("character registry"); }
+    void SetActiveAllCharacter(bool isActive) { PENDING("character registry"); }
+    void CharacterLevelUp(int cid, int16_t level, int exp, int hp) { PENDING("stats in the field"); }
+    void PlayerCharacterJobLevelUp() { PENDING("stats in the field"); }
+    void SetOtherPlayerCharacterHP(int cid, int maxHP) { PENDING("stats in the field"); }
+    void ChangeName(int cid, const std::string& name) { PENDING("changes of name"); }
+    void UpdateMonsterBookStat() { PENDING("stats in the field"); }
     void UpdateItemStat() { PENDING("stats in the field"); }
 
     // The code that players see in place of a character's id.

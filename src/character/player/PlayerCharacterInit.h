@@ -24,6 +24,7 @@ public:
     Ref<PlayerBaseMovement> playerMovement;
     Ref<PlayerBaseAttack> playerAttack;
     Ref<PlayerHealth> playerHealth;
+    Ref<class CharacterUI> charUIManager;
     Ref<PlayerSocialMotion> playerSocialMotion;
     Ref<PlayerAnimation> playerAnimation;
     bool m_bAlreadyCharacterCallBackCalled = false; // the model is built

@@ -1,11 +1,38 @@
 #pragma once
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
+
+class GSObject;
+class UserCharacterData;
+enum class MapInfoType : int;
+struct GameScene;
+struct UIControlType;
 
 /// Helpers for scenes and the field.
 namespace CommonUtil {
 
+/// Opens what leads into a map of that kind; `uid` owns the house.
+void OpenSceneEnterUI(MapInfoType kind, int uid);
+/// Whether a portal to that kind of map is the way out of a house.
+bool CheckExitPortalGameScene(const GameScene* scene, MapInfoType exitKind);
+bool CheckIsSameGameScene(MapInfoType kind); // whether maps of that kind play in the current scene
+bool IsField();                              // not in a dungeon, the arena, a wedding or a field with a time limit
+
+// What the replies of all kinds of room have in common.
+
+/// Takes the room's ids, age and seed, and ends the request for it.
+void ProcessChannelInfo(const std::shared_ptr<GSObject>& reply);
+using OnCharacter = std::function<void(const std::shared_ptr<GSObject>&, const std::shared_ptr<UserCharacterData>&)>;
+void ProcessAllCharacterInfo(const std::shared_ptr<GSObject>& reply, float extraDelay = 0,
+                             const OnCharacter& onEach = {});
+/// Prepares the way back from a dungeon or a wedding.
+void ProcessExitToField(const std::shared_ptr<GSObject>& reply);
+
+std::string GetSpecialDropMapText(int index); // the place's name; empty if it has none
 /// The bundle group of a monster's templates: " 7" gives "Public/MONSTER/007"; what is no number counts as 0.
 std::string ConvertSquenceToMonsterSubPath(std::string_view sequence);
+void CloseUIByType(const UIControlType* type);
 
 } // namespace CommonUtil

@@ -3,6 +3,8 @@
 #include "data/tables/events/AchieveDatas.h"
 #include "engine/Pending.h"
 
+class GSObject;
+
 class AchieveDataManager : public OrvaneDataMono<AchieveDataManager, eDataManagerType::AchieveDataManager> {
 public:
     void EllyGetCheck(int gained) { PENDING("achievements"); }
@@ -14,6 +16,7 @@ public:
     }
     void PetGetCheck() { PENDING("achievements"); }
     void ReadData(OrvaneDB& db) override;
+    void ResultUserDailyCalc(const GSObject& push) { PENDING("achievements"); }
 
 private:
     Table<&AchieveDatas::CategoryAndGroup, Duplicates::FirstWins> achieveDatasDic;

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/events/BinggoPanData.h"
+#include "engine/Pending.h"
 
 class BingoDataManager : public OrvaneDataMono<BingoDataManager, eDataManagerType::BingoDataManager> {
 public:
@@ -8,6 +9,11 @@ public:
     /// The rows of the board whose days include the device's date; once found, it stays. Empty while there is none.
     RowRange<BinggoPanData, int64_t> CurrBingoDB();
     void ReadData(OrvaneDB& db) override;
+
+    void SetCurrentBingoDBOnce() { CurrBingoDB(); }
+    void RequestBingoInfo(std::function<void()> onDone) { PENDING("bingo"); }
+    void CheckBingoAdd(int itemId, int64_t serial) { PENDING("bingo"); }
+    void CheckBingoRemove(int itemId, int64_t serial) { PENDING("bingo"); }
 
 private:
     void SetCurrentBingoDB();

@@ -7,6 +7,7 @@ public:
     /// The table repeats without end. Throws OutOfRangeError for a negative index, or while there is no table.
     int _GetRandomTableRawValue(int index) const;
     void ReadData(OrvaneDB& db) override;
+    int Seed = 0; // of the room
 
 private:
     std::vector<int> arrayRandomData;

@@ -97,3 +97,10 @@ void QuestDataManager::AddSingle(QuestData& quest) {
     quest.indexInGroup = -1;
     questDataList.push_back(quest.translatedData);
 }
+
+const QuestData* QuestDataManager::GetQuestData_FieldOpen_ByStep(eQuestType type, int step) const {
+    if (type != eQuestType::FIELD_OPEN && type != eQuestType::HIDDEN_FIELD_OPEN) return nullptr;
+    for (const QuestData& quest : rows.Rows())
+        if (quest.eQuestType() == type && quest.quest_title_count == step) return &quest;
+    return nullptr;
+}

@@ -5,6 +5,8 @@
 class QuestDataManager : public OrvaneDataMono<QuestDataManager, eDataManagerType::QuestDataManager> {
 public:
     const QuestData* GetQuestData_ByQuestID(int questID) const; // null for the steps of packages too
+    /// The quest that opens the portal of that step; null if there is none, and for other types.
+    const QuestData* GetQuestData_FieldOpen_ByStep(eQuestType type, int step) const;
     const Records<QuestData>& originQuestDataList() const { return rows.Rows(); }
 
     // By rising rewardStep.

@@ -20,6 +20,12 @@ public:
 
     void ReadData(OrvaneDB& db) override;
 
+    uint8_t FreeNormalItemCnt = 0;
+    void SetFreeItemTime(int64_t milliseconds) { PENDING("free draws"); }
+    void SetFreeNormalItemLeft(int64_t milliseconds) { PENDING("free draws"); }
+    void SetFreeBlueDiaItemTimeDate(int64_t milliseconds) { PENDING("free draws"); }
+    void NoticeFreeGacha() { PENDING("free draws"); }
+
 private:
     Table<&CashShopData::id, Duplicates::FirstWins> products;
     Index<&CashShopData::shop_tab> byTab;

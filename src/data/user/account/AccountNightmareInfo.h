@@ -1,6 +1,10 @@
 #pragma once
+#include "engine/Pending.h"
 #include <array>
 #include <cstdint>
+
+class GSArray;
+class GSObject;
 
 /// The account's part in the nightmare season.
 class AccountNightmareInfo {
@@ -17,6 +21,8 @@ public:
 
     int GetMorpSeedCount() const { return morphSeedCount; }
     void SetMorpSeedCount(int seedCount) { morphSeedCount = seedCount; }
+    void ProcessNightmaerQuestInfoPacket(const GSObject& quests) { PENDING("nightmare quests"); }
+    void ProcessCharQuestInfoPacket(const GSArray& quests) { PENDING("nightmare quests"); }
 
 private:
     int morphSeedCount = 0;

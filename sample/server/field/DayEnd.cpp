@@ -1,0 +1,21 @@
+#include "sample/server/field/Room.h"
+
+static constexpr long long Hour = 3'600'000, Day = 24 * Hour;
+
+static void AwaitMidnight(User& user) {
+    const long long left = Day - (user.world.Now() + 9 * Hour) % Day;
+    user.world.After(static_cast<double>(left) / 1000, &user, [&user] {
+        if (Room::Find(user)) {
+            user.Send(Protocol::RESULT_USER_DAILY_CALC, Keys({{"2", true}}));
+            user.Send(Protocol::RESULT_CHAR_DAILY_CALC, Keys({}));
+        }
+        AwaitMidnight(user);
+    });
+}
+
+ON_FIELD(Join, TellOfNewDays) {
+    struct Told {
+        bool is = false;
+    };
+    if (!std::exchange(user.Of<Told>().is, true)) AwaitMidnight(user);
+}

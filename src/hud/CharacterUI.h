@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Pending.h"
+
+/// The plate over a player's head.
+class FieldPlayerUI : public Component {
+public:
+    void ShowUI() { PENDING("name plates"); }
+};
+
+/// Holds what is shown over a character.
+class CharacterUI : public Component {
+public:
+    Ref<FieldPlayerUI> playerFieldUI;
+};

@@ -1,0 +1,4 @@
+#pragma once
+#include "ui/framework/manager/UICreateData.h"
+
+struct Window_PVPMain : UICreateData {};

@@ -1,0 +1,108 @@
+#include "tests/FieldTest.h"
+
+#include "data/tables/maps/MAPEVENT.h"
+#include "data/user/account/AccountDataManager.h"
+#include "data/user/records/DCharSimpleInfo.h"
+#include "hud/BattleFieldUI.h"
+#include "patch/bundles/BundlePatchManager.h"
+#include "world/GameSettingsManager.h"
+
+static void Require(bool holds, const char* what) {
+    if (!holds) throw std::runtime_error(what);
+}
+
+std::string FieldTest::Token() {
+    const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
+    return socket ? socket->serverClient.SessionToken() : "";
+}
+
+DCharSimpleInfo FieldTest::MakeCharacter(const Hero& hero) {
+    SignIn();
+    const int cid = hero.AddTo(server, Token());
+    // What the data check and the lobby would do.
+    BattleFieldUI::Instance();
+    BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
+    Protocol::USER_INFO->Send(Keys({{"1", uint8_t{2}}}), [](bool isSuccess, const auto& reply, const ResultCode* code) {
+        Hub().onResponseUserInfo(isSuccess, reply, code);
+    });
+    AccountDataManager::Instance()->RequestCharList();
+    Settle();
+    const auto listed = AccountDataManager::Instance()->FindCharacter(cid);
+    Require(listed != nullptr, "the character isn't in the account's list");
+    return *listed;
+}
+
+void FieldTest::Join(const Hero& hero) {
+    Hub().SendJoinGameMap(MakeCharacter(hero));
+    UntilPlaying(hero.map);
+}
+
+void FieldTest::UntilPlaying(int mapIndex) {
+    const auto world = GameSettingsManager::Instance();
+    const auto isPlaying = [&] {
+        const auto me = CharacterManager::Instance()->PlayerCharacter();
+        if (me && me->characterState->movementState == MovementStates::Air) return false;
+        return world->CurCurMapData() && world->CurCurMapData()->MapIndex == mapIndex && !world->IsDuringMapProcess() &&
+               !NetworkManager::isGameLoading() && !Net().isQueueingProtocol() && !Net().isReconnnecting &&
+               !Hub().channelInfo.isWaitingResponse && GameSceneManager::Instance()->CurScene() == GameScene::Field;
+    };
+    for (int frames = 0; frames < 900 && !isPlaying(); frames++) {
+        if (Net().NetState() == NetworkStateType::Game_Server) UntilState(NetworkStateType::InGame);
+        Step(1.0 / 30);
+    }
+    Require(isPlaying(), "the map doesn't start");
+}
+
+void FieldTest::TakePortal(int eventNo) {
+    MAPEVENT portal{};
+    portal.No = eventNo;
+    Hub().Request_Move_FieldMap(portal);
+    Settle();
+    UntilPlaying(Hub().requestMapData.mapIndex);
+}
+
+void FieldTest::LoseConnection() {
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
+    Require(Until([] { return Net().NetState() == NetworkStateType::Game_Server; }), "the client doesn't reconnect");
+}
+
+UserCharacterData& FieldTest::Own() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    Require(own != nullptr, "no character has joined");
+    return *own;
+}
+
+void FieldTest::OnServer(const std::function<void(::User&)>& work) {
+    server.Do([&, token = Token()](World& world) {
+        for (::User& user : world.users)
+            if (user.token == token) work(user);
+    });
+    Settle();
+}
+
+void FieldTest::Push(const Protocol* command, const std::shared_ptr<GSObject>& message) {
+    OnServer([&](::User& user) { user.Send(command, message); });
+}
+
+void FieldTest::ChangeAnswer(const Protocol* command, Answer change) {
+    server.Do([&](World& world) {
+        Answer& answer = world.answers[command];
+        answer = [before = answer, change](::User& user, const GSObject& request, GSObject& reply) {
+            if (before) before(user, request, reply);
+            change(user, request, reply);
+        };
+    });
+}
+
+const std::vector<std::shared_ptr<GSObject>>& FieldTest::Watch(const Protocol* command) {
+    const auto requests = std::make_shared<std::vector<std::shared_ptr<GSObject>>>();
+    watched.push_back(requests);
+    server.Do([&](World& world) {
+        Answer& answer = world.answers[command];
+        answer = [before = answer, requests](::User& user, const GSObject& request, GSObject& reply) {
+            requests->push_back(std::make_shared<GSObject>(request));
+            if (before) before(user, request, reply);
+        };
+    });
+    return *requests;
+}
