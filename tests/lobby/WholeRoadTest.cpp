@@ -1,6 +1,7 @@
 #include "patch/datacheck/GameScene_DataCheck.h"
 #include "tests/DownloadingTest.h"
 #include "title/intro/IntroUI.h"
+#include "world/GameSettingsManager.h"
 
 namespace {
 
@@ -37,6 +38,12 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     ASSERT_EQ(Next(), "lobby"); // nothing is asked
     WaitFor("Rowan");
     Tap("Start");
+    ASSERT_TRUE(UntilScene(GameScene::Field));
+    const auto world = GameSettingsManager::Instance();
+    ASSERT_TRUE(Until([&] { return world->CurCurMapData() && !world->IsDuringMapProcess(); }));
+    Wait(1);
+    EXPECT_FALSE(Masked());
+    Picture("field_from_the_title");
 }
 
 } // namespace
