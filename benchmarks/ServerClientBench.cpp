@@ -10,6 +10,7 @@
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "tests/Await.h"
+#include "title/intro/IntroUI.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
@@ -45,6 +46,11 @@ struct Online {
             world.answers[Protocol::GUILD_MY] = [list = ItemList()](auto&, auto&, GSObject& reply) { reply = *list; };
         });
         Clock::Hold();
+        // Neither the title nor the data check shall run beside what is measured.
+        *IntroUI::staysBlank = true;
+        GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [](const GameScene* scene) {
+            if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(false);
+        });
         NetworkManager::Instance()->orvaneServerInfo.PORT = server.Port();
         UntilScene(GameScene::Login);
         SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));

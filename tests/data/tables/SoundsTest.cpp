@@ -77,20 +77,32 @@ TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
     EXPECT_THAT(FilesOf(run), ElementsAre("step_grass_a", "step_grass_b")) << "found before the second reading";
 }
 
-TEST_F(SoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
+TEST_F(SoundsTest, ConditionZeroIsFoundOnlyByWhoeverHandlesAMiss) {
     ChangeClientDB(sounds, "INSERT INTO SoundConditionData VALUES (0, 1, 0, 0, 0, 0)");
-    engine.Frame();
-    EXPECT_FALSE(sounds->GetSoundDataByCondition(UI_LOSE));
-    EXPECT_THAT(errors.Take(), IsEmpty());
-
-    SoundManager::Instance()->g_bPrintLog = true;
     int missed = 0;
     EXPECT_FALSE(sounds->GetSoundDataByCondition(0));
     EXPECT_TRUE(sounds->GetSoundDataByCondition(0, [&] { missed++; }));
     EXPECT_FALSE(sounds->GetSoundDataByCondition(777, [&] { missed++; }));
     EXPECT_EQ(missed, 1);
-    sounds->GetSoundDataByCondition(UI_LOSE);
-    sounds->GetSoundDataByCondition(129);
+}
+
+/// The sample tables have a sound for every named condition.
+struct UnreadSoundsTest : SampleWorld {
+    UnreadSoundsTest() : SampleWorld({.installed = false}) {}
+    LoggedErrors errors;
+};
+
+TEST_F(UnreadSoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
+    const auto unread = SoundDataManager::Instance();
+    engine.Frame();
+    EXPECT_FALSE(unread->GetSoundDataByCondition(UI_LOSE));
+    EXPECT_THAT(errors.Take(), IsEmpty());
+
+    SoundManager::Instance()->g_bPrintLog = true;
+    unread->GetSoundDataByCondition(0);
+    unread->GetSoundDataByCondition(777, [] {});
+    unread->GetSoundDataByCondition(UI_LOSE);
+    unread->GetSoundDataByCondition(129);
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find sound condition data. UI_LOSE",
                                            "Cannot find sound condition data. CV_F_GUNSLINGER_SKILL_COMBO."));
 }
