@@ -72,14 +72,18 @@ void StageMapCamera::SetHouseMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, 
     SetCameraPosition(false);
 }
 
+Vector2 StageMapCamera::RangeOf(const MAPDATA& mapData) {
+    // Linked maps of any other size keep the camera in the first.
+    const auto length = [](int size, int count) { return (size == 3200 ? size * count : size) * cMap::BaseTexelSize; };
+    return {length(mapData.Map_Width_Size, mapData.Map_Width_Count()),
+            length(mapData.Map_Height_Size, mapData.Map_Height_Count())};
+}
+
 void StageMapCamera::CalcStageMapCameraVec(const MAPDATA& mapData, Vector3 cameraBasePos) {
     curZoomFactor = tkCamera->ZoomFactor();
     Object().SetLocalPosition(cameraBasePos);
-    // Linked maps of any other size keep the camera in the first.
-    const auto length = [](int size, int count) { return (size == 3200 ? size * count : size) * cMap::BaseTexelSize; };
-    const Vector2 across{length(mapData.Map_Width_Size, mapData.Map_Width_Count()),
-                         -length(mapData.Map_Height_Size, mapData.Map_Height_Count())};
-    SetBounds({}, across, curZoomFactor);
+    const Vector2 range = RangeOf(mapData);
+    SetBounds({}, {range.x, -range.y}, curZoomFactor);
     SetCameraPosition(false);
 }
 

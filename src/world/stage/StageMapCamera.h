@@ -12,6 +12,8 @@ class StageMapCamera : public Component {
 public:
     /// That of the main camera, which shows all but the windows. It is made on first use and stays for the run.
     static Ref<StageMapCamera> Main();
+    /// The size of what a camera may show of that map, in world units.
+    static Vector2 RangeOf(const MAPDATA& mapData);
 
     Ref<Kit2dCamera> tkCamera;
     Signal<> onReachedToDest; // once for each StartCameraWork or SetOnArrivalEvent

@@ -54,7 +54,7 @@ Model::BodyPartInfo Model::BodyPartInfo::GetPartsInfo(Ref<SceneObject> part, Par
     info.AnimationComp = part->Get<Animation>();
     info.AnimationHit = part->Get<::AnimationHit>();
     if (info.AnimationComp && !info.AnimationHit) info.AnimationHit = part->Add<::AnimationHit>();
-    for (const auto& renderer : part->GetAllInChildren<ModelRenderer>()) {
+    for (const auto& renderer : part->GetAllInChildren<ModelRenderer>(true)) {
         const auto saver = renderer->Object().Get<ColorSaver>();
         for (const auto& material : renderer->OwnMaterials()) {
             const std::string shader = material && material->shader ? material->shader->Name() : "";

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+/// An artist's settings for searching weapon templates. A template may carry them; the game never reads them.
+class WeaponPrefabFinder : public Component {
+public:
+    std::string weaponName;
+    std::vector<Ref<SceneObject>> weaponList;
+    Ref<SceneObject> weapon;
+    bool allCheck = false, allClear = false;
+    std::vector<unsigned char> weaponType; // on or off
+    bool dagger = false, knuckle = false, onehandsword = false, club = false, spear = false, twohandsword = false,
+         doubleblades = false, staff = false, guitar = false, bow = false, crossbow = false, gun = false,
+         shield = false, orbs = false;
+    std::vector<std::string> weaponTypeName;
+
+    void NameFields(Fields& f) override;
+};
