@@ -1,7 +1,14 @@
 #pragma once
+#include "engine/Ref.h"
+
+#include <optional>
 #include <string>
 
+class GSObject;
+class Kit2dSprite;
+class OrvaneUIControl;
 struct GiftData;
+struct GiftType;
 enum class ProjectType : int;
 
 /// The sets of icons that a currency is shown in.
@@ -13,6 +20,11 @@ enum class IconCollectionType : int {
 namespace CommonUtil {
 
 std::string GetGiftDataToName(const GiftData& gift); // empty for a kind without a name
+std::string GetGiftDataToNameAndCount(const GiftData& gift);
+std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift); // absent for an unknown kind or a missing key
+void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // one without an icon changes nothing
+std::string GetTokenImageNameFromGiftType(const GiftType* price);
+Ref<OrvaneUIControl> OpenProbabilityDetail(bool isBonus, int cashShopId);
 
 /// Empty where the set has no such icon. Throws ArgumentError for the set None.
 std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Vector.h"
+#include "ui/widgets/lists/ISlot.h"
 
 #include <functional>
 #include <string>
@@ -19,7 +20,7 @@ enum class E_COMMON_TEXTLAYOUT_STYLE : int;
 
 /// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. What a
 /// template doesn't name is looked for on its object, the caption below it; an absent part is passed over.
-class CommonButton : public Component {
+class CommonButton : public Component, public ISlot {
 public:
     E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: blocking changes only the touch area
     Ref<Kit2dUIItem> m_btnButton;
@@ -61,7 +62,8 @@ public:
     E_COMMON_BUTTON_DATA_TYPE m_eInitType{4}; // NONE
     std::shared_ptr<const CommonButtonCreateData> m_CreateData;
 
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList();
+    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override;
+    void OnDestroyInPoolMng() override { OnDestory(); }
 
     void NameFields(Fields& f) override;
     void OnWake() override;

@@ -161,8 +161,8 @@ private:
     void ShowName(const std::string& name);
     void ShowFrame(std::string_view name);
     void ShowBadge(std::string_view name);
-    template <class Key>
-    void ShowIcon(const std::shared_ptr<SpriteCollection>& collection, const Key& sprite);
+    void ShowIcon(const ISlotShowableData::Icon<int>& icon);
+    void ShowIcon(const ISlotShowableData::Icon<std::string>& icon);
     void ShowCostumeGood(const ItemGameData& item);
     void ShowEventBuff(bool on);
     void ReleaseEffects();

@@ -1,0 +1,22 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+class SpriteCollection;
+enum class JobBaseType : int;
+struct ItemGameData;
+struct PetGameData;
+
+enum class eGuildType : int { Neutral, Chaos, Harmony };
+
+namespace CustomUtils {
+
+std::vector<JobBaseType> GetJobAdvanceList(JobBaseType currentJob);
+// The colour tag of its name where a drop is announced.
+std::string GetNotiItemNameColor(const ItemGameData& item);
+std::string GetNotiPetNameColor(const PetGameData& pet);
+std::string GetGuildTypeSpriteName(eGuildType guildType);
+std::shared_ptr<SpriteCollection> GetMinimapCollectionData(int stage); // null for a stage without one
+
+} // namespace CustomUtils
