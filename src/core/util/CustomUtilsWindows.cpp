@@ -6,7 +6,8 @@
 
 bool CustomUtils::CheckUIValidate(Ref<OrvaneUIControl> ui) { return ui && !ui->isDestroyed(); }
 
-void CustomUtils::SetTimeLimit(Ref<OrvaneUIControl> popup, int limitTime, std::function<void(int)> everySecondCallback) {
+void CustomUtils::SetTimeLimit(Ref<OrvaneUIControl> popup, int limitTime,
+                               std::function<void(int)> everySecondCallback) {
     const auto owner = OrvaneUIManager::Instance();
     const Routine countdown =
         CoroutineManager::Instance()->AddCoroutine(owner, TimeLimit(popup, limitTime, everySecondCallback));
@@ -14,7 +15,8 @@ void CustomUtils::SetTimeLimit(Ref<OrvaneUIControl> popup, int limitTime, std::f
         popup->OnClose.Add(owner.Get(), [=] { CoroutineManager::Instance()->RemoveCoroutine(owner, countdown); });
 }
 
-Routine CustomUtils::TimeLimit(Ref<OrvaneUIControl> popup, int limitTime, std::function<void(int)> everySecondCallback) {
+Routine CustomUtils::TimeLimit(Ref<OrvaneUIControl> popup, int limitTime,
+                               std::function<void(int)> everySecondCallback) {
     for (int left = limitTime; left >= 0; left--) {
         if (everySecondCallback) everySecondCallback(left);
         co_yield CoroutineManager::Wait(1);

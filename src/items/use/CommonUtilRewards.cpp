@@ -1,18 +1,18 @@
 #include "items/use/CommonUtilRewards.h"
 
+#include "character/player/CharacterManager.h"
+#include "core/edition/Project.h"
 #include "core/edition/ProjectType.h"
 #include "data/tables/housing/HousingDataManager.h"
 #include "data/tables/items/GiftData.h"
 #include "data/tables/items/ItemDataManager.h"
-#include "data/tables/pets/PetDataManager.h"
-#include "data/texts/cText.h"
-#include "engine/Errors.h"
-#include "character/player/CharacterManager.h"
-#include "core/edition/Project.h"
 #include "data/tables/monsters/GlobalMobData.h"
+#include "data/tables/pets/PetDataManager.h"
 #include "data/tables/sets/GiftType.h"
 #include "data/texts/TextReplacer.h"
+#include "data/texts/cText.h"
 #include "data/user/items/UserItemData.h"
+#include "engine/Errors.h"
 #include "engine/Pending.h"
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -115,9 +115,10 @@ std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift) {
     using enum E_GIFT_TYPE;
     if (!gift.ContainsKey("1")) return {};
     const GiftData bare(static_cast<uint8_t>(gift.GetByte("1")));
-    if (bare.Kind() == ITEM && gift.ContainsKey("5"))
-        return GiftData(ITEM, gift.ContainsKey("m") ? gift.GetInt("5") : UserItemData(gift.GetGSObject("5")).m_nItemId(),
-                        1);
+    if (bare.Kind() == ITEM && gift.ContainsKey("5")) {
+        const int id = gift.ContainsKey("m") ? gift.GetInt("5") : UserItemData(gift.GetGSObject("5")).m_nItemId();
+        return GiftData(ITEM, id, 1);
+    }
     if (bare.Kind() == PET && gift.ContainsKey("2")) return GiftData(PET, gift.GetInt("2"), 1);
     if (bare.Kind() == HP_POTION) return GiftData(HP_POTION, 0, 1);
     if (IsOneOf(bare, {GOLD, DIA, MILEAGE, BUDDY_POINT, REAL_CASH, BLUE_DIA, MORPH_SEED}) && gift.ContainsKey("6"))

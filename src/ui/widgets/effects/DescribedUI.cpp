@@ -8,6 +8,7 @@
 #include "data/tables/pets/PetDataManager.h"
 #include "data/tables/sets/GiftType.h"
 #include "data/texts/TextReplacer.h"
+#include "engine/Layers.h"
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -30,6 +31,7 @@ static Ref<SceneObject> MakeView(const std::string& name, bool isBundle, SceneOb
                                         ? bundles->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, name)
                                         : bundles->LocalResourcesLoad<SceneObject>("Prefabs/OrvaneUI/MainUI/" + name);
     if (!loaded) Debugs::LogErrorFormat("no template {0} (isBundle: {1})", name, isBundle);
+    parent.layer = Layers::ByName("UI"); // the copy takes it
     return Instantiate(loaded, &parent);
 }
 

@@ -80,7 +80,9 @@ void CommonSlot::Show(const std::optional<GiftData>& data) {
     SetItemCount(data->item_count);
 }
 
-int CommonSlot::ConvertAppearanceCode(int type, int code) { return type >= 1 && type <= 3 ? code + (3 - type) * 300 : 0; }
+int CommonSlot::ConvertAppearanceCode(int type, int code) {
+    return type >= 1 && type <= 3 ? code + (3 - type) * 300 : 0;
+}
 
 void CommonSlot::Show(const CashShopData* data) {
     enum ShopTab { Face = 31, Dying = 32, SocialMotion = 61 };
@@ -197,5 +199,5 @@ void CommonSlot::ShowToolTip(float fZ) {
 
 void CommonSlot::OpenItemBookUI(Ref<CommonSlot> Slot) {
     if (Slot && Slot->m_Data_Item)
-        OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(Slot->m_Data_Item->m_Data, false), true);
+        OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(Slot->m_Data_Item->m_Data, false));
 }

@@ -17,7 +17,7 @@ void OrvaneSlotUIItem::NameFields(Fields& f) {
 void OrvaneSlotUIItem::Show(const std::vector<CommonSlot::Showable>& slotList, int wholeSlotCount) {
     const auto pool = SlotPoolManager::Instance();
     const auto slotTemplate = OrvaneUIManager::Instance()->CommonSlotTemplate();
-    const auto axis = static_cast<Kit2dUIScrollableArea::Axes>(direction);
+    const auto axis = static_cast<Axes>(direction);
     const CommonSlot::Callback<CommonSlot::Showable> touched =
         Bound(this, [this](CommonSlot::Showable data) { OnSlotClicked(data); });
     const int filled = static_cast<int>(slotList.size());
