@@ -5,7 +5,7 @@
 /// A client with nothing installed, whose data check runs for real against the sample world's downloads.
 class DownloadingTest : public TitleWorld {
 protected:
-    DownloadingTest() {
+    explicit DownloadingTest(std::optional<ProjectType> edition = {}) : TitleWorld(edition) {
         checksData = true;
         OfferDownloads(files, server);
         Net().orvaneServerInfo.RefreshInfo();

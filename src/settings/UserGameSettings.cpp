@@ -2,7 +2,6 @@
 
 #include "character/player/CharacterManager.h"
 #include "character/player/UIInputManager.h"
-#include "character/player/UIInputManager.h"
 #include "core/config/CustomConfig.h"
 #include "core/config/DefaultConfigSetting.h"
 #include "core/edition/Project.h"

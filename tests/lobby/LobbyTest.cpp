@@ -1,6 +1,9 @@
 #include "character/model/preview/UICharacterBuildData.h"
+#include "core/config/ContentsActivationSetting.h"
 #include "data/user/account/AccountDataManager.h"
 #include "data/user/records/DCharSimpleInfo.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/OnlineTest.h"
 #include "tests/Player.h"
@@ -166,6 +169,34 @@ TEST_F(LobbyTest, BackLeadsToTheTitleButNotWhileAStartIsUnderWay) {
     if (!Popups().empty()) Tap("OK");
     Tap("backBtn");
     EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
+    Enter({"Rowan"});
+    OnServer([](World& world, Belongings& own) { own.AddCharacter(world, "Isa", 2, 2); });
+    AccountDataManager::Instance()->RequestCharList(), Wait(2);
+    EXPECT_TRUE(Sees("Isa"));
+    EXPECT_TRUE(CanTap("Start"));
+}
+
+TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
+    Enter({"Rowan", "Isa"});
+    const auto motes = Window().Object().GetInChildren<SpriteEmitter>();
+    for (const int slot : {1, 0, 1}) Tap(Target("selectBtn").Nth(slot)), Wait(0.3);
+    Wait(0.3);
+    EXPECT_GT(motes->Living(), 100);
+    Shot("lobby_burst");
+    Wait(6);
+    EXPECT_NEAR(motes->Living(), 12, 2);
+}
+
+TEST_F(LobbyTest, TheBuildMaySkipTheName) {
+    Enter({"Rowan"});
+    FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"ignoreNameSelect", true}}, "test");
+    NewHero();
+    Tap("Next"), Wait(3);
+    EXPECT_EQ(Window().curUIState(), uiViewType::SELECT);
+    EXPECT_THAT(Read("txtName"), testing::Not(testing::AnyOf("", "Rowan")));
 }
 
 TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {

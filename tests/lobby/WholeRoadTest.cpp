@@ -1,18 +1,27 @@
+#include "core/edition/Project.h"
+#include "core/edition/ProjectSettings.h"
 #include "patch/datacheck/GameScene_DataCheck.h"
+#include "settings/UserGameSettings.h"
 #include "tests/DownloadingTest.h"
 #include "title/intro/IntroUI.h"
 #include "world/GameSettingsManager.h"
 
 namespace {
 
-class WholeRoadTest : public DownloadingTest {};
+class WholeRoadTest : public DownloadingTest {
+protected:
+    using DownloadingTest::DownloadingTest;
+    bool UntilConnecting() {
+        return Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
+                     [] { return Net().NetState() != NetworkStateType::None; });
+    }
+};
 
 TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     OpenMainScreen();
     Tap("Touch to start");
     Tap("Play as a guest");
-    ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-                      [] { return Net().NetState() != NetworkStateType::None; }));
+    ASSERT_TRUE(UntilConnecting());
     ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
     Wait(3);
     Picture("datacheck_question", {"Art"});
@@ -33,8 +42,7 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     ASSERT_TRUE(UntilScene(GameScene::Login));
     ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
     Tap("startBtn");
-    ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-                      [] { return Net().NetState() != NetworkStateType::None; }));
+    ASSERT_TRUE(UntilConnecting());
     ASSERT_EQ(Next(), "lobby"); // nothing is asked
     WaitFor("Rowan");
     Tap("Start");
@@ -45,5 +53,32 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     EXPECT_FALSE(Masked());
     Picture("field_from_the_title");
 }
+
+// The publisher's editions end at its sign-in, which the title's tests play.
+class EditionRoadTest : public WholeRoadTest, public testing::WithParamInterface<int> {
+protected:
+    EditionRoadTest() : WholeRoadTest(static_cast<ProjectType>(GetParam())) {}
+};
+
+TEST_P(EditionRoadTest, AGuestDownloadsInItsLanguageAndCreatesAHero) {
+    UserGameSettings::SetLanguageSetting(Project::curProjectInfo()->GetLanguageList().at(0));
+    OpenMainScreen();
+    Tap("startBtn");
+    if (Project::currentType() != ProjectType::Halden_Japan) Tap("Guest");
+    ASSERT_TRUE(UntilConnecting());
+    ASSERT_THAT(Next(), testing::HasSubstr("MB"));
+    Tap(260072);
+    ASSERT_EQ(Next(), "lobby");
+
+    Wait(2);
+    Tap(Target("selectBtn").Nth(0)), Wait(2);
+    Tap("nextBtn"), Wait(1);
+    Type("inputTxt", "Rowan");
+    Tap("nextBtn"), Wait(3);
+    EXPECT_TRUE(CanTap("GameStartBtn"));
+    Picture("lobby_edition_" + std::to_string(GetParam()), {"Scenery"});
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EditionRoadTest, testing::Values(1, 2, 7, 8, 9, 11, 12));
 
 } // namespace

@@ -46,7 +46,9 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     Tap("OK");
     ASSERT_TRUE(Until([&] { return !widget->IsInUpdate(); }));
     EXPECT_EQ(voices->AfterDownState(), 1);
-    EXPECT_FALSE(ExtraDownloadUI::CheckUpdate());
+    ASSERT_TRUE(Until([] { return !ExtraDownloadUI::CheckUpdate(); })); // the last bytes come before their bundle opens
+    Wait(1);
+    EXPECT_FALSE(Sees("Voices"));
 
     widget->UpdateProgress(1023, 1024);
     EXPECT_EQ(Read("progressText"), "Voices 99%");

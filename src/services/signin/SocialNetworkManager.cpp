@@ -81,6 +81,7 @@ std::vector<ePlatformType> userSocialNetworks() { return SocialNetworkUtils::Des
 
 void Init(bool clear) {
     const std::vector<Provider> leaving = GetSocialNetworks();
+    if (!TheRegistry().starting.empty()) *NetworkManager::IsHighPriorityResponseTime = false; // nobody waits any more
     *current = nullptr;
     if (clear) SetuserIdx(0);
     for (const Provider& each : leaving) {

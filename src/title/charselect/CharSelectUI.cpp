@@ -46,7 +46,10 @@ static void GoToTitle() { NetworkManager::Instance()->Execute_RestartApp(eNetwor
 
 // ---- Behind and before the views
 
+void BgFxView::NameFields(Fields& f) { f("bgFX", bgFX); }
+
 void BgFxView::Init(Subscriptions& dis) {
+    base = bgFX->settings;
     dis.Add(SelectStateViewData::selData->Subscribe(this, [this](const auto& entry) {
         if (entry) ActivateEffect();
     }));
@@ -62,9 +65,11 @@ void BgFxView::ActivateEffect() {
 
 void BgFxView::SetBursting(bool on) {
     Object().SetLocalPosition({0, 0, on ? -100.f : 0.f});
-    // In a burst the motes rise (gravity -1), have 0.3 of their size and 0.2 of their life, and come and fly 100 times
-    // as fast; afterwards the system starts anew with its own values.
-    PENDING("particle systems");
+    bgFX->settings = !on ? base
+                         : SpriteEmitter::Settings{.rate = base.rate * 100, .lifetime = base.lifetime * 0.2f,
+                                                   .size = base.size * 0.3f, .gravity = -1,
+                                                   .velocityMin = base.velocityMin * 100,
+                                                   .velocityMax = base.velocityMax * 100};
 }
 
 void BgMaskView::NameFields(Fields& f) {
@@ -183,7 +188,9 @@ void CharSelectUI::ClearEvents() {
 void CharSelectUI::OnChangedCharList() {
     ClearCharList();
     if (!isTutorialMode()) {
-        ChangeUIView(SELECT);
+        // One who went back while a creation was under way is there already.
+        if (state == SELECT && selectUIView->Object().ActiveSelf()) SwitchToSelectView(true);
+        else ChangeUIView(SELECT);
     } else if (!Characters().empty()) {
         GameScene_Lobby::Current()->StartGameMap(*Characters().front(),
                                                  CustomConfig::ContentsActivationSetting()->OpenPrologueTutorial());

@@ -2,6 +2,7 @@
 #include "data/tables/ValueSets.h"
 #include "engine/PerRun.h"
 #include "engine/Tween.h"
+#include "engine/sprites/SpriteEmitter.h"
 #include "ui/framework/windows/OrvaneUIWindow.h"
 
 class BoxCollider;
@@ -21,9 +22,12 @@ class BgFxView : public Component {
 public:
     void Init(Subscriptions& dis);
     void ActivateEffect();
+    void NameFields(Fields& f) override;
 
 private:
     void SetBursting(bool on);
+    Ref<SpriteEmitter> bgFX;
+    SpriteEmitter::Settings base;
     Tween seq;
 };
 
