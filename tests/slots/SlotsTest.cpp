@@ -1,4 +1,5 @@
 #include "combat/CustomUtilsAttacks.h"
+#include "core/util/CustomUtilsWindows.h"
 #include "data/tables/items/ItemDataManager.h"
 #include "data/tables/pets/PetDataManager.h"
 #include "data/user/items/UserItemData.h"
@@ -12,7 +13,10 @@
 #include "ui/widgets/effects/DescribedUI.h"
 #include "ui/widgets/lists/SlotPoolManager.h"
 #include "ui/widgets/slots/CommonSlot.h"
+#include "ui/widgets/slots/OrvaneSlotUIItem.h"
+#include "ui/widgets/slots/UserItemSlot.h"
 #include "ui/widgets/text/CustomTextMesh.h"
+#include "ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 namespace {
 
@@ -140,6 +144,31 @@ TEST_F(SlotsTest, TooltipsStayOnScreenAndCloseAtTheNextTouch) {
     Tap("OK");
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(simple->IsOn() || described->IsOn());
+}
+
+TEST_F(SlotsTest, ARowFillsUpWithEmptySlotsAndReportsTheOthers) {
+    const auto row = grid->Parent()->Add<OrvaneSlotUIItem>();
+    row->scroll = grid->GetInParents<Kit2dUIScrollableArea>();
+    std::vector<CommonSlot::Showable> touched;
+    row->onSlotClicked = [&](CommonSlot::Showable data) { touched.push_back(data); };
+    const CommonSlot::Showable sword = std::make_shared<UserItemSlot>(Make(1001));
+    row->Show({sword, sword, sword}, 2);
+    EXPECT_EQ(row->showingSlotList.size(), 3u);
+    row->Show({sword}, 2);
+    EXPECT_EQ(grid->GetAllInChildren<CommonSlot>().size(), 2u);
+    for (const int i : {0, 1}) Tap(Target("CommonSlotUI").Nth(i));
+    EXPECT_THAT(touched, testing::ElementsAre(sword));
+}
+
+TEST_F(SlotsTest, APopupWithATimeLimitCountsDownAndCloses) {
+    const auto popup = grid->GetInParents<OrvaneUIControl>();
+    std::vector<int> told;
+    CustomUtils::SetTimeLimit(popup, 2, [&](int left) { told.push_back(left); });
+    Wait(2.6f);
+    EXPECT_TRUE(CustomUtils::CheckUIValidate(popup));
+    Wait(1);
+    EXPECT_THAT(told, testing::ElementsAre(2, 1, 0));
+    EXPECT_FALSE(CustomUtils::CheckUIValidate(popup));
 }
 
 TEST_F(SlotsTest, RewardsAreReadAndNamed) {
