@@ -9,6 +9,7 @@
 #include "items/use/CommonUtilRewards.h"
 #include "tests/Player.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/ScreenWrapper.h"
 #include "ui/framework/manager/UIControlType.h"
 #include "ui/widgets/effects/DescribedUI.h"
 #include "ui/widgets/lists/SlotPoolManager.h"
@@ -68,7 +69,8 @@ TEST_F(SlotsTest, AFullGridTakesFewDrawCallsOnEveryScreen) {
     EXPECT_TRUE(Sees("+5") && Sees("2,500") && Sees("LV.1"));
     UseScreen(2340, 1080);
     Picture("slots-wide");
-    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
     Picture("slots-portrait");
 }
 
