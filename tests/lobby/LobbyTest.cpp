@@ -1,9 +1,12 @@
 #include "character/model/preview/UICharacterBuildData.h"
 #include "core/config/ContentsActivationSetting.h"
+#include "core/config/FeatureOptions.h"
 #include "data/user/account/AccountDataManager.h"
+#include "data/user/character/UserCharacterData.h"
 #include "data/user/records/DCharSimpleInfo.h"
 #include "engine/Fields.h"
 #include "engine/Json.h"
+#include "net/AuthServerList.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/OnlineTest.h"
 #include "tests/Player.h"
@@ -197,6 +200,40 @@ TEST_F(LobbyTest, TheBuildMaySkipTheName) {
     Tap("Next"), Wait(3);
     EXPECT_EQ(Window().curUIState(), uiViewType::SELECT);
     EXPECT_THAT(Read("txtName"), testing::Not(testing::AnyOf("", "Rowan")));
+}
+
+TEST_F(LobbyTest, TheServerMayNameTheFirstHeroButNoOther) {
+    Enter({});
+    const Json features = Json::Parse(R"({"_features": [{"_number": 3769, "_isUsed": true}]})");
+    FromJson(*CustomConfig::FeatureOptions(), features, "test");
+    NewHero();
+    Tap("Next"), Wait(3);
+    EXPECT_EQ(Read("txtName"), "Traveller1");
+    NewHero();
+    Tap("Next"), Wait(1);
+    EXPECT_TRUE(CanTap("closeNamingPopupBtn"));
+}
+
+TEST_F(LobbyTest, AServerThatTakesNoNewHeroesLeadsToTheTitle) {
+    Enter({});
+    const int group = AuthServerList::CurrentServer->emplace("1:Brookfield:2:10").seqID;
+    AuthServerList::ServerStatus->servers = {{.group_id = group, .create_flg = 0}};
+    NewHero();
+    WaitFor(263399);
+    Tap("OK");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+TEST_F(LobbyTest, AHeroWithAGuildOrAPetIsNotDeleted) {
+    Enter({"Rowan", "Isa"}, [](Belongings& own) { own.mainCid = own.characters.back().cid; });
+    Selected().ucd->UserPetList.emplace_back();
+    for (const auto& [guild, text] : {std::pair{7, 261517}, {0, 261518}}) {
+        Selected().info->guild_id = guild;
+        Tap(Target("deleteBtn").Nth(0));
+        WaitFor(text);
+        Tap("OK"), Wait(1);
+        EXPECT_TRUE(CanTap("Start"));
+    }
 }
 
 TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {
