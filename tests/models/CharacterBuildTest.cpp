@@ -1,6 +1,9 @@
+#include "character/model/Dye.h"
 #include "core/util/CustomUtilsScene.h"
+#include "data/tables/monsters/GlobalMobData.h"
 #include "engine/Layers.h"
 #include "engine/Scene.h"
+#include "tests/LoggedErrors.h"
 #include "tests/models/FigureWorld.h"
 
 using testing::ElementsAre;
@@ -157,6 +160,15 @@ TEST_F(CharacterBuildTest, FakeItemsStandInForTheWeaponsUntilTheyGo) {
     EXPECT_FALSE(build->fakeSupportObject);
     EXPECT_EQ(build->GetCurrentPrimaryWeapon(), build->primaryWeapon);
     EXPECT_EQ(build->GetCurrentSecondaryWeapon(), build->secondaryWeapon);
+}
+
+TEST(DyeTest, AChannelBeyondAByteIsNoDye) {
+    GlobalMobData record;
+    record.ImageResource = "255,0,0/0,0,255";
+    EXPECT_TRUE(Dye::Of(&record));
+    ExpectError("holds no dye");
+    record.ImageResource = "256,0,0/0,0,255";
+    EXPECT_FALSE(Dye::Of(&record));
 }
 
 TEST_F(CharacterBuildTest, ADyeShowsOnItsOwnPieceOnlyAndComesOutAgain) {

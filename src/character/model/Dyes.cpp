@@ -4,13 +4,17 @@
 #include "data/tables/monsters/GlobalMobData.h"
 #include "data/user/character/UserCharacterData.h"
 
+#include <algorithm>
 #include <cstdio>
 
 std::optional<Dye> Dye::Of(const GlobalMobData* record) {
     if (!record) return {};
-    Color32 a, b;
-    const char* form = "%3hhu ,%3hhu ,%3hhu /%3hhu ,%3hhu ,%3hhu";
-    if (std::sscanf(record->ImageResource.c_str(), form, &a.r, &a.g, &a.b, &b.r, &b.g, &b.b) == 6) return Dye{a, b};
+    unsigned c[6];
+    const char* form = "%4u ,%4u ,%4u /%4u ,%4u ,%4u";
+    const auto color = [&](int at) { return Color32{uint8_t(c[at]), uint8_t(c[at + 1]), uint8_t(c[at + 2]), 255}; };
+    if (std::sscanf(record->ImageResource.c_str(), form, c, c + 1, c + 2, c + 3, c + 4, c + 5) == 6 &&
+        std::ranges::max(c) <= 255)
+        return Dye{color(0), color(3)};
     return Debugs::LogErrorFormat("Record {0} holds no dye.", record->No), std::nullopt;
 }
 
