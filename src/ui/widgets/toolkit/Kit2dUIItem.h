@@ -24,6 +24,8 @@ public:
     bool HasClickSound() const;
     /// Raises the events of a whole tap.
     void SimulateClick();
+    /// Ends a press as lifting the finger does.
+    void Release();
 
     Ref<Kit2dUIItem> ParentUIItem() const { return parentUIItem; }
     void UpdateParent();
@@ -38,7 +40,6 @@ private:
     void Press(const ::Touch& by, bool fromChild);
     void Follow(const ::Touch& by, const Ref<Kit2dUIItem>& over);
     void Exit();
-    void Release();
     void Raise(const Signal<>& plain, const Signal<Ref<Kit2dUIItem>>& withItem);
     void PlayClickSound();
 

@@ -1,0 +1,94 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "engine/Component.h"
+#include "engine/Signal.h"
+
+#include <any>
+
+class CustomTextMesh;
+class CustomUIProgressBar;
+class Kit2dUIItem;
+
+/// Plus, minus and max around "count/maximum"; a held key repeats ever faster. Kit/Stepper.
+class Stepper : public Component {
+public:
+    Signal<int> OnValueChanged;
+
+    int Count() const { return count; }
+    void SetCount(int value);
+    int MaxCount() const { return maxCount; }
+    void SetMaxCount(int value); // the count stays until its next change
+    void SetEnablePlusButton(bool isEnable);
+    void SetEnableMinusButton(bool isEnable);
+    void OnClickMax() { SetCount(maxCount); }
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void OnFrame() override;
+
+private:
+    void RefreshStep();
+    void Add(int64_t step);
+
+    Ref<Kit2dUIItem> plusButton, minusButton, maxButton;
+    Ref<CustomTextMesh> countText;
+    int count = 0, maxCount = 0;
+    AnimationCurve accelerationCurve = AnimationCurve::EaseInOut();
+    float maxAccelerationTime = 3, accelerationAmount = 10, pressedTime = 0;
+};
+
+/// Ten keys that edit a number. Its owner hides it. Kit/NumberPad.
+class NumberPadUI : public Component {
+public:
+    enum class Event : int { Ok = 0, Cancel = 1 }; // Ok comes with an int
+    using Handler = std::function<void(Event, const std::any&)>;
+
+    void Init(Handler handler);
+    void Show(int value, int minValue, int maxValue);
+    bool IsShowing() const { return isShowing; }
+    void SetActiveCloseButton(bool on);
+    void OnClickNum(int num) { SetValue(std::min<int64_t>(value * 10 + num, maxValue)); }
+    void OnClickMax() { SetValue(maxValue); }
+    void OnClickBack() { SetValue(value / 10); }
+    void OnClickOk();
+    void OnClickClose();
+
+    void NameFields(Fields& f) override;
+
+private:
+    void SetValue(int64_t newValue);
+
+    Ref<CustomTextMesh> numberText;
+    std::vector<Ref<Kit2dUIItem>> numberButtons; // by digit
+    Ref<Kit2dUIItem> maxButton, backButton, okButton, closeButton;
+    int64_t value = 0;
+    int minValue = 0, maxValue = 0;
+    Handler uiEventHandler;
+    bool isShowing = false, listens = false;
+};
+
+/// A count with plus, minus, a knob to drag and a bar, any of which may be absent. Kit/CountSlider.
+class CountStauts : public Component {
+public:
+    int MaxValue = 0, MinValue = 0;
+    std::function<void(int)> OnValueChanged; // at each SetCount, changed or not
+
+    int Count() const { return count; }
+    void SetCount(int64_t value);
+    void Set(int maxCount, int minCount, int value);
+    void Reset(); // all 0 and untouchable, without a callback
+
+    void NameFields(Fields& f) override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    bool HasSlider() const { return sliderButton && minPos && maxPos; }
+    void EnableKeys(bool on);
+
+    Ref<Kit2dUIItem> minusButton, plusButton, sliderButton;
+    Ref<CustomUIProgressBar> progressBar;
+    Ref<SceneObject> minPos, maxPos;
+    int changeAmountAtClick = 1, count = 0;
+    bool isHoldButton = false;
+};
