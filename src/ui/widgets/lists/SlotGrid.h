@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Ref.h"
+#include "engine/Vector.h"
+
+#include <functional>
+#include <vector>
+
+class CommonSlot;
+class Kit2dUIScrollableArea;
+
+/// A common slot from the pool.
+Ref<CommonSlot> TakeCommonSlot();
+/// Fills an area anew, five slots a line. `make` takes them from the pool, which hands out the old ones first.
+/// A cell of no size is as large as its slot.
+void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>& slots, int count, Vector2 cell,
+                    const std::function<Ref<CommonSlot>(int index)>& make);
+/// Hands them back, unless the pool has gone first.
+void ReleaseSlots(std::vector<Ref<CommonSlot>>& slots);

@@ -1,0 +1,213 @@
+#include "ui/widgets/popups/CommonResultPopup.h"
+
+#include "core/edition/ProjectSettings.h"
+#include "core/util/CommonUtilText.h"
+#include "data/tables/HexColor.h"
+#include "data/tables/pets/PetDataManager.h"
+#include "data/texts/cText.h"
+#include "data/user/items/UserItemData.h"
+#include "data/user/pets/UserPetData.h"
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/Template.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "pet/CommonUtilPets.h"
+#include "presentation/EffectManager.h"
+#include "ui/framework/manager/UIScreen.h"
+#include "ui/widgets/controls/ProgressBars.h"
+#include "ui/widgets/lists/SlotGrid.h"
+#include "ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(CommonResultPopup);
+
+using enum E_COMMON_RESULT_TYPE;
+
+namespace {
+
+constexpr const char *blue = "UI_FX_UpGrade_Result_Blue", *yellow = "UI_FX_UpGrade_Result_Yellow";
+constexpr struct Look {
+    E_COMMON_RESULT_TYPE type;
+    int success, failure;
+    const char* glow;
+} looks[] = {
+    {Item_Enchant, 262761, 262762, blue},
+    {Item_Upgrade, 262765, 262766, yellow},
+    {Item_Grinding, 262763, 262764, yellow},
+    {Item_Dyeing, 262767, 262768, nullptr},
+    {Pet_LevelUp, 262769, 262770, blue},
+    {Pet_Enchant, 262761, 262762, blue},
+    {Pet_Upgrade, 262771, 262772, yellow},
+    {Pet_SuperLevelUp, 262773, 262774, yellow},
+    {Item_OptionChange, 263095, 263096, yellow},
+    {Item_Compose, 263088, 263088, yellow},
+};
+
+constexpr float D_SHAKE_TIME = 1, fragmentGravity = 98.1f, fallTime = 3;
+constexpr Vector2 fragmentSpeeds[] = {{-16, 34}, {13, 40}, {-24, 18}, {22, 22}}; // units a second
+
+std::vector<Ref<CommonResultPopup>> showing;
+
+std::string Change(const auto& before, const auto& after) { return Format("{0} → {1}", before, after); }
+
+std::string Tail(int before, int after) {
+    const std::string tail = CommonUtil::GetEnchantCountTail(after);
+    return before == after ? tail : CommonUtil::StringColorForm(tail, HexColor::Green);
+}
+
+} // namespace
+
+Game_Popup_CommonResult::Game_Popup_CommonResult(E_COMMON_RESULT_TYPE eResultType, CommonSlotData PrevData,
+                                                 CommonSlotData NextData, bool bSuccess, bool isUseProtectTicket)
+    : UICreateData(UIScreen::GAME_POPUP_COMMONRESULT), m_PrevData(PrevData), m_NextData(NextData),
+      m_eResultType(eResultType), m_bSuccess(bSuccess), IsUseProtectTicket(isUseProtectTicket) {}
+
+bool CommonResultPopup::IsUIShowing() {
+    std::erase_if(showing, [](const auto& popup) { return !popup || popup->isDestroyed(); });
+    return !showing.empty();
+}
+
+void CommonResultPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("m_spriteTitle", m_spriteTitle);
+    f("m_textTitle", m_textTitle);
+    f("m_Prev_Name", m_Prev_Name);
+    f("descText", descText);
+    f("m_trPrev_CommonSlotPos", m_trPrev_CommonSlotPos);
+    f("m_OptionTextTemplate", m_OptionTextTemplate);
+    f("m_effectHolder", m_effectHolder);
+    f("m_fireworkHolder", m_fireworkHolder);
+    f("m_Prev_ProgressBar", m_Prev_ProgressBar);
+    f.Action("OK", &CommonResultPopup::OnClickOK);
+}
+
+void CommonResultPopup::SetScreen(const OpenRequest& data) {
+    const auto& result = RequestAs<Request>(data);
+    if (!slots.empty()) return;
+    std::erase(showing, nullptr);
+    showing.push_back(this);
+    Repaint_Title(result);
+    const auto type = result.m_eResultType;
+    if (type == Item_Dyeing || type < Item_Enchant || type > Item_Compose) return;
+    if (type >= Pet_LevelUp && type <= Pet_SuperLevelUp) PrintPetInfo(result);
+    else if (type == Item_Grinding && result.m_NextData.m_Data_Item->m_bRemoved)
+        ShowDestroyed(result.m_NextData.m_Data_Item);
+    else PrintItemInfo(result);
+}
+
+void CommonResultPopup::Repaint_Title(const Request& result) {
+    m_spriteTitle->SetSprite(result.m_bSuccess ? "c_tag_2" : "c_tag_1");
+    const auto look = std::ranges::find(looks, result.m_eResultType, &Look::type);
+    if (look == std::end(looks)) return;
+    m_textTitle->SetText(cText::GetText(result.m_bSuccess ? look->success : look->failure));
+    if (!result.m_bSuccess || !look->glow) return;
+    EffectManager::Instance()->CreateUIEffect(look->glow, m_effectHolder, false);
+    EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Firework", m_fireworkHolder, false);
+}
+
+Ref<CommonSlot> CommonResultPopup::AddSlot(Ref<SceneObject> parent) {
+    const auto slot = slots.emplace_back(TakeCommonSlot());
+    slot->SetParent(parent);
+    slot->Object().SetLocalPosition({});
+    return slot;
+}
+
+void CommonResultPopup::AddLine(const std::string& title, const std::string& value) {
+    const auto line = Instantiate(m_OptionTextTemplate, m_OptionTextTemplate->Parent());
+    line->Find("Name")->Get<CustomTextMesh>()->SetText(title);
+    line->Find("Value")->Get<CustomTextMesh>()->SetText(value);
+    line->SetActive(true);
+}
+
+void CommonResultPopup::PrintItemInfo(const Request& result) {
+    const UserItemData &before = *result.m_PrevData.m_Data_Item, &after = *result.m_NextData.m_Data_Item;
+    const auto type = result.m_eResultType;
+    const auto slot = AddSlot(m_trPrev_CommonSlotPos);
+    slot->Init(result.m_NextData.m_Data_Item);
+    if (type == Item_Compose) {
+        const auto build = ProjectSettings::Get();
+        slot->SetEnchant(!build || build->projectType != ProjectType::Halden_Japan);
+    }
+    m_Prev_Name->SetText(after.GetName() + Tail(before.m_nEnchantCount, after.m_nEnchantCount));
+    m_Prev_ProgressBar->Object().SetActive(type != Item_Compose);
+    m_Prev_ProgressBar->SetValue(after.m_fExpPercent);
+
+    if (type == Item_Grinding) {
+        const auto times = [](int count) { return std::to_string(count) + cText::GetText(260006); };
+        const auto left = [&](int count) { return Format("{0}/{1}", count, int{after.m_nGrindingDurability_Max()}); };
+        AddLine(cText::GetText(261049), Change(times(before.m_nGrindingCount), times(after.m_nGrindingCount)));
+        AddLine(cText::GetText(261048),
+                Change(left(before.m_nGrindingDurability_Cur()), left(after.m_nGrindingDurability_Cur())));
+        if (result.IsUseProtectTicket && (result.m_bSuccess || before.m_nGrindingCount > after.m_nGrindingCount)) {
+            descText->SetText(cText::GetText(result.m_bSuccess ? 263690 : 263691));
+            descText->Object().SetActive(true);
+        }
+    }
+    if (type != Item_OptionChange && type != Item_Compose)
+        AddLine(after.m_strAbilityName(),
+                Change(before.m_nAverageDamageOrDefence(), after.m_nAverageDamageOrDefence()));
+    for (size_t i = 0; i < after.m_BasicOptionDataList.size(); ++i) {
+        const BasicOptionData &was = before.m_BasicOptionDataList[i], &now = after.m_BasicOptionDataList[i];
+        if (!now.IsValidOption() || !now.IsOptionTimeValid()) continue;
+        if (type == Item_Upgrade) AddLine(now.m_strOptionName(), Change(was.m_nOptionValue(), now.m_nOptionValue()));
+        if (type == Item_Compose) AddLine(now.m_strOptionName(), now.GetValueString());
+        if (type == Item_OptionChange) AddLine(was.m_strOption(), "→ " + now.m_strOption());
+    }
+}
+
+void CommonResultPopup::PrintPetInfo(const Request& result) {
+    const UserPetData &before = *result.m_PrevData.m_Data_Pet, &after = *result.m_NextData.m_Data_Pet;
+    const auto type = result.m_eResultType;
+    AddSlot(m_trPrev_CommonSlotPos)->Init(result.m_NextData.m_Data_Pet);
+    m_Prev_Name->SetText(CommonUtil::StringColorForm(Format("LV.{0} ", after.m_nLevel()), HexColor::Yellow) +
+                         after.GetName() + Tail(before.m_nSkillLevel(), after.m_nSkillLevel()));
+    m_Prev_ProgressBar->Object().SetActive(true);
+    m_Prev_ProgressBar->SetValue(type == Pet_Enchant ? after.m_fSkillExpPercent() : after.m_fLevelExpPercent());
+    if (type == Pet_SuperLevelUp) return AddLine("MAX LV", Change(before.m_nMaxLevel(), after.m_nMaxLevel()));
+    if (type != Pet_Enchant)
+        return AddLine(cText::GetText(260060), Change(before.m_nTotalDamage(), after.m_nTotalDamage()));
+
+    std::string name;
+    int was = 0, now = 0;
+    CommonUtil::MakePetSKillInfoValue(after, name, now);
+    CommonUtil::MakePetSKillInfoValue(before, name, was);
+    const bool tenths = CommonUtil::IsPercentValueInPetSkillOption(before);
+    const auto shown = [&](int value) { return tenths ? Format("{0:0.#}%", value / 10.0) : std::to_string(value); };
+    AddLine(name, Change(shown(was), shown(now)));
+}
+
+void CommonResultPopup::ShowDestroyed(CommonSlot::Item item) {
+    destroyed = std::move(item);
+    destroyed->m_bNew = false;
+    AddSlot(m_trPrev_CommonSlotPos)->Init(destroyed);
+    m_Prev_Name->SetText(CommonUtil::StringColorForm(cText::GetText(262069), HexColor::Red));
+}
+
+void CommonResultPopup::Burst() {
+    slots[0]->Object().SetActive(false);
+    for (size_t i = 0; i < std::size(fragmentSpeeds); ++i) {
+        const auto block = SceneObject::Create("Block", m_fireworkHolder);
+        block->layer = Object().layer;
+        AddSlot(block)->Init(destroyed);
+        block->SetLocalScale({0.5f, 0.5f, 1});
+    }
+}
+
+void CommonResultPopup::OnFrame() {
+    if (!destroyed || destroyedFor > D_SHAKE_TIME + fallTime) return;
+    destroyedFor += Clock::DeltaTime();
+    const float t = destroyedFor - D_SHAKE_TIME;
+    if (t < 0) return slots[0]->Object().SetLocalPosition({std::sin(t * 97) / 2, std::sin(t * 131) / 2, 0});
+    if (slots.size() == 1) Burst();
+    for (size_t i = 1; i < slots.size(); ++i) {
+        const Vector2 speed = fragmentSpeeds[i - 1];
+        const auto block = slots[i]->Object().Parent();
+        block->SetLocalPosition({speed.x * t, (speed.y - fragmentGravity * t / 2) * t, 0});
+        block->SetLocalRotation(Quaternion::Euler(0, 0, -20 * speed.x * t));
+    }
+}
+
+void CommonResultPopup::OnDestroy() {
+    ReleaseSlots(slots);
+    OrvaneUIPopup::OnDestroy();
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "ui/framework/windows/OrvaneUIPopup.h"
+#include "ui/widgets/popups/CommonPopupRequests.h"
+#include "ui/widgets/slots/CommonSlot.h"
+
+class CustomTextMesh;
+class CustomUIProgressBar;
+
+enum class E_COMMON_RESULT_TYPE : int {
+    Item_Enchant, Item_Upgrade, Item_Grinding, Item_Dyeing, Pet_LevelUp, Pet_Enchant, Pet_Upgrade, Pet_SuperLevelUp,
+    Item_OptionChange, Item_Compose
+};
+
+struct Game_Popup_CommonResult : UICreateData {
+    Game_Popup_CommonResult(E_COMMON_RESULT_TYPE eResultType, CommonSlotData PrevData, CommonSlotData NextData,
+                            bool bSuccess, bool isUseProtectTicket = false);
+    CommonSlotData m_PrevData, m_NextData;
+    E_COMMON_RESULT_TYPE m_eResultType;
+    bool m_bSuccess, IsUseProtectTicket;
+};
+
+/// The base of the requests for GAME_POPUP_COMMON_RESULT, which is another window.
+struct Game_Popup_Common_Result : UICreateData {
+    PopupAction OnCloseAction;
+};
+
+/// What came of improving an item or a pet: its values before and after, or its bursting.
+class CommonResultPopup : public OrvaneUIPopup {
+public:
+    static bool IsUIShowing(); // any of them
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    using Request = Game_Popup_CommonResult;
+    void Repaint_Title(const Request& result);
+    void PrintItemInfo(const Request& result);
+    void PrintPetInfo(const Request& result);
+    void ShowDestroyed(CommonSlot::Item item);
+    void Burst();
+    Ref<CommonSlot> AddSlot(Ref<SceneObject> parent);
+    void AddLine(const std::string& title, const std::string& value);
+    void OnClickOK() { ClosePanel(); }
+
+    Ref<Kit2dSprite> m_spriteTitle;
+    Ref<CustomTextMesh> m_textTitle, m_Prev_Name, descText;
+    Ref<SceneObject> m_trPrev_CommonSlotPos, m_OptionTextTemplate, m_effectHolder, m_fireworkHolder;
+    Ref<CustomUIProgressBar> m_Prev_ProgressBar;
+    std::vector<Ref<CommonSlot>> slots; // the object's, then its fragments
+    CommonSlot::Item destroyed;
+    float destroyedFor = 0; // seconds
+};
