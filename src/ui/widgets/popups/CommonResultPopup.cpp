@@ -1,6 +1,6 @@
 #include "ui/widgets/popups/CommonResultPopup.h"
 
-#include "core/edition/ProjectSettings.h"
+#include "core/edition/Project.h"
 #include "core/util/CommonUtilText.h"
 #include "data/tables/HexColor.h"
 #include "data/tables/pets/PetDataManager.h"
@@ -124,10 +124,7 @@ void CommonResultPopup::PrintItemInfo(const Request& result) {
     const auto type = result.m_eResultType;
     const auto slot = AddSlot(m_trPrev_CommonSlotPos);
     slot->Init(result.m_NextData.m_Data_Item);
-    if (type == Item_Compose) {
-        const auto build = ProjectSettings::Get();
-        slot->SetEnchant(!build || build->projectType != ProjectType::Halden_Japan);
-    }
+    if (type == Item_Compose) slot->SetEnchant(Project::currentType() != ProjectType::Halden_Japan);
     m_Prev_Name->SetText(after.GetName() + Tail(before.m_nEnchantCount, after.m_nEnchantCount));
     m_Prev_ProgressBar->Object().SetActive(type != Item_Compose);
     m_Prev_ProgressBar->SetValue(after.m_fExpPercent);
