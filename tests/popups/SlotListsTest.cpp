@@ -9,6 +9,10 @@
 #include "ui/widgets/lists/SlotListUI.h"
 #include "ui/widgets/popups/CommonResultPopup.h"
 
+// Of the address sanitizer, which all tests run with.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
+                                                         void (*onFree)(const volatile void*));
+
 namespace {
 
 struct Numbered : ISlotShowableData {
@@ -63,6 +67,20 @@ TEST_F(SlotListsTest, ATabbedListReportsAndLeavesChangesToItsOwner) {
     EXPECT_TRUE(list->SlotList().empty());
     WaitFor("Nothing here");
     EXPECT_THAT(heard, testing::ElementsAre(0, 2, 7, -1));
+}
+
+TEST_F(SlotListsTest, QuietWindowsRebuildNoTextAndAllocateNothing) {
+    static thread_local int allocations = 0;
+    ASSERT_TRUE(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
+                                                          [](const volatile void*) {}));
+    InPopup<SlotListUI>(R"({"like": "Kit/SlotList"})")->SetShowingSlots(Numbers(28), 30);
+    Grind(Sword(3), true);
+    Wait(1);
+    const int rebuilds = CustomTextMesh::RebuildCount();
+    allocations = 0;
+    for (int frame = 0; frame < 20; frame++) Frame(0.02);
+    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilds);
 }
 
 TEST_F(SlotListsTest, ARingOfSlotsShowsAListOfAnyLength) {
