@@ -5,12 +5,15 @@
 #include "data/tables/maps/MapDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"
 #include "data/tables/npcs/NPCDataManager.h"
+#include "data/tables/quests/QuestData.h"
 #include "data/tables/quests/eQuestCompleteType.h"
 #include "data/tables/quests/eQuestType.h"
 #include "data/texts/TextReplacer.h"
+#include "data/user/records/DCharQuest.h"
 #include "engine/Format.h"
 #include "engine/Pending.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
+#include "world/GameSettingsManager.h"
 
 using cText::GetText;
 
@@ -39,7 +42,47 @@ std::string GatheringName(int kind) {
     return GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : unknownText);
 }
 
+struct Condition {
+    eQuestCompleteType kind;
+    int target, mapIndex;
+};
+
+Condition ConditionOf(const QuestData& quest, int number) {
+    if (number == 1)
+        return {quest.eQuestCompleteType01(), quest.quest_complete_type_id_01, quest.quest_progress_map_index};
+    return {quest.eQuestCompleteType02(), quest.quest_complete_type_id_02, quest.quest_progress_map_index_02};
+}
+
+/// With map 0 the event may be in any map, and the search begins in the current one.
+std::shared_ptr<MapNodeLeap> EventLeap(int mapIndex, eMAPEVENTType type, int id) {
+    const MAPDATA* current = mapIndex ? nullptr : GameSettingsManager::Instance()->CurCurMapData();
+    return std::make_shared<MapNodeEventLeap>(current ? current->MapIndex : mapIndex, type, id, mapIndex);
+}
+
 } // namespace
+
+eQuestState CommonUtil::GetQuestState(eMapEventRequireQuest state) {
+    switch (state) {
+    case eMapEventRequireQuest::PROCESS: return eQuestState::PROCESS;
+    case eMapEventRequireQuest::FULLFILL_CONDITION: return eQuestState::FULFILL_CONDITION;
+    default: return eQuestState::NONE;
+    }
+}
+
+ePortalQuestState CommonUtil::GetQuestState(eQuestState state) {
+    switch (state) {
+    case eQuestState::NONE:
+    case eQuestState::PROCESS: return ePortalQuestState::Progress;
+    case eQuestState::FULFILL_CONDITION: return ePortalQuestState::FulfillCondition;
+    default: return ePortalQuestState::None;
+    }
+}
+
+bool CommonUtil::IsSameCompleteType(const QuestData* questData, int processNum, eQuestCompleteType kind, int typeId) {
+    if (processNum != 1 && processNum != 2) return false;
+    const Condition condition = ConditionOf(*questData, processNum);
+    return condition.kind == kind && condition.target == typeId;
+}
 
 std::string CommonUtil::GetQuestTypeName(eQuestType type) {
     switch (type) {
@@ -78,11 +121,34 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
     }
 }
 
-std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData*, int) {
-    return PENDING("routes of quests", nullptr);
+std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* questData, int processNum) {
+    const auto [kind, target, mapIndex] = ConditionOf(*questData, processNum);
+    switch (kind) {
+    case eQuestCompleteType::HUNT:
+    case eQuestCompleteType::COLLECT: return std::make_shared<MapNodeMobLeap>(mapIndex, target);
+    case eQuestCompleteType::ARRIVED: return std::make_shared<MapNodeXYLeap>(mapIndex);
+    case eQuestCompleteType::GATHERING:
+        return PENDING("the gathering point of a quest", std::make_shared<MapNodeXYLeap>(mapIndex));
+    case eQuestCompleteType::MAKE:
+        if (const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(target))
+            return std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::NPC, recipe->npc_id);
+        break;
+    default: break;
+    }
+    OrvaneUIManager::DebugBreakPopup(
+        Format("Cannot find quest process node. ({0}:{1})", questData->quest_id, processNum));
+    return std::make_shared<MapNodeXYLeap>(mapIndex);
 }
-std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestCompleteNode(const QuestData*) {
-    return PENDING("routes of quests", nullptr);
+
+std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestCompleteNode(const QuestData* questData) {
+    const eQuestType type = questData->eQuestType();
+    const bool atPortal = type == eQuestType::FIELD_OPEN || type == eQuestType::HIDDEN_FIELD_OPEN;
+    return EventLeap(questData->complete_map_index, atPortal ? eMAPEVENTType::PORTAL : eMAPEVENTType::NPC,
+                     questData->complete_npc_id);
+}
+
+std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestRequestNode(const QuestData* questData) {
+    return EventLeap(questData->request_map_index, eMAPEVENTType::NPC, questData->request_npc_id);
 }
 
 std::string CommonUtil::MapNameOf(int mapIndex) {

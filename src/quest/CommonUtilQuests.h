@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+enum class eMapEventRequireQuest : int;
 enum class eNPCEventType : int;
 enum class eQuestCompleteType : int;
 enum class eQuestState : int;
@@ -20,14 +21,21 @@ std::string GetQuestTypeName(eQuestType type);
 inline eQuestState GetQuestState(ePortalQuestState state) {
     return static_cast<eQuestState>(std::min(static_cast<unsigned>(state), 3u));
 }
+eQuestState GetQuestState(eMapEventRequireQuest state); // of the same number; NONE for any other
+/// A quest that isn't taken yet counts as one in progress.
+ePortalQuestState GetQuestState(eQuestState state);
+
+/// Whether the quest's first or second condition is of that kind and has that target.
+bool IsSameCompleteType(const QuestData* questData, int processNum, eQuestCompleteType kind, int typeId);
 
 /// The line of one condition. Without `preFormat` it has "{0}" and "{1}" in place of the two counts.
 std::string GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex, int nameId,
                                     bool preFormat, int count, int completeCount);
 
-// Where to walk for a quest's first or second condition, and to hand it in.
+// Where to walk for a quest's first or second condition, to hand it in, and to take it.
 std::shared_ptr<MapNodeLeap> GetQuestProcessNode(const QuestData* questData, int processNum);
 std::shared_ptr<MapNodeLeap> GetQuestCompleteNode(const QuestData* questData);
+std::shared_ptr<MapNodeLeap> GetQuestRequestNode(const QuestData* questData);
 
 std::string MapNameOf(int mapIndex); // empty for an unknown map
 

@@ -1,0 +1,43 @@
+#include "data/tables/quests/QuestData.h"
+#include "quest/CommonUtilQuests.h"
+#include "tests/LoggedErrors.h"
+#include "tests/world/MapWorld.h"
+
+namespace {
+
+using QuestTargetsTest = MapWorld;
+
+auto EventOf(const std::shared_ptr<MapNodeLeap>& leap) {
+    const auto& event = dynamic_cast<const MapNodeEventLeap&>(*leap);
+    return std::tuple(event.MapIndex, event.MapEventType, event.MapEventID, event.MapIndexOfEvent);
+}
+
+TEST_F(QuestTargetsTest, AQuestWithoutAMapIsLookedForFromTheCurrentOne) {
+    Enter(102);
+    QuestData quest{};
+    quest.request_npc_id = 7, quest.complete_npc_id = 8, quest.complete_map_index = 103;
+    EXPECT_EQ(EventOf(CommonUtil::GetQuestRequestNode(&quest)), std::tuple(102, eMAPEVENTType::NPC, 7, 0));
+    EXPECT_EQ(EventOf(CommonUtil::GetQuestCompleteNode(&quest)), std::tuple(103, eMAPEVENTType::NPC, 8, 103));
+    quest.quest_type = static_cast<uint8_t>(eQuestType::HIDDEN_FIELD_OPEN);
+    EXPECT_EQ(EventOf(CommonUtil::GetQuestCompleteNode(&quest)), std::tuple(103, eMAPEVENTType::PORTAL, 8, 103));
+}
+
+TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
+    QuestData quest{};
+    quest.quest_id = 5, quest.quest_progress_map_index = 101, quest.quest_progress_map_index_02 = 103;
+    quest.quest_complete_type_02 = static_cast<uint8_t>(eQuestCompleteType::COLLECT);
+    quest.quest_complete_type_id_02 = 44;
+
+    const auto hunt = std::dynamic_pointer_cast<MapNodeMobLeap>(CommonUtil::GetQuestProcessNode(&quest, 2));
+    ASSERT_TRUE(hunt);
+    EXPECT_EQ(std::pair(hunt->MapIndex, hunt->MobID), std::pair(103, 44));
+    for (int number : {1, 2, 3})
+        EXPECT_EQ(CommonUtil::IsSameCompleteType(&quest, number, eQuestCompleteType::COLLECT, 44), number == 2);
+
+    ExpectError("Cannot find quest process node. (5:1)");
+    const auto walk = std::dynamic_pointer_cast<MapNodeXYLeap>(CommonUtil::GetQuestProcessNode(&quest, 1));
+    ASSERT_TRUE(walk);
+    EXPECT_EQ(walk->MapIndex, 101);
+}
+
+} // namespace
