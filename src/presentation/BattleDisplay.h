@@ -19,6 +19,14 @@ public:
     };
     BD_OnScreenAlert bd_OnScreenAlert;
 
+    struct Overlay {
+        void Play(float seconds, float fromAlpha, float toAlpha, float depth) { PENDING("fades and flashes"); }
+        void Reset() {}
+    } bd_Fade, bd_Flash;
+    struct Shake {
+        void Play(Ref<SceneObject> target, float seconds) { PENDING("shaking"); }
+    } bd_Shake;
+
     struct MainCameraData {
         static void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
     };

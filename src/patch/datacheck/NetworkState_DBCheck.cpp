@@ -5,7 +5,6 @@
 #include "core/util/CommonUtilText.h"
 #include "core/util/CustomUtilsText.h"
 #include "data/texts/cText.h"
-#include "engine/Pending.h"
 #include "engine/net/WebRequest.h"
 #include "net/NetworkManager.h"
 #include "net/SocketInfo.h"
@@ -142,4 +141,4 @@ void NetworkState_DBCheck::AlertAdditionalSize(int64_t size, std::function<void(
     else OrvaneUIManager::YesNoPopup(message, std::move(onConfirm), std::move(onCancel));
 }
 
-void NetworkState_DBCheck::StartMinigame() { PENDING("the game during downloads"); }
+void NetworkState_DBCheck::StartMinigame() { SceneObject::Create("MinigameLoader")->Add<MinigameLoader>(); }

@@ -37,7 +37,7 @@ void IntroUI::NameFields(Fields& f) {
     f("serverSelect_View", serverSelect_View);
     f("downloadProgress_View", downloadProgress_View);
     f("notification_View", notification_View);
-    f.Optional("minigameUI", minigameUI);
+    f("minigameUI", minigameUI);
 }
 
 void IntroUI::OnWake() {

@@ -1,0 +1,29 @@
+#include "npc/talk/ITalkUI.h"
+
+#include "character/player/CharacterManager.h"
+#include "data/user/character/UserCharacterData.h"
+#include "engine/Format.h"
+#include "engine/Text.h"
+#include "engine/draw/Texture.h"
+#include "patch/bundles/BundlePatchManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+
+const ITalkUI::Setting* ITalkUI::GetUISetting() {
+    return static_cast<const Setting*>(OrvaneUIManager::GetUISetting(Setting::Kind));
+}
+
+std::string ITalkUI::GetName(const NpcTalkData& talkData) {
+    const std::string name = talkData.NpcName();
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character || (talkData.NpcName_id == 0 && name != "<%s>")) return name;
+    return Text::Replace(name, "<%s>", character->Name());
+}
+
+std::optional<std::array<std::shared_ptr<Texture>, 2>> ITalkUI::GetCutInTextures(int cutInImage) {
+    const auto load = [=](const char* ending) {
+        return BundlePatchManager::Instance()->ResourcesLoad<Texture>(
+            BundleGroupType::PublicCutIn, Format("{0:D4}", std::abs(cutInImage)) + ending);
+    };
+    const std::array pair{load(""), load("_A")};
+    return pair[0] && pair[1] ? std::optional(pair) : std::nullopt;
+}
