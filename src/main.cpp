@@ -1,6 +1,9 @@
+#include "core/config/CustomConfig.h"
+#include "core/config/DefaultConfigSetting.h"
 #include "data/texts/Language.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Fields.h"
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
@@ -24,15 +27,16 @@ namespace {
 struct Options {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
-    bool verbose = false;
+    bool verbose = false, minigame = false;
     std::string shot, server, saves;
 };
 
-constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX] [--verbose]
+constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX] [--verbose] [--minigame]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
   --verbose       print the whole log, not only its errors
+  --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
 The sample server adds:
   --server FILE   settings in place of those of assets/OrvaneServerInfo.json
   --saves FOLDER  where the client keeps its files
@@ -48,8 +52,8 @@ Options Read(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; i++) {
         const std::string_view name = arguments[i];
-        if (name == "--verbose") {
-            options.verbose = true;
+        if (name == "--verbose" || name == "--minigame") {
+            (name == "--verbose" ? options.verbose : options.minigame) = true;
             continue;
         }
         const char* value = i + 1 < count ? arguments[++i] : "";
@@ -71,6 +75,8 @@ void PrintErrorsOnly(LogKind kind, std::string_view line) {
 void Configure(const Options& options) {
     if (!options.server.empty())
         NetworkManager::Instance()->orvaneServerInfo.Configure(Json::Parse(ReadFile(options.server)));
+    if (options.minigame)
+        FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"minimumSizeForStartMiniGame", 0}}, "--minigame");
     if (options.language) UserGameSettings::SetLanguageSetting(options.language->Key);
 }
 

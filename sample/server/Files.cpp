@@ -18,7 +18,7 @@ class Files::Loop {
 public:
     explicit Loop(const Settings& settings)
         : folder(settings.folder), context(TlsSocket::ServerContext(settings.certificateFile, settings.keyFile)),
-          listener(settings.port) {
+          listener(settings.port), bytesPerSecond(settings.bytesPerSecond) {
         thread = std::thread([this] { Run(); });
     }
     ~Loop() {
@@ -30,6 +30,7 @@ public:
     const std::string folder;
     const TlsSocket::Context context;
     const Listener listener;
+    const int bytesPerSecond;
     std::mutex lock;
     std::map<std::string, std::function<Page(const std::string&)>> pages;
     std::map<std::string, std::string> folders;
@@ -38,7 +39,7 @@ private:
     struct Visitor {
         Visitor(int socket, const TlsSocket::Context& context) : socket(socket, context) {}
         TlsSocket socket;
-        std::vector<uint8_t> arrived, sending;
+        std::vector<uint8_t> arrived, waiting, sending;
     };
 
     void Run() {
@@ -49,6 +50,7 @@ private:
             visitors.remove_if([this](Visitor& visitor) {
                 try {
                     while (visitor.socket.Receive(visitor.arrived)) Answer(visitor);
+                    Release(visitor);
                     visitor.socket.Send(visitor.sending);
                     return false;
                 } catch (const ConnectionLost&) {
@@ -57,8 +59,18 @@ private:
             });
             awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
             for (const Visitor& visitor : visitors) awaited.push_back(visitor.socket.Awaited());
-            poll(awaited.data(), awaited.size(), -1);
+            if (bytesPerSecond) std::this_thread::sleep_for(std::chrono::milliseconds(1000 / PassesPerSecond));
+            else poll(awaited.data(), awaited.size(), -1);
         }
+    }
+
+    static constexpr int PassesPerSecond = 20; // while it is slowed
+    void Release(Visitor& visitor) const {
+        auto& waiting = visitor.waiting;
+        const auto end = bytesPerSecond ? waiting.begin() + std::min<size_t>(waiting.size(), bytesPerSecond / PassesPerSecond)
+                                        : waiting.end();
+        visitor.sending.insert(visitor.sending.end(), waiting.begin(), end);
+        waiting.erase(waiting.begin(), end);
     }
 
     void Answer(Visitor& visitor) {
@@ -73,8 +85,8 @@ private:
             const std::string head = "HTTP/1.1 " + std::to_string(page.status) + (page.status == 200 ? " OK" : " Refused") +
                                      "\r\nContent-Length: " + std::to_string(page.body.size() * (page.heldBack ? 2 : 1)) +
                                      "\r\n\r\n";
-            visitor.sending.insert(visitor.sending.end(), head.begin(), head.end());
-            visitor.sending.insert(visitor.sending.end(), page.body.begin(), page.body.end());
+            visitor.waiting.insert(visitor.waiting.end(), head.begin(), head.end());
+            visitor.waiting.insert(visitor.waiting.end(), page.body.begin(), page.body.end());
         }
         visitor.arrived.assign(requests.begin(), requests.end());
     }

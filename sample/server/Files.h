@@ -10,6 +10,7 @@ public:
         int port = 0; // 0: any free one
         std::string certificateFile, keyFile;
         std::string folder;
+        int bytesPerSecond = 0; // for each connection; 0: as fast as it goes
     };
     explicit Files(const Settings& settings);
     ~Files();

@@ -2,6 +2,7 @@
 #include "engine/BigEndian.h"
 #include "engine/Crypto.h"
 #include "sample/server/account/OtherLogins.h"
+#include "sample/server/Toss.h"
 #include "sample/server/User.h"
 
 std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments) {
@@ -82,7 +83,7 @@ Account& Enter(User& user, const GSObject& login) {
 std::shared_ptr<GSObject> ServerInfo(World& world, const Account& account) {
     auto info = std::make_shared<GSObject>();
     info->PutGSObject("1", world.nextServer.ToGSObject());
-    info->PutByte("2", world.nextServer.isAuthServer);
+    info->PutByte("2", std::exchange(world.Of<Toss>().isDue, false) || world.nextServer.isAuthServer);
     info->PutInt("3", account.sessionKey);
     info->PutString("4", account.id);
     info->PutString("5", account.password);

@@ -4,7 +4,10 @@
 #include "sample/server/Files.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
+#include "sample/server/Toss.h"
+#include "sample/server/World.h"
 
+#include <algorithm>
 #include <csignal>
 #include <iostream>
 #include <sys/prctl.h>
@@ -68,7 +71,9 @@ int main(int count, char** arguments) try {
 
     const ThrowAwayCertificate identity;
     Server server({0, identity.certificate, identity.key});
-    Files files({0, identity.certificate, identity.key, "sample/web"});
+    const bool forMinigame = std::count(arguments + 2, arguments + count, std::string_view("--minigame")) > 0;
+    if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
+    Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
     OfferDownloads(files, server);
 

@@ -3,11 +3,11 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Scene.h"
-#include "net/SDKManager.h"
 #include "patch/MinigameLoader.h"
 #include "patch/datacheck/NetworkState_DBCheck.h"
 #include "patch/minigame/MinigameObjects.h"
 #include "patch/minigame/NewCharacterController.h"
+#include "sample/server/Toss.h"
 #include "settings/PlayerPrefsManager.h"
 #include "tests/DownloadingTest.h"
 
@@ -18,11 +18,11 @@ protected:
     void BeginDownload() {
         OpenMainScreen();
         FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"minimumSizeForStartMiniGame", 0}}, "test");
+        server.Do([](World& world) { world.Of<Toss>().isDue = true; });
         Tap("Touch to start");
         Tap("Play as a guest");
         ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
                           [] { return Net().NetState() != NetworkStateType::None; }));
-        SDKManager::Instance()->IsTossServer = true;
         ASSERT_THAT(Next(), testing::HasSubstr("little game"));
         Tap("OK");
         WaitFor("Clover");

@@ -22,7 +22,7 @@ std::string ITalkUI::GetName(const NpcTalkData& talkData) {
 std::optional<std::array<std::shared_ptr<Texture>, 2>> ITalkUI::GetCutInTextures(int cutInImage) {
     const auto load = [=](const char* ending) {
         return BundlePatchManager::Instance()->ResourcesLoad<Texture>(
-            BundleGroupType::PublicCutIn, Format("{0:D4}", std::abs(cutInImage)) + ending);
+            AssetBundleGroupName::PublicCutIn, Format("{0:D4}", std::abs(cutInImage)) + ending);
     };
     const std::array pair{load(""), load("_A")};
     return pair[0] && pair[1] ? std::optional(pair) : std::nullopt;

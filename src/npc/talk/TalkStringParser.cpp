@@ -36,7 +36,7 @@ const std::span<const CommonTalkTag> CommonTalkTag::talkTagArr = rows;
 
 static float NumberIn(std::string_view text) {
     float value = 0;
-    return Numbers::TryParse(text, value) ? value : 0;
+    return TryParse(text, value) ? value : 0;
 }
 
 /// Nothing if the quest's end is no date.
@@ -119,10 +119,10 @@ std::string TalkStringParser::ParseTag2(std::string text, const CommonTalkTag& t
 void TalkStringParser::ParseInitExit(const std::string& tags) {
     int id = 0;
     for (const std::string& piece : ListAfter(tags, "<init="))
-        if (Numbers::TryParse(piece, id)) InitialTalkerIDList.push_back(id);
+        if (TryParse(piece, id)) InitialTalkerIDList.push_back(id);
     for (const std::string& piece : ListAfter(tags, "<exit=")) {
         if (piece.starts_with('t')) ExitAnimationInterval = piece.size() > 2 ? NumberIn(piece.substr(2)) : 0;
-        else if (Numbers::TryParse(piece, id)) ExitTalkerIDList.push_back(id);
+        else if (TryParse(piece, id)) ExitTalkerIDList.push_back(id);
     }
 }
 
