@@ -51,10 +51,10 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     ASSERT_NO_FATAL_FAILURE(BeginDownload());
     Tap("Next"); // completes the line
     EXPECT_TRUE(Sees("takes a little while."));
-    Picture("minigame_talk");
+    Picture("minigame_talk", {"Lever", "Jump"});
     for (const char* line : {"floating meadows.", "ten minutes.", "Let's hop!"}) Tap("Next"), WaitFor(line);
     Tap("Next");
-    Picture("minigame_tip");
+    Picture("minigame_tip", {"Lever", "Jump"});
     Tap("OK");
     EXPECT_FALSE(Sees("09:"));
     Tap("OK");
@@ -83,7 +83,7 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     }
     WaitFor("Stars gathered");
     EXPECT_EQ(Read("resultPopupStarText"), "80");
-    Picture("minigame_result");
+    Picture("minigame_result", {"Lever", "Jump"});
 
     Tap("Play again"), Run(0.5);
     EXPECT_EQ(Read("starText"), "0/80");
