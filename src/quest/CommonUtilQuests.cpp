@@ -1,6 +1,7 @@
 #include "quest/CommonUtilQuests.h"
 
 #include "core/util/CustomUtilsText.h"
+#include "data/tables/constants/Gifts.h"
 #include "data/tables/items/MakeDataManager.h"
 #include "data/tables/maps/MapDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"
@@ -42,15 +43,23 @@ std::string GatheringName(int kind) {
     return GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : unknownText);
 }
 
+std::string QuestText(int id) { return GetText(id, "TEXT_ERROR"); }
+
+TextReplacer Line(int textId, const char* place, const std::string& value) {
+    return TextLocalizerExtensions::GetReplacer(GetText(textId)).AddValue(place, value);
+}
+
 struct Condition {
     eQuestCompleteType kind;
-    int target, mapIndex;
+    int target, mapIndex, count, descId;
 };
 
 Condition ConditionOf(const QuestData& quest, int number) {
     if (number == 1)
-        return {quest.eQuestCompleteType01(), quest.quest_complete_type_id_01, quest.quest_progress_map_index};
-    return {quest.eQuestCompleteType02(), quest.quest_complete_type_id_02, quest.quest_progress_map_index_02};
+        return {quest.eQuestCompleteType01(), quest.quest_complete_type_id_01, quest.quest_progress_map_index,
+                quest.quest_complete_count_01, quest.quest_complete_desc_id_01};
+    return {quest.eQuestCompleteType02(), quest.quest_complete_type_id_02, quest.quest_progress_map_index_02,
+            quest.quest_complete_count_02, quest.quest_complete_desc_id_02};
 }
 
 /// With map 0 the event may be in any map, and the search begins in the current one.
@@ -101,28 +110,70 @@ std::string CommonUtil::GetQuestTypeName(eQuestType type) {
 std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex,
                                                 int nameId, bool preFormat, int count, int completeCount) {
     using namespace ReplacingValueType;
-    const auto line = [](int textId, const char* place, const std::string& value) {
-        return TextLocalizerExtensions::GetReplacer(GetText(textId)).AddValue(place, value);
-    };
     const auto counted = [&](TextReplacer text) {
         return text.AddValue(COUNT, preFormat ? std::to_string(count) : "{0}")
             .AddValue(MAX_COUNT, preFormat ? std::to_string(completeCount) : "{1}")
             .Replace();
     };
     switch (kind) {
-    case eQuestCompleteType::NONE: return line(263002, NPC_NAME, NpcName(typeId)).Replace();
-    case eQuestCompleteType::TUTORIAL: return line(263003, QUEST_DESCRIPTION, GetText(nameId + 1)).Replace();
-    case eQuestCompleteType::HUNT: return counted(line(263004, MONSTER_NAME, MonsterName(typeId)));
-    case eQuestCompleteType::COLLECT: return counted(line(263005, QUEST_DESCRIPTION, GetText(descId)));
+    case eQuestCompleteType::NONE: return Line(263002, NPC_NAME, NpcName(typeId)).Replace();
+    case eQuestCompleteType::TUTORIAL: return Line(263003, QUEST_DESCRIPTION, GetText(nameId + 1)).Replace();
+    case eQuestCompleteType::HUNT: return counted(Line(263004, MONSTER_NAME, MonsterName(typeId)));
+    case eQuestCompleteType::COLLECT: return counted(Line(263005, QUEST_DESCRIPTION, GetText(descId)));
     case eQuestCompleteType::GATHERING:
-        return counted(line(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
-    case eQuestCompleteType::MAKE: return counted(line(263007, ITEM_NAME, RecipeName(typeId)));
+        return counted(Line(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
+    case eQuestCompleteType::MAKE: return counted(Line(263007, ITEM_NAME, RecipeName(typeId)));
     default: return GetText(unknownText);
     }
 }
 
+std::string CommonUtil::GetQuestConditionText(int processNum, const DCharQuest& quest) {
+    const Condition condition = ConditionOf(*quest.Data, processNum);
+    const bool first = processNum == 1;
+    const bool reached = first ? quest.isCompleteQuestCount_01() : quest.isCompleteQuestCount_02();
+    const std::string progress =
+        Format("({0}/{1})", first ? quest.CurQuestCount_01() : quest.CurQuestCount_02(), condition.count);
+    const auto ending = [&](int reachedText, const std::string& otherwise) {
+        return QuestText(condition.descId) + " " + (reached ? GetText(reachedText) : otherwise);
+    };
+    switch (condition.kind) {
+    case eQuestCompleteType::NONE: return ending(263158, "");
+    case eQuestCompleteType::HUNT: return ending(263159, progress);
+    case eQuestCompleteType::COLLECT: return ending(263160, progress);
+    case eQuestCompleteType::ARRIVED: return ending(263161, "");
+    case eQuestCompleteType::GATHERING: return ending(263162, progress);
+    case eQuestCompleteType::PLAY_PVP: return ending(263163, progress);
+    case eQuestCompleteType::MAKE: return ending(263164, progress);
+    case eQuestCompleteType::TUTORIAL: return QuestText(quest.Data->name_id + 1);
+    default: return "";
+    }
+}
+
+std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* questData) {
+    using namespace ReplacingValueType;
+    const auto [kind, target, mapIndex, count, descId] = ConditionOf(*questData, processNum);
+    switch (kind) {
+    case eQuestCompleteType::NONE: return Line(263165, NPC_NAME, NpcName(questData->complete_npc_id)).Replace();
+    case eQuestCompleteType::HUNT: return Line(263166, MONSTER_NAME, MonsterName(target)).Replace();
+    case eQuestCompleteType::COLLECT: return Line(263167, ITEM_NAME, QuestText(descId)).Replace();
+    case eQuestCompleteType::ARRIVED: return Line(263168, MAP_NAME, MapNameOf(target)).Replace();
+    case eQuestCompleteType::GATHERING: return Line(263169, ITEM_NAME, QuestText(descId)).Replace();
+    case eQuestCompleteType::PLAY_PVP: return GetText(263170);
+    case eQuestCompleteType::MAKE: {
+        const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(target);
+        if (!recipe) return Line(263171, ITEM_NAME, GetText(unknownText)).Replace();
+        if (E_GIFT_TYPE(recipe->object_type) == E_GIFT_TYPE::HP_POTION)
+            return Line(263009, COUNT, "0").AddValue(MAX_COUNT, std::to_string(count)).Replace();
+        const GiftData made(recipe->object_type, recipe->object_id, recipe->object_size);
+        return Line(263171, ITEM_NAME, Constants::GetGiftName(made)).Replace();
+    }
+    case eQuestCompleteType::TUTORIAL: return QuestText(questData->name_id + 1);
+    default: return "";
+    }
+}
+
 std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* questData, int processNum) {
-    const auto [kind, target, mapIndex] = ConditionOf(*questData, processNum);
+    const auto [kind, target, mapIndex, count, descId] = ConditionOf(*questData, processNum);
     switch (kind) {
     case eQuestCompleteType::HUNT:
     case eQuestCompleteType::COLLECT: return std::make_shared<MapNodeMobLeap>(mapIndex, target);

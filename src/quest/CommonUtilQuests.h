@@ -8,6 +8,7 @@ enum class eNPCEventType : int;
 enum class eQuestCompleteType : int;
 enum class eQuestState : int;
 enum class eQuestType : int;
+class DCharQuest;
 struct MapNodeLeap;
 struct QuestData;
 
@@ -31,6 +32,8 @@ bool IsSameCompleteType(const QuestData* questData, int processNum, eQuestComple
 /// The line of one condition. Without `preFormat` it has "{0}" and "{1}" in place of the two counts.
 std::string GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex, int nameId,
                                     bool preFormat, int count, int completeCount);
+std::string GetQuestConditionText(int processNum, const DCharQuest& quest);    // with its progress
+std::string GetQuestConditionText(int processNum, const QuestData* questData); // of a quest not yet taken
 
 // Where to walk for a quest's first or second condition, to hand it in, and to take it.
 std::shared_ptr<MapNodeLeap> GetQuestProcessNode(const QuestData* questData, int processNum);

@@ -1,4 +1,5 @@
 #include "data/tables/quests/QuestData.h"
+#include "data/user/records/DCharQuest.h"
 #include "quest/CommonUtilQuests.h"
 #include "tests/LoggedErrors.h"
 #include "tests/world/MapWorld.h"
@@ -38,6 +39,25 @@ TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
     const auto walk = std::dynamic_pointer_cast<MapNodeXYLeap>(CommonUtil::GetQuestProcessNode(&quest, 1));
     ASSERT_TRUE(walk);
     EXPECT_EQ(walk->MapIndex, 101);
+}
+
+TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
+    QuestData data{};
+    data.name_id = data.quest_complete_desc_id_01 = 260086; // "Main"
+    data.quest_complete_type_01 = static_cast<uint8_t>(eQuestCompleteType::COLLECT);
+    data.quest_complete_count_01 = 10;
+    data.quest_complete_type_02 = static_cast<uint8_t>(eQuestCompleteType::ARRIVED);
+    data.quest_complete_type_id_02 = data.complete_map_index = 103;
+    data.quest_progress_map_index = data.quest_progress_map_index_02 = 103;
+    ASSERT_FALSE(maps->NpcMapEventList.empty());
+    data.complete_npc_id = maps->NpcMapEventList.front()->EventTypeID;
+    EXPECT_EQ(CommonUtil::GetQuestConditionText(1, &data), "Collect Main");
+    EXPECT_EQ(CommonUtil::GetQuestConditionText(2, &data), "Go to " + maps->GetMAPDataByMapIndex(103)->Name);
+
+    for (const auto& [count, line] : {std::pair(3, "Main (3/10)"), std::pair(10, "Main (collected)")}) {
+        const DCharQuest quest(eQuestPositionType::MAIN, &data, eQuestState::PROCESS, count, 0);
+        EXPECT_EQ(CommonUtil::GetQuestConditionText(1, quest), line);
+    }
 }
 
 } // namespace
