@@ -1,6 +1,6 @@
 #include "character/player/CharacterManager.h"
 #include "character/player/PlayerCharacterInit.h"
-#include "character/player/PlayerHealth.h"
+#include "character/player/health/PlayerHealth.h"
 #include "chat/ChattingUI.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/constants/TrackingEvents.h"

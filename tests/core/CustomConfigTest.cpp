@@ -1,6 +1,6 @@
 #include "core/config/CustomConfig.h"
 
-#include "character/player/PlayerMovementSetting.h"
+#include "character/player/movement/PlayerMovementSetting.h"
 #include "chat/MegaphoneSetting.h"
 #include "core/config/ContentsActivationSetting.h"
 #include "core/config/ContentsOpenSetting.h"

@@ -3,61 +3,116 @@
 #include "data/user/character/UserCharacterData.h"
 #include "engine/Pending.h"
 
+#include <map>
 #include <memory>
 
 class PlayerCharacterInit;
 class PlayerMulti;
 
-/// The characters of the account and of the field.
-class CharacterManager : public SingletonGameObject<CharacterManager> {
+/// How services reach the characters without naming their manager.
+class IUserInfoService {
 public:
-    /// Works out the stats of a character in the field.
-    class ACharacterStats {
-    public:
-        void UpdateBuffStat() { PENDING("stats in the field"); }
+    virtual std::shared_ptr<UserCharacterData> GetCurrentUserCharacterData() const = 0;
+    virtual std::shared_ptr<UserCharacterData> GetUserCharacterData(int cid) const = 0;
+    virtual void CalculateStat() = 0;
+
+protected:
+    ~IUserInfoService() = default;
+};
+
+/// The characters that the client knows, by their ids: the data of each, and the objects of those in the field.
+/// What isn't there is null or absent.
+class CharacterManager : public SingletonGameObject<CharacterManager>, public IUserInfoService {
+public:
+    using Data = std::shared_ptr<UserCharacterData>;
+
+    /// A character's object.
+    struct PlayerInfo {
+        PlayerInfo(Data data, Ref<SceneObject> object);
+        Data userCharacterData; // as it was when the object was made
+        Ref<PlayerMulti> playerMulti;
+        Ref<PlayerCharacterInit> playerGameData;
+        Ref<SceneObject> playerTransform;
     };
 
-    /// The playing character; none before one is selected.
-    std::shared_ptr<UserCharacterData> CurrentUserCharacterData() const { return current; }
-    void SetCurrentUserCharacterData(std::shared_ptr<UserCharacterData> character) { current = std::move(character); }
-    /// The own character's object in the field; absent where there is none.
-    Ref<SceneObject> PlayerCharacterTrans() const { return PENDING("own character", Ref<SceneObject>()); }
-    Ref<PlayerCharacterInit> GetPlayerCharacterInit(int cid) const { return PENDING("character registry", nullptr); }
-    void CreateMyCharacter() { PENDING("own character"); }
-    void RemoveAllCharGameObjects(bool removeCurrentUser) { PENDING("character registry"); }
-    void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo) {
-        current = std::make_shared<UserCharacterData>(charSpInfo);
-        current->SetPlayerData(charInfo);
-        PENDING("character registry");
-    }
-    bool SetMyCharacterPosition(int mapIndex, int x, int y, int mapID, int mapLink) {
-        return PENDING("own character", current != nullptr);
-    }
-    Ref<PlayerCharacterInit> PlayerCharacter() const { return PENDING("own character", nullptr); }
-    Ref<PlayerMulti> GetPlayerMulti(int cid) const { return PENDING("character registry", nullptr); }
-    std::shared_ptr<UserCharacterData> GetUserCharacterData(int cid) const {
-        return PENDING("character registry", current && current->CID == cid ? current : nullptr);
-    }
-    std::shared_ptr<UserCharacterData> AddCharacterData(int roomIndex, const DCharMultiInfo& info, float x, float y) {
-        return PENDING("character registry", std::make_shared<UserCharacterData>(roomIndex, info));
-    }
-    void RemoveCharacterData(int cid) { PENDING("character registry"); }
-    void CreatePlayerGameObject(int cid, bool isMine, bool asyncOperation) { PENDING("character registry"); }
-    void RemoveCharGameObject(int cid) { PENDING("character registry"); }
-    void SetActiveCharacter(int cid, bool isActive) { PENDING("character registry"); }
-    void SetActiveAllCharacter(bool isActive) { PENDING("character registry"); }
-    void CharacterLevelUp(int cid, int16_t level, int exp, int hp) { PENDING("stats in the field"); }
-    void PlayerCharacterJobLevelUp() { PENDING("stats in the field"); }
-    void SetOtherPlayerCharacterHP(int cid, int maxHP) { PENDING("stats in the field"); }
-    void ChangeName(int cid, const std::string& name) { PENDING("changes of name"); }
-    void UpdateMonsterBookStat() { PENDING("stats in the field"); }
+    Signal<> OnUpdateCurrUCD;                         // another character is the playing one
+    Signal<int, const PlayerInfo&> OnCreateCharEvent; // any character has its object, still hidden
+    Signal<> OnCreatePlayerCharacter;                 // after that, for the own one
+    Signal<int> OnRemoveCharEvent;                    // its object still stands
+
+    // ---- The own character
+
+    Data CurrentUserCharacterData() const { return _curUserCharacterData; }
+    Data GetCurrentUserCharacterData() const override { return _curUserCharacterData; }
+    void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo);
+    /// Registers data that is filled already, as the playing character's. It raises nothing.
+    void SetCurrentUserCharacterData(Data character);
+    /// Where it is to stand when it is shown next; false without a playing character.
+    bool SetMyCharacterPosition(int curMapIndex, int curMapX, int curMapY, int curMapID, int mapLink);
+
+    const PlayerInfo* MyCharacterInfo() const { return Find(MyCid()); } // use it at once
+    Ref<PlayerCharacterInit> PlayerCharacter() const { return GetPlayerCharacterInit(MyCid()); }
+    Ref<SceneObject> PlayerCharacterTrans() const { return GetPlayerTransform(MyCid()); }
+    Ref<PlayerMulti> PlayerCharacterMulti() const { return GetPlayerMulti(MyCid()); }
+
+    /// Makes its object if there is none, then shows and places it. Where that fails the app restarts.
+    void CreateMyCharacter();
+    void SetActiveMyCharacter(bool isActive);
+
+    // ---- Data. Adding replaces what the id had.
+
+    Data AddCharacterData(const DCharSimpleInfo& charSpInfo);
+    Data AddCharacterData(int roomIndex, const DCharMultiInfo& charSpInfo, float x, float y);
+    void RemoveCharacterData(int cid);
+    Data GetUserCharacterData(int cid) const override;
+    int CurUserCount() const { return static_cast<int>(userCharDataDic.size()); }
+    std::vector<Data> GetAllUserCharacterDatas() const;
+    std::vector<Data> GetNearbyUserCharacterDatas() const; // those of other accounts
+
+    // ---- Objects
+
+    /// Hidden, for a character that has data. Another player's model may be built over the next frames.
+    void CreatePlayerGameObject(int cid, bool isMine, bool asyncOperation);
+    /// Showing also places it, if a map is ready.
+    void SetActiveCharacter(int cid, bool isActive);
+    void SetActiveAllCharacter(bool isActive); // all but the own one
+    void SetCanControlAllCharacter(bool value);
+    void HandleOnStartGame();
+    void RemoveCharGameObject(int cid);                    // its data stays
+    void RemoveAllCharGameObjects(bool removeCurrentUser); // with their data
+
+    std::vector<int> GetPlayerKeyList() const;
+    Data GetPlayerCharacterData(int cid) const;
+    Ref<PlayerCharacterInit> GetPlayerCharacterInit(int cid) const;
+    Ref<SceneObject> GetPlayerTransform(int cid) const;
+    Ref<PlayerMulti> GetPlayerMulti(int cid) const;
+
+    // ---- Stats (stats/ACharacterStats.h)
+
+    class ACharacterStats;
+    std::shared_ptr<ACharacterStats> MyStats() const { return myStats; }
+    std::shared_ptr<ACharacterStats> AddMyStat();
+    std::shared_ptr<ACharacterStats> AddStat(const Data& ucd);
+    void CalculateStat() override { PENDING("stats in the field"); }
     void UpdateItemStat() { PENDING("stats in the field"); }
 
-    // The code that players see in place of a character's id.
+    // ---- The code that players see in place of a character's id
+
     static int EncodeCID(int cid) { return PENDING("scrambled user codes", cid); }
     static std::string EncodedCIDToString(int encodedCid);
     static std::string GetUserNameFormat(const std::string& name, const std::string& userCode) { return name; }
 
+    void OnStart() override;
+
 private:
-    std::shared_ptr<UserCharacterData> current;
+    int MyCid() const { return _curUserCharacterData ? _curUserCharacterData->CID : -1; }
+    const PlayerInfo* Find(int cid) const;
+    void Show(PlayerCharacterInit& root, bool isActive, bool canPlace);
+    void FollowWithCameras(PlayerCharacterInit& root);
+
+    Data _curUserCharacterData;
+    std::map<int, Data> userCharDataDic;
+    std::map<int, PlayerInfo> playerDictionary;
+    std::shared_ptr<ACharacterStats> myStats;
+    std::map<int, std::shared_ptr<ACharacterStats>> playerStatList;
 };

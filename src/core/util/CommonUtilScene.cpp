@@ -2,7 +2,7 @@
 
 #include "character/player/CharacterManager.h"
 #include "character/player/PlayerCharacterInit.h"
-#include "character/player/PlayerHealth.h"
+#include "character/player/health/PlayerHealth.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/maps/MapInfoType.h"
 #include "data/tables/monsters/RandomDataManager.h"

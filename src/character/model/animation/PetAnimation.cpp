@@ -1,6 +1,6 @@
 #include "character/model/animation/PetAnimation.h"
 
-#include "character/player/ACharacterMovement.h"
+#include "character/player/movement/ACharacterMovement.h"
 #include "character/player/CharacterStateContainer.h"
 #include "engine/SceneObject.h"
 #include "pet/InitPet.h"

@@ -2,9 +2,9 @@
 
 #include "character/model/CharacterGenerator.h"
 #include "character/model/animation/SocialmotionAnimation.h"
-#include "character/player/PlayerBaseMovement.h"
+#include "character/player/movement/PlayerBaseMovement.h"
 #include "character/player/PlayerCharacterInit.h"
-#include "character/player/PlayerHealth.h"
+#include "character/player/health/PlayerHealth.h"
 #include "character/player/PlayerSocialMotion.h"
 #include "combat/AChargeSkillProcess.h"
 #include "combat/PlayerAttackData.h"

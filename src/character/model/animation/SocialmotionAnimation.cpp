@@ -1,7 +1,7 @@
 #include "character/model/animation/SocialmotionAnimation.h"
 
 #include "character/model/animation/PlayerAnimation.h"
-#include "character/player/PlayerBaseMovement.h"
+#include "character/player/movement/PlayerBaseMovement.h"
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/PlayerSocialMotion.h"
 #include "core/time/CoroutineManager.h"

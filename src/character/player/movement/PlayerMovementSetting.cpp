@@ -1,4 +1,4 @@
-#include "character/player/PlayerMovementSetting.h"
+#include "character/player/movement/PlayerMovementSetting.h"
 
 #include "engine/Fields.h"
 

@@ -1,0 +1,14 @@
+#include "character/player/CharacterStateContainer.h"
+
+#include "craft/GatheringManager.h"
+#include "world/GameSettingsManager.h"
+
+bool CharacterStateContainer::CanAttack() const {
+    return attackCounter == 0 && !GatheringManager::Instance()->isGathering();
+}
+
+int CharacterStateContainer::currentATRLine() const {
+    return GameSettingsManager::Instance()->atrLineData(currentX, currentY);
+}
+
+int CharacterStateContainer::nextATRLine() const { return GameSettingsManager::Instance()->atrLineData(nextX, nextY); }

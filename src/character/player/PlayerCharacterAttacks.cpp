@@ -1,0 +1,182 @@
+#include "character/model/CharacterGenerator.h"
+#include "character/player/PlayerCharacterInit.h"
+#include "character/player/PlayerSound.h"
+#include "character/player/UIInputManager.h"
+#include "combat/ChargeSkillProcesses.h"
+#include "combat/CustomUtilsAttacks.h"
+#include "combat/PlayerAttackData.h"
+#include "combat/PlayerBaseAttack.h"
+#include "data/db/OrvaneDataManager.h"
+#include "data/tables/constants/BasisType.h"
+#include "data/tables/monsters/GlobalMobDataManager.h"
+#include "data/tables/sets/JobType.h"
+#include "data/tables/skills/SkillDataManager.h"
+#include "data/user/account/AccountDataManager.h"
+#include "data/user/pets/AccountPetInfo.h"
+#include "data/user/pets/UserPetData.h"
+#include "growth/SkillTreeManager.h"
+#include "growth/SkillTreeNode.h"
+#include "presentation/PlayerEffect.h"
+
+using Attack = PlayerCharacterInit::Attack;
+using enum eAttackProtocolType;
+
+static constexpr int skillSlots = 3;
+
+Attack PlayerCharacterInit::GetAttackGroup(eAttackProtocolType type, int skillId) {
+    return GetAttackGroup(type, OrvaneDataManager::skillDataManager->GetData_SkillData(skillId));
+}
+
+Attack PlayerCharacterInit::GetAttackGroup(eAttackProtocolType type, const SkillData* skillData) {
+    if (!skillData) return nullptr;
+    const GlobalMobData* motion = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(skillData->resource);
+    if (!motion) return nullptr;
+    const int extraId = skillData->skill_extra_id;
+    const auto* extra = extraId ? OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(extraId) : nullptr;
+    const auto clip = CharacterGenerator::Instance()->GetAnimationClip(motion->Sequence);
+    const int index = skillData->IsChargeSkill() ? skillData->ChargeSkillID() : skillData->skill_id;
+    return std::make_shared<PlayerAttackGroup>(type, skillData, motion, extra, clip, index, 0);
+}
+
+std::vector<Attack> PlayerCharacterInit::GetAttackGroupList(eAttackProtocolType type,
+                                                            const std::vector<const SkillData*>& skills) {
+    std::vector<Attack> groups;
+    for (const SkillData* skill : skills) groups.push_back(GetAttackGroup(type, skill));
+    return groups;
+}
+
+void PlayerCharacterInit::SetPlayerAttack() {
+    SetBasicAttack();
+    SetJobChargeSkill();
+    if (!IsPlayer()) return;
+    SetPetSkillAttack();
+    SetJobSkillAttack();
+    playerAttack->InitCoolTime();
+}
+
+void PlayerCharacterInit::SetBasicAttack() {
+    jumpAttack = nullptr;
+    basicCombos.clear();
+    int step = 0;
+    for (int id : CustomUtils::GetBasicAttackSkillIDList(userCharacterData->Job(), userCharacterData->primaryWeaponType)) {
+        const Attack attack = GetAttackGroup(NORMAL, id);
+        if (attack) attack->normalAttackID = step;
+        if (step++ == 0) jumpAttack = attack;
+        else basicCombos.push_back(attack);
+    }
+    playerAttack->SetBasicAttack(basicCombos, jumpAttack);
+    playerEffect->DeregisterBasicAttackEffect(playerEffect->basicCombos, playerEffect->jumpAttack);
+    playerEffect->basicCombos = basicCombos;
+    playerEffect->jumpAttack = jumpAttack;
+    playerEffect->RegisterBasicAttackEffect(basicCombos, jumpAttack);
+    SetWeaponAnimations();
+    SetAttackEnhance();
+}
+
+void PlayerCharacterInit::SetAttackEnhance() { playerAttack->SetAttackEnchant(userCharacterData->AttackEnchantData()); }
+
+void PlayerCharacterInit::SetJobChargeSkill() {
+    std::vector<const SkillData*> chargeList;
+    if (BasisType::CHARGE_SKILL_ACTIVE_FLAG->GetInt() != 0)
+        chargeList = OrvaneDataManager::skillDataManager->GetChargeSkillList(userCharacterData->Job(),
+                                                                             userCharacterData->primaryWeaponType);
+    const auto charge = chargeList.empty() ? nullptr : MakeChargeSkill(chargeList);
+    playerAttack->SetChargeSkill(charge);
+    if (charge) SetChargeAnimations(*charge);
+}
+
+std::shared_ptr<AChargeSkillProcess> PlayerCharacterInit::MakeChargeSkill(
+    const std::vector<const SkillData*>& chargeList) {
+    const ChargeSkillSetup setup{userCharacterData->CID, userCharacterData->Job(), userCharacterData->primaryWeaponType,
+                                 chargeList, playerAttack, IsPlayer()};
+    const auto tiered = [&] {
+        return std::make_shared<ChargeAttackSkillProcess>(setup, GetAttackGroupList(CHARGESKILL, chargeList));
+    };
+    const auto releasing = [&] {
+        return std::make_shared<ChargeChannelingSkillProcess>(setup, GetAttackGroup(CHARGESKILL, chargeList.front()));
+    };
+    const auto inCombo = [attack = playerAttack] { return attack->attackComboCounter > 0; };
+    const auto runs = [attack = playerAttack](eAttackProtocolType type) {
+        const auto current = attack->CurrentAttack();
+        return current && current->attackGroup->protocolType == type;
+    };
+
+    std::shared_ptr<AChargeSkillProcess> charge;
+    switch (setup.job) {
+        using enum JobBaseType;
+        case WARRIOR: case EXPLORER: case WARLORD: case TREASUREHUNTER: return tiered();
+        case GUARDIAN: return releasing();
+        case BLADER:
+            charge = tiered();
+            charge->SetChargeCondition(inCombo);
+            return charge;
+        case KNIGHT: case TEMPLEKNIGHT:
+            charge = std::make_shared<ChargeChannelingSkillProcess>(setup, nullptr);
+            charge->SetForcedCleanUpEffect();
+            charge->isChannelingType = true;
+            return charge;
+        case WIZARD: case SORCEROR:
+            charge = releasing();
+            charge->clearEffectCondition = [runs] { return runs(JOBSKILL) || runs(PETSKILL); };
+            return charge;
+        case ARTIST:
+            charge = std::make_shared<ChargeDotSkillProcess>(setup);
+            charge->isChannelingType = true;
+            return charge;
+        case GUNSLINGER:
+            charge = releasing();
+            charge->SetChargeCondition(inCombo);
+            charge->clearEffectCondition = [runs] { return runs(PETSKILL); };
+            return charge;
+        default: return nullptr;
+    }
+}
+
+void PlayerCharacterInit::SetJobSkillAttack() {
+    if (!IsPlayer()) return;
+    jobSkills.assign(skillSlots, nullptr);
+    for (int slot = 0; slot < skillSlots; slot++) {
+        const auto node = SkillTreeManager::Instance()->m_EquipedSkillNode[slot];
+        const SkillData* learned = node && node->m_CurrData ? node->m_CurrData->m_SkillData() : nullptr;
+        if (!learned || learned->skill_id == 0) continue;
+        const Attack skill = GetAttackGroup(JOBSKILL, node->isEnhanced() ? node->m_FinalSkillData() : learned);
+        if (!skill) continue;
+        skill->index = slot;
+        skill->baseSkillId = learned->skill_id;
+        skill->SetCost(JobType::GetJobType(userCharacterData->Job()));
+        jobSkills[slot] = skill;
+    }
+    playerAttack->SetJobSkills(jobSkills);
+    SetJobSkillAnimations();
+    UIInputManager::Instance()->SetJobSkillIcons();
+}
+
+static Attack SkillOf(const UserPetData& pet) {
+    const SkillData* skill = pet.m_SkillData();
+    if (skill && pet.isSkillEnhanced())
+        skill = OrvaneDataManager::skillDataManager->GetSkillData(skill->skill_group, pet.m_nFinalSkillLevel());
+    if (const Attack group = PlayerCharacterInit::GetAttackGroup(PETSKILL, skill)) return group;
+    if (!skill || skill->eSkillType() != SkillType::PASSIVE) return nullptr;
+    return std::make_shared<PlayerAttackGroup>(PETSKILL, skill, nullptr, nullptr, nullptr, 0, 0); // needs no motion
+}
+
+void PlayerCharacterInit::SetPetSkillAttack() {
+    if (!IsPlayer()) return;
+    petSkills.assign(skillSlots, nullptr);
+    const auto& pets = AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList();
+    for (int i = 0; i < std::min<int>(std::ssize(pets), skillSlots); i++) {
+        const auto& pet = pets[i];
+        if (!pet || pet->m_nEquipIndex < 1 || pet->m_nEquipIndex > skillSlots) continue;
+        const Attack skill = SkillOf(*pet);
+        if (!skill) continue;
+        skill->index = pet->m_nEquipIndex - 1;
+        skill->petData = pet->m_PetData();
+        skill->userPetData = pet;
+        skill->SetCost(JobType::GetJobType(userCharacterData->Job()));
+        petSkills[skill->index] = skill;
+    }
+    playerAttack->SetPetSkills(petSkills);
+    playerSound->PublishVoiceKey();
+    SetPetSkillAnimations();
+    UIInputManager::Instance()->SetPetSkillIcons(petSkills);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Signal.h"
+
+/// Which other players are enemies (in a duel) and which are allies (in a party or team), by character id.
+namespace PlayerForce {
+
+void AddEnemy(int targetCid);
+void RemoveEnemy(int targetCid);
+bool isEnemy(int targetCid);
+Signal<>& OnUpdateEnemy(); // at every addition and removal, also one that changes nothing
+
+void AddAlly(int targetCid);
+void RemoveAlly(int targetCid);
+bool isAlly(int targetCid);
+Signal<>& OnUpdateAlly();
+
+} // namespace PlayerForce
