@@ -35,6 +35,7 @@ protected:
     static UserCharacterData& Own();
     static PlayerCharacterInit& Me() { return *CharacterManager::Instance()->PlayerCharacter(); }
     static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
+    static Vector2 PixelOf(const PlayerCharacterInit& character); // in its map, y downwards
 
     /// Runs on the server with this player's connection; then both sides have heard all.
     void OnServer(const std::function<void(::User&)>& work);

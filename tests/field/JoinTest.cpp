@@ -38,6 +38,8 @@ TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
     EXPECT_GE(Own().CharItemInfo.GetUserItemCount(3001), 5);
     EXPECT_NE(Own().primaryWeaponItem, nullptr);
     EXPECT_THAT(AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList(), SizeIs(1));
+    EXPECT_NEAR(PixelOf(Me()).x, 400, 1);
+    EXPECT_NEAR(PixelOf(Me()).y, 800, 17);
     EXPECT_EQ(Net().NetState(), NetworkStateType::InGame);
     EXPECT_FALSE(Masked());
 
@@ -123,8 +125,10 @@ TEST_F(JoinTest, PortalsLeadThereAndBack) {
     TakePortal(ToTheMeadow);
     EXPECT_EQ(MapNow(), 102);
     EXPECT_NE(Hub().channelInfo.roomID, town);
+    EXPECT_NEAR(PixelOf(Me()).x, 240, 1);
     TakePortal(ToTown);
     EXPECT_EQ(Hub().channelInfo.roomID, town);
+    EXPECT_NEAR(PixelOf(Me()).x, 1680, 1);
     EXPECT_EQ(exits, 2);
 }
 
@@ -135,14 +139,14 @@ TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
     Tap("OK");
     EXPECT_EQ(Hub().channelInfo.roomID, room);
     EXPECT_FALSE(Masked());
-    Hub().OnOtherPlayerEnter.Add(nullptr, [this](int) { heard.push_back("enter"); });
     const FieldBot isa(server, {.name = "Isa"});
     Wait(0.2);
-    EXPECT_THAT(Heard(), ElementsAre("enter"));
+    EXPECT_TRUE(Seen(isa.cid));
 
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
     TakePortal(ToTheMeadow);
     EXPECT_EQ(MapNow(), 101);
+    EXPECT_TRUE(Me().characterState->isDying);
 }
 
 TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
@@ -159,6 +163,8 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     UntilPlaying(102);
     EXPECT_EQ(Own().HP, 17);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 3);
+    EXPECT_NEAR(PixelOf(Me()).x, 420, 1);
+    EXPECT_TRUE(Seen(isa.cid));
     EXPECT_FALSE(Masked());
     ASSERT_THAT(requests, SizeIs(1));
     EXPECT_FALSE(requests[0]->ContainsKey("5"));

@@ -1,4 +1,4 @@
-#include "character/player/PlayerHealth.h"
+#include "character/player/health/PlayerHealth.h"
 #include "core/util/CommonUtilScene.h"
 #include "data/tables/maps/MapInfoType.h"
 #include "tests/FieldTest.h"
@@ -27,8 +27,8 @@ TEST_F(SceneHelpersTest, EveryDropPlaceButOneHasAName) {
 
 TEST_F(SceneHelpersTest, AnExitNamesTheWayBackAndRestoresHealth) {
     Join();
-    AllowError("PlayerCharacterInit");
     ProcessExitToField(Keys({{"1", 400.9f}, {"2", 784.f}, {"3", 102}, {"4", 23}, {"5", 0}}));
     EXPECT_EQ(Hub().requestMapData.mapData->Group, 2);
     EXPECT_EQ(Hub().requestMapData.mapX, 400);
+    EXPECT_EQ(Me().playerHealth->HP(), 23);
 }

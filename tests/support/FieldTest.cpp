@@ -72,6 +72,10 @@ UserCharacterData& FieldTest::Own() {
     return *own;
 }
 
+Vector2 FieldTest::PixelOf(const PlayerCharacterInit& character) {
+    return character.characterState->playerPosition * 100;
+}
+
 void FieldTest::OnServer(const std::function<void(::User&)>& work) {
     server.Do([&, token = Token()](World& world) {
         for (::User& user : world.users)

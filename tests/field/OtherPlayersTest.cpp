@@ -1,0 +1,164 @@
+#include "character/player/health/PlayerHealth.h"
+#include "tests/FieldTest.h"
+
+#include <random>
+
+using namespace testing;
+using enum HORIZONTALINPUT;
+
+class OtherPlayersTest : public FieldTest {
+protected:
+    static std::shared_ptr<UserCharacterData> DataOf(int cid) { return Seen(cid)->userCharacterData; }
+    static std::shared_ptr<GSObject> LevelUp(int cid) {
+        return Keys({{"lv2", Keys({{"1", cid}, {"2", int16_t{6}}, {"3", 700}, {"4", 90}})}});
+    }
+    const Hero Isa{.name = "Isa", .job = 2, .gender = 2, .level = 5, .x = 420, .y = 800};
+};
+
+TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
+    const FieldBot early(server, {.name = "Bo", .job = 3, .x = 200, .y = 800});
+    Join();
+    Hub().OnOtherPlayerEnter.Add(nullptr, [this](int) { heard.push_back("enter"); });
+    Hub().OnOtherPlayerExit.Add(nullptr, [this](int) { heard.push_back("exit"); });
+    ASSERT_TRUE(Seen(early.cid));
+
+    std::optional<FieldBot> isa(std::in_place, server, Isa);
+    const int cid = isa->cid;
+    Wait(0.5);
+    ASSERT_TRUE(Seen(cid));
+    EXPECT_EQ(DataOf(cid)->Name(), "Isa");
+    EXPECT_EQ(DataOf(cid)->Level(), 5);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 420, 1);
+
+    isa->Walk(RIGHT), Wait(0.5);
+    EXPECT_EQ(Seen(cid)->characterState->movementState, MovementStates::Move);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 30);
+    isa->Stop(), Wait(0.2);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 1);
+    const float ground = PixelOf(*Seen(cid)).y;
+    isa->Jump(), Wait(0.25);
+    EXPECT_LT(PixelOf(*Seen(cid)).y, ground - 30);
+    Picture("field_others");
+    Wait(1.5);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).y, ground, 1);
+
+    isa.reset();
+    EXPECT_TRUE(UntilInNoTime([=] { return !Seen(cid); }));
+    EXPECT_THAT(Heard(), ElementsAre("enter", "exit"));
+}
+
+TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
+    Join();
+    FieldBot isa(server, Isa);
+    isa.TakePortal(1), Wait(0.2);
+    EXPECT_FALSE(Seen(isa.cid));
+    const FieldBot bo(server, {.name = "Bo"});
+    Wait(0.2), TakePortal(1);
+    EXPECT_TRUE(Seen(isa.cid));
+    EXPECT_FALSE(Seen(bo.cid));
+    EXPECT_EQ(isa.Await(Protocol::RESULT_ENTER_FIELDMAP)->GetGSObject("1")->GetGSObject("a")->GetString("n"), "Arin");
+
+    ExpectError("Recieved previous exit packet");
+    Push(Protocol::RESULT_EXIT_FIELDMAP, Keys({{"1", isa.cid}, {"2", Hub().channelInfo.roomID + 1}}));
+    EXPECT_TRUE(Seen(isa.cid));
+}
+
+TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
+    Join();
+    const FieldBot isa(server, Isa);
+    Wait(0.5);
+    const int face = Own().Face(), weapon = Own().PrimaryWeapon(), hers = DataOf(isa.cid)->PrimaryWeapon();
+    for (const int cid : {isa.cid, Own().CID, 4242}) {
+        Push(Protocol::RESULT_CHANGE_NAME, Keys({{"1", cid}, {"2", std::string("Isabel")}}));
+        Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{4}}, {"3", uint8_t{2}}}));
+        Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{5}}, {"3", uint8_t{1}}}));
+        Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{2}}, {"3", uint8_t{3}}}));
+        Push(Protocol::RESULT_UNEQUIP_ITEM, Keys({{"1", cid}, {"2", hers}, {"3", 0}, {"h", 999}}));
+    }
+    Push(Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", isa.cid}, {"2", int16_t{1}}}));
+    const auto data = DataOf(isa.cid);
+    EXPECT_EQ(std::tuple(data->Name(), data->Face(), data->Hair(), data->CallNameID()), std::tuple("Isabel", 4, 5, 1));
+    EXPECT_EQ(data->PrimaryWeapon(), 0);
+    EXPECT_EQ(Seen(isa.cid)->playerHealth->MaxHP(), 999);
+    EXPECT_EQ(std::tuple(Own().Name(), Own().Face(), Own().PrimaryWeapon()), std::tuple("Arin", face, weapon));
+
+    Push(Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(isa.cid));
+    Hub().ProcessCharLevelUpPacket(LevelUp(Own().CID), 0, 0, true, false);
+    Hub().ProcessCharLevelUpPacket(Keys({}), 12, Own().CID, false, true);
+    EXPECT_EQ(std::tuple(data->Level(), Own().Level(), Own().EXP()), std::tuple(6, 1, 12));
+    Push(Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(Own().CID));
+    EXPECT_EQ(std::tuple(Own().Level(), Own().EXP()), std::tuple(6, 700));
+
+    Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
+}
+
+TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
+    FieldBot isa(server, Isa), bo(server, {.name = "Bo"});
+    const auto forged = std::make_shared<ByteArray>();
+    forged->WriteInt(bo.cid);
+    MovementPacket().AppendToByteArray(*forged);
+    isa.Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", forged}}));
+    isa.Walk(LEFT);
+    EXPECT_EQ(bo.Await(Protocol::REQUEST_FIELD_MOVE_USER)->GetByteArray("1")->ReadInt(), isa.cid);
+}
+
+/// A copy with one value, at any depth, dropped, retyped or changed.
+static std::shared_ptr<GSObject> Mutated(const GSObject& message, std::mt19937& random) {
+    std::vector<GSObject::Entry> entries(message.begin(), message.end());
+    const auto hit = entries.begin() + random() % entries.size();
+    GSDataWrapper& value = hit->second;
+    const unsigned how = random() % 8;
+    if (how == 0) entries.erase(hit);
+    else if (how == 1) value = std::string("x");
+    else if (value.Is<std::shared_ptr<GSObject>>()) value = Mutated(*value.GetGSObject(), random);
+    else if (value.Is<int>()) value = how % 2 ? static_cast<int>(random()) : value.GetInt() - 1;
+    else if (value.Is<int16_t>()) value = static_cast<int16_t>(random());
+    else if (value.Is<uint8_t>()) value = static_cast<uint8_t>(random());
+    else if (value.Is<float>()) value = std::array{NAN, INFINITY, -1e30f}[how % 3];
+    else if (value.Is<std::shared_ptr<ByteArray>>()) {
+        std::vector<uint8_t> bytes = value.GetByteArray()->Bytes;
+        if (how == 2) bytes.resize(random() % bytes.size());
+        else bytes[random() % bytes.size()] = static_cast<uint8_t>(random());
+        value = std::make_shared<ByteArray>(bytes);
+    }
+    return Keys(entries);
+}
+
+TEST_F(OtherPlayersTest, MutatedPushesLeaveTheFieldPlayable) {
+    Join();
+    FieldBot isa(server, Isa);
+    const int cid = isa.cid, room = Hub().channelInfo.roomID;
+    std::shared_ptr<GSObject> described;
+    OnServer([&](::User& user) { described = Room::Described(*Room::Of(user).Member(cid)); });
+    const auto step = std::make_shared<ByteArray>();
+    step->WriteInt(cid);
+    MovementPacket(MovementPacketType::HorizontalMove, RIGHT, {}, false, 4.2f, 8, 1).AppendToByteArray(*step);
+    const std::pair<const Protocol*, std::shared_ptr<GSObject>> pushes[] = {
+        {Protocol::RESULT_EXIT_FIELDMAP, Keys({{"1", cid}, {"2", room}})},
+        {Protocol::RESULT_ENTER_FIELDMAP, Keys({{"1", described}, {"2", room}})},
+        {Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", step}, {"t", 1.f}})},
+        {Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", step}, {"t", int64_t{1}}})},
+        {Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", cid}})},
+        {Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(cid)},
+        {Protocol::RESULT_CHANGE_NAME, Keys({{"1", cid}, {"2", std::string("I")}})},
+        {Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", cid}, {"2", int16_t{1}}})},
+        {Protocol::RESULT_EQUIP_ITEM, Keys({{"1", cid}, {"2", 1002}, {"3", 0}, {"4", uint8_t{1}}, {"h", 99}})},
+        {Protocol::RESULT_UNEQUIP_ITEM, Keys({{"1", cid}, {"2", 1002}, {"3", 0}, {"h", 99}})},
+        {Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{4}}, {"3", uint8_t{2}}})},
+        {Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", cid}, {"h", 99}})},
+        {Protocol::RESULT_CHAR_DAILY_CALC, Keys({{"gq", int16_t{1}}})},
+    };
+    AllowError("");
+    std::mt19937 random(15);
+    for (int round = 0; round < 40; round++)
+        for (const auto& [command, sound] : pushes) {
+            Push(command, Mutated(*sound, random));
+            if (command == Protocol::RESULT_ENTER_FIELDMAP) Wait(0.05), Push(command, sound);
+            Step(0.03);
+        }
+    EXPECT_EQ(Me().userCharacterData->Name(), "Arin");
+    TakePortal(1), TakePortal(5);
+    ASSERT_TRUE(Seen(cid));
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 420, 1);
+}
