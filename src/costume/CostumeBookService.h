@@ -1,5 +1,6 @@
 #pragma once
 #include "data/user/records/AppearanceValue.h"
+#include "engine/Pending.h"
 
 /// The rules of the costume book.
 class CostumeBookService {
@@ -8,4 +9,5 @@ public:
     static int16_t ExtractColor(int appearance) { return AppearanceValue::Of(appearance).color; }
     /// What a look is registered under; no two looks share one.
     static int AppearKey(int16_t appearId, uint8_t itemType) { return appearId * 256 + itemType; }
+    static int GetApplicatedEffectType(int rank) { return PENDING("the effects of costume ranks", 0); }
 };

@@ -28,12 +28,20 @@ void BoxCollider::OnDisable() {
     all->pop_back();
 }
 
-Rect BoxCollider::WorldRect() const { return Placed(RectAround(center.XY(), size.XY()), Object().Matrix()); }
+Rect BoxCollider::WorldRect() const {
+    const Matrix4& m = Object().Matrix();
+    const auto across = [&](const float* axis) {
+        return std::fabs(axis[0] * size.x) + std::fabs(axis[1] * size.y) + std::fabs(axis[2] * size.z);
+    };
+    return RectAround(m.Point(center).XY(), {across(m[0]), across(m[1])});
+}
 
 std::optional<float> BoxCollider::DepthAt(Vector2 point) const {
     // Solved in the plane, so that a z scale of 0 does no harm.
     const Matrix4& m = Object().Matrix();
     const Vector3 middle = m.Point(center);
+    if (size.z != 0 && m[0][2] != 0) // turned about y, as a running character is: its side shows too
+        return WorldRect().Contains(point) ? std::optional(middle.z) : std::nullopt;
     const Vector2 to = point - middle.XY();
     const float area = m[0][0] * m[1][1] - m[0][1] * m[1][0];
     if (area == 0) return {};

@@ -18,6 +18,8 @@ public:
     void ParseApplyedSkillPoint(const GSObject& character) { PENDING("the skill tree"); }
     void InitEquipSkill() { PENDING("the skill tree"); }
     void EquipSkill(int slot, int16_t skillId) { PENDING("the skill tree"); }
+    std::shared_ptr<struct SkillTreeNode> m_EquipedSkillNode[3];
+    Signal<> OnChangeEquiped;
 
 private:
     int m_nSkillEnchantPoint = 0;

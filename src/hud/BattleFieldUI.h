@@ -51,6 +51,7 @@ public:
     Ref<class BattleFieldQuestUI> questUI;
     Ref<class BFNMQuestUI> bfNMQuestUI;
     Ref<class TimerUI> Timer;
+    Ref<class MonsterHealthUI> monsterHealthUI;
     Ref<class BuffIconUIManager> BuffIconUI;
     Ref<class EventBannerUI> eventBannerUI;
     Ref<class WeddingReenterButton> weddingReenterButton;

@@ -5,6 +5,10 @@
 #include "engine/Pending.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/IBFUI.h"
+#include "hud/RecallButtonUI.h"
+#include "hud/gauges/BFEXPBarUI.h"
+#include "hud/gauges/BFFeverUI.h"
+#include "hud/gauges/FieldPlayerStatusUI.h"
 #include "hud/placement/BFDynamicMenuListUI.h"
 #include "hud/placement/ScreenUI.h"
 #include "patch/bundles/ExtraDownloadUI.h"
@@ -71,10 +75,10 @@ const HudWidgetRow rows[] = {
     {W::Potion,           "PotionButtonUI",             Unbuilt},
     {W::Auto,             "Auto",                       Unbuilt},
     {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
-    {W::Recall,           "Recall",                     Unbuilt},
-    {W::ExpBar,           "BFEXPBarUI",                 Unbuilt},
-    {W::FeverBar,         "BFFeverBarUI",               Unbuilt},
-    {W::PlayerStatus,     "PlayerStatusUI",             Unbuilt},
+    {W::Recall,           "Recall",                     Keep<&Hud::recallButtonUI>},
+    {W::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},
+    {W::FeverBar,         "BFFeverBarUI",               Keep<&Hud::FeverUI>},
+    {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
     {W::MenuToggle,       "BattleFieldMenuToggle",      Unbuilt},
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
     {W::MonsterHealth,    "ShortMonsterHealthUI",       Unbuilt, Container, {}, ShortBar}, // each with a RaidBossUI

@@ -2,6 +2,8 @@
 #include "engine/Component.h"
 #include "engine/Pending.h"
 
+class PlayerCharacterInit;
+
 /// The plate over a player's head.
 class FieldPlayerUI : public Component {
 public:
@@ -12,4 +14,6 @@ public:
 class CharacterUI : public Component {
 public:
     Ref<FieldPlayerUI> playerFieldUI;
+    Ref<SceneObject> Init(const Ref<PlayerCharacterInit>& root) { return PENDING("name plates", nullptr); }
+    void HandleOnStartGame() { PENDING("name plates"); }
 };

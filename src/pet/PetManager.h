@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Singleton.h"
 #include "engine/Pending.h"
+#include "engine/Signal.h"
 
 class UserCharacterData;
 
@@ -13,4 +14,8 @@ public:
     void AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& owner, bool async) {
         PENDING("pets in the field");
     }
+    Signal<> OnChangeEquipPet;
+    void RemovePetGameObject(int cid) { PENDING("pets in the field"); }
+    void SetForwardSpeed(float speed, bool isPlayer, int cid) { PENDING("pets in the field"); }
+    void SetAnimationSpeed(float speed, bool isPlayer, int cid) { PENDING("pets in the field"); }
 };

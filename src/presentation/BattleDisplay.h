@@ -2,6 +2,9 @@
 #include "core/Singleton.h"
 #include "engine/Pending.h"
 
+struct AttackerPacketData;
+struct VictimPacketData;
+
 /// Directs the effects that take the whole screen.
 class BattleDisplay : public SingletonGameObject<BattleDisplay> {
 public:
@@ -33,4 +36,8 @@ public:
     struct CameraData {
         void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
     } MainCameraData;
+    struct BD_ChangeMapColor {
+        void Reset() { PENDING("tinting the map"); }
+    } bd_ChangeMapColor;
+    void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim) { PENDING("hit effects"); }
 };

@@ -21,4 +21,6 @@ public:
     E_PARTY_FOLLOWING_STEP g_eFollowingStep = E_PARTY_FOLLOWING_STEP::NONE;
     std::shared_ptr<PartyInviteMember> g_CurrAcceptRequestMember;
     std::shared_ptr<PartyMember> FindPartyMember(int cid) const { return PENDING("parties", nullptr); }
+    void SetupTarget(int cid) { PENDING("parties"); }
+    void ClearTarget(int cid) { PENDING("parties"); }
 };

@@ -4,11 +4,13 @@
 #include "character/model/animation/PlayerAnimation.h"
 #include "character/model/animation/SocialmotionAnimation.h"
 #include "character/model/components/ModelPrefabConfig.h"
-#include "character/player/movement/PlayerBaseMovement.h"
 #include "character/player/PlayerCharacterInit.h"
-#include "character/player/health/PlayerHealth.h"
 #include "character/player/PlayerSocialMotion.h"
+#include "character/player/health/PlayerHealth.h"
+#include "character/player/movement/PlayerBaseMovement.h"
 #include "combat/PlayerBaseAttack.h"
+#include "data/tables/constants/Templates.h"
+#include "engine/Template.h"
 #include "pet/InitPet.h"
 #include "pet/PetAI.h"
 #include "social/SocialMotionPlayData.h"
@@ -19,21 +21,18 @@ using testing::ElementsAre;
 namespace {
 
 struct PlayerAnimationTest : FigureWorld {
-    Ref<SceneObject> object = SceneObject::Create("player");
-    Ref<PlayerCharacterInit> root = object->Add<PlayerCharacterInit>();
-    Ref<PlayerAnimation> animation = root->playerAnimation = object->Add<PlayerAnimation>();
-    Ref<PlayerBaseMovement> movement = root->playerMovement = object->Add<PlayerBaseMovement>();
-    Ref<PlayerHealth> health = root->playerHealth = object->Add<PlayerHealth>();
+    Ref<SceneObject> object = Instantiate(Constants::GetOtherPlayerPrefab());
+    Ref<PlayerCharacterInit> root = object->Get<PlayerCharacterInit>();
+    Ref<PlayerAnimation> animation = root->playerAnimation;
+    Ref<PlayerBaseMovement> movement = root->playerMovement;
+    Ref<PlayerHealth> health = root->playerHealth;
     CharacterStateContainer& state = *root->characterState;
 
     PlayerAnimationTest() {
-        root->playerAttack = object->Add<PlayerBaseAttack>();
-        root->playerSocialMotion = object->Add<PlayerSocialMotion>();
         root->userCharacterData = Person(GenderType::FEMALE);
         root->charAssemblyData = Make(*root->userCharacterData);
         root->m_bAlreadyCharacterCallBackCalled = true;
         state.movementState = MovementStates::Idle;
-        animation->SetupEvents(root);
         animation->Init(root->charAssemblyData->characterAnimation);
         for (const char* name : {"Std_Idle_All_R", "Std_Idle_All_L", "Std_Run_Ohs_Kni", "Std_BattleIdle_Ohs_Kni",
                                  "Std_JumpUp_W", "Std_JumpDown_W", "Std_RopeUp", "Std_LadderUp"})

@@ -40,6 +40,8 @@ public:
     Signal<> OnCreatePlayerCharacter;                 // after that, for the own one
     Signal<int> OnRemoveCharEvent;                    // its object still stands
 
+    Signal<> OnJobLevelUp;                            // of the own character
+
     // ---- The own character
 
     Data CurrentUserCharacterData() const { return _curUserCharacterData; }
@@ -64,6 +66,7 @@ public:
     Data AddCharacterData(const DCharSimpleInfo& charSpInfo);
     Data AddCharacterData(int roomIndex, const DCharMultiInfo& charSpInfo, float x, float y);
     void RemoveCharacterData(int cid);
+    void ChangeName(int cid, const std::string& name) { PENDING("changes of name"); }
     Data GetUserCharacterData(int cid) const override;
     int CurUserCount() const { return static_cast<int>(userCharDataDic.size()); }
     std::vector<Data> GetAllUserCharacterDatas() const;
@@ -93,7 +96,14 @@ public:
     std::shared_ptr<ACharacterStats> MyStats() const { return myStats; }
     std::shared_ptr<ACharacterStats> AddMyStat();
     std::shared_ptr<ACharacterStats> AddStat(const Data& ucd);
+    // The experience at which its level and the next begin; 0 where the table has no row.
+    int GetMyCurrentLevelEXP() const { return MyLevelEXP(0); }
+    int GetMyNextLevelEXP() const { return MyLevelEXP(1); }
     void CalculateStat() override { PENDING("stats in the field"); }
+    void CharacterLevelUp(int cid, int16_t level, int exp, int hp) { PENDING("stats in the field"); }
+    void PlayerCharacterJobLevelUp() { PENDING("stats in the field"); }
+    void SetOtherPlayerCharacterHP(int cid, int maxHP) { PENDING("stats in the field"); }
+    void UpdateMonsterBookStat() { PENDING("stats in the field"); }
     void UpdateItemStat() { PENDING("stats in the field"); }
 
     // ---- The code that players see in place of a character's id
@@ -105,6 +115,7 @@ public:
     void OnStart() override;
 
 private:
+    int MyLevelEXP(int levelsOn) const;
     int MyCid() const { return _curUserCharacterData ? _curUserCharacterData->CID : -1; }
     const PlayerInfo* Find(int cid) const;
     void Show(PlayerCharacterInit& root, bool isActive, bool canPlace);

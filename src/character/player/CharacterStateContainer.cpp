@@ -4,7 +4,7 @@
 #include "world/GameSettingsManager.h"
 
 bool CharacterStateContainer::CanAttack() const {
-    return attackCounter == 0 && !GatheringManager::Instance()->isGathering();
+    return attackCounter == 0 && !GatheringManager::Instance()->isGathering;
 }
 
 int CharacterStateContainer::currentATRLine() const {

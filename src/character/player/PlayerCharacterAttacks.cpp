@@ -16,6 +16,7 @@
 #include "data/user/pets/UserPetData.h"
 #include "growth/SkillTreeManager.h"
 #include "growth/SkillTreeNode.h"
+#include "net/wire/MovementPacket.h"
 #include "presentation/PlayerEffect.h"
 
 using Attack = PlayerCharacterInit::Attack;
@@ -35,7 +36,7 @@ Attack PlayerCharacterInit::GetAttackGroup(eAttackProtocolType type, const Skill
     const auto* extra = extraId ? OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(extraId) : nullptr;
     const auto clip = CharacterGenerator::Instance()->GetAnimationClip(motion->Sequence);
     const int index = skillData->IsChargeSkill() ? skillData->ChargeSkillID() : skillData->skill_id;
-    return std::make_shared<PlayerAttackGroup>(type, skillData, motion, extra, clip, index, 0);
+    return std::make_shared<PlayerAttackGroup>(PlayerAttackGroup{type, skillData, motion, extra, clip, index});
 }
 
 std::vector<Attack> PlayerCharacterInit::GetAttackGroupList(eAttackProtocolType type,
@@ -157,7 +158,7 @@ static Attack SkillOf(const UserPetData& pet) {
         skill = OrvaneDataManager::skillDataManager->GetSkillData(skill->skill_group, pet.m_nFinalSkillLevel());
     if (const Attack group = PlayerCharacterInit::GetAttackGroup(PETSKILL, skill)) return group;
     if (!skill || skill->eSkillType() != SkillType::PASSIVE) return nullptr;
-    return std::make_shared<PlayerAttackGroup>(PETSKILL, skill, nullptr, nullptr, nullptr, 0, 0); // needs no motion
+    return std::make_shared<PlayerAttackGroup>(PlayerAttackGroup{PETSKILL, skill}); // needs no motion
 }
 
 void PlayerCharacterInit::SetPetSkillAttack() {

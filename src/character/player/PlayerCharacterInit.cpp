@@ -166,7 +166,7 @@ void PlayerCharacterInit::CreateCompanions() {
         BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicCommon, "ShadowPrefab");
     if (const auto copy = CustomUtils::CreateChildObject(shadow, uiRoot))
         shadowGO = copy->Get<CharacterShadow>()->InitPlayer(this);
-    if (Project::Type() != ProjectType::Castor_Global) CreateCostumeEffect();
+    if (Project::currentType() != ProjectType::Castor_Global) CreateCostumeEffect();
 }
 
 void PlayerCharacterInit::CreateCostumeEffect() {

@@ -3,6 +3,7 @@
 #include "engine/Pending.h"
 #include "engine/Signal.h"
 
+class PlayerCharacterInit;
 struct SocialMotionPlayData;
 
 /// Starts and ends the social motions of a player's character.
@@ -13,4 +14,6 @@ public:
     Signal<> m_OnCheckStopMotion;
 
     void CheckFinishSocialMotion() { PENDING("ending social motions"); }
+    void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("social motions"); }
+    std::shared_ptr<SocialMotionPlayData> m_NowPlayData; // none while nothing plays
 };

@@ -1,10 +1,12 @@
 #include "character/player/UIInputManager.h"
 
+#include "character/player/PlayerCharacterInit.h"
+#include "character/player/auto/PlayerAutoAI.h"
 #include "character/player/controls/ControllerView.h"
 #include "character/player/controls/VPadView.h"
 #include "core/Singleton.h"
 #include "core/scenes/GameSceneManager.h"
-#include "engine/Pending.h"
+#include "data/user/character/UserCharacterData.h"
 #include "hud/BattleFieldUI.h"
 #include "settings/UserGameSettings.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
@@ -44,7 +46,9 @@ void UIInputManager::Subscribe() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartMapChange.Add(&vPad, &VPad::ButtonRelease);
     world->OnProcessAfterMapChangeComplete.Add(this, [this] { guide.OnMapChanged(); });
-    PENDING("following the own character");
+    const auto characters = CharacterManager::Instance();
+    characters->OnCreatePlayerCharacter.Add(this, &UIInputManager::BindCharacterEvent);
+    characters->OnRemoveCharEvent.Add(this, &UIInputManager::ReleaseCharacterEvent);
     OrvaneUIManager::Instance()->OnAfterChangeUI.Add(this, [this] { guide.UpdateUICondition(); });
     guide.UpdateUICondition();
 }
@@ -116,6 +120,22 @@ void UIInputManager::ResetLayer() {
 }
 
 // The own character.
+
+void UIInputManager::BindCharacterEvent() {
+    guide.autoCondition = guide.attackButtonCondition = true;
+    PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
+    autoPlay.OnAutoStart.RemoveOwner(this);
+    autoPlay.OnAutoEnd.RemoveOwner(this);
+    autoPlay.OnAutoStart.Add(this, [this](AUTO_TYPE) { ShowAutoPlay(true); });
+    autoPlay.OnAutoEnd.Add(this, [this] { ShowAutoPlay(false); });
+}
+
+void UIInputManager::ReleaseCharacterEvent(int cid) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own || own->CID != cid) return;
+    guide.attackButtonCondition = true;
+    ShowAutoPlay(false);
+}
 
 void UIInputManager::ShowAutoPlay(bool on) {
     guide.autoCondition = !on;

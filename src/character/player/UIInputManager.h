@@ -61,10 +61,8 @@ private:
     void Subscribe();
     void ResetLayer();
     void BindView();
-    void BindCharacterEvent(int cid);
+    void BindCharacterEvent();
     void ReleaseCharacterEvent(int cid);
-    void OnAutoStart() { ShowAutoPlay(true); }
-    void OnAutoEnd() { ShowAutoPlay(false); }
     void ShowAutoPlay(bool on);
     Routine comboAnimCoroutine(int index);
 

@@ -50,7 +50,21 @@ void UIInputManager::UpdateSkillButtonCooltime(int index, float timeLeft, bool c
 
 void UIInputManager::ShowComboSkillEffect(int num) {
     DisableComboAnim();
-    PENDING("following the own character");
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto petAt = [&](int slot) -> const PetGameData* {
+        const auto place = static_cast<size_t>(slot);
+        return own && place < own->petSkills.size() && own->petSkills[place] ? own->petSkills[place]->petData : nullptr;
+    };
+    if (!petAt(num)) return;
+    const auto tutorial = TutorialManager::Instance();
+    const bool firstStep = tutorial->isPlayingMainTutorial() && tutorial->tutorialStep == 0;
+    const PetGameData* next = firstStep ? petAt((num + 1) % PetSkills) : nullptr;
+    const int partner = next ? next->m_nGroupId : petAt(num)->m_nNextComboPetId;
+    for (int slot = 0; slot < PetSkills; slot++)
+        if (slot != num && petAt(slot) && petAt(slot)->m_nGroupId == partner) {
+            StartRoutine(comboAnimRoutine = comboAnimCoroutine(slot));
+            return;
+        }
 }
 
 Routine UIInputManager::comboAnimCoroutine(int index) {

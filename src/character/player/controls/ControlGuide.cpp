@@ -1,9 +1,13 @@
 #include "character/player/controls/ControlGuide.h"
 
 #include "character/player/CharacterManager.h"
+#include "character/player/PlayerCharacterInit.h"
+#include "character/player/PlayerSocialMotion.h"
 #include "character/player/controls/ButtonHandlers.h"
 #include "character/player/controls/VPad.h"
 #include "character/player/controls/VPadView.h"
+#include "character/player/health/PlayerHealth.h"
+#include "character/player/movement/PlayerBaseMovement.h"
 #include "core/config/ContentsActivationSetting.h"
 #include "core/config/CustomConfig.h"
 #include "craft/GatheringManager.h"
@@ -17,6 +21,7 @@
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/OrvaneUISettings.h"
 #include "world/GameSettingsManager.h"
+#include "world/events/MapEventManager.h"
 
 void ControlGuide::ReadSettings() {
     doControlGuide = CustomConfig::ContentsActivationSetting()->ActivateControlGuide();
@@ -31,7 +36,7 @@ void ControlGuide::OnMapChanged() {
     attackMapCondition = kind != SAFETY_ZONE && kind != HOUSE && kind != WEDDING;
     leverMapCondition = kind != WEDDING;
 
-    const bool fishing = PENDING("following the own character", false);
+    const bool fishing = MapEventManager::Instance()->GetCurrMapEvent(eMAPEVENTType::GATHERING);
     leverAnimType = fishing ? LeverAnimType::Fishing : LeverAnimType::Moving;
     if (fishing) fishingRect = GatheringManager::Instance()->GetFishingRect();
 
@@ -53,5 +58,25 @@ bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
 
 void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
     if (!doControlGuide || TutorialManager::Instance()->isPlayingTutorial()) return;
-    PENDING("following the own character");
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    if (!own) return;
+
+    const bool gathers = GatheringManager::Instance()->isGathering;
+    const bool isFree = autoCondition && uiCondition && !own->playerSocialMotion->m_NowPlayData && !gathers;
+    const bool fishing = leverAnimType == LeverAnimType::Fishing;
+    if (fishing && gathers) leverETCCondition = false; // the player has found out how
+    const Vector2 at = own->playerMovement->PlayerPosition();
+    const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
+    const bool inPlace = !fishing || HasArea(Overlap(fishingRect, body));
+
+    const bool leverIdle = isFree && leverMapCondition && leverETCCondition && inPlace && !pad.IsTouching();
+    const bool swings = leverGuide.Step(leverIdle, fishing ? 0.3f : controlGuideTime, pad.IsDoingGuideAnimation());
+    if (swings != pad.IsDoingGuideAnimation())
+        pad.SetActiveLeverAnimation(swings, swings && !fishing ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::NONE,
+                                    swings && fishing ? VERTICALINPUT::UP : VERTICALINPUT::NONE,
+                                    fishing ? "operating_guide_fishing" : VPadView::HandleIcon);
+
+    const bool attackIdle = isFree && attackMapCondition && attackLevelCondition && attackButtonCondition;
+    attackButton.SetActiveGuidAnimation(
+        attackGuide.Step(attackIdle, controlGuideTime, attackButton.IsDoingGuideAnimation()));
 }

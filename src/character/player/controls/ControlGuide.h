@@ -10,8 +10,7 @@ public:
     enum class LeverAnimType : int { Moving = 0, Fishing = 1 };
 
     // A hint is armed while all its conditions hold. These are told from outside.
-    bool characterCondition = false;    // the own character exists
-    bool autoCondition = false;         // it isn't on auto play
+    bool autoCondition = false;         // the own character isn't on auto play
     bool attackButtonCondition = false; // the attack button is left alone
 
     void ReadSettings();

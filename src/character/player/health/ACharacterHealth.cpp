@@ -166,7 +166,7 @@ void ACharacterHealth::TouchEventRegister(SceneObject& modelRoot) {
 void ACharacterHealth::OnTouchOtherCharacter() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (ignorePlayerTouch || scene == GameScene::PVP || scene == GameScene::Wedding) return;
-    if (UIInputManager::Instance()->IsPadFloating()) return;
+    if (UIInputManager::Instance()->vPad.isFloating()) return;
     const auto character = CharacterManager::Instance()->GetUserCharacterData(id);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PLAYER_TOUCH,
                                    std::make_shared<GamePopup_PlayerTouch>(Object().Position(), character));

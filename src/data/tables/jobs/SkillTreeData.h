@@ -1,6 +1,7 @@
 #pragma once
 #include "data/tables/ValueSets.h"
 #include "data/tables/jobs/CharacteristicData.h"
+#include "engine/Pending.h"
 
 /// One level of one node of a job's skill tree.
 struct SkillTreeData {
@@ -27,4 +28,6 @@ struct SkillTreeData {
     uint8_t m_nPositionX, m_nPositionY;
     int m_nApplyFlag, m_nExtra1, m_nExtra2, m_nBattlePower;
     int m_nNeedSkillPoint, m_nNeedSkillEnchantPoint, m_nStartLevel, m_nRecommand;
+
+    const struct SkillData* m_SkillData() const { return PENDING("the skill tree", nullptr); }
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/skills/SkillData.h"
+#include "engine/Pending.h"
 
 struct SkillExtraData;
 
@@ -15,6 +16,9 @@ public:
     const SkillExtraData* GetData_SkillAdditionalData(int id) const;
 
     void ReadData(OrvaneDB& db) override;
+    std::vector<const SkillData*> GetChargeSkillList(JobBaseType job, WeaponType weapon) const {
+        return PENDING("charge skills", std::vector<const SkillData*>());
+    }
 
 private:
     Table<&SkillData::skill_id> skillDataDic;

@@ -1,0 +1,35 @@
+#include "data/tables/constants/BasisDataManager.h"
+#include "data/tables/constants/BasisType.h"
+#include "data/tables/maps/MapInfoData.h"
+#include "engine/Numbers.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/Room.h"
+
+namespace {
+
+struct Return {
+    long long freeAt = 0;
+};
+
+int Basis(const BasisType* type) { return Parse(SampleTable<&BasisData::id>().Find(type->Key)->data); }
+
+} // namespace
+
+ON_FIELD(Join, TellOfTheNextFreeReturn) {
+    const int64_t left = PlayedBy(user).Of<Return>().freeAt - user.world.Now();
+    if (left > 0) message.GetGSObject("1")->PutLong("25", left);
+}
+
+COMMAND(REQUEST_RETURN_TOWN) {
+    OwnedCharacter& character = PlayedBy(user);
+    const Room& town = Room::OfMap(user.world, Room::Of(user).map.return_map_index);
+    if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
+    long long& freeAt = character.Of<Return>().freeAt;
+    const int price = user.world.Now() >= freeAt ? 0 : Basis(BasisType::DEFINE_RETURN_PRICE);
+    if (request.GetInt("1") < price || character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
+
+    freeAt = user.world.Now() + Basis(BasisType::DEFINE_RETURN_TIME);
+    reply.PutInt("2", character.hp);
+    if (price > 0) reply.PutInt("8", character.gold -= price);
+    user.AfterReply([&user, &map = town.map] { Room::Enter(user, map.Map, map.base_x, map.base_y); });
+}

@@ -1,0 +1,3 @@
+#include "character/player/PlayerHPPotion.h"
+
+COMPONENT(PlayerHPPotion);

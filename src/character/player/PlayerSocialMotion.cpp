@@ -1,0 +1,3 @@
+#include "character/player/PlayerSocialMotion.h"
+
+COMPONENT(PlayerSocialMotion);

@@ -1,0 +1,3 @@
+#include "character/player/PlayerSound.h"
+
+COMPONENT(PlayerSound);

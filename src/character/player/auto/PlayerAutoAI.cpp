@@ -1,0 +1,3 @@
+#include "character/player/auto/PlayerAutoAI.h"
+
+COMPONENT(PlayerAutoAI);

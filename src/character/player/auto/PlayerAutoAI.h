@@ -1,0 +1,21 @@
+#pragma once
+#include "character/player/IUpdate.h"
+#include "engine/Component.h"
+#include "engine/Pending.h"
+#include "engine/Signal.h"
+
+class PlayerCharacterInit;
+enum class AUTO_TYPE : int;
+
+/// Steers the own character while auto play is on.
+class PlayerAutoAI : public Component, public IFixedUpdate, public IUpdate {
+public:
+    Signal<AUTO_TYPE> OnAutoStart;
+    Signal<> OnAutoEnd;
+
+    bool CanUpdate() const override { return true; }
+    void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("auto play"); }
+    void OnFixedUpdate() override { PENDING("auto play"); }
+    void OnUpdate() override { PENDING("auto play"); }
+    void EnqueueSkillInput(int index) { PENDING("auto play"); }
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Component.h"
+
+class Kit2dUIItem;
+class PlayerCharacterInit;
+enum class HORIZONTALINPUT : int;
+enum class VERTICALINPUT : int;
+
+/// Turns the field's controls into what the own character does.
+class UnitInputManager : public Component {
+public:
+    bool IsControllerLocked = false; // the tutorial's note; it blocks nothing
+    bool ignorePlayerTouch = false;
+
+    void SetupEvents(const Ref<PlayerCharacterInit>& builder);
+    bool CanAcceptInput() const;
+    /// Lets go of everything.
+    void RefreshInputs();
+
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+    void OnLateFrame() override { RefreshSkillButtons(); }
+
+private:
+    void OnHorizontalInput(HORIZONTALINPUT input);
+    void OnVerticalInput(VERTICALINPUT input);
+    void OnPressJump();
+    void OnReleaseJump();
+    void OnPressAttack();
+    void OnReleaseAttack();
+    void OnClickSkill(int index);
+    void OnTouchPlayerCharacter();
+    void RefreshSkillButtons();
+
+    Ref<PlayerCharacterInit> playerInit;
+    Ref<Kit2dUIItem> modelItem;
+    VERTICALINPUT verticalInput{};
+};

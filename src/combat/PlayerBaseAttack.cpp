@@ -1,0 +1,3 @@
+#include "combat/PlayerBaseAttack.h"
+
+COMPONENT(PlayerBaseAttack);

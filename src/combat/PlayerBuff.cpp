@@ -1,0 +1,3 @@
+#include "combat/PlayerBuff.h"
+
+COMPONENT(PlayerBuff);

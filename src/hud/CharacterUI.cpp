@@ -1,0 +1,3 @@
+#include "hud/CharacterUI.h"
+
+COMPONENT(CharacterUI);

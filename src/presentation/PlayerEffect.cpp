@@ -1,0 +1,3 @@
+#include "presentation/PlayerEffect.h"
+
+COMPONENT(PlayerEffect);

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Vector.h"
+#include "ui/framework/manager/UICreateData.h"
+
+class UserCharacterData;
+
+/// Opens the popup of what can be done with another player.
+struct GamePopup_PlayerTouch : UICreateData {
+    GamePopup_PlayerTouch(Vector3 position, std::shared_ptr<UserCharacterData> character)
+        : position(position), character(std::move(character)) {}
+    Vector3 position;
+    std::shared_ptr<UserCharacterData> character;
+};

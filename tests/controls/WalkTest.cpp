@@ -1,0 +1,101 @@
+#include "character/player/UIInputManager.h"
+#include "character/player/health/PlayerHealth.h"
+#include "combat/PlayerBaseAttack.h"
+#include "data/user/character/UserCharacterData.h"
+#include "engine/Pixels.h"
+#include "tests/FieldTest.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+
+/// In the town a ladder leads from the ground to a platform.
+class WalkTest : public FieldTest {
+protected:
+    static constexpr float Ground = 800, Platform = 640, Ladder = 1456;
+    static constexpr int Thumb = 0, OtherThumb = 1;
+
+    void Enter(const Hero& hero) {
+        UseScreen(1280, 720);
+        Join(hero);
+        Wait(0.2);
+        pad = Controls().vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+    }
+    static UIInputManager& Controls() { return *UIInputManager::Instance(); }
+    static Vector2 Where() { return PixelOf(Me()); }
+    static MovementStates State() { return Me().CharacterState().movementState; }
+    void Steer(Vector2 way) { Move(pad + way * 40, Thumb); }
+    void Jump() { Press(PlaceOf("Jump"), OtherThumb), Wait(0.06), Lift(OtherThumb); }
+    /// How far above the ground it gets meanwhile.
+    float HighestIn(double seconds) {
+        float highest = 0;
+        for (double t = 0; t < seconds; t += 0.04) Wait(0.04), highest = std::max(highest, Ground - Where().y);
+        return highest;
+    }
+
+    Vector2 pad;
+};
+
+TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
+    Enter({.level = 5, .x = 950, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660, c.hp = 142; }});
+    Jump();
+    const float once = HighestIn(2);
+    EXPECT_GT(once, 100);
+    EXPECT_NEAR(Where().x, 950, 1);
+
+    Press(pad, Thumb), Steer({-1, 0}), Wait(1);
+    const float turn = Where().x;
+    EXPECT_LT(turn, 850);
+    Steer({1, 0}), Jump(), Wait(0.3), Jump(), Wait(0.15);
+    Picture("controls_jump");
+    EXPECT_GT(HighestIn(0.6), once + 30);
+    EXPECT_GT(Where().x, turn + 100);
+    Lift(Thumb), Wait(2);
+    EXPECT_EQ(State(), MovementStates::Idle);
+}
+
+TEST_F(WalkTest, ClimbsTheLadderAndDropsThroughThePlatform) {
+    Enter({.level = 5, .x = 1456, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660; }});
+    Press(pad, Thumb), Steer({0, 1}), Wait(0.4);
+    EXPECT_EQ(State(), MovementStates::Climb);
+    Picture("controls_climb");
+    Wait(3);
+    EXPECT_NEAR(Where().y, Platform, 16);
+    Steer({-1, 0}), Wait(0.35), Steer({0, -1}), Wait(0.2);
+    EXPECT_LT(Where().x, Ladder - 32);
+    EXPECT_NEAR(Where().y, Platform, 16);
+    Jump(), Wait(1.5);
+    EXPECT_NEAR(Where().y, Ground, 16);
+}
+
+TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
+    Enter({});
+    Press(pad, Thumb), Steer({1, 0});
+    Press(PlaceOf("Jump"), OtherThumb), Press(PlaceOf("Attack"), 2);
+    EXPECT_TRUE(Me().playerAttack->attackInput);
+    Controls().SetInput(false);
+    Lift(Thumb), Lift(OtherThumb), Lift(2), Wait(2);
+    const Vector2 rest = Where();
+    Jump();
+    Controls().SetInput(true);
+    EXPECT_LT(HighestIn(1), 17);
+    EXPECT_EQ(Where(), rest);
+    EXPECT_FALSE(Me().playerAttack->attackInput);
+}
+
+TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
+    const auto hints = [] {
+        return std::pair(Controls().vPad.IsDoingGuideAnimation(), Controls().attackButton.IsDoingGuideAnimation());
+    };
+    const auto idle = [this](double seconds) {
+        for (int i = 0; i < seconds * 4; i++) Step(0.25);
+    };
+    Enter({.map = 102});
+    idle(7);
+    EXPECT_EQ(hints(), std::pair(false, false));
+    idle(4);
+    EXPECT_EQ(hints(), std::pair(true, true));
+    Picture("controls_guide");
+    TapAt(pad), Wait(0.1);
+    EXPECT_EQ(hints(), std::pair(false, true));
+    OrvaneUIManager::YesPopup("Wait");
+    idle(11);
+    EXPECT_EQ(hints(), std::pair(false, false));
+}
