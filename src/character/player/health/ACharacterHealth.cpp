@@ -8,6 +8,7 @@
 #include "combat/PlayerBaseAttack.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/constants/Colors.h"
+#include "data/tables/items/OptionType.h"
 #include "data/tables/skills/BuffGameData.h"
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"

@@ -5,6 +5,7 @@
 #include "combat/PlayerAttackData.h"
 #include "combat/PlayerBaseAttack.h"
 #include "core/Debugs.h"
+#include "data/tables/skills/SkillData.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/Numbers.h"
