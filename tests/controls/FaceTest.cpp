@@ -54,7 +54,7 @@ TEST_F(FaceTest, BlinksAndShowsWhatBefallsTheCharacter) {
 TEST_F(FaceTest, TheShadowStaysOnTheGround) {
     Join();
     const auto shadow = Me().uiRoot->GetInChildren<CharacterShadow>()->Object().Child(0);
-    Tap("Jump"), Wait(0.2);
+    Press(PlaceOf("Jump")), Wait(0.2), Lift();
     EXPECT_FALSE(shadow->ActiveInScene());
     Wait(2);
     EXPECT_TRUE(shadow->ActiveInScene());

@@ -9,7 +9,7 @@
 /// In the town a ladder leads from the ground to a platform.
 class WalkTest : public FieldTest {
 protected:
-    static constexpr float Ground = 800, Platform = 640, Ladder = 1456;
+    static constexpr float Ground = 800, Platform = 640, Ladder = 1488;
     static constexpr int Thumb = 0, OtherThumb = 1;
 
     void Enter(const Hero& hero) {
@@ -43,20 +43,20 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     Press(pad, Thumb), Steer({-1, 0}), Wait(1);
     const float turn = Where().x;
     EXPECT_LT(turn, 850);
-    Steer({1, 0}), Jump(), Wait(0.3), Jump(), Wait(0.15);
-    Picture("controls_jump");
+    Steer({1, 0}), Jump(), Wait(0.3), Jump();
     EXPECT_GT(HighestIn(0.6), once + 30);
     EXPECT_GT(Where().x, turn + 100);
     Lift(Thumb), Wait(2);
     EXPECT_EQ(State(), MovementStates::Idle);
+    Picture("field");
 }
 
 TEST_F(WalkTest, ClimbsTheLadderAndDropsThroughThePlatform) {
-    Enter({.level = 5, .x = 1456, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660; }});
-    Press(pad, Thumb), Steer({0, 1}), Wait(0.4);
-    EXPECT_EQ(State(), MovementStates::Climb);
+    Enter({.level = 5, .x = 1488, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660; }});
+    Press(pad, Thumb), Steer({0, 1}), Wait(0.25), Steer({0, 0});
     Picture("controls_climb");
-    Wait(3);
+    EXPECT_EQ(State(), MovementStates::Climb);
+    Steer({0, 1}), Wait(2);
     EXPECT_NEAR(Where().y, Platform, 16);
     Steer({-1, 0}), Wait(0.35), Steer({0, -1}), Wait(0.2);
     EXPECT_LT(Where().x, Ladder - 32);
@@ -92,7 +92,7 @@ TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
     EXPECT_EQ(hints(), std::pair(false, false));
     idle(4);
     EXPECT_EQ(hints(), std::pair(true, true));
-    Picture("controls_guide");
+    Picture("controls_guide", {"StartHighlightEffect"});
     TapAt(pad), Wait(0.1);
     EXPECT_EQ(hints(), std::pair(false, true));
     OrvaneUIManager::YesPopup("Wait");

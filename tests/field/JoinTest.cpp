@@ -58,6 +58,7 @@ TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
 }
 
 TEST_F(JoinTest, TheReplyReachesEachFeature) {
+    AllowError("CAPE, Code: 7"); // no such cape can be shown
     JoinWith([](GSObject& reply, GSObject& character) {
         // Resets, then helmet, cape, upper, lower, weapon, beauty, a time and two spare bytes.
         std::vector<uint8_t> packed(35);

@@ -29,6 +29,7 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
     EXPECT_FLOAT_EQ(Filled(HudWidget::FeverBar), 0.4f);
     Picture("hud_wide");
 
+    health.SetMP(80), Wait(0.1); // else it would grow
     const auto rebuilt = CustomTextMesh::RebuildCount();
     Wait(1);
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilt);
