@@ -3,6 +3,7 @@
 #include "combat/PlayerBaseAttack.h"
 #include "data/user/character/UserCharacterData.h"
 #include "engine/Pixels.h"
+#include "engine/device/KeyFinger.h"
 #include "tests/FieldTest.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 
@@ -39,30 +40,39 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     const float once = HighestIn(2);
     EXPECT_GT(once, 100);
     EXPECT_NEAR(Where().x, 950, 1);
+    Picture("field");
 
     Press(pad, Thumb), Steer({-1, 0}), Wait(1);
     const float turn = Where().x;
     EXPECT_LT(turn, 850);
-    Steer({1, 0}), Jump(), Wait(0.3), Jump();
+    Steer({1, 0}), Jump(), Wait(0.64), Jump(); // the second counts once the first stops rising
     EXPECT_GT(HighestIn(0.6), once + 30);
     EXPECT_GT(Where().x, turn + 100);
     Lift(Thumb), Wait(2);
     EXPECT_EQ(State(), MovementStates::Idle);
-    Picture("field");
 }
 
-TEST_F(WalkTest, ClimbsTheLadderAndDropsThroughThePlatform) {
+TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
     Enter({.level = 5, .x = 1488, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660; }});
     Press(pad, Thumb), Steer({0, 1}), Wait(0.25), Steer({0, 0});
     Picture("controls_climb");
     EXPECT_EQ(State(), MovementStates::Climb);
     Steer({0, 1}), Wait(2);
     EXPECT_NEAR(Where().y, Platform, 16);
-    Steer({-1, 0}), Wait(0.35), Steer({0, -1}), Wait(0.2);
-    EXPECT_LT(Where().x, Ladder - 32);
-    EXPECT_NEAR(Where().y, Platform, 16);
-    Jump(), Wait(1.5);
+    Steer({0, 0}), Wait(0.2), Steer({0, -1}), Wait(0.2);
+    EXPECT_EQ(State(), MovementStates::Climb);
+    Jump();
+    EXPECT_EQ(State(), MovementStates::Air);
+    Wait(1.5);
+    EXPECT_NEAR(Where().x, Ladder, 16);
     EXPECT_NEAR(Where().y, Ground, 16);
+}
+
+TEST_F(WalkTest, KeysWalkAndJump) {
+    Enter({.x = 950, .y = 784});
+    KeyFinger::Feed("Left", true), KeyFinger::Feed("Space", true);
+    EXPECT_GT(HighestIn(0.5), 100);
+    EXPECT_LT(Where().x, 900);
 }
 
 TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
