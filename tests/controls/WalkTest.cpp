@@ -70,9 +70,10 @@ TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
 
 TEST_F(WalkTest, KeysWalkAndJump) {
     Enter({.x = 950, .y = 784});
-    KeyFinger::Feed("Left", true), KeyFinger::Feed("Space", true);
-    EXPECT_GT(HighestIn(0.5), 100);
+    KeyFinger::Feed("Left", true), Wait(0.4);
     EXPECT_LT(Where().x, 900);
+    KeyFinger::Feed("Space", true);
+    EXPECT_GT(HighestIn(0.5), 100);
 }
 
 TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
