@@ -70,6 +70,7 @@ bool CharacterManager::SetMyCharacterPosition(int curMapIndex, int curMapX, int 
 }
 
 void CharacterManager::CreateMyCharacter() {
+    if (!_curUserCharacterData) return; // nobody is playing: the map is only shown
     if (!PlayerCharacterTrans()) {
         CreatePlayerGameObject(MyCid(), true, false);
         if (const auto root = PlayerCharacter()) FollowWithCameras(*root);
