@@ -1,9 +1,12 @@
 #pragma once
+#include "combat/StatusEffect.h"
 #include "data/tables/skills/BuffGameData.h"
 #include "engine/Clock.h"
 
-/// A buff that a character has now.
-struct BuffTimeData {
+#include <optional>
+
+/// A buff that a character has now. It runs by the unscaled clock.
+struct BuffTimeData : Mortal {
     BuffTimeData(const BuffGameData* record, int64_t milliseconds, int applyValue = 0)
         : buffReference(record), buffDuration(milliseconds), applyValue(applyValue) {}
 
@@ -11,8 +14,22 @@ struct BuffTimeData {
     int64_t buffDuration;
     float buffAddTime = Clock::UnscaledTime();
     float buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
-    int applyValue; // what it adds to its stat
+    int applyValue;             // what it adds to its stat
+    bool stopCondition = false; // a hit has ended it
 
     int BuffGroup() const { return buffReference->buff_group; }
     OptionType BuffOption() const { return buffReference->eBuffOptionType; }
+    ::BuffType BuffType() const { return buffReference->eBuffType; }
+    ::BuffSaveType BuffSaveType() const { return buffReference->eBuffSaveType; }
+    bool BuffEnd() const { return stopCondition || Clock::UnscaledTime() > buffEndTime; }
+    std::string ToString() const;
+
+    void ApplyStatusEffect(const Ref<ACharacterHealth>& health);
+    void UndoStatusEffect(); // nothing for one that wasn't applied
+
+private:
+    void OnHit() { stopCondition = true; }
+
+    Ref<ACharacterHealth> baseHealth;
+    std::optional<StatusEffect> statusEffect;
 };

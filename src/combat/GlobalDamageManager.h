@@ -1,9 +1,13 @@
 #pragma once
-#include "core/Singleton.h"
-#include "engine/Pending.h"
 
-/// Holds damage back until the blow that deals it is seen.
-class GlobalDamageManager : public SingletonGameObject<GlobalDamageManager> {
-public:
-    void PlayAllEnemyAttackDamage() { PENDING("damage of hits"); }
-};
+class AttackDamageManager;
+
+/// Knows the damage queues of all monsters.
+namespace GlobalDamageManager {
+
+void Enlist(AttackDamageManager& queue); // passes a player's over
+void Delist(AttackDamageManager& queue);
+/// Before the own HP is set: the server's figure has counted what they hold.
+void PlayAllEnemyAttackDamage();
+
+} // namespace GlobalDamageManager

@@ -1,21 +1,35 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Pending.h"
-#include "engine/Signal.h"
+#include "combat/ACharacterBuff.h"
 
 class PlayerCharacterInit;
-struct BuffGameData;
-struct BuffTimeData;
+class UserCharacterData;
+struct SkillData;
 
-/// The buffs and status effects on a player's character.
-class PlayerBuff : public Component {
+/// The buffs on a player's character, and its aura. The list is that of the character's data: add and remove there.
+class PlayerBuff : public ACharacterBuff {
 public:
-    Signal<const BuffTimeData&> OnApplyBuff, OnRemoveBuff;
+    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+    /// Binds to the character's data. With the same data again, what is shown stays.
+    void SetData();
 
-    void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("buffs"); }
-    void SetData() { PENDING("buffs"); }
-    /// The newest stun, sleep or root that still runs; null if there is none.
-    const BuffGameData* GetLastActiveStatusEffect(const BuffTimeData* exceptData) const {
-        return PENDING("buffs", nullptr);
-    }
+    // ---- An aura is a skill whose buffs last while it is switched on.
+
+    bool IsAuraRequesting = false; // the server has yet to answer a switch
+    bool HasAura() const { return currAura != nullptr; }
+    bool HasSameAura(int skillGroup) const;
+    void AuraOn(int nSkill_Id, bool bAddBuff);
+    void AuraOff(int nSkill_Id);
+    void ClearAura();
+
+    void OnBuffTimeEnd(int buffGroup) override;
+    void Clear() override;
+
+private:
+    void Init(std::shared_ptr<UserCharacterData> data);
+    void Unsubscribe();
+    void ApplyAura();
+
+    Ref<PlayerCharacterInit> playerInit;
+    std::shared_ptr<UserCharacterData> ucd;
+    const SkillData* currAura = nullptr;
 };

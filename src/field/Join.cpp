@@ -112,14 +112,14 @@ static void Refresh(MultiGameManager& hub, UserCharacterData& character, const R
         else player->playerHealth->SetHP(info.hp);
         player->playerHealth->SetMP(info.fv);
     }
-    hub.ReadSkillCoolTimes(*record);
+    hub.OnReceiveSkillCoolTimeData(*record);
 }
 
 void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
     try {
         const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
         if (!character) return BackToTheTitle(nullptr);
-        ReadOwnAura(reply);
+        OnReceiveAuraPacketData(reply);
         const GSDataWrapper* record = reply->Find("1");
         if (record && record->Is<Record>()) Refresh(*this, *character, record->GetGSObject());
         JoinReply::Items(*character, *reply);

@@ -142,7 +142,7 @@ void EventBuffs(const Join& j) {
 
 void Skills(const Join& j) {
     const auto tree = SkillTreeManager::Instance();
-    j.hub.ReadSkillCoolTimes(*j.record);
+    j.hub.OnReceiveSkillCoolTimeData(*j.record);
     tree->ParseApplyedSkillPoint(*j.record);
     tree->InitEquipSkill();
     for (const int slot : {1, 2, 3})
@@ -265,7 +265,7 @@ void DungeonTickets(const Join& j) {
     j.character.SetEventMultiDungeonTicket(j.own.Get<uint8_t>("80"));
 }
 
-void Aura(const Join& j) { j.hub.ReadOwnAura(j.reply); }
+void Aura(const Join& j) { j.hub.OnReceiveAuraPacketData(j.reply); }
 
 void HotPackages(const Join& j) {
     const auto packages = HotPackageManager::Instance();

@@ -5,6 +5,7 @@
 #include "engine/Signal.h"
 
 #include <array>
+#include <map>
 #include <memory>
 
 class ByteArray;
@@ -12,6 +13,8 @@ class GSArray;
 class GSObject;
 class NetworkManager;
 class UserCharacterData;
+struct AuraPacketData;
+struct DamagePacketData;
 struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct GameScene;
@@ -159,14 +162,36 @@ public:
     void SendCastSkillAttack(int skillID, int petNum, Vector3 position, int facingDirection, Vector2 finalPosition);
     void SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection, Vector2 finalPosition);
     void SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection, Vector2 finalPosition);
-    void ReadSkillCoolTimes(const GSObject& character); // of a join's reply,
-    void ReadOwnAura(const Record& reply);              // as this
-    void ProcessBuffPacket(ByteArray& buffs, float delayedTime);
-    void ClearMonsterDeathInfo();
+
+    // ---- What comes of it (fight/AttackResults.cpp, DamagePackets.cpp, BuffPackets.cpp, MonsterDeaths.cpp)
+
+    void OnReceiveSkillCoolTimeData(const GSObject& character); // of a join's reply,
+    void OnReceiveAuraPacketData(const Record& reply);          // as this
+    void ProcessAuraOn(const AuraPacketData& aura);
+    void ProcessAuraOff(const AuraPacketData& aura);
+
+    static void OnPlayerMonsterDamage(const DamagePacketData& result); // lands now
+    /// The result of a monster's attack: it lands with the blow.
+    void OnMonsterDamagePacketReceieved(int monsterKey, int skillID, const DamagePacketData& result);
+
+    void ProcessBuffPacket(ByteArray& buffs, float delayedTime); // seconds for which the message was parked
     // The timer that works the stats out anew when an option of a worn item ends.
     void AddUpdateStat_ByTimeLimitOption();
     void RemoveUpdateStat_ByTimeLimitOption();
+
+    /// Rewards wait here, by key, until their monster is seen to die.
+    std::map<int, Record> monsterDeathPacketList;
+    void Process_MonsterDeathInfo(const Record& record);
+    void Process_MonsterDeathInfo(int monsterKey);    // grants the one that waits, if any
+    void ClearMonsterDeathInfo();                     // grants all
     Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve; // from a monster
+
+    // ---- Items, potions and revival (fight/ItemUse.cpp)
+
+    using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
+    void Send_USE_ITEM(int64_t itemSerial, OnReply callback);
+    void Send_USE_ITEM(int64_t itemSerial, int64_t secondItemSerial, OnReply callback); // the one it works on
+    void Send_Player_ConsumeHpItem();
     Signal<> OnTownHeal;
 
     // ---- Of the features, each in its own folder

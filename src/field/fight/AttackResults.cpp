@@ -1,5 +1,5 @@
 #include "engine/Pending.h"
 #include "field/MultiGameManager.h"
 
-void MultiGameManager::ReadSkillCoolTimes(const GSObject&) { PENDING("skills that are still cooling"); }
-void MultiGameManager::ReadOwnAura(const Record&) { PENDING("auras"); }
+void MultiGameManager::OnReceiveSkillCoolTimeData(const GSObject&) { PENDING("skills that are still cooling"); }
+void MultiGameManager::OnReceiveAuraPacketData(const Record&) { PENDING("auras"); }

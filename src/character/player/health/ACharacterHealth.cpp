@@ -6,6 +6,7 @@
 #include "combat/GlobalDamageManager.h"
 #include "combat/PlayerAttackData.h"
 #include "combat/PlayerBaseAttack.h"
+#include "combat/PlayerBuff.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/constants/Colors.h"
 #include "data/tables/items/OptionType.h"
@@ -40,10 +41,6 @@ void ACharacterHealth::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &ACharacterHealth::ResetBattleTimer);
 }
 
-void ACharacterHealth::OnStart() {
-    if (CharacterState) MoveCounter() = AttackCounter() = SkillCounter() = 0;
-}
-
 void ACharacterHealth::SetFaction(Faction value) {
     if (value == _faction) return;
     Delist(*this);
@@ -59,7 +56,7 @@ void ACharacterHealth::StoreHP(int64_t value) {
 }
 
 void ACharacterHealth::SetHP(int value) {
-    if (_faction == Faction::Player) GlobalDamageManager::Instance()->PlayAllEnemyAttackDamage();
+    if (_faction == Faction::Player) GlobalDamageManager::PlayAllEnemyAttackDamage();
     StoreHP(value);
 }
 

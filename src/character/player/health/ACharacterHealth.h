@@ -5,10 +5,10 @@
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
 
+class ACharacterBuff;
 class AnimationHit;
 class BoxCollider;
 class Material;
-class PlayerBuff;
 class PlayerCharacterInit;
 class UserCharacterData;
 struct AttackerPacketData;
@@ -24,9 +24,9 @@ public:
     int id = 0; // a character's, or a monster's key in the field
     std::string characterName;
     BattleStates battleState = BattleStates::None; // of monsters
+    Ref<ACharacterBuff> charBuffManager;
     // Of players.
     std::shared_ptr<UserCharacterData> UCD;
-    Ref<PlayerBuff> charBuffManager;
     GenderType gender{};
     JobBaseType job{};
     WeaponType weapon{};
@@ -120,7 +120,6 @@ public:
 
     void NameFields(Fields& f) override;
     void OnEnable() override { Enlist(*this); }
-    void OnStart() override;
     void OnFrame() override;
     void OnDisable() override { Delist(*this); }
     void OnDestroy() override { OnCharDestroy(); }
