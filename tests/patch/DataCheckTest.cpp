@@ -148,17 +148,26 @@ TEST_F(DataCheckTest, TheConnectionMayBeLostInEveryStep) {
         [] { return BundlePatchManager::Instance()->GetBytesDownloaded() > 0; },
         [&] { return shows(Text(261552)); },
     };
-    for (const auto& moment : moments) {
-        SignIn();
-        ASSERT_THAT(Next(), EndsWith(question));
-        if (&moment != moments) Popup().OnClickEvent();
-        ASSERT_TRUE(Until(moment));
+    const auto loseConnection = [&] {
         server.Do([](World& world) { world.users.back().ShowOut("kick"); });
         ASSERT_TRUE(UntilState(NetworkStateType::None));
         ASSERT_FALSE(Popups().empty());
         Tap("OK");
         ASSERT_TRUE(UntilScene(GameScene::Login));
+    };
+    for (const auto& moment : moments) {
+        SignIn();
+        ASSERT_THAT(Next(), EndsWith(question));
+        if (&moment != moments) Popup().OnClickEvent();
+        ASSERT_TRUE(Until(moment));
+        ASSERT_NO_FATAL_FAILURE(loseConnection());
     }
+    SignIn();
+    bool hashing = false;
+    As<GameScene_DataCheck>(GameSceneManager::Instance()->GameScene_Base)
+        ->loadingTxt.Subscribe(nullptr, [&](const std::string& text) { hashing |= text.starts_with(Text(261546)); });
+    ASSERT_TRUE(Until([&] { return hashing; }));
+    ASSERT_NO_FATAL_FAILURE(loseConnection());
     EXPECT_EQ(Start(), "lobby");
 }
 

@@ -1,10 +1,17 @@
 #include "data/tables/items/ItemDataManager.h"
+#include "data/tables/items/OptionDataManager.h"
+#include "data/texts/cText.h"
 #include "data/user/items/UserItemData.h"
+#include "data/user/pets/UserPetData.h"
+#include "engine/Rigidbody.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "items/bag/CommonOptionText.h"
 #include "tests/Player.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
 #include "ui/widgets/effects/LineManager.h"
 #include "ui/widgets/lists/CommonSlotListView.h"
+#include "ui/widgets/lists/CommonSlotPanel.h"
 #include "ui/widgets/lists/DetailItemListUIView.h"
 #include "ui/widgets/lists/SlotListUI.h"
 #include "ui/widgets/popups/CommonResultPopup.h"
@@ -25,9 +32,9 @@ class SlotListsTest : public Playing<SampleWorld> {
 protected:
     SlotListsTest() { OrvaneUIManager::Instance()->g_bCanLoad = true; }
     template <class T>
-    Ref<T> InPopup(const std::string& child) {
+    Ref<T> InPopup(const std::string& child, int width = 560) {
         const Json json = Json::Parse(R"({"like": "Kit/Popup", "$title": 260101, "OrvaneUIPopup": {},
-                                          "children": {"Part": )" + child + "}}");
+            "$width": )" + std::to_string(width) + R"(, "children": {"Part": )" + child + "}}");
         const auto window = Instantiate(Ref(BuildTemplate(json, "Sample")))->Get<OrvaneUIControl>();
         window->UIType = UIControlType::WINDOW_ITEM;
         window->Init(nullptr, true);
@@ -93,12 +100,117 @@ TEST_F(SlotListsTest, ARingOfSlotsShowsAListOfAnyLength) {
         WaitFor(text);
     }
     EXPECT_EQ(ring->Object().GetAllInChildren<CommonSlot>(true).size(), 20u);
+    Picture("slot-ring");
+}
+
+TEST_F(SlotListsTest, AShortRingIsPaddedAsItsViewAsks) {
+    using enum CommonSlotListView::FillingType;
+    const auto ring = InPopup<CommonSlotListViewObject>(R"({"like": "Kit/SlotRing"})");
+    for (const auto& [filling, shown] : {std::pair{None, 7u}, {LastRowOnly, 10u}, {Maximum, 20u}}) {
+        ring->Init(70, 60, filling, Axes::YAxis);
+        ring->SetData(Numbers(7));
+        EXPECT_EQ(ring->Object().GetAllInChildren<CommonSlot>().size(), shown);
+    }
+}
+
+TEST_F(SlotListsTest, AStripShowsSixItemsAtMostAndHandsThemBackAtTheirSize) {
+    const auto strip = InPopup<CommonSlotPanel>(
+        R"({"Cell": {"size": [501, 96]}, "children": {"Strip": {"like": "Kit/SlotStrip", "at": [-202, 0, -2]}}})", 560);
+    int touched = 0;
+    strip->Init(std::vector(8, ItemDataManager::Instance()->GetItemData(1004)), [&](auto) { touched++; });
+    ASSERT_EQ(strip->SlotList().size(), 6u);
+    EXPECT_EQ(strip->GetAddSize(), (Vector2{501 / 7.5f, 96 / 7.5f}));
+    const auto last = strip->SlotList().back();
+    Tap(last);
+    EXPECT_EQ(touched, 1);
+    Picture("slot-strip");
+    strip->RemoveSlotList();
+    EXPECT_EQ(last->Object().LocalScale(), (Vector3{1, 1, 1}));
+}
+
+struct SwordListView : DetailItemListUIView<CommonSlot::Item> {
+    Ref<CommonSlot> CreateSlot(const CommonSlot::Item& item) override {
+        const auto slot = TakeCommonSlot();
+        slot->Init(item, [this, item](Ref<CommonSlot> touched) {
+            ShowDesc(item);
+            (currentSelectedSlot = touched)->SetSelect(true);
+            descPanelSlot->Init(item);
+            nameText->SetText(item->GetName());
+        });
+        return slot;
+    }
+};
+COMPONENT(SwordListView);
+
+TEST_F(SlotListsTest, AListStepsAsideForTheDetailOfAnItem) {
+    const auto view = InPopup<SwordListView>(R"({"like": "Kit/DetailItemList", "SwordListView": {}})", 836);
+    view->Init();
+    view->ShowList(std::vector(11, Sword(2)));
+    EXPECT_NEAR(view->scroll->ContentLength(), 3 * (12.5333 + 1.1), 0.01);
+    const auto slot = view->slots[7];
+    const float x = PlaceOf(slot).x;
+    Tap(slot);
+    EXPECT_LT(PlaceOf(slot).x, x - 100);
+    EXPECT_TRUE(Sees(Sword(2)->GetName()));
+    Picture("slot-detail");
+    view->HideDesc();
+    EXPECT_EQ(PlaceOf(slot).x, x);
+    EXPECT_FALSE(Sees(Sword(2)->GetName()));
+}
+
+TEST_F(SlotListsTest, AComparisonShowsFractionsOnlyWhereThereAreAnyAndColoursTheChange) {
+    using enum CommonOptionText::eFloatType;
+    const auto line = InPopup<CommonOptionText>(R"({"like": "Kit/OptionText"})");
+    const auto after = line->Object().Find("One/After")->Get<CustomTextMesh>();
+    for (const auto& [was, now, type, text] : {std::tuple{1.f, 2000.f, Normal, "Luck 1 2,000"},
+                                               {1.5f, 2.f, Normal, "Luck 1.5 2.0"},
+                                               {2.5f, 2.4f, Pecent, "Luck 2.5% 2.4%"}}) {
+        line->Init("Luck", was, now, type);
+        Wait(0.1);
+        EXPECT_EQ(Read(line), text);
+        EXPECT_EQ(after->FontColorTop().g > after->FontColorTop().r, now > was) << text;
+    }
+}
+
+TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
+    using enum E_COMMON_RESULT_TYPE;
+    const auto sword = [](int16_t option, uint8_t step) {
+        const auto item = Sword(0);
+        item->m_BasicOptionDataList[0] = {option, step, OptionDataManager::Instance()->GetOptionData(option)};
+        return CommonSlotData(item);
+    };
+    const CommonSlotData pet(std::make_shared<UserPetData>(0, 9001));
+    const struct {
+        E_COMMON_RESULT_TYPE type;
+        CommonSlotData before, after;
+        int title;
+        size_t lines;
+    } cases[] = {
+        {Item_Enchant, sword(1501, 1), sword(1501, 1), 262761, 1},
+        {Item_Upgrade, sword(1501, 1), sword(1501, 3), 262765, 2},
+        {Item_Compose, sword(1501, 1), sword(1502, 1), 263088, 1},
+        {Item_OptionChange, sword(1501, 1), sword(1502, 1), 263095, 1},
+        {Item_Dyeing, sword(1501, 1), sword(1501, 1), 262767, 0},
+        {Pet_LevelUp, pet, pet, 262769, 1},
+        {Pet_Enchant, pet, pet, 262761, 1},
+        {Pet_Upgrade, pet, pet, 262771, 1},
+        {Pet_SuperLevelUp, pet, pet, 262773, 1},
+    };
+    for (const auto& each : cases) {
+        const std::string name = "result-" + std::to_string(static_cast<int>(each.type));
+        const auto popup = OrvaneUIManager::OpenUIControl(
+            std::make_shared<Game_Popup_CommonResult>(each.type, each.before, each.after, true));
+        WaitFor(each.title);
+        EXPECT_EQ(popup->Object().GetAllInChildren<CommonOptionText>().size(), each.lines) << name;
+        Picture(name);
+        Tap("YesButton");
+    }
 }
 
 TEST_F(SlotListsTest, AGrindingResultTellsOfTheTicketOnlyWhenItMattered) {
     for (const auto& [count, success, note] : {std::tuple{3, true, true}, {2, false, false}, {1, false, true}}) {
         Grind(Sword(count), success);
-        WaitFor("2x → " + std::to_string(count) + "x");
+        EXPECT_EQ(Read(Target("One/After").Nth(0)), std::to_string(count) + "x");
         EXPECT_EQ(Sees("protection ticket"), note);
         EXPECT_TRUE(CommonResultPopup::IsUIShowing());
         if (success) Picture("result");
@@ -113,8 +225,15 @@ TEST_F(SlotListsTest, ADestroyedItemTremblesAndBursts) {
     const auto popup = Grind(item, false);
     Wait(0.8);
     EXPECT_EQ(popup->Object().GetAllInChildren<CommonSlot>().size(), 1u);
-    Wait(0.5);
-    EXPECT_EQ(popup->Object().GetAllInChildren<CommonSlot>().size(), 4u);
+    Wait(0.45);
+    const auto pieces = popup->Object().GetAllInChildren<CommonSlot>();
+    ASSERT_EQ(pieces.size(), 4u);
+    Picture("result-burst", {"Object"});
+    const Vector3 flying = pieces[0]->Object().Position();
+    Wait(1.5);
+    EXPECT_LT(pieces[0]->Object().Position().x, flying.x - 5);
+    EXPECT_EQ(pieces[0]->Object().Position().z, flying.z);
+    for (const auto& piece : pieces) EXPECT_LT(piece->Object().Position().y, -32) << "below the screen";
     Back();
 }
 

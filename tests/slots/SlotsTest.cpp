@@ -1,7 +1,9 @@
 #include "combat/CustomUtilsAttacks.h"
 #include "core/util/CustomUtilsWindows.h"
 #include "data/tables/items/ItemDataManager.h"
+#include "data/tables/monsters/MonsterDataManager.h"
 #include "data/tables/pets/PetDataManager.h"
+#include "data/tables/shops/CashShopData.h"
 #include "data/user/items/UserItemData.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/net/GSObject.h"
@@ -72,6 +74,34 @@ TEST_F(SlotsTest, AFullGridTakesFewDrawCallsOnEveryScreen) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(0.5);
     Picture("slots-portrait");
+}
+
+TEST_F(SlotsTest, MonstersShopGoodsAndCurrenciesHaveTheirIcons) {
+    const auto icon = [](Ref<CommonSlot> slot) {
+        const auto sprite = slot->m_UIView->m_spriteIcon_TargetItem;
+        return sprite->Object().ActiveInScene() ? sprite->SpriteName() : "";
+    };
+    const auto monster = Add(), costume = Add();
+    monster->Init(MonsterDataManager::Instance()->GetMobData(5001), "");
+    EXPECT_NE(icon(monster), "");
+    const CashShopData good{.drop_list_id = 2221};
+    costume->Init(&good);
+    EXPECT_NE(icon(costume), "");
+    std::set<std::string> icons;
+    using enum E_GIFT_TYPE;
+    for (const auto kind : {DIA, BLUE_DIA, MILEAGE, GOLD, BUDDY_POINT, PET_TICKET, ITEM_TICKET, EXP, HP_POTION,
+                            SKILL_ENCHANTPOINT, GUILD_COIN, GUILD_POINT, PAY_INVEN_EXPAND, MORPH_SEED}) {
+        const auto slot = Add();
+        slot->Init(GiftData(kind, 0, 20));
+        EXPECT_NE(icon(slot), "") << static_cast<int>(kind);
+        EXPECT_TRUE(icons.insert(icon(slot)).second) << static_cast<int>(kind);
+    }
+    int cancelled = 0;
+    costume->SetupCancleEvent([&](auto) { cancelled++; });
+    Add()->Init_AddSlot(E_SLOT_TYPE::ITEM_ADD, {});
+    Picture("slots-kinds");
+    Tap("Remove");
+    EXPECT_EQ(cancelled, 1);
 }
 
 TEST_F(SlotsTest, ARefilledSlotForgetsItsOldContentAndCallback) {

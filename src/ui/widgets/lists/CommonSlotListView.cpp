@@ -74,6 +74,7 @@ void Ring::UpdateSlotPlacingInfo(float size_x, float size_y) {
     while (std::ssize(slotList) < slotCount) {
         slotList.push_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), scroll->contentContainer));
         SlotPoolManager::UpdateUIItem(slotList.back()->GetPoolButtonList());
+        slotList.back()->FitTo(SlotSize);
         slotList.back()->SetActive(false);
     }
     for (size_t i = slotCount; i < slotList.size(); ++i) slotList[i]->SetActive(false);

@@ -20,11 +20,12 @@ void CommonSlotPanel::Init(const std::vector<const ItemGameData*>& ItemDataList,
         slot->Init(ItemDataList[i], ClickEvent);
         slot->SetParent(&Object());
         slot->Object().SetLocalPosition({i * (D_COMMONSLOT_WIDTH + D_COMMONSLOT_MARGIN_WIDTH) / PixelsPerUnit, 0, 0});
-        slot->Object().SetLocalScale({0.8f, 0.8f, 0.8f});
+        slot->FitTo(0.8f * CommonSlot::D_SLOT_WIDTH / PixelsPerUnit);
         slot->SetFxOutLine(E_OUTLINE_OPTION::NONE);
     }
     m_spritePanel->SetDimensions({GetXSize(count), 2 * D_BASIC_MARGIN_HEIGHT + D_COMMONSLOT_HEIGHT});
-    m_spritePanel->Object().SetLocalPosition({D_PIXEL_PER_MOVE * (GetXSize(count) - GetXSize(1)), 0, 0});
+    const float behind = m_spritePanel->Object().LocalPosition().z;
+    m_spritePanel->Object().SetLocalPosition({D_PIXEL_PER_MOVE * (GetXSize(count) - GetXSize(1)), 0, behind});
 }
 
 float CommonSlotPanel::GetXSize(int count) {
@@ -35,20 +36,9 @@ Vector2 CommonSlotPanel::GetAddSize() const {
     return {GetXSize(colliderSlotCount) / PixelsPerUnit, m_spritePanel->Dimensions().y / PixelsPerUnit};
 }
 
-void CommonSlotPanel::RestoreScales() {
-    for (const auto& slot : m_SlotList)
-        if (slot) slot->Object().SetLocalScale({1, 1, 1});
-}
+void CommonSlotPanel::MemorizeSlotList() { SlotPoolManager::Instance()->MemorizeInstanceList(m_SlotList); }
 
-void CommonSlotPanel::MemorizeSlotList() {
-    RestoreScales(); // another list may be the next to take them
-    SlotPoolManager::Instance()->MemorizeInstanceList(m_SlotList);
-}
-
-void CommonSlotPanel::RemoveSlotList() {
-    RestoreScales();
-    ReleaseSlots(m_SlotList);
-}
+void CommonSlotPanel::RemoveSlotList() { ReleaseSlots(m_SlotList); }
 
 void CommonSlotPanel::UpdateUIItem() {
     for (const auto& slot : m_SlotList)

@@ -24,8 +24,6 @@ public:
     void OnDestroy() override { RemoveSlotList(); }
 
 private:
-    void RestoreScales();
-
     std::vector<Ref<CommonSlot>> m_SlotList;
     Ref<Kit2dSlicedSprite> m_spritePanel;
     int colliderSlotCount = 0;

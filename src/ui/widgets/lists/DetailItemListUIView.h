@@ -14,7 +14,7 @@ template <class T>
 class DetailItemListUIView : public Component {
 public:
     Ref<SceneObject> listPanel, descPanel, descPanelSlotPos;
-    Vector3 listPanelPosOnShowDesc, listPanelPosOnHideDesc;
+    Vector3 listPanelPosOnShowDesc{-18.4f, 0, 0}, listPanelPosOnHideDesc; // as in Kit/DetailItemList
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<CustomTextMesh> nameText, descNameText;
     Ref<Kit2dUIItem> confirmButton, closeDescButton, closeButton;

@@ -14,12 +14,14 @@ void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>&
     constexpr int columns = 5;
     constexpr float gap = 1.1f;
     const auto pool = SlotPoolManager::Instance();
+    const bool fit = cell.x > 0;
     pool->MemorizeInstanceList(slots);
     scroll.SetContentLength(0);
     for (int i = 0; i < count; ++i) {
         const auto slot = make(i);
         if (cell.x == 0) cell = slot->GetAddSize();
         slot->SetParent(scroll.contentContainer); // it takes the layer too
+        if (fit) slot->FitTo(cell.x);
         scroll.AddScrollItem(&slot->Object(), Axes::YAxis, cell, i, gap, columns, gap);
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
         slots.push_back(slot);

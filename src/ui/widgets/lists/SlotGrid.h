@@ -11,7 +11,7 @@ class Kit2dUIScrollableArea;
 /// A common slot from the pool.
 Ref<CommonSlot> TakeCommonSlot();
 /// Fills an area anew, five slots a line. `make` takes them from the pool, which hands out the old ones first.
-/// A cell of no size is as large as its slot.
+/// Slots fill their cell; a cell of no size is as large as its slot.
 void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>& slots, int count, Vector2 cell,
                     const std::function<Ref<CommonSlot>(int index)>& make);
 /// Hands them back, unless the pool has gone first.

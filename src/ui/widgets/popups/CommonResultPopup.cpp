@@ -7,11 +7,16 @@
 #include "data/texts/cText.h"
 #include "data/user/items/UserItemData.h"
 #include "data/user/pets/UserPetData.h"
+#include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
+#include "engine/Numbers.h"
+#include "engine/PerRun.h"
+#include "engine/Rigidbody.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "items/bag/CommonOptionText.h"
 #include "pet/CommonUtilPets.h"
 #include "presentation/EffectManager.h"
 #include "ui/framework/manager/UIScreen.h"
@@ -22,6 +27,7 @@
 COMPONENT(CommonResultPopup);
 
 using enum E_COMMON_RESULT_TYPE;
+using FloatType = CommonOptionText::eFloatType;
 
 namespace {
 
@@ -43,12 +49,9 @@ constexpr struct Look {
     {Item_Compose, 263088, 263088, yellow},
 };
 
-constexpr float D_SHAKE_TIME = 1, fragmentGravity = 98.1f, fallTime = 3;
-constexpr Vector2 fragmentSpeeds[] = {{-16, 34}, {13, 40}, {-24, 18}, {22, 22}}; // units a second
+constexpr float D_SHAKE_TIME = 1;
 
-std::vector<Ref<CommonResultPopup>> showing;
-
-std::string Change(const auto& before, const auto& after) { return Format("{0} → {1}", before, after); }
+PerRun<std::vector<Ref<CommonResultPopup>>> showing;
 
 std::string Tail(int before, int after) {
     const std::string tail = CommonUtil::GetEnchantCountTail(after);
@@ -63,8 +66,8 @@ Game_Popup_CommonResult::Game_Popup_CommonResult(E_COMMON_RESULT_TYPE eResultTyp
       m_eResultType(eResultType), m_bSuccess(bSuccess), IsUseProtectTicket(isUseProtectTicket) {}
 
 bool CommonResultPopup::IsUIShowing() {
-    std::erase_if(showing, [](const auto& popup) { return !popup || popup->isDestroyed(); });
-    return !showing.empty();
+    std::erase_if(*showing, [](const auto& popup) { return !popup || popup->isDestroyed(); });
+    return !showing->empty();
 }
 
 void CommonResultPopup::NameFields(Fields& f) {
@@ -78,14 +81,15 @@ void CommonResultPopup::NameFields(Fields& f) {
     f("m_effectHolder", m_effectHolder);
     f("m_fireworkHolder", m_fireworkHolder);
     f("m_Prev_ProgressBar", m_Prev_ProgressBar);
+    f("BlockSlot", BlockSlot);
     f.Action("OK", &CommonResultPopup::OnClickOK);
 }
 
 void CommonResultPopup::SetScreen(const OpenRequest& data) {
     const auto& result = RequestAs<Request>(data);
     if (!slots.empty()) return;
-    std::erase(showing, nullptr);
-    showing.push_back(this);
+    std::erase(*showing, nullptr);
+    showing->push_back(this);
     Repaint_Title(result);
     const auto type = result.m_eResultType;
     if (type == Item_Dyeing || type < Item_Enchant || type > Item_Compose) return;
@@ -112,11 +116,10 @@ Ref<CommonSlot> CommonResultPopup::AddSlot(Ref<SceneObject> parent) {
     return slot;
 }
 
-void CommonResultPopup::AddLine(const std::string& title, const std::string& value) {
-    const auto line = Instantiate(m_OptionTextTemplate, m_OptionTextTemplate->Parent());
-    line->Find("Name")->Get<CustomTextMesh>()->SetText(title);
-    line->Find("Value")->Get<CustomTextMesh>()->SetText(value);
+Ref<CommonOptionText> CommonResultPopup::AddLine() {
+    const auto line = Instantiate(m_OptionTextTemplate, m_OptionTextTemplate->Object().Parent());
     line->SetActive(true);
+    return line;
 }
 
 void CommonResultPopup::PrintItemInfo(const Request& result) {
@@ -130,25 +133,25 @@ void CommonResultPopup::PrintItemInfo(const Request& result) {
     m_Prev_ProgressBar->SetValue(after.m_fExpPercent);
 
     if (type == Item_Grinding) {
-        const auto times = [](int count) { return std::to_string(count) + cText::GetText(260006); };
-        const auto left = [&](int count) { return Format("{0}/{1}", count, int{after.m_nGrindingDurability_Max()}); };
-        AddLine(cText::GetText(261049), Change(times(before.m_nGrindingCount), times(after.m_nGrindingCount)));
-        AddLine(cText::GetText(261048),
-                Change(left(before.m_nGrindingDurability_Cur()), left(after.m_nGrindingDurability_Cur())));
+        AddLine()->Init(cText::GetText(261049), before.m_nGrindingCount, after.m_nGrindingCount,
+                        cText::GetText(260006));
+        AddLine()->Init(cText::GetText(261048), before.m_nGrindingDurability_Cur(), after.m_nGrindingDurability_Cur(),
+                        "/" + std::to_string(after.m_nGrindingDurability_Max()));
         if (result.IsUseProtectTicket && (result.m_bSuccess || before.m_nGrindingCount > after.m_nGrindingCount)) {
             descText->SetText(cText::GetText(result.m_bSuccess ? 263690 : 263691));
             descText->Object().SetActive(true);
         }
     }
     if (type != Item_OptionChange && type != Item_Compose)
-        AddLine(after.m_strAbilityName(),
-                Change(before.m_nAverageDamageOrDefence(), after.m_nAverageDamageOrDefence()));
+        AddLine()->Init(after.m_strAbilityName(), before.m_nAverageDamageOrDefence(),
+                        after.m_nAverageDamageOrDefence());
     for (size_t i = 0; i < after.m_BasicOptionDataList.size(); ++i) {
         const BasicOptionData &was = before.m_BasicOptionDataList[i], &now = after.m_BasicOptionDataList[i];
         if (!now.IsValidOption() || !now.IsOptionTimeValid()) continue;
-        if (type == Item_Upgrade) AddLine(now.m_strOptionName(), Change(was.m_nOptionValue(), now.m_nOptionValue()));
-        if (type == Item_Compose) AddLine(now.m_strOptionName(), now.GetValueString());
-        if (type == Item_OptionChange) AddLine(was.m_strOption(), "→ " + now.m_strOption());
+        if (type == Item_Upgrade)
+            AddLine()->Init(now.m_strOptionName(), was.m_nOptionValue(), now.m_nOptionValue(), FloatType::Normal);
+        if (type == Item_Compose) AddLine()->Init(now.m_strOptionName(), now.GetValueString());
+        if (type == Item_OptionChange) AddLine()->Init(was, now);
     }
 }
 
@@ -160,47 +163,37 @@ void CommonResultPopup::PrintPetInfo(const Request& result) {
                          after.GetName() + Tail(before.m_nSkillLevel(), after.m_nSkillLevel()));
     m_Prev_ProgressBar->Object().SetActive(true);
     m_Prev_ProgressBar->SetValue(type == Pet_Enchant ? after.m_fSkillExpPercent() : after.m_fLevelExpPercent());
-    if (type == Pet_SuperLevelUp) return AddLine("MAX LV", Change(before.m_nMaxLevel(), after.m_nMaxLevel()));
+    if (type == Pet_SuperLevelUp) return AddLine()->Init("MAX LV", before.m_nMaxLevel(), after.m_nMaxLevel());
     if (type != Pet_Enchant)
-        return AddLine(cText::GetText(260060), Change(before.m_nTotalDamage(), after.m_nTotalDamage()));
+        return AddLine()->Init(cText::GetText(260060), before.m_nTotalDamage(), after.m_nTotalDamage());
 
     std::string name;
     int was = 0, now = 0;
     CommonUtil::MakePetSKillInfoValue(after, name, now);
     CommonUtil::MakePetSKillInfoValue(before, name, was);
-    const bool tenths = CommonUtil::IsPercentValueInPetSkillOption(before);
-    const auto shown = [&](int value) { return tenths ? Format("{0:0.#}%", value / 10.0) : std::to_string(value); };
-    AddLine(name, Change(shown(was), shown(now)));
+    if (!CommonUtil::IsPercentValueInPetSkillOption(before)) return AddLine()->Init(name, was, now);
+    AddLine()->Init(name, was * 0.1f, now * 0.1f, FloatType::Pecent);
 }
 
 void CommonResultPopup::ShowDestroyed(CommonSlot::Item item) {
-    destroyed = std::move(item);
-    destroyed->m_bNew = false;
-    AddSlot(m_trPrev_CommonSlotPos)->Init(destroyed);
+    item->m_bNew = false;
+    AddSlot(m_trPrev_CommonSlotPos)->Init(item);
     m_Prev_Name->SetText(CommonUtil::StringColorForm(cText::GetText(262069), HexColor::Red));
+    StartRoutine(ShakeItemSlot(D_SHAKE_TIME, item));
 }
 
-void CommonResultPopup::Burst() {
-    slots[0]->Object().SetActive(false);
-    for (size_t i = 0; i < std::size(fragmentSpeeds); ++i) {
-        const auto block = SceneObject::Create("Block", m_fireworkHolder);
-        block->layer = Object().layer;
-        AddSlot(block)->Init(destroyed);
-        block->SetLocalScale({0.5f, 0.5f, 1});
+Routine CommonResultPopup::ShakeItemSlot(float time, CommonSlot::Item item) {
+    for (; time > 0; time -= Clock::DeltaTime()) {
+        slots[0]->Object().SetLocalPosition({Random::Range(-0.5f, 0.5f), Random::Range(-0.5f, 0.5f), 0});
+        co_yield nullptr;
     }
-}
-
-void CommonResultPopup::OnFrame() {
-    if (!destroyed || destroyedFor > D_SHAKE_TIME + fallTime) return;
-    destroyedFor += Clock::DeltaTime();
-    const float t = destroyedFor - D_SHAKE_TIME;
-    if (t < 0) return slots[0]->Object().SetLocalPosition({std::sin(t * 97) / 2, std::sin(t * 131) / 2, 0});
-    if (slots.size() == 1) Burst();
-    for (size_t i = 1; i < slots.size(); ++i) {
-        const Vector2 speed = fragmentSpeeds[i - 1];
-        const auto block = slots[i]->Object().Parent();
-        block->SetLocalPosition({speed.x * t, (speed.y - fragmentGravity * t / 2) * t, 0});
-        block->SetLocalRotation(Quaternion::Euler(0, 0, -20 * speed.x * t));
+    m_trPrev_CommonSlotPos->SetActive(false);
+    for (const auto& block : BlockSlot) {
+        AddSlot(block->Object().Find("Piece"))->Init(item);
+        block->Object().SetActive(true);
+        const Vector3 centre = block->Object().Get<BoxCollider>()->center;
+        block->AddForce(Vector2{centre.x, centre.y} * 350);
+        block->AddTorque(-centre.x * 140);
     }
 }
 

@@ -3,8 +3,10 @@
 #include "ui/widgets/popups/CommonPopupRequests.h"
 #include "ui/widgets/slots/CommonSlot.h"
 
+class CommonOptionText;
 class CustomTextMesh;
 class CustomUIProgressBar;
+class Rigidbody;
 
 enum class E_COMMON_RESULT_TYPE : int {
     Item_Enchant, Item_Upgrade, Item_Grinding, Item_Dyeing, Pet_LevelUp, Pet_Enchant, Pet_Upgrade, Pet_SuperLevelUp,
@@ -31,7 +33,6 @@ public:
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
-    void OnFrame() override;
     void OnDestroy() override;
 
 private:
@@ -40,16 +41,16 @@ private:
     void PrintItemInfo(const Request& result);
     void PrintPetInfo(const Request& result);
     void ShowDestroyed(CommonSlot::Item item);
-    void Burst();
+    Routine ShakeItemSlot(float time, CommonSlot::Item item);
     Ref<CommonSlot> AddSlot(Ref<SceneObject> parent);
-    void AddLine(const std::string& title, const std::string& value);
+    Ref<CommonOptionText> AddLine();
     void OnClickOK() { ClosePanel(); }
 
     Ref<Kit2dSprite> m_spriteTitle;
     Ref<CustomTextMesh> m_textTitle, m_Prev_Name, descText;
-    Ref<SceneObject> m_trPrev_CommonSlotPos, m_OptionTextTemplate, m_effectHolder, m_fireworkHolder;
+    Ref<SceneObject> m_trPrev_CommonSlotPos, m_effectHolder, m_fireworkHolder;
+    Ref<CommonOptionText> m_OptionTextTemplate;
+    std::vector<Ref<Rigidbody>> BlockSlot; // they fall by a gravity of their own
     Ref<CustomUIProgressBar> m_Prev_ProgressBar;
     std::vector<Ref<CommonSlot>> slots; // the object's, then its fragments
-    CommonSlot::Item destroyed;
-    float destroyedFor = 0; // seconds
 };

@@ -4,6 +4,7 @@
 #include "data/user/items/UserItemData.h"
 #include "data/user/pets/UserPetData.h"
 #include "engine/Fields.h"
+#include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ui/widgets/controls/CommonButton.h"
 #include "ui/widgets/text/CustomTextMesh.h"
@@ -165,7 +166,7 @@ void CommonSlot::SetParent(Ref<SceneObject> trParent) {
     if (trParent) Object().SetLayerOfTree(trParent->layer);
     Object().SetLocalPosition({});
     Object().SetLocalRotation({});
-    Object().SetLocalScale({1, 1, 1});
+    Object().SetLocalScale(restScale);
 }
 
 void CommonSlot::SetActive(bool bValue) {
@@ -174,6 +175,11 @@ void CommonSlot::SetActive(bool bValue) {
 }
 
 Vector2 CommonSlot::GetAddSize() { return m_btnSlot->GetAddSizeByBoxCollider(); }
+
+void CommonSlot::FitTo(float width) {
+    const float scale = width * PixelsPerUnit / m_UIView->m_spriteBackground_Far->Dimensions().x;
+    Object().SetLocalScale(restScale = {scale, scale, 1});
+}
 
 void CommonSlot::Stop(Routine& routine) {
     if (!routine) return;
@@ -189,6 +195,7 @@ void CommonSlot::OnInitInPoolMng() {
 
 void CommonSlot::OnDestroyInPoolMng() {
     isActivePool = false;
+    Object().SetLocalScale(restScale = {1, 1, 1});
     Forget();
     ReleaseEffects();
     ShowEventBuff(false);

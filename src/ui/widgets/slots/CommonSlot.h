@@ -118,6 +118,7 @@ public:
     void SetParent(Ref<SceneObject> trParent);
     void SetActive(bool bValue);
     Vector2 GetAddSize();
+    void FitTo(float width); // in units: scales it for a larger or smaller cell, until it goes back to the pool
 
     // A name or id that the sprite's collection lacks changes nothing.
     static void SetSprite(Ref<Kit2dSprite> sprite, std::string_view name);
@@ -179,4 +180,5 @@ private:
     Ref<SceneObject> m_fxOutline, m_SoulEffect;
     std::string fxOutlinePath; // its pool, whatever the option says by now
     Routine _CoSetAddTMesh, timerCoroutine;
+    Vector3 restScale{1, 1, 1}; // each new content goes back to it
 };

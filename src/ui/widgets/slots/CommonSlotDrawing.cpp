@@ -30,7 +30,7 @@ void CommonSlot::SetDefault() {
     CommonSlotUIView& v = *m_UIView;
     ReleaseEffects();
     Stop(timerCoroutine);
-    Object().SetLocalScale({1, 1, 1});
+    Object().SetLocalScale(restScale);
     v.m_MainSlot->SetActive(true);
     v.m_spriteBackground_Far->Object().SetActive(true);
     v.m_spriteBackground_Far->SetColor(White);
