@@ -10,7 +10,7 @@ class CustomTextMesh;
 class TextListPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> textListMesh;
-    void SetScreen(const OpenRequest&) override { downloadText(); }
+    void InitObservable() override { downloadText(); }
     void NameFields(Fields& f) override;
 
 private:
