@@ -132,7 +132,8 @@ struct Reader {
                 if (!json.IsText()) return ReadNumbers(&At<Color>(field).r, 4, json);
                 return ReadColor(color, json) && (At<Color>(field) = color, true);
             }
-            case FieldKind::Record: return json.IsMap() && (ReadRecord(field, type, json, where), true);
+            case FieldKind::Record:
+                return json.IsMap() ? (ReadRecord(field, type, json, where), true) : TakeRange(field, type, json);
             case FieldKind::List: return json.IsList() && (ReadList(field, type, json, where), true);
             case FieldKind::Resource: return json.IsText() && (ReadResource(field, type, json.AsText()), true);
             case FieldKind::Object:
@@ -141,6 +142,15 @@ struct Reader {
                 return json.IsText() && ReadReference(field, type, json.AsText(), where);
         }
         return false;
+    }
+
+    // A record that begins with a "range" can be written as that alone: [1, 3], or 2 for both ends.
+    static bool TakeRange(void* record, const FieldType& type, const Json& json) {
+        const Lister fields(record, type);
+        if (fields.found.empty() || fields.found[0].name != std::string_view("range")) return false;
+        float* ends = static_cast<float*>(fields.found[0].field);
+        if (json.IsNumber()) return ends[0] = ends[1] = json.AsFloat(), true;
+        return json.Count() == 2 && ReadNumbers(ends, 2, json);
     }
 
     void ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {

@@ -22,6 +22,7 @@
 #include "net/SocketInfo.h"
 #include "services/InAppTracker.h"
 #include "services/PushNotificationManager.h"
+#include "presentation/EffectManager.h"
 #include "presentation/SoundManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/windows/AndroidBackButtonManager.h"
@@ -47,6 +48,7 @@ void NetworkManager::OnStart() {
     // From here, since asking for this manager starts the client.
     OnGameStart.Add(AccountDataManager::Instance().Get(), &AccountDataManager::ClearResources);
     OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
+    OnGameStart.Add(EffectManager::Instance().Get(), &EffectManager::OnGameStart);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
     MultiGameManager::Instance()->Listen(*this);

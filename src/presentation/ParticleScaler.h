@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
 
 /// Keeps the particles below its object at the object's scale.
 class ParticleScaler : public Component {
 public:
-    void OnStart() override { PENDING("scaling particles"); }
+    void OnStart() override;
 };

@@ -27,6 +27,10 @@ public:
     void CreateSocialEmoticonEffect() { PENDING("effects"); }
     void RegisterBasicAttackEffect(const std::vector<Group>& combos, const Group& jump) { PENDING("effects"); }
     void DeregisterBasicAttackEffect(const std::vector<Group>& combos, const Group& jump) { PENDING("effects"); }
+    void OnLevelUp() { PENDING("effects"); }
+    void OnDrinkPotion() { PENDING("effects"); }
+    void OnEatFood() { PENDING("effects"); }
+    void ClearEffect(int skillID) { PENDING("effects"); }
     void ToggleFeverEffect() { PENDING("effects"); }
     void StopFeverEffect() { PENDING("effects"); }
 };

@@ -184,7 +184,7 @@ TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
 
 TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
     Enter({"Rowan", "Isa"});
-    const auto motes = Window().Object().GetInChildren<SpriteEmitter>();
+    const auto motes = Window().Object().GetInChildren<ParticleSystem>();
     for (const int slot : {1, 0, 1}) Tap(Target("selectBtn").Nth(slot)), Wait(0.3);
     Wait(0.3);
     EXPECT_GT(motes->Living(), 100);

@@ -103,9 +103,9 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Rect& seen) {
         const ClipRect* clip = ClipRect::Of(object);
         if (clip && !VisibleRenderers::Touch(area, clip->WorldRect())) continue;
 
-        const Matrix4& place = object.Matrix();
+        const Vector3 place = object.Matrix().Point(mesh->boundsSet ? mesh->bounds.center : Vector3{});
         // Steps of 0.00001, so that rounding doesn't part what lies at one depth.
-        const float depth = view.Point({place[0][3], place[1][3], place[2][3]}).z * 100000;
+        const float depth = view.Point(place).z * 100000;
         collected.push_back({static_cast<int64_t>(each->sortingOrder) * (int64_t{1} << 32) + material->RenderQueue(),
                              static_cast<int>(std::lround(std::clamp(depth, -2e9f, 2e9f))), material->InstanceId(),
                              each->InstanceId(), each, clip});

@@ -65,11 +65,14 @@ void BgFxView::ActivateEffect() {
 
 void BgFxView::SetBursting(bool on) {
     Object().SetLocalPosition({0, 0, on ? -100.f : 0.f});
-    bgFX->settings = !on ? base
-                         : SpriteEmitter::Settings{.rate = base.rate * 100, .lifetime = base.lifetime * 0.2f,
-                                                   .size = base.size * 0.3f, .gravity = -1,
-                                                   .velocityMin = base.velocityMin * 100,
-                                                   .velocityMax = base.velocityMax * 100};
+    ParticleSystem::Settings& motes = bgFX->settings = base;
+    if (!on) return;
+    motes.rateOverTime *= 100;
+    motes.lifetime *= 0.2f;
+    motes.startSize *= 0.3f;
+    motes.gravity = -9.81f;
+    motes.velocityX *= 100;
+    motes.velocityY *= 100;
 }
 
 void BgMaskView::NameFields(Fields& f) {

@@ -2,7 +2,7 @@
 #include "data/tables/ValueSets.h"
 #include "engine/PerRun.h"
 #include "engine/Tween.h"
-#include "engine/sprites/SpriteEmitter.h"
+#include "engine/particles/ParticleSystem.h"
 #include "ui/framework/windows/OrvaneUIWindow.h"
 
 class BoxCollider;
@@ -26,8 +26,8 @@ public:
 
 private:
     void SetBursting(bool on);
-    Ref<SpriteEmitter> bgFX;
-    SpriteEmitter::Settings base;
+    Ref<ParticleSystem> bgFX;
+    ParticleSystem::Settings base;
     Tween seq;
 };
 

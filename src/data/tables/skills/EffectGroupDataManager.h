@@ -1,24 +1,28 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/skills/EffectGroupData.h"
-#include "engine/Pending.h"
 
 #include <map>
+
+enum class HORIZONTALINPUT : int;
 
 class EffectGroupDataManager
     : public OrvaneDataMono<EffectGroupDataManager, eDataManagerType::EffectGroupDataManager> {
 public:
     /// In table order; empty for an unknown group.
     auto GetEffectGroupList(int group_id) const { return effectGroupDic.All(group_id); }
-    /// The bones of a model that effects hang on.
-    static std::map<eEffectGroupPositionType, Ref<SceneObject>> GetEffectTransDic(Ref<SceneObject> modelRoot) {
-        return PENDING("where effects hang", std::map<eEffectGroupPositionType, Ref<SceneObject>>());
-    }
-    /// The local place and Euler angles of an effect on a preview.
+
+    /// The active bone that effects of this kind hang on; the root where the model has none.
+    static Ref<SceneObject> GetEffectTrans(Ref<SceneObject> modelRoot, eEffectGroupPositionType posType);
+    /// All of them; absent where the model has none.
+    static std::map<eEffectGroupPositionType, Ref<SceneObject>> GetEffectTransDic(Ref<SceneObject> modelRoot);
+    /// The local place and Euler angles of a row's effect.
+    static void GetTransformData(const EffectGroupData& row, Vector3 myPos, Vector3 bonePos, Vector3 atkAreaPos,
+                                 HORIZONTALINPUT facingDir, Vector3& skillPos, Vector3& skillRot, bool offsetFlip);
+    /// The same on a preview, which faces neither way.
     static void GetTransformViewData(const EffectGroupData& row, Vector3 myPos, Vector3 bonePos, Vector3 atkAreaPos,
-                                     Vector3& skillPos, Vector3& skillRot, bool offsetFlip) {
-        PENDING("where effects hang");
-    }
+                                     Vector3& skillPos, Vector3& skillRot, bool offsetFlip);
+
     void ReadData(OrvaneDB& db) override;
 
 private:
