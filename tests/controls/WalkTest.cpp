@@ -1,5 +1,6 @@
 #include "character/player/UIInputManager.h"
 #include "character/player/health/PlayerHealth.h"
+#include "character/player/movement/PlayerBaseMovement.h"
 #include "combat/PlayerBaseAttack.h"
 #include "data/user/character/UserCharacterData.h"
 #include "engine/Pixels.h"
@@ -66,6 +67,52 @@ TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
     Wait(1.5);
     EXPECT_NEAR(Where().x, Ladder, 16);
     EXPECT_NEAR(Where().y, Ground, 16);
+}
+
+TEST_F(WalkTest, RunsUpAndDownASlopeWithoutLeavingIt) {
+    Enter({.level = 10, .map = 102, .x = 1800, .y = 784});
+    int falls = 0;
+    Me().playerMovement->OnFallDown.Add(nullptr, [&] { falls++; });
+    Press(pad, Thumb), Steer({1, 0}), Wait(1.3);
+    EXPECT_NEAR(Where().y, 704, 1);
+    Steer({-1, 0}), Wait(1.5);
+    EXPECT_NEAR(Where().y, Ground, 1);
+    EXPECT_EQ(falls, 0);
+}
+
+TEST_F(WalkTest, StopsAtAWall) {
+    Enter({.level = 10, .map = 102, .x = 2400, .y = 784});
+    Press(pad, Thumb), Steer({-1, 0}), Wait(1);
+    EXPECT_NEAR(Where().x, 72 * 32, 1);
+    EXPECT_NEAR(Where().y, Ground, 1);
+}
+
+TEST_F(WalkTest, StopsAtACeiling) {
+    Enter({.level = 10, .map = 102, .x = 1776, .y = 784});
+    Press(PlaceOf("Jump"), OtherThumb);
+    EXPECT_NEAR(HighestIn(1.5), Ground - 33.5 * 16, 9); // two jumps would carry 350 high
+}
+
+TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {
+    Enter({.level = 10, .map = 102, .x = 13 * 32 + 16, .y = 784});
+    Press(pad, Thumb), Steer({0, 1}), Wait(0.2);
+    EXPECT_EQ(State(), MovementStates::Idle) << "it hangs out of reach";
+    Jump(), Wait(0.1);
+    EXPECT_EQ(State(), MovementStates::Climb);
+    Wait(1);
+    EXPECT_NEAR(Where().y, 41 * 16, 1);
+}
+
+TEST_F(WalkTest, HangsFromARopeAndMovesAlongIt) {
+    Enter({.level = 10, .map = 102, .x = 85 * 32, .y = 500});
+    Press(pad, Thumb), Steer({-1, 0}), Jump(), Wait(1.1);
+    ASSERT_EQ(State(), MovementStates::Climb);
+    const float caught = Where().x;
+    Wait(0.4);
+    EXPECT_NEAR(Where().x, caught - 80, 8);
+    EXPECT_NEAR(Where().y, 25.5 * 16, 1);
+    Wait(2);
+    EXPECT_GT(Where().y, 30 * 16) << "it falls at the rope's end";
 }
 
 TEST_F(WalkTest, KeysWalkAndJump) {
