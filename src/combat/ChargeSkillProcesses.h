@@ -1,32 +1,42 @@
 #pragma once
 #include "combat/AChargeSkillProcess.h"
 #include "combat/PlayerBaseAttack.h"
-#include "data/tables/ValueSets.h"
 
-/// Whose charge skill it is, and its tiers.
-struct ChargeSkillSetup {
-    int cid;
-    JobBaseType job;
-    WeaponType weapon;
-    std::vector<const SkillData*> chargeList;
-    Ref<PlayerBaseAttack> attack;
-    bool isPlayer;
-};
-
-/// Releases the attack of the tier that was reached.
+/// Grows for as long as it is held, and releases the attack of the tier that it has reached.
 class ChargeAttackSkillProcess : public AChargeSkillProcess {
 public:
-    ChargeAttackSkillProcess(const ChargeSkillSetup&, PlayerBaseAttack::Groups tiers) { PENDING("charge skills"); }
+    ChargeAttackSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Groups& tiers);
+    void UpdateChargeSkill() override;
+    void FinishChargeSkill() override;
+
+private:
+    void StartTimes() override;
+    std::vector<PlayerBaseAttack::Slot> chargeAttacks;
 };
 
-/// Works while it is held, and may end in an attack.
+/// Lasts its time. Held to the end, it releases its attack, if it has one, when the server confirms that.
 class ChargeChannelingSkillProcess : public AChargeSkillProcess {
 public:
-    ChargeChannelingSkillProcess(const ChargeSkillSetup&, PlayerBaseAttack::Group release) { PENDING("charge skills"); }
+    ChargeChannelingSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Group& release);
+    void UpdateChargeSkill() override;
+    void FinishChargeSkill() override { SendStop(); }
+
+private:
+    void OnServerChargeEnd(bool success) override;
+    PlayerBaseAttack::Slot chargeAttack;
 };
 
-/// Hits again and again while it is held.
+/// Lasts its time, and strikes every two seconds meanwhile.
 class ChargeDotSkillProcess : public AChargeSkillProcess {
 public:
-    explicit ChargeDotSkillProcess(const ChargeSkillSetup&) { PENDING("charge skills"); }
+    using AChargeSkillProcess::AChargeSkillProcess;
+    void UpdateChargeSkill() override;
+    void FinishChargeSkill() override;
+
+private:
+    void StartTimes() override;
+    void End();
+    void SendDot();
+    float nextSendTime = 0;
+    int attackCounter = 0;
 };

@@ -1,10 +1,20 @@
 #pragma once
-#include "combat/CheckHitData.h"
-#include "engine/Pending.h"
+#include "engine/Ref.h"
 
-/// Counts how often each attack has hit one character.
-class HitCounter {
+#include <map>
+#include <string>
+
+struct AttackHit;
+struct CheckHitData;
+
+/// Counts how often each running attack has hit one character. Forced hits always land and aren't counted.
+class HitCounter : public Mortal {
 public:
-    bool CanHit(const CheckHitData& check) const { return PENDING("counting hits", true); }
-    void HitCounting(const CheckHitData& check) { PENDING("counting hits"); }
+    bool CanHit(const CheckHitData& check) const;
+    void HitCounting(const CheckHitData& check);
+    int GetHitCount(const AttackHit& use) const;
+    void RemoveHit(const AttackHit& use);
+
+private:
+    std::map<std::string, int> counts; // by the use's key
 };

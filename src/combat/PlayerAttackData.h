@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/Pending.h"
-
 #include <memory>
+#include <string>
 
+class PlayerCharacterInit;
 class UserPetData;
 enum class eAttackProtocolType : int;
 struct AnimationClip;
@@ -12,22 +12,41 @@ struct PetGameData;
 struct SkillData;
 struct SkillExtraData;
 
-/// An attack or skill that a character can use.
+/// An attack or skill that a character can use. Times are seconds.
 struct PlayerAttackGroup {
-    eAttackProtocolType protocolType{};
-    const SkillData* skillData = nullptr;
-    const GlobalMobData* mobData = nullptr; // its motion
-    const SkillExtraData* extraData = nullptr;
+    PlayerAttackGroup(eAttackProtocolType type, const SkillData& skill);
+
+    eAttackProtocolType protocolType;
+    const SkillData* skillData;                     // never null
+    const SkillExtraData* skillExtraData = nullptr; // its stages, if it has any
+    const GlobalMobData* mobData = nullptr;         // its motion
     std::shared_ptr<AnimationClip> animationClip;
-    int index = 0, normalAttackID = 0, baseSkillId = 0;
-    float skillDuration = 0;
     const PetGameData* petData = nullptr;
     std::shared_ptr<UserPetData> userPetData;
 
-    void SetCost(const JobType* job) { PENDING("the cost of skills"); }
+    int index;              // what the server knows it by: the slot of a pet's or job's skill, else its id
+    int normalAttackID = 0; // of a basic attack: 0 in the air, else the step of the combo
+    int baseSkillId = 0;    // of a job's skill: as it was learned, without what enhances it
+    float skillDuration, skillCastingTime;
+    int cooldownTime;
+    int skillCost = 0, EllyCost = 0; // energy, gold
+
+    void SetCost(const JobType* job);
+    bool IsSkill() const;
+    bool IsComboStep() const { return !IsSkill() && normalAttackID > 0; }
 };
 
-/// One use of it.
+/// A slot that holds one.
 struct PlayerAttackData {
-    std::shared_ptr<PlayerAttackGroup> attackGroup;
+    explicit PlayerAttackData(std::shared_ptr<PlayerAttackGroup> group, int step = 0);
+
+    std::shared_ptr<PlayerAttackGroup> attackGroup; // never null
+    int totalAttackCounter;                         // the hit checks of one use
+    int normalAttackCounter;                        // a basic attack's step, from 1; 0 of a skill
+    float nextUsableTime = 0;                       // real time
+
+    const SkillData& Skill() const { return *attackGroup->skillData; }
+    bool CanUse() const;
+    void UpdateCoolTime(const PlayerCharacterInit& user);
+    std::string ToString() const;
 };

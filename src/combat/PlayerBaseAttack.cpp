@@ -1,3 +1,22 @@
 #include "combat/PlayerBaseAttack.h"
 
-COMPONENT(PlayerBaseAttack);
+#include "combat/AChargeSkillProcess.h"
+#include "growth/SkillTreeManager.h"
+
+COMPONENT(PlayerAttack);
+COMPONENT(MultiPlayerAttack);
+
+void PlayerBaseAttack::InitCoolTime() {
+    int slot = 0;
+    for (int milliseconds : std::exchange(SkillTreeManager::Instance()->CooltimeList, {}))
+        SetCooltime(slot++, milliseconds);
+}
+
+void MultiPlayerAttack::OnUpdate() {
+    if (AttackCharging() && chargeSkill) {
+        chargeSkill->sentEnd = true; // its own client ends it
+        chargeSkill->UpdateChargeSkill();
+    }
+    CharacterState->isAttacking = !AttackFinished();
+    AttackProcess();
+}

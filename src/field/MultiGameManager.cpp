@@ -62,7 +62,7 @@ void MultiGameManager::ChannelInfo::OnMapLoadComplete() {
     const auto scenes = GameSceneManager::Instance();
     const bool freePvp = scenes->CurScene() == GameScene::PVP || Instance()->requestMapData.isPvpMap();
     const auto scene = scenes->GameScene_Base;
-    if (scene && scene->damageProcessor) scene->damageProcessor->SetFreePVP(freePvp);
+    if (scene && scene->damageProcessor) scene->damageProcessor->enableFreePvP = freePvp;
     isWaitingMapLoad = false;
 }
 

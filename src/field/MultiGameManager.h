@@ -15,6 +15,7 @@ class NetworkManager;
 class UserCharacterData;
 struct AuraPacketData;
 struct DamagePacketData;
+struct CheckHitData;
 struct DCharMultiInfo;
 struct DCharSimpleInfo;
 struct GameScene;
@@ -156,6 +157,11 @@ public:
 
     // ---- Fighting
 
+    void SendAttack(const CheckHitData& data);
+    void RequestEllySkill(int nSkill_Id);
+    void RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup); // nothing while the last request is unanswered
+    void RequestAuraSkill_On(int nSkill_Id);
+    void RequestAuraSkill_Off() { RequestAuraSkill_On(0); }
     void SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo);
     void SendChargeStart();
     void SendChargeStop();

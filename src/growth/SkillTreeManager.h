@@ -20,6 +20,7 @@ public:
     void EquipSkill(int slot, int16_t skillId) { PENDING("the skill tree"); }
     std::shared_ptr<struct SkillTreeNode> m_EquipedSkillNode[3];
     Signal<> OnChangeEquiped;
+    std::vector<int> CooltimeList;
 
 private:
     int m_nSkillEnchantPoint = 0;

@@ -39,5 +39,6 @@ public:
     struct BD_ChangeMapColor {
         void Reset() { PENDING("tinting the map"); }
     } bd_ChangeMapColor;
+    void HandlePlayerSkillStart(float skillAnimationLength) { PENDING("directing skills"); }
     void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim) { PENDING("hit effects"); }
 };

@@ -32,5 +32,6 @@ public:
     void OnEatFood() { PENDING("effects"); }
     void ClearEffect(int skillID) { PENDING("effects"); }
     void ToggleFeverEffect() { PENDING("effects"); }
+    void ClearEffect(int skillID) { PENDING("effects"); }
     void StopFeverEffect() { PENDING("effects"); }
 };

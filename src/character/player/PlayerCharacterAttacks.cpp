@@ -32,11 +32,10 @@ Attack PlayerCharacterInit::GetAttackGroup(eAttackProtocolType type, const Skill
     if (!skillData) return nullptr;
     const GlobalMobData* motion = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(skillData->resource);
     if (!motion) return nullptr;
-    const int extraId = skillData->skill_extra_id;
-    const auto* extra = extraId ? OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(extraId) : nullptr;
-    const auto clip = CharacterGenerator::Instance()->GetAnimationClip(motion->Sequence);
-    const int index = skillData->IsChargeSkill() ? skillData->ChargeSkillID() : skillData->skill_id;
-    return std::make_shared<PlayerAttackGroup>(PlayerAttackGroup{type, skillData, motion, extra, clip, index});
+    const auto group = std::make_shared<PlayerAttackGroup>(type, *skillData);
+    group->mobData = motion;
+    group->animationClip = CharacterGenerator::Instance()->GetAnimationClip(motion->Sequence);
+    return group;
 }
 
 std::vector<Attack> PlayerCharacterInit::GetAttackGroupList(eAttackProtocolType type,
@@ -158,7 +157,7 @@ static Attack SkillOf(const UserPetData& pet) {
         skill = OrvaneDataManager::skillDataManager->GetSkillData(skill->skill_group, pet.m_nFinalSkillLevel());
     if (const Attack group = PlayerCharacterInit::GetAttackGroup(PETSKILL, skill)) return group;
     if (!skill || skill->eSkillType() != SkillType::PASSIVE) return nullptr;
-    return std::make_shared<PlayerAttackGroup>(PlayerAttackGroup{PETSKILL, skill}); // needs no motion
+    return std::make_shared<PlayerAttackGroup>(PETSKILL, *skill); // needs no motion
 }
 
 void PlayerCharacterInit::SetPetSkillAttack() {

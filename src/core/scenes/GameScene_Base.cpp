@@ -6,13 +6,14 @@
 #include "engine/Numbers.h"
 #include "engine/net/GSObject.h"
 #include "field/MultiGameManager.h"
+#include "net/wire/AttackPosition.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(GameScene_Base);
 
 GameScene_Base::GameScene_Base() : damageProcessor(std::make_shared<DamageProcessor>(true, false, false)) {}
 
-void GameScene_Base::ApplyDamage(const CheckHitData& data) { damageProcessor->Execute(data); }
+void GameScene_Base::ApplyDamage(CheckHitData& data) { damageProcessor->Execute(data); }
 
 void GameScene_Base::OnWake() {
     BaseScene = &Object();
@@ -42,11 +43,7 @@ void GameScene_Base::SendChargeCastSkillAttack(int skillID, Vector3 position, in
 }
 
 std::shared_ptr<ByteArray> GameScene_Base::GetClientInfo(float posx, float posy, bool isFacingRight) {
-    auto bytes = std::make_shared<ByteArray>();
-    bytes->WriteInt(ToInt(posx * 100));
-    bytes->WriteInt(ToInt(posy * 100));
-    bytes->WriteBool(isFacingRight);
-    return bytes;
+    return AttackPosition::ClientInfo(posx, posy, isFacingRight);
 }
 
 std::shared_ptr<ByteArray> GameScene_Base::GetFinalPosInfo(Vector2 finalPosition) {

@@ -20,7 +20,7 @@ public:
     virtual void OnGameStateInitialized() {} // a map is ready
     virtual void Init() {}                   // the scene is complete
 
-    virtual void ApplyDamage(const CheckHitData& data);
+    virtual void ApplyDamage(CheckHitData& data);
     virtual void SendChargeDot(int attackIndex, int attackDirection);
     virtual void SendChargeStart();
     virtual void SendChargeStop();

@@ -73,9 +73,6 @@ void PlayerAnimation::AddAttackEvents() {
         RunBasicAnimations();
         currentCharge = nullptr;
     });
-    attack.OnChargeAttack.Add(this, [this](const auto& charge) {
-        if (charge) PlayAnimation(OfTier(*charge, &ChargeSkillDataBind::attackAnimationNameList));
-    });
 }
 
 void PlayerAnimation::AddSocialMotionEvents() {

@@ -1,6 +1,9 @@
 #include "data/tables/skills/SkillDataManager.h"
 
+#include "core/Debugs.h"
+#include "data/tables/skills/AttackTimeDataManager.h"
 #include "data/tables/skills/SkillExtraDataManager.h"
+#include "engine/Format.h"
 
 TABLE_MANAGER(SkillDataManager);
 
@@ -29,7 +32,31 @@ const SkillExtraData* SkillDataManager::GetData_SkillAdditionalData(int id) cons
     return OrvaneDataManager::skillExtraDataManager->GetData_SkillAdditionalData(id);
 }
 
+const AttackTimeDataGroup* SkillDataManager::GetAttackTimeDataGroup(int skill_id) const {
+    return OrvaneDataManager::attackTimeDataManager->GetAttackTimeDataGroup(skill_id);
+}
+
+std::vector<const SkillData*> SkillDataManager::GetChargeSkillList(JobBaseType job, WeaponType weapon) const {
+    using enum JobBaseType;
+    if (weapon == WeaponType::None) return {};
+    const auto found = chargeSkillDictionary.find(job);
+    if (found == chargeSkillDictionary.end()) {
+        Debugs::LogError(Format("DB does not contain any charge skill data for jobtype {0} weapontype {1}",
+                                ToString(job), ToString(weapon)));
+        return {};
+    }
+    std::vector<const SkillData*> tiers = found->second;
+    if (job == WARRIOR || job == EXPLORER || job == WARLORD || job == BLADER || job == TREASUREHUNTER) {
+        std::erase_if(tiers, [&](const SkillData* tier) { return tier->ChargeWeaponType() != weapon; });
+        std::ranges::stable_sort(tiers, {}, &SkillData::ChargeTier);
+    }
+    return tiers;
+}
+
 void SkillDataManager::ReadData(OrvaneDB& db) {
     skillDataDic.Read(db.GameDB());
     skillGroupDic.Build(skillDataDic.Rows());
+    chargeSkillDictionary.clear();
+    for (const SkillData& skill : skillDataDic.Rows())
+        if (skill.IsValidChargeSkill()) chargeSkillDictionary[skill.eSkillItemJob()].push_back(&skill);
 }

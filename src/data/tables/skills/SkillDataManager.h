@@ -1,8 +1,10 @@
 #pragma once
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/skills/SkillData.h"
-#include "engine/Pending.h"
 
+#include <map>
+
+struct AttackTimeDataGroup;
 struct SkillExtraData;
 
 class SkillDataManager : public OrvaneDataMono<SkillDataManager, eDataManagerType::SkillDataManager> {
@@ -14,13 +16,15 @@ public:
     /// How far the skill reaches in any of its stages, in hundredths of a world unit; 1 for an unknown skill.
     int GetSkillRange(int nSkill_Id) const;
     const SkillExtraData* GetData_SkillAdditionalData(int id) const;
+    const SkillData* GetFirstSkillData(int groupId) const { return GetSkillData(groupId, 1); }
+    const AttackTimeDataGroup* GetAttackTimeDataGroup(int skill_id) const;
+    /// The tiers of what the job charges with that weapon; empty if it has nothing.
+    std::vector<const SkillData*> GetChargeSkillList(JobBaseType job, WeaponType weapon) const;
 
     void ReadData(OrvaneDB& db) override;
-    std::vector<const SkillData*> GetChargeSkillList(JobBaseType job, WeaponType weapon) const {
-        return PENDING("charge skills", std::vector<const SkillData*>());
-    }
 
 private:
     Table<&SkillData::skill_id> skillDataDic;
     Index<&SkillData::skill_group> skillGroupDic;
+    std::map<JobBaseType, std::vector<const SkillData*>> chargeSkillDictionary;
 };

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/Signal.h"
+
+#include <string>
+
+struct AttackTimeData;
+struct AttackTimeDataGroup;
+struct PlayerAttackGroup;
+
+/// Something that is still to happen in an attack.
+struct AttackEventData {
+    const AttackTimeData* timeData;
+    float executeTime; // game time
+    bool CanExecute() const;
+};
+
+/// The timeline of one use of an attack. It runs to its last event, even if another attack follows before that.
+struct AttackHit {
+    /// Starts at once. Without `events` it has none.
+    AttackHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAttackGroup> group, int step);
+
+    std::shared_ptr<PlayerAttackGroup> attackGroup;
+    int skill_id;
+    int normalAttackCounter; // a basic attack's step; 0 of a skill
+    int suid;
+    std::string key; // tells this use from all others
+
+    std::vector<AttackEventData> eventList;
+    int attackCounter = 0, eventCounter = 0; // hit checks made, and events that asked for one
+    bool CanAttackConnect = false;           // the combo may go on,
+    float attackConnectTime = 0;             // from this game time
+    Signal<const AttackHit&> OnDestroy;
+
+    int totalAttackCount() const;
+    bool ValidAttackCount() const { return attackCounter < totalAttackCount(); }
+    bool IsDead() const { return eventList.empty(); }
+    std::string ToString() const;
+};
+
+/// Plays one character's timelines.
+class AttackHitManager {
+public:
+    Signal<AttackHit&> OnCheckHit, OnDoHit, OnCheckAndDoHit, OnAttackContinue, OnSkillConnect;
+
+    std::shared_ptr<AttackHit> CreateHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAttackGroup> group,
+                                         int normalAttackCounter);
+    void Update();                 // handlers may create and destroy timelines
+    void DestroyHit(int skill_id); // the oldest of that skill
+    void DestroyAllHit();
+    ~AttackHitManager() { DestroyAllHit(); }
+
+private:
+    void Advance(AttackHit& hit);
+    void Destroy(std::shared_ptr<AttackHit> hit);
+    std::vector<std::shared_ptr<AttackHit>> attackHitList;
+};
