@@ -15,10 +15,10 @@ ChargeSkillDataBind::ChargeSkillDataBind(const ChargeSkillSetup& setup)
       skillBindReferenceList(setup.chargeList) {
     if (const int stages = baseSkillReference->skill_extra_id)
         baseSkillExtraDataReference = OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(stages);
-    const auto& motions = *OrvaneDataManager::globalMobDataManager;
+    const auto motions = OrvaneDataManager::globalMobDataManager;
     for (const SkillData* tier : skillBindReferenceList) {
-        const GlobalMobData* loop = motions.GetMobDataByNo(tier->ChargeLoopAnimationResource());
-        const GlobalMobData* release = motions.GetMobDataByNo(tier->ChargeAttackAnimationResource());
+        const GlobalMobData* loop = motions->GetMobDataByNo(tier->ChargeLoopAnimationResource());
+        const GlobalMobData* release = motions->GetMobDataByNo(tier->ChargeAttackAnimationResource());
         loopIdleAnimationNameList.push_back(loop ? loop->Sequence : "");
         loopRunAnimationNameList.push_back(loop ? loop->ImageResource : "");
         attackAnimationNameList.push_back(release ? release->Sequence : "");

@@ -42,7 +42,7 @@ std::vector<const SkillData*> SkillDataManager::GetChargeSkillList(JobBaseType j
     const auto found = chargeSkillDictionary.find(job);
     if (found == chargeSkillDictionary.end()) {
         Debugs::LogError(Format("DB does not contain any charge skill data for jobtype {0} weapontype {1}",
-                                ToString(job), ToString(weapon)));
+                                job, weapon));
         return {};
     }
     std::vector<const SkillData*> tiers = found->second;
