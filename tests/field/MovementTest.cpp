@@ -121,12 +121,11 @@ TEST_F(ReplayTest, ARecordFarAwayOrOneTooManyPutsTheCopyThere) {
 }
 
 TEST_F(ReplayTest, ACheckPointOutOfReachIsForcedButNotDuringAnAttack) {
-    Copy().CharacterState->isAttacking = true;
+    Copy().Object().Get<PlayerBaseAttack>()->Attack(11002, 1, eAttackProtocolType::JOBSKILL, 0); // for 1.2 seconds
     Tell(Kind::Blocked, 4), Tell(Kind::HorizontalMove, 6);
     Wait(1);
     EXPECT_NEAR(X(), 4, 0.01);
-    Copy().CharacterState->isAttacking = false;
-    Wait(0.1);
+    Wait(0.3);
     EXPECT_NEAR(X(), 6, 0.01);
 }
 
