@@ -32,6 +32,5 @@ public:
     void OnEatFood() { PENDING("effects"); }
     void ClearEffect(int skillID) { PENDING("effects"); }
     void ToggleFeverEffect() { PENDING("effects"); }
-    void ClearEffect(int skillID) { PENDING("effects"); }
     void StopFeverEffect() { PENDING("effects"); }
 };
