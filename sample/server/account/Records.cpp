@@ -1,6 +1,6 @@
 #include "sample/server/account/Records.h"
 
-#include "engine/BigEndian.h"
+#include "sample/server/Packed.h"
 
 std::shared_ptr<GSObject> Keys(std::vector<GSObject::Entry> entries) {
     return std::make_shared<GSObject>(std::move(entries));
@@ -8,18 +8,6 @@ std::shared_ptr<GSObject> Keys(std::vector<GSObject::Entry> entries) {
 
 namespace WireRecords {
 namespace {
-
-template <class... T>
-void Append(ByteArray& array, T... values) {
-    (BigEndian::Append(array.Bytes, values), ...);
-}
-
-template <class... T>
-std::shared_ptr<ByteArray> Packed(T... values) {
-    const auto array = std::make_shared<ByteArray>();
-    Append(*array, values...);
-    return array;
-}
 
 uint8_t Byte(auto value) { return static_cast<uint8_t>(value); }
 

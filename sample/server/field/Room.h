@@ -24,6 +24,7 @@ struct FieldHook {
         Contents, // what a user who has entered a room is told of it
         Describe, // what others are told of the user
         Exit,     // what the others are told when the user leaves; the user is still in the room
+        Kill,     // what the user is told of a monster that it has killed, whose kind is under "id"
         Moments
     };
     FieldHook(Moment moment, void (*function)(User&, GSObject&));
@@ -39,6 +40,7 @@ class Room : public Mortal, public Memory {
 public:
     using Message = std::shared_ptr<GSObject>;
 
+    using Memory::Of;
     static Room* Find(User& user);
     static Room& Of(User& user);                    // refuses with NOT_EXISTS where there is none
     static Room& OfMap(World& world, int mapIndex); // it stays once it is open; refuses an unknown map

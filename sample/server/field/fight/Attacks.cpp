@@ -1,0 +1,209 @@
+#include "data/tables/jobs/CharStatusData.h"
+#include "data/tables/jobs/JobBaseData.h"
+#include "data/tables/skills/BuffData.h"
+#include "data/tables/skills/SkillData.h"
+#include "engine/Pending.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/fight/Fighter.h"
+#include "sample/server/field/fight/Monsters.h"
+#include "sample/server/field/fight/Rewards.h"
+
+#include <set>
+
+// Clients keep their own energy and cool times, and choose whom they hit. The server says what comes of it.
+
+namespace {
+
+enum Kind : uint8_t { Basic = 0, JobSkill = 1, PetSkill = 2, ChargeSkill = 3 };
+constexpr int petSlots = 3, jobSlots = 3;
+constexpr int jobIndex = 3, chargeIndex = 4; // a skill's index is its pet's slot, or one of these
+
+struct CoolTimes {
+    std::array<long long, petSlots + jobSlots> readyAt{}; // the pets' slots, then the job's
+};
+
+struct Fever {
+    int gauge = 0;
+    long long endsAt = 0;
+};
+
+const SkillData* Skill(int id) { return SampleTable<&SkillData::skill_id>().Find(id); }
+
+/// Tells the sender alone, which takes its attack back.
+[[noreturn]] void Refuse(User& user, const Protocol* command, const ResultCode* code) {
+    user.Send(command, Keys({{"0", code->Key}}));
+    throw NoAnswer{};
+}
+
+/// The sender's character, if it can fight. It hears of its death, or of its next map, some time after the server.
+OwnedCharacter& Able(User& user) {
+    if (!Room::Find(user) || PlayedBy(user).hp <= 0) throw NoAnswer{};
+    return PlayedBy(user);
+}
+
+/// One use of a skill, which the client names by its slot or its id.
+struct Use {
+    Use(User& user, const Protocol* command, Kind kind, int baseId) : kind(kind) {
+        OwnedCharacter& character = Able(user);
+        if (kind == PetSkill) {
+            for (const OwnedPet& pet : Belongings::Of(user).pets)
+                if (pet.cid == character.cid && pet.position - 1 == baseId)
+                    skill = Skill(pet.skill), petId = pet.id, index = baseId;
+        } else if (kind == JobSkill) {
+            if (baseId < 0 || baseId >= jobSlots) Refuse(user, command, ResultCode::NOT_EXISTS);
+            skill = PENDING("equipped skills", nullptr), index = jobIndex;
+        } else {
+            skill = Skill(baseId), index = kind == ChargeSkill ? chargeIndex : -1;
+        }
+        if (!skill) Refuse(user, command, ResultCode::NOT_EXISTS);
+        if (kind != PetSkill && kind != JobSkill) return;
+        long long& readyAt = character.Of<CoolTimes>().readyAt.at(kind == JobSkill ? petSlots + baseId : baseId);
+        if (readyAt <= user.world.Now()) readyAt = user.world.Now() + skill->cooldown_time * 1000;
+    }
+
+    Kind kind;
+    const SkillData* skill = nullptr;
+    int16_t petId = 0;
+    int index = -1;
+};
+
+/// What one hit of a character's does. Rewards follow the result, which tells of the deaths.
+class Blow {
+public:
+    Blow(User& user, const SkillData& skill, bool isBasic) : user(user), skill(skill), isBasic(isBasic) {}
+
+    DamageList list;
+
+    void Hit(Monster& monster, int side) {
+        Fighter victim(room, monster);
+        const CharStatusData& status = character.Status();
+        const bool isCritical = Chance(room, status.cri_per);
+        const int raw = isCritical ? Raw() * status.cri_damage_per / 1000 : Raw();
+        victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        HeatUp(isCritical);
+        GiveBuffs(victim, true);
+        if (monster.hp > 0) return Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
+        Monsters::Of(room).Die(monster);
+        killed.push_back(&monster);
+    }
+
+    void HelpSelf() {
+        if (skill.IsTypeOrSkill({SkillType::HEAL, SkillType::PARTYHEAL, SkillType::AREAHEAL})) self.Heal(Raw(), list);
+        GiveBuffs(self, false);
+    }
+
+    void Tell(const Protocol* command, const Room::Message& result) {
+        result->PutGSArray("3", list.entries);
+        room.Tell(command, result);
+        for (const Monster* monster : killed) RewardKill(user, monster->key, monster->kind);
+    }
+
+private:
+    int Raw() const {
+        int raw = (self.weaponMin + self.weaponMax) / 2;
+        if (!isBasic) {
+            const int spread = Roll(room, self.weaponMin - self.weaponMax, self.weaponMax - self.weaponMin);
+            raw += skill.skill_dam_default + skill.skill_dam_value * skill.skill_dam_value_rate +
+                   skill.skill_attack_rate * (self.attack - spread) / 1000;
+        }
+        return std::max(self.buffs.Raised(room.world.Now(), OptionType::BAS_ATK, raw), 1);
+    }
+
+    void GiveBuffs(Fighter& to, bool debuffs) {
+        for (const int id : {skill.skill_buff_id1, skill.skill_buff_id2}) {
+            const BuffData* buff = SampleTable<&BuffData::buff_id>().Find(id);
+            if (buff && (buff->buff_iff != 0) == debuffs && Chance(room, skill.buff_prob)) to.Give(id, list);
+        }
+    }
+
+    void HeatUp(bool isCritical) {
+        constexpr int full = 500;
+        const JobBaseData& job = *SampleTable<&JobBaseData::job>().Find(character.job);
+        Fever& fever = character.Of<Fever>();
+        if (room.world.Now() < fever.endsAt) return;
+        const int gain = isCritical ? job.fever_add_cri : isBasic ? job.fever_add_attack : job.fever_add_skill;
+        fever.gauge = std::min(fever.gauge + gain, full);
+        list.entries->AddByteArray(Packed(self.target.Head(AttackPacketType::Fever), fever.gauge == full,
+                                          static_cast<int16_t>(fever.gauge), int16_t{}, character.cid));
+        if (fever.gauge < full) return;
+        fever = {0, room.world.Now() + job.fever_time_mili};
+        for (const int buff : {job.fever_buff1, job.fever_buff2}) self.Give(buff, list, job.fever_time_mili);
+    }
+
+    User& user;
+    const SkillData& skill;
+    const bool isBasic;
+    Room& room = Room::Of(user);
+    OwnedCharacter& character = PlayedBy(user);
+    Fighter self{room, character};
+    std::vector<const Monster*> killed;
+};
+
+/// Moves the character to where it says it attacks, and tells which way it faces.
+int Stand(OwnedCharacter& character, const GSObject& request) {
+    ByteArray place(request.GetByteArray("4")->Bytes);
+    character.x = place.ReadInt();
+    character.y = static_cast<int>(-int64_t{place.ReadInt()});
+    return place.ReadBool() ? 1 : -1;
+}
+
+} // namespace
+
+COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
+    const Kind kind{request.GetByte("1")};
+    if (kind == ChargeSkill && request.GetInt("2") == 0) return; // a tick of a charge
+    const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind, request.GetInt("2"));
+    OwnedCharacter& character = PlayedBy(user);
+    const int side = Stand(character, request);
+
+    Blow blow(user, *use.skill, kind == Basic);
+    for (const int key : std::set(request.GetIntArray("3").begin(), request.GetIntArray("3").end()))
+        if (Monster* monster = Monsters::Of(Room::Of(user)).Living(key)) blow.Hit(*monster, side);
+    blow.HelpSelf();
+    blow.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
+              Keys({{"1", use.petId}, {"2", static_cast<int16_t>(use.skill->skill_id)}, {"4", request.Get("4")},
+                    {"5", character.cid}, {"6", request.GetByte("6")}, {"7", use.index}, {"mmi", Room::Of(user).id}}));
+}
+
+COMMAND(REQUEST_CAST_SKILL_ATTACK) {
+    const int index = request.GetInt("2");
+    const Kind kind = index == chargeIndex ? ChargeSkill : index == jobIndex ? JobSkill : PetSkill;
+    const int baseId = kind == PetSkill ? index : request.GetInt(kind == JobSkill ? "6" : "1");
+    const Use use(user, Protocol::REQUEST_CAST_SKILL_ATTACK, kind, baseId);
+    Stand(PlayedBy(user), request);
+    Room::Of(user).Tell(Protocol::REQUEST_CAST_SKILL_ATTACK, Keys({{"1", use.skill->skill_id}, {"2", 0},
+                        {"3", PlayedBy(user).cid}, {"4", request.Get("4")}, {"5", use.index}}));
+}
+
+COMMAND(REQUEST_START_CHARGE) {
+    if (const Room* room = Room::Find(user))
+        room->Tell(Protocol::REQUEST_START_CHARGE, Keys({{"1", PlayedBy(user).cid}}));
+}
+
+COMMAND(REQUEST_STOP_CHARGE) {
+    if (const Room* room = Room::Find(user))
+        room->Tell(Protocol::REQUEST_STOP_CHARGE, Keys({{"1", PlayedBy(user).cid}}));
+}
+
+// It strikes the monsters that fight its caster.
+COMMAND(REQUEST_ELLY_SKILL) {
+    OwnedCharacter& caster = Able(user);
+    const SkillData* skill = Skill(request.GetInt("1"));
+    if (!skill || skill->eSkillType() != SkillType::ELLY_SKILL)
+        Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_EXISTS);
+    if (caster.gold < skill->consume_elly) Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_ENOUGHT_GOLD);
+
+    Blow blow(user, *skill, false);
+    for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
+        if (monster.target == caster.cid && skill->monster_limit > 0) blow.Hit(monster, 1);
+    blow.HelpSelf();
+    blow.Tell(Protocol::REQUEST_ELLY_SKILL,
+              Keys({{"1", caster.cid}, {"2", skill->skill_id}, {"4", caster.gold -= skill->consume_elly}}));
+}
+
+ON_FIELD(Join, TellOfCoolTimes) {
+    std::vector<int> left;
+    for (const long long readyAt : PlayedBy(user).Of<CoolTimes>().readyAt)
+        left.push_back(static_cast<int>(std::max(readyAt - user.world.Now(), 0LL)));
+    message.GetGSObject("1")->PutIntArray("sc", left);
+}

@@ -1,0 +1,44 @@
+#include "data/tables/skills/SkillData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/fight/Fighter.h"
+
+namespace {
+
+struct Aura {
+    const SkillData* skill = nullptr;
+};
+
+std::shared_ptr<GSArray> GiveItsBuffs(Room& room, OwnedCharacter& bearer, const SkillData& aura) {
+    constexpr long long untilSwitchedOff = 9'999'999'999;
+    DamageList list;
+    for (const int buff : {aura.skill_buff_id1, aura.skill_buff_id2})
+        Fighter(room, bearer).Give(buff, list, untilSwitchedOff);
+    return list.entries;
+}
+
+} // namespace
+
+COMMAND(REQUEST_AURA_SKILL) {
+    Room& room = Room::Of(user);
+    OwnedCharacter& bearer = PlayedBy(user);
+    const int id = request.GetInt("1");
+    const SkillData* wanted = SampleTable<&SkillData::skill_id>().Find(id);
+    if (id != 0 && (!wanted || wanted->eSkillType() != SkillType::AURA_SKILL))
+        return user.Send(Protocol::REQUEST_AURA_SKILL, Keys({{"0", ResultCode::NOT_EXISTS->Key}}));
+
+    const SkillData* old = std::exchange(bearer.Of<Aura>().skill, wanted);
+    if (old)
+        for (const int buff : {old->skill_buff_id1, old->skill_buff_id2}) bearer.Of<Buffs>().Remove(buff);
+    const Room::Message result = Keys({{"1", bearer.cid}, {"2", old && !wanted ? old->skill_id : id}, {"4", id != 0}});
+    if (wanted) result->PutGSArray("3", GiveItsBuffs(room, bearer, *wanted));
+    if (wanted && old) result->PutInt("5", old->skill_id);
+    room.Tell(Protocol::RESULT_AURA_SKILL, result);
+}
+
+ON_FIELD(Join, TellOfTheAura) {
+    OwnedCharacter& bearer = PlayedBy(user);
+    const SkillData* aura = bearer.Of<Aura>().skill;
+    if (!aura) return;
+    message.PutInt("a1", aura->skill_id);
+    message.PutGSArray("ar", GiveItsBuffs(Room::OfMap(user.world, bearer.map), bearer, *aura));
+}

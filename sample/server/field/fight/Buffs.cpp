@@ -1,0 +1,45 @@
+#include "sample/server/field/fight/Buffs.h"
+
+#include "data/tables/skills/BuffData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/Room.h"
+
+Buffs::Active* Buffs::Add(long long now, int buffId, std::optional<long long> milliseconds) {
+    const BuffData* row = SampleTable<&BuffData::buff_id>().Find(buffId);
+    if (!row) return nullptr;
+    std::erase_if(active, [&](const Active& each) { return each.row->buff_group == row->buff_group; });
+    return &active.emplace_back(Active{row, now + milliseconds.value_or(row->duration), row->value1});
+}
+
+void Buffs::Remove(int buffId) {
+    std::erase_if(active, [&](const Active& each) { return each.row->buff_id == buffId; });
+}
+
+Buffs::Active* Buffs::Find(long long now, OptionType option) {
+    for (Active& each : active)
+        if (each.endsAt > now && OptionType{each.row->option_type} == option) return &each;
+    return nullptr;
+}
+
+int Buffs::Raised(long long now, OptionType option, int stat) const {
+    int raised = stat;
+    for (const Active& each : active)
+        if (each.endsAt > now && OptionType{each.row->option_type} == option)
+            raised += each.row->value_unit ? stat * each.value / 1000 : each.value;
+    return raised;
+}
+
+std::shared_ptr<ByteArray> Buffs::Record(long long now, Target bearer) const {
+    const auto record = Packed(bearer.Head(AttackPacketType::Buff), bearer.id);
+    const size_t head = record->Bytes.size();
+    for (const Active& each : active)
+        if (each.endsAt > now)
+            Append(*record, static_cast<int16_t>(each.row->buff_id), int64_t{each.endsAt - now}, each.value);
+    return record->Bytes.size() > head ? record : nullptr;
+}
+
+ON_FIELD(Describe, TellOfBuffs) {
+    OwnedCharacter& character = PlayedBy(user);
+    if (const auto record = character.Of<Buffs>().Record(user.world.Now(), Target::Player(character.cid)))
+        message.PutByteArray("b", record);
+}

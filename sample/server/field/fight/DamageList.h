@@ -1,0 +1,22 @@
+#pragma once
+#include "net/wire/CombatPacketData.h"
+#include "sample/server/Packed.h"
+
+/// A player's character or a monster, as messages name it.
+struct Target {
+    AttackPacketType kind;
+    int id;
+
+    static Target Player(int cid) { return {AttackPacketType::Player, cid}; }
+    uint8_t Head(AttackPacketType type) const { return static_cast<uint8_t>(type) | static_cast<uint8_t>(kind); }
+};
+
+/// All that one attack did, an entry an effect.
+struct DamageList {
+    std::shared_ptr<GSArray> entries = std::make_shared<GSArray>();
+
+    template <class... T>
+    void Add(AttackPacketType type, Target target, T... values) {
+        entries->AddByteArray(Packed(target.Head(type), target.id, values...));
+    }
+};

@@ -1,0 +1,96 @@
+#include "sample/server/field/fight/Fighter.h"
+
+#include "data/tables/items/ItemData_DB.h"
+#include "data/tables/jobs/CharStatusData.h"
+#include "data/tables/skills/BuffData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/fight/Monsters.h"
+
+#include <random>
+
+using Type = AttackPacketType;
+
+int Roll(Room& room, int least, int most) {
+    return least + static_cast<int>(room.Of<std::mt19937>()() % static_cast<unsigned>(std::max(most - least, 0) + 1));
+}
+
+static const ItemData_DB* WornKind(const OwnedCharacter& character, ITEM_POS position) {
+    const OwnedItem* item = character.Worn(position);
+    return item ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(item->id) : nullptr;
+}
+
+Fighter::Fighter(Room& room, OwnedCharacter& character)
+    : room(room), target(Target::Player(character.cid)), hp(character.hp), buffs(character.Of<Buffs>()),
+      maxHp(character.MaxHp()), level(character.level), defence(0), weaponMin(1), weaponMax(3) {
+    if (const ItemData_DB* weapon = WornKind(character, ITEM_POS::WEAPON))
+        weaponMin = weapon->item_value_min, weaponMax = weapon->item_value_max;
+    for (const ITEM_POS position : {ITEM_POS::ARMOR, ITEM_POS::SHIELD})
+        if (const ItemData_DB* worn = WornKind(character, position)) defence += worn->item_value_max;
+    const CharStatusData& status = character.Status();
+    attack = std::max({status.str, status.inte, status.dex});
+    magicDefence = status.inte;
+}
+
+Fighter::Fighter(Room& room, Monster& monster)
+    : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs),
+      maxHp(monster.kind.base_hp), level(monster.kind.level), attack(monster.kind.base_attack),
+      defence(monster.kind.base_defen), magicDefence(monster.kind.base_mdefen) {}
+
+int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list) {
+    const long long now = room.world.Now();
+    const int guard = isMagic ? buffs.Raised(now, OptionType::MAG_DFN, magicDefence)
+                              : buffs.Raised(now, OptionType::DFN, defence);
+    const int percent = guard * 100 / (guard + attackerLevel * 85 + 800);
+    int damage = raw * (100 - percent) / 100;
+    int condition = 0;
+    const auto mark = [&](eDamageCondition bit) { condition |= static_cast<int>(bit); };
+
+    if (buffs.Find(now, OptionType::FULL_IMMUNE)) damage = 0, mark(eDamageCondition::Immune);
+    if (Buffs::Active* shield = buffs.Find(now, OptionType::SHIELD)) {
+        const int held = std::min(damage, shield->value);
+        damage -= held, shield->value -= held, mark(eDamageCondition::Block);
+        if (shield->value == 0) shield->endsAt = now, list.Add(Type::Shield, target);
+    }
+    if (Buffs::Active* sleep = buffs.Find(now, OptionType::SLEEP)) sleep->endsAt = now;
+    hp = std::max(hp - damage, 0);
+    if (isCritical) mark(eDamageCondition::Critical);
+    if (hp == 0) mark(eDamageCondition::Dead);
+    list.Add(Type::Damage, target, damage, static_cast<int16_t>(condition));
+    return damage;
+}
+
+void Fighter::Heal(int amount, DamageList& list) {
+    hp = std::min(hp + amount, maxHp);
+    list.Add(Type::Heal, target, hp, amount);
+}
+
+static std::optional<Fighter> Find(Room& room, Target target) {
+    if (target.kind == Type::Player) {
+        if (User* user = room.Member(target.id)) return Fighter(room, PlayedBy(*user));
+    } else if (Monster* monster = Monsters::Of(room).Living(target.id)) {
+        return Fighter(room, *monster);
+    }
+    return {};
+}
+
+/// Poison hurts every `value2` milliseconds, but never kills. A renewed one has its own round.
+static void Fester(Room& room, Target target, const Buffs::Active& poison) {
+    room.world.After(std::max<int>(poison.row->value2, 100) / 1000.0, &room, [&room, target, poison] {
+        auto bearer = Find(room, target);
+        const Buffs::Active* still = bearer ? bearer->buffs.Find(room.world.Now() - 1, OptionType::DOT) : nullptr;
+        if (!still || still->endsAt != poison.endsAt || bearer->hp <= 1) return;
+        const int damage = std::min(std::abs(poison.value), bearer->hp - 1);
+        const auto records = std::make_shared<GSArray>();
+        records->AddByteArray(Packed(target.kind == Type::Player ? 'P' : 'Q', target.id, bearer->hp -= damage, damage));
+        room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", records}}));
+        Fester(room, target, poison);
+    });
+}
+
+void Fighter::Give(int buffId, DamageList& list, std::optional<long long> milliseconds) {
+    const long long now = room.world.Now();
+    const Buffs::Active* buff = hp > 0 ? buffs.Add(now, buffId, milliseconds) : nullptr;
+    if (!buff) return;
+    list.Add(Type::Buff, target, static_cast<int16_t>(buffId), int64_t{buff->endsAt - now}, buff->value);
+    if (OptionType{buff->row->option_type} == OptionType::DOT) Fester(room, target, *buff);
+}

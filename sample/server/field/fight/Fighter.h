@@ -1,0 +1,28 @@
+#pragma once
+#include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Buffs.h"
+
+struct Monster;
+
+/// A character or monster for the length of one attack: what it brings to it, and what can be done to it. What is
+/// done is written into the attack's list.
+struct Fighter {
+    Fighter(Room& room, OwnedCharacter& character);
+    Fighter(Room& room, Monster& monster);
+
+    Room& room;
+    const Target target;
+    int& hp;
+    Buffs& buffs;
+    int maxHp, level, attack, defence, magicDefence;
+    int weaponMin = 0, weaponMax = 0;
+
+    /// Takes a blow, less what defence and buffs hold off. Tells how much got through.
+    int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);
+    void Heal(int amount, DamageList& list);
+    void Give(int buffId, DamageList& list, std::optional<long long> milliseconds = {});
+};
+
+/// From `least` to `most`. A room's rolls come alike in every run.
+int Roll(Room& room, int least, int most);
+inline bool Chance(Room& room, int thousandths) { return Roll(room, 0, 999) < thousandths; }

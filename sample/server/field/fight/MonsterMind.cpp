@@ -1,0 +1,161 @@
+#include "data/tables/maps/MapInfoData.h"
+#include "data/tables/monsters/MonsterSkillData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/fight/Fighter.h"
+#include "sample/server/field/fight/Monsters.h"
+
+namespace {
+
+enum State : uint8_t { SPAWN_WAIT = 1, MOVE = 2, IDLE = 3, CASTING = 4, ATTACK = 5, CHASE = 6 };
+
+constexpr int spawnWait = 2000, wayHome = 2000, chaseStep = 400; // milliseconds
+constexpr int leash = 700, reachUp = 120, hover = 20;            // pixels
+
+/// One monster's decisions. Each ends by planning the next.
+struct Mind {
+    Room& room;
+    Monster& monster;
+    const MonsterAIData& ai = monster.Ai();
+    const long long now = room.world.Now();
+
+    int Left() const { return monster.row.RectLeft + monster.row.MapID * room.map.width; }
+    int Right() const { return Left() + monster.row.RectRight - monster.row.RectLeft; }
+    bool Flies() const { return MonsterMoveType{monster.kind.move_type} == MonsterMoveType::FLY; }
+    bool Has(OptionType option) const { return monster.buffs.Find(now, option); }
+    bool IsHelpless() const { return Has(OptionType::STUN) || Has(OptionType::SLEEP); }
+
+    OwnedCharacter* Prey() const {
+        User* user = room.Member(monster.target);
+        OwnedCharacter* prey = user ? &PlayedBy(*user) : nullptr;
+        return prey && prey->hp > 0 && std::abs(prey->x - monster.homeX) <= leash ? prey : nullptr;
+    }
+
+    template <class... T>
+    Room::Message Enter(State state, int milliseconds, T... more) {
+        const auto code = static_cast<uint8_t>(std::exchange(monster.state, state) * 10 + state);
+        return Keys({{"0", monster.key},
+                     {"1", Packed(code, monster.key, monster.x, -monster.y, milliseconds, more...)}});
+    }
+
+    void Tell(const Room::Message& record) {
+        const auto records = std::make_shared<GSArray>();
+        records->AddGSObject(record);
+        room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"1", records}}));
+    }
+
+    void Then(int milliseconds, std::function<void(Mind&)> next = &Mind::Think) {
+        room.world.After(milliseconds / 1000.0, &room, [&room = room, &monster = monster, plan = ++monster.plan, next] {
+            Mind mind{room, monster};
+            if (monster.plan == plan && !room.Members().empty()) next(mind);
+        });
+    }
+
+    void Think() {
+        if (!monster.target) return Wander();
+        const OwnedCharacter* prey = Prey();
+        if (!prey) return Monsters::Of(room).GiveUp(monster);
+        if (IsHelpless()) return Then(chaseStep);
+        if (!Has(OptionType::SILENCE))
+            for (size_t slot = 1; slot < ai.GetSkillIDArr().size(); slot++)
+                if (const MonsterSkillData* skill = Usable(slot); skill && Reaches(skill, *prey))
+                    return Cast(*skill, *prey);
+        if (monster.readyAt[0] <= now && Reaches(nullptr, *prey)) return Attack(nullptr, prey->x >= monster.x);
+        Follow(*prey);
+    }
+
+    void Wander() {
+        if (Chance(room, 500)) return Tell(Enter(IDLE, ai.idle_time_max, uint8_t{0})), Then(ai.idle_time_max);
+        const int way = ai.move_speed * ai.move_time_max / 1000;
+        const int to = std::clamp(monster.x + (Chance(room, 500) ? way : -way), Left(), Right());
+        Tell(Enter(MOVE, ai.move_time_max, to, -monster.y));
+        monster.x = monster.homeX = to;
+        Then(ai.move_time_max);
+    }
+
+    // A chase tells where the monster will be at its end.
+    void Follow(const OwnedCharacter& prey) {
+        const int gap = prey.x - monster.x, near = ai.normal_attack_range * 3 / 4;
+        const int step = Has(OptionType::MOVE_NON) ? 0 : ai.chase_speed * chaseStep / 1000;
+        monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
+        if (Flies()) monster.y = prey.y - hover;
+        else if (monster.IsSpawnedByServer()) monster.x = std::clamp(monster.x, Left(), Right());
+        Tell(Enter(CHASE, chaseStep, uint8_t{0}, prey.cid));
+        Then(chaseStep);
+    }
+
+    const MonsterSkillData* Usable(size_t slot) const {
+        const MonsterSkillData* skill = SampleTable<&MonsterSkillData::mskill_id>().Find(ai.GetSkillIDArr()[slot]);
+        const float hpShare = static_cast<float>(monster.hp) / static_cast<float>(monster.kind.base_hp);
+        const bool isReady = skill && monster.readyAt[skill->mskill_id] <= now;
+        return isReady && hpShare <= ai.GetSkillHpRateArr()[slot] ? skill : nullptr;
+    }
+
+    bool Reaches(const MonsterSkillData* skill, const OwnedCharacter& prey) const {
+        const int range = skill ? skill->attack_rect_right : ai.normal_attack_range;
+        return std::abs(prey.x - monster.x) <= range && std::abs(prey.y - monster.y) <= reachUp;
+    }
+
+    void Cast(const MonsterSkillData& skill, const OwnedCharacter& prey) {
+        const bool toTheRight = prey.x >= monster.x;
+        const int side = toTheRight ? 1 : -1;
+        Tell(Enter(CASTING, skill.casting_time, toTheRight, static_cast<int16_t>(skill.mskill_id),
+                   skill.attack_rect_left * side, skill.attack_rect_top, skill.attack_rect_right * side,
+                   skill.attack_rect_bottom));
+        Then(skill.casting_time, [&skill, toTheRight](Mind& mind) {
+            mind.IsHelpless() ? mind.Think() : mind.Attack(&skill, toTheRight);
+        });
+    }
+
+    // A skill strikes all in its area, a normal attack only the prey.
+    void Attack(const MonsterSkillData* skill, bool toTheRight) {
+        DamageList list;
+        for (User* member : room.Members()) {
+            OwnedCharacter& each = PlayedBy(*member);
+            const int ahead = (each.x - monster.x) * (toTheRight ? 1 : -1);
+            const bool isAimedAt = skill ? ahead >= skill->attack_rect_left : each.cid == monster.target;
+            if (each.hp > 0 && isAimedAt && Reaches(skill, each)) Monsters::Of(room).Strike(monster, skill, each, list);
+        }
+        const int id = skill ? skill->mskill_id : 0, time = skill ? skill->skill_effect_time : ai.normal_attack_time;
+        monster.readyAt[id] = now + (skill ? skill->cool_time : ai.normal_attack_delay);
+        const Room::Message record = Enter(ATTACK, time, toTheRight, static_cast<int16_t>(id));
+        record->PutGSArray("2", list.entries);
+        Tell(record);
+        Then(time);
+    }
+};
+
+} // namespace
+
+void MonsterMind::Place(Room& room, Monster& monster) {
+    const Mind mind{room, monster};
+    monster.x = monster.homeX = (mind.Left() + mind.Right()) / 2;
+    monster.y = monster.row.RectBottom;
+}
+
+void MonsterMind::Appear(Room& room, Monster& monster) {
+    constexpr int itsOwnSize = 0;
+    Place(room, monster);
+    const MonsterData& kind = monster.kind;
+    Mind mind{room, monster};
+    mind.Tell(mind.Enter(SPAWN_WAIT, spawnWait, kind.monster_id, monster.row.No, kind.passive_option_id1,
+                         kind.passive_option_id2, monster.hp, itsOwnSize));
+    mind.Then(spawnWait);
+}
+
+void MonsterMind::Wake(Room& room, Monster& monster) { Mind{room, monster}.Then(spawnWait); }
+
+// After the result of the hit that provoked it.
+void MonsterMind::Chase(Room& room, Monster& monster) {
+    Mind{room, monster}.Then(1, [](Mind& mind) {
+        const OwnedCharacter* prey = mind.Prey();
+        prey ? mind.Follow(*prey) : mind.Think();
+    });
+}
+
+void MonsterMind::GoHome(Room& room, Monster& monster) {
+    Mind mind{room, monster};
+    mind.Tell(mind.Enter(IDLE, wayHome, uint8_t{1}, monster.homeX, -monster.y));
+    monster.x = monster.homeX;
+    monster.plan++;
+    if (monster.IsSpawnedByServer()) mind.Then(wayHome);
+}

@@ -1,0 +1,159 @@
+#include "sample/server/field/fight/Monsters.h"
+
+#include "data/tables/maps/MapInfoData.h"
+#include "data/tables/monsters/MonsterSkillData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/fight/Fighter.h"
+
+const MonsterAIData& Monster::Ai() const {
+    constexpr int boss = 5, usual = 1;
+    const auto& table = SampleTable<&MonsterAIData::ai_id>();
+    const bool isBoss = IsSpawnedByServer() && kind.monster_grade == boss;
+    const MonsterAIData* ai = table.Find(isBoss ? kind.boss_ai_id : kind.ai_id);
+    return ai ? *ai : *table.Find(usual);
+}
+
+Monsters& Monsters::Of(Room& room) {
+    Monsters& monsters = room.Of<Monsters>();
+    if (std::exchange(monsters.room, &room)) return monsters;
+    for (const MOBARRANGE& row : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map)) {
+        const MonsterData* kind = SampleTable<&MonsterData::monster_id>().Find(row.MobID);
+        for (int key = row.No * 1000; kind && key < row.No * 1000 + row.Count; key++)
+            MonsterMind::Place(room, monsters.all.emplace(key, Monster{key, row, *kind}).first->second);
+    }
+    return monsters;
+}
+
+Monster* Monsters::Living(int key) {
+    const auto found = all.find(key);
+    return found != all.end() && found->second.hp > 0 ? &found->second : nullptr;
+}
+
+void Monsters::Engage(Monster& monster, int cid, int x) {
+    if (!monster.IsRunByServer()) monster.target = cid; // the last who hit it
+    if (monster.target) return;
+    monster.target = cid;
+    if (!monster.IsSpawnedByServer()) monster.x = monster.homeX = x;
+    MonsterMind::Chase(*room, monster);
+}
+
+void Monsters::GiveUp(Monster& monster) {
+    monster.target = 0;
+    monster.hp = monster.kind.base_hp;
+    if (monster.IsRunByServer()) MonsterMind::GoHome(*room, monster);
+    else room->Tell(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", monster.key}}));
+}
+
+void Monsters::Die(Monster& monster) {
+    monster.hp = monster.target = 0;
+    monster.plan++;
+    monster.buffs.Clear();
+    const int seconds = monster.IsSpawnedByServer() ? monster.row.RespawnTime2 : monster.row.RespawnTime;
+    monster.respawnAt = room->world.Now() + seconds * 1000LL;
+    if (seconds > 0) room->world.After(seconds, room, [this, &monster] { Respawn(monster); });
+}
+
+void Monsters::Respawn(Monster& monster) {
+    monster.hp = monster.kind.base_hp;
+    if (monster.IsSpawnedByServer()) MonsterMind::Appear(*room, monster);
+}
+
+void Monsters::Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list) {
+    constexpr int stunningKnock = 80, stun = 12005; // the table of skills names no buffs
+    const Fighter attacker(*room, monster);
+    Fighter struck(*room, victim);
+    const int attack = attacker.buffs.Raised(room->world.Now(), OptionType::BAS_ATK, attacker.attack);
+    const int dealt = struck.Take(attack + (skill ? skill->damage : 0), attacker.level, false, false, list);
+    if (dealt > 0 && skill && skill->knockback_x >= stunningKnock) struck.Give(stun, list);
+}
+
+// Entering and leaving.
+
+static Room::Message Listed(const Monster& monster, long long now) {
+    const Room::Message record = Keys({{"1", monster.key}, {"2", monster.target}, {"3", monster.hp}});
+    if (monster.hp == 0) record->PutInt("4", static_cast<int>(std::max(monster.respawnAt - now, 0LL)));
+    if (const auto buffs = monster.buffs.Record(now, {AttackPacketType::Monster, monster.key}))
+        record->PutByteArray("b", buffs);
+    if (!monster.IsSpawnedByServer()) return record;
+    const Room::Message spawn = Keys({{"5", monster.kind.monster_id}, {"6", monster.kind.base_hp}, {"7", 0},
+                                      {"e", uint8_t{3}}, {"m", monster.row.No}, {"x", monster.x}, {"y", -monster.y}});
+    for (const auto& [key, value] : *spawn) record->Put(key, value);
+    return record;
+}
+
+ON_FIELD(Contents, TellOfMonsters) {
+    Room& room = Room::Of(user);
+    for (auto& [key, monster] : Monsters::Of(room).all) {
+        if (monster.IsSpawnedByServer() && monster.hp > 0 && !monster.target) MonsterMind::Wake(room, monster);
+        if (monster.IsSpawnedByServer() || monster.target || monster.hp < monster.kind.base_hp)
+            message.GetGSArray("3")->AddGSObject(Listed(monster, user.world.Now()));
+    }
+}
+
+ON_FIELD(Exit, ShakeMonstersOff) {
+    Monsters& monsters = Monsters::Of(Room::Of(user));
+    for (auto& [key, monster] : monsters.all)
+        if (monster.target == message.GetInt("1")) monsters.GiveUp(monster);
+}
+
+// What clients tell of the monsters that they run. Word of a dead one is late, and dropped.
+
+static Monster& Named(User& user, const GSObject& request) {
+    Room* room = Room::Find(user);
+    Monster* monster = room ? Monsters::Of(*room).Living(request.GetInt("1")) : nullptr;
+    if (!monster) throw NoAnswer{};
+    return *monster;
+}
+
+static Monster& Pursuer(User& user, const GSObject& request) {
+    Monster& monster = Named(user, request);
+    if (monster.IsRunByServer() || monster.target != PlayedBy(user).cid) throw NoAnswer{};
+    return monster;
+}
+
+static void Notice(User& user, Monster& monster) {
+    const OwnedCharacter& seen = PlayedBy(user);
+    const int distance = monster.Ai().aggro_range / 2;
+    Monsters::Of(Room::Of(user)).Engage(monster, seen.cid, seen.x + (monster.x < seen.x ? -distance : distance));
+}
+
+COMMAND(REQUEST_BROADCAST_NORMAL_TARGET) {
+    Monster& monster = Named(user, request);
+    const OwnedCharacter& seen = PlayedBy(user);
+    if (request.GetInt("2") != seen.map || seen.hp <= 0 || (monster.target && monster.target != seen.cid)) return;
+    Room::Of(user).Tell(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Keys({{"1", monster.key}, {"2", seen.cid}}));
+    Notice(user, monster);
+}
+
+COMMAND(REQUEST_BROADCAST_AI_TARGET) {
+    Monster& monster = Named(user, request);
+    if (monster.IsSpawnedByServer() && PlayedBy(user).hp > 0) Notice(user, monster);
+}
+
+COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {
+    Monster& monster = Pursuer(user, request);
+    Monsters::Of(Room::Of(user)).GiveUp(monster);
+}
+
+// Not to the sender, whose monster would begin its cast again, and tell of it again.
+COMMAND(REQUEST_CAST_MONSTER_SKILL) {
+    const Monster& monster = Pursuer(user, request);
+    Room::Of(user).Tell(Protocol::REQUEST_CAST_MONSTER_SKILL,
+                        Keys({{"1", monster.key}, {"2", request.GetInt("2")}, {"8", monster.target}}), &user);
+}
+
+COMMAND(REQUEST_ATTACK_FIELD_PLAYER) {
+    Monster& monster = Named(user, request);
+    Room& room = Room::Of(user);
+    OwnedCharacter& victim = PlayedBy(user);
+    const int skillId = request.GetInt("2");
+    const MonsterSkillData* skill = SampleTable<&MonsterSkillData::mskill_id>().Find(skillId);
+    if (request.GetInt("6") != victim.cid || victim.hp <= 0 || monster.IsRunByServer() || (skillId && !skill)) return;
+
+    DamageList list;
+    Monsters::Of(room).Strike(monster, skill, victim, list);
+    const Room::Message result = Keys({{"1", monster.key}, {"2", skillId}, {"3", list.entries}});
+    user.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, result);
+    list.Add(AttackPacketType::Aggro, {AttackPacketType::Monster, monster.key}, victim.cid); // shows them the blow
+    room.Tell(Protocol::REQUEST_ATTACK_FIELD_PLAYER, result, &user);
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "data/tables/monsters/MOBARRANGE.h"
+#include "data/tables/monsters/MonsterAIData.h"
+#include "data/tables/monsters/MonsterData.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Buffs.h"
+
+struct MonsterSkillData;
+
+/// One monster of a room. Clients run a plain one, and the server only keeps its books. A hybrid is the server's
+/// while it fights, and one that the server spawns always is (MonsterMind.cpp).
+struct Monster {
+    const int key;
+    const MOBARRANGE& row;
+    const MonsterData& kind;
+
+    int hp = kind.base_hp;
+    int target = 0;          // a character's id
+    long long respawnAt = 0; // while it is dead
+    Buffs buffs;
+
+    // While the server runs it. Positions are map pixels.
+    int x = 0, y = 0, homeX = 0;
+    uint8_t state = 0;
+    int plan = 0;                     // counts up whenever what it was about to do is off
+    std::map<int, long long> readyAt; // by skill; 0 is its normal attack
+
+    bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
+    bool IsRunByServer() const { return IsSpawnedByServer() || kind.field_ai_mode == 1; }
+    const MonsterAIData& Ai() const;
+};
+
+/// The monsters of a room, as its map arranges them.
+class Monsters {
+public:
+    static Monsters& Of(Room& room);
+
+    std::map<int, Monster> all; // by key
+    Monster* Living(int key);   // null if it is dead or unknown
+
+    /// It turns on that character, and is thought to stand at `x` if the server didn't know.
+    void Engage(Monster& monster, int cid, int x);
+    void GiveUp(Monster& monster);
+    void Die(Monster& monster);
+    /// What its normal attack (no skill) or a skill does to a character.
+    void Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list);
+
+private:
+    void Respawn(Monster& monster);
+    Room* room = nullptr;
+};
+
+/// Runs a monster for the clients of its room, telling them each state that it enters.
+namespace MonsterMind {
+
+void Place(Room& room, Monster& monster);  // in the middle of its area
+void Appear(Room& room, Monster& monster); // one that the server spawns
+void Wake(Room& room, Monster& monster);   // it rests while the room is empty
+void Chase(Room& room, Monster& monster);
+void GoHome(Room& room, Monster& monster);
+
+} // namespace MonsterMind

@@ -1,0 +1,64 @@
+#include "sample/server/field/fight/Rewards.h"
+
+#include "data/tables/items/ItemData_DB.h"
+#include "data/tables/jobs/CharStatusData.h"
+#include "data/tables/monsters/MonsterData.h"
+#include "sample/server/SampleTables.h"
+
+namespace {
+
+constexpr int expALevel = 10, goldALevel = 3, killsAMaterial = 3;
+
+struct Kills {
+    int count = 0;
+};
+
+bool ReachesNextLevel(const OwnedCharacter& c) {
+    const auto* next = SampleTable<&CharStatusData::Key>().Find(CharStatusData::KeyOf(JobBaseType{c.job}, c.level + 1));
+    return next && c.exp >= next->exppoint;
+}
+
+/// The materials of a map in turn; where it has none of its own, all.
+int Material(int map, int turn) {
+    constexpr uint8_t material = 29;
+    std::vector<int> local, all;
+    for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(material)) {
+        all.push_back(item.item_id);
+        if (item.drop_map_index1 == map) local.push_back(item.item_id);
+    }
+    const std::vector<int>& choice = local.empty() ? all : local;
+    return choice.at(turn % choice.size());
+}
+
+} // namespace
+
+void GainExp(User& user, int exp, GSObject& message) {
+    OwnedCharacter& c = PlayedBy(user);
+    c.exp += exp;
+    if (!ReachesNextLevel(c)) return;
+    while (ReachesNextLevel(c)) c.level++;
+    if (c.hp > 0) c.hp = c.MaxHp();
+    const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp}});
+    message.PutGSObject("lv2", level);
+    if (const Room* room = Room::Find(user))
+        room->Tell(Protocol::RESULT_FIELDMAP_USER_LEVELUP, Keys({{"lv2", level}}), &user);
+}
+
+void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
+    OwnedCharacter& killer = PlayedBy(user);
+    const int exp = kind.level * expALevel, gold = kind.level * goldALevel, kills = ++killer.Of<Kills>().count;
+    Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
+    if (kills % killsAMaterial == 0)
+        death = WireRecords::Gained(killer.Give(user.world, Material(killer.map, kills / killsAMaterial - 1)));
+    death->PutInt("0", monsterKey);
+    death->PutInt("e", exp);
+    death->PutInt("g", gold);
+    killer.gold += gold;
+    killer.jobExp += exp;
+    GainExp(user, exp, *death);
+
+    const Room::Message message = Keys({{"id", kind.monster_id}, {"md", std::make_shared<GSArray>()}});
+    message->GetGSArray("md")->AddGSObject(death);
+    FieldHook::Run(FieldHook::Kill, user, *message);
+    user.Send(Protocol::MONSTER_DEATH_INFO, message);
+}
