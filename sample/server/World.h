@@ -22,6 +22,11 @@ public:
         if (!place) place = std::make_shared<T>();
         return *static_cast<T*>(place.get());
     }
+    template <class T>
+    const T* Kept() const { // null before the first Of
+        const auto found = kept.find(typeid(T));
+        return found == kept.end() ? nullptr : static_cast<const T*>(found->second.get());
+    }
 
 private:
     std::map<std::type_index, std::shared_ptr<void>> kept;

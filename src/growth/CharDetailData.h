@@ -1,6 +1,7 @@
 #pragma once
 #include "data/user/character/CharacterStats.h"
 #include "data/user/character/UserCharacterData.h"
+#include "growth/SkillLevels.h"
 
 class SkillTreePageList;
 
@@ -15,7 +16,7 @@ struct CharDetailData {
     int m_nBattlePower = 0, m_nHousePoint = 0;
     uint8_t m_nHouseOption = 0;
 
-    std::array<uint8_t, 60> m_nSkillLevelInfoList{};            // three pages of 20
-    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // the job's own, which all such records share
+    SkillLevels m_nSkillLevelInfoList{};
+    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // a tree of its own
     void ApplySkillLevelInfo(const GSObject& obj);
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/tables/pets/PetGameData.h"
+#include "data/user/items/CharacterItemInfo.h"
 
 /// Which weapons a pet goes with.
 namespace PetWeaponHelperExtensions {
@@ -8,6 +9,18 @@ namespace PetWeaponHelperExtensions {
 inline bool ContainWeaponType(const PetGameData& pet, WeaponType type) {
     return pet.m_eWeaponType() == WeaponType::None || pet.m_eWeaponType() == type ||
            (pet.m_eWeaponType_1() != WeaponType::None && pet.m_eWeaponType_1() == type);
+}
+
+/// Whether the worn weapon earns one of the pet's two bonuses.
+inline bool CanGainWeaponBonus(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return worn.CanGainWeaponBonus(pet.m_eWeaponType()) ||
+           (pet.m_eWeaponType_1() != WeaponType::None && worn.CanGainWeaponBonus(pet.m_eWeaponType_1()));
+}
+
+/// The second type's where only that one is earned.
+inline int Get_weapon_type_add_dmg_power(const PetGameData& pet, const CharacterItemInfo& worn) {
+    const bool second = CanGainWeaponBonus(pet, worn) && !worn.CanGainWeaponBonus(pet.m_eWeaponType());
+    return second ? pet.weapon_type_add_dmg_power_1 : pet.weapon_type_add_dmg_power;
 }
 
 } // namespace PetWeaponHelperExtensions

@@ -2,13 +2,13 @@
 
 #include "character/player/CharacterManager.h"
 #include "character/player/UIInputManager.h"
+#include "character/player/stats/MyCharacterStats.h"
 #include "core/config/CustomConfig.h"
 #include "core/config/DefaultConfigSetting.h"
 #include "core/edition/Project.h"
 #include "core/edition/ProjectSettings.h"
 #include "data/tables/constants/BasisType.h"
 #include "data/texts/Language.h"
-#include "data/user/character/CharacterStats.h"
 #include "data/user/character/UserCharacterData.h"
 #include "engine/DateTime.h"
 #include "engine/PerRun.h"
@@ -95,9 +95,9 @@ struct PotionChoice {
 std::optional<PotionChoice> PotionChoiceOfPlayer() {
     if (BasisType::POTION_USE_TYPE->GetInt() == 0) return {};
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
-    const CharacterStats* stats = PENDING("the playing character's stats", nullptr);
+    const auto stats = CharacterManager::Instance()->MyStats();
     if (!character || !stats) return {};
-    return PotionChoice{GetUsePotionCountAtOnceKey(character->CID), static_cast<int>(stats->AddPotionCount) + 1};
+    return PotionChoice{GetUsePotionCountAtOnceKey(character->CID), stats->RealStat().AddPotionCount + 1};
 }
 
 } // namespace

@@ -30,7 +30,6 @@ const CharStatusData& OwnedCharacter::Status() const {
     if (!row) throw Refused{ResultCode::NOT_VALUE};
     return *row;
 }
-int OwnedCharacter::MaxHp() const { return Status().hp; }
 int OwnedCharacter::MaxMp() const { return Status().energy; }
 
 void OwnedCharacter::PlaceAtBase(int mapIndex) {
@@ -65,6 +64,12 @@ Belongings& Belongings::Of(User& user) {
 
 OwnedCharacter& Belongings::Character(int cid) { return Having(characters, &OwnedCharacter::cid, cid); }
 OwnedPet& Belongings::Pet(int64_t serial) { return Having(pets, &OwnedPet::serial, serial); }
+
+void Belongings::SpendDia(int price) {
+    if (freeDia + paidDia < price) throw Refused{ResultCode::NOT_ENOUGHT_DIA};
+    const int free = std::min(freeDia, price);
+    freeDia -= free, paidDia -= price - free;
+}
 
 OwnedPet& Belongings::GivePet(World& world, int petId) {
     const PetBookData_DB* kind = SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(petId);

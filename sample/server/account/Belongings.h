@@ -51,7 +51,7 @@ struct OwnedCharacter : Memory {
     std::list<OwnedItem> items;
 
     const CharStatusData& Status() const; // of its job and level; refuses with NOT_VALUE where there is no such row
-    int MaxHp() const;
+    int MaxHp() const;                    // growth/MaxHp.cpp
     int MaxMp() const;
     void PlaceAtBase(int mapIndex); // where that map is entered; refuses an unknown one with NOT_EXISTS
 
@@ -71,6 +71,8 @@ struct Belongings {
     int firstVisits = 0; // a bit for each town that has given its gift
     std::list<OwnedCharacter> characters;
     std::list<OwnedPet> pets;
+
+    void SpendDia(int price); // the free ones first; refuses with NOT_ENOUGHT_DIA
 
     // Each refuses what isn't there with NOT_EXISTS.
     OwnedCharacter& Character(int cid);

@@ -10,7 +10,7 @@ static void Revive(World& world, OwnedCharacter& character) {
 
 /// The values that a client counts on, as they are without the features that change them.
 static void PutBlanks(GSObject& record) {
-    for (const char* key : {"24", "27", "28", "sp", "sm", "56", "66", "68"}) record.PutInt(key, 0);
+    for (const char* key : {"24", "27", "28", "56", "66", "68"}) record.PutInt(key, 0);
     for (const char* key : {"29", "69"}) record.PutShort(key, 0);
     for (const char* key : {"57", "58", "67"}) record.PutLong(key, 0);
     for (const char* key : {"59", "60", "61", "62", "80", "81"}) record.PutByte(key, 0);

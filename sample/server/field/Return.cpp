@@ -1,8 +1,5 @@
-#include "data/tables/constants/BasisDataManager.h"
-#include "data/tables/constants/BasisType.h"
 #include "data/tables/maps/MapInfoData.h"
-#include "engine/Numbers.h"
-#include "sample/server/SampleTables.h"
+#include "sample/server/Basis.h"
 #include "sample/server/field/Room.h"
 
 namespace {
@@ -10,8 +7,6 @@ namespace {
 struct Return {
     long long freeAt = 0;
 };
-
-int Basis(const BasisType* type) { return Parse(SampleTable<&BasisData::id>().Find(type->Key)->data); }
 
 } // namespace
 

@@ -3,11 +3,10 @@
 #include "character/model/CharacterGenerator.h"
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/movement/PlayerBaseMovement.h"
+#include "character/player/stats/MyCharacterStats.h"
 #include "core/Debugs.h"
-#include "data/db/OrvaneDataManager.h"
 #include "data/tables/constants/GameLayers.h"
 #include "data/tables/constants/Templates.h"
-#include "data/tables/jobs/CharDataManager.h"
 #include "data/tables/maps/cMap.h"
 #include "data/user/records/DCharMultiInfo.h"
 #include "data/user/records/DCharSimpleInfo.h"
@@ -236,9 +235,4 @@ Ref<PlayerMulti> CharacterManager::GetPlayerMulti(int cid) const {
 std::string CharacterManager::EncodedCIDToString(int encodedCid) {
     const std::string digits = FormatNumber(encodedCid, "X8");
     return {digits.rbegin(), digits.rend()};
-}
-
-int CharacterManager::MyLevelEXP(int levelsOn) const {
-    const Data own = CurrentUserCharacterData();
-    return own ? OrvaneDataManager::charDataManager->GetExpTable(own->Job(), own->Level() + levelsOn) : 0;
 }

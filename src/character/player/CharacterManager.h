@@ -8,6 +8,7 @@
 
 class PlayerCharacterInit;
 class PlayerMulti;
+struct CharDetailData;
 
 /// How services reach the characters without naming their manager.
 class IUserInfoService {
@@ -90,21 +91,40 @@ public:
     Ref<SceneObject> GetPlayerTransform(int cid) const;
     Ref<PlayerMulti> GetPlayerMulti(int cid) const;
 
-    // ---- Stats (stats/ACharacterStats.h)
+    // ---- Stats (stats/). After a change a feature calls one of these; without the own object they do nothing.
 
     class ACharacterStats;
-    std::shared_ptr<ACharacterStats> MyStats() const { return myStats; }
+    class MyCharacterStats;
+    class OtherCharacterStats;
+    std::shared_ptr<MyCharacterStats> MyStats() const { return myStats; }
     std::shared_ptr<ACharacterStats> AddMyStat();
     std::shared_ptr<ACharacterStats> AddStat(const Data& ucd);
-    // The experience at which its level and the next begin; 0 where the table has no row.
-    int GetMyCurrentLevelEXP() const { return MyLevelEXP(0); }
-    int GetMyNextLevelEXP() const { return MyLevelEXP(1); }
-    void CalculateStat() override { PENDING("stats in the field"); }
+    static std::shared_ptr<OtherCharacterStats> CalculateStat(std::shared_ptr<const CharDetailData> cdd);
+    // 0 for one who isn't in the field.
+    int GetMaxHP(int cid) const;
+    int GetMaxMP(int cid) const;
+    int GetMaxFP(int cid) const;
+
+    void CalculateStat() override; // all sources
+    void UpdateBaseStat();
+    void UpdateItemStat();
+    void UpdatePetStat();
+    void UpdateBuffStat();
+    void UpdateSkillTreeStat();
+    void UpdateMonsterBookStat();
+    void UpdateAccountStat();
+    void UpdatePrefixNameStat();
+    void UpdateGuildSkillStat();
+    void UpdateHouseOptionStat();
+
+    // ---- Levels (CharacterLevelUps.cpp)
+
+    // The experience at which the own level and the next begin.
+    int GetMyCurrentLevelEXP() const;
+    int GetMyNextLevelEXP() const;
     void CharacterLevelUp(int cid, int16_t level, int exp, int hp) { PENDING("stats in the field"); }
     void PlayerCharacterJobLevelUp() { PENDING("stats in the field"); }
     void SetOtherPlayerCharacterHP(int cid, int maxHP) { PENDING("stats in the field"); }
-    void UpdateMonsterBookStat() { PENDING("stats in the field"); }
-    void UpdateItemStat() { PENDING("stats in the field"); }
 
     // ---- The code that players see in place of a character's id
 
@@ -115,7 +135,7 @@ public:
     void OnStart() override;
 
 private:
-    int MyLevelEXP(int levelsOn) const;
+    ACharacterStats* StatsOf(int cid) const;
     int MyCid() const { return _curUserCharacterData ? _curUserCharacterData->CID : -1; }
     const PlayerInfo* Find(int cid) const;
     void Show(PlayerCharacterInit& root, bool isActive, bool canPlace);
@@ -124,6 +144,6 @@ private:
     Data _curUserCharacterData;
     std::map<int, Data> userCharDataDic;
     std::map<int, PlayerInfo> playerDictionary;
-    std::shared_ptr<ACharacterStats> myStats;
+    std::shared_ptr<MyCharacterStats> myStats;
     std::map<int, std::shared_ptr<ACharacterStats>> playerStatList;
 };

@@ -137,7 +137,7 @@ void PlayerCharacterInit::SetJobSkillAttack() {
     jobSkills.assign(skillSlots, nullptr);
     for (int slot = 0; slot < skillSlots; slot++) {
         const auto node = SkillTreeManager::Instance()->m_EquipedSkillNode[slot];
-        const SkillData* learned = node && node->m_CurrData ? node->m_CurrData->m_SkillData() : nullptr;
+        const SkillData* learned = node ? node->CurrentSkill() : nullptr;
         if (!learned || learned->skill_id == 0) continue;
         const Attack skill = GetAttackGroup(JOBSKILL, node->isEnhanced() ? node->m_FinalSkillData() : learned);
         if (!skill) continue;

@@ -52,7 +52,7 @@ TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
         DELETE FROM CharStatusData WHERE job = 3 AND level = 2)");
     EXPECT_EQ(levels->GetCharStatusData(KNIGHT, 3)->exppoint, 150);
     EXPECT_EQ(levels->GetCharStatusData(KNIGHT, 3)->eJobType(), KNIGHT);
-    EXPECT_FALSE(levels->GetCharStatusData(KNIGHT, 11));
+    EXPECT_FALSE(levels->GetCharStatusData(KNIGHT, 81));
     EXPECT_FALSE(levels->GetCharStatusData(ALL, 1));
 
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 50), 0);

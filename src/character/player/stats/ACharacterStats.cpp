@@ -1,32 +1,62 @@
 #include "character/player/stats/ACharacterStats.h"
 
-#include "character/player/PlayerCharacterInit.h"
-#include "character/player/health/PlayerHealth.h"
-#include "data/db/OrvaneDataManager.h"
-#include "data/tables/jobs/CharDataManager.h"
+#include "core/Debugs.h"
 
 using Stats = CharacterManager::ACharacterStats;
+using enum Stats::StatType;
 
-void Stats::CalculateStats() {
-    PENDING("stats beyond those of job and level");
-    const UserCharacterData& data = *realStat.baseUCD;
-    if (const auto* row = OrvaneDataManager::charDataManager->GetCharStatusData(data.Job(), data.Level()))
-        realStat.Set(*row);
+static constexpr Stats::StatType sources[] = {
+    Base, Pet, Buff, Item, MonsterBook, Account, PrefixName, SkillTree, GuildSkill, HouseOption, Health,
+    Stats::StatType::MarryRing, CostumeBook,
+};
+
+Stats::ACharacterStats(Data data) : ucd(std::move(data)), realStat(ucd.get()) {
+    for (CharacterStats& record : stats) record.baseUCD = ucd.get(), record.Reset();
+    realStat.Reset();
 }
 
-std::shared_ptr<Stats> CharacterManager::AddMyStat() {
-    const Data own = _curUserCharacterData;
-    myStats = playerStatList[own->CID] = std::make_shared<Stats>(own);
-    myStats->CalculateStats();
-    const CharacterStats& stats = myStats->RealStat();
-    own->SetMaxHP(stats.hp), own->MaxMP = stats.mp, own->MaxFP = stats.fp;
-    PlayerHealth& health = *PlayerCharacter()->playerHealth;
-    health.SetMaxHP(own->MaxHP()), health.SetMaxMP(stats.mp), health.SetMaxFP(stats.fp);
-    return myStats;
+void Stats::Calculate(StatType source) {
+    switch (source) {
+    case Base: return SetBaseStat();
+    case Item: return CalculateEquipStat();
+    case Pet: return CalculatePetStat();
+    case Buff: return CalculateBuffStat();
+    case MonsterBook: return CalculateMonsterBook();
+    case Account: return CalculateAccountBoardStat();
+    case PrefixName: return CalcuateCallNameStat();
+    case SkillTree: return CalculateSkillTreeStat();
+    case GuildSkill: return CalculateGuildSkillStat();
+    case HouseOption: return CalculateHouseOptionStat();
+    case Health: return CalculateHealthOptionStat();
+    case StatType::MarryRing: return CalculateMarryRingOptionStat();
+    case CostumeBook: return CalculateCostumeBookOptionStat();
+    case PassiveSkill:
+    case Final: return;
+    }
 }
 
-std::shared_ptr<Stats> CharacterManager::AddStat(const Data& ucd) {
-    auto& stats = playerStatList[ucd->CID];
-    if (!stats) stats = std::make_shared<Stats>(ucd);
-    return stats;
+void Stats::ReCalculateAll() {
+    if (!ucd) return Debugs::LogError("UCD is null. Skipping stat calculation!");
+    for (const StatType source : sources) Calculate(source);
+    AddStats();
+    CalculateFinalStat(false);
+}
+
+void Stats::AddStats() {
+    CharacterStats& sum = Emptied(Final);
+    for (const StatType source : sources) sum.Add({&Record(source)});
+}
+
+void Stats::Replace(StatType source) {
+    Record(Final).Subtract(Record(source));
+    Calculate(source);
+    Record(Final).Add({&Record(source)});
+}
+
+void Stats::CalculateFinalStat(bool bShowBattlePowerMsg) {
+    realStat.Reset();
+    realStat.Finalize(Record(Final), Record(Base), bShowBattlePowerMsg);
+    ApplyPlusSkillLevel();
+    lastBattlePower = realStat.attack;
+    OnFinalize();
 }

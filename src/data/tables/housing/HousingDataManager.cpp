@@ -16,6 +16,13 @@ const LikeSeasonData* HousingDataManager::GetSeasonDataByDate(DateTime nowDate) 
     return nullptr;
 }
 
+const HouseOptionData* HousingDataManager::GetHouseOptionDataByDecoPoint(int points) const {
+    const HouseOptionData* reached = nullptr;
+    for (const HouseOptionData& row : houseOptionDataList.Rows())
+        if (!reached || row.furni_point <= points) reached = &row;
+    return reached;
+}
+
 void HousingDataManager::ReadData(OrvaneDB& db) {
     houseShopDataList.Read(db.GameDB());
     furniDataList.Read(db.GameDB());

@@ -16,6 +16,8 @@ public:
     const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
     const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
     const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // strictly between its start and its end
+    /// The last that the points reach, else the first.
+    const HouseOptionData* GetHouseOptionDataByDecoPoint(int points) const;
 
     void ReadData(OrvaneDB& db) override;
 

@@ -1,7 +1,12 @@
 #pragma once
 #include "data/tables/ValueSets.h"
 #include "data/tables/jobs/CharacteristicData.h"
-#include "engine/Pending.h"
+
+struct OptionGameData;
+struct SkillData;
+
+enum class E_APPLY_FLAG : int { E_PASSIVE = 0, E_EQUIP = 1, E_ACTIVE = 2, E_AURA = 3 }; // E_EQUIP: with one kind of weapon
+enum class SKILL_UI_TYPE : int { Active = 0, Buff = 1, Aura = 2, Passive = 3 };
 
 /// One level of one node of a job's skill tree.
 struct SkillTreeData {
@@ -29,5 +34,21 @@ struct SkillTreeData {
     int m_nApplyFlag, m_nExtra1, m_nExtra2, m_nBattlePower;
     int m_nNeedSkillPoint, m_nNeedSkillEnchantPoint, m_nStartLevel, m_nRecommand;
 
-    const struct SkillData* m_SkillData() const { return PENDING("the skill tree", nullptr); }
+    E_APPLY_FLAG m_eApplyFlag() const { return E_APPLY_FLAG{m_nApplyFlag}; }
+    bool IsEquipable() const { return m_eApplyFlag() == E_APPLY_FLAG::E_ACTIVE || m_eApplyFlag() == E_APPLY_FLAG::E_AURA; }
+    bool IsPassive() const { return m_eApplyFlag() == E_APPLY_FLAG::E_PASSIVE || m_eApplyFlag() == E_APPLY_FLAG::E_EQUIP; }
+    bool NeedParentA() const { return m_nNeedSkill1 != 100; }
+    bool NeedParentB() const { return m_nNeedSkill2 != 100; }
+    bool NeedParent() const { return NeedParentA() || NeedParentB(); }
+
+    int m_nSkillId() const { return m_nOptionId; }
+    const SkillData* m_SkillData() const; // null where there is none
+    const OptionGameData* m_OptionData() const;
+    SKILL_UI_TYPE GetSkillUIType() const;
+    int GetBuffCount() const;
+
+    std::string m_strName() const;
+    std::string m_strDesc() const; // with its placeholders
+    std::string GetLevelString() const;
+    std::string GetNeedLevel() const;
 };

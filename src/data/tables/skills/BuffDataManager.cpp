@@ -1,5 +1,6 @@
 #include "data/tables/skills/BuffDataManager.h"
 
+#include "data/tables/items/ItemGameData.h"
 #include "data/tables/items/OptionDataManager.h"
 #include "data/tables/skills/BuffData.h"
 #include "data/texts/cText.h"
@@ -29,6 +30,13 @@ std::vector<const SetTableData*> BuffDataManager::GetSetTableData(std::string_vi
             cText::GetText(row.set_name_id, "").find(setName) != std::string::npos)
             sets.push_back(&row);
     return sets;
+}
+
+std::vector<const OptionGameData*> BuffDataManager::GetRingOptionSlotInfos(const ItemGameData& ring, int level) const {
+    std::vector<const OptionGameData*> options;
+    for (const SetTableData& row : GetSetTableData(ring.m_nSetTableId))
+        if (row.SetType == 1 && row.set_count == level) options.push_back(GetOptionData(row.set_option_index));
+    return options;
 }
 
 void BuffDataManager::ReadData(OrvaneDB& db) {

@@ -21,6 +21,8 @@ public:
     const SetTableData* GetSetTableData(int setID, int setCount) const; // the first for so many pieces, or null
     /// The first row of every set whose name contains the text.
     std::vector<const SetTableData*> GetSetTableData(std::string_view setName) const;
+    /// What a couple's ring gives at exactly that level.
+    std::vector<const OptionGameData*> GetRingOptionSlotInfos(const struct ItemGameData& ring, int level) const;
     const Records<HealthData>& GetHealthData() const { return healthData.Rows(); }
 
     void ReadData(OrvaneDB& db) override;

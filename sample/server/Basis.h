@@ -1,0 +1,8 @@
+#pragma once
+#include "data/tables/constants/BasisDataManager.h"
+#include "data/tables/constants/BasisType.h"
+#include "engine/Numbers.h"
+#include "sample/server/SampleTables.h"
+
+/// One of the game's constants, from the server's own copy of the table.
+inline int Basis(const BasisType* type) { return Parse(SampleTable<&BasisData::id>().Find(type->Key)->data); }
