@@ -10,7 +10,6 @@
 #include "data/tables/skills/SkillData.h"
 #include "data/texts/cText.h"
 #include "data/user/account/AccountDataManager.h"
-#include "engine/Clock.h"
 #include "field/MultiGameManager.h"
 #include "growth/SkillTreePageList.h"
 #include "hud/NotificationUI.h"
@@ -150,7 +149,7 @@ static void Notify(int textId) {
 
 static bool MayChangeSlot(int nPos) {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
-    const bool cools = own && own->playerAttack->GetJobSkillCoolTime(nPos - 1) > Clock::UnscaledTime();
+    const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
     if (cools) Notify(263151);
     return !cools;
 }

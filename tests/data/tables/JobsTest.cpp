@@ -57,7 +57,7 @@ TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
 
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 50), 0);
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 2, 75), 0.25f);
-    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 10, 0), 1) << "the last level";
+    EXPECT_EQ(levels->GetExpPercent(KNIGHT, 80, 0), 1) << "the last level";
     EXPECT_EQ(levels->GetExpPercent(WIZARD, 2, 0), 1) << "no row";
     EXPECT_EQ(levels->GetExpPercent(KNIGHT, 7, 900), 1) << "a level that takes no experience";
 

@@ -2,11 +2,11 @@
 #include "data/tables/jobs/JobBaseData.h"
 #include "data/tables/skills/BuffData.h"
 #include "data/tables/skills/SkillData.h"
-#include "engine/Pending.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/growth/LearnedSkills.h"
 
 #include <set>
 
@@ -51,7 +51,7 @@ struct Use {
                     skill = Skill(pet.skill), petId = pet.id, index = baseId;
         } else if (kind == JobSkill) {
             if (baseId < 0 || baseId >= jobSlots) Refuse(user, command, ResultCode::NOT_EXISTS);
-            skill = PENDING("equipped skills", nullptr), index = jobIndex;
+            skill = Skill(LearnedSkills::Of(character).SkillIn(baseId)), index = jobIndex;
         } else {
             skill = Skill(baseId), index = kind == ChargeSkill ? chargeIndex : -1;
         }
