@@ -1,7 +1,8 @@
 #pragma once
-#include "chat/ChatSaveData.h"
+#include "chat/ChatData.h"
 #include "engine/Component.h"
 #include "engine/Pending.h"
+#include "engine/Signal.h"
 
 class GSObject;
 
@@ -12,6 +13,7 @@ public:
     void SetActive(bool on) { PENDING("the chat over the field"); }
     int fixedNotiVersion = 0; // of the pinned notice
     std::vector<ChatSaveData> g_SaveChatList;
+    Signal<const ChatData&> g_OnAddChatting;
     void Init() { PENDING("the chat over the field"); }
     void SetFixedNotiData(const GSObject& joinReply) { PENDING("the pinned notice"); }
     void LoadBlackList() { PENDING("the chat's black list"); }

@@ -8,6 +8,7 @@
 #include "field/FieldPush.h"
 #include "field/movement/PlayerMulti.h"
 #include "hud/CharacterUI.h"
+#include "hud/plates/FieldPlayerUI.h"
 #include "monster/MonsterSpawnManager.h"
 #include "net/wire/RecordReader.h"
 #include "pet/PetManager.h"

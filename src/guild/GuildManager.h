@@ -10,6 +10,7 @@
 #include "data/tables/guild/GuildShopData.h"
 #include "data/tables/guild/GuildSkillData.h"
 #include "data/tables/guild/GuildStatusData.h"
+#include "guild/GuildData.h"
 
 class GSObject;
 
@@ -21,6 +22,7 @@ public:
     // The player's guild.
 
     bool g_ClientHasGuild() const { return PENDING("the player's guild", false); }
+    const GuildData* MyGuild() const { return PENDING("the player's guild", nullptr); }
     void ClearMyGuild() { PENDING("the player's guild"); }
     void SetUserGuildData(const GSObject& record) { PENDING("the player's guild"); }
     void ResetJoinRequestGuildList() { PENDING("the player's guild"); }
@@ -31,6 +33,7 @@ public:
     Signal<> OnRefreshQuest;
     int GuildCoin() const;
     void SetGuildCoin(int coins);
+    Signal<> OnGuildCoinGain;
     std::vector<const GuildSkillData*> SkillList; // the levels that it has learned
     // IsNewJoinList and IsNewBoard of the own member record; nothing without a guild.
     void SetNewJoinList(bool on) { PENDING("the player's guild"); }

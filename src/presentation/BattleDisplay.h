@@ -30,6 +30,9 @@ public:
         void Play(Ref<SceneObject> target, float seconds) { PENDING("shaking"); }
     } bd_Shake;
 
+    struct BD_VibratorService {
+        void Play(const std::vector<float>& pattern) { PENDING("vibration"); }
+    } bd_VibratorService;
     struct MainCameraData {
         static void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
     };

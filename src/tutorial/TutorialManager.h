@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Singleton.h"
 #include "engine/Pending.h"
+#include "engine/Signal.h"
 
 enum class eGuideTutorial : int {
     Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, PVP, Guild, DailyQuest, ItemUpgrade, ItemGrinding,
@@ -13,6 +14,12 @@ class TutorialManager : public SingletonGameObject<TutorialManager> {
 public:
     void OnGuideTutorial(eGuideTutorial key, bool isForce) { PENDING("tutorials"); }
     bool isFieldSceneTutorial() const { return PENDING("tutorials", false); }
+    bool isPlayingGuideTutorial() const { return PENDING("tutorials", false); }
+    void OnGuideTutorial() { PENDING("tutorials"); } // starts one that is due
+    Signal<> OnStartGuideTutorial, OnFinishGuideTutorial;
+    /// Whether the character's level allows that content; if not, a popup may say so.
+    bool GetOpenContents(eGuideTutorial key, bool showPopup) { return PENDING("tutorials", true); }
+    int GetOpenContentsLevel(eGuideTutorial key) const { return PENDING("tutorials", 0); }
     int tutorialStep = 14; // of the main tutorial; 14 is past its end
     bool isPlayingTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }

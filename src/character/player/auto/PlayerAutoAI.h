@@ -5,7 +5,7 @@
 #include "engine/Signal.h"
 
 class PlayerCharacterInit;
-enum class AUTO_TYPE : int;
+enum class AUTO_TYPE : int { NONE = 0, MOVING = 1, QUEST = 2, HUNTING = 3 };
 
 /// Steers the own character while auto play is on.
 class PlayerAutoAI : public Component, public IFixedUpdate, public IUpdate {
@@ -17,5 +17,6 @@ public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("auto play"); }
     void OnFixedUpdate() override { PENDING("auto play"); }
     void OnUpdate() override { PENDING("auto play"); }
+    void StopAuto() { PENDING("auto play"); }
     void EnqueueSkillInput(int index) { PENDING("auto play"); }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "character/player/auto/PlayerAutoAI.h"
 #include "engine/Component.h"
 #include "engine/Pending.h"
 
@@ -9,5 +10,7 @@ class AutoButtonUI : public Component {
 public:
     Ref<Kit2dUIItem> autoButton;
     bool IsAutoMode() const { return PENDING("auto play", false); }
+    AUTO_TYPE AutoType() const { return PENDING("auto play", AUTO_TYPE::NONE); }
+    Signal<bool> OnChangeAutoMove;
     void StopAutoMode() { PENDING("auto play"); }
 };

@@ -1,0 +1,15 @@
+#pragma once
+#include "data/user/records/GuildEmblem.h"
+
+#include <string>
+
+/// A guild as its members know it.
+struct GuildData {
+    struct {
+        std::string name;
+    } GuildInfo;
+    ::GuildEmblem GuildEmblem;
+    struct {
+        int DonatePoint = 0;
+    } GuildChar; // the own member record
+};

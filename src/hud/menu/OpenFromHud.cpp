@@ -1,0 +1,23 @@
+#include "hud/menu/OpenFromHud.h"
+
+#include "engine/Pending.h"
+#include "patch/bundles/BundlePatchManager.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/UIControlType.h"
+#include "ui/framework/manager/UIScreen.h"
+
+static bool IsBuilt(const UIControlType* type) {
+    const auto bundles = BundlePatchManager::Instance();
+    return bundles->ResourcesLoad<SceneObject>(AssetBundleSubName::PublicUi::BundleNames(), type->Value, true) ||
+           PENDING("windows behind the display's buttons", false);
+}
+
+Ref<OrvaneUIControl> OpenFromHud(const UIControlType* type) {
+    return IsBuilt(type) ? OrvaneUIManager::OpenUIControl(type) : nullptr;
+}
+
+Ref<OrvaneUIControl> OpenFromHud(const UIScreen* screen) { return OpenFromHud(std::make_shared<UICreateData>(screen)); }
+
+Ref<OrvaneUIControl> OpenFromHud(const OpenRequest& request) {
+    return IsBuilt(request->screen->uiType) ? OrvaneUIManager::OpenUIControl(request) : nullptr;
+}

@@ -1,0 +1,35 @@
+#include "dungeon/ExpDungeonMainUI.h"
+#include "hud/menu/OpenFromHud.h"
+#include "quest/Game_Popup_Quest.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/framework/manager/UIControlType.h"
+#include "ui/framework/manager/UIScreen.h"
+#include "ui/framework/windows/OrvaneUIPopup.h"
+#include "world/GameSettingsManager.h"
+
+/// Four ways to gain levels, each with a button that leads there.
+class LevelUpRecommendationUI : public OrvaneUIPopup {
+public:
+    void OnStart() override {
+        GameSettingsManager::Instance()->OnStartMapChange.Add(this, &LevelUpRecommendationUI::CloseIfNotDestoried);
+    }
+    void NameFields(Fields& f) override {
+        OrvaneUIPopup::NameFields(f);
+        f.Action("Places", &LevelUpRecommendationUI::Places);
+        f.Action("Dungeon", &LevelUpRecommendationUI::Dungeon);
+        f.Action("HotTime", &LevelUpRecommendationUI::HotTime);
+        f.Action("DailyQuests", &LevelUpRecommendationUI::DailyQuests);
+    }
+
+private:
+    void Places() { OpenFromHud(UIScreen::WINDOW_PLACE_DETAIL); }
+    void Dungeon() {
+        if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Dungeon, true)) return;
+        Close();
+        if (const auto window = As<ExpDungeonMainUI>(OpenFromHud(UIControlType::WINDOW_EXP_DUNGEON))) window->SetTab(1);
+    }
+    void HotTime() { Close(), OpenFromHud(UIControlType::GAME_POPUP_FIELD_HOT_TIME); }
+    void DailyQuests() { Close(), Game_Popup_Quest::Open(1); }
+};
+
+COMPONENT(LevelUpRecommendationUI);

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Component.h"
+
+#include <optional>
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+enum class eNPCEventType : int;
+
+/// An NPC's name on a box, and the icon of what it offers.
+class FieldNpcUI : public Component {
+public:
+    void Init(const std::string& npcNameString, eNPCEventType iconType,
+              const std::optional<std::string>& spriteNameToForce);
+    void NameFields(Fields& f) override;
+
+    Ref<Kit2dSlicedSprite> npcNameBox;
+    Ref<CustomTextMesh> npcName;
+    Ref<Kit2dSprite> typeIcon;
+    Ref<SceneObject> nameTransform;
+};
