@@ -79,9 +79,9 @@ void Banners(const Join& j) {
 
 void BoughtBuffs(const Join& j) {
     const auto icons = BattleFieldUI::Instance()->BuffIconUI;
-    if (!icons || !j.top.Has("b")) return;
+    if (!icons) return;
     icons->InitDiaBuffList();
-    icons->AddBuffList(*j.reply->GetByteArray("b"));
+    if (j.top.Has("b")) icons->AddBuffList(*j.reply->GetByteArray("b"));
 }
 
 void Guild(const Join& j) {

@@ -4,11 +4,16 @@
 #include "core/edition/Project.h"
 #include "engine/Pending.h"
 #include "hud/BattleFieldUI.h"
+#include "hud/BuffIconUIManager.h"
 #include "hud/IBFUI.h"
+#include "hud/MonsterHealthUI.h"
+#include "hud/NotificationUI.h"
 #include "hud/RecallButtonUI.h"
+#include "hud/TimerUI.h"
 #include "hud/gauges/BFEXPBarUI.h"
 #include "hud/gauges/BFFeverUI.h"
 #include "hud/gauges/FieldPlayerStatusUI.h"
+#include "hud/notices/BattlePowerMsgbar.h"
 #include "hud/placement/BFDynamicMenuListUI.h"
 #include "hud/placement/ScreenUI.h"
 #include "patch/bundles/ExtraDownloadUI.h"
@@ -81,18 +86,18 @@ const HudWidgetRow rows[] = {
     {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
     {W::MenuToggle,       "BattleFieldMenuToggle",      Unbuilt},
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
-    {W::MonsterHealth,    "ShortMonsterHealthUI",       Unbuilt, Container, {}, ShortBar}, // each with a RaidBossUI
-    {W::MonsterHealth,    "MonsterHealthUI",            Unbuilt, Container, {}, LongBar},
+    {W::MonsterHealth,    "ShortMonsterHealthUI",       Keep<&Hud::monsterHealthUI>, Container, {}, ShortBar},
+    {W::MonsterHealth,    "MonsterHealthUI",            Keep<&Hud::monsterHealthUI>, Container, {}, LongBar},
     {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
     {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
     {W::EventBanner,      "EventBannerUI",              Unbuilt},
     {W::PushBar,          "PushBarUI",                  Unbuilt},
     {W::ContentsOpen,     "ContentsOpenNotification",   Unbuilt},
     {W::GuideShortcut,    "GuideAchieveShortcutButton", Unbuilt, Container, {}, InJapan},
-    {W::BuffIcons,        "BuffIconUI",                 Unbuilt, UpperLeft, {33.8f, -3.5f, -2}},
+    {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
     {W::PartyMsgBar,      "PartyMsgBar",                Unbuilt, Root, {0, -5, -5}},
-    {W::Notifications,    "NotificationBox",            Unbuilt, Root},
-    {W::BattlePower,      "BattlePowerMsgBar",          Unbuilt, Root},
+    {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
+    {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::battlePowerMsgbar>, Root},
     {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
     {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
@@ -103,7 +108,7 @@ const HudWidgetRow rows[] = {
     {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
     {W::Gathering,        "GatheringUI",                Unbuilt, Container, {0, -20, -12}},
     {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},
-    {W::Timer,            "TimerUI",                    Unbuilt, Container, {0, 44, 0}},
+    {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // These two move on into the dynamic menu list, the second in Japan only.
     {W::GuideAlarm,       "GuideAchieveAlarm",          Unbuilt, UpperRight, {-7.94f, -18.9f, -5}},
     {W::LimitPackage,     "LimitPackageShortCut",       Unbuilt, MiddleRight, {-6.2f, 0, -24}},

@@ -5,7 +5,7 @@
 #include "core/Debugs.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/skills/BuffDataManager.h"
-#include "engine/net/ByteArray.h"
+#include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "patch/bundles/BundlePatchManager.h"
 #include "ui/widgets/effects/DescribedUI.h"

@@ -146,8 +146,8 @@ void NotificationUI::ShowSystemMessageNotify(const std::string& message) {
 }
 
 void NotificationUI::ShowSystemMsg(const GSObject& message) {
-    if (message.GetByte("1") == 0) ShowSystemMessageNotify(message.GetUtfString("2"));
-    else OrvaneUIManager::YesPopup(message.GetUtfString("2"));
+    if (message.GetByte("1") == 0) ShowSystemMessageNotify(message.GetString("2"));
+    else OrvaneUIManager::YesPopup(message.GetString("2"));
 }
 
 void NotificationUI::ShowDropMsg(const GSObject& message) {
@@ -161,7 +161,7 @@ void NotificationUI::ShowDropMsg(const GSObject& message) {
         line.AddValue(DUNGEON_NAME, Format("{0}({1})", dungeon->GetDungeonName(), dungeon->GetDungeonGradeText()));
     }
     const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(message.GetInt("1")));
-    const std::string name = CustomTextMesh::StripSymbols(message.GetUtfString("2"));
+    const std::string name = CustomTextMesh::StripSymbols(message.GetString("2"));
     line.AddValue(USER_NAME, CharacterManager::GetUserNameFormat(name, code));
     ShowSystemMessageNotify(line.AddValue(COLOR, drop->color).AddValue(ITEM_NAME, drop->name).Replace());
 }

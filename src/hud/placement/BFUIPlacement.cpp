@@ -34,6 +34,10 @@ static BFUIPlacement::PlacementReference SlotsOf(const SceneObject& tree) {
         .contentsNotiUI = tree.Find("contentsNotiUI"),
         .monsterBookUI = tree.Find("monsterBookUI"),
         .guideAhieveShortCut = tree.Find("guideAhieveShortCut"),
+        .upperBar = tree.Find("upperBar"),
+        .goods = tree.Find("goods"),
+        .buffIcons = tree.Find("buffIcons"),
+        .timer = tree.Find("timer"),
     };
 }
 

@@ -15,7 +15,8 @@ public:
         using Slot = Ref<SceneObject>;
         Slot chatting, controller, expBar, feverBar, playerStatus; // nodes of the tree, which have a size
         Slot returnMap, eventButton, webViewButton, screenModeSwitch, autoButton, potion, bfMenuToggle,
-            bfDynamicMenuList, monsterHealthUI, bannerUI, pushBarUI, contentsNotiUI, monsterBookUI, guideAhieveShortCut;
+            bfDynamicMenuList, monsterHealthUI, bannerUI, pushBarUI, contentsNotiUI, monsterBookUI, guideAhieveShortCut,
+            upperBar, goods, buffIcons, timer;
     };
     const PlacementReference& Slots(LayoutType layout = GetProperLayoutType()) const {
         return layout == LayoutType::Portrait ? portrait : landscape;

@@ -1,0 +1,128 @@
+#include "hud/MonsterHealthUI.h"
+
+#include "character/player/health/ACharacterHealth.h"
+#include "core/time/CoroutineManager.h"
+#include "core/util/GameObjectUtilsKinds.h"
+#include "engine/Clock.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "monster/MonsterAI.h"
+#include "ui/framework/manager/ScreenWrapper.h"
+#include "ui/widgets/controls/ProgressBars.h"
+#include "ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(MonsterHealthUI);
+
+using enum eHPBarType;
+
+static constexpr float VanishedBossSeconds = 10;
+
+void MonsterHealthUI::HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI) { PENDING("monsters' bars"); }
+
+void MonsterHealthUI::TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> target) { PENDING("monsters' bars"); }
+
+void MonsterHealthUI::TurnOnHpBarPlayer(eHPBarType type, Ref<ACharacterHealth> health) {
+    if (TurnOnHpBar(type, health, CustomTextMesh::StripSymbols(health->Object().name)))
+        GameObjectUtils::SetJobIcon(player.icon, health->job);
+}
+
+MonsterHealthUI::Bar& MonsterHealthUI::CurrentBar() {
+    return currBarType == PLAYER ? player : currBarType == NORMAL_MONSTER ? monster : boss;
+}
+
+// False if the bar in use doesn't give way.
+bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health, const std::string& name) {
+    if (currBarType == DUNGEON_BOSS || (currBarType == RAID_BOSS && type != RAID_BOSS) || !health) return false;
+    if (type != currBarType) HideBars();
+    currBarType = type;
+    targetHealth = health;
+    isSetHP = true;
+    monsterGageBarShowRemainTime = monsterGaugeBarShowTime;
+    rankingBtn->SetActive(type == RAID_BOSS);
+
+    Bar& bar = CurrentBar();
+    bar.root->SetActive(true);
+    bar.name->SetText(name);
+    bar.gauge->SetValue(health->HpPercent());
+    DrawLife(health->HP(), health->MaxHP());
+    return true;
+}
+
+void MonsterHealthUI::DrawLife(int hp, int maxHp) {
+    lifePer_Hp = hp, lifePer_MaxHp = maxHp;
+    const float share = maxHp ? static_cast<float>(hp) / static_cast<float>(maxHp) : 0;
+    Bar& bar = CurrentBar();
+    bar.gauge->SetValueWithAnimation(share, 0.5f);
+    bar.lifePer->SetText(hp <= 0 ? "0%" : hp == maxHp ? "100%" : Format("{0:N2}%", share * 100));
+}
+
+void MonsterHealthUI::OnFixedStep() {
+    if (!isSetHP) return;
+    if (currBarType == NORMAL_MONSTER || currBarType == PLAYER) {
+        monsterGageBarShowRemainTime -= Clock::FixedStep();
+        if (monsterGageBarShowRemainTime <= 0) return TurnOffHPBar(0);
+    }
+    if (currBarType == DUNGEON_BOSS && !targetHealth) TurnOffHPBar(VanishedBossSeconds);
+    const int hp = targetHealth ? targetHealth->HP() : 0, maxHp = targetHealth ? targetHealth->MaxHP() : 0;
+    if (hp != lifePer_Hp || maxHp != lifePer_MaxHp) DrawLife(hp, maxHp);
+}
+
+void MonsterHealthUI::TurnOffHPBar(float second) {
+    isSetHP = false;
+    targetHealth = nullptr;
+    const auto runner = CoroutineManager::Instance();
+    runner->RemoveAllCoroutines(this);
+    isRunningTurnOffCoroutine = second > 0;
+    if (isRunningTurnOffCoroutine) return static_cast<void>(runner->AddCoroutine(this, TurnOffLater(second)));
+    HideBars();
+}
+
+Routine MonsterHealthUI::TurnOffLater(float second) {
+    co_yield CoroutineManager::Wait(second);
+    isRunningTurnOffCoroutine = false;
+    HideBars();
+}
+
+void MonsterHealthUI::HideBars() {
+    currBarType = NONE;
+    for (const Bar* bar : {&boss, &monster, &player}) bar->root->SetActive(false);
+}
+
+// A bar that was waiting to go when the display hid doesn't come back.
+void MonsterHealthUI::OnEnable() {
+    if (!isRunningTurnOffCoroutine) return;
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    CoroutineManager::Instance()->AddCoroutine(this, TurnOffLater(0));
+}
+
+void MonsterHealthUI::ActivatePassiveText(bool activate) {
+    for (const Bar* bar : {&boss, &monster})
+        for (const auto& label : bar->passiveTexts)
+            label->Object().Parent()->SetActive(activate && !label->Text().empty());
+}
+
+void MonsterHealthUI::SyncToScreenMode(BFUIPlacement& placement) {
+    for (const auto& rope : ropes) rope->SetActive(ScreenWrapper::UseLandscapeView());
+    MoveUI(placement);
+}
+
+void MonsterHealthUI::BeforePlacementDestroy() { CoroutineManager::Instance()->RemoveAllCoroutines(this); }
+
+void MonsterHealthUI::Bar::NameFields(Fields& f) {
+    f("root", root);
+    f("gauge", gauge);
+    f("name", name);
+    f("lifePer", lifePer);
+    f("icon", icon);
+    f("passiveTexts", passiveTexts);
+}
+
+void MonsterHealthUI::NameFields(Fields& f) {
+    f("boss", boss);
+    f("monster", monster);
+    f("player", player);
+    f("rankingBtn", rankingBtn);
+    f("ropes", ropes);
+    f("monsterGaugeBarShowTime", monsterGaugeBarShowTime);
+    f.Action("ShowPassives", &MonsterHealthUI::ShowPassives);
+    f.Action("HidePassives", &MonsterHealthUI::HidePassives);
+}
