@@ -11,6 +11,8 @@
 #include "social/FriendManager.h"
 #include "tests/account/Wire.h"
 #include "tests/user/PlayingCharacter.h"
+#include "ui/widgets/slots/CommonSlot.h"
+#include "ui/widgets/text/CustomTextMesh.h"
 
 using namespace testing;
 using enum E_GIFT_TYPE;
@@ -64,14 +66,16 @@ TEST_F(GoodsTest, MailedAndUnknownGainsChangeNothing) {
 }
 
 TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
-    const auto box = BattleFieldUI::Instance()->Object().Add<NotificationUI>();
+    const auto box = BattleFieldUI::InstantiateObject<NotificationUI>("NotificationBox", nullptr);
     BattleFieldUI::Instance()->notificationUI = box;
     int runs = 0;
     std::make_shared<GoldGoods>(500, 100)->ShowNotification("Gold")->If(true)->Execute([&] { runs++; })->If(false)
         ->If(true)->PutNotificationItem()->ShowNotification("Again")->Execute([&] { runs++; });
     EXPECT_EQ(runs, 1);
-    EXPECT_THAT(box->itemRow, ElementsAre(GiftData(GOLD, 0, 100)));
-    EXPECT_THAT(box->queue, ElementsAre(Field(&NotificationInfo::text1, "Gold")));
+    EXPECT_THAT(box->Object().GetAllInChildren<CommonSlot>(true), testing::SizeIs(1));
+    EXPECT_EQ(box->Object().GetInChildren<CommonSlot>()->m_Data_Gift, GiftData(GOLD, 0, 100));
+    const auto title = box->Object().Find("HidableNotification/notification_Middle2/alarmBoxGO/title");
+    EXPECT_EQ(title->Get<CustomTextMesh>()->Text(), "Gold");
 }
 
 TEST_F(GoodsTest, TheThreeShapesOfLetters) {

@@ -12,6 +12,7 @@
 #include "patch/bundles/AssetbundleQuality.h"
 #include "sample/server/Files.h"
 #include "sample/server/SampleBundles.h"
+#include "tests/NoticeLog.h"
 #include "tests/FullDisk.h"
 #include "tests/OnlineTest.h"
 #include "tools/pack/Disk.h"
@@ -305,10 +306,11 @@ TEST_F(BundleDownloadsTest, TheDeferredDownloadIsAskedAboutUnlessItIsEmpty) {
     Popup().OnClickEvent();
     Frame();
     const auto notifications = SceneObject::Create("Notifications")->Add<NotificationUI>();
+    const auto lines = notifications->Object().Add<NoticeLog>();
+    notifications->notification_Upper = lines;
     BattleFieldUI::Instance()->notificationUI = notifications;
     ask(0);
-    ASSERT_EQ(notifications->queue.size(), 1u);
-    EXPECT_EQ(notifications->queue[0].text1, Text(264060));
+    EXPECT_THAT(lines->texts, ElementsAre(Text(264060)));
     EXPECT_THAT(Popups(), ElementsAre());
     EXPECT_THAT(answers, ElementsAre(0, 1, 1));
 }
