@@ -5,6 +5,7 @@
 #include "core/Debugs.h"
 #include "data/tables/constants/ResourceNames.h"
 #include "engine/Template.h"
+#include "engine/draw/Font.h"
 #include "hud/plates/FieldNpcUI.h"
 #include "hud/plates/FieldPlayerUI.h"
 #include "monster/MonsterAI.h"
