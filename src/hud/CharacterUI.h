@@ -19,6 +19,7 @@ enum class eNPCEventType : int;
 /// Holds the plate over a character's head. It needs an object of its own in the character, which may be switched off.
 class CharacterUI : public Component {
 public:
+    Ref<SceneObject> uiholder, pvpUIHolder; // above the normal plate, and above the arena's
     Ref<FieldPlayerUI> playerFieldUI;
     Ref<FieldNpcUI> npcFieldUI;
     Ref<FieldMonsterUI> monsterFieldUI;
@@ -47,11 +48,11 @@ public:
     Ref<CustomTextMesh> CreateTextMesh(std::string_view fontResPath);
     static Color GetMonsterNameColor(AttributeType atr);
 
+    void OnWake() override { Holder(pvpUIHolder), Holder(uiholder); }
+
 private:
     static void Toggle(Faction faction, bool visible);
     void Enlist(Faction faction);
-    /// Made on first use: a character gets its plate before it is first shown.
+    /// A character that is made hidden gets its plate before this wakes.
     Ref<SceneObject> Holder(Ref<SceneObject>& holder);
-
-    Ref<SceneObject> uiholder, pvpUIHolder;
 };
