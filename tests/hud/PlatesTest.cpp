@@ -20,15 +20,15 @@ protected:
 };
 
 TEST_F(PlatesTest, TellWhoEachPlayerIs) {
-    Join({.level = 12, .x = 1200, .y = 784});
+    Join({.level = 9, .x = 1200, .y = 784});
     FieldBot isa(server, {.name = "Isa", .job = 3, .gender = 2, .level = 7, .x = 1400, .y = 784});
     Wait(5);
     const auto other = Seen(isa.cid);
     ASSERT_TRUE(other);
     FieldPlayerUI &mine = PlateOf(Me()), &hers = PlateOf(*other);
-    EXPECT_EQ(mine.level->Text() + " " + mine.charcterName->Text(), "LV.12 Arin");
-    Own().SetLevel(13), other->userCharacterData->SetName("Isa[b]");
-    EXPECT_EQ(mine.level->Text(), "LV.13");
+    EXPECT_EQ(mine.level->Text() + " " + mine.charcterName->Text(), "LV.9 Arin");
+    Own().SetLevel(10), other->userCharacterData->SetName("Isa[b]");
+    EXPECT_EQ(mine.level->Text(), "LV.10");
     EXPECT_EQ(hers.charcterName->ShownText(), "Isa[b]");
 
     other->userCharacterData->SetName("Isa");
