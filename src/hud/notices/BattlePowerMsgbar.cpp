@@ -1,7 +1,7 @@
 #include "hud/notices/BattlePowerMsgbar.h"
 
 #include "character/player/CharacterManager.h"
-#include "character/player/stats/ACharacterStats.h"
+#include "character/player/stats/MyCharacterStats.h"
 #include "core/time/CoroutineManager.h"
 #include "engine/Numbers.h"
 #include "hud/BattleFieldUI.h"
