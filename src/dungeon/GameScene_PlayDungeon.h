@@ -6,5 +6,6 @@
 class GameScene_PlayDungeon : public GameScene_Base {
 public:
     bool IsCropDungeon() const { return PENDING("crop dungeons", false); }
+    static void OnBossFinaleEnd() { PENDING("a dungeon's result"); } // it may be shown now
     void ExitPlayingMapEvent() { PENDING("leaving a dungeon during a map event"); }
 };

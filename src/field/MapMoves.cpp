@@ -136,8 +136,9 @@ static void Populate(MultiGameManager& hub, const Record& push) {
     const auto with = [&](const char* key, const std::function<void(const GSArray&)>& take) {
         if (push->ContainsKey(key)) Apply([&] { take(*push->GetGSArray(key)); });
     };
+    MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
     with("3", [](const GSArray& monsters) {
-        MonsterSpawnManager::Instance()->SetMonsterSyncData(monsters, MonsterSpawnManager::SyncType::Field);
+        MonsterSpawnManager::Instance()->SetMonsterSyncData(monsters, eMonsterSyncDataType::Field);
     });
     if (push->ContainsKey("7")) Apply([&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
     with("q", [&](const GSArray& quests) { hub.ProcessCharQuestInfoPacket(quests); });

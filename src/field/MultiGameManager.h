@@ -11,7 +11,9 @@
 class ByteArray;
 class GSArray;
 class GSObject;
+class MonsterAI;
 class NetworkManager;
+class PlayerCharacterInit;
 class UserCharacterData;
 struct AuraPacketData;
 struct DamagePacketData;
@@ -21,6 +23,7 @@ struct DCharSimpleInfo;
 struct GameScene;
 struct MAPDATA;
 struct MAPEVENT;
+struct MonsterSkillGameData;
 struct ResultCode;
 
 /// The hub of the shared field: what the own player does goes to the server through it, and what others do comes back.
@@ -141,6 +144,15 @@ public:
     /// A level gained, if `obj` tells of one; else `addExp` for the own character.
     void ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly, bool showTokenDrop);
     Signal<int> OnOtherPlayerEnter, OnOtherPlayerExit; // with the cid
+
+    // ---- Monsters (fight/MonsterRelays.cpp). A client speaks only for the own character.
+
+    void SendAttackPlayerDamage(const MonsterAI& monAI, Ref<PlayerCharacterInit> victim, int skillID);
+    void Request_BroadCast_AI_Target(const MonsterAI& monAI); // of one that the server runs
+    void Request_BroadCast_Normal_Target(const MonsterAI& monAI, Ref<PlayerCharacterInit> target);
+    void Send_BroadCast_AI_GiveUp(const MonsterAI& monAI);
+    void Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlayerMine, const MonsterSkillGameData& skill);
+    void OnMonsterSendAIData(const GSObject& data, float delayedTime);
 
     // ---- What the player is shown on entering (EntryWindows.cpp)
 

@@ -53,6 +53,7 @@ public:
     Ref<class BFNMQuestUI> bfNMQuestUI;
     Ref<class TimerUI> Timer;
     Ref<class MonsterHealthUI> monsterHealthUI;
+    Ref<class RaidBossUI> raidBossUI;
     Ref<class BuffIconUIManager> BuffIconUI;
     Ref<class EventBannerUI> eventBannerUI;
     Ref<class WeddingReenterButton> weddingReenterButton;

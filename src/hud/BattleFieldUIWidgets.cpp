@@ -16,6 +16,7 @@
 #include "hud/notices/BattlePowerMsgbar.h"
 #include "hud/placement/BFDynamicMenuListUI.h"
 #include "hud/placement/ScreenUI.h"
+#include "monster/display/RaidBossUI.h"
 #include "patch/bundles/ExtraDownloadUI.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 
@@ -62,6 +63,11 @@ constexpr auto Keep = HudWidgetRow::Keep<member>;
 /// Loads nothing. To switch a row on, put Keep<&Hud::member> or a set-up of its own in this place.
 constexpr HudWidgetRow::SetUp Unbuilt = nullptr;
 
+void TargetBar(Hud& hud, SceneObject& object) {
+    Keep<&Hud::monsterHealthUI>(hud, object);
+    Keep<&Hud::raidBossUI>(hud, object);
+}
+
 bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
 bool CanTurn() { return CustomConfig::ContentsActivationSetting()->ActivatePortraitMode(); }
 bool ShortBar() {
@@ -86,8 +92,8 @@ const HudWidgetRow rows[] = {
     {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
     {W::MenuToggle,       "BattleFieldMenuToggle",      Unbuilt},
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
-    {W::MonsterHealth,    "ShortMonsterHealthUI",       Keep<&Hud::monsterHealthUI>, Container, {}, ShortBar},
-    {W::MonsterHealth,    "MonsterHealthUI",            Keep<&Hud::monsterHealthUI>, Container, {}, LongBar},
+    {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
+    {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
     {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
     {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
     {W::EventBanner,      "EventBannerUI",              Unbuilt},

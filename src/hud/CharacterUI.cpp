@@ -9,6 +9,8 @@
 #include "hud/plates/FieldNpcUI.h"
 #include "hud/plates/FieldPlayerUI.h"
 #include "monster/MonsterAI.h"
+#include "monster/body/MonsterHealth.h"
+#include "monster/display/FieldMonsterUI.h"
 #include "patch/bundles/BundlePatchManager.h"
 #include "pvp/PVPPlayerUI.h"
 #include "ui/widgets/text/CustomTextMesh.h"
@@ -67,7 +69,15 @@ Ref<SceneObject> CharacterUI::Init(const Ref<PlayerCharacterInit>& playerInit) {
     return &playerFieldUI->Object();
 }
 
-void CharacterUI::Init(const Ref<MonsterAI>& monAI) { PENDING("monsters' plates"); }
+void CharacterUI::Init(const Ref<MonsterAI>& monAI) {
+    if (!monsterFieldUI) {
+        monsterFieldUI =
+            MakePlate<FieldMonsterUI>(Constants::monsterFieldUIResPath, uiholder, DepthAmong(Faction::Monster) - 1);
+        if (!monsterFieldUI) return;
+        Enlist(Faction::Monster);
+    }
+    monsterFieldUI->Init(monAI->monsterDatas.monsterData(), monAI->monsterHealth);
+}
 
 void CharacterUI::Init(const std::string& npcNameString, eNPCEventType npcType, Faction faction,
                        const std::optional<std::string>& spriteNameToForce) {

@@ -4,6 +4,7 @@
 #include "core/time/CoroutineManager.h"
 #include "core/util/GameObjectUtilsKinds.h"
 #include "engine/Clock.h"
+#include "engine/Pending.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "monster/MonsterAI.h"
 #include "ui/framework/manager/ScreenWrapper.h"

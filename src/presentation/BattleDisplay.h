@@ -2,6 +2,7 @@
 #include "core/Singleton.h"
 #include "engine/Pending.h"
 
+class MonsterAI;
 struct AttackerPacketData;
 struct VictimPacketData;
 
@@ -15,12 +16,27 @@ public:
     };
     struct BD_OnScreenAlert {
         eScreenAlertType playing = eScreenAlertType::NONE;
+        float delayTime = 0; // before the next one
         void Play(eScreenAlertType alertType, std::function<void()> action = {}, bool fastResponse = false) {
             PENDING("screen alerts", static_cast<void>(playing = alertType));
         }
         void Reset() { playing = eScreenAlertType::NONE; }
     };
     BD_OnScreenAlert bd_OnScreenAlert;
+
+    enum class eScreenPointerType : int { RED, RAID_POINTER = 547, RAID_ICON = 548 };
+    enum class ePointerAnimation : int { NONE, BLINK, TWEEN_SCALE };
+    struct BD_OffScreenPointer {
+        void Play(eScreenPointerType spriteType, ePointerAnimation animType, Ref<SceneObject> target, Vector3 offset,
+                  std::function<bool()> destroyOn, bool putOnInputUI, bool updateRot, float posMargin) {
+            PENDING("pointers at the screen's edge");
+        }
+    } bd_OffScreenPointer;
+    void StartDungeonBossAppearDisplay(Ref<MonsterAI> boss, std::function<void()> callback) {
+        PENDING("a boss's entrance", callback());
+    }
+    void StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime) { PENDING("a boss's end"); }
+    void HandleOnAttack(bool isVisible, int facingDir) { PENDING("shaking for a monster's skill"); }
 
     struct Overlay {
         void Play(float seconds, float fromAlpha, float toAlpha, float depth) { PENDING("fades and flashes"); }

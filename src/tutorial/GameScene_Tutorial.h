@@ -1,6 +1,7 @@
 #pragma once
 #include "core/scenes/GameScene_Base.h"
 #include "engine/Pending.h"
+#include "engine/Scene.h"
 
 struct DCharSimpleInfo;
 
@@ -9,4 +10,8 @@ class GameScene_Tutorial : public GameScene_Base {
 public:
     using GameScene_Base::Init;
     void Init(const DCharSimpleInfo& character) { PENDING("the prologue"); }
+
+    static Ref<GameScene_Tutorial> Current() { return Scene::Find<GameScene_Tutorial>(); } // absent in other scenes
+    Signal<> OnMonsterDie;
+    void MonsterDoDamage(int monID, int mobid, int skillID) { PENDING("the prologue"); }
 };

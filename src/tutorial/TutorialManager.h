@@ -24,6 +24,7 @@ public:
     bool isPlayingTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }
     bool isPrologTutorial() const { return PENDING("tutorials", false); }
+    float GetMonsterSpawnPos(int monsterKey) const { return PENDING("tutorials", 0.f); }
     void InitInGameTutorial() { PENDING("tutorials"); }
     void GuideTutorialInit() { PENDING("tutorials"); }
     void OnResetAppTutoSetting() { PENDING("tutorials"); }

@@ -103,7 +103,7 @@ void StartDrop(EffectManager& effects, Ref<SceneObject> target, Vector3 from, Ve
 } // namespace
 
 void EffectManager::StartItemDropEffect(int, int monsterID, int dropItemType, int itemGrade) {
-    const Ref<MonsterAI> monster = PENDING("finding monsters", nullptr);
+    const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(monsterID);
     const auto own = CharacterManager::Instance()->PlayerCharacterTrans();
     if (!monster || !own) return;
     const int variant = dropItemType == 0 || dropItemType == 1 ? dropItemType * 2 + (itemGrade > 2) : 0;

@@ -29,7 +29,7 @@ int Buffs::Raised(long long now, OptionType option, int stat) const {
     return raised;
 }
 
-std::shared_ptr<ByteArray> Buffs::Record(long long now, Target bearer) const {
+std::shared_ptr<ByteArray> Buffs::Record(long long now, Combatant bearer) const {
     const auto record = Packed(bearer.Head(AttackPacketType::Buff), bearer.id);
     const size_t head = record->Bytes.size();
     for (const Active& each : active)
@@ -40,6 +40,6 @@ std::shared_ptr<ByteArray> Buffs::Record(long long now, Target bearer) const {
 
 ON_FIELD(Describe, TellOfBuffs) {
     OwnedCharacter& character = PlayedBy(user);
-    if (const auto record = character.Of<Buffs>().Record(user.world.Now(), Target::Player(character.cid)))
+    if (const auto record = character.Of<Buffs>().Record(user.world.Now(), Combatant::Player(character.cid)))
         message.PutByteArray("b", record);
 }

@@ -25,7 +25,7 @@ public:
     int Raised(long long now, OptionType option, int stat) const;
 
     /// Tells of all that still run; null if none does.
-    std::shared_ptr<ByteArray> Record(long long now, Target bearer) const;
+    std::shared_ptr<ByteArray> Record(long long now, Combatant bearer) const;
 
 private:
     std::vector<Active> active;

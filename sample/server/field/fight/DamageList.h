@@ -3,11 +3,11 @@
 #include "sample/server/Packed.h"
 
 /// A player's character or a monster, as messages name it.
-struct Target {
+struct Combatant {
     AttackPacketType kind;
     int id;
 
-    static Target Player(int cid) { return {AttackPacketType::Player, cid}; }
+    static Combatant Player(int cid) { return {AttackPacketType::Player, cid}; }
     uint8_t Head(AttackPacketType type) const { return static_cast<uint8_t>(type) | static_cast<uint8_t>(kind); }
 };
 
@@ -16,7 +16,7 @@ struct DamageList {
     std::shared_ptr<GSArray> entries = std::make_shared<GSArray>();
 
     template <class... T>
-    void Add(AttackPacketType type, Target target, T... values) {
+    void Add(AttackPacketType type, Combatant target, T... values) {
         entries->AddByteArray(Packed(target.Head(type), target.id, values...));
     }
 };

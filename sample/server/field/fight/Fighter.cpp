@@ -20,7 +20,7 @@ static const ItemData_DB* WornKind(const OwnedCharacter& character, ITEM_POS pos
 }
 
 Fighter::Fighter(Room& room, OwnedCharacter& character)
-    : room(room), target(Target::Player(character.cid)), hp(character.hp), buffs(character.Of<Buffs>()),
+    : room(room), target(Combatant::Player(character.cid)), hp(character.hp), buffs(character.Of<Buffs>()),
       maxHp(character.MaxHp()), level(character.level), defence(0), weaponMin(1), weaponMax(3) {
     if (const ItemData_DB* weapon = WornKind(character, ITEM_POS::WEAPON))
         weaponMin = weapon->item_value_min, weaponMax = weapon->item_value_max;
@@ -64,7 +64,7 @@ void Fighter::Heal(int amount, DamageList& list) {
     list.Add(Type::Heal, target, hp, amount);
 }
 
-static std::optional<Fighter> Find(Room& room, Target target) {
+static std::optional<Fighter> Find(Room& room, Combatant target) {
     if (target.kind == Type::Player) {
         if (User* user = room.Member(target.id)) return Fighter(room, PlayedBy(*user));
     } else if (Monster* monster = Monsters::Of(room).Living(target.id)) {
@@ -74,7 +74,7 @@ static std::optional<Fighter> Find(Room& room, Target target) {
 }
 
 /// Poison hurts every `value2` milliseconds, but never kills. A renewed one has its own round.
-static void Fester(Room& room, Target target, const Buffs::Active& poison) {
+static void Fester(Room& room, Combatant target, const Buffs::Active& poison) {
     room.world.After(std::max<int>(poison.row->value2, 100) / 1000.0, &room, [&room, target, poison] {
         auto bearer = Find(room, target);
         const Buffs::Active* still = bearer ? bearer->buffs.Find(room.world.Now() - 1, OptionType::DOT) : nullptr;

@@ -11,7 +11,7 @@ struct Fighter {
     Fighter(Room& room, Monster& monster);
 
     Room& room;
-    const Target target;
+    const Combatant target;
     int& hp;
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;

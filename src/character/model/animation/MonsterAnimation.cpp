@@ -54,11 +54,11 @@ static void HideModel(MonsterAI& monAI) { monAI.prefabDatas.SetCharActive(monAI,
 const I_OnDeadAnimEnd OnDeadAnimEnd_DEFAULT{[](MonsterAI& monAI) {
     HideModel(monAI);
     monAI.monsterAnimation->StopAllAnimations();
-    monAI.startRespawn.Execute(monAI);
+    monAI.startRespawn();
 }};
 const I_OnDeadAnimEnd OnDeadAnimEnd_DESTROY{[](MonsterAI& monAI) {
     HideModel(monAI);
-    MonsterSpawnManager::Instance()->ClearMonster(monAI);
+    MonsterSpawnManager::Instance()->ClearMonster(&monAI);
 }};
 const I_OnDeadAnimEnd OnDeadAnimEnd_LOCAL_DESTROY{[](MonsterAI& monAI) {
     HideModel(monAI);

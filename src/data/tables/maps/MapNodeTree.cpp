@@ -1,6 +1,8 @@
 #include "data/tables/maps/MapNodeTree.h"
 
 #include "engine/Pending.h"
+#include "monster/MonsterAI.h"
+#include "monster/MonsterSpawnManager.h"
 
 bool MapNodeEventLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
     const auto* wanted = dynamic_cast<const MapNodeEventLeap*>(nodeLeap);
@@ -35,7 +37,13 @@ MapCell MapNodeNextLeap::GetMapXY() const {
     return MapNodeEventLeap(MapIndex, MapEventType, MapEventNo).GetMapXY();
 }
 
-MapCell MapNodeMobLeap::GetMapXY() const { return PENDING("the tile of the nearest monster", Nowhere); }
+MapCell MapNodeMobLeap::GetMapXY() const {
+    const auto monsters = MonsterSpawnManager::Instance();
+    const auto keys =
+        MobID == -1 ? monsters->GetMonsterKeyList() : monsters->GetMonsterKeyList(MobID, MonsterAIType::NONE);
+    const auto nearest = monsters->GetNearestMonsterAI(keys, -1, true, true, true, true);
+    return nearest ? MapCell{nearest->CharacterState().currentX, nearest->CharacterState().currentY} : Nowhere;
+}
 
 void MapNodeTree::AddMapNode(eMAPEVENTType mapEventType, int mapEventID, int mapIndex) {
     if (mapIndex == -1) ChildLeapList.push_back(std::make_shared<MapNodeEventLeap>(MapIndex, mapEventType, mapEventID));

@@ -1,6 +1,7 @@
 #include "data/tables/monsters/MonsterAIGameData.h"
 
 #include "data/tables/monsters/MonsterDataManager.h"
+#include "data/tables/monsters/RandomDataManager.h"
 #include "data/tables/skills/EffectGroupDataManager.h"
 
 namespace {
@@ -32,4 +33,16 @@ MonsterAIGameData::MonsterAIGameData(const MonsterAIData& row)
                      EffectsOf(row.normal_effect_group_id)};
     for (size_t i = 1; i < skillDatas.size(); i++)
         skillDatas[i] = SkillOf(row.GetSkillIDArr()[i], row.GetSkillPriorityArr()[i], row.GetSkillHpRateArr()[i]);
+}
+
+int MonsterAIGameData::GetRandomPatternTime(int index, MobPatternStateType state) const {
+    const RandomDataManager& table = *RandomDataManager::Instance();
+    return state == MobPatternStateType::IDLE ? table._GetRandom(index, baseData.idle_time_min, baseData.idle_time_max)
+                                              : table._GetRandom(index, baseData.move_time_min, baseData.move_time_max);
+}
+
+MobPatternStateType MonsterAIGameData::GetRandomPatternStateType(int index, MobPatternStateType previous) const {
+    using enum MobPatternStateType;
+    const int drawn = OrvaneDataManager::randomDataManager->_GetRandom(index, 1000);
+    return (previous == MOVE ? drawn < baseData.move_prob : drawn >= baseData.idle_prob) ? MOVE : IDLE;
 }

@@ -2,6 +2,8 @@
 #include "data/tables/monsters/MonsterAIData.h"
 #include "data/tables/monsters/MonsterSkillGameData.h"
 
+enum class MobPatternStateType : int { IDLE = 0, MOVE = 1 };
+
 /// A monster's behaviour, in world units.
 struct MonsterAIGameData {
     MonsterAIData baseData{};
@@ -16,4 +18,8 @@ struct MonsterAIGameData {
 
     MonsterAIGameData() = default;
     explicit MonsterAIGameData(const MonsterAIData& row);
+
+    // The steps of a patrol, drawn from the shared random table.
+    int GetRandomPatternTime(int index, MobPatternStateType state) const; // milliseconds
+    MobPatternStateType GetRandomPatternStateType(int index, MobPatternStateType previous) const;
 };

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class MonsterAI;
+enum class BossSounds : int;
+struct SoundConditionData;
+
+/// A monster's cries, and the blows that it takes.
+class MonsterSound : public Component {
+public:
+    void Init(MonsterAI& monster);
+    void OnAttack() { Cry(Attack); }
+    void OnDeath() { Cry(Death); }
+    void PlayHit(bool isPlayerMine, bool isCritical, bool bDead, bool bCasting);
+    void PlaySkillCast(int nSkillId);
+
+    // A boss brings its own music.
+    static void PlayBossAppear(BossSounds kind);
+    static void PlayBossDeath(BossSounds kind);
+    static void StopBossMusic(BossSounds kind);
+
+    void OnQuit() override { sfxRoot = nullptr; }
+    void OnDestroy() override;
+
+private:
+    enum Clip { Attack, Hurt, Death }; // of its sound set
+
+    void Cry(Clip clip);
+
+    const SoundConditionData* data = nullptr;
+    Ref<SceneObject> sfxRoot;
+};
