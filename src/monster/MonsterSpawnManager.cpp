@@ -74,7 +74,8 @@ void MonsterSpawnManager::StartSpawn(float x, float y, int mobArrangeNo, int mon
         if (monAI->AiStateType() == eAiStateType::DEAD) monAI->SetAiStateType(eAiStateType::RESPAWNING);
         monAI->SetAiStateType(eAiStateType::WAIT_TIME);
     } else if (const MOBARRANGE* row = OrvaneDataManager::mobArrangeManager->GetData_MOBARRANGE(mobArrangeNo)) {
-        const auto spawn = MakeSpawn(spawnType, row, GameSettingsManager::Instance()->CurCurMapData(), monsterID, values);
+        const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+        const auto spawn = MakeSpawn(spawnType, row, map, monsterID, values);
         spawnList.push_back(spawn);
         int seed = OrvaneDataManager::randomDataManager->Seed;
         monAI = CreateMonster(spawn, monsterKey, spawn->GetSpawnPos(x, y), seed);
@@ -250,4 +251,6 @@ float MonsterSpawnManager::BaseRotateAngle() {
     return DoRotateMovement() ? CustomConfig::MonsterMovementSetting()->baseRotateAngle : 0;
 }
 
-float MonsterSpawnManager::RotTime() { return DoRotateMovement() ? CustomConfig::MonsterMovementSetting()->rotTime : 0; }
+float MonsterSpawnManager::RotTime() {
+    return DoRotateMovement() ? CustomConfig::MonsterMovementSetting()->rotTime : 0;
+}

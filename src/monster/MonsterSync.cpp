@@ -81,7 +81,8 @@ Routine MonsterSpawnManager::SyncPositions(ByteArray positions) {
 void MonsterSpawnManager::SetMonsterAggro(const GSArray& targets) {
     for (const GSDataWrapper& each : targets) {
         ByteArray entry(each.GetByteArray()->Bytes);
-        if (entry.BytesAvailable() < 9 || AttackPacketType(entry.ReadByte() & 0xF0) != AttackPacketType::Aggro) continue;
+        if (entry.BytesAvailable() < 9) continue;
+        if (AttackPacketType(entry.ReadByte() & 0xF0) != AttackPacketType::Aggro) continue;
         const auto monAI = GetMonsterAI(entry.ReadInt());
         const int cid = entry.ReadInt();
         if (monAI && CharacterManager::Instance()->GetPlayerCharacterInit(cid))

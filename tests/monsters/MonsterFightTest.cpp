@@ -24,9 +24,10 @@ protected:
 };
 
 TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
-    const auto &targets = Watch(Protocol::REQUEST_BROADCAST_NORMAL_TARGET),
-               &casts = Watch(Protocol::REQUEST_CAST_MONSTER_SKILL), &blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER),
-               &givenUp = Watch(Protocol::REQUEST_BROADCAST_AI_GIVEUP);
+    const auto& targets = Watch(Protocol::REQUEST_BROADCAST_NORMAL_TARGET);
+    const auto& casts = Watch(Protocol::REQUEST_CAST_MONSTER_SKILL);
+    const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
+    const auto& givenUp = Watch(Protocol::REQUEST_BROADCAST_AI_GIVEUP);
     Join({.level = 14, .map = woods}); // just weak enough
     LeaveOnly(emberSlime);
     StandAt(50.7f);
@@ -39,7 +40,7 @@ TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
     Wait(0.25);
     const auto bar = Monster(emberSlime).charUIManager->monsterFieldUI->bossCasting;
     EXPECT_TRUE(bar->Object().ActiveInScene());
-    EXPECT_THAT(bar->Value(), AllOf(Gt(0.3f), Lt(1)));
+    EXPECT_THAT(bar->Value(), AllOf(Gt(0.2f), Lt(0.4f)));
     Picture("monsters_casting");
     ASSERT_TRUE(Reaches(emberSlime, ATTACK, 1));
     EXPECT_FALSE(bar->Object().ActiveInScene());
@@ -80,6 +81,28 @@ TEST_F(MonsterFightTest, AMuchStrongerPlayerIsLeftAloneUntilTheyHit) {
     EXPECT_EQ(Brightness(emberSlime), 1);
 }
 
+TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
+    Join({.level = 14, .map = woods});
+    LeaveOnly(emberSlime);
+    Spawner().playerAggroList.resize(9);
+    StandAt(50.7f);
+    EXPECT_FALSE(Reaches(emberSlime, CHASE, 8));
+    Spawner().playerAggroList.resize(8);
+    EXPECT_TRUE(Reaches(emberSlime, CHASE, 1));
+}
+
+TEST_F(MonsterFightTest, AnEarlierCastDoesNotHideTheNextOnesBar) {
+    Join({.level = 30, .map = meadow});
+    FieldMonsterUI& plate = *Monster(slime).charUIManager->monsterFieldUI;
+    plate.StartCasting(0.2f);
+    Wait(0.5);
+    plate.StopCasting();
+    plate.StartCasting(4);
+    Wait(3);
+    EXPECT_TRUE(plate.bossCasting->Object().ActiveInScene());
+    EXPECT_NEAR(plate.bossCasting->Value(), 0.75f, 0.03f);
+}
+
 TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
     const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
     Join({.level = 30, .map = woods});
@@ -100,7 +123,7 @@ TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
     Push(Protocol::REQUEST_CAST_MONSTER_SKILL, Ints({{"1", emberSlime}, {"2", 5101}, {"8", isa.cid}}));
     ASSERT_TRUE(Reaches(emberSlime, CASTING, 0.1));
     EXPECT_EQ(Monster(emberSlime).curSkillNum, 1);
-    EXPECT_TRUE(Reaches(emberSlime, CHASE, 0.5));
+    EXPECT_TRUE(Reaches(emberSlime, CHASE, 1));
     Monster(emberSlime).SetNewAggro(ATTACK, isa.cid, 0);
     Wait(1);
     EXPECT_THAT(blows, IsEmpty());

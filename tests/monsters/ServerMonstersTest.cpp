@@ -127,11 +127,13 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
     Join({.level = 30, .map = woods});
     constexpr int key = 24000;
     ASSERT_TRUE(Within(5, [&] { return Spawner().GetMonsterAI(key) != nullptr; }));
+    WaitUntilGone("Whispering Woods");
     OnServer([&](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = 400; });
     StandAt(56.8f);
     ASSERT_TRUE(Within(30, [&] { return StateOf(key) == CASTING && Monster(key).curSkillNum == 2; }));
-    Wait(0.6);
+    Wait(0.2);
     Picture("monsters_boss");
+    EXPECT_TRUE(Reaches(key, ATTACK, 1));
 }
 
 TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {

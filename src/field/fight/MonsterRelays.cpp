@@ -76,7 +76,8 @@ FIELD_PUSH(REQUEST_BROADCAST_AI_GIVEUP, OnRequest_BroadCast_AI_GiveUp) {
 
 FIELD_PUSH(REQUEST_CAST_MONSTER_SKILL, OnRequest_Cast_Monster_Skill) {
     const int cid = push->ContainsKey("8") ? push->GetInt("8") : 0;
-    if (const auto monAI = Monster(push->GetInt("1"))) monAI->SetNewAggro(eAiStateType::CASTING, cid, push->GetInt("2"));
+    const auto monAI = Monster(push->GetInt("1"));
+    if (monAI) monAI->SetNewAggro(eAiStateType::CASTING, cid, push->GetInt("2"));
 }
 
 // Monsters that the server runs.

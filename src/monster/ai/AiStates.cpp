@@ -132,7 +132,8 @@ public:
         else if (CheckAttackCondition()) monAI.SetAiStateType(monAI.curAtkData().needCasting() ? CASTING : ATTACK);
     }
     void FixedUpdate() override {
-        if (monAI.IsServerControlled() && !IsTimeOut()) return Steer(monAI, monAI.syncDis, syncMoveSpeed, syncAnimSpeed);
+        if (monAI.IsServerControlled() && !IsTimeOut())
+            return Steer(monAI, monAI.syncDis, syncMoveSpeed, syncAnimSpeed);
         const bool swoops = monAI.monsterDatas.flies() && IsTimeOut();
         if (swoops) monAI.MeasureAggroDistance();
         Steer(monAI, monAI.aggroDis, !CheckCanMoveToAggro() ? 0 : swoops ? 2 * syncMoveSpeed : syncMoveSpeed,

@@ -97,7 +97,8 @@ static void ShowBossFinale(int attackerID, int monsterKey) {
 }
 
 void MonsterEffect::OnDead(const AttackerPacketData& attacker, const VictimPacketData& victim) {
-    if (monAI->createDatas.deadCameraEffect == eI_deadCameraEffect::DUNGEON_BOSS) ShowBossFinale(attacker.id, victim.id);
+    if (monAI->createDatas.deadCameraEffect == eI_deadCameraEffect::DUNGEON_BOSS)
+        ShowBossFinale(attacker.id, victim.id);
     if (monAI->aiGradeType == eAiGradeType::NORMAL) return;
     const MonsterHealth& health = *monAI->monsterHealth;
     const Vector3 at = Object().Position();
@@ -113,7 +114,8 @@ void MonsterEffect::ChangeColor() {
     const eI_ChangeColor kind = monAI->createDatas.changeColor;
     const eAiStateType state = monAI->AiStateType();
     const bool rests = state == eAiStateType::WAIT_TIME || state == eAiStateType::GIVE_UP;
-    const bool grey = (kind != eI_ChangeColor::NONE && rests) || (kind == eI_ChangeColor::LOCK && monAI->aggro.isLocked());
+    const bool isTaken = kind == eI_ChangeColor::LOCK && monAI->aggro.isLocked();
+    const bool grey = kind != eI_ChangeColor::NONE && (rests || isTaken);
     if (state == eAiStateType::RESPAWNING && colorChangeOnHitRoutine) // else a boss would come back white
         StopRoutine(std::exchange(colorChangeOnHitRoutine, {}));
     ChangeMonsterColor(grey ? Tint::OnLocked : Tint::Default);

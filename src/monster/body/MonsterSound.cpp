@@ -26,8 +26,8 @@ void MonsterSound::OnDestroy() {
 
 void MonsterSound::Cry(Clip clip) {
     if (!data) return;
-    SoundManager::Instance()->Play(data, Group::InGame_Monster, Channel::SE, E_GROUP_PLAY_TYPE::SELECT, clip, Cache::Map,
-                                   sfxRoot, false, "Monster", 1);
+    SoundManager::Instance()->Play(data, Group::InGame_Monster, Channel::SE, E_GROUP_PLAY_TYPE::SELECT, clip,
+                                   Cache::Map, sfxRoot, false, "Monster", 1);
 }
 
 void MonsterSound::PlayHit(bool isPlayerMine, bool isCritical, bool bDead, bool bCasting) {
