@@ -86,9 +86,10 @@ TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
     LeaveOnly(emberSlime);
     Spawner().playerAggroList.resize(9);
     StandAt(50.7f);
-    EXPECT_FALSE(Reaches(emberSlime, CHASE, 8));
+    const auto attacks = [] { return Monster(emberSlime).aggro.isExist(); };
+    EXPECT_FALSE(Within(6, attacks));
     Spawner().playerAggroList.resize(8);
-    EXPECT_TRUE(Reaches(emberSlime, CHASE, 1));
+    EXPECT_TRUE(Within(1, attacks));
 }
 
 TEST_F(MonsterFightTest, AnEarlierCastDoesNotHideTheNextOnesBar) {

@@ -7,6 +7,17 @@
 using namespace testing;
 
 class PatrolTest : public MonsterTest {};
+class SharedDrawsTest : public SampleWorld {};
+
+TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirEndAndThoseAtTheSeedDoNot) {
+    RandomDataManager& table = *RandomDataManager::Instance(); // 21222, 9886, 25875, 3164
+    table.Seed = 0;
+    EXPECT_EQ(table._GetRandom(3, 5, 7), 7);
+    EXPECT_EQ(table._GetRandom(3, 9, 2), 9);
+    EXPECT_EQ(table.GetRandom(5, 2), 5);
+    EXPECT_EQ(table.GetRandom(10, 20), 16);
+    EXPECT_EQ(table.getRandom(), 25875);
+}
 
 TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
     Join({.level = 30, .map = meadow}); // too strong for the bees

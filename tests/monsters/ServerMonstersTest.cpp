@@ -2,6 +2,8 @@
 
 #include "hud/BattleFieldUI.h"
 #include "monster/display/RaidBossUI.h"
+#include "presentation/SoundManager.h"
+#include "presentation/sound/AudioObject.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/LoggedErrors.h"
 #include "tests/monsters/MonsterTest.h"
@@ -170,6 +172,18 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     EXPECT_EQ(Read("slotRoot"), "1 Arin 700 2 Adventurer ?");
     Wait(1);
     EXPECT_FALSE(Sees("Ranking"));
+}
+
+TEST_F(ServerMonstersTest, OnlyTheBossTakesItsMusicAway) {
+    Join({.level = 30, .map = meadow});
+    Spawner().StartSpawn(10, ground, 1, 5003, king, {}, SpawnType::AI_EPIC_BOSS);
+    Wait(2);
+    Spawner().ClearMonster(&Monster(slime));
+    Wait(3);
+    EXPECT_TRUE(SoundManager::FindAudioObject("battle_theme"));
+    Spawner().ClearMonster(&Monster(king));
+    Wait(3);
+    EXPECT_FALSE(SoundManager::FindAudioObject("battle_theme"));
 }
 
 TEST_F(ServerMonstersTest, GarbledRecordsLeaveTheFieldPlayable) {
