@@ -102,7 +102,7 @@ public:
     Ref<SceneObject> CreateUIEffectIncludingAssets(const std::string& path, Ref<SceneObject> parent, bool bUsePoolMng);
     void DestroyUIEffect(Ref<SceneObject> effect) { Destroy(effect); }
     void ClearUIEffect(); // and the pools
-    // The shows of what a draw gave.
+    // The shows of what a draw gave (effects/EffectWindows.cpp, with the other windows that are an effect).
     void CreateItemGachaUI(const std::vector<int>& itemID, int additionalItemID, const std::vector<bool>& isTradables,
                            std::function<void()> afterWork);
     void CreatePetGachaUI(const std::vector<int>& petID, int additionalPetID, const std::vector<bool>& isTradables,

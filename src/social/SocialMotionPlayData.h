@@ -11,4 +11,6 @@ struct SocialMotionPlayData {
     int m_nCatserCid = 0, m_nTargetCid = 0, m_nPlayTargetCid = 0; // who started it, the partner, and which one this is
     E_SOCIAL_MOTION_PLAY_TYPE m_ePlayType = E_SOCIAL_MOTION_PLAY_TYPE::MAIN;
     int m_nDirection = 1;
+
+    bool m_bIsCasterPlay() const { return m_nPlayTargetCid == m_nCatserCid; }
 };

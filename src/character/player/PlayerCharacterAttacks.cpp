@@ -65,10 +65,7 @@ void PlayerCharacterInit::SetBasicAttack() {
         else basicCombos.push_back(attack);
     }
     playerAttack->SetBasicAttack(basicCombos, jumpAttack);
-    playerEffect->DeregisterBasicAttackEffect(playerEffect->basicCombos, playerEffect->jumpAttack);
-    playerEffect->basicCombos = basicCombos;
-    playerEffect->jumpAttack = jumpAttack;
-    playerEffect->RegisterBasicAttackEffect(basicCombos, jumpAttack);
+    playerEffect->SetBasicAttack(basicCombos, jumpAttack);
     SetWeaponAnimations();
     SetAttackEnhance();
 }

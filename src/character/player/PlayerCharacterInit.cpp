@@ -84,7 +84,6 @@ void PlayerCharacterInit::Init(std::shared_ptr<UserCharacterData> ucd, bool asyn
     CreateCharacter(asyncOperation);
     playerHealth->SetData();
     playerBuff->SetData();
-    playerEffect->SetData();
     playerSound->SetData();
     SetManualForwardSpeed(true);
 }
@@ -158,9 +157,7 @@ void PlayerCharacterInit::InitAnimationEventListners() {
 
 // What comes with the first model and outlasts it.
 void PlayerCharacterInit::CreateCompanions() {
-    playerEffect->AddMoveEvents();
-    playerEffect->CreateMovementEffect();
-    playerEffect->CreateGatheringEffect();
+    playerEffect->InitOnce();
     fieldPlayerUIGO = charUIManager->Init(this);
     const auto shadow =
         BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicCommon, "ShadowPrefab");

@@ -11,6 +11,8 @@ class PlayerSocialMotion : public Component {
 public:
     Signal<const std::shared_ptr<SocialMotionPlayData>&> m_OnPlaySocialMotion, m_OnChangeSocialMotion,
         m_OnFinishSocialMotion, m_OnStoppedSocialMotion;
+    Signal<const std::shared_ptr<SocialMotionPlayData>&, const std::function<void()>&> m_OnShowSocialMotionEffect;
+    Signal<const std::shared_ptr<SocialMotionPlayData>&> m_OnHideSocialMotionEffect;
     Signal<> m_OnCheckStopMotion;
 
     void CheckFinishSocialMotion() { PENDING("ending social motions"); }

@@ -142,9 +142,18 @@ void ParticleSystem::Move(float seconds) {
     particles.resize(static_cast<size_t>(next - particles.data()));
 }
 
+static size_t UsualCount(const ParticleSystem::Settings& s) {
+    float count = 2 + s.rateOverTime.range.y * s.lifetime.range.y * 1.25f;
+    for (const auto& burst : s.bursts) count += burst.range.y;
+    return static_cast<size_t>(std::clamp(std::min(ToInt(count), s.maxParticles), 0, MostParticles));
+}
+
 void ParticleSystem::RunEmission(float seconds, const Plane& plane) {
     const Settings& s = settings;
-    if (!std::exchange(placed, true)) time = -s.startDelay, due = 0, lastOrigin = plane.origin;
+    if (!std::exchange(placed, true)) {
+        time = -s.startDelay, due = 0, lastOrigin = plane.origin;
+        particles.reserve(UsualCount(s)); // so that a running system allocates nothing
+    }
     const float moved = (plane.origin - std::exchange(lastOrigin, plane.origin)).Length();
     const float duration = std::max(s.duration, 0.01f), from = time;
     time += seconds;
@@ -194,23 +203,33 @@ void ParticleSystem::Emit(int count, const Plane& plane) {
     }
 }
 
+// Shared by all systems, and as large as the largest needs.
+static std::vector<Vector3> vertices;
+static std::vector<Color32> colors;
+static std::vector<int> corners;
+
+void ParticleSystem::MakeRoom() {
+    const size_t room = particles.capacity();
+    if (mesh->TextureCoordinates().size() >= room * 4) return;
+    if (vertices.size() < room * 4) vertices.resize(room * 4), colors.resize(room * 4);
+    for (int first = static_cast<int>(corners.size() / 6 * 4); corners.size() < room * 6; first += 4)
+        for (const int corner : {0, 1, 2, 2, 3, 0}) corners.push_back(first + corner);
+    std::vector<Vector2> coordinates;
+    while (coordinates.size() < room * 4)
+        coordinates.insert(coordinates.end(),
+                           {{uv.x, uv.y}, {uv.x, uv.Top()}, {uv.Right(), uv.Top()}, {uv.Right(), uv.y}});
+    mesh->SetTextureCoordinates(coordinates);
+    mesh->SetVertices({vertices.data(), room * 4});
+    mesh->SetColors(std::span<const Color32>(colors.data(), room * 4));
+    mesh->SetTriangles({corners.data(), room * 6});
+}
+
 void ParticleSystem::Draw(const Plane& placement) {
-    static std::vector<Vector3> vertices;
-    static std::vector<Color32> colors;
-    static std::vector<int> corners;
     const Settings& s = settings;
     const size_t count = particles.size();
-    for (int first = static_cast<int>(corners.size() / 6 * 4); corners.size() < count * 6; first += 4)
-        for (const int corner : {0, 1, 2, 2, 3, 0}) corners.push_back(first + corner);
+    MakeRoom();
     if (mesh->Triangles().size() != count * 6) mesh->SetTriangles({corners.data(), count * 6});
     if (count == 0) return;
-    if (mesh->TextureCoordinates().size() < count * 4) {
-        std::vector<Vector2> coordinates;
-        while (coordinates.size() < count * 8)
-            coordinates.insert(coordinates.end(),
-                               {{uv.x, uv.y}, {uv.x, uv.Top()}, {uv.Right(), uv.Top()}, {uv.Right(), uv.y}});
-        mesh->SetTextureCoordinates(coordinates);
-    }
 
     // The mesh lies in the object's space, so that object's turn and scale are taken out of it beforehand.
     const Plane plane = s.worldSpace ? Plane{{}, {1, 0}, {0, 1}} : placement;
@@ -220,7 +239,6 @@ void ParticleSystem::Draw(const Plane& placement) {
     const Vector3 up = back.Direction({plane.up.x, plane.up.y, 0});
     const auto along = [&](Vector2 v) { return right * v.x + up * v.y; };
 
-    if (vertices.size() < count * 4) vertices.resize(count * 4), colors.resize(count * 4);
     Vector3* vertex = vertices.data();
     Color32* color = colors.data();
     const Vector2 stretch = s.stretch;

@@ -77,6 +77,7 @@ private:
     void Move(float seconds);
     void RunEmission(float seconds, const Plane& plane);
     void Emit(int count, const Plane& plane);
+    void MakeRoom();
     void Draw(const Plane& plane);
     void TakeSprite();
 

@@ -1,5 +1,6 @@
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/health/PlayerHealth.h"
+#include "combat/CommonUtilCombat.h"
 #include "combat/DamageTextData.h"
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
@@ -163,7 +164,7 @@ void EffectManager::CreateHealText(int targetCID, int amount) {
     const Ref<SceneObject> target = &character->Object();
     const float height = character->playerHealth->HitArea().height + 0.5f;
     CreateDmgTxt(HEAL, Faction::None, character->IsPlayer() ? Faction::Player : Faction::OtherPlayer, target,
-                 PENDING("where numbers start", target->Position() + Vector3{0, height, 0}), amount, m_fDefaultFontSize);
+                 CommonUtil::GetDmgTxtStartPos(target, height), amount, m_fDefaultFontSize);
 }
 
 void EffectManager::UpdateDmgTxt() {

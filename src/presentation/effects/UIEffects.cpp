@@ -32,13 +32,3 @@ void EffectManager::ClearUIEffect() {
     for (const auto& each : std::exchange(effectObjectPool, {})) Destroy(each);
     ClearPools();
 }
-
-void EffectManager::CreateItemGachaUI(const std::vector<int>& itemID, int additionalItemID,
-                                      const std::vector<bool>& isTradables, std::function<void()> afterWork) {
-    PENDING("the show of drawn items");
-}
-
-void EffectManager::CreatePetGachaUI(const std::vector<int>& petID, int additionalPetID,
-                                     const std::vector<bool>& isTradables, std::function<void()> afterWork) {
-    PENDING("the show of drawn pets");
-}

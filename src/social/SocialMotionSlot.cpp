@@ -1,0 +1,3 @@
+#include "social/SocialMotionSlot.h"
+
+COMPONENT(SocialMotionSlot);
