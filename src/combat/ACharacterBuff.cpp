@@ -3,8 +3,9 @@
 #include "character/player/health/ACharacterHealth.h"
 #include "combat/BuffEffect.h"
 #include "combat/BuffTimeData.h"
+#include "combat/CommonUtilCombat.h"
 #include "data/tables/items/OptionType.h"
-#include "engine/Pending.h"
+#include "hud/plates/BuffIcon.h"
 #include "presentation/SoundManager.h"
 
 #include <ranges>
@@ -75,6 +76,10 @@ void ACharacterBuff::UpdateBuff() {
 }
 
 void ACharacterBuff::Clear() {
+    for (const auto& effect : std::exchange(effectList, {}))
+        if (effect) effect->BuffEnd(true);
+    for (const auto& [buff, icon] : std::exchange(debuffIconList, {}))
+        if (icon) Destroy(Ref(&icon->Object()));
     for (const Buff& buff : std::exchange(*buffList, {})) buff->UndoStatusEffect();
 }
 
@@ -83,7 +88,61 @@ void ACharacterBuff::OnDestroy() {
     if (const auto sounds = SoundManager::Instance(); sounds && soundAnchor) sounds->StopAll(soundAnchor);
 }
 
-void ACharacterBuff::CreateBuffEffect(const Buff&, float) { PENDING("effects of buffs"); }
-void ACharacterBuff::RemoveBuffEffect(const Buff&, bool) { PENDING("effects of buffs"); }
-void ACharacterBuff::CreateDebuffIcon(const Buff&) { PENDING("icons of debuffs"); }
-void ACharacterBuff::RemoveDebuffIcon(const Buff&) { PENDING("icons of debuffs"); }
+// Effects.
+
+void ACharacterBuff::CreateBuffEffect(const Buff& buff, float scale) {
+    const bool isOwn = healthManager && healthManager->faction() == Faction::Player;
+    if (!effectAnchor || !(isOwn || buff->buffReference->isShareEffect)) return;
+    effectList.push_back(SceneObject::Create(buff->buffReference->name, effectAnchor)->Add<BuffEffect>());
+    effectList.back()->SetEffect(buff, scale);
+    SetEffectPositions();
+}
+
+void ACharacterBuff::RemoveBuffEffect(const Buff& buff, bool force) {
+    const auto found = std::ranges::find_if(effectList, [&](const auto& e) { return e && e->buffData == buff; });
+    if (found == effectList.end()) return;
+    (*found)->BuffEnd(force);
+    effectList.erase(found);
+    SetEffectPositions();
+}
+
+void ACharacterBuff::SetEffectPositions() {
+    std::erase(effectList, nullptr);
+    const Rect hitArea = healthManager ? healthManager->HitAreaWorldCoord() : Rect{};
+    for (const auto& effect : effectList)
+        if (const BuffGameData& record = *effect->buffData->buffReference; record.isOverlapEffect)
+            effect->Object().SetLocalPosition(CommonUtil::GetBuffFXPosition(record.eBuffPosType, hitArea));
+}
+
+// Icons.
+
+void ACharacterBuff::CreateDebuffIcon(const Buff& buff) {
+    if (buff->BuffType() != BuffType::DEBUFF || !iconAnchor) return;
+    const auto node = SceneObject::Create("BuffIcon", iconAnchor);
+    node->layer = iconAnchor->layer;
+    debuffIconList.emplace_back(buff, node->Add<BuffIcon>()).second->Init(buff);
+    SetDebuffIconPositions();
+}
+
+void ACharacterBuff::RemoveDebuffIcon(const Buff& buff) {
+    const auto found = std::ranges::find_if(debuffIconList, [&](const auto& each) { return each.first == buff; });
+    if (found == debuffIconList.end()) return;
+    if (found->second) Destroy(Ref(&found->second->Object()));
+    debuffIconList.erase(found);
+    SetDebuffIconPositions();
+}
+
+// Side by side below the anchor, with the middle of the row at it.
+void ACharacterBuff::SetDebuffIconPositions() {
+    constexpr size_t mostIcons = 5;
+    std::erase_if(debuffIconList, [](const auto& each) { return !each.second; });
+    const size_t count = std::min(debuffIconList.size(), mostIcons);
+    float x = count % 2 ? -debuffIconList[count / 2].second->IconHalfWidth() : 0;
+    for (size_t i = 0; i < count / 2; i++) x -= 2 * debuffIconList[i].second->IconHalfWidth();
+    for (size_t i = 0; i < count; i++) {
+        const BuffIcon& icon = *debuffIconList[i].second;
+        icon.Object().SetLocalPosition({x + icon.IconHalfWidth(), -icon.IconHalfHeight(), -10});
+        icon.Object().name = std::to_string(i);
+        x += 2 * icon.IconHalfWidth();
+    }
+}

@@ -1,11 +1,22 @@
 #pragma once
 #include "core/Singleton.h"
-#include "engine/Pending.h"
 
 class GSObject;
+struct BuffGameData;
 
-/// The bonuses that an event gives to all.
+enum class EventBuffType : int { EXP = 21027, ELLY = 21028, ITEM = 21029, PET = 21030 }; // the buffs' ids
+
+/// Shows the bonuses that an event gives to all, as buffs and in words. The server applies them.
 class EventBuffManager : public SingletonGameObject<EventBuffManager> {
 public:
-    void Init(const GSObject& buffs) { PENDING("event buffs"); }
+    /// Takes what the server tells of the event. Its buffs are granted, or renewed, when the next map has come.
+    void Init(const GSObject& told);
+
+    int64_t startTime = 0, endTime = 0; // milliseconds since 1970 UTC
+
+private:
+    void EventBuffSystemMessage();
+
+    int buffLeftTime = 0;                           // milliseconds
+    std::vector<const BuffGameData*> eventBuffList; // still to be granted
 };

@@ -32,6 +32,11 @@ void PlayerBuff::Init(std::shared_ptr<UserCharacterData> data) {
     buffList = {ucd, &ucd->BuffList};
     ucd->OnBuffAdd.Add(this, &PlayerBuff::AddBuff);
     ucd->OnBuffRemove.Add(this, &PlayerBuff::RemoveBuff);
+
+    iconAnchor = playerInit->charUIManager->uiholder;
+    effectAnchor = playerInit->uiRoot;
+    soundAnchor = playerInit->playerSound->SFXRoot;
+    if (const auto row = BattleFieldUI::Instance()->BuffIconUI; row && playerInit->IsPlayer()) row->Init(ucd);
 }
 
 void PlayerBuff::Unsubscribe() {
@@ -81,4 +86,8 @@ void PlayerBuff::ClearAura() {
     IsAuraRequesting = false;
 }
 
-void PlayerBuff::ApplyAura() { PENDING("the saved aura"); }
+void PlayerBuff::ApplyAura() {
+    if (const auto saved = SkillTreeManager::Instance()->LoadAuraPacketData())
+        MultiGameManager::Instance()->ProcessAuraOn(*saved);
+    else ClearAura();
+}

@@ -13,6 +13,7 @@
 #include "guild/GuildData.h"
 
 class GSObject;
+enum class eQuestCompleteType : int;
 
 /// The player's guild, and the tables with the rules of all guilds.
 class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager> {
@@ -30,6 +31,7 @@ public:
     DateTime remainRejoinTime; // no guild can be joined before it
     int16_t guildQuestID = 0;
     int guildQuestCount = 0;
+    void SetQuestCount(eQuestCompleteType type, int count) { PENDING("the guild's quest"); }
     Signal<> OnRefreshQuest;
     int GuildCoin() const;
     void SetGuildCoin(int coins);

@@ -23,4 +23,10 @@ inline int Get_weapon_type_add_dmg_power(const PetGameData& pet, const Character
     return second ? pet.weapon_type_add_dmg_power_1 : pet.weapon_type_add_dmg_power;
 }
 
+/// The one that it attacks with, beside a master who wields that.
+inline WeaponType GetCandidateWeaponType(const PetGameData& pet, WeaponType charWeaponType) {
+    const bool takesSecond = charWeaponType != WeaponType::None && pet.m_eWeaponType_1() == charWeaponType;
+    return takesSecond ? charWeaponType : pet.m_eWeaponType();
+}
+
 } // namespace PetWeaponHelperExtensions

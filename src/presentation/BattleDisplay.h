@@ -3,6 +3,7 @@
 #include "engine/Pending.h"
 
 class MonsterAI;
+enum class WeaponType : int;
 struct AttackerPacketData;
 struct VictimPacketData;
 
@@ -59,5 +60,6 @@ public:
         void Reset() { PENDING("tinting the map"); }
     } bd_ChangeMapColor;
     void HandlePlayerSkillStart(float skillAnimationLength) { PENDING("directing skills"); }
+    void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir) { PENDING("shaking with an attack"); }
     void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim) { PENDING("hit effects"); }
 };

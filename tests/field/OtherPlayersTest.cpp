@@ -1,7 +1,6 @@
 #include "character/player/health/PlayerHealth.h"
 #include "tests/FieldTest.h"
-
-#include <random>
+#include "tests/Mutated.h"
 
 using namespace testing;
 using enum HORIZONTALINPUT;
@@ -101,28 +100,6 @@ TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
     isa.Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", forged}}));
     isa.Walk(LEFT);
     EXPECT_EQ(bo.Await(Protocol::REQUEST_FIELD_MOVE_USER)->GetByteArray("1")->ReadInt(), isa.cid);
-}
-
-/// A copy with one value, at any depth, dropped, retyped or changed.
-static std::shared_ptr<GSObject> Mutated(const GSObject& message, std::mt19937& random) {
-    std::vector<GSObject::Entry> entries(message.begin(), message.end());
-    const auto hit = entries.begin() + random() % entries.size();
-    GSDataWrapper& value = hit->second;
-    const unsigned how = random() % 8;
-    if (how == 0) entries.erase(hit);
-    else if (how == 1) value = std::string("x");
-    else if (value.Is<std::shared_ptr<GSObject>>()) value = Mutated(*value.GetGSObject(), random);
-    else if (value.Is<int>()) value = how % 2 ? static_cast<int>(random()) : value.GetInt() - 1;
-    else if (value.Is<int16_t>()) value = static_cast<int16_t>(random());
-    else if (value.Is<uint8_t>()) value = static_cast<uint8_t>(random());
-    else if (value.Is<float>()) value = std::array{NAN, INFINITY, -1e30f}[how % 3];
-    else if (value.Is<std::shared_ptr<ByteArray>>()) {
-        std::vector<uint8_t> bytes = value.GetByteArray()->Bytes;
-        if (how == 2) bytes.resize(random() % bytes.size());
-        else bytes[random() % bytes.size()] = static_cast<uint8_t>(random());
-        value = std::make_shared<ByteArray>(bytes);
-    }
-    return Keys(entries);
 }
 
 TEST_F(OtherPlayersTest, MutatedPushesLeaveTheFieldPlayable) {

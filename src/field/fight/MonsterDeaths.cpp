@@ -1,8 +1,122 @@
-#include "engine/Pending.h"
-#include "field/MultiGameManager.h"
+#include "data/tables/pets/PetGameData.h"
+#include "data/tables/quests/eQuestCompleteType.h"
+#include "data/tables/sets/NotificationType.h"
+#include "data/user/account/AccountDataManager.h"
+#include "data/user/items/UserItemData.h"
+#include "data/user/pets/UserPetData.h"
+#include "field/FieldPush.h"
+#include "field/fight/Fighters.h"
+#include "guild/GuildManager.h"
+#include "hud/BattleFieldUI.h"
+#include "hud/NotificationUI.h"
+#include "hud/PushBarUI.h"
+#include "presentation/EffectManager.h"
+#include "presentation/SoundManager.h"
+#include "quest/CommonUtilQuests.h"
+#include "world/events/PortalManager.h"
 
-void MultiGameManager::ClearMonsterDeathInfo() { PENDING("rewards for monsters"); }
-void MultiGameManager::Process_MonsterDeathInfo(int) { PENDING("rewards for monsters"); }
-void MultiGameManager::Send_Player_ConsumeHpItem() { PENDING("potions"); }
-void MultiGameManager::OnPlayerMonsterDamage(const DamagePacketData&) { PENDING("damage"); }
-void MultiGameManager::OnMonsterDamagePacketReceieved(int, int, const DamagePacketData&) { PENDING("damage"); }
+#include <climits>
+
+using Record = MultiGameManager::Record;
+
+namespace {
+
+int Sum(int held, int gain) { return static_cast<int>(std::clamp<int64_t>(int64_t{held} + gain, 0, INT_MAX)); }
+
+void Notify(const NotificationType* type, int id) {
+    constexpr float seconds = 5;
+    if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification({type, id, seconds});
+}
+
+void TellOfRoom(E_PUSHBAR_ORDER_TYPE bag, int freeSlots) {
+    if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({bag, {freeSlots}});
+}
+
+void GainReward(MultiGameManager& hub, const UserCharacterData& own, const Record& record) {
+    constexpr int itemDrop = 0, petDrop = 1;
+    const int key = record->GetInt("0");
+    const Goods goods = AccountDataManager::GainMonsterReward(record);
+    if (const auto item = std::dynamic_pointer_cast<UserItemData>(goods); item && item->m_Data) {
+        EffectManager::Instance()->StartItemDropEffect(own.CID, key, itemDrop, item->m_Data->m_nItemGrade);
+        TellOfRoom(E_PUSHBAR_ORDER_TYPE::ITEM, own.EmptyInventorySlotCount());
+        Notify(NotificationType::ITEM, item->m_nItemId());
+        hub.OnPlayerItemAchieve();
+    } else if (const auto pet = std::dynamic_pointer_cast<UserPetData>(goods); pet && pet->m_PetData()) {
+        EffectManager::Instance()->StartItemDropEffect(own.CID, key, petDrop, pet->m_PetData()->m_nGrade);
+        Notify(NotificationType::PET, pet->m_nId);
+        TellOfRoom(E_PUSHBAR_ORDER_TYPE::PET, own.EmptyPetInvenSlotCount());
+        hub.OnPlayerPetAchieve();
+    } else if (goods->GetOrvaneGoodsType() != E_GIFT_TYPE::HP_POTION) {
+        return;
+    }
+    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::UI_MONSTER_REWARD, SoundManager::Group::UI,
+                                   SoundManager::Channel::UISE, SoundManager::Cache::Stop, {}, false, "Default", 1);
+}
+
+void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject& push) {
+    const auto account = AccountDataManager::Instance();
+    if (push.ContainsKey("q")) hub.ProcessCharQuestInfoPacket(*push.GetGSArray("q"));
+    if (push.ContainsKey("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*push.GetGSArray("nq"));
+
+    const auto fulfil = [&](const char* key, uint8_t& state, eQuestPositionType place) {
+        if (!push.ContainsKey(key)) return;
+        state = push.GetByte(key);
+        own.CharQuestInfo.FulfillQuest(place);
+        state = static_cast<uint8_t>(ePortalQuestState::FulfillCondition);
+    };
+    fulfil("pq", account->portalQuestState, eQuestPositionType::PORTAL_QUEST);
+    fulfil("hq", account->hiddenPortalQuestState, eQuestPositionType::HIDDEN_PORTAL_QUEST);
+    if (push.ContainsKey("pq") || push.ContainsKey("hq")) PortalManager::Instance()->Refresh();
+    if (push.ContainsKey("gq")) GuildManager::Instance()->SetQuestCount(eQuestCompleteType::HUNT, push.GetInt("gq"));
+}
+
+} // namespace
+
+FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    AdvanceQuests(hub, *own, *push);
+    if (!push->ContainsKey("md")) return;
+    for (const GSDataWrapper& each : *push->GetGSArray("md")) {
+        const Record& record = each.GetGSObject();
+        const int key = record->GetInt("0");
+        const auto monster = Fighters::Monster(key);
+        if (!monster || monster->AiStateType() == eAiStateType::DEAD) {
+            hub.Process_MonsterDeathInfo(record);
+        } else {
+            hub.Process_MonsterDeathInfo(key);
+            hub.monsterDeathPacketList[key] = record;
+        }
+    }
+}
+
+// It runs amid a monster's death or a change of map, which a bad record must not cut short.
+void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
+    constexpr Vector3 outOfSight{-500, 0, 0};
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    const int exp = Sum(own->EXP(), record->GetInt("e")) - own->EXP();
+    const auto monster = Fighters::Monster(record->GetInt("0"));
+    const Vector3 position = monster ? monster->Object().Position() : outOfSight;
+
+    const bool bringsGold = record->ContainsKey("g");
+    if (bringsGold) {
+        const int gold = record->GetInt("g");
+        own->SetGold(Sum(own->Gold(), gold));
+        EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::ExpWithElly, gold, exp, position);
+    }
+    ProcessCharLevelUpPacket(record, exp, own->CID, false, false);
+    if (!bringsGold) EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, exp, 0, position);
+    own->SetJobExp(Sum(own->JobExp(), exp));
+    GainReward(*this, *own, record);
+} catch (...) {
+    PlatformLog::CurrentException("the reward for a monster");
+}
+
+void MultiGameManager::Process_MonsterDeathInfo(int monsterKey) {
+    if (const auto parked = monsterDeathPacketList.extract(monsterKey)) Process_MonsterDeathInfo(parked.mapped());
+}
+
+void MultiGameManager::ClearMonsterDeathInfo() {
+    for (const auto& [key, record] : std::exchange(monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
+}

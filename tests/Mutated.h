@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/net/GSObject.h"
+
+#include <random>
+
+/// A copy with one value, at any depth, dropped, retyped or changed.
+std::shared_ptr<GSObject> Mutated(const GSObject& message, std::mt19937& random);
