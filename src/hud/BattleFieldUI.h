@@ -45,6 +45,7 @@ public:
     Ref<class FieldPlayerStatusUI> FieldPlayerStatusUI;
     Ref<class BFDynamicMenuListUI> BFDynamicMenuListUI;
     Ref<class NotificationUI> notificationUI;
+    Ref<class PushBarUI> m_pushBarUI;
     Ref<class BattlePowerMsgbar> battlePowerMsgbar;
     Ref<class MultiDungeonUI> multiDungeonUI;
     Ref<class PVPFieldUI> pvpUI;

@@ -11,4 +11,8 @@ public:
     void SetPotionLimit() { PENDING("the scene's limit on potions"); }
     void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("potions"); }
     void SetData() { PENDING("potions"); }
+    void SetPlayerConsumeHpItem(int, int, uint8_t, int, int) { PENDING("potions"); }
+    void SetIsCoolTime(bool) { PENDING("potions"); }
+    void SetIsRequesting(bool) { PENDING("potions"); }
+    void SetUseablePotionCount(int) { PENDING("potions"); }
 };

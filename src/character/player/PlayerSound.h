@@ -8,6 +8,7 @@ class UserCharacterData;
 /// The steps, blows and voice of a player's character.
 class PlayerSound : public Component {
 public:
+    Ref<SceneObject> SFXRoot;
     void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("characters' sounds"); }
     void SetData() { PENDING("characters' sounds"); }
     void SetSFX(const UserCharacterData& data) { PENDING("characters' sounds"); }

@@ -22,5 +22,6 @@ public:
         std::erase(characterQuestList, nullptr);
         PENDING("following quests");
     }
+    void FulfillQuest(eQuestPositionType posType) { PENDING("following quests"); }
     void CompleteQuest(eQuestPositionType posType) { PENDING("completing quests"); }
 };
