@@ -73,8 +73,8 @@ void PlayerEffect::SetResources() {
     cad = playerInit->charAssemblyData;
     playerGroupEffect->SetValues();
     if (characterToggleEffect || !cad->characterSkinnedMeshRenderer) return;
-    characterToggleEffect = EffectManager::Instance()->CreateEffect(EffectType::EffectType_CharacterToggle, false, false,
-                                                                    cad->characterSkinnedMeshRenderer->rootBone);
+    characterToggleEffect = EffectManager::Instance()->CreateEffect(
+        EffectType::EffectType_CharacterToggle, false, false, cad->characterSkinnedMeshRenderer->rootBone);
 }
 
 void PlayerEffect::InitAnimationEventListners(const Ref<AnimationHit>& animationHit) {
@@ -209,9 +209,9 @@ void PlayerEffect::ClearEffect(int skillID) { playerGroupEffect->ClearEffect(ski
 
 void PlayerEffect::CreateSocialEmoticonEffect() {
     if (m_SocialMotionSlotEffect) return; // it outlasts a model
-    m_SocialMotionSlotEffect = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SocialMotionSlot>(
-                                               AssetBundleGroupName::PublicUI, EffectType::EffectType_SocialEmoticon->Value),
-                                           playerInit->uiRoot);
+    const auto original = BundlePatchManager::Instance()->ResourcesLoad<SocialMotionSlot>(
+        AssetBundleGroupName::PublicUI, EffectType::EffectType_SocialEmoticon->Value);
+    m_SocialMotionSlotEffect = Instantiate(original, playerInit->uiRoot);
     if (!m_SocialMotionSlotEffect) return;
     const Ref<SceneObject> slot = &m_SocialMotionSlotEffect->Object();
     slot->SetLocalPosition({0, 1.45f, -4});
@@ -258,11 +258,13 @@ void PlayerEffect::ResetModelRenderers() {
     if (!cad) return;
     ToggleCharacter(true);
     for (const auto& weapon : {cad->GetCurrentPrimaryWeaponRenderer(), cad->GetCurrentSecondaryWeaponRenderer()})
-        for (const auto& material : weapon ? weapon->OwnMaterials() : Materials()) material->SetColor(AddedLight, Black);
+        for (const auto& material : weapon ? weapon->OwnMaterials() : Materials())
+            material->SetColor(AddedLight, Black);
 }
 
 void PlayerEffect::ToggleCharacter(bool on) {
-    for (const auto& each : {Ref<ModelRenderer>(cad->characterSkinnedMeshRenderer), cad->headRenderer, cad->helmetRenderer})
+    const Ref<ModelRenderer> body = cad->characterSkinnedMeshRenderer;
+    for (const auto& each : {body, cad->headRenderer, cad->helmetRenderer})
         if (each) each->SetEnabled(on);
     ToggleWeapon(on);
 }

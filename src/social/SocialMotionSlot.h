@@ -5,7 +5,9 @@
 struct SocialMotionData;
 
 enum class E_SOCIALSLOT_STATE : int { OPEN = 0, EMPTY = 1, LOCK = 2, BANED = 3 };
-enum class E_SOCIALSLOT_TYPE : int { QUICK_SLOT = 0, INVENTORY_SLOT = 1, FIELD_MAIN = 2, EDIT_SLOT = 3, FIELD_WAIT = 4 };
+enum class E_SOCIALSLOT_TYPE : int {
+    QUICK_SLOT = 0, INVENTORY_SLOT = 1, FIELD_MAIN = 2, EDIT_SLOT = 3, FIELD_WAIT = 4,
+};
 
 /// The picture of a social motion, in a window or over a head.
 class SocialMotionSlot : public Component {

@@ -29,7 +29,8 @@ TEST_F(ComponentsTest, AWindowsEffectTravelsPulsesFadesAndGoes) {
     effect->OnCurAnimAction = [&] { calls += "path "; };
     effect->OnLiftTimeAction = [&] { calls += effect ? "end" : "too late"; };
     effect->Play();
-    for (const auto& [seconds, x, scale, alpha] : {std::tuple{0.5, 2, 1.5, 0.5}, {1.25, 4, 1.25, 1}, {1, 4, 1.75, 0.5}}) {
+    for (const auto& [seconds, x, scale, alpha] :
+         {std::tuple{0.5, 2, 1.5, 0.5}, {1.25, 4, 1.25, 1}, {1, 4, 1.75, 0.5}}) {
         Pass(seconds);
         EXPECT_NEAR(effect->Object().LocalPosition().x, x, 0.15);
         EXPECT_NEAR(effect->Object().LocalScale().x, scale, 0.06);
@@ -55,10 +56,12 @@ TEST_F(ComponentsTest, AShakeThatIsStartedTwiceEndsWhereItBegan) {
 }
 
 TEST_F(ComponentsTest, TemplatesAnimateThemselves) {
-    const auto object = Make(R"({"Kit2dSprite": {"sprite": "glow", "shader": "Scrolling"}, "LandEffect": {"m_fSpeed": 10},
+    const auto object = Make(R"({"Kit2dSprite": {"sprite": "glow", "shader": "Scrolling"},
+        "LandEffect": {"m_fSpeed": 10},
         "SimpleFadeColor": {"from": "#000000", "animationTime": 2}, "UVAnimation": {"uvAnimationRate": [0.4, 0.1]},
         "AniMeshRendererColor": {"NewColor": "#ff0000"},
-        "children": {"Flat": {"BillBoard": {}}, "Fixed": {"rotation": [30, 0, 0], "BillBoard": {"IsRealBillBoard": false}}}})");
+        "children": {"Flat": {"BillBoard": {}},
+                     "Fixed": {"rotation": [30, 0, 0], "BillBoard": {"IsRealBillBoard": false}}}})");
     Pass(3);
     const auto sprite = object->Get<Kit2dSprite>();
     EXPECT_NEAR(sprite->Color().r, 0.5, 0.02);

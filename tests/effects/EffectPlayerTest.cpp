@@ -91,7 +91,8 @@ TEST_F(EffectPlayerTest, HitsChooseTheirPools) {
     using Kind = EffectManager::ePlayerAtkPoolType;
     using enum WeaponType;
     for (const auto& [kind, weapon, pool] :
-         {std::tuple{2, Gun, 33}, {0, Mace, 16}, {1, OHS, 26}, {1, DualBlade, 23}, {2, WeaponType{13}, 16}, {3, Bow, 16}})
+         {std::tuple{2, Gun, 33}, {0, Mace, 16}, {1, OHS, 26}, {1, DualBlade, 23},
+          {2, WeaponType{13}, 16}, {3, Bow, 16}})
         EXPECT_EQ(static_cast<int>(EffectManager::GetPlayerAtkPoolType(Kind{kind}, weapon)), pool);
     for (const auto& [attribute, pool] : {std::pair{3, 9}, {4, 8}, {6, 5}})
         EXPECT_EQ(static_cast<int>(EffectManager::GetMonsterAtkPoolType(AttributeType{attribute})), pool);

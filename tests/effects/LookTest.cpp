@@ -63,7 +63,8 @@ TEST_F(LookTest, AHitWithItsNumberAndWhatAKillDrops) {
 
     const auto icons = [&] {
         std::vector<std::string> names;
-        for (const auto& each : effects.itemDropRoot->GetAllInChildren<Kit2dSprite>()) names.push_back(each->SpriteName());
+        for (const auto& each : effects.itemDropRoot->GetAllInChildren<Kit2dSprite>())
+            names.push_back(each->SpriteName());
         return names;
     };
     effects.StartItemDropEffect(0, -77, 0, 1);

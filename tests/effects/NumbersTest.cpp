@@ -58,7 +58,8 @@ TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
     EXPECT_FALSE(Number() || started);
     Pass(0.1);
     EXPECT_EQ(started, 1);
-    EXPECT_THAT(Showing(Effects().dmgTxtRoot), SizeIs(Effects().dmgTxtRoot->GetAllInChildren<CustomTextMesh>(true).size()));
+    EXPECT_THAT(Showing(Effects().dmgTxtRoot),
+                SizeIs(Effects().dmgTxtRoot->GetAllInChildren<CustomTextMesh>(true).size()));
 
     Effects().CreateDmgTxt(CRIT, Player, Monster, nullptr, {}, 3, 1), Pass(0.1);
     EXPECT_FALSE(Mark()) << "it needs a number too, and none is left";

@@ -7,13 +7,18 @@
 #include "engine/Numbers.h"
 #include "engine/sprites/SpriteCollection.h"
 
+#include <cstring>
 #include <numbers>
 
 COMPONENT(ParticleSystem);
 
 static constexpr float Degree = std::numbers::pi_v<float> / 180;
 static constexpr float LongestStep = 1; // what a longer frame would owe is dropped
-static constexpr int MostParticles = 20000;
+static constexpr int MostParticles = 20000, LookSteps = 128;
+
+/// A Vector3 that is reckoned with in one instruction.
+using Lanes = float __attribute__((vector_size(16)));
+static Lanes Wide(Vector3 v) { return Lanes{v.x, v.y, v.z, 0}; }
 
 static Vector2 Towards(float radians) { return {std::cos(radians), std::sin(radians)}; }
 static Vector2 Left(Vector2 v) { return {-v.y, v.x}; }
@@ -65,8 +70,15 @@ void ParticleSystem::NameFields(Fields& f) {
     f("alphas", settings.alphas);
 }
 
-void ParticleSystem::TakeSprite() {
+void ParticleSystem::Prepare() {
     mesh = std::make_shared<Mesh>();
+    for (int step = 0; step < LookSteps; step++) {
+        const float life = static_cast<float>(step) / (LookSteps - 1);
+        const Color tint = AlongKeys(settings.colors, life, {}), base = settings.color;
+        const float alpha = base.a * tint.a * AlongKeys(settings.alphas, life, 1.f);
+        looks.push_back({AlongKeys(settings.sizes, life, 1.f),
+                         Color32::Of({base.r * tint.r, base.g * tint.g, base.b * tint.b, alpha})});
+    }
     if (!collection) collection = SpriteCollection::Common();
     const SpriteDefinition* found = collection ? collection->Find(sprite) : nullptr;
     if (!found) return PlatformLog::Error(Object().name + ": its particles have no sprite " + sprite);
@@ -75,7 +87,7 @@ void ParticleSystem::TakeSprite() {
 }
 
 void ParticleSystem::OnEnable() {
-    if (!mesh) TakeSprite();
+    if (!mesh) Prepare();
     MeshRenderer::OnEnable();
     Play();
 }
@@ -95,7 +107,7 @@ void ParticleSystem::Play() {
 void ParticleSystem::OnLateFrame() { Simulate(Clock::DeltaTime() * settings.playbackSpeed); }
 
 void ParticleSystem::Simulate(float seconds) {
-    if (!mesh || (!playing && particles.empty())) return;
+    if (!mesh || !(seconds >= 0) || (!playing && particles.empty())) return;
     const Plane plane = Placement();
     Move(seconds);
     if (playing) RunEmission(std::min(seconds, LongestStep), plane);
@@ -117,29 +129,31 @@ ParticleSystem::Plane ParticleSystem::Placement() const {
 
 void ParticleSystem::Move(float seconds) {
     const Settings& s = settings;
-    const float kept = std::exp(-s.drag * seconds);
-    const bool limited = s.limitVelocity.range.y > 0, curved = s.velocityX.HasCurve() || s.velocityY.HasCurve();
-    Particle* next = particles.data();
-    for (Particle each : particles) {
-        each.life += each.pace * seconds;
-        if (!(each.life < 1)) continue;
-        each.velocity = each.velocity * kept;
-        each.velocity.y -= each.gravity * seconds;
-        if (limited) {
+    // What few systems have runs apart, so that the common loop stays short.
+    if (s.limitVelocity.range.y > 0)
+        for (Particle& each : particles) {
             const float speed = each.velocity.Length(), most = s.limitVelocity.Evaluate(each.life, each.random);
             if (speed > most && speed > 0) each.velocity = each.velocity * (most / speed);
         }
-        each.position = each.position + each.velocity * seconds;
-        if (curved)
+    if (s.velocityX.HasCurve() || s.velocityY.HasCurve())
+        for (Particle& each : particles)
             each.position = each.position + Vector2{s.velocityX.Evaluate(each.life, each.random),
                                                     s.velocityY.Evaluate(each.life, each.random)} * seconds;
-        if (each.spin != 0) {
+    if (s.spin.range != Vector2{})
+        for (Particle& each : particles) {
             const Vector2 turn = Towards(each.spin * seconds);
             each.side = each.side * turn.x + Left(each.side) * turn.y;
         }
-        *next++ = each;
+
+    const float kept = std::exp(-s.drag * seconds);
+    bool anyOver = false;
+    for (Particle& each : particles) {
+        each.life += each.pace * seconds;
+        anyOver |= !(each.life < 1);
+        each.velocity = each.velocity * kept - Vector2{0, each.gravity * seconds};
+        each.position = each.position + each.velocity * seconds;
     }
-    particles.resize(static_cast<size_t>(next - particles.data()));
+    if (anyOver) std::erase_if(particles, [](const Particle& each) { return !(each.life < 1); });
 }
 
 static size_t UsualCount(const ParticleSystem::Settings& s) {
@@ -204,14 +218,14 @@ void ParticleSystem::Emit(int count, const Plane& plane) {
 }
 
 // Shared by all systems, and as large as the largest needs.
-static std::vector<Vector3> vertices;
+static std::vector<Vector3> vertices; // with one to spare for the last one's fourth lane
 static std::vector<Color32> colors;
 static std::vector<int> corners;
 
 void ParticleSystem::MakeRoom() {
     const size_t room = particles.capacity();
     if (mesh->TextureCoordinates().size() >= room * 4) return;
-    if (vertices.size() < room * 4) vertices.resize(room * 4), colors.resize(room * 4);
+    if (colors.size() < room * 4) vertices.resize(room * 4 + 1), colors.resize(room * 4);
     for (int first = static_cast<int>(corners.size() / 6 * 4); corners.size() < room * 6; first += 4)
         for (const int corner : {0, 1, 2, 2, 3, 0}) corners.push_back(first + corner);
     std::vector<Vector2> coordinates;
@@ -234,34 +248,30 @@ void ParticleSystem::Draw(const Plane& placement) {
     // The mesh lies in the object's space, so that object's turn and scale are taken out of it beforehand.
     const Plane plane = s.worldSpace ? Plane{{}, {1, 0}, {0, 1}} : placement;
     const Matrix4 back = Object().Matrix().Inverse();
-    const Vector3 origin = back.Point({plane.origin.x, plane.origin.y, Object().Position().z + s.sortingFudge});
-    const Vector3 right = back.Direction({plane.right.x, plane.right.y, 0});
-    const Vector3 up = back.Direction({plane.up.x, plane.up.y, 0});
-    const auto along = [&](Vector2 v) { return right * v.x + up * v.y; };
+    const Lanes origin = Wide(back.Point({plane.origin.x, plane.origin.y, Object().Position().z + s.sortingFudge}));
+    const Lanes right = Wide(back.Direction({plane.right.x, plane.right.y, 0}));
+    const Lanes up = Wide(back.Direction({plane.up.x, plane.up.y, 0}));
+    const Lanes wideRight = right * s.stretch.x, wideUp = up * s.stretch.x;
+    const Lanes tallRight = right * s.stretch.y, tallUp = up * s.stretch.y;
 
     Vector3* vertex = vertices.data();
     Color32* color = colors.data();
-    const Vector2 stretch = s.stretch;
-    const Color base{s.color.r * 255, s.color.g * 255, s.color.b * 255, s.color.a * 255};
-    const auto byte = [](float value) { return static_cast<unsigned char>(std::clamp(value, 0.f, 255.f)); };
-    Vector2 low = particles[0].position, high = low;
-    float reach = 0;
+    const Look* const lookAt = looks.data();
+    Lanes low = origin + right * particles[0].position.x + up * particles[0].position.y, high = low;
     for (const Particle& each : particles) {
-        const Vector2 side = each.side * AlongKeys(s.sizes, each.life, 1.f), at = each.position;
-        const Vector3 middle = origin + along(at), a = along(side * stretch.x), b = along(Left(side) * stretch.y);
-        *vertex++ = middle - a - b, *vertex++ = middle - a + b, *vertex++ = middle + a + b, *vertex++ = middle + a - b;
-        const Color tint = AlongKeys(s.colors, each.life, {});
-        color = std::fill_n(color, 4, Color32{byte(base.r * tint.r), byte(base.g * tint.g), byte(base.b * tint.b),
-                                              byte(base.a * tint.a * AlongKeys(s.alphas, each.life, 1.f))});
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-        reach = std::max(reach, std::fabs(side.x) + std::fabs(side.y));
+        const Look look = lookAt[static_cast<int>(each.life * LookSteps)];
+        const float x = each.side.x * look.size, y = each.side.y * look.size;
+        const Lanes middle = origin + right * each.position.x + up * each.position.y;
+        const Lanes a = wideRight * x + wideUp * y, b = tallUp * x - tallRight * y;
+        const Lanes reach = __builtin_elementwise_abs(a) + __builtin_elementwise_abs(b);
+        const Lanes least = middle - reach, most = middle + reach;
+        low = low < least ? low : least;
+        high = high > most ? high : most;
+        const auto put = [&](Lanes corner) { std::memcpy(static_cast<void*>(vertex++), &corner, sizeof corner); };
+        put(middle - a - b), put(middle - a + b), put(middle + a + b), put(middle + a - b);
+        for (int i = 0; i < 4; i++) std::memcpy(color++, &look.color, sizeof(Color32));
     }
     mesh->SetVertices({vertices.data(), count * 4});
     mesh->SetColors(std::span<const Color32>(colors.data(), count * 4));
-
-    reach *= std::max(stretch.x, stretch.y);
-    const auto unsign = [](Vector3 v) { return Vector3{std::fabs(v.x), std::fabs(v.y), std::fabs(v.z)}; };
-    const Vector2 half = (high - low) / 2 + Vector2{reach, reach};
-    mesh->SetBounds({origin + along((low + high) / 2), unsign(right) * half.x + unsign(up) * half.y});
+    mesh->SetBounds(::Bounds::Between({low[0], low[1], low[2]}, {high[0], high[1], high[2]}));
 }

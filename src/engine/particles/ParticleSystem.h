@@ -38,11 +38,12 @@ public:
         bool alignToDirection = false; // the picture's right side points the way it sets out
         float gravity = 0;
 
-        // Over their life. The keys are spread evenly over it, and multiply.
+        // Over their life.
         MinMaxCurve velocityX, velocityY;
         MinMaxCurve limitVelocity; // of its own speed; 0 is none
         float drag = 0;            // the share of its speed that it loses in a second
         Vector2 stretch{1, 1};     // width and height, in sizes
+        // Keys, spread evenly over it, which multiply. These are read once, when the system is first enabled.
         Color color;
         std::vector<Color> colors;
         std::vector<float> sizes, alphas;
@@ -69,6 +70,10 @@ private:
         float life, pace; // from 0 to 1, and how far in a second
         float spin, gravity, random;
     };
+    struct Look { // at one step of a particle's life
+        float size;
+        Color32 color;
+    };
     struct Plane { // from the system's own flat space into the world
         Vector2 origin, right, up;
         Vector2 Along(Vector2 v) const { return right * v.x + up * v.y; }
@@ -79,12 +84,13 @@ private:
     void Emit(int count, const Plane& plane);
     void MakeRoom();
     void Draw(const Plane& plane);
-    void TakeSprite();
+    void Prepare();
 
     std::shared_ptr<SpriteCollection> collection; // the common one if not said
     std::string sprite;
     bool additive = false;
     Rect uv;
+    std::vector<Look> looks;
     std::vector<Particle> particles;
     bool playing = false, placed = false;
     float time = 0, due = 0; // into the duration, below 0 during the delay; particles owed

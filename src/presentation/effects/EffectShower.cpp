@@ -29,7 +29,7 @@ Ref<SceneObject> SkillEffectEnv::GetBone(const EffectGroupData& row) const {
 void SkillEffectEnv::Place(EffectPlayer& player, const EffectGroupData& row, Vector3 attackArea,
                            bool offsetFlip) const {
     const bool bound = row.eCreate_type() == eEffectGroupCreateType::BIND_TO_CHAR;
-    player.SetEffectObjectRotation(Quaternion::Euler(0, bound ? -90 : 0, 0)); // a model looks along z, an effect along x
+    player.SetEffectObjectRotation(Quaternion::Euler(0, bound ? -90 : 0, 0)); // models look along z, effects along x
     // Not the player's parent: in the world that is the origin, however far the character is from it.
     const auto bone = GetTargetTransform(row.ePosition_type());
     Vector3 place, angles;

@@ -34,8 +34,8 @@ SkillShower::SkillShower(const PlayerAttackGroup* attackGroup, const SkillData& 
     const auto CreateEffects = [&](std::list<EffectShower>& showers, int group) {
         for (const EffectGroupData& row : RowsOf(group)) {
             const auto area = AreaFor(row, {0, &skillData});
-            showers.emplace_back(row, env, area,
-                                 CostumeResource(costume, isBasic ? attackGroup->normalAttackID : 0, row.resource_name));
+            const int step = isBasic ? attackGroup->normalAttackID : 0;
+            showers.emplace_back(row, env, area, CostumeResource(costume, step, row.resource_name));
             if (!area || skillData.UseBaseSkillRect() || !skillExtraData) continue;
             for (const int number : {1, 2}) {
                 const AdditionalArrayData& stage = skillExtraData->data_array[number];

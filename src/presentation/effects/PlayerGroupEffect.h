@@ -32,7 +32,8 @@ public:
     const SkillEffectEnv& Env() const { return skillEffectEnv; }
     void SetValues(); // for a new model; what was made for the old one goes
 
-    void RegisterEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData, const SkillExtraData* extraData);
+    void RegisterEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData,
+                        const SkillExtraData* extraData);
     void DeregisterEffect(const SkillData* skillData);
     void ClearEffect(int skillID); // destroys what it shows
     void Clear();

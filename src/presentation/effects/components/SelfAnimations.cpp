@@ -86,7 +86,8 @@ void SimpleFadeColor::NameFields(Fields& f) {
 
 void SimpleFadeColor::OnFrame() {
     time += Clock::DeltaTime();
-    Object().Get<Kit2dSprite>()->SetColor(Lerp(from, to, animationCurve.Evaluate(std::fmod(time / animationTime, 1.f))));
+    const float blend = animationCurve.Evaluate(std::fmod(time / animationTime, 1.f));
+    Object().Get<Kit2dSprite>()->SetColor(Lerp(from, to, blend));
 }
 
 void AniMeshRendererColor::NameFields(Fields& f) {
@@ -136,8 +137,8 @@ void BillBoard::NameFields(Fields& f) {
 
 void BillBoard::OnLateFrame() {
     if (!targetCameraTransform) targetCameraTransform = &StageMapCamera::Main()->Object();
-    if (IsRealBillBoard)
-        return Object().SetRotation(targetCameraTransform->Rotation() * Quaternion::Euler(0, IsReverseFace ? 0 : 180, 0));
+    const Quaternion aboutFace = Quaternion::Euler(0, IsReverseFace ? 0 : 180, 0);
+    if (IsRealBillBoard) return Object().SetRotation(targetCameraTransform->Rotation() * aboutFace);
     const Vector3 way = targetCameraTransform->Position() - Object().Position();
     const float pitch = std::atan2(-way.y, std::hypot(way.x, way.z)) * 180 / Pi;
     if (IsTransformBillBoard) Object().SetRotation(Quaternion::Euler(pitch, std::atan2(way.x, way.z) * 180 / Pi, 0));
