@@ -65,8 +65,8 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     Back(), Wait(2); // there is nothing to go back to
     EXPECT_EQ(Window().curUIState(), uiViewType::CREATE);
 
-    Tap("Show"), Wait(1.1);
-    Shot("lobby_skill", "CharSelectUI");
+    Tap("Show"), Wait(0.3);
+    Picture("lobby_skill", {"CharSelectUI"}), Wait(1.2);
     EXPECT_FALSE(CanTap("Wizard"));
     Tap("Wizard"), Wait(2); // once the show is over
     Tap("femaleBtn");
@@ -188,7 +188,7 @@ TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
     for (const int slot : {1, 0, 1}) Tap(Target("selectBtn").Nth(slot)), Wait(0.3);
     Wait(0.3);
     EXPECT_GT(motes->Living(), 100);
-    Shot("lobby_burst");
+    Picture("lobby_burst", {"CharSelectUI"});
     Wait(6);
     EXPECT_NEAR(motes->Living(), 12, 2);
 }
