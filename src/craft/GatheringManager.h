@@ -1,15 +1,20 @@
 #pragma once
 #include "core/Singleton.h"
 #include "engine/Pending.h"
+#include "engine/Signal.h"
 #include "engine/Vector.h"
 
 class GSArray;
 class PlayerCharacterInit;
 
+enum class GatherCancelType : int { STATE, BATTLE, SCENE, MAP, SOCIALMOTION, OTHER_USER, ERROR };
+
 /// Gathering in the field.
 class GatheringManager : public SingletonGameObject<GatheringManager> {
 public:
     Rect GetFishingRect() const { return PENDING("gathering", Rect{}); }
+    Signal<> OnGatheringStart;
+    Signal<GatherCancelType> CancelGatheringEvent;
     bool isGathering = false;
     bool IsDuringBehemothEffect = false; // a field effect is running
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool) { return PENDING("gathering", false); }

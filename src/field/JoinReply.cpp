@@ -28,7 +28,7 @@
 #include "net/NetworkManager.h"
 #include "net/wire/RecordReader.h"
 #include "quest/CommonUtilQuests.h"
-#include "quest/QuestTrackers.h"
+#include "quest/tracker/BattleFieldQuestUI.h"
 #include "services/AdRewardService.h"
 #include "services/InAppTracker.h"
 #include "services/PushNotificationManager.h"

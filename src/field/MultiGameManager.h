@@ -214,9 +214,22 @@ public:
 
     // ---- Of the features, each in its own folder
 
-    void RequestDailyQuestInfo(Action onDone = {});
-    void ProcessCharQuestInfoPacket(const GSArray& quests);
-    void NewFieldOpenMissionProcess(int step, int mapIndex);
+    // A reply changes the quests whatever has become of the caller, so bind these callbacks to their window.
+    using Quest = std::shared_ptr<class DCharQuest>;
+    using OnQuest = std::function<void(const Quest&)>;
+    void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, Action failedWork = {});
+    /// One of the three is called. The chain's next quest inherits `leftTime`, in seconds; -1 is no limit.
+    void SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist = {},
+                            Action OnQuestEnd = {}, Action failedWork = {});
+    void SendQuestGiveUpReq(const Quest& quest, Action onSuccess = {});
+    void RequestDailyQuestInfo(Action OnAfterWork = {});
+    void ProcessCharQuestInfoPacket(const GSArray& questArr); // a step of progress each
+    void SendHiddenQuestAccept(int mapEventNo, int pos);
+    void SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos);
+    void NewFieldOpenMissionProcess(int step, int mapIndex); // the portal quest that is taken up on that map
+    void AcceptFieldOpenQuest();
+    bool IsForMultiDungeonQuest() const; // whether the main quest leads into a party dungeon
+    void Send_REQUEST_GOTO_CHAR_LIST(std::function<void(bool, const Record&, const ResultCode*)> onResponse);
 
     void RequestExitBehemoth(); // from a field with a time limit
 

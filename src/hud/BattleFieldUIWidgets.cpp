@@ -18,7 +18,9 @@
 #include "hud/placement/ScreenUI.h"
 #include "monster/display/RaidBossUI.h"
 #include "patch/bundles/ExtraDownloadUI.h"
+#include "quest/tracker/BattleFieldQuestUI.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
 #include <optional>
 
@@ -68,6 +70,13 @@ void TargetBar(Hud& hud, SceneObject& object) {
     Keep<&Hud::raidBossUI>(hud, object);
 }
 
+void KeepSideMenu(Hud& hud, SceneObject& menu) {
+    HudWidgetRow::Take(hud, hud.sideToggleMenu, menu);
+    HudWidgetRow::Take(hud, hud.questUI, menu);
+    PENDING("the nightmare quest tracker and the party's sidebar");
+    hud.sideToggleMenu->OnChange.Add(&hud, &Hud::OnChangeSideToggle);
+}
+
 bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
 bool CanTurn() { return CustomConfig::ContentsActivationSetting()->ActivatePortraitMode(); }
 bool ShortBar() {
@@ -107,8 +116,7 @@ const HudWidgetRow rows[] = {
     {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
     {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
-    // Its set-up takes the two quest trackers and the party's sidebar below it, and adds OnChangeSideToggle.
-    {W::SideMenu,         "SideToggleMenu",             Unbuilt, UpperLeft, {17.2f, -15.2f, -1}},
+    {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
     {W::MapName,          "MapNameUI",                  Unbuilt, UpperLeft, {0, 0, -10}},
     {W::Minimap,          "MapUI",                      Unbuilt, UpperLeft, {0, 0, -10}}, // makes mapUIController, off
     {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},

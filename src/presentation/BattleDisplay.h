@@ -25,7 +25,7 @@ public:
     };
     BD_OnScreenAlert bd_OnScreenAlert;
 
-    enum class eScreenPointerType : int { RED, RAID_POINTER = 547, RAID_ICON = 548 };
+    enum class eScreenPointerType : int { RED, QUEST_POINTER = 545, QUEST_ICON = 546, RAID_POINTER = 547, RAID_ICON = 548 };
     enum class ePointerAnimation : int { NONE, BLINK, TWEEN_SCALE };
     struct BD_OffScreenPointer {
         void Play(eScreenPointerType spriteType, ePointerAnimation animType, Ref<SceneObject> target, Vector3 offset,

@@ -1,9 +1,11 @@
 #pragma once
 #include "core/Singleton.h"
+#include "engine/Pending.h"
 #include "engine/Signal.h"
 
 /// Duels in the field.
 class PvPManager : public SingletonGameObject<PvPManager> {
 public:
     Signal<> OnMyDuelStart, OnMyDuelEnd;
+    bool isThisClientPlayingDuel() const { return PENDING("duels", false); }
 };

@@ -49,19 +49,6 @@ TextReplacer Line(int textId, const char* place, const std::string& value) {
     return TextLocalizerExtensions::GetReplacer(GetText(textId)).AddValue(place, value);
 }
 
-struct Condition {
-    eQuestCompleteType kind;
-    int target, mapIndex, count, descId;
-};
-
-Condition ConditionOf(const QuestData& quest, int number) {
-    if (number == 1)
-        return {quest.eQuestCompleteType01(), quest.quest_complete_type_id_01, quest.quest_progress_map_index,
-                quest.quest_complete_count_01, quest.quest_complete_desc_id_01};
-    return {quest.eQuestCompleteType02(), quest.quest_complete_type_id_02, quest.quest_progress_map_index_02,
-            quest.quest_complete_count_02, quest.quest_complete_desc_id_02};
-}
-
 /// With map 0 the event may be in any map, and the search begins in the current one.
 std::shared_ptr<MapNodeLeap> EventLeap(int mapIndex, eMAPEVENTType type, int id) {
     const MAPDATA* current = mapIndex ? nullptr : GameSettingsManager::Instance()->CurCurMapData();
@@ -89,7 +76,7 @@ ePortalQuestState CommonUtil::GetQuestState(eQuestState state) {
 
 bool CommonUtil::IsSameCompleteType(const QuestData* questData, int processNum, eQuestCompleteType kind, int typeId) {
     if (processNum != 1 && processNum != 2) return false;
-    const Condition condition = ConditionOf(*questData, processNum);
+    const auto condition = questData->GetCondition(processNum);
     return condition.kind == kind && condition.target == typeId;
 }
 
@@ -128,7 +115,7 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
 }
 
 std::string CommonUtil::GetQuestConditionText(int processNum, const DCharQuest& quest) {
-    const Condition condition = ConditionOf(*quest.Data, processNum);
+    const auto condition = quest.Data->GetCondition(processNum);
     const bool first = processNum == 1;
     const bool reached = first ? quest.isCompleteQuestCount_01() : quest.isCompleteQuestCount_02();
     const std::string progress =
@@ -151,7 +138,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const DCharQuest& 
 
 std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* questData) {
     using namespace ReplacingValueType;
-    const auto [kind, target, mapIndex, count, descId] = ConditionOf(*questData, processNum);
+    const auto [kind, target, mapIndex, count, descId] = questData->GetCondition(processNum);
     switch (kind) {
     case eQuestCompleteType::NONE: return Line(263165, NPC_NAME, NpcName(questData->complete_npc_id)).Replace();
     case eQuestCompleteType::HUNT: return Line(263166, MONSTER_NAME, MonsterName(target)).Replace();
@@ -173,7 +160,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* q
 }
 
 std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* questData, int processNum) {
-    const auto [kind, target, mapIndex, count, descId] = ConditionOf(*questData, processNum);
+    const auto [kind, target, mapIndex, count, descId] = questData->GetCondition(processNum);
     switch (kind) {
     case eQuestCompleteType::HUNT:
     case eQuestCompleteType::COLLECT: return std::make_shared<MapNodeMobLeap>(mapIndex, target);
@@ -192,8 +179,7 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* qu
 }
 
 std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestCompleteNode(const QuestData* questData) {
-    const eQuestType type = questData->eQuestType();
-    const bool atPortal = type == eQuestType::FIELD_OPEN || type == eQuestType::HIDDEN_FIELD_OPEN;
+    const bool atPortal = questData->OpensField();
     return EventLeap(questData->complete_map_index, atPortal ? eMAPEVENTType::PORTAL : eMAPEVENTType::NPC,
                      questData->complete_npc_id);
 }
@@ -205,30 +191,4 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestRequestNode(const QuestData* qu
 std::string CommonUtil::MapNameOf(int mapIndex) {
     const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex);
     return map ? map->Name : "";
-}
-
-int CommonUtil::GetNpcEventPriority(eNPCEventType type) {
-    using enum eNPCEventType;
-    switch (type) {
-    case NONE: return 0;
-    case JOB_ADVANCE: return 1;
-    case HOUSING_RANKING: return 2;
-    case FURNI_SHOP_SELL: return 3;
-    case FURNI_SHOP_BUY: return 4;
-    case STORAGE: return 5;
-    case CRAFT_EVENT: return 6;
-    case CRAFT_FURNI: return 7;
-    case CRAFT_COSTUME: return 8;
-    case CRAFT_EQUIP: return 9;
-    case CRAFT_FOOD: return 10;
-    case CRAFT_GUILD: return 11;
-    case RESTORE_HP: return 12;
-    case TOWN_WARP: return 13;
-    case ITEM_SHOP_SELL: return 14;
-    case ITEM_SHOP_BUY: return 15;
-    case NIGHTMARE_QUEST_BLACK:
-    case NIGHTMARE_QUEST_WHITE: return 16;
-    }
-    OrvaneUIManager::DebugBreakPopup(Format("Unknown npc event type. ({0})", static_cast<int>(type)));
-    return 0;
 }

@@ -44,5 +44,6 @@ std::string MapNameOf(int mapIndex); // empty for an unknown map
 
 /// Of an NPC's functions, the one with the highest number stands for it.
 int GetNpcEventPriority(eNPCEventType type);
+std::string GetNpcTypeIcon(eNPCEventType type); // on its name plate
 
 } // namespace CommonUtil

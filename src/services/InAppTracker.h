@@ -23,6 +23,7 @@ inline void StartGame() { PENDING("install tracking"); }
 inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
 inline void CreateCharacter() { PENDING("install tracking"); }
 inline void SetCharacterQuestInfo(CharacterQuestInfo&) { PENDING("install tracking"); }
+inline void DungeonExitTalk() { PENDING("install tracking"); }
 inline void PaidHotTime() { PENDING("install tracking"); }
 inline void FreeHotTime() { PENDING("install tracking"); }
 

@@ -21,6 +21,8 @@ public:
     E_PARTY_FOLLOWING_STEP g_eFollowingStep = E_PARTY_FOLLOWING_STEP::NONE;
     std::shared_ptr<PartyInviteMember> g_CurrAcceptRequestMember;
     std::shared_ptr<PartyMember> FindPartyMember(int cid) const { return PENDING("parties", nullptr); }
+    std::shared_ptr<class Party> g_ClientParty;
+    void DestroyParty(const std::shared_ptr<Party>& party) { PENDING("parties"); }
     void SetupTarget(int cid) { PENDING("parties"); }
     void ClearTarget(int cid) { PENDING("parties"); }
 };

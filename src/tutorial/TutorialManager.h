@@ -25,6 +25,8 @@ public:
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }
     bool isPrologTutorial() const { return PENDING("tutorials", false); }
     float GetMonsterSpawnPos(int monsterKey) const { return PENDING("tutorials", 0.f); }
+    bool isCanTalkNPCTuto() const { return PENDING("tutorials", true); }
+    std::shared_ptr<class DCharQuest> FirstMainQuest; // held back until the main tutorial ends
     void InitInGameTutorial() { PENDING("tutorials"); }
     void GuideTutorialInit() { PENDING("tutorials"); }
     void OnResetAppTutoSetting() { PENDING("tutorials"); }

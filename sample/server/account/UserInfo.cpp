@@ -1,5 +1,6 @@
 #include "sample/server/User.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/quests/Quests.h"
 
 namespace {
 
@@ -10,7 +11,7 @@ constexpr long long Hour = 3'600'000, Day = 24 * Hour;
 void Zeros(ByteArray& block, size_t count) { block.Bytes.resize(block.Bytes.size() + count); }
 
 /// Whoever builds a feature writes its values in place of the zeros.
-std::shared_ptr<ByteArray> AccountBlock(const Belongings& own, long long now) {
+std::shared_ptr<ByteArray> AccountBlock(const Belongings& own, const PortalQuests& portals, long long now) {
     auto bytes = std::make_shared<ByteArray>();
     ByteArray& block = *bytes;
     block.WriteInt(own.uid);
@@ -24,7 +25,7 @@ std::shared_ptr<ByteArray> AccountBlock(const Belongings& own, long long now) {
     Zeros(block, 4);  // honour
     Zeros(block, 16); // the account's board
     block.WriteByte(TutorialDone);
-    Zeros(block, 11); // portal quests
+    portals.WriteTo(block);
     Zeros(block, 18); // the house
     Zeros(block, 12); // rewards for playing and resting
     Zeros(block, 17); // free pet draws
@@ -55,7 +56,7 @@ std::shared_ptr<ByteArray> AccountBlock(const Belongings& own, long long now) {
 COMMAND(USER_INFO) {
     const Belongings& own = Belongings::Of(user);
     const auto main = std::ranges::find(own.characters, own.mainCid, &OwnedCharacter::cid);
-    reply.PutByteArray("1", AccountBlock(own, user.world.Now()));
+    reply.PutByteArray("1", AccountBlock(own, user.account->Of<PortalQuests>(), user.world.Now()));
     reply.PutString("2", main == own.characters.end() ? "" : main->name);
     reply.PutByteArray("ad", std::make_shared<ByteArray>());
 }

@@ -5,6 +5,7 @@
 #include "net/wire/MovementPacket.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/quests/Quests.h"
 
 COMMAND(REQUEST_FIELD_MOVE_USER) {
     const auto bytes = request.GetByteArray("1");
@@ -25,6 +26,8 @@ static const EVENTPORTAL& Through(User& user, const GSObject& request, int event
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     const EVENTPORTAL* target = SampleTable<&EVENTPORTAL::No>().Find(portal->EventTypeID);
     if (!target) throw Refused{ResultCode::NOT_EXISTS};
+    if (portal->eEventType() == eMAPEVENTType::PORTAL)
+        user.account->Of<PortalQuests>().Pass(*portal, target->MapIndex(), reply);
     reply.PutFloat("1", static_cast<float>(target->PosX));
     reply.PutFloat("2", static_cast<float>(target->PosY));
     reply.PutInt("3", target->MapIndex());

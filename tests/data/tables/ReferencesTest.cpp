@@ -174,7 +174,6 @@ const Reference references[] = {
      "ItemData", "item_id"},
     {"NpcData", "BaseTalkID, MainTalkID, QuestTalkID, TypeID1, TypeID2, TypeID3, TypeID4", "NpcTalkData", "No"},
     {"NpcData", "sound_id", "SoundConditionData", "m_nSoundCondition"},
-    {"NpcData", "No", "GlobalMobData", "No"},
     {"NpcTalkData", "NpcName_id, Message_id", "Texts", "id"},
     {"NpcTalkData", "EventTypeID1", "NpcTalkData", "No"},
     {"MAPEVENT", "EventTypeID", "NpcData", "No", "EventType = 1"},

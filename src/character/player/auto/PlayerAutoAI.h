@@ -5,6 +5,8 @@
 #include "engine/Signal.h"
 
 class PlayerCharacterInit;
+struct MapNodeLeap;
+enum class eMAPEVENTType : int;
 enum class AUTO_TYPE : int { NONE = 0, MOVING = 1, QUEST = 2, HUNTING = 3 };
 
 /// Steers the own character while auto play is on.
@@ -12,11 +14,13 @@ class PlayerAutoAI : public Component, public IFixedUpdate, public IUpdate {
 public:
     Signal<AUTO_TYPE> OnAutoStart;
     Signal<> OnAutoEnd;
+    Signal<eMAPEVENTType> OnCompleteAutoMove; // before OnAutoEnd: where it has arrived, or EMPTY
 
     bool CanUpdate() const override { return true; }
     void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("auto play"); }
     void OnFixedUpdate() override { PENDING("auto play"); }
     void OnUpdate() override { PENDING("auto play"); }
+    bool StartAutoMove(std::shared_ptr<MapNodeLeap> target, AUTO_TYPE type) { return PENDING("auto play", false); }
     void StopAuto() { PENDING("auto play"); }
     void EnqueueSkillInput(int index) { PENDING("auto play"); }
 };

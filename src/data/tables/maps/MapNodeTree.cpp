@@ -3,6 +3,7 @@
 #include "engine/Pending.h"
 #include "monster/MonsterAI.h"
 #include "monster/MonsterSpawnManager.h"
+#include "npc/NPCManager.h"
 
 bool MapNodeEventLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
     const auto* wanted = dynamic_cast<const MapNodeEventLeap*>(nodeLeap);
@@ -24,7 +25,10 @@ bool MapNodeMobLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
 
 MapCell MapNodeEventLeap::GetMapXY() const {
     switch (MapEventType) {
-    case eMAPEVENTType::NPC: return PENDING("the tile of an NPC", Nowhere);
+    case eMAPEVENTType::NPC: {
+        const auto npc = NPCManager::Instance()->GetNpcControl(MapEventID);
+        return npc ? MapCell{npc->CurrentX(), npc->CurrentY()} : Nowhere;
+    }
     case eMAPEVENTType::PORTAL:
     case eMAPEVENTType::TELEPORT: return PENDING("the tile of a portal's name plate", Nowhere);
     case eMAPEVENTType::GATHERING: return PENDING("the tile of a gathering point", Nowhere);

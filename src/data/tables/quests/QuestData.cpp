@@ -36,10 +36,6 @@ std::string NpcLine(const QuestData& quest) {
                      CustomUtils::GetNpcName(OrvaneDataManager::npcDataManager->GetNpcDatas(quest.complete_npc_id)));
 }
 
-bool OpensField(const QuestData& quest) {
-    return quest.eQuestType() == eQuestType::FIELD_OPEN || quest.eQuestType() == eQuestType::HIDDEN_FIELD_OPEN;
-}
-
 const EVENTPORTAL* OpenedPortal(const QuestData& quest) {
     const auto maps = OrvaneDataManager::mapDataManager;
     const int index = quest.complete_map_index;
@@ -58,6 +54,23 @@ std::string PortalLine(const QuestData& quest) {
 DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 
 } // namespace
+
+bool QuestData::OpensField() const {
+    return eQuestType() == ::eQuestType::FIELD_OPEN || eQuestType() == ::eQuestType::HIDDEN_FIELD_OPEN;
+}
+
+QuestData::Condition QuestData::GetCondition(int number) const {
+    if (number == 1)
+        return {eQuestCompleteType01(), quest_complete_type_id_01, quest_progress_map_index, quest_complete_count_01,
+                quest_complete_desc_id_01};
+    return {eQuestCompleteType02(), quest_complete_type_id_02, quest_progress_map_index_02, quest_complete_count_02,
+            quest_complete_desc_id_02};
+}
+
+int QuestData::OpenedMapIndex() const {
+    const EVENTPORTAL* portal = OpenedPortal(*this);
+    return portal ? portal->MapIndex() : 0;
+}
 
 std::vector<GiftData> QuestData::GetRewards() const {
     std::vector<GiftData> rewards;
@@ -79,12 +92,12 @@ std::vector<std::string> QuestData::GetQuestConditions(bool completeCondition) c
     std::vector<std::string> lines = completeCondition
                                          ? ConditionLines(*this, quest_complete_count_01, quest_complete_count_02)
                                          : ConditionLines(*this, 0, 0);
-    lines.push_back(OpensField(*this) ? PortalLine(*this) : NpcLine(*this));
+    lines.push_back(OpensField() ? PortalLine(*this) : NpcLine(*this));
     return lines;
 }
 
 std::string QuestData::HandInLine() const {
-    return !OpensField(*this) ? NpcLine(*this) : OpenedPortal(*this) ? PortalLine(*this) : "";
+    return !OpensField() ? NpcLine(*this) : OpenedPortal(*this) ? PortalLine(*this) : "";
 }
 
 bool QuestData::quest_acceptable_date() const {

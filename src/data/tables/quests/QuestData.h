@@ -52,6 +52,17 @@ struct QuestData {
     eQuestCompleteType eQuestCompleteType01() const { return eQuestCompleteType{quest_complete_type_01}; }
     eQuestCompleteType eQuestCompleteType02() const { return eQuestCompleteType{quest_complete_type_02}; }
 
+    bool OpensField() const; // a portal quest, hidden or not
+
+    struct Condition {
+        eQuestCompleteType kind;
+        int target, mapIndex, count, descId;
+        bool Present() const { return kind != eQuestCompleteType::NONE; }
+    };
+    Condition GetCondition(int number) const; // the first for 1, else the second
+    /// The map behind the portal that it opens; 0 if that portal isn't there.
+    int OpenedMapIndex() const;
+
     /// Gold, experience, then the three slots, as far as there are any.
     std::vector<GiftData> GetRewards() const;
 

@@ -1,5 +1,7 @@
 #include "data/tables/quests/QuestDataManager.h"
 
+#include "core/Debugs.h"
+
 #include <algorithm>
 #include <map>
 
@@ -20,12 +22,15 @@ std::vector<QuestData*> MainChain(const std::vector<QuestData*>& candidates) {
     return chain;
 }
 
+bool IsPackageStep(const QuestData& row) {
+    return row.eQuestType() == QUEST_REWARD_PACKAGE_DATA || row.eQuestType() == LEVEL_REWARD_PACKAGE_DATA;
+}
+
 } // namespace
 
 const QuestData* QuestDataManager::GetQuestData_ByQuestID(int questID) const {
     const QuestData* quest = rows.Find(questID);
-    const eQuestType type = quest ? quest->eQuestType() : NONE;
-    return type == QUEST_REWARD_PACKAGE_DATA || type == LEVEL_REWARD_PACKAGE_DATA ? nullptr : quest;
+    return quest && !IsPackageStep(*quest) ? quest : nullptr;
 }
 
 void QuestDataManager::ReadData(OrvaneDB& db) {
@@ -98,9 +103,70 @@ void QuestDataManager::AddSingle(QuestData& quest) {
     questDataList.push_back(quest.translatedData);
 }
 
-const QuestData* QuestDataManager::GetQuestData_FieldOpen_ByStep(eQuestType type, int step) const {
-    if (type != eQuestType::FIELD_OPEN && type != eQuestType::HIDDEN_FIELD_OPEN) return nullptr;
+QuestDataManager::List QuestDataManager::Where(auto matches) const {
+    List found;
     for (const QuestData& quest : rows.Rows())
-        if (quest.eQuestType() == type && quest.quest_title_count == step) return &quest;
+        if (!IsPackageStep(quest) && matches(quest)) found.push_back(&quest);
+    return found;
+}
+
+const QuestData* QuestDataManager::GetQuestData_FieldOpen_ByStep(eQuestType type, int step) const {
+    if (type != FIELD_OPEN && type != HIDDEN_FIELD_OPEN) return nullptr;
+    for (const QuestData* quest : GetQuestDataList_ByQuestType({type}))
+        if (quest->quest_title_count == step) return quest;
     return nullptr;
+}
+
+const QuestData* QuestDataManager::GetMainQuestData_ByQuestTitleCount(int titleCount) const {
+    for (const QuestData& quest : rows.Rows())
+        if (quest.eQuestType() == MAIN && quest.quest_title_count == titleCount) return &quest;
+    return nullptr;
+}
+
+QuestDataManager::List QuestDataManager::GetQuestDataList_ByQuestType(const std::vector<eQuestType>& types) const {
+    List found;
+    for (const eQuestType type : types) {
+        const List ofType = Where([=](const QuestData& quest) { return quest.eQuestType() == type; });
+        if (ofType.empty()) Debugs::LogErrorFormat("Cannot find questData. questType: {0}", type);
+        found.insert(found.end(), ofType.begin(), ofType.end());
+    }
+    return found;
+}
+
+QuestDataManager::List QuestDataManager::GetQuestDataList_ByRequestNpcID(int requestNpcID) const {
+    return Where([=](const QuestData& quest) { return quest.request_npc_id == requestNpcID; });
+}
+
+QuestDataManager::List QuestDataManager::GetQuestDataList_ByDailyGroup(eQuestType type, int dailyGroupID) const {
+    List group = Where([=](const QuestData& quest) {
+        return dailyGroupID != 0 && quest.eQuestType() == type && quest.daily_group_id == dailyGroupID;
+    });
+    if (group.empty())
+        Debugs::LogErrorFormat("Cannot find questData. QuestType:{0} DailyGroupID: {1}", static_cast<int>(type),
+                               dailyGroupID);
+    std::ranges::stable_sort(group, {}, &QuestData::relay_seq);
+    return group;
+}
+
+QuestDataManager::List QuestDataManager::GetQuestDataList_ByQuestTypeAndLevelTo(eQuestType questType, int prev_level,
+                                                                                int after_level) const {
+    return Where([=](const QuestData& quest) {
+        const int level = quest.quest_limit_lv;
+        return quest.eQuestType() == questType && level > 0 && level >= prev_level && level <= after_level;
+    });
+}
+
+std::vector<const GroupQuestData*> QuestDataManager::GetMainQuestBefore(const GroupQuestData& groupData) const {
+    std::vector<const GroupQuestData*> chapters;
+    for (const GroupQuestData* chapter : mainQuestGroupList) {
+        chapters.push_back(chapter);
+        if (chapter->ID == groupData.ID) break;
+    }
+    return chapters;
+}
+
+std::vector<const IQuestData*> QuestDataManager::GetQuestListStartingAt(int mapIndex) const {
+    std::vector<const IQuestData*> entries = questDataList;
+    std::erase_if(entries, [=](const IQuestData* entry) { return entry->requestMapIndex != mapIndex; });
+    return entries;
 }

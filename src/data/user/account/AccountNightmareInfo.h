@@ -6,6 +6,8 @@
 class GSArray;
 class GSObject;
 
+enum class NightmareType : int { NotInProgress = 0, Black = 1, White = 2 };
+
 /// The account's part in the nightmare season.
 class AccountNightmareInfo {
 public:
@@ -19,6 +21,7 @@ public:
         sequence = season, morphSeedCount = seedCount, quests = open;
     }
 
+    NightmareType GetNightmareType() const { return PENDING("nightmare seasons", NightmareType::NotInProgress); }
     int GetMorpSeedCount() const { return morphSeedCount; }
     void SetMorpSeedCount(int seedCount) { morphSeedCount = seedCount; }
     void ProcessNightmaerQuestInfoPacket(const GSObject& quests) { PENDING("nightmare quests"); }

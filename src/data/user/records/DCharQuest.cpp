@@ -6,23 +6,8 @@
 #include "engine/Clock.h"
 #include "quest/CommonUtilQuests.h"
 
-namespace {
-
-struct Condition {
-    eQuestCompleteType kind;
-    int target, typeId, descId, mapIndex;
-    bool Present() const { return kind != eQuestCompleteType::NONE; }
-};
-
-Condition ConditionOf(const QuestData& q, int condition) {
-    if (condition == 0)
-        return {q.eQuestCompleteType01(), q.quest_complete_count_01, q.quest_complete_type_id_01,
-                q.quest_complete_desc_id_01, q.quest_progress_map_index};
-    return {q.eQuestCompleteType02(), q.quest_complete_count_02, q.quest_complete_type_id_02,
-            q.quest_complete_desc_id_02, q.quest_progress_map_index_02};
-}
-
-} // namespace
+using Condition = QuestData::Condition;
+static Condition ConditionOf(const QuestData& quest, int index) { return quest.GetCondition(index + 1); }
 
 DCharQuest::DCharQuest(eQuestPositionType posType, const QuestData* data, int leftSec, float createTime)
     : DCharQuest(posType, data, eQuestState::PROCESS, 0, 0, leftSec) {
@@ -42,12 +27,12 @@ eQuestCompleteType DCharQuest::completeType01() const { return Data->eQuestCompl
 eQuestCompleteType DCharQuest::completeType02() const { return Data->eQuestCompleteType02(); }
 
 void DCharQuest::SetCount(int condition, int count) {
-    counts[condition] = std::max(0, std::min(count, ConditionOf(*Data, condition).target));
+    counts[condition] = std::max(0, std::min(count, ConditionOf(*Data, condition).count));
 }
 
 bool DCharQuest::IsComplete(int condition) const {
     const Condition asked = ConditionOf(*Data, condition);
-    return !asked.Present() || counts[condition] == asked.target;
+    return !asked.Present() || counts[condition] == asked.count;
 }
 
 void DCharQuest::SetState(eQuestState stateType, int count1, int count2) {
@@ -55,14 +40,14 @@ void DCharQuest::SetState(eQuestState stateType, int count1, int count2) {
     const bool underWay = stateType == eQuestState::NONE || stateType == eQuestState::PROCESS;
     StateType = underWay && AllComplete() ? eQuestState::FULFILL_CONDITION : stateType;
     for (const int i : {0, 1})
-        if (CheckAllConditionClear()) SetCount(i, ConditionOf(*Data, i).target);
+        if (CheckAllConditionClear()) SetCount(i, ConditionOf(*Data, i).count);
         else if (StateType == eQuestState::PROCESS) SetCount(i, i == 0 ? count1 : count2);
 
     cachedConditionInfos.clear();
     for (const int i : {0, 1}) {
         const Condition asked = ConditionOf(*Data, i);
         if (!asked.Present()) continue;
-        cachedConditionFormats[i] = CommonUtil::GetQuestConditionFormat(asked.kind, asked.typeId, asked.descId,
+        cachedConditionFormats[i] = CommonUtil::GetQuestConditionFormat(asked.kind, asked.target, asked.descId,
                                                                         asked.mapIndex, Data->name_id, false, 0, 0);
         cachedConditionInfos.push_back(LineOf(i));
     }
@@ -86,7 +71,7 @@ ConditionInfo DCharQuest::LineOf(int condition) const {
     if (IsCountingCondition(asked.kind))
         line.text = TextLocalizerExtensions::GetReplacer(line.text)
                         .AddValue("{0}", counts[condition])
-                        .AddValue("{1}", asked.target)
+                        .AddValue("{1}", asked.count)
                         .Replace();
     return line;
 }

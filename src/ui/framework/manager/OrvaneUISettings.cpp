@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Pending.h"
 #include "hud/BattleFieldUI.h"
+#include "quest/tracker/QuestTrackerSetting.h"
 #include "ui/framework/manager/UIControlType.h"
 
 namespace {
@@ -16,7 +17,7 @@ struct Unbuilt : UISetting<kind> {
 
 struct OrvaneUISettings::OfFeatures {
     using enum UISettingType;
-    Unbuilt<BFQuestUI> bfQuestUISetting;           // BattleFieldQuestUI::Setting
+    QuestTrackerSetting bfQuestUISetting;
     Unbuilt<UpperMenuListUI> upperMenuUISetting;   // UpperMenuListUI::Setting
     BattleFieldUI::Setting battleFieldUISetting;
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting

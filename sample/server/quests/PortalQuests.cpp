@@ -1,0 +1,71 @@
+#include "data/tables/maps/MAPEVENT.h"
+#include "data/tables/maps/MapInfoData.h"
+#include "data/tables/quests/QuestData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/quests/Quests.h"
+
+static const QuestData* RowOf(eQuestType type, int step) {
+    for (const QuestData& row : SampleTable<&QuestData::quest_id>().Rows())
+        if (row.eQuestType() == type && row.quest_title_count == step) return &row;
+    return nullptr;
+}
+
+static uint8_t StateOf(const QuestInHand& quest) { return !quest.row ? 0 : quest.Done() ? 2 : 1; }
+static int StepOf(const QuestInHand& quest) { return quest.row ? quest.row->quest_title_count : 0; }
+static int HiddenFlag(const MAPEVENT& portal) {
+    return portal.ObjectTerrain == 0 && portal.ObjectFlip >= 1 && portal.ObjectFlip <= 32 ? 1 << (portal.ObjectFlip - 1)
+                                                                                          : 0;
+}
+
+void PortalQuests::WriteTo(ByteArray& block) const {
+    block.WriteInt(step);
+    block.WriteByte(StateOf(open));
+    block.WriteInt(hiddenCleared);
+    block.WriteByte(StateOf(hidden));
+    block.WriteByte(static_cast<uint8_t>(StepOf(hidden)));
+}
+
+void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply) {
+    if (portal.ObjectTerrain > step) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
+    if (open.row && portal.ObjectTerrain == step) {
+        if (!open.Done()) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
+        reply.PutInt("pq", std::exchange(open, {}).row->quest_id);
+    }
+    if (HiddenFlag(portal) & ~hiddenCleared) {
+        if (StepOf(hidden) != portal.ObjectFlip || !hidden.Done()) throw Refused{ResultCode::NOT_CLEAR_HIDDEN_QUEST};
+        hiddenCleared |= HiddenFlag(portal);
+        reply.PutByte("hq", static_cast<uint8_t>(StepOf(std::exchange(hidden, {}))));
+    }
+    const QuestData* next = RowOf(eQuestType::FIELD_OPEN, step + 1);
+    if (open.row || !next || next->request_map_index != toMapIndex) return;
+    open = {next};
+    reply.PutInt("4", ++step);
+}
+
+/// The client counts these by itself, and hears only of the end.
+ON_FIELD(Kill, CountForPortals) {
+    PortalQuests& quests = user.account->Of<PortalQuests>();
+    for (const auto& [key, quest] : {std::pair("pq", &quests.open), std::pair("hq", &quests.hidden)})
+        if (quest->CountKill(message.GetInt("id")) && quest->Done()) message.PutByte(key, StateOf(*quest));
+}
+
+/// A join tells no counts, so a hunt that was under way begins again.
+ON_FIELD(Join, RestartPortalHunts) {
+    PortalQuests& quests = user.account->Of<PortalQuests>();
+    for (QuestInHand* quest : {&quests.open, &quests.hidden})
+        if (StateOf(*quest) == 1) quest->counts = {};
+}
+
+COMMAND(HIDDEN_QUEST_ACCEPT) {
+    PortalQuests& quests = user.account->Of<PortalQuests>();
+    const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
+    const bool isHere = portal && portal->MapIndex() == Room::Of(user).map.Map && HiddenFlag(*portal);
+    const QuestData* row = isHere ? RowOf(eQuestType::HIDDEN_FIELD_OPEN, portal->ObjectFlip) : nullptr;
+    if (!row) throw Refused{ResultCode::NOT_EXISTS};
+    if (quests.hidden.row || quests.hiddenCleared & HiddenFlag(*portal)) throw Refused{ResultCode::ALREADY_EXISTS};
+    quests.hidden = {row};
+}
+
+COMMAND(HIDDEN_QUEST_GIVEUP) {
+    if (!std::exchange(user.account->Of<PortalQuests>().hidden, {}).row) throw Refused{ResultCode::NOT_EXISTS};
+}

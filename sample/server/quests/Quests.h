@@ -1,0 +1,45 @@
+#pragma once
+#include "data/user/records/DCharQuest.h"
+#include "sample/server/field/Room.h"
+
+struct MAPEVENT;
+
+/// A quest and how far it has come.
+struct QuestInHand {
+    const QuestData* row = nullptr;
+    std::array<int, 2> counts{};
+
+    int OpenCondition() const; // 1, then 2; 0 once both are reached
+    bool Done() const { return OpenCondition() == 0; }
+    /// Counts a monster's death if the open condition asks for it, and tells which that is; else 0.
+    int CountKill(int monsterId);
+};
+
+/// A character's quests: `character.Of<QuestLog>()`. It begins with the story's first.
+struct QuestLog {
+    QuestLog();
+    std::map<eQuestPositionType, QuestInHand> held;
+    /// In place of what is there, so that a test can begin anywhere. Refuses an unknown id with NOT_EXISTS.
+    QuestInHand& Take(eQuestPositionType place, int questId);
+
+    struct Day {
+        long long number = 0;
+        std::map<int, int> byGroup;
+        int dailies = 0, events = 0, sideQuests = 0; // rewarded
+    };
+    Day& Today(const World& world);
+
+private:
+    Day day;
+};
+
+/// The quests that open portals belong to the account: `user.account->Of<PortalQuests>()`.
+struct PortalQuests {
+    QuestInHand open, hidden; // without a row while none is held
+    int step = 0;             // the last that was handed out
+    int hiddenCleared = 0;    // a bit for each place
+
+    void WriteTo(ByteArray& accountBlock) const;
+    /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins.
+    void Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply);
+};

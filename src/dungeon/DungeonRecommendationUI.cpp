@@ -1,0 +1,5 @@
+#include "dungeon/DungeonRecommendationUI.h"
+
+COMPONENT(DungeonRecommendationUI);
+
+void DungeonRecommendationUI::OnStart() { PENDING("suggested dungeons", Close()); }

@@ -1,0 +1,14 @@
+#pragma once
+
+enum class eNPCEventType : int;
+
+/// How a function of an NPC ranks and is shown.
+struct NpcKind {
+    eNPCEventType type;
+    int priority;
+    const char *plateIcon, *listIcon;
+    int nameId, descriptionId; // texts; 0 is none
+
+    /// That of NONE for an unknown type.
+    static const NpcKind& Of(eNPCEventType type);
+};
