@@ -162,7 +162,7 @@ void MultiGameManager::RequestDailyQuestInfo(Action OnAfterWork) {
 
 void MultiGameManager::ProcessCharQuestInfoPacket(const GSArray& questArr) {
     const bool huntsOnly = GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon;
-    for (int i = 0; i < questArr.Size(); i++) {
+    for (size_t i = 0; i < questArr.Size(); i++) {
         const Record record = questArr.GetGSObject(i);
         const RecordReader read("quest progress", *record);
         const Quest quest = Quests().GetDCharQuest(read.Get<int>("5"));

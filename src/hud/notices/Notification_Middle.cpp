@@ -44,7 +44,7 @@ Routine Notification_Middle::alarmCoroutine() {
 
 static std::string NameOfHeldQuest(int id) {
     if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
-        for (const auto& quest : own->CharQuestInfo.characterQuestList)
+        for (const auto& quest : own->CharQuestInfo.GetDCharQuestList())
             if (quest->Data && quest->Data->quest_id == id) return quest->QuestName;
     return "";
 }

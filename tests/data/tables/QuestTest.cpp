@@ -105,7 +105,7 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
     QuestData quest = Quest(8301);
     for (const uint8_t type : {4, 5}) {
         quest.quest_type = type;
-        EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Willow Meadow ");
+        EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Whispering Woods ");
     }
     quest.complete_map_index = 101, quest.complete_npc_id = 2; // an event, but no portal
     EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to  ");
@@ -155,6 +155,31 @@ TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
     EXPECT_EQ(Entries(), (std::vector<std::vector<int>>{{71, 72, 73}, {75, 76}, {80, 81}, {1, 2}, {3, 4}, {20}, {60}}));
     EXPECT_THAT(quests->mainQuestGroupList, ElementsAre(quests->questDataList[3], quests->questDataList[4]));
     EXPECT_FALSE(Quest(9).translatedData); // not on the story's chain
+}
+
+TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
+    using enum eQuestType;
+    const auto ids = [](const QuestDataManager::List& list) {
+        std::vector<int> found;
+        for (const QuestData* quest : list) found.push_back(quest->quest_id);
+        return found;
+    };
+    EXPECT_THAT(ids(quests->GetQuestDataList_ByQuestType({EVENT, QUEST_REWARD_PACKAGE_DATA, SUB})),
+                ElementsAre(8201, 8051));
+    EXPECT_THAT(ids(quests->GetQuestDataList_ByRequestNpcID(7003)), ElementsAre(8004, 8051));
+    EXPECT_THAT(ids(quests->GetQuestDataList_ByDailyGroup(DAILY, 3)), ElementsAre(8111, 8112, 8113));
+    EXPECT_THAT(quests->GetQuestDataList_ByDailyGroup(EVENT, 3), IsEmpty());
+    EXPECT_THAT(ids(quests->GetQuestDataList_ByQuestTypeAndLevelTo(MAIN, 2, 4)), ElementsAre(8003, 8004, 8005));
+    EXPECT_EQ(quests->GetMainQuestData_ByQuestTitleCount(4), &Quest(8004));
+    EXPECT_EQ(quests->GetQuestData_FieldOpen_ByStep(HIDDEN_FIELD_OPEN, 1), &Quest(8311));
+    EXPECT_FALSE(quests->GetQuestData_FieldOpen_ByStep(MAIN, 1));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find questData. questType: QUEST_REWARD_PACKAGE_DATA",
+                                           "Cannot find questData. QuestType:8 DailyGroupID: 3"));
+
+    const auto& chapters = quests->mainQuestGroupList;
+    EXPECT_THAT(quests->GetMainQuestBefore(*chapters.at(0)), ElementsAre(chapters[0]));
+    EXPECT_EQ(quests->GetMainQuestBefore(static_cast<const GroupQuestData&>(*Quest(8111).translatedData)), chapters);
+    EXPECT_THAT(quests->GetQuestListStartingAt(103), ElementsAre(Quest(8311).translatedData));
 }
 
 TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {

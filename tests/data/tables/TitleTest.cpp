@@ -50,7 +50,7 @@ TEST_F(TitleTest, AStoryTitleIsEarnedOnceItsQuestLiesBehind) {
     QuestData side{.name_id = 101001, .quest_title_count = 9, .complete_map_index = 101, .complete_npc_id = 7001};
     QuestData story = side;
     story.quest_title_count = 2;
-    auto& held = character.CharQuestInfo.characterQuestList;
+    auto& held = character.CharQuestInfo.GetDCharQuestList();
     held = {std::make_shared<DCharQuest>(eQuestPositionType::SUB_1, &side, -1, 0.f),
             std::make_shared<DCharQuest>(eQuestPositionType::MAIN, &story, -1, 0.f)};
     EXPECT_FALSE(Earned(2));
