@@ -60,7 +60,7 @@ TEST_F(NpcsTest, AnOfferNeedsTheLevelTheMapAndATurnLeftToday) {
     EXPECT_FALSE(NpcQuestData(Tobin).isExistCompleteQuest());
 }
 
-TEST_F(NpcsTest, ATouchOpensTheTalk) {
+TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
     Join({.x = 1000, .y = 784});
     WatchWindows();
     Tap(Npc(Harl)), Wait(0.5);
@@ -69,6 +69,8 @@ TEST_F(NpcsTest, ATouchOpensTheTalk) {
     Npc(Harl)->SetActiveEvent(false);
     Tap(Npc(Harl));
     EXPECT_THAT(Opened(), IsEmpty());
+    Npc(Wren)->OnTouchNpc();
+    EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::GAME_POPUP_TOWN_WARP, Wren)));
 }
 
 TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {

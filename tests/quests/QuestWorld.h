@@ -5,9 +5,6 @@
 #include "monster/MonsterSpawnManager.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/FieldTest.h"
-#include "npc/NPCManager.h"
-#include "data/tables/maps/MapDataManager.h"
-#include "world/GameSettingsManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
 #include "ui/framework/windows/OrvaneUIControl.h"
@@ -35,15 +32,6 @@ protected:
         };
     }
 
-    void Place() {
-        std::vector<const MAPEVENT*> events;
-        const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-        for (auto* e : MapDataManager::Instance()->GetDataList_MAPEVENT(map->Stage, map->Group))
-            if (e->EventType == 1) events.push_back(e);
-        NPCManager::Instance()->Init(map, events);
-    }
-    void Join(const Hero& hero = {}) { FieldTest::Join(hero), Place(); }
-    void TakePortal(int no) { FieldTest::TakePortal(no), Place(); }
     void Accept(int id) { Hub().SendQuestAcceptReq(id), Wait(0.1); }
     void HandIn(eQuestPositionType place) { Hub().SendQuestRewardReq(Held(place), -1, 0), Wait(2); }
 

@@ -1,7 +1,7 @@
 #include "hud/plates/FieldNpcUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "engine/Pending.h"
+#include "quest/CommonUtilQuests.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(FieldNpcUI);
@@ -10,7 +10,7 @@ void FieldNpcUI::Init(const std::string& npcNameString, eNPCEventType iconType,
                       const std::optional<std::string>& spriteNameToForce) {
     npcName->SetText(npcNameString);
     if (nameTransform) nameTransform->SetLocalPosition({0, 1 + 0.2f * Object().Parent()->LocalScale().x, -2});
-    const std::string icon = spriteNameToForce.value_or(PENDING("icons of NPCs", std::string()));
+    const std::string icon = spriteNameToForce.value_or(CommonUtil::GetNpcTypeIcon(iconType));
     typeIcon->Object().SetActive(!icon.empty());
     typeIcon->SetSprite(icon);
     if (npcNameBox) npcNameBox->SetDimensions({npcName->GetTextWidth() * 90 + 32, npcNameBox->Dimensions().y});
