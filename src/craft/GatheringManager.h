@@ -20,6 +20,9 @@ public:
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool) { return PENDING("gathering", false); }
     int nCollectPoint = 0, leftTime = 0;
     int16_t collect_add = 0;
+    /// The event number of the point in that area; -1 if there is none.
+    int GetCollisionCollectKey(Rect area, bool& isFishing) const { return PENDING("gathering", -1); }
+    void ExeGathering(int eventNo) { PENDING("gathering"); }
     void ClearAll() { PENDING("gathering"); }
     void SetMapGathering(const GSArray& resources) { PENDING("gathering"); }
 };

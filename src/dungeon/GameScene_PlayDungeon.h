@@ -7,5 +7,6 @@ class GameScene_PlayDungeon : public GameScene_Base {
 public:
     bool IsCropDungeon() const { return PENDING("crop dungeons", false); }
     static void OnBossFinaleEnd() { PENDING("a dungeon's result"); } // it may be shown now
+    void Request_MoveToNextStage() { PENDING("the next stage of a dungeon"); }
     void ExitPlayingMapEvent() { PENDING("leaving a dungeon during a map event"); }
 };

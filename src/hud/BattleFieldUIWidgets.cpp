@@ -21,6 +21,8 @@
 #include "quest/tracker/BattleFieldQuestUI.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "world/map/MapUI.h"
+#include "world/map/MapUIController.h"
 
 #include <optional>
 
@@ -77,6 +79,13 @@ void KeepSideMenu(Hud& hud, SceneObject& menu) {
     hud.sideToggleMenu->OnChange.Add(&hud, &Hud::OnChangeSideToggle);
 }
 
+void Plain(Hud&, SceneObject&) {}
+void ControlMap(Hud& hud, SceneObject& minimap) {
+    hud.mapUIController =
+        std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
+    hud.mapUIController->SetActive(false);
+}
+
 bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
 bool CanTurn() { return CustomConfig::ContentsActivationSetting()->ActivatePortraitMode(); }
 bool ShortBar() {
@@ -117,8 +126,8 @@ const HudWidgetRow rows[] = {
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
     {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
     {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
-    {W::MapName,          "MapNameUI",                  Unbuilt, UpperLeft, {0, 0, -10}},
-    {W::Minimap,          "MapUI",                      Unbuilt, UpperLeft, {0, 0, -10}}, // makes mapUIController, off
+    {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
+    {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
     {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
     {W::Gathering,        "GatheringUI",                Unbuilt, Container, {0, -20, -12}},
     {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},

@@ -27,6 +27,8 @@ public:
     float GetMonsterSpawnPos(int monsterKey) const { return PENDING("tutorials", 0.f); }
     bool isCanTalkNPCTuto() const { return PENDING("tutorials", true); }
     std::shared_ptr<class DCharQuest> FirstMainQuest; // held back until the main tutorial ends
+    /// True if the main tutorial refuses the event.
+    bool BlockEvent(const struct MAPEVENT& mapEvent) { return PENDING("tutorials", false); }
     void InitInGameTutorial() { PENDING("tutorials"); }
     void GuideTutorialInit() { PENDING("tutorials"); }
     void OnResetAppTutoSetting() { PENDING("tutorials"); }

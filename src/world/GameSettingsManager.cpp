@@ -20,9 +20,10 @@
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/ScreenWrapper.h"
 #include "world/events/MapEventManager.h"
+#include "world/grid/HouseGrid.h"
 #include "world/stage/OrvaneOnline_StageBatcher.h"
 
-static constexpr int HouseRows = 100, HouseDoorEvent = 4277;
+static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
 void GameSettingsManager::OnWake() {
     mapGen = Object().Get<OrvaneOnline_StageBatcher>();

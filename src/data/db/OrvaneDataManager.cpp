@@ -3,6 +3,7 @@
 #include "core/Debugs.h"
 #include "data/db/OrvaneDataMono.h"
 #include "data/db/SQLManager.h"
+#include "data/tables/maps/TileNameDataManager.h"
 
 COMPONENT(OrvaneDataManager);
 
@@ -21,6 +22,8 @@ constexpr Row rows[] = {
     TABLE_MANAGERS(ROW)
 #undef ROW
 };
+
+constexpr int TileNamesStep = 7; // long after the maps, whose records it marks
 
 PerRun<std::array<Ref<Component>, OrvaneDataManager::ManagerCount>> managers;
 PerRun<Signal<eDataManagerType, float>> notifier;
@@ -42,6 +45,8 @@ std::vector<OrvaneDataManager::ReadAction> OrvaneDataManager::GetReadDataActions
     for (int i = 0; i < ManagerCount; i++)
         if (auto* manager = dynamic_cast<TableManager*>(Manager(i)); manager && step > 0 && rows[i].step == step)
             actions.push_back([manager](OrvaneDB& db) { manager->Load(db); });
+    if (step == TileNamesStep) // it keeps no table, so nothing asks for it by name
+        actions.push_back([names = TileNameDataManager::Instance().Get()](OrvaneDB& db) { names->Load(db); });
     return actions;
 }
 

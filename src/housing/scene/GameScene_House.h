@@ -5,5 +5,7 @@
 /// A house.
 class GameScene_House : public GameScene_Base {
 public:
+    using GameScene_Base::Init;
+    void Init(Ref<class OrvaneOnline_StageBatcher> stageBatcher) { PENDING("the furniture and pets of a house"); }
     void ExitHouse() { PENDING("leaving a house"); }
 };

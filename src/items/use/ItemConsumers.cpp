@@ -3,6 +3,7 @@
 #include "data/tables/items/ItemGameData.h"
 #include "data/tables/sets/ItemType.h"
 #include "data/user/items/ItemSockets.h"
+#include "world/moves/PortalItemConsumer.h"
 
 template <class Consumer>
 static std::shared_ptr<ItemConsumer> Make(const ItemGameData* data) {

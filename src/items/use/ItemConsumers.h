@@ -36,8 +36,3 @@ class GenderChangeItem : public ItemConsumer {};
 class PuzzleTotalInitItemConsumer : public ItemConsumer {};
 class PuzzleOptionInitItemConsumer : public ItemConsumer {};
 class MegaphoneItemConsumer : public ItemConsumer {};
-class PortalItemConsumer : public ItemConsumer {
-public:
-    explicit PortalItemConsumer(const ItemGameData* data) : data(data) {}
-    const ItemGameData* data;
-};

@@ -1,11 +1,37 @@
 #pragma once
-#include "engine/Pending.h"
+#include "engine/Ref.h"
 
-/// Shows the map's name or the minimap over the field.
+#include <memory>
+#include <vector>
+
+class MapNameUI;
+class MapUI;
+struct PartyMember;
+
+/// Shows the map's name or the minimap over the field, and keeps the minimap's marks true.
 class MapUIController {
 public:
-    void SetActive(bool on) { PENDING("the minimap"); }
-    void SetActiveMapUI(bool on) { PENDING("the minimap"); }
-    void Update() { PENDING("the minimap"); }
-    void Dispose() { PENDING("the minimap"); }
+    MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate);
+    void Dispose() { listening.reset(), listeningToQuests.reset(); }
+
+    void SetActive(bool value);      // whichever of the two is chosen
+    void SetActiveMapUI(bool value); // opens the minimap, or says that this map has none
+    void CloseMiniMap();
+    void Update(); // each frame, after all have moved
+
+private:
+    void Listen();
+    void SetMap();
+    void RefreshPortal();
+    void RefreshNPC();
+    void BindCharEvent();
+    void OnPartyMember(const std::shared_ptr<PartyMember>& member, bool isThere);
+
+    Ref<MapUI> mapUI;
+    Ref<MapNameUI> mapNameUI;
+    std::vector<std::shared_ptr<PartyMember>> partyMemberList; // the others of the own field party
+    struct Listener final : Mortal {};
+    std::unique_ptr<Listener> listening, listeningToQuests; // they own its subscriptions
+    bool isValid = false, isMapToggled = false, isShown = false;
+    bool areNpcMarksOld = false; // they wait for the frame's end: the NPCs hear of a quest too, and maybe later
 };

@@ -138,14 +138,7 @@ Routine OrvaneOnline_StageBatcher::asyncDeleteStageMap() {
 void OrvaneOnline_StageBatcher::DestroyStage() {
     for (const auto& container : GetAllTileContainers()) Destroy(container);
     sprites.clear();
-}
-
-Routine OrvaneOnline_StageBatcher::CreateHouseMap(std::shared_ptr<UserHouseData>, std::shared_ptr<HouseDecoration>,
-                                                  Progress) {
-    buildCount++;
-    DestroyStage();
-    PENDING("the house's stage");
-    co_return;
+    userHouseData = nullptr, houseDrawingManager = nullptr, houseSpriteCollectionData = nullptr;
 }
 
 void OrvaneOnline_StageBatcher::SetOverlayColor(Color color) { changeSpriteColor(OverlayColor = color); }

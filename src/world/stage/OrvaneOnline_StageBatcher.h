@@ -1,14 +1,18 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
+#include "housing/scene/XYATR.h"
 #include "world/grid/ATRGrid.h"
 
 #include <span>
 
+class HouseDrawingManager;
 class Kit2dSprite;
+class SpriteCollection;
 class StageMapCamera;
 class StageTileSet;
 struct HouseDecoration;
+struct HouseThemeData;
 struct MAPDATA;
 struct MapInfoData;
 struct StageBGI;
@@ -40,11 +44,20 @@ public:
     /// Background, foreground, fore tiles, back tiles, animated tiles; absent while they aren't made.
     std::vector<Ref<SceneObject>> GetAllTileContainers() const;
 
-    // The house.
-    Signal<const UserHouseData&> OnHouseSizeChanged;
-    ATRGrid finalizedATR;
+    // The house (HouseStage.cpp).
     Routine CreateHouseMap(std::shared_ptr<UserHouseData> house, std::shared_ptr<HouseDecoration> deco,
                            Progress progress);
+    ATRGrid houseATR, furnitureATR, finalizedATR; // the last is the second laid over the first
+    void ApplyMovementATR(const MovementATRInfo& movementATRInfo);
+    // An id without a record changes nothing.
+    void ChangeHouseSkin(int houseSkinID);
+    void ChangeBackgroundTheme(int bgID);
+    // Once the house's record has its new size. They make new grids.
+    void ExpandFloor(const MovementATRInfo& movementATRInfo);
+    void ExpandFloorWidth(int targetFloor, const MovementATRInfo& movementATRInfo);
+    void ContractFloorWidth(int targetFloor, const MovementATRInfo& movementATRInfo);
+    Signal<const UserHouseData&> OnHouseSizeChanged;
+    void SetDarkenEffectEnabled(bool value);
 
 private:
     void CreateBGSprites(const MAPDATA& mapData, std::span<const StageBGI> rows, Vector2 basePosition);
@@ -52,8 +65,14 @@ private:
     Ref<SceneObject> MakeContainer(const char* name, const char* layer);
     void DestroyStage();
     void changeSpriteColor(Color color);
+    const HouseThemeData* LoadHouseTheme(int houseSkinID);
+    void RefreshHouseATR(const MovementATRInfo& movementATRInfo);
+    void OnHouseResized(const MovementATRInfo& movementATRInfo);
 
     Ref<SceneObject> backgroundContainer, foregroundContainer, foreTileContainer, backTileContainer, aniTileContainer;
     std::vector<Ref<Kit2dSprite>> sprites;
     int buildCount = 0;
+    std::shared_ptr<UserHouseData> userHouseData;
+    std::shared_ptr<HouseDrawingManager> houseDrawingManager;
+    std::shared_ptr<SpriteCollection> houseSpriteCollectionData;
 };

@@ -1,12 +1,13 @@
 #include "world/stage/StageMapCamera.h"
 
+#include "character/player/CharacterManager.h"
+#include "character/player/PlayerCharacterInit.h"
 #include "data/tables/maps/cMap.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/Clock.h"
 #include "engine/Layers.h"
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
-#include "engine/Pending.h"
 #include "engine/draw/Camera.h"
 #include "housing/scene/UserHouseData.h"
 #include "ui/widgets/toolkit/Kit2dCamera.h"
@@ -54,7 +55,8 @@ void StageMapCamera::StopCameraWork() {
 void StageMapCamera::TakeStage(Ref<OrvaneOnline_StageBatcher> batcher) {
     curBatcher = batcher;
     tkCamera->SetZoomFactor(1);
-    followOffset = {0, PENDING("the own character's camera height", 1.f), 0};
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    followOffset = {0, player ? player->curCameraOffsetY() : 1, 0};
     tkCamera->UpdateCameraMatrix();
 }
 

@@ -1,6 +1,8 @@
 #include "world/stage/StagePictures.h"
 
 #include "core/Debugs.h"
+#include "data/tables/constants/HousingValues.h"
+#include "data/tables/housing/HouseBG.h"
 #include "data/tables/maps/StageTiles.h"
 #include "data/tables/maps/cMap.h"
 #include "engine/Numbers.h"
@@ -56,8 +58,10 @@ StagePictures::Picture StagePictures::Load(const StageBGI& row) {
         Debugs::LogWarning("the picture ", row.BGFileName, " has no ending");
         return nullptr;
     }
-    const std::string name = row.BGFileName.substr(0, dot);
-    const eBGSpriteType kind = row.GetBGSpriteType();
+    return Load(row.BGFileName.substr(0, dot), row.GetBGSpriteType());
+}
+
+StagePictures::Picture StagePictures::Load(const std::string& name, eBGSpriteType kind) {
     Picture& picture = bgCollectionData[name];
     if (!picture) {
         const auto [texture, alpha] = BundlePatchManager::Instance()->ResourcesLoadETC1Texture(
@@ -154,4 +158,36 @@ std::vector<Ref<Kit2dSprite>> StagePictures::CreateCopies(const Picture& picture
         depth -= DepthStep;
     }
     return copies;
+}
+
+Ref<Kit2dSprite> StagePictures::Add(const HouseBGData& row) {
+    Ref<SceneObject> parent = layout.background;
+    const Picture picture =
+        Load(row.fileName, row.iLightMap == 1 ? eBGSpriteType::LightMap : eBGSpriteType::Transparent);
+    if (!picture) {
+        ChildOf(parent, Format("오류 (Null BG : {0})", row.fileName));
+        return nullptr;
+    }
+    const Vector2 tile = Times(SizeOf(*picture), {row.fScaleX, row.fScaleY}) * Pixel;
+    if (row.fFlowDX != 0 || row.fFlowDY != 0) {
+        parent = ChildOf(parent, row.fileName);
+        parent->Add<BGMoveAnimation>()->SetConfig(row.fFlowDX, row.fFlowDY, {{}, {tile.x / 2, tile.y / 2, 0}});
+    }
+    Vector3 at = cMap::MapToWorldCoord({row.fX, row.fY}, depth);
+    depth -= DepthStep;
+    const float widest = cMap::GetWorldPosX(Constants::HousingValues::HouseMaxExpansionWidth);
+    const int across = TilesFor(std::max(layout.view.x, widest + travel.x * row.fDX) - at.x, tile.x);
+    if (row.fScaleX < 0) at.x -= across * tile.x;
+
+    const auto object = ChildOf(parent, row.fileName);
+    object->SetLocalPosition(at);
+    const auto parallax = object->Add<BGAnimationPerspective>();
+    parallax->moveDX = {row.fDX, row.fDY, 0};
+    parallax->Init(layout.camera, {layout.basePosition.x, layout.basePosition.y, 0});
+    const auto sprite = object->Add<Kit2dTiledSprite>();
+    sprite->SetSprite(picture, 0);
+    sprite->SetAnchor(SpriteAnchor::UpperLeft);
+    sprite->SetScale({row.fScaleX, row.fScaleY, 1});
+    sprite->SetDimensions(Times(SizeOf(*picture), Vector2(across + (row.fFlowDX != 0), 1 + (row.fFlowDY != 0))));
+    return sprite;
 }

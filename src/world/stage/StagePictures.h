@@ -6,6 +6,8 @@
 class Kit2dSprite;
 class SpriteCollection;
 class StageMapCamera;
+enum class eBGSpriteType : int;
+struct HouseBGData;
 struct StageBGI;
 
 /// Makes the pictures of one stage, behind and before its tiles, a row after the other.
@@ -22,12 +24,15 @@ public:
 
     /// The sprites of a row; none if its picture isn't there.
     std::vector<Ref<Kit2dSprite>> Add(const StageBGI& row);
+    /// A layer behind a house, wide enough for the widest; absent if its picture isn't there.
+    Ref<Kit2dSprite> Add(const HouseBGData& row);
     /// Whether the row repeats without gaps.
     static bool CanTile(const StageBGI& row);
 
 private:
     using Picture = std::shared_ptr<SpriteCollection>;
     Picture Load(const StageBGI& row);
+    Picture Load(const std::string& name, eBGSpriteType kind);
     Ref<Kit2dSprite> CreateBGObject(const Picture& picture, const StageBGI& row, Ref<SceneObject> parent);
     Ref<Kit2dSprite> CreateBGTiledObject(const Picture& picture, const StageBGI& row, Ref<SceneObject> parent);
     std::vector<Ref<Kit2dSprite>> CreateCopies(const Picture& picture, const StageBGI& row, Ref<SceneObject> parent);

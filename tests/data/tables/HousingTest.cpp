@@ -17,6 +17,9 @@ TEST(HousingRecordTest, Columns) {
     ExpectColumnOrder<HouseGradeData>();
     ExpectColumnOrder<HouseOptionData>();
     ExpectColumnOrder<HouseShopData>();
+    ExpectColumnOrder<HouseThemeData>();
+    ExpectColumnOrder<HouseBG>();
+    ExpectColumnOrder<HouseBGData>();
     ExpectColumnOrder<CropsAppearanceData>();
 }
 

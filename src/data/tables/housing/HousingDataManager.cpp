@@ -30,6 +30,9 @@ void HousingDataManager::ReadData(OrvaneDB& db) {
     std::ranges::stable_sort(options, {}, &HouseOptionData::furni_point);
     houseOptionDataList.Set(std::move(options));
     houseGradeDataList.Read(db.GameDB());
+    houseThemeDataList.Read(db.ClientDB());
+    houseBGDataList.Read(db.ClientDB());
+    houseBGResourceDataList.Read(db.ClientDB());
     cropAppearanceDataList.Read(db.ClientDB());
     likeSeasonDataList.Read(db.GameDB());
 }

@@ -4,6 +4,7 @@
 #include "monster/MonsterAI.h"
 #include "monster/MonsterSpawnManager.h"
 #include "npc/NPCManager.h"
+#include "world/events/FieldPortalUI.h"
 
 bool MapNodeEventLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
     const auto* wanted = dynamic_cast<const MapNodeEventLeap*>(nodeLeap);
@@ -24,13 +25,13 @@ bool MapNodeMobLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
 }
 
 MapCell MapNodeEventLeap::GetMapXY() const {
+    const auto tileOf = [](const auto& it) {
+        return it ? MapCell{std::abs(it->CurrentX()), std::abs(it->CurrentY())} : Nowhere;
+    };
     switch (MapEventType) {
-    case eMAPEVENTType::NPC: {
-        const auto npc = NPCManager::Instance()->GetNpcControl(MapEventID);
-        return npc ? MapCell{npc->CurrentX(), npc->CurrentY()} : Nowhere;
-    }
+    case eMAPEVENTType::NPC: return tileOf(NPCManager::Instance()->GetNpcControl(MapEventID));
     case eMAPEVENTType::PORTAL:
-    case eMAPEVENTType::TELEPORT: return PENDING("the tile of a portal's name plate", Nowhere);
+    case eMAPEVENTType::TELEPORT: return tileOf(PortalManager::Instance()->GetFieldPortalUI(MapEventID));
     case eMAPEVENTType::GATHERING: return PENDING("the tile of a gathering point", Nowhere);
     default: return Nowhere;
     }

@@ -90,6 +90,7 @@ void OrvaneUIBase::StopLoadingProcess() {
 Ref<SceneObject> OrvaneUIBase::CreateChildUI(Ref<SceneObject> childTemplate, Vector3 localPos) {
     if (!childTemplate) return Debugs::LogError(Object().name + ": no template for the child UI"), nullptr;
     if (!childUIHolder) childUIHolder = SceneObject::Create("ChildHolder", &Object());
+    childUIHolder->layer = Object().layer;
     const auto child = Instantiate(childTemplate, childUIHolder);
     child->SetLocalPosition(localPos);
     return child;
