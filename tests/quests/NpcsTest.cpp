@@ -27,18 +27,18 @@ protected:
 
 TEST_F(NpcsTest, TheTownsPeopleWearTheMarksOfTheirQuests) {
     Join({.level = 2, .x = 980, .y = 784});
-    EXPECT_THAT(MarkOf(Tobin), testing::HasSubstr("FX_019")); // running, although he has a daily quest too
-    EXPECT_THAT(MarkOf(Harl), testing::HasSubstr("FX_017"));
+    EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_019")); // running, although he has a daily quest too
+    EXPECT_THAT(MarkOf(Harl), testing::StartsWith("FX_017"));
     EXPECT_EQ(MarkOf(Mira), "");
     Wait(4), Picture("quests_town");
     EXPECT_TRUE(Sees("Elder Tobin"));
 
     Kill(Slime, 5);
-    EXPECT_THAT(MarkOf(Tobin), testing::HasSubstr("FX_018"));
+    EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_018"));
     Wait(4), Picture("quests_town_done");
     HandIn(MAIN);
-    EXPECT_THAT(MarkOf(Tobin), testing::HasSubstr("FX_017"));
-    EXPECT_THAT(MarkOf(Mira), testing::HasSubstr("FX_019"));
+    EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_017"));
+    EXPECT_THAT(MarkOf(Mira), testing::StartsWith("FX_019"));
 
     const auto tobin = Npc(Tobin);
     TakePortal(1);
@@ -154,13 +154,13 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     int pointedAt = 0;
     finder->FindNPCNum = Mira;
     finder->OnSetPetRoom.Add(nullptr, [&](NpcAutoUI::Slot slot) { pointedAt = slot ? slot->Data.EventID : -1; });
-    Tap(finder->SlotList[0]->button);
+    Tap(finder->SlotList.at(0)->button);
     ASSERT_THAT(finder->DetailSlotList, SizeIs(2));
     EXPECT_EQ(finder->DetailSlotList[0]->Data.EventID, Harl);
     EXPECT_EQ(pointedAt, Mira);
     Picture("quests_finder_shops", {"mainPopup"});
     Tap("subPopup/CloseButton");
-    Tap(finder->SlotList[2]->button), Wait(0.2); // the only healer: no choice
+    Tap(finder->SlotList.at(2)->button), Wait(0.2); // the only healer: no choice
     EXPECT_EQ(pointedAt, -1);
     EXPECT_FALSE(finder);
 }

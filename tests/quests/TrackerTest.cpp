@@ -41,6 +41,8 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_THAT(Listed(), ElementsAre(8101, 8051, 8002));
     EXPECT_EQ(ArrowOf(8002), "Finger");
     Kill(Slime);
+    Drag(Slot(8051), {0, 60}), Wait(1); // the list is longer than its window
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect Slime Jelly (3/3) Defeat Meadow Bee (0/2)");
     EXPECT_NEAR(Slot(8002)->curHeight, 10, 0.001);
     Wait(4), Picture("quests_tracker");
