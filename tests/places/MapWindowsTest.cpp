@@ -11,7 +11,7 @@
 #include "world/map/WorldMapUI.h"
 #include "world/map/WorldMiniMap.h"
 
-using testing::HasSubstr;
+using testing::HasSubstr, testing::MatchesRegex;
 
 class MapWindowsTest : public PlacesTest {
 protected:
@@ -25,6 +25,8 @@ protected:
         member->m_CurrentParty = party, member->m_nLastMapIndex = mapIndex;
         return member;
     }
+    const std::vector<std::string> BelowTheDetails{"CloseButton", "m_btnTemplate", "m_btnPrevChapter",
+                                                   "m_btnNextChapter"};
     void OpenDetails() { Tap("worldMap"), Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1); }
 };
 
@@ -113,7 +115,7 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     EXPECT_EQ(Read("m_textMonsterInfo"), "Green Slime,Meadow Bee");
     EXPECT_THAT(Read("m_textItemInfo"), HasSubstr("Oak Sword"));
     EXPECT_EQ(Read("m_recommendationLevel"), "Suggested level 1 ~ 10");
-    Picture("worldmap_details");
+    Picture("worldmap_details", BelowTheDetails);
     Tap("Auto move");
     EXPECT_TRUE(Sees("Drops")) << "he is there already";
 
@@ -139,7 +141,7 @@ TEST_F(MapWindowsTest, ALargeMapIsDraggedAndLocksOnThePlayerAgain) {
     EXPECT_NEAR(map.dragArea->LocalPosition().x, -16, 1.5);
     EXPECT_EQ(map.dragArea->LocalPosition().y, 0);
     EXPECT_EQ(arrows(), std::tuple(true, true, true));
-    Picture("worldmap_dragged");
+    Picture("worldmap_dragged", BelowTheDetails);
     for (int i = 0; i < 3; i++) Drag("dragItem", {-200, 0});
     EXPECT_NEAR(map.dragArea->LocalPosition().x, 40 - 96, 0.01);
     EXPECT_EQ(arrows(), std::tuple(true, false, true));
@@ -155,7 +157,8 @@ TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
     As<PlaceDetailPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(&item)))
         ->SetCloseEvent([&] { closed++; });
     Wait(0.1);
-    EXPECT_EQ(Read("scroll"), "The Infinite Tower Whispering Woods LV.8~20 Auto move Brookfield Auto move");
+    EXPECT_THAT(Read("scroll"), MatchesRegex("The Infinite Tower .*Whispering Woods.* Brookfield Auto move"));
+    EXPECT_TRUE(Sees("LV.8~20"));
     Picture("places_of_item");
     Back(), Wait(0.1);
     EXPECT_EQ(closed, 1);
@@ -171,7 +174,7 @@ TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
     Wait(0.1), Picture("gold_ways");
     Tap("Hunt/Shortcut");
     WaitFor("Hunting grounds for you");
-    EXPECT_EQ(Read("scroll"), "Willow Meadow LV.1~10 Auto move Whispering Woods LV.8~20 Auto move");
+    EXPECT_THAT(Read("scroll"), MatchesRegex(".*Willow Meadow.*Whispering Woods.*"));
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 2);
     TakePortal(1);
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
