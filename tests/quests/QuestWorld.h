@@ -41,12 +41,11 @@ protected:
         while (times-- > 0) {
             if (const auto keys = monsters->GetMonsterKeyList(monsterId, MonsterAIType::NONE); !keys.empty())
                 monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::FIELD_NORMAL, keys[0]);
-            const auto message = Keys({{"id", monsterId}});
             OnServer([=](::User& user) {
+                const auto message = Keys({{"id", monsterId}});
                 FieldHook::Run(FieldHook::Kill, user, *message);
+                user.Send(Protocol::MONSTER_DEATH_INFO, message);
             });
-            if (message->ContainsKey("q")) Hub().ProcessCharQuestInfoPacket(*message->GetGSArray("q"));
-            if (message->ContainsKey("pq")) Quests().FulfillQuest(PORTAL_QUEST);
             Wait(0.05);
         }
     }
