@@ -119,11 +119,11 @@ TEST_F(BuffsTest, EveryBonusOfAnEventIsRenewedWithEachMap) {
     };
     Join();
     for (const int left : {60'000, 30'000}) {
-        OnServer([&](::User& user) { user.world.answers[Protocol::REQUEST_MOVE_FIELDMAP] =
-            [contents = tell(left)](::User& mover, const GSObject&, GSObject& reply) {
-                reply = *Keys({{"1", 320.f}, {"2", 784.f}, {"3", 101}});
-                mover.AfterReply([&mover, contents] { Room::Enter(mover, 101, 320, 784, contents); });
-            }; });
+        const Answer move = [contents = tell(left)](::User& mover, const GSObject&, GSObject& reply) {
+            reply = *Keys({{"1", 320.f}, {"2", 784.f}, {"3", 101}});
+            mover.AfterReply([&mover, contents] { Room::Enter(mover, 101, 320, 784, contents); });
+        };
+        OnServer([&](::User& user) { user.world.answers[Protocol::REQUEST_MOVE_FIELDMAP] = move; });
         TakePortal(1);
         EXPECT_EQ(BuffsOn(Health()), (std::vector{21027, 21028, 21030}));
         for (const auto& buff : Own().BuffList) EXPECT_EQ(buff->buffDuration, left);

@@ -79,7 +79,8 @@ TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
     const Texts hit{"01 000003E8 00000001 0000"};
     const Message elsewhere = WithSpawn(Result(999, hit), 3, 90002), ranking = Result(999, {});
     elsewhere->PutInt("mmi", 777);
-    for (const Message& result : {WithSpawn(Result(999, hit), 4, 90001), elsewhere, WithSpawn(Result(999, hit), 1, 90003)})
+    const Message unknownKind = WithSpawn(Result(999, hit), 4, 90001), epic = WithSpawn(Result(999, hit), 1, 90003);
+    for (const Message& result : {unknownKind, elsewhere, epic})
         Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, result);
     EXPECT_EQ(Mob().monsterHealth->HP(), 37);
     EXPECT_FALSE(Fighters::Monster(90001) || Fighters::Monster(90002));
@@ -96,6 +97,7 @@ TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
 TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
     Join({.job = 3, .level = 10});
     PlayerBaseAttack& attack = *Me().playerAttack;
+    Health().SetEnergy(100);
     const auto refuse = [&](const ResultCode* code, const char* key, GSDataWrapper value, const char* logged) {
         Unanswered({Protocol::REQUEST_ATTACK_FIELD_MONSTER, Protocol::REQUEST_CAST_SKILL_ATTACK});
         attack.SetCooltime(3, 0), Wait(0.1);
@@ -140,7 +142,8 @@ TEST_F(DamagePacketsTest, MutatedPushesLeaveTheFieldPlayable) {
     const Texts entries{"01 000003E8 00000001 0000", "02 00000066 00000001 0000", buff, "32 00 0078 0000 00000066",
                         "11 000003E9 2EE6 0000000000000100 00000000", "42 00000066 00000064 0000000A",
                         "62 00000066", "71 000003E8 00000066", "82 00000066 0000002A 00000000"};
-    const Message attack = WithSpawn(Result(Isa, entries), 2, 90001), item = WireRecords::PackedItem({.serial = 7, .id = 4001});
+    const Message attack = WithSpawn(Result(Isa, entries), 2, 90001);
+    const Message item = WireRecords::PackedItem({.serial = 7, .id = 4001});
     attack->PutGSArray("br", Records({Ranked(Mine)}));
     const Message death = Keys({{"0", 77}, {"e", 1}, {"g", 1}, {"1", uint8_t{2}}, {"5", item}});
     const std::pair<const Protocol*, Message> pushes[] = {
