@@ -52,7 +52,7 @@ TEST_F(BuffsTest, DebuffsShowTheirIconsInARowAndOthersOnlySharedEffects) {
         const auto icons = Me().Object().GetAllInChildren<BuffIcon>();
         ASSERT_EQ(icons.size(), halfWidths.size());
         for (size_t i = 0; i < icons.size(); i++) {
-            EXPECT_GT(icons[i]->IconHalfWidth(), 0);
+            EXPECT_NEAR(icons[i]->IconHalfWidth(), 0.13, 0.05);
             EXPECT_NEAR(icons[i]->Object().LocalPosition().x, halfWidths[i] * icons[i]->IconHalfWidth(), 1e-4);
         }
     };

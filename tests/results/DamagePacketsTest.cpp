@@ -97,10 +97,10 @@ TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
 TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
     Join({.job = 3, .level = 10});
     PlayerBaseAttack& attack = *Me().playerAttack;
-    Health().SetEnergy(100);
     const auto refuse = [&](const ResultCode* code, const char* key, GSDataWrapper value, const char* logged) {
         Unanswered({Protocol::REQUEST_ATTACK_FIELD_MONSTER, Protocol::REQUEST_CAST_SKILL_ATTACK});
-        attack.SetCooltime(3, 0), Wait(0.1);
+        attack.SetCooltime(3, 0), Wait(2); // a refused attack keeps its time
+        Health().SetEnergy(50);
         ASSERT_TRUE(attack.ClickJobSkill(0));
         ExpectError(logged);
         Push(Protocol::REQUEST_CAST_SKILL_ATTACK, Keys({{"0", code->Key}, {key, value}}));
@@ -110,7 +110,7 @@ TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
     EXPECT_EQ(Health().MP(), 77);
     refuse(ResultCode::LEFT_SKILL_COOL_TIME, "1", int64_t{55'000}, "[ResultCode.LEFT_SKILL_COOL_TIME] Curr cd");
     EXPECT_NEAR(attack.GetSkillCoolTimes()[3], 55'000, 50);
-    EXPECT_EQ(Health().MP(), 77);
+    EXPECT_EQ(Health().MP(), 50);
 }
 
 TEST_F(DamagePacketsTest, AnotherPlayersAttacksAreShownAndCostUsNoGold) {

@@ -6,6 +6,7 @@
 
 COMPONENT(BuffIcon);
 
+static constexpr float inTheField = 0.08f; // its pictures are sized for windows
 static PerRun<std::shared_ptr<SpriteCollection>> spriteCollection;
 
 void BuffIcon::Init(std::shared_ptr<BuffTimeData> debuff) {
@@ -17,6 +18,7 @@ void BuffIcon::Init(std::shared_ptr<BuffTimeData> debuff) {
     iconSprite = Object().Get<Kit2dSprite>();
     if (!iconSprite) iconSprite = Object().Add<Kit2dSprite>();
     iconSprite->SetSprite(*spriteCollection, static_cast<int>(buffTimeData->BuffOption()));
+    iconSprite->SetScale({inTheField, inTheField, 1});
     Object().SetLocalPosition({});
 }
 
