@@ -92,6 +92,7 @@ TEST_F(PlayerAnimationTest, LongIdlingPlaysItsVariationUntilABattleBegins) {
 }
 
 TEST_F(PlayerAnimationTest, AnEnchantMotionEndsByItselfOrIsCutShort) {
+    const size_t listeners = movement->OnChangeState.Count();
     std::string done;
     animation->EnchantResultAnimation(true, true, 0, [&] { done += "cut"; });
     EXPECT_FALSE(Armed());
@@ -106,7 +107,7 @@ TEST_F(PlayerAnimationTest, AnEnchantMotionEndsByItselfOrIsCutShort) {
     Run(0.7);
     EXPECT_TRUE(Armed());
     EXPECT_EQ(done, "whole");
-    EXPECT_TRUE(movement->OnChangeState.Empty());
+    EXPECT_EQ(movement->OnChangeState.Count(), listeners);
 }
 
 struct SocialMotionTest : PlayerAnimationTest {
