@@ -71,7 +71,8 @@ float ACharacterAttack::GetJobSkillCoolTime(int nIndex) const { return ReadyAt(j
 bool ACharacterAttack::IsJobSkillCoolTime(int nIndex) const { return GetJobSkillCoolTime(nIndex) > Clock::RealTime(); }
 
 void ACharacterAttack::SetCooltime(int nIndex, int nTime) {
-    if (const Slot slot = SkillAt(nIndex)) slot->nextUsableTime = Clock::RealTime() + static_cast<float>(nTime) * 0.001f;
+    if (const Slot slot = SkillAt(nIndex))
+        slot->nextUsableTime = Clock::RealTime() + static_cast<float>(nTime) * 0.001f;
 }
 
 std::vector<int> ACharacterAttack::GetSkillCoolTimes() const {

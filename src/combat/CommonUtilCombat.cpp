@@ -31,7 +31,8 @@ Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, const Rect& victimHitA
     if (!victim) return {};
     const auto [object, area] = GetTransInfo(attacker.faction, attacker.id);
     const float tall = victimHitArea.height;
-    if (tall < 2 * area.height) return GetDmgTxtStartPos(victim, tall >= area.height ? tall * 1.2f : area.height * 1.3f);
+    if (tall < 2 * area.height)
+        return GetDmgTxtStartPos(victim, tall >= area.height ? tall * 1.2f : area.height * 1.3f);
     const float above = (object ? object->Position().y : 0) - victim->Position().y;
     return GetDmgTxtStartPos(victim, above == 0 ? area.height * 1.2f : std::max(above, 0.f) + area.height / 2);
 }
@@ -57,9 +58,11 @@ static TickSkillInfo TicksOf(const AttackerPacketData& attacker) {
     const auto skills = OrvaneDataManager::skillDataManager;
     const SkillData* skill = IsCharacter(attacker.faction) ? skills->GetData_SkillData(attacker.skillID) : nullptr;
     if (!skill) return {};
-    const auto of = [](const auto& row) { return TickSkillInfo{row.hit_count, static_cast<float>(row.hit_tick) * 0.001f}; };
-    const auto* extra = skill->UseBaseSkillRect() ? nullptr : skills->GetData_SkillAdditionalData(skill->skill_extra_id);
-    if (!extra) return of(*skill);
+    const auto of = [](const auto& row) {
+        return TickSkillInfo{row.hit_count, static_cast<float>(row.hit_tick) * 0.001f};
+    };
+    const SkillExtraData* extra = skills->GetData_SkillAdditionalData(skill->skill_extra_id);
+    if (skill->UseBaseSkillRect() || !extra) return of(*skill);
     for (const AdditionalArrayData& stage : extra->data_array)
         if (stage.accrued_attack_count >= attacker.attackIndex) return of(stage);
     return of(extra->data_array.back());

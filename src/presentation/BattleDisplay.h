@@ -61,5 +61,5 @@ public:
     } bd_ChangeMapColor;
     void HandlePlayerSkillStart(float skillAnimationLength) { PENDING("directing skills"); }
     void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir) { PENDING("shaking with an attack"); }
-    void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim) { PENDING("hit effects"); }
+    void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
 };

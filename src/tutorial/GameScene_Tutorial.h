@@ -8,6 +8,7 @@ struct DCharSimpleInfo;
 /// The scene of the prologue, which is played without the server.
 class GameScene_Tutorial : public GameScene_Base {
 public:
+    struct Fighter;
     using GameScene_Base::Init;
     void Init(const DCharSimpleInfo& character) { PENDING("the prologue"); }
 

@@ -29,6 +29,13 @@ struct Fever {
 
 const SkillData* Skill(int id) { return SampleTable<&SkillData::skill_id>().Find(id); }
 
+/// Of the jobs that channel: they have one, whatever their weapon.
+const SkillData* ChannelOf(const OwnedCharacter& character) {
+    for (const SkillData& skill : SampleTable<&SkillData::skill_id>().Rows())
+        if (skill.IsChargeSkill() && skill.item_job == character.job) return &skill;
+    return nullptr;
+}
+
 /// Tells the sender alone, which takes its attack back.
 [[noreturn]] void Refuse(User& user, const Protocol* command, const ResultCode* code) {
     user.Send(command, Keys({{"0", code->Key}}));
@@ -85,6 +92,11 @@ public:
         if (monster.hp > 0) return Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
         Monsters::Of(room).Die(monster);
         killed.push_back(&monster);
+    }
+
+    void HitPursuers() {
+        for (auto& [key, monster] : Monsters::Of(room).all)
+            if (monster.target == character.cid && skill.monster_limit > 0) Hit(monster, 1);
     }
 
     void HelpSelf() {
@@ -151,14 +163,17 @@ int Stand(OwnedCharacter& character, const GSObject& request) {
 
 COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     const Kind kind{request.GetByte("1")};
-    if (kind == ChargeSkill && request.GetInt("2") == 0) return; // a tick of a charge
-    const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind, request.GetInt("2"));
+    const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0; // it names neither skill nor targets
+    const SkillData* channel = isTick ? ChannelOf(Able(user)) : nullptr;
+    const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind,
+                  channel ? channel->skill_id : request.GetInt("2"));
     OwnedCharacter& character = PlayedBy(user);
     const int side = Stand(character, request);
 
     Blow blow(user, *use.skill, kind == Basic);
     for (const int key : std::set(request.GetIntArray("3").begin(), request.GetIntArray("3").end()))
         if (Monster* monster = Monsters::Of(Room::Of(user)).Living(key)) blow.Hit(*monster, side);
+    if (isTick) blow.HitPursuers();
     blow.HelpSelf();
     blow.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
               Keys({{"1", use.petId}, {"2", static_cast<int16_t>(use.skill->skill_id)}, {"4", request.Get("4")},
@@ -180,9 +195,20 @@ COMMAND(REQUEST_START_CHARGE) {
         room->Tell(Protocol::REQUEST_START_CHARGE, Keys({{"1", PlayedBy(user).cid}}));
 }
 
+// A channel that aims at its caster leaves its buff behind.
 COMMAND(REQUEST_STOP_CHARGE) {
-    if (const Room* room = Room::Find(user))
-        room->Tell(Protocol::REQUEST_STOP_CHARGE, Keys({{"1", PlayedBy(user).cid}}));
+    Room* room = Room::Find(user);
+    if (!room) return;
+    const Fighter self(*room, PlayedBy(user));
+    const Room::Message result = Keys({{"1", PlayedBy(user).cid}});
+    const SkillData* channel = ChannelOf(PlayedBy(user));
+    if (self.hp > 0 && channel && channel->eSkillTargetType() == SkillTargetType::MINE &&
+        self.buffs.Add(user.world.Now(), channel->skill_buff_id1)) {
+        const auto records = std::make_shared<GSArray>();
+        records->AddByteArray(self.buffs.Record(user.world.Now(), self.target));
+        result->PutGSArray("2", records);
+    }
+    room->Tell(Protocol::REQUEST_STOP_CHARGE, result);
 }
 
 // It strikes the monsters that fight its caster.
@@ -194,8 +220,7 @@ COMMAND(REQUEST_ELLY_SKILL) {
     if (caster.gold < skill->consume_elly) Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_ENOUGHT_GOLD);
 
     Blow blow(user, *skill, false);
-    for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
-        if (monster.target == caster.cid && skill->monster_limit > 0) blow.Hit(monster, 1);
+    blow.HitPursuers();
     blow.HelpSelf();
     blow.Tell(Protocol::REQUEST_ELLY_SKILL,
               Keys({{"1", caster.cid}, {"2", skill->skill_id}, {"4", caster.gold -= skill->consume_elly}}));

@@ -1,0 +1,91 @@
+// A meadow in which all fight. Four times the players and monsters may cost the game at most 4.5 times the work.
+#include "engine/draw/DrawStats.h"
+#include "engine/draw/Screen.h"
+#include "monster/MonsterAI.h"
+#include "monster/MonsterSpawnManager.h"
+#include "sample/server/field/fight/DamageList.h"
+#include "tests/FieldTest.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+class Brawl : public FieldTest {
+public:
+    Brawl() { Join({.level = 10, .map = 102, .x = 880, .y = 784}), Wait(1); }
+
+    /// Each player has two slimes.
+    void GrowTo(int players) {
+        MonsterSpawnManager& monsters = *MonsterSpawnManager::Instance();
+        const auto slimes = monsters.GetMonsterAI(1000)->monsterDatas.monsterSpawnData;
+        for (int i = static_cast<int>(bots.size()); i < players; i++) {
+            const int x = 500 + i * 190 % 760;
+            bots.emplace_back(server, Hero{.name = "Bot" + std::to_string(i), .job = 2, .map = 102, .x = x, .y = 784});
+            for (int key : {KeyOf(i), KeyOf(i) + 1})
+                monsters.CreateMonster(slimes, key, slimes->GetSpawnPos(static_cast<float>(x) / 100, -7.8f), seed);
+        }
+        Wait(3);
+    }
+
+    /// Nothing is drawn meanwhile, and the results don't go through the server.
+    double SecondsAFrame() {
+        constexpr int frames = 180;
+        Fight(60);
+        const auto start = std::chrono::steady_clock::now();
+        Fight(frames);
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
+    }
+
+    int DrawCalls() {
+        Screen::Open({.width = 1280, .height = 720, .visible = false});
+        Fight(1);
+        const int calls = drawStats.drawCalls;
+        Screen::Close();
+        return calls;
+    }
+
+private:
+    static int KeyOf(int player) { return 1100 + player * 2; }
+
+    /// All strike twice a second, in turns, too lightly to kill.
+    void Fight(int frames) {
+        for (int end = frame + frames; frame < end; frame++) {
+            for (int i = 0; i < std::ssize(bots); i++)
+                if ((frame + i) % 30 == 0) Strike(i);
+            Frame(1.0 / 60);
+        }
+    }
+
+    void Strike(int player) {
+        FieldBot& bot = bots[static_cast<size_t>(player)];
+        DamageList list;
+        for (int key : {KeyOf(player), KeyOf(player) + 1})
+            list.Add(AttackPacketType::Damage, {AttackPacketType::Monster, key}, 1, int16_t{0});
+        const auto result = Keys({{"0", ResultCode::SUCCESS->Key}, {"1", int16_t{0}}, {"2", int16_t{112}},
+                                  {"4", Packed(bot.X(), -bot.y, true)}, {"5", bot.cid}, {"6", uint8_t{1}}, {"7", -1},
+                                  {"mmi", Hub().channelInfo.roomID}});
+        result->PutGSArray("3", list.entries);
+        Net().RecvProtocol(Protocol::REQUEST_ATTACK_FIELD_MONSTER, result);
+    }
+
+    void TestBody() override {}
+    std::deque<FieldBot> bots;
+    int seed = 0, frame = 0;
+};
+
+void FortyFightersAgainstTen(benchmark::State& state) {
+    for (auto _ : state) {
+        Brawl brawl;
+        brawl.GrowTo(10);
+        const double ten = brawl.SecondsAFrame();
+        brawl.GrowTo(40);
+        const double forty = brawl.SecondsAFrame();
+        state.SetIterationTime(forty);
+        state.counters["times ten"] = forty / ten;
+        state.counters["draw calls"] = brawl.DrawCalls();
+        if (forty > 4.5 * ten) state.SkipWithError("40 players and 80 monsters cost more than 4.5 times 10 and 20");
+    }
+}
+BENCHMARK(FortyFightersAgainstTen)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+} // namespace

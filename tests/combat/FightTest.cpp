@@ -1,0 +1,149 @@
+// Fights in the meadow against the sample server, by touches.
+#include "character/player/UIInputManager.h"
+#include "character/player/health/PlayerHealth.h"
+#include "character/player/movement/PlayerBaseMovement.h"
+#include "combat/ComboCounter.h"
+#include "combat/DamageProcessor.h"
+#include "combat/PlayerBaseAttack.h"
+#include "combat/PlayerBuff.h"
+#include "core/scenes/GameSceneManager.h"
+#include "data/tables/jobs/CharacteristicData.h"
+#include "engine/Pixels.h"
+#include "monster/MonsterAI.h"
+#include "monster/MonsterSpawnManager.h"
+#include "monster/body/MonsterHealth.h"
+#include "sample/server/field/fight/Monsters.h"
+#include "sample/server/growth/LearnedSkills.h"
+#include "tests/FieldTest.h"
+
+using namespace testing;
+
+class FightTest : public FieldTest {
+protected:
+    enum Job : uint8_t { Warrior = 1, Knight = 2, Wizard = 3, Artist = 10 };
+    static constexpr int Slime = 5001, Thumb = 1;
+
+    void Enter(uint8_t job, decltype(Hero::more) more = {}) {
+        UseScreen(1280, 720);
+        Join({.job = job, .level = 10, .map = 102, .x = 880, .y = 784, .more = more});
+        Wait(3); // until the monsters can be hit
+        Me().playerHealth->SetMP(Me().playerHealth->MaxMP());
+    }
+    static int Kills() { return MonsterSpawnManager::Instance()->GetMonsterKillCount(Slime); }
+    static float Ahead(const MonsterAI& monster) { return monster.Object().Position().x - Me().Object().Position().x; }
+
+    /// Walks up to the nearest slime on the ground, and faces it.
+    ::Ref<MonsterAI> Approach() {
+        ::Ref<MonsterAI> slime;
+        for (int key = 1000; key < 1004; key++) {
+            const auto each = MonsterSpawnManager::Instance()->GetMonsterAI(key);
+            if (!each || !each->monsterHealth->CanHit()) continue;
+            if (!slime || std::fabs(Ahead(*each)) < std::fabs(Ahead(*slime))) slime = each;
+        }
+        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        const auto inReach = [&] {
+            const float ahead = Ahead(*slime) * static_cast<float>(Me().CharacterState().facingDirection);
+            return ahead > 0 && ahead < 1;
+        };
+        Press(pad, Thumb);
+        for (int i = 0; i < 200 && !inReach(); i++) Move(pad + Vector2{Ahead(*slime) < 0 ? -40.f : 40, 0}, Thumb);
+        Lift(Thumb);
+        return slime;
+    }
+    /// So that the fight lasts.
+    void Toughen(int hp) {
+        OnServer([hp](::User& user) {
+            for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.hp = hp;
+        });
+        for (const auto& each : MonsterSpawnManager::Instance()->GetMonsterAIList())
+            each->monsterHealth->SetMaxHP(hp), each->monsterHealth->SetHP(hp);
+    }
+};
+
+class EachJob : public FightTest, public WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Fight, EachJob, Range(1, 13));
+
+TEST_P(EachJob, KillsASlimeWithItsBasicAttack) {
+    Enter(static_cast<uint8_t>(GetParam()));
+    const int gold = Own().Gold();
+    for (int blow = 0; blow < 15 && Kills() == 0; blow++) Approach(), Hold("Attack", 0.1), Wait(0.5);
+    EXPECT_GE(Kills(), 1);
+    Wait(1);
+    EXPECT_GT(Own().Gold(), gold);
+}
+
+TEST_F(FightTest, ASkillKillsAndThenCools) {
+    Enter(Wizard);
+    Wait(2); // for the map's name to leave
+    const int mana = Me().playerHealth->MP();
+    Approach(), Tap("Skill1"), Wait(0.2);
+    EXPECT_LT(Me().playerHealth->MP(), mana);
+    Picture("fight_skill");
+    Wait(1);
+    EXPECT_GE(Kills(), 1);
+    EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
+}
+
+TEST_F(FightTest, TapsChainIntoACombo) {
+    Enter(Knight);
+    Toughen(150);
+    for (int blow = 0; blow < 4; blow++) Approach(), Hold("Attack", 0.1), Wait(0.35);
+    const auto slime = Approach();
+    Me().playerMovement->SetToPosition(slime->Object().Position().x - 0.9f, Me().CharacterState().playerPosition.y);
+    Me().playerMovement->ShowMotionByDirection(Me().CharacterState().facingDirection = 1); // beside it, to be seen
+    Hold("Attack", 0.1);
+    Clock::SetScale(0.7f), Picture("fight"); // just after the blow
+    EXPECT_GE(ComboCounter::Instance()->currentComboCount, 4);
+}
+
+TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
+    Enter(Warrior);
+    Approach(), Hold("Attack", 0.1), Wait(0.6); // so that it stays
+    Press(PlaceOf("Attack")), Wait(3.2);
+    EXPECT_EQ(Kills(), 0);
+    Lift(), Picture("fight_charge"), Wait(0.5);
+    EXPECT_GE(Kills(), 1);
+}
+
+TEST_F(FightTest, AKnightsGuardLeavesAShield) {
+    Enter(Knight);
+    Hold("Attack", 1), Wait(0.2);
+    EXPECT_TRUE(Me().playerHealth->m_bHasShield);
+}
+
+TEST_F(FightTest, AnArtistsTuneHurtsThoseWhoFightIt) {
+    Enter(Artist);
+    Toughen(500);
+    const auto slime = Approach();
+    Hold("Attack", 0.1), Wait(0.6);
+    const int hp = slime->monsterHealth->HP();
+    Hold("Attack", 2.8);
+    EXPECT_LT(slime->monsterHealth->HP(), hp);
+}
+
+TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
+    Enter(Knight);
+    GameSceneManager::Instance()->GameScene_Base->damageProcessor->localDamage = true;
+    const auto& sent = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    const auto slime = Approach();
+    Hold("Attack", 0.1), Wait(0.5);
+    EXPECT_EQ(slime->monsterHealth->HP(), 30); // the sword's 8 to 12
+    EXPECT_TRUE(slime->aggro.isPlayerMine());
+    EXPECT_EQ(Me().playerHealth->FP(), Me().playerHealth->MaxFP());
+    for (int blow = 0; blow < 3; blow++) Approach(), Hold("Attack", 0.1), Wait(0.5);
+    EXPECT_EQ(slime->AiStateType(), eAiStateType::DEAD);
+    EXPECT_THAT(sent, IsEmpty());
+}
+
+TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
+    Enter(Wizard, [](auto&, OwnedCharacter& character) {
+        LearnedSkills& skills = LearnedSkills::Of(character);
+        skills.Learn(351);
+        for (const auto& [place, row] : skills.learned)
+            if (row->id == 351) skills.slots[2] = place;
+    });
+    Tap("Skill3"), Wait(5.2);
+    EXPECT_TRUE(Me().playerBuff->HasAura());
+    Tap("Skill3"), Wait(1);
+    EXPECT_FALSE(Me().playerBuff->HasAura());
+}
