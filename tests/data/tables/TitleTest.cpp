@@ -50,16 +50,15 @@ TEST_F(TitleTest, AStoryTitleIsEarnedOnceItsQuestLiesBehind) {
     QuestData side{.name_id = 101001, .quest_title_count = 9, .complete_map_index = 101, .complete_npc_id = 7001};
     QuestData story = side;
     story.quest_title_count = 2;
-    auto& held = character.CharQuestInfo.GetDCharQuestList();
-    held = {std::make_shared<DCharQuest>(eQuestPositionType::SUB_1, &side, -1, 0.f),
-            std::make_shared<DCharQuest>(eQuestPositionType::MAIN, &story, -1, 0.f)};
+    const auto held = std::make_shared<DCharQuest>(eQuestPositionType::SUB_1, &side, -1, 0.f);
+    character.CharQuestInfo.Init({held, std::make_shared<DCharQuest>(eQuestPositionType::MAIN, &story, -1, 0.f)});
     EXPECT_FALSE(Earned(2));
     story.quest_title_count = 3;
     EXPECT_TRUE(Earned(2));
 
     std::string error;
     character.CharQuestInfo.OnErrorOccurred.Add(nullptr, [&](const std::string& message) { error = message; });
-    held.pop_back();
+    character.CharQuestInfo.Init({held});
     EXPECT_TRUE(Earned(2));
     EXPECT_EQ(error, "Cannot find Quest on Character Quest List. MAIN");
 }
