@@ -84,6 +84,7 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
         SCOPED_TRACE(map.Name);
         EXPECT_TRUE(Stands(map.MapIndex, map.BaseX, map.BaseY));
         for (const MAPEVENT* event : maps->GetDataList_MAPEVENT(map.Stage, map.Group)) {
+            if (event->eEventType() == eMAPEVENTType::BGM) continue; // it has no place
             EXPECT_TRUE(Stands(map.MapIndex, event->PosX, event->PosY)) << event->ToString();
             if (event->eEventType() != eMAPEVENTType::PORTAL) continue;
             const EVENTPORTAL* arrival = maps->GetData_EVENTPORTAL(event->EventTypeID);
