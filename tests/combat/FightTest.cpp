@@ -78,7 +78,7 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     const int mana = Me().playerHealth->MP();
     Approach(), Tap("Skill1"), Wait(0.2);
     EXPECT_LT(Me().playerHealth->MP(), mana);
-    Picture("fight_skill");
+    Picture("fight_skill", {"NotificationBox"}); // the notices of two kills at once overlap
     Wait(1);
     EXPECT_GE(Kills(), 1);
     EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
@@ -101,7 +101,7 @@ TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
     Approach(), Hold("Attack", 0.1), Wait(0.6); // so that it stays
     Press(PlaceOf("Attack")), Wait(3.2);
     EXPECT_EQ(Kills(), 0);
-    Lift(), Picture("fight_charge"), Wait(0.5);
+    Lift(), Picture("fight_charge", {"NotificationBox"}), Wait(0.5);
     EXPECT_GE(Kills(), 1);
 }
 
