@@ -32,7 +32,7 @@ TEST_F(OrvaneDataManagerTest, TheStepsHoldEveryManagerButThatOfTheTiles) {
     OrvaneDataManager::Instance();
     std::vector<size_t> sizes;
     for (int step = -1; step <= 8; step++) sizes.push_back(OrvaneDataManager::GetReadDataActions(step).size());
-    EXPECT_THAT(sizes, testing::ElementsAre(0, 2, 7, 6, 6, 8, 7, 6, 7, 0));
+    EXPECT_THAT(sizes, testing::ElementsAre(0, 2, 7, 6, 6, 8, 7, 6, 8, 0));
 }
 
 TEST_F(OrvaneDataManagerTest, AChangedFileIsReadAfterClear) {

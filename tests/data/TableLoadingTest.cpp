@@ -57,12 +57,12 @@ TEST_F(TableLoadingTest, TablesAreReadOnWorkersAndProgressComesOnTheMainThread) 
     ASSERT_EQ(Load(), "done");
 
     EXPECT_EQ(onMain, 0);
-    EXPECT_EQ(onWorkers, 47);
+    EXPECT_EQ(onWorkers, 48);
     EXPECT_EQ(completions, 1);
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
     EXPECT_EQ(cText::GetText(100002), "Willow Meadow");
     EXPECT_TRUE(std::ranges::is_sorted(progress));
-    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 46.f, 50.f})); // the map themes report nothing
+    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 47.f, 50.f})); // the map themes report nothing
 }
 
 TEST_F(TableLoadingTest, ABadFileOrValueEndsItWithItsNameAndTheFilesStay) {
