@@ -47,6 +47,8 @@ public:
     Ref<class NotificationUI> notificationUI;
     Ref<class PushBarUI> m_pushBarUI;
     Ref<class BattlePowerMsgbar> battlePowerMsgbar;
+    Ref<class UpperBarUI> upperBar;
+    Ref<class FieldGoodsUI> goods;
     Ref<class MultiDungeonUI> multiDungeonUI;
     Ref<class PVPFieldUI> pvpUI;
     Ref<Kit2dUIToggleButtonGroup> sideToggleMenu;

@@ -63,6 +63,8 @@ constexpr SceneRow rows[] = {
     {HudWidget::Wedding,          "000000010"},
     {HudWidget::WeddingReenter,   "001000000"},
     {HudWidget::EventBanner,      "001000000"},
+    {HudWidget::UpperBar,         "001000000"},
+    {HudWidget::Goods,            "001000000"},
     {HudWidget::MenuToggle,       "001000000"},
     {HudWidget::LimitPackage,     "001000000"},
     {HudWidget::ExtraDownload,    "111111111"},

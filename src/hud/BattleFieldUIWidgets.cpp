@@ -13,6 +13,7 @@
 #include "hud/gauges/BFEXPBarUI.h"
 #include "hud/gauges/BFFeverUI.h"
 #include "hud/gauges/FieldPlayerStatusUI.h"
+#include "hud/menu/UpperBarUI.h"
 #include "hud/notices/BattlePowerMsgbar.h"
 #include "hud/placement/BFDynamicMenuListUI.h"
 #include "hud/placement/ScreenUI.h"
@@ -108,6 +109,8 @@ const HudWidgetRow rows[] = {
     {W::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},
     {W::FeverBar,         "BFFeverBarUI",               Keep<&Hud::FeverUI>},
     {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
+    {W::UpperBar,         "UpperBarUI",                 Keep<&Hud::upperBar>},
+    {W::Goods,            "FieldGoodsUI",               Keep<&Hud::goods>},
     {W::MenuToggle,       "BattleFieldMenuToggle",      Unbuilt},
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
     {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},

@@ -1,13 +1,11 @@
 #pragma once
 #include "engine/Pending.h"
+#include "shop/CashShopService.h"
 #include "ui/framework/windows/OrvaneUIWindow.h"
 
-enum class ShopTabType : int { CashShop_Gold = 15 };
+enum class ShopTabType : int { CashShop_Dia = 14, CashShop_Gold = 15, CashShop_BluDia = 25 };
 
-namespace CashShopService {
-inline const UIControlType* GetCurrentCashShopUIType() { return PENDING("the cash shop", nullptr); }
-} // namespace CashShopService
-
+/// The cash shop's window.
 class CashShopUI : public OrvaneUIWindow {
 public:
     void ReserveGoToTab(ShopTabType tab) { PENDING("the cash shop"); }

@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Pending.h"
 #include "hud/BattleFieldUI.h"
+#include "hud/menu/UpperMenuListUI.h"
 #include "quest/tracker/QuestTrackerSetting.h"
 #include "ui/framework/manager/UIControlType.h"
 
@@ -18,7 +19,7 @@ struct Unbuilt : UISetting<kind> {
 struct OrvaneUISettings::OfFeatures {
     using enum UISettingType;
     QuestTrackerSetting bfQuestUISetting;
-    Unbuilt<UpperMenuListUI> upperMenuUISetting;   // UpperMenuListUI::Setting
+    ::UpperMenuListUI::Setting upperMenuUISetting;
     BattleFieldUI::Setting battleFieldUISetting;
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
     Unbuilt<TalkUI> talkUISetting;                 // ITalkUI::Setting

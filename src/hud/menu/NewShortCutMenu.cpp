@@ -1,0 +1,35 @@
+#include "hud/menu/NewShortCutMenu.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "hud/menu/OpenFromHud.h"
+#include "items/bag/Window_Item_Inventory.h"
+#include "pet/Window_Pet_Inventory.h"
+#include "quest/Game_Popup_Quest.h"
+#include "ui/framework/manager/UIScreen.h"
+#include "ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(NewShortCutMenu);
+
+void NewShortCutMenu::Init() {
+    button->OnClick.Add(this, [this] { Show(!menuRoot->ActiveSelf()); });
+    questButton->OnClick.Add(this, [] { Game_Popup_Quest::Open(0); });
+    itemInvenButton->OnClick.Add(this, [] { Window_Item_Inventory::Open(true, 0, true); });
+    petInvenButton->OnClick.Add(this, [] { Window_Pet_Inventory::Open(0); });
+    mailButton->OnClick.Add(this, [] { OpenFromHud(UIScreen::GAME_POPUP_MAIL_GIFT); });
+    Hide();
+}
+
+void NewShortCutMenu::Show(bool open) {
+    buttonSprite->SetSprite(open ? "c_icon_22" : "c_icon_9");
+    menuRoot->SetActive(open);
+}
+
+void NewShortCutMenu::NameFields(Fields& f) {
+    f("button", button);
+    f("buttonSprite", buttonSprite);
+    f("menuRoot", menuRoot);
+    f("questButton", questButton);
+    f("itemInvenButton", itemInvenButton);
+    f("petInvenButton", petInvenButton);
+    f("mailButton", mailButton);
+}
