@@ -3,10 +3,15 @@
 #include "character/player/health/ACharacterHealth.h"
 #include "core/time/CoroutineManager.h"
 #include "core/util/GameObjectUtilsKinds.h"
+#include "data/tables/skills/BuffGameData.h"
 #include "engine/Clock.h"
 #include "engine/Pending.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "hud/BattleFieldUI.h"
 #include "monster/MonsterAI.h"
+#include "monster/body/MonsterHealth.h"
+#include "monster/display/RaidBossUI.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/ScreenWrapper.h"
 #include "ui/widgets/controls/ProgressBars.h"
 #include "ui/widgets/text/CustomTextMesh.h"
@@ -17,9 +22,51 @@ using enum eHPBarType;
 
 static constexpr float VanishedBossSeconds = 10;
 
-void MonsterHealthUI::HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI) { PENDING("monsters' bars"); }
+static Ref<RaidBossUI> RaidPanel() { return BattleFieldUI::Instance()->raidBossUI; }
 
-void MonsterHealthUI::TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> target) { PENDING("monsters' bars"); }
+static eHPBarType BarOf(MonsterAIType type) {
+    switch (type) {
+        case MonsterAIType::FIELD_SPAWN_BOSS:
+        case MonsterAIType::DUNGEON_BOSS:
+        case MonsterAIType::LOCAL_BOSS:
+        case MonsterAIType::TUTORIAL_BOSS: return DUNGEON_BOSS;
+        case MonsterAIType::FIELD_RAID_BOSS: return RAID_BOSS;
+        default: return NORMAL_MONSTER;
+    }
+}
+
+static const char* IconOf(AttributeType element) {
+    switch (element) {
+        case AttributeType::WATER: return "scene_icon_34";
+        case AttributeType::WIND: return "scene_icon_35";
+        case AttributeType::EARTH: return "scene_icon_36";
+        case AttributeType::DARK: return "scene_icon_37";
+        default: return "scene_icon_33";
+    }
+}
+
+static void SetPassiveOptionUI(CustomTextMesh& label, const BuffGameData* passive) {
+    label.Object().Parent()->SetActive(passive != nullptr);
+    label.SetText(passive ? passive->name : "");
+    if (!passive) return;
+    label.SetColor(passive->inLineColor);
+    label.SetOutlineColor(passive->outLineColor);
+}
+
+void MonsterHealthUI::HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI) {
+    if (!isPlayerMine) return;
+    const eHPBarType type = BarOf(monAI->monsterDatas.monsterAIType());
+    TurnOnHpBarMonster(type, monAI);
+    if (type == RAID_BOSS && RaidPanel()) RaidPanel()->RaidResume();
+}
+
+void MonsterHealthUI::TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> target) {
+    const MonsterDataValues& data = target->monsterDatas;
+    if (!TurnOnHpBar(type, target->monsterHealth, data.monsterName())) return;
+    Bar& bar = CurrentBar();
+    bar.icon->SetSprite(OrvaneUIManager::Instance()->SceneUICollectionData(), IconOf(data.monsterAttributeType()));
+    for (int i = 0; const auto& label : bar.passiveTexts) SetPassiveOptionUI(*label, data.GetPassiveID(i++));
+}
 
 void MonsterHealthUI::TurnOnHpBarPlayer(eHPBarType type, Ref<ACharacterHealth> health) {
     if (TurnOnHpBar(type, health, CustomTextMesh::StripSymbols(health->Object().name)))
@@ -38,7 +85,7 @@ bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health,
     targetHealth = health;
     isSetHP = true;
     monsterGageBarShowRemainTime = monsterGaugeBarShowTime;
-    rankingBtn->SetActive(type == RAID_BOSS);
+    if (type == RAID_BOSS || type == DUNGEON_BOSS) rankingBtn->SetActive(type == RAID_BOSS);
 
     Bar& bar = CurrentBar();
     bar.root->SetActive(true);
@@ -74,6 +121,7 @@ void MonsterHealthUI::TurnOffHPBar(float second) {
     runner->RemoveAllCoroutines(this);
     isRunningTurnOffCoroutine = second > 0;
     if (isRunningTurnOffCoroutine) return static_cast<void>(runner->AddCoroutine(this, TurnOffLater(second)));
+    if (currBarType == RAID_BOSS && RaidPanel()) RaidPanel()->RaidStop();
     HideBars();
 }
 
@@ -81,6 +129,7 @@ Routine MonsterHealthUI::TurnOffLater(float second) {
     co_yield CoroutineManager::Wait(second);
     isRunningTurnOffCoroutine = false;
     HideBars();
+    if (RaidPanel()) RaidPanel()->Clear();
 }
 
 void MonsterHealthUI::HideBars() {

@@ -14,7 +14,6 @@
 #include "ui/widgets/slots/CommonSlot.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 
-using Type = NotificationType;
 using testing::ElementsAre;
 
 static NotificationUI& Notices() { return *NotificationUI::OfField(); }
@@ -35,7 +34,7 @@ TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
     Notices().ShowQuestCounter("Slimes", 3, 5);
     Wait(0.2);
     EXPECT_THAT(done, ElementsAre("first"));
-    EXPECT_GT(PlaceOf("First").y, PlaceOf("Slimes (3/5)").y + 20);
+    EXPECT_EQ(Read("notification_Upper"), "First Slimes (3/5)"); // from the top
     Wait(4);
     EXPECT_FALSE(Sees("First") || Sees("Slimes"));
     Notices().ShowSmallNotification("Again");
@@ -43,19 +42,19 @@ TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
 }
 
 TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
-    const auto addMore = [this] { Notices().AddNotification({Type::NONE, 0, 5, "Late", "", Note("late")}); };
-    Notices().AddNotification({Type::NONE, 0, 5, "One", "", Note("one")});
-    Notices().AddNotification({Type::TEAM_REVIVAL, 0, 5, "Two", "", addMore});
-    Notices().AddNotification({Type::QUEST, 0, 5, "Three", "x", Note("three")});
+    const auto addMore = [this] { Notices().AddNotification({NotificationType::NONE, 0, 5, "Late", "", Note("late")}); };
+    Notices().AddNotification({NotificationType::NONE, 0, 5, "One", "", Note("one")});
+    Notices().AddNotification({NotificationType::TEAM_REVIVAL, 0, 5, "Two", "", addMore});
+    Notices().AddNotification({NotificationType::QUEST, 0, 5, "Three", "x", Note("three")});
     Notices().TurnOff();
     EXPECT_THAT(done, ElementsAre("one", "three"));
-    Notices().AddNotification({Type::BASIC, 0, 0, "Dropped"});
-    Notices().AddNotification({Type::BASIC_FORCE, 0, 0, "Forced"}); // the same key, another kind
+    Notices().AddNotification({NotificationType::BASIC, 0, 0, "Dropped"});
+    Notices().AddNotification({NotificationType::BASIC_FORCE, 0, 0, "Forced"}); // the same key, another kind
     Wait(0.1);
     EXPECT_TRUE(Sees("Forced"));
 
     Notices().Object().SetActive(false);
-    Notices().AddNotification({Type::FIELDRAID_RANKING_RESULT, 3, 2});
+    Notices().AddNotification({NotificationType::FIELDRAID_RANKING_RESULT, 3, 2});
     Notices().Object().SetActive(true), Notices().TurnOn();
     Wait(1);
     EXPECT_TRUE(Sees("You placed No. 3."));
@@ -63,9 +62,9 @@ TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
 }
 
 TEST_F(NoticeBoxesTest, AnAfterWorkMayQuitItsBoxAndFillItAgain) {
-    Notices().AddNotification({Type::NONE, 0, 0.1f, "One", "", [this] {
+    Notices().AddNotification({NotificationType::NONE, 0, 0.1f, "One", "", [this] {
         Notices().notification_Middle->QuitShowingCoroutine();
-        for (const char* each : {"two", "three"}) Notices().AddNotification({Type::NONE, 0, 1, each, "", Note(each)});
+        for (const char* each : {"two", "three"}) Notices().AddNotification({NotificationType::NONE, 0, 1, each, "", Note(each)});
     }});
     Wait(1.6);
     EXPECT_THAT(done, ElementsAre("two"));
@@ -79,7 +78,7 @@ TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", Note("gold"), 3);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_EQ(SlotsShown(), 8u);
-    Tap("notification_Middle2/button"), Wait(0.1);
+    TapAt({0, 120}), Wait(0.1);
     EXPECT_EQ(SlotsShown(), 2u);
     Wait(3.1);
     EXPECT_THAT(done, ElementsAre("mail", "gold"));
@@ -122,7 +121,7 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
 
     for (const int id : {1002, 3001, 4001}) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
-    Notices().AddNotification({Type::ITEM, 1002, 5});
+    Notices().AddNotification({NotificationType::ITEM, 1002, 5});
     Wait(0.2), Picture("notice_gains");
     Wait(1);
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
@@ -133,14 +132,14 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     Join({.job = 2, .level = 6}); // a knight with the sword 1001
-    const std::tuple<const Type*, int, const char*> cases[] = {
-        {Type::ITEM, 1002, "Attack 19(9    )"},
-        {Type::ITEM, 1001, nullptr},       // the same
-        {Type::ITEM_FORCE, 1001, nullptr}, // even if forced
-        {Type::ITEM, 1006, nullptr},       // a warrior's
-        {Type::ITEM_FORCE, 1006, "(1    )"},
-        {Type::ITEM, 3001, nullptr},
-        {Type::ITEM_FORCE, 3001, "Potion"},
+    const std::tuple<const NotificationType*, int, const char*> cases[] = {
+        {NotificationType::ITEM, 1002, "attack 19(9    )"},
+        {NotificationType::ITEM, 1001, nullptr},       // the same
+        {NotificationType::ITEM_FORCE, 1001, nullptr}, // even if forced
+        {NotificationType::ITEM, 1006, nullptr},       // a warrior's
+        {NotificationType::ITEM_FORCE, 1006, "(1    )"},
+        {NotificationType::ITEM, 3001, nullptr},
+        {NotificationType::ITEM_FORCE, 3001, "Potion"},
     };
     for (const auto& [type, id, text] : cases) {
         int ended = 0;

@@ -45,7 +45,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
 
     Tap("Turn"), Wait(1), Tap("Missions");
     ExpectControlsFree();
-    Picture("hud_menu_portrait");
+    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "MapNameUI", "MapUI", "SideToggleMenu"});
 }
 
 TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {

@@ -111,7 +111,7 @@ struct Row {
 };
 
 const Row& RowOf(B type) {
-    const auto opens = [](const auto* window) { return [window] { OpenFromHud(window); }; };
+    const auto opens = [](const auto& window) { return [which = &*window] { OpenFromHud(which); }; };
     // clang-format off
     static const Row rows[] = {
         {B::Empty},

@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/framework/layout/RectTransforms.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 #include "ui/widgets/toolkit/Kit2dUIManager.h"
@@ -41,6 +42,7 @@ void StatShower::SetStatWithName(const StatChangeData& line) {
     statName->SetText(line.name);
     prevStat->SetText(std::to_string(line.prevValue));
     prevStat->Object().SetLocalPosition(isChange ? Vector3{22.5f, 0, -0.1f} : Vector3{25.6f, -0.8f, -0.1f});
+    MoveLocally(statName->Object(), {0, prevStat->Object().LocalPosition().y});
     currStat->SetText(std::to_string(line.newValue));
     currStat->Object().SetActive(isChange);
     arrowObject->SetActive(isChange);

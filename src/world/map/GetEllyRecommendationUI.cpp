@@ -7,6 +7,7 @@
 #include "data/tables/npcs/NPCDataManager.h"
 #include "hud/menu/OpenFromHud.h"
 #include "items/bag/ItemUI.h"
+#include "hud/menu/OpenFromHud.h"
 #include "shop/CashShopUI.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
@@ -59,8 +60,7 @@ void GetEllyRecommendationUI::Sell() {
 
 void GetEllyRecommendationUI::BuyGold() {
     Close();
-    const UIControlType* type = CashShopService::GetCurrentCashShopUIType();
-    if (const auto shop = As<CashShopUI>(type ? OrvaneUIManager::OpenUIControl(type) : nullptr))
+    if (const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType())))
         shop->ReserveGoToTab(ShopTabType::CashShop_Gold);
 }
 
