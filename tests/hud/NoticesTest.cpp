@@ -42,7 +42,9 @@ TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
 }
 
 TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
-    const auto addMore = [this] { Notices().AddNotification({NotificationType::NONE, 0, 5, "Late", "", Note("late")}); };
+    const auto addMore = [this] {
+        Notices().AddNotification({NotificationType::NONE, 0, 5, "Late", "", Note("late")});
+    };
     Notices().AddNotification({NotificationType::NONE, 0, 5, "One", "", Note("one")});
     Notices().AddNotification({NotificationType::TEAM_REVIVAL, 0, 5, "Two", "", addMore});
     Notices().AddNotification({NotificationType::QUEST, 0, 5, "Three", "x", Note("three")});
@@ -64,7 +66,8 @@ TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
 TEST_F(NoticeBoxesTest, AnAfterWorkMayQuitItsBoxAndFillItAgain) {
     Notices().AddNotification({NotificationType::NONE, 0, 0.1f, "One", "", [this] {
         Notices().notification_Middle->QuitShowingCoroutine();
-        for (const char* each : {"two", "three"}) Notices().AddNotification({NotificationType::NONE, 0, 1, each, "", Note(each)});
+        for (const char* each : {"two", "three"})
+            Notices().AddNotification({NotificationType::NONE, 0, 1, each, "", Note(each)});
     }});
     Wait(1.6);
     EXPECT_THAT(done, ElementsAre("two"));

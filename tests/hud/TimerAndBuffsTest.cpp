@@ -49,7 +49,8 @@ TEST_F(BuffIconsTest, APurchaseOutlastsTheJoinsBuffOfItsGroup) {
     EXPECT_THAT(Icons(), ElementsAre("courage", "teamwork"));
 
     const auto bought = std::make_shared<ByteArray>();
-    bought->WriteByte(0), bought->WriteInt(0), bought->WriteShort(12001), bought->WriteLong(900'000), bought->WriteInt(0);
+    bought->WriteByte(0), bought->WriteInt(0), bought->WriteShort(12001), bought->WriteLong(900'000);
+    bought->WriteInt(0);
     GSArray reply;
     reply.AddByteArray(bought);
     Row().AddBuffList(reply), Row().Init(own); // as at the next map
