@@ -46,7 +46,7 @@ public:
     Ref<class BFDynamicMenuListUI> BFDynamicMenuListUI;
     Ref<class NotificationUI> notificationUI;
     Ref<class PushBarUI> m_pushBarUI;
-    Ref<class BattlePowerMsgbar> battlePowerMsgbar;
+    Ref<class BattlePowerMsgbar> m_BattlePowerMsgBar;
     Ref<class UpperBarUI> upperBar;
     Ref<class FieldGoodsUI> goods;
     Ref<class MultiDungeonUI> multiDungeonUI;

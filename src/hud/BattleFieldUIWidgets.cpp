@@ -124,7 +124,7 @@ const HudWidgetRow rows[] = {
     {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
     {W::PartyMsgBar,      "PartyMsgBar",                Unbuilt, Root, {0, -5, -5}},
     {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
-    {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::battlePowerMsgbar>, Root},
+    {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
     {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
     {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},

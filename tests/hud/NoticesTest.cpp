@@ -179,7 +179,7 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
 
 TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     Join({.level = 5, .x = 1200, .y = 784});
-    BattlePowerMsgbar& bar = *BattleFieldUI::Instance()->battlePowerMsgbar;
+    BattlePowerMsgbar& bar = *BattleFieldUI::Instance()->m_BattlePowerMsgBar;
     CharacterBattlePower& power = CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower;
     const int first = power.m_nFinalBattlePower();
     bar.Lock();
