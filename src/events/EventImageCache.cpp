@@ -14,7 +14,7 @@ static std::filesystem::path PathOf(const std::string& kind, int version, const 
 }
 
 std::shared_ptr<Texture> EventImageCache::LoadImage(const std::string& kind, int version, const std::string& key) try {
-    return std::make_shared<Texture>(Picture::FromPng(ReadFile(PathOf(kind, version, key))));
+    return Texture::FromPng(ReadFile(PathOf(kind, version, key)));
 } catch (const FormatError&) {
     return nullptr;
 }

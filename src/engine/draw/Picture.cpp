@@ -16,15 +16,20 @@ Picture::Picture(int width, int height, Color32 fill)
     : width(width), height(height), pixels(static_cast<size_t>(width) * static_cast<size_t>(height), fill) {}
 
 Picture Picture::FromPng(std::string_view bytes) {
+    Picture picture;
+    ReadPng(bytes, [&](int width, int height) { return (picture = Picture(width, height)).pixels.data(); });
+    return picture;
+}
+
+void Picture::ReadPng(std::string_view bytes, const std::function<void*(int, int)>& room) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
-    Picture picture;
     if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         image.format = PNG_FORMAT_RGBA;
         if (IsInBounds(image, bytes.size())) {
-            picture = Picture(static_cast<int>(image.width), static_cast<int>(image.height));
+            void* pixels = room(static_cast<int>(image.width), static_cast<int>(image.height));
             const int fromBottom = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));
-            if (png_image_finish_read(&image, nullptr, picture.pixels.data(), fromBottom, nullptr)) return picture;
+            if (png_image_finish_read(&image, nullptr, pixels, fromBottom, nullptr)) return;
         }
     }
     png_image_free(&image);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Vector.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,5 +20,7 @@ struct Picture {
 
     /// From the bytes of a PNG file; throws a FormatError if they are none, or a picture too large.
     static Picture FromPng(std::string_view bytes);
+    /// The same into the room that the caller makes for a picture of that size.
+    static void ReadPng(std::string_view bytes, const std::function<void*(int width, int height)>& room);
     std::string ToPng() const;
 };

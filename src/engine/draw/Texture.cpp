@@ -11,7 +11,7 @@
 const ResourceKind Texture::Kind{
     .name = "texture",
     .endings = {".png"},
-    .load = [](const ResourceFile& file) { return std::make_shared<Texture>(Picture::FromPng(file.bytes), file.name); },
+    .load = [](const ResourceFile& file) { return FromPng(file.bytes, file.name); },
     .loadsOnWorker = true,
     .discard = [](void* texture) { static_cast<Texture*>(texture)->Discard(); }};
 
@@ -31,6 +31,17 @@ Texture::Texture(Picture picture, std::string name)
 Texture::Texture(int width, int height, Format format)
     : width(width), height(height), format(format), keepsBytes(true), changedTo(height) {
     bytes.resize(static_cast<size_t>(width) * static_cast<size_t>(height) * (format == Format::Color ? 4 : 1));
+}
+
+std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name) {
+    std::shared_ptr<Texture> texture;
+    Picture::ReadPng(png, [&](int width, int height) {
+        texture = std::make_shared<Texture>(width, height);
+        return texture->bytes.data();
+    });
+    texture->name = std::move(name);
+    texture->keepsBytes = false;
+    return texture;
 }
 
 Texture::~Texture() {

@@ -15,6 +15,7 @@ public:
 
     explicit Texture(Picture picture, std::string name = {});
     Texture(int width, int height, Format format = Format::Color); // all zero, to be written
+    static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture's does
     Texture(const Texture&) = delete;
     virtual ~Texture();
 

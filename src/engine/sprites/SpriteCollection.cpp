@@ -41,12 +41,11 @@ std::shared_ptr<SpriteCollection> SpriteCollection::FromBytes(std::string_view b
     const size_t end = bytes.find('\0');
     if (end == bytes.npos) return nullptr;
     const Json json = Json::Parse(bytes.substr(0, end));
-    Picture picture = Picture::FromPng(bytes.substr(end + 1));
     const float pixelsPerUnit = json["pixelsPerUnit"].AsFloat(PixelsPerUnit);
-    if (picture.Empty() || !(pixelsPerUnit > 0)) return nullptr;
+    if (!(pixelsPerUnit > 0)) return nullptr;
 
     const std::string& name = json["name"].AsText();
-    const auto texture = std::make_shared<Texture>(std::move(picture), name);
+    const auto texture = Texture::FromPng(bytes.substr(end + 1), name);
     const auto collection = std::make_shared<SpriteCollection>(name, texture, pixelsPerUnit);
     for (const Json& sprite : json["sprites"].Items()) collection->Add(ReadSprite(sprite, *texture));
     for (const Json& clip : json["clips"].Items()) collection->clips.push_back(ReadClip(clip));

@@ -37,7 +37,7 @@ void AsyncImageLoader::StartLoad_WWW(const std::string& wwwUrl) {
 void AsyncImageLoader::LoadImage(LoadType from, const std::string& bytes) {
     Response response{from};
     try {
-        response.Texture = std::make_shared<Texture>(Picture::FromPng(bytes));
+        response.Texture = Texture::FromPng(bytes);
     } catch (const std::exception&) {
         return AsyncLoadError();
     }

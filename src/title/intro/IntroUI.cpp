@@ -167,7 +167,7 @@ void IntroUI::OnLoadIntroInfos(const std::vector<IntroInfo>& infos) {
     if (auto cached = EventImageCache::LoadImage("Default", 0, std::to_string(valid->ID())))
         OnSuccessToLoadIntroImage(std::move(cached), *valid, false);
 
-    const auto decode = [](const std::string& bytes) { return std::make_shared<Texture>(Picture::FromPng(bytes)); };
+    const auto decode = [](const std::string& bytes) { return Texture::FromPng(bytes); };
     const auto arrived = [this, info = *valid](const auto& texture) { OnSuccessToLoadIntroImage(texture, info, true); };
     const auto failed = [url = valid->URL()](const Failure&) { Debugs::LogErrorFormat("{0} 이미지 다운로드 실패", url); };
     const auto seconds = static_cast<float>(60 * backGround_View->mainOverwriteSpriteLoadTimeoutMinute);
