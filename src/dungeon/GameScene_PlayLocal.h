@@ -5,6 +5,8 @@
 /// A dungeon that the client plays out by itself.
 class GameScene_PlayLocal : public GameScene_Base {
 public:
+    int GetPotionLimit() override { return PENDING("a stage's limit on potions", GameScene_Base::GetPotionLimit()); }
+    bool AllowPotionRecharge() override { return false; }
     bool waitingStart = false, isDungeonFinished = false;
     void ExitScene() { PENDING("leaving a local dungeon"); }
 };

@@ -246,6 +246,9 @@ public:
     void ResetPackageData();
     Signal<> OnBuyAllBeautyHandler;
 
+    void Send_SNS_MOTION(int16_t motionId);
+    void Send_DUO_SNS_MOTION(int16_t motionId, int casterCid);
+
     void GetUserPetInvenList(Action onDone);
     void GetGuildSkillList(Action onDone = {});
 

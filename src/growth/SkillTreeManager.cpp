@@ -93,7 +93,8 @@ void SkillTreeManager::LoadSkillPoint() {
 
 void SkillTreeManager::OnLevelUp() {
     LoadSkillPoint();
-    const int granted = std::max(OrvaneDataManager::charDataManager->GetSkillEnchantPoint(Own().Job(), Own().Level()), 0);
+    const int granted =
+        std::max(OrvaneDataManager::charDataManager->GetSkillEnchantPoint(Own().Job(), Own().Level()), 0);
     SetSkillEnchantPoint(m_nSkillEnchantPoint + granted);
     m_nSkillEnchantMaxPoint += granted;
 }
@@ -208,7 +209,8 @@ void SkillTreeManager::Request_EquipSkill(int nPos, const Node& node) {
     const SkillTreeData* row = node->m_CurrData();
     if (!IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped()) return;
     for (int slot = 0; slot < Slots; slot++)
-        if (const SkillData* other = EquipedSkillData(slot); other && other->skill_series == row->m_SkillData()->skill_series)
+        if (const SkillData* other = EquipedSkillData(slot);
+            other && other->skill_series == row->m_SkillData()->skill_series)
             return static_cast<void>(OrvaneUIManager::YesPopup(cText::GetText(269363)));
     if (!MayChangeSlot(nPos)) return;
     AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}},
@@ -223,14 +225,17 @@ void SkillTreeManager::Request_EquipSkill(int nPos, const Node& node) {
 
 void SkillTreeManager::Request_UnEquipSkill(int nPos) {
     if (!IsSlot(nPos) || m_nEquipedSkillId[nPos - 1] == 0 || !MayChangeSlot(nPos)) return;
-    Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}}, Bound(this, [this, nPos](const GSObject&) {
-        UnEquipSkill(nPos);
-        if (const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting) settings->Rearrange(AutoSettingOf(nPos));
-    }));
+    Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}},
+        Bound(this, [this, nPos](const GSObject&) {
+            UnEquipSkill(nPos);
+            if (const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting)
+                settings->Rearrange(AutoSettingOf(nPos));
+        }));
 }
 
 void SkillTreeManager::Request_UnEquipSkillBySkillId(int nSkillId) {
-    Request_UnEquipSkill(static_cast<int>(std::ranges::find(m_nEquipedSkillId, nSkillId) - m_nEquipedSkillId.begin()) + 1);
+    Request_UnEquipSkill(static_cast<int>(std::ranges::find(m_nEquipedSkillId, nSkillId) - m_nEquipedSkillId.begin()) +
+                         1);
 }
 
 void SkillTreeManager::Request_InitSkillTree() {

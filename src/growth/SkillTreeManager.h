@@ -10,7 +10,8 @@ struct AuraPacketData;
 struct SkillData;
 struct SkillTreeNode;
 
-/// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree anew.
+/// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
+/// anew.
 class SkillTreeManager : public SingletonGameObject<SkillTreeManager> {
 public:
     using Node = std::shared_ptr<SkillTreeNode>;

@@ -2,11 +2,17 @@
 #include "data/tables/jobs/SkillTreeGroup.h"
 #include "engine/Signal.h"
 
-enum class E_SKILLTREE_SLOT_STYLE : int { ACTIVATED = 0, REQUIRE_LEVEL = 1, REQUIRE_PARENT_SKILL = 2, CAN_ACTIVATE = 3 };
+enum class E_SKILLTREE_SLOT_STYLE : int {
+    ACTIVATED = 0,
+    REQUIRE_LEVEL = 1,
+    REQUIRE_PARENT_SKILL = 2,
+    CAN_ACTIVATE = 3
+};
 
 /// A skill in a character's tree, at the level that it has reached.
 struct SkillTreeNode : Mortal {
-    SkillTreeNode(std::shared_ptr<const SkillTreeGroup> group, int index) : m_SkillGroup(std::move(group)), m_nIndex(index) {}
+    SkillTreeNode(std::shared_ptr<const SkillTreeGroup> group, int index)
+        : m_SkillGroup(std::move(group)), m_nIndex(index) {}
 
     const std::shared_ptr<const SkillTreeGroup> m_SkillGroup;
     const int m_nIndex;                                // in its page's list

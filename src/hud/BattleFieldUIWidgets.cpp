@@ -1,4 +1,5 @@
 // What the field's display is made of, in the order of building.
+#include "character/player/PotionButtonUI.h"
 #include "core/config/ContentsActivationSetting.h"
 #include "core/config/CustomConfig.h"
 #include "core/edition/Project.h"
@@ -102,7 +103,7 @@ using W = HudWidget;
 // clang-format off
 const HudWidgetRow rows[] = {
     {W::Chat,             "ChatUI",                     Unbuilt},
-    {W::Potion,           "PotionButtonUI",             Unbuilt},
+    {W::Potion,           "PotionButtonUI",             Keep<&Hud::PotionButtonUI>},
     {W::Auto,             "Auto",                       Unbuilt},
     {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
     {W::Recall,           "Recall",                     Keep<&Hud::recallButtonUI>},

@@ -6,6 +6,6 @@
 /// Duels in the field.
 class PvPManager : public SingletonGameObject<PvPManager> {
 public:
-    Signal<> OnMyDuelStart, OnMyDuelEnd;
+    Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd;
     bool isThisClientPlayingDuel() const { return PENDING("duels", false); }
 };

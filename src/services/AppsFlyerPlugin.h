@@ -6,4 +6,5 @@
 /// The install-attribution service.
 namespace AppsFlyerPlugin {
 inline void Intro(const std::string& step) { PENDING("install attribution"); }
+inline void LevelUp(int level) { PENDING("install attribution"); }
 } // namespace AppsFlyerPlugin

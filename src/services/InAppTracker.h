@@ -24,6 +24,10 @@ inline void Init(const Ref<TrackerSetting>&) { PENDING("install tracking"); }
 inline void CreateCharacter() { PENDING("install tracking"); }
 inline void SetCharacterQuestInfo(CharacterQuestInfo&) { PENDING("install tracking"); }
 inline void DungeonExitTalk() { PENDING("install tracking"); }
+inline void LevelUp(int level) { PENDING("install tracking"); }
+inline void NameChangeComplete() { PENDING("install tracking"); }
+inline void FreeNameChange() { PENDING("install tracking"); }
+inline void PaidNameChange() { PENDING("install tracking"); }
 inline void PaidHotTime() { PENDING("install tracking"); }
 inline void FreeHotTime() { PENDING("install tracking"); }
 

@@ -46,6 +46,7 @@ public:
     std::shared_ptr<PartyInviteMember> g_CurrAcceptRequestMember;
     std::shared_ptr<PartyMember> FindPartyMember(int cid) const { return PENDING("parties", nullptr); }
     void DestroyParty(const std::shared_ptr<Party>& party) { PENDING("parties"); }
+    void ChangeNameOfPartyMember(int cid, const std::string& newName) { PENDING("parties"); }
     void SetupTarget(int cid) { PENDING("parties"); }
     void ClearTarget(int cid) { PENDING("parties"); }
 };

@@ -72,6 +72,7 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
     UntilBuilt(isa.cid);
     const int face = Own().Face(), weapon = Own().PrimaryWeapon(), hers = DataOf(isa.cid)->PrimaryWeapon();
     for (const int cid : {isa.cid, Own().CID, 4242}) {
+        Push(Protocol::RESULT_CHANGE_NAME, Keys({{"1", cid}, {"2", std::string("Isabel")}}));
         Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{4}}, {"3", uint8_t{2}}}));
         Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{5}}, {"3", uint8_t{1}}}));
         Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{2}}, {"3", uint8_t{3}}}));
@@ -79,14 +80,17 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
     }
     Push(Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", isa.cid}, {"2", int16_t{1}}}));
     const auto data = DataOf(isa.cid);
-    EXPECT_EQ(std::tuple(data->Face(), data->Hair(), data->CallNameID()), std::tuple(4, 5, 1));
+    EXPECT_EQ(std::tuple(data->Name(), data->Face(), data->Hair(), data->CallNameID()), std::tuple("Isabel", 4, 5, 1));
     EXPECT_EQ(data->PrimaryWeapon(), 0);
+    EXPECT_EQ(Seen(isa.cid)->playerHealth->MaxHP(), 999);
     EXPECT_EQ(std::tuple(Own().Name(), Own().Face(), Own().PrimaryWeapon()), std::tuple("Arin", face, weapon));
 
     Push(Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(isa.cid));
     Hub().ProcessCharLevelUpPacket(LevelUp(Own().CID), 0, 0, true, false);
     Hub().ProcessCharLevelUpPacket(Keys({}), 12, Own().CID, false, true);
-    EXPECT_EQ(std::tuple(Own().Level(), Own().EXP()), std::tuple(1, 12));
+    EXPECT_EQ(std::tuple(data->Level(), Own().Level(), Own().EXP()), std::tuple(6, 1, 12));
+    Push(Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(Own().CID));
+    EXPECT_EQ(std::tuple(Own().Level(), Own().EXP()), std::tuple(6, 700));
 
     Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);

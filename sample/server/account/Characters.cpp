@@ -1,3 +1,5 @@
+#include "sample/server/account/Characters.h"
+
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 
@@ -21,6 +23,11 @@ OwnedCharacter& Named(User& user, const GSObject& request) {
 
 } // namespace
 
+void CheckNewName(World& world, const std::string& name) {
+    if (name.size() < 2 || name.find_first_of(" \t\n") != name.npos) throw Refused{ResultCode::BAD_ACCOUNT_NAME};
+    if (IsTaken(world, name)) throw Refused{ResultCode::ALREADY_EXISTS};
+}
+
 COMMAND(CHARACTER_LIST) {
     const Belongings& own = Belongings::Of(user);
     const auto list = std::make_shared<GSArray>();
@@ -39,8 +46,7 @@ COMMAND(CREATE_CHARACTER) {
 
     if ((isInTutorial || wantsName) && !own.characters.empty()) throw Refused{ResultCode::NOT_USED_COMMAND};
     if (own.characters.size() >= own.slots) throw Refused{ResultCode::IS_MAX_SIZE};
-    if (name.size() < 2 || name.find_first_of(" \t\n") != name.npos) throw Refused{ResultCode::BAD_ACCOUNT_NAME};
-    if (IsTaken(user.world, name)) throw Refused{ResultCode::ALREADY_EXISTS};
+    CheckNewName(user.world, name);
     if (job > LastBaseJob) throw Refused{ResultCode::NOT_VALUE};
 
     OwnedCharacter& made = own.AddCharacter(user.world, name, job, request.GetByte("3"));

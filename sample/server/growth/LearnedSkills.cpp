@@ -93,7 +93,8 @@ ON_FIELD(Join, TellOfSkills) {
     record.PutInt("sp", skills.enchantPoints);
     record.PutInt("sm", skills.grantedPoints);
     for (const int slot : {0, 1, 2})
-        if (const int id = skills.SkillIn(slot)) record.PutShort("h" + std::to_string(slot + 1), static_cast<int16_t>(id));
+        if (const int id = skills.SkillIn(slot))
+            record.PutShort("h" + std::to_string(slot + 1), static_cast<int16_t>(id));
 }
 
 COMMAND(CHARACTERISTIC_ACTIVE) {
@@ -108,7 +109,8 @@ COMMAND(CHARACTERISTIC_ACTIVE) {
 
 COMMAND(CHARACTERISTIC_UPDATE) {
     const Asked asked(user, request);
-    if (asked.row->level < 2 || asked.Level(asked.row->pos) != asked.row->level - 1) throw Refused{ResultCode::IMPOSSIBLE};
+    if (asked.row->level < 2 || asked.Level(asked.row->pos) != asked.row->level - 1)
+        throw Refused{ResultCode::IMPOSSIBLE};
     if (asked.skills.enchantPoints < asked.row->need_skill_point) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     asked.skills.enchantPoints -= asked.row->need_skill_point;
     asked.skills.Learn(asked.row->id);
@@ -117,7 +119,8 @@ COMMAND(CHARACTERISTIC_UPDATE) {
 
 COMMAND(REQUEST_REGISTER_SKILL) {
     const Asked asked(user, request);
-    if (asked.Level(asked.row->pos) != asked.row->level || !GoesOnAButton(*asked.row)) throw Refused{ResultCode::IMPOSSIBLE};
+    if (asked.Level(asked.row->pos) != asked.row->level || !GoesOnAButton(*asked.row))
+        throw Refused{ResultCode::IMPOSSIBLE};
     const int place = LearnedSkills::PlaceOf(*asked.row);
     if (std::ranges::count(asked.skills.slots, place)) throw Refused{ResultCode::ALREADY_EXISTS};
     Slot(asked.skills, request.GetByte("2")) = place;

@@ -231,8 +231,3 @@ Ref<PlayerMulti> CharacterManager::GetPlayerMulti(int cid) const {
     const PlayerInfo* info = Find(cid);
     return info ? info->playerMulti : nullptr;
 }
-
-std::string CharacterManager::EncodedCIDToString(int encodedCid) {
-    const std::string digits = FormatNumber(encodedCid, "X8");
-    return {digits.rbegin(), digits.rend()};
-}

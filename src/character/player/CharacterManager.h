@@ -9,6 +9,7 @@
 class PlayerCharacterInit;
 class PlayerMulti;
 struct CharDetailData;
+struct PayType;
 
 /// How services reach the characters without naming their manager.
 class IUserInfoService {
@@ -67,7 +68,6 @@ public:
     Data AddCharacterData(const DCharSimpleInfo& charSpInfo);
     Data AddCharacterData(int roomIndex, const DCharMultiInfo& charSpInfo, float x, float y);
     void RemoveCharacterData(int cid);
-    void ChangeName(int cid, const std::string& name) { PENDING("changes of name"); }
     Data GetUserCharacterData(int cid) const override;
     int CurUserCount() const { return static_cast<int>(userCharDataDic.size()); }
     std::vector<Data> GetAllUserCharacterDatas() const;
@@ -122,19 +122,38 @@ public:
     // The experience at which the own level and the next begin.
     int GetMyCurrentLevelEXP() const;
     int GetMyNextLevelEXP() const;
-    void CharacterLevelUp(int cid, int16_t level, int exp, int hp) { PENDING("stats in the field"); }
-    void PlayerCharacterJobLevelUp() { PENDING("stats in the field"); }
-    void SetOtherPlayerCharacterHP(int cid, int maxHP) { PENDING("stats in the field"); }
+    void CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP); // an HP of 0 changes none
+    void PlayerCharacterJobLevelUp();
+    void SetOtherPlayerCharacterHP(int cid, int newHP); // its maximum
 
-    // ---- The code that players see in place of a character's id
+    // ---- The profile of any character (CharacterProfiles.cpp). An unknown name calls neither callback.
 
-    static int EncodeCID(int cid) { return PENDING("scrambled user codes", cid); }
+    using OnProfile = std::function<void(std::shared_ptr<CharDetailData>)>;
+    static void GetCharacterInfo(int uid, int cid, OnProfile afterWork, std::function<void()> afterFail = {});
+    static void GetCharacterInfo(const std::string& charName, int cid, OnProfile afterWork,
+                                 std::function<void()> afterWorkFail = {});
+    static std::shared_ptr<CharDetailData> CreateCharDetailData(const GSObject& record); // throws FormatError
+
+    // ---- Names (CharacterNames.cpp)
+
+    bool IsAvailableFreeNameChange() const;
+    /// Asks the player before the last free one is spent, or checks the balance; then asks the server.
+    void RequestChangeCharName(const std::string& newName);
+    void RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost);
+    void ChangeName(int targetCid, const std::string& newName); // of one in the field
+
+    // The code that players see in place of a character's id.
+    static int EncodeCID(int cid);
+    static int DecodeCID(int encodedCid);
     static std::string EncodedCIDToString(int encodedCid);
+    static int StringToEncodedCID(std::string_view userCode); // throws FormatError
     static std::string GetUserNameFormat(const std::string& name, const std::string& userCode) { return name; }
 
     void OnStart() override;
 
 private:
+    void PlayerMineCharacterLevelUp(int16_t newLV, int newEXP);
+    void OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv);
     ACharacterStats* StatsOf(int cid) const;
     int MyCid() const { return _curUserCharacterData ? _curUserCharacterData->CID : -1; }
     const PlayerInfo* Find(int cid) const;

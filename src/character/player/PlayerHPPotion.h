@@ -1,18 +1,51 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
 
 class PlayerCharacterInit;
+class UserCharacterData;
+struct GameScene;
 
-/// A character's use of HP potions.
+/// The own character's HP potions: a small stock that refills with time. The server decides on each use.
 class PlayerHPPotion : public Component {
 public:
-    static Ref<PlayerHPPotion> OfPlayer() { return PENDING("the own character's potions", Ref<PlayerHPPotion>()); }
-    void SetPotionLimit() { PENDING("the scene's limit on potions"); }
-    void SetupEvents(const Ref<PlayerCharacterInit>& root) { PENDING("potions"); }
-    void SetData() { PENDING("potions"); }
-    void SetPlayerConsumeHpItem(int, int, uint8_t, int, int) { PENDING("potions"); }
-    void SetIsCoolTime(bool) { PENDING("potions"); }
-    void SetIsRequesting(bool) { PENDING("potions"); }
-    void SetUseablePotionCount(int) { PENDING("potions"); }
+    static constexpr int FullStock = 5;
+    static constexpr float RechargePeriod = 1800; // seconds for a potion
+
+    static Ref<PlayerHPPotion> OfPlayer();
+    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+    void SetData();
+
+    /// Asks for a drink if one is possible; only the end of the scene's allowance is told to the player.
+    void UseHPPotion();
+    bool IsUseless() const; // no stock, no allowance, or no HP missing
+    // The server's answer: it drank, or (false) it didn't and may try again at once.
+    void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
+    void SetIsCoolTime(bool value);
+    bool IsRequesting() const { return isRequesting; }
+    void SetIsRequesting(bool value) { isRequesting = value, potionRequestingTime = 0; }
+
+    // In real seconds.
+    static float CoolTime();
+    float LeftCoolTime() const { return leftCoolTime; }
+    bool IsCoolTime() const { return leftCoolTime > 0; }
+
+    // The uses that the scene still allows.
+    int UseablePotionCount() const { return usablePotionCount; }
+    void SetUseablePotionCount(int count) { usablePotionCount = count; }
+    void SetPotionLimit();     // from the scene; within a dungeon the count runs on
+    static void ResetPotion(); // there too
+
+    void OnFrame() override;
+
+private:
+    void Recharge(float seconds);
+    void RefreshButton() const;
+    void ShowAllowance(int left) const;
+
+    Ref<PlayerCharacterInit> playerInit;
+    std::shared_ptr<UserCharacterData> ucd;
+    float leftCoolTime = 0, potionRequestingTime = 0;
+    bool isRequesting = false;
+    int usablePotionCount = 0, potionLimit = 0;
+    const GameScene* preScene = nullptr; // whose limit that is
 };

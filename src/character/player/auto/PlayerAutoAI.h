@@ -13,6 +13,7 @@ enum class AUTO_TYPE : int { NONE = 0, MOVING = 1, QUEST = 2, HUNTING = 3 };
 class PlayerAutoAI : public Component, public IFixedUpdate, public IUpdate {
 public:
     Signal<AUTO_TYPE> OnAutoStart;
+    Signal<const std::string&> OnErrorAutoMove;
     Signal<> OnAutoEnd;
     Signal<eMAPEVENTType> OnCompleteAutoMove; // before OnAutoEnd: where it has arrived, or EMPTY
 
@@ -22,5 +23,6 @@ public:
     void OnUpdate() override { PENDING("auto play"); }
     bool StartAutoMove(std::shared_ptr<MapNodeLeap> target, AUTO_TYPE type) { return PENDING("auto play", false); }
     void StopAuto() { PENDING("auto play"); }
+    void StartAutoMove(int x, int y) { PENDING("auto play"); } // to a tile
     void EnqueueSkillInput(int index) { PENDING("auto play"); }
 };

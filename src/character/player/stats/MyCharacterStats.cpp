@@ -71,8 +71,8 @@ void Mine::CalculateSkillTreeStat() {
 
 void Mine::CalculateHouseOptionStat() {
     const auto house = AccountDataManager::Instance()->AccountHouse;
-    CaculateHouseOptionStat(house ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->house_deco_point)
-                                  : nullptr);
+    CaculateHouseOptionStat(
+        house ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->house_deco_point) : nullptr);
 }
 
 void Mine::ApplyPlusSkillLevel() {

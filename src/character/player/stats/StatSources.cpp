@@ -168,7 +168,8 @@ void Stats::CalculatePetStat() {
 
 int Stats::CalculateSetPetCount(int setID) {
     int count = 0;
-    for (const auto& pet : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList() | std::views::take(3))
+    for (const auto& pet :
+         AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList() | std::views::take(3))
         count += pet && pet->m_PetData() && pet->m_PetData()->m_nSetTableId == setID;
     return count;
 }
@@ -198,7 +199,8 @@ void Stats::CalculateSkillTreeStat(const SkillTreePageList* TargetPageList) {
     for (const auto& node : TargetPageList->Nodes()) {
         const SkillTreeData* row = node->m_CurrData();
         if (!row) continue;
-        const bool wields = weapon && weapon->m_Data && static_cast<int>(weapon->m_Data->m_eItemBaseType) == row->m_nExtra1;
+        const bool wields =
+            weapon && weapon->m_Data && static_cast<int>(weapon->m_Data->m_eItemBaseType) == row->m_nExtra1;
         if (row->m_eApplyFlag() == E_APPLY_FLAG::E_PASSIVE || (row->m_eApplyFlag() == E_APPLY_FLAG::E_EQUIP && wields))
             ApplyOption(record, row->m_nOptionId, Source::NONE);
         AddPower(record, row->m_nBattlePower, Source::SKILLTREE);
@@ -234,6 +236,7 @@ void Stats::CalculateMarryRingOptionStat() {
     CharacterStats& record = Emptied(StatType::MarryRing);
     const auto& ring = ucd->CurrentUserMarryInfo.MarryRing;
     if (!ring.Item) return;
-    for (const OptionGameData* option : OrvaneDataManager::buffDataManager->GetRingOptionSlotInfos(*ring.Item, ring.Level))
+    for (const OptionGameData* option :
+         OrvaneDataManager::buffDataManager->GetRingOptionSlotInfos(*ring.Item, ring.Level))
         record.ApplyOptionValue(*option, Source::MARRY_RING, 0);
 }

@@ -9,6 +9,8 @@ class AchieveDataManager : public OrvaneDataMono<AchieveDataManager, eDataManage
 public:
     void EllyGetCheck(int gained) { PENDING("achievements"); }
     void SetUserAchieveData(const std::shared_ptr<class ByteArray>& data) { PENDING("achievements"); }
+    void NameChangeCheck(int total) { PENDING("achievements"); }
+    void UseHPPotionCheck() { PENDING("achievements"); }
     void ItemGetCheck(int id) { PENDING("achievements"); }
 
     auto GetAchieveDatasList(eAchieveCategoryType categoryType, int groupID) const {

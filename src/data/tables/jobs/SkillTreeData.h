@@ -5,7 +5,12 @@
 struct OptionGameData;
 struct SkillData;
 
-enum class E_APPLY_FLAG : int { E_PASSIVE = 0, E_EQUIP = 1, E_ACTIVE = 2, E_AURA = 3 }; // E_EQUIP: with one kind of weapon
+enum class E_APPLY_FLAG : int {
+    E_PASSIVE = 0,
+    E_EQUIP = 1,
+    E_ACTIVE = 2,
+    E_AURA = 3
+};  // E_EQUIP: with one kind of weapon
 enum class SKILL_UI_TYPE : int { Active = 0, Buff = 1, Aura = 2, Passive = 3 };
 
 /// One level of one node of a job's skill tree.
@@ -35,8 +40,12 @@ struct SkillTreeData {
     int m_nNeedSkillPoint, m_nNeedSkillEnchantPoint, m_nStartLevel, m_nRecommand;
 
     E_APPLY_FLAG m_eApplyFlag() const { return E_APPLY_FLAG{m_nApplyFlag}; }
-    bool IsEquipable() const { return m_eApplyFlag() == E_APPLY_FLAG::E_ACTIVE || m_eApplyFlag() == E_APPLY_FLAG::E_AURA; }
-    bool IsPassive() const { return m_eApplyFlag() == E_APPLY_FLAG::E_PASSIVE || m_eApplyFlag() == E_APPLY_FLAG::E_EQUIP; }
+    bool IsEquipable() const {
+        return m_eApplyFlag() == E_APPLY_FLAG::E_ACTIVE || m_eApplyFlag() == E_APPLY_FLAG::E_AURA;
+    }
+    bool IsPassive() const {
+        return m_eApplyFlag() == E_APPLY_FLAG::E_PASSIVE || m_eApplyFlag() == E_APPLY_FLAG::E_EQUIP;
+    }
     bool NeedParentA() const { return m_nNeedSkill1 != 100; }
     bool NeedParentB() const { return m_nNeedSkill2 != 100; }
     bool NeedParent() const { return NeedParentA() || NeedParentB(); }

@@ -1,0 +1,5 @@
+#pragma once
+#include "sample/server/World.h"
+
+/// Refuses a name that no character may have, or that one has.
+void CheckNewName(World& world, const std::string& name);

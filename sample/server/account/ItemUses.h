@@ -1,0 +1,16 @@
+#pragma once
+#include "sample/server/User.h"
+#include "sample/server/account/Belongings.h"
+
+/// What using an item of a base type does, in the feature's own file. Unless it refuses, one piece is used up.
+///     ITEM_USE(REVIVE_ITEM) { ... }
+#define ITEM_USE(type)                                                                       \
+    static void Use_##type(User&, const OwnedItem&, const GSObject&, GSObject&);             \
+    static const ItemUse use_##type(ItemBaseType::type, Use_##type);                         \
+    static void Use_##type([[maybe_unused]] User& user, [[maybe_unused]] const OwnedItem& item, \
+                           [[maybe_unused]] const GSObject& request, [[maybe_unused]] GSObject& reply)
+
+struct ItemUse {
+    using Function = void (*)(User&, const OwnedItem&, const GSObject& request, GSObject& reply);
+    ItemUse(ItemBaseType type, Function function);
+};

@@ -1,0 +1,52 @@
+#include "sample/server/field/Potions.h"
+
+#include "sample/server/Basis.h"
+#include "sample/server/field/Room.h"
+
+namespace {
+
+constexpr int FullStock = 5;
+constexpr long long RechargePeriod = 30 * 60 * 1000;
+constexpr int HealedPercent = 40; // of the maximum, for each potion
+
+struct Potions {
+    std::optional<long long> nextAt; // none while the stock is full
+    long long coolUntil = 0;
+};
+
+} // namespace
+
+int RefillPotions(World& world, OwnedCharacter& character) {
+    std::optional<long long>& nextAt = character.Of<Potions>().nextAt;
+    if (!nextAt) nextAt = world.Now() + RechargePeriod;
+    for (; character.potions < FullStock && *nextAt <= world.Now(); *nextAt += RechargePeriod) character.potions++;
+    if (character.potions >= FullStock) nextAt.reset();
+    return nextAt ? static_cast<int>((*nextAt - world.Now() + 999) / 1000) : 0;
+}
+
+ON_FIELD(Join, TellOfPotions) {
+    GSObject& record = *message.GetGSObject("1");
+    record.PutInt("22", RefillPotions(user.world, PlayedBy(user)));
+    record.PutInt("21", PlayedBy(user).potions);
+}
+
+COMMAND(REQUEST_CONSUME_HP_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    const Room& room = Room::Of(user);
+    long long& coolUntil = character.Of<Potions>().coolUntil;
+    RefillPotions(user.world, character);
+    if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
+    if (character.hp >= character.MaxHp()) throw Refused{ResultCode::ALREADY_HP_FULL};
+    if (character.potions < 1) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (user.world.Now() < coolUntil) throw Refused{ResultCode::LEFT_COOL_TIME};
+
+    const int drunk = std::clamp<int>(request.GetByte("1"), 1, character.potions);
+    const int healed = std::min(character.MaxHp() * HealedPercent / 100 * drunk, character.MaxHp() - character.hp);
+    coolUntil = user.world.Now() + Basis(BasisType::POTION_COOL_TIME);
+    reply.PutInt("1", character.potions -= drunk);
+    reply.PutInt("2", RefillPotions(user.world, character));
+    reply.PutByte("3", static_cast<uint8_t>(drunk));
+    reply.PutInt("4", character.hp += healed);
+    reply.PutInt("5", healed);
+    room.Tell(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", character.cid}, {"4", character.hp}}), &user);
+}

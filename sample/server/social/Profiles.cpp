@@ -1,0 +1,42 @@
+#include "data/tables/jobs/CharStatusData.h"
+#include "sample/server/Packed.h"
+#include "sample/server/User.h"
+#include "sample/server/account/Records.h"
+#include "sample/server/growth/LearnedSkills.h"
+
+static std::shared_ptr<ByteArray> Zeros(size_t count) {
+    return std::make_shared<ByteArray>(std::vector<uint8_t>(count));
+}
+
+// Title, house, health, ring, account board and monster book are blank.
+static std::shared_ptr<GSObject> Profile(const Belongings& own, OwnedCharacter& c) {
+    const auto summary = Packed(own.uid, c.cid, c.job, c.gender, c.level, int{c.face}, int{c.hair}, c.hairColor,
+                                int16_t{}, uint8_t{}, int{}, c.Status().total_power, int{}, int{}, int16_t{});
+    const auto worn = std::make_shared<GSArray>(), pets = std::make_shared<GSArray>();
+    for (const OwnedItem& item : c.items)
+        if (item.position > ITEM_POS::COS_INVEN) worn->AddGSObject(WireRecords::PackedItem(item));
+    for (const OwnedPet& pet : own.pets)
+        if (pet.cid == c.cid) pets->AddGSObject(WireRecords::EquippedPet(pet));
+
+    const auto profile =
+        Keys({{"1", summary}, {"2", c.name}, {"3", worn}, {"4", pets}, {"5", Zeros(16)}, {"6", Zeros(32)}});
+    for (const int page : {1, 2, 3}) profile->PutByteArray("c" + std::to_string(page), LearnedSkills::Of(c).Page(page));
+    for (const char* key : {"s_h", "s_c", "s_a", "s_p", "s_w", "c_s"}) profile->PutInt(key, 0);
+    return profile;
+}
+
+static bool Tell(World& world, GSObject& reply, auto isWanted) {
+    for (auto& [id, account] : world.accounts)
+        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
+            if (isWanted(character)) return reply.PutGSObject("1", Profile(own, character)), true;
+    return false;
+}
+
+COMMAND(FRIEND_INTO) {
+    if (!Tell(user.world, reply, [&](const OwnedCharacter& each) { return each.cid == request.GetInt("2"); }))
+        throw Refused{ResultCode::NOT_EXISTS};
+}
+
+COMMAND(FRIEND_INTO_BY_NAME) {
+    Tell(user.world, reply, [&](const OwnedCharacter& each) { return each.name == request.GetString("1"); });
+}

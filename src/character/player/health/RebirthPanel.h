@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class CustomTextMesh;
+class GSObject;
+class OrvaneUIControl;
+class ReBirthPopup;
+class UserItemData;
+struct PayType;
+struct Protocol;
+
+/// What the panels of the revival window share: a wait with a default at its end, a question before each choice, and
+/// one request.
+class RebirthPanel : public Component {
+public:
+    static std::vector<std::shared_ptr<UserItemData>> RevivalItems(); // the playing character's stacks
+
+    void Init(Ref<ReBirthPopup> root);
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+protected:
+    using Action = std::function<void()>;
+
+    virtual float Show() = 0; // gives the seconds to wait
+    virtual float FrameTime() const;
+    virtual std::string WaitText(int seconds) const = 0;
+    virtual void OnTimeUp() = 0;
+
+    // The question closes with the window.
+    void Confirm(int textId, Action yes);
+    void Confirm(int textId, int price, const PayType* payType, Action yes);
+    void ConfirmDia(int textId, int price, Action yes); // or says that they don't suffice
+    static bool CanPay(int dia);                        // says so if not
+
+    /// Sends, takes the diamonds in advance and closes the window, unless a request was sent before. A refusal gives
+    /// them back, and opens the window anew for one who is still dead.
+    void Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
+                 std::function<void(const GSObject& reply)> onSuccess = {}, Action onRefusal = {});
+
+    Ref<ReBirthPopup> _root;
+    bool isOnceRebirthReqSent = false;
+
+private:
+    void CloseQuestion();
+
+    Ref<CustomTextMesh> remainTime;
+    Ref<OrvaneUIControl> rebirthReqPopup;
+    float _remainTime = 0;
+    bool isCountStarted = false;
+};
