@@ -7,7 +7,6 @@
 #include "data/tables/npcs/NPCDataManager.h"
 #include "hud/menu/OpenFromHud.h"
 #include "items/bag/ItemUI.h"
-#include "hud/menu/OpenFromHud.h"
 #include "shop/CashShopUI.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
