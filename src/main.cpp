@@ -31,12 +31,13 @@ struct Options {
     std::string shot, server, saves;
 };
 
-constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX] [--verbose] [--minigame]
+constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX] [--verbose] [--minigame] [--two]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
   --verbose       print the whole log, not only its errors
   --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
+  --two           a second client, in the same world
 The sample server adds:
   --server FILE   settings in place of those of assets/OrvaneServerInfo.json
   --saves FOLDER  where the client keeps its files

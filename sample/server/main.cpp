@@ -1,11 +1,13 @@
 #include "engine/Json.h"
 #include "engine/device/Files.h"
+#include "engine/net/TrustedAuthority.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Files.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/Toss.h"
 #include "sample/server/World.h"
+#include "sample/server/field/Strollers.h"
 
 #include <algorithm>
 #include <csignal>
@@ -17,7 +19,7 @@ namespace {
 
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
 Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
-The client is started with --server FILE --saves FOLDER after its arguments.
+The client is started with --server FILE --saves FOLDER after its arguments; twice, if one of them is --two.
 )";
 
 /// The server forgets its accounts, ports and keys when it ends, so what the client saves of them goes too.
@@ -32,7 +34,7 @@ struct ThrowAwayFolder {
     }
 };
 
-/// Holds back the signals that Run waits for, here and in every thread that starts later.
+/// Holds back the signals that WaitFor waits for, here and in every thread that starts later.
 sigset_t HoldSignals() {
     sigset_t held;
     sigemptyset(&held);
@@ -41,25 +43,36 @@ sigset_t HoldSignals() {
     return held;
 }
 
-/// Runs a program to its end and gives its exit code, as a shell would. What asks this process to end goes to it.
-int Run(std::vector<std::string> command, const sigset_t& held) {
+pid_t Start(std::vector<std::string> command, const sigset_t& held) {
     std::vector<char*> arguments;
     for (std::string& each : command) arguments.push_back(each.data());
     arguments.push_back(nullptr);
 
     const pid_t self = getpid(), child = fork();
     if (child < 0) throw std::runtime_error("Can't start " + command[0]);
-    if (child == 0) {
-        prctl(PR_SET_PDEATHSIG, SIGKILL); // nor does it outlive a server that was killed
-        sigprocmask(SIG_UNBLOCK, &held, nullptr);
-        if (getppid() == self) execvp(arguments[0], arguments.data());
-        perror(arguments[0]);
-        _exit(127);
+    if (child > 0) return child;
+    prctl(PR_SET_PDEATHSIG, SIGKILL); // nor does it outlive a server that was killed
+    sigprocmask(SIG_UNBLOCK, &held, nullptr);
+    if (getppid() == self) execvp(arguments[0], arguments.data());
+    perror(arguments[0]);
+    _exit(127);
+}
+
+/// Waits until all have ended, and gives the first one's exit code, as a shell would. What asks this process to end
+/// goes to them.
+int WaitFor(std::vector<pid_t> children, const sigset_t& held, const std::function<void()>& meanwhile) {
+    const pid_t first = children.front();
+    int code = 0;
+    while (!children.empty()) {
+        constexpr timespec tenth{0, 100'000'000};
+        if (const int signal = sigtimedwait(&held, nullptr, &tenth); signal < 0) meanwhile();
+        else if (signal != SIGCHLD)
+            for (const pid_t child : children) kill(child, signal);
+        int status = 0;
+        for (pid_t ended; (ended = waitpid(-1, &status, WNOHANG)) > 0; std::erase(children, ended))
+            if (ended == first) code = WIFSIGNALED(status) ? 128 + WTERMSIG(status) : WEXITSTATUS(status);
     }
-    int status = 0;
-    while (waitpid(child, &status, WNOHANG) == 0)
-        if (const int signal = sigwaitinfo(&held, nullptr); signal > 0 && signal != SIGCHLD) kill(child, signal);
-    return WIFSIGNALED(status) ? 128 + WTERMSIG(status) : WEXITSTATUS(status);
+    return code;
 }
 
 } // namespace
@@ -85,8 +98,22 @@ int main(int count, char** arguments) try {
     if (!WriteFile(settings, Json(addresses).Dump())) return 1;
 
     std::vector<std::string> command(arguments + 1, arguments + count);
-    command.insert(command.end(), {"--server", settings, "--saves", folder.path + "/saves"});
-    return Run(command, held);
+    const size_t players = std::erase(command, "--two") ? 2 : 1;
+    command.insert(command.end(), {"--server", settings, "--saves", ""});
+    std::vector<pid_t> clients;
+    while (clients.size() < players) {
+        command.back() = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own
+        clients.push_back(Start(command, held));
+    }
+
+    TrustedAuthority::SetFile(identity.certificate);
+    std::optional<Strollers> strollers;
+    return WaitFor(clients, held, [&] {
+        if (strollers) return strollers->Step();
+        bool hasGuests = false;
+        server.Do([&](World& world) { hasGuests = !world.users.empty(); });
+        if (hasGuests && !forMinigame) strollers.emplace(server); // a bot doesn't follow a toss
+    });
 } catch (const std::exception& error) {
     std::cerr << "sample-server: " << error.what() << '\n';
     return 1;

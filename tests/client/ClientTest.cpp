@@ -1,3 +1,4 @@
+#include "engine/Text.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Picture.h"
 
@@ -75,6 +76,15 @@ TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {
         EXPECT_EQ(Run("cd \"$OWN\" && sample-server " + client), code) << client << output; // with no world to make
         EXPECT_TRUE(fs::is_empty(temporary)) << client;
     }
+}
+
+TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
+    ASSERT_EQ(Run(R"(cd "$OWN" && sample-server sh -c 'echo "$0 $1" >>servers; echo "$3" >>saves' --two)"), 0) << output;
+    const auto servers = Text::Split(ReadFile(folder + "/servers"), "\n");
+    const auto saves = Text::Split(ReadFile(folder + "/saves"), "\n");
+    ASSERT_EQ(servers.size(), 3u);
+    EXPECT_EQ(servers[0], servers[1]);
+    EXPECT_NE(saves.at(0), saves.at(1));
 }
 
 TEST_F(ClientTest, AMistakeInASampleTableIsNamedBeforeTheClientStarts) {

@@ -1,0 +1,21 @@
+#pragma once
+#include "sample/server/field/FieldBot.h"
+
+#include <list>
+#include <random>
+
+/// Two other players who walk about the town, so that one who plays alone sees a shared world.
+class Strollers {
+public:
+    explicit Strollers(Server& server);
+    void Step(); // some ten times a second
+
+private:
+    struct Stroller : FieldBot {
+        using FieldBot::FieldBot;
+        int direction = 0, goal = 0; // map pixels
+        long long restsUntil = 0;
+    };
+    std::list<Stroller> strollers;
+    std::mt19937 dice;
+};
