@@ -211,7 +211,7 @@ void MultiGameManager::PlayerRecentData::Init() {
     if (player) player->playerHealth->ResetStatus(-1, 0, 0);
 }
 
-void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->MainCameraData.ActivateBlurFX(false); }
+void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->mainCam.ActivateBlurFX(false); }
 
 static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
     const auto& rows = MakeDataManager::Instance()->GetMakeDataList();

@@ -136,16 +136,16 @@ void NpcControl::ShowTypeIcon(bool on) {
 }
 
 void NpcControl::SetQuestPointerEffect(bool createObj) {
-    pointing.reset();
+    for (auto& each : std::exchange(questPointers, {})) each.Dispose();
     if (!createObj) return;
-    pointing = std::make_unique<Pointing>();
-    const auto isOver = [this, life = Life(pointing.get())] { return life.Ended() || !Object().ActiveInScene(); };
+    const auto isOver = [npc = Ref(&Object())] { return !npc || !npc->ActiveInScene(); };
     using Sprite = BattleDisplay::eScreenPointerType;
     using Motion = BattleDisplay::ePointerAnimation;
     const Vector3 offset{0, 0.5f, 0};
     auto& pointers = BattleDisplay::Instance()->bd_OffScreenPointer;
-    pointers.Play(Sprite::QUEST_POINTER, Motion::TWEEN_SCALE, &Object(), offset, isOver, false, true, 0.05f);
-    pointers.Play(Sprite::QUEST_ICON, Motion::BLINK, &Object(), offset, isOver, true, false, 0.15f);
+    questPointers = {
+        pointers.Play(Sprite::QUEST_POINTER, Motion::TWEEN_SCALE, &Object(), offset, isOver, false, true, 0.05f),
+        pointers.Play(Sprite::QUEST_ICON, Motion::BLINK, &Object(), offset, isOver, true, false, 0.15f)};
 }
 
 void NpcControl::SetQuestMarkEffect(eQuestMarkType type) {

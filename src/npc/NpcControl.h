@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 #include "npc/NpcMapEventData.h"
 #include "npc/NpcQuestData.h"
+#include "presentation/director/Pointers.h"
 
 #include <optional>
 
@@ -58,8 +59,7 @@ private:
     Ref<SceneObject> uiHolder; // carries plate, shadow and mark
     Ref<CharacterUI> npcCharUI;
     Ref<Kit2dUIItem> npcTouchUIItem;
-    struct Pointing : Mortal {};
-    std::unique_ptr<Pointing> pointing; // the pointers at the screen's edge end with it
+    std::vector<BD_OffScreenPointer::PointerObjDisposer> questPointers;
     bool isActive = true;
     int currentX = 0, currentY = 0;
 };

@@ -1,65 +1,103 @@
 #pragma once
 #include "core/Singleton.h"
-#include "engine/Pending.h"
+#include "engine/Signal.h"
+#include "presentation/director/BD_OnScreenAlert.h"
+#include "presentation/director/CameraData.h"
+#include "presentation/director/CameraEffects.h"
+#include "presentation/director/Highlights.h"
+#include "presentation/director/Pointers.h"
+#include "presentation/director/Shakes.h"
+#include "presentation/director/TimeEffects.h"
 
 class MonsterAI;
-enum class WeaponType : int;
 struct AttackerPacketData;
 struct VictimPacketData;
 
-/// Directs the effects that take the whole screen.
-class BattleDisplay : public SingletonGameObject<BattleDisplay> {
+/// Directs the effects that take the whole screen. Tell it what happened, or play one of its effects:
+///     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::WARNING);
+/// A map change resets none of them: whoever starts one sees to its end.
+class BattleDisplay : public SingletonGameObject<BattleDisplay>, public DirectorTypes {
+    using Kind = eBD_EffectType;
+
 public:
-    enum class eScreenAlertType : int {
-        NONE, WARNING, DUNGEON_ENTER, DUNGEON_SUCCESS, DUNGEON_FAIL, RAID_BOSS, FEVER_TIME, BOSS_SKILL_USE,
-        BOSS_SKILL_CANCEL_SUCCESS, DUNGEON_ENTER_TYPE0, DUNGEON_ENTER_TYPE1, DUNGEON_ENTER_TYPE2, DUNGEON_BOSS,
-        EPIC_BOSS, HOTTIME,
-    };
-    struct BD_OnScreenAlert {
-        eScreenAlertType playing = eScreenAlertType::NONE;
-        float delayTime = 0; // before the next one
-        void Play(eScreenAlertType alertType, std::function<void()> action = {}, bool fastResponse = false) {
-            PENDING("screen alerts", static_cast<void>(playing = alertType));
-        }
-        void Reset() { playing = eScreenAlertType::NONE; }
-    };
-    BD_OnScreenAlert bd_OnScreenAlert;
+    BD_OnScreenAlert bd_OnScreenAlert{*this, Kind::ONSCREEN_ALERT};
+    BD_CameraTransform bd_CameraTransform{*this, Kind::CAMERA_TRANSFORM};
+    BD_CameraZoom bd_CameraZoom{*this, Kind::CAMERA_ZOOM};
+    BD_CameraMove bd_CameraMove{*this, Kind::CAMERA_MOVE};
+    BD_CameraRotate bd_CameraRotate{*this, Kind::CAMERA_ROTATE};
+    BD_ChangeMapColor bd_ChangeMapColor{*this, Kind::CHANGE_MAP_COLOR};
+    BD_FadeEffect bd_FadeEffect{*this, Kind::FADE, {0, 0, 0, 0}};
+    BD_FlashEffect bd_FlashEffect{*this, Kind::FLASH, {1, 1, 1, 0}};
+    BD_Shake bd_Shake{*this, Kind::SHAKE};
+    BD_ShakeOffset bd_ShakeOffset_Stats{*this, Kind::SHAKE_OFFSET};
+    BD_ShakeUI bd_ShakeUI{*this, Kind::SHAKE_UI};
+    BD_ShakeObj bd_ShakeObj{*this, Kind::SHAKE_OBJ};
+    BD_BlackBG bd_BlackBG{*this, Kind::BALCK_BG};
+    BD_ControlTimeScale bd_ControlTimeScale{*this, Kind::CONTROL_TIME_SCALE};
+    BD_ImagePopUp bd_ImagePopUp{*this, Kind::IMAGE_POPUP};
+    BD_OnScreenPointer bd_OnScreenPointer{*this, Kind::ONSCREEN_POINTER};
+    BD_OffScreenPointer bd_OffScreenPointer{*this, Kind::OFFSCREEN_POINTER};
+    BD_Highlight3D bd_highlight3D{*this, Kind::HIGHLIGHT_3D};
+    BD_Highlight2D bd_highlight2D{*this, Kind::HIGHLIGHT_2D};
+    BD_VibratorService bd_VibratorService{*this, Kind::VIBRATOR_SERVICE};
+    std::vector<BD_Shake_Data> bd_Shake_Data = BD_Shake_Data::Table();
 
-    enum class eScreenPointerType : int { RED, QUEST_POINTER = 545, QUEST_ICON = 546, RAID_POINTER = 547, RAID_ICON = 548 };
-    enum class ePointerAnimation : int { NONE, BLINK, TWEEN_SCALE };
-    struct BD_OffScreenPointer {
-        void Play(eScreenPointerType spriteType, ePointerAnimation animType, Ref<SceneObject> target, Vector3 offset,
-                  std::function<bool()> destroyOn, bool putOnInputUI, bool updateRot, float posMargin) {
-            PENDING("pointers at the screen's edge");
-        }
-    } bd_OffScreenPointer;
-    void StartDungeonBossAppearDisplay(Ref<MonsterAI> boss, std::function<void()> callback) {
-        PENDING("a boss's entrance", callback());
-    }
-    void StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime) { PENDING("a boss's end"); }
-    void HandleOnAttack(bool isVisible, int facingDir) { PENDING("shaking for a monster's skill"); }
+    /// Puts back the cameras and all effects but the highlights, the offset shake and the vibration.
+    void Reset();
 
-    struct Overlay {
-        void Play(float seconds, float fromAlpha, float toAlpha, float depth) { PENDING("fades and flashes"); }
-        void Reset() {}
-    } bd_Fade, bd_Flash;
-    struct Shake {
-        void Play(Ref<SceneObject> target, float seconds) { PENDING("shaking"); }
-    } bd_Shake;
-
-    struct BD_VibratorService {
-        void Play(const std::vector<float>& pattern) { PENDING("vibration"); }
-    } bd_VibratorService;
-    struct MainCameraData {
-        static void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
-    };
-    struct CameraData {
-        void ActivateBlurFX(bool on) { PENDING("the camera's blur"); }
-    } MainCameraData;
-    struct BD_ChangeMapColor {
-        void Reset() { PENDING("tinting the map"); }
-    } bd_ChangeMapColor;
-    void HandlePlayerSkillStart(float skillAnimationLength) { PENDING("directing skills"); }
-    void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir) { PENDING("shaking with an attack"); }
+    // Fights.
     void HandleOnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
+    void HandleOnAttack(WeaponType weaponType, bool isSkill, int facingDir); // the own character's
+    void HandleOnAttack(bool isVisible, int facingDir);                      // a monster's
+    void HandlePlayerSkillStart(float skillAnimationLength);
+    void ZoomOnHit(float dt); // punches in, and takes dt to go back
+    struct HitPlace {
+        Vector3 hitPos, hitRot;
+    };
+    static HitPlace Get_HitEffect_Transform(const AttackerPacketData& attacker, const VictimPacketData& victim);
+
+    // Dungeons.
+    void StartDungeonBossAppearDisplay(Ref<MonsterAI> bossAI, Action action);
+    void StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime);
+    /// Waits for a boss's death display, if one runs. The characters are held until it is finished.
+    void StartLocalDungeonClearDisplay(float durationTime, Action action);
+    void FinishLocalDungeonClearDisplay();
+
+    /// How many displays run that others should wait for: alerts, and a boss's death.
+    int isDoingCameraEffect() const { return m_isDoingCameraEffect; }
+    void SetIsDoingCameraEffect(int value);
+    Signal<> onEffectEnd; // whenever that is set to 0
+
+    // What the effects work with.
+    MainCameraData mainCam;
+    UICameraData uiCam;
+    Ref<Kit2dCamera> mainUICamera() const { return uiCam.camera; }
+    const OrvaneCameraData& CameraOf(eOrvaneCameraType type) const;
+    static int LayerOf(eOrvaneCameraType type);
+    static const AnimationCurve linearCurve, exponentialCurve, logarithmicCurve, triangularCurve,
+        invertedTriangularCurve, gaussianCurve, invertedGaussianCurve, positiveSkew, negativeSkew;
+    static float GetAnimCurveByType(AnimCurveType type, float value, float frequency = 50);
+    /// A new tint in front of that camera, which is the caller's.
+    Ref<ScreenFilter> GetCommonFilter(eOrvaneCameraType camType, float zAxis, Color c, bool isBundle);
+
+    void OnWake() override;
+
+private:
+    void onEndAssetBundles();
+    Routine BossAppears(Ref<MonsterAI> boss, Action action);
+    Routine CloseUp(Ref<MonsterAI> boss);
+    Routine BossDies(Vector3 attacker, Vector3 victim, Vector3 own, float durationTime);
+
+    struct Appear_CameraEffect {
+        float zoomInOutValue, stepTime;
+    };
+    static constexpr Appear_CameraEffect appearCameraEffect{1.7f, 3};
+    struct LocalDungeonClearZoom {
+        float time;
+        Action action;
+    };
+    std::optional<LocalDungeonClearZoom> localDungeonZoom; // one that waits
+    Ref<SceneObject> commonFilter;
+    int m_isDoingCameraEffect = 0;
+    int zoomStep = -1; // 0 on the way in, 1 on the way back
 };

@@ -71,7 +71,7 @@ TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
     for (const auto& [hp, warns] : {std::pair{21, false}, {20, true}, {10, false}, {21, false}, {5, true}}) {
         alert.Reset();
         health.SetHP(hp), health.OnHit();
-        EXPECT_EQ(alert.playing == BattleDisplay::eScreenAlertType::WARNING, warns) << hp;
+        EXPECT_EQ(alert.Playing() == BattleDisplay::eScreenAlertType::WARNING, warns) << hp;
     }
 }
 

@@ -28,6 +28,13 @@ void Device::OpenUrl(const std::string& url) {
     if (SDL_OpenURL(url.c_str()) != 0) PlatformLog::Warning("can't open " + url + ": " + SDL_GetError());
 }
 
+static PerRun<std::function<void()>> vibrator;
+void Device::SetVibrator(std::function<void()> pulse) { *vibrator = std::move(pulse); }
+
+void Device::Vibrate() {
+    if (*vibrator) (*vibrator)();
+}
+
 static PerRun<Device::Reachability> reachability{Device::Reachability::LocalNetwork};
 Device::Reachability Device::NetworkReachability() { return *reachability; }
 void Device::SetNetworkReachability(Reachability changed) { *reachability = changed; }

@@ -105,4 +105,5 @@ void Camera::Draw() {
     }
     if (!list) list = std::make_unique<DrawList>();
     list->Draw(layerMask, View(), Projection());
+    AfterDraw();
 }

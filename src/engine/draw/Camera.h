@@ -28,6 +28,7 @@ public:
 
     /// Fires right before it draws, also when there is no window: the last chance to change what will be seen.
     Signal<> BeforeDraw;
+    Signal<> AfterDraw; // only if it has drawn: for effects on its whole picture
 
     /// The one set, or else the centred one that follows from the sizes above and the viewport's shape.
     Matrix4 Projection() const;

@@ -62,12 +62,12 @@ Routine MonsterEffect::ControlMonsterScale(float targetScale, float durationTime
 
 void MonsterEffect::ShowBossPointers() const {
     using enum BattleDisplay::eScreenPointerType;
-    using enum BattleDisplay::ePointerAnimation;
+    using Motion = BattleDisplay::ePointerAnimation;
     const auto display = BattleDisplay::Instance();
     const Vector3 offset{0, monAI->monsterHealth->actualCenterHeight, 0};
     const auto isGone = [boss = monAI] { return !boss || boss->CharacterState().isDying; };
-    display->bd_OffScreenPointer.Play(RAID_POINTER, TWEEN_SCALE, &Object(), offset, isGone, false, true, 0.05f);
-    display->bd_OffScreenPointer.Play(RAID_ICON, NONE, &Object(), offset, isGone, true, false, 0.15f);
+    display->bd_OffScreenPointer.Play(RAID_POINTER, Motion::TWEEN_SCALE, &Object(), offset, isGone, false, true, 0.05f);
+    display->bd_OffScreenPointer.Play(RAID_ICON, Motion::NONE, &Object(), offset, isGone, true, false, 0.15f);
     display->bd_VibratorService.Play({0, 1, 0.2f, 1, 0.2f});
 }
 

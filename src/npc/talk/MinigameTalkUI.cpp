@@ -92,18 +92,21 @@ void MinigameTalkUI::PlayTags(bool playStateTagOnly) {
             if (const auto npc = NPCManager::Instance()->GetNpcControl(static_cast<int>(each.value)))
                 npc->Object().SetActive(false);
         if (playStateTagOnly) continue;
-        if (type == Type::ShakeScreen) BattleDisplay::Instance()->bd_Shake.Play(&Object(), each.value);
-        if (type != Type::FadeFX && type != Type::FlashFX) continue;
         const auto display = BattleDisplay::Instance();
-        (type == Type::FadeFX ? display->bd_Fade : display->bd_Flash).Play(each.value, 0, 1, Object().Position().z - 100);
+        if (type == Type::ShakeScreen)
+            display->bd_ShakeObj.Play(&Object(), BattleDisplay::AnimCurveType::EXPONENTIAL, each.value);
+        if (type != Type::FadeFX && type != Type::FlashFX) continue;
+        (type == Type::FadeFX ? display->bd_FadeEffect : display->bd_FlashEffect)
+            .Play(BattleDisplay::eOrvaneCameraType::UI, BattleDisplay::AnimCurveType::POSITIVE_SKEW, each.value, 0, 1,
+                  Object().Position().z - 100);
         isFadeFlash = true;
     }
 }
 
 void MinigameTalkUI::OffFadeEffect() {
     if (!std::exchange(isFadeFlash, false)) return;
-    BattleDisplay::Instance()->bd_Fade.Reset();
-    BattleDisplay::Instance()->bd_Flash.Reset();
+    BattleDisplay::Instance()->bd_FadeEffect.Reset();
+    BattleDisplay::Instance()->bd_FlashEffect.Reset();
 }
 
 // Letters count from 11, so that F is full.

@@ -8,6 +8,7 @@
 #include "engine/Layers.h"
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
+#include "engine/draw/BlurEffect.h"
 #include "engine/draw/Camera.h"
 #include "housing/scene/UserHouseData.h"
 #include "ui/widgets/toolkit/Kit2dCamera.h"
@@ -29,6 +30,8 @@ Ref<StageMapCamera> StageMapCamera::Main() {
     camera->clear = CameraClear::Stencil; // a map's sky covers the screen
     camera->layerMask = ~(1 << Layers::ByName("UI"));
     camera->nearClip = -100;
+    camera->order = -1; // behind a scene's own
+    object->Add<BlurEffect>()->SetEnabled(false);
     const auto fitted = object->Add<Kit2dCamera>();
     fitted->cameraSettings.orthographicPixelsPerMeter = 80; // six people high
     fitted->UpdateCameraMatrix();

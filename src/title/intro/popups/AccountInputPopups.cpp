@@ -37,12 +37,12 @@ void AccountInputPopup::Init(const OpenRequest& data, bool bInitLocalPos) {
             FromSignal([input] { return &input->OnTextChange; }).Subscribe(this, &AccountInputPopup::OnTextChanged));
         dis.Add(OnClickAsObservable(input->SelectionBtn()).Subscribe(this, &AccountInputPopup::OnTextChanged));
     }
-    BattleDisplay::MainCameraData::ActivateBlurFX(true);
+    BattleDisplay::Instance()->mainCam.ActivateBlurFX(true);
 }
 
 void AccountInputPopup::Close() {
     dis.Dispose();
-    BattleDisplay::MainCameraData::ActivateBlurFX(false);
+    if (const auto display = BattleDisplay::Instance()) display->mainCam.ActivateBlurFX(false);
     OrvaneUIPopup::Close();
 }
 
