@@ -163,6 +163,9 @@ void BattleFieldUI::UpdateLayout(Rect, Rect, Rect mainUI, Rect) {
     for (const auto& user : placementUser)
         if (user) user->SyncToScreenMode(*placement);
     placement->SyncToScreenMode();
+    // The map's name and the tracker stand right below the status, so they grow with it.
+    if (const auto corner = anchors[static_cast<size_t>(HudAnchor::UpperLeft)])
+        corner->SetLocalScale(placement->Slots().playerStatus->Parent()->LocalScale());
 }
 
 void BattleFieldUI::MoveAnchorPos(Rect mainUI) {

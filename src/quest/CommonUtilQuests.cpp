@@ -2,6 +2,7 @@
 
 #include "core/util/CustomUtilsText.h"
 #include "data/tables/constants/Gifts.h"
+#include "data/tables/events/CollectDataManager.h"
 #include "data/tables/items/MakeDataManager.h"
 #include "data/tables/maps/MapDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"
@@ -12,7 +13,6 @@
 #include "data/texts/TextReplacer.h"
 #include "data/user/records/DCharQuest.h"
 #include "engine/Format.h"
-#include "engine/Pending.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "world/GameSettingsManager.h"
 
@@ -53,6 +53,16 @@ TextReplacer Line(int textId, const char* place, const std::string& value) {
 std::shared_ptr<MapNodeLeap> EventLeap(int mapIndex, eMAPEVENTType type, int id) {
     const MAPDATA* current = mapIndex ? nullptr : GameSettingsManager::Instance()->CurCurMapData();
     return std::make_shared<MapNodeEventLeap>(current ? current->MapIndex : mapIndex, type, id, mapIndex);
+}
+
+/// The map's first of that kind, or null.
+const MAPEVENT* GatheringPoint(int mapIndex, eGatherType kind) {
+    for (const MAPEVENT* event : MapDataManager::Instance()->GetDataList_MAPEVENT(mapIndex / 100, mapIndex % 100)) {
+        if (event->eEventType() != eMAPEVENTType::GATHERING) continue;
+        const CollectDatas* point = CollectDataManager::Instance()->GetCollectData(event->EventTypeID);
+        if ((point ? point->gatherType : eGatherType::None) == kind) return event;
+    }
+    return nullptr;
 }
 
 } // namespace
@@ -166,7 +176,9 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* qu
     case eQuestCompleteType::COLLECT: return std::make_shared<MapNodeMobLeap>(mapIndex, target);
     case eQuestCompleteType::ARRIVED: return std::make_shared<MapNodeXYLeap>(mapIndex);
     case eQuestCompleteType::GATHERING:
-        return PENDING("the gathering point of a quest", std::make_shared<MapNodeXYLeap>(mapIndex));
+        if (const MAPEVENT* point = GatheringPoint(mapIndex, eGatherType{target}))
+            return std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::GATHERING, point->No);
+        break;
     case eQuestCompleteType::MAKE:
         if (const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(target))
             return std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::NPC, recipe->npc_id);

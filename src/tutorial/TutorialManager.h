@@ -23,6 +23,7 @@ public:
     int tutorialStep = 14; // of the main tutorial; 14 is past its end
     bool isPlayingTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingMainTutorial() const { return PENDING("tutorials", false); }
+    bool isResetZPosition() const { return PENDING("tutorials", false); } // talks stand at the tutorial's depth
     bool isPrologTutorial() const { return PENDING("tutorials", false); }
     float GetMonsterSpawnPos(int monsterKey) const { return PENDING("tutorials", 0.f); }
     bool isCanTalkNPCTuto() const { return PENDING("tutorials", true); }

@@ -41,6 +41,25 @@ TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
     EXPECT_EQ(walk->MapIndex, 101);
 }
 
+TEST_F(QuestTargetsTest, GatheringLeadsToTheMapsFirstPointOfThatKind) {
+    // Brookfield's portal stays; its first three people become a tree and two veins of ore.
+    const auto events = maps->GetDataList_MAPEVENT(1, 1);
+    for (int index = 1; const int point : {3, 2, 2}) {
+        auto& event = const_cast<MAPEVENT&>(*events.at(index++));
+        event.EventType = static_cast<int>(eMAPEVENTType::GATHERING), event.EventTypeID = point;
+    }
+    QuestData quest{};
+    quest.quest_id = 5, quest.quest_progress_map_index = 101;
+    quest.quest_complete_type_01 = static_cast<uint8_t>(eQuestCompleteType::GATHERING);
+    quest.quest_complete_type_id_01 = 2;
+    EXPECT_EQ(EventOf(CommonUtil::GetQuestProcessNode(&quest, 1)),
+              std::tuple(101, eMAPEVENTType::GATHERING, events[2]->No, 0));
+
+    ExpectError("Cannot find quest process node. (5:1)");
+    quest.quest_complete_type_id_01 = 1; // the portal's number is that of the fishing point
+    EXPECT_TRUE(std::dynamic_pointer_cast<MapNodeXYLeap>(CommonUtil::GetQuestProcessNode(&quest, 1)));
+}
+
 TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
     QuestData data{};
     data.name_id = data.quest_complete_desc_id_01 = 260086; // "Main"

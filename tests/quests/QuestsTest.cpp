@@ -1,4 +1,5 @@
 #include "hud/InducingObject.h"
+#include "sample/server/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/quests/QuestWorld.h"
 
@@ -153,6 +154,20 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     TakePortal(22);
     EXPECT_FALSE(Held(PORTAL_QUEST));
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
+}
+
+TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
+    Join({.level = 10, .map = 103, .more = [](::User& user, OwnedCharacter&) {
+              const auto& rows = SampleTable<&QuestData::quest_id>();
+              PortalQuests& quests = user.account->Of<PortalQuests>();
+              quests.step = 1, quests.open = {rows.Find(8301), {8, 0}}, quests.hidden = {rows.Find(8311), {1, 0}};
+          }});
+    ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(8301, 8311));
+    EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
+    Kill(Bee, Row(8311)->quest_complete_count_01 - 1); // its hunt has begun again, on both sides
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::PROCESS);
+    Kill(Bee);
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
 }
 
 TEST_F(QuestsTest, AHiddenQuestThatIsGivenUpLeavesNoTrace) {

@@ -61,6 +61,14 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
+TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
+    Join({.level = 5, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
+    Tap("Turn"), Wait(5);
+    Picture("quests_tracker_portrait");
+    EXPECT_EQ(WhyNot(Slot(8101)), "");
+    EXPECT_TRUE(Sees("Jelly for Mira"));
+}
+
 TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
     Join();
     EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the finger has none

@@ -4,7 +4,7 @@
 #include "hud/menu/OpenFromHud.h"
 #include "items/bag/Window_Item_Inventory.h"
 #include "pet/Window_Pet_Inventory.h"
-#include "quest/Game_Popup_Quest.h"
+#include "quest/QuestRequests.h"
 #include "ui/framework/manager/UIScreen.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -12,7 +12,7 @@ COMPONENT(NewShortCutMenu);
 
 void NewShortCutMenu::Init() {
     button->OnClick.Add(this, [this] { Show(!menuRoot->ActiveSelf()); });
-    questButton->OnClick.Add(this, [] { Game_Popup_Quest::Open(0); });
+    questButton->OnClick.Add(this, [] { OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); });
     itemInvenButton->OnClick.Add(this, [] { Window_Item_Inventory::Open(true, 0, true); });
     petInvenButton->OnClick.Add(this, [] { Window_Pet_Inventory::Open(0); });
     mailButton->OnClick.Add(this, [] { OpenFromHud(UIScreen::GAME_POPUP_MAIL_GIFT); });

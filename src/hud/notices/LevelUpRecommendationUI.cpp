@@ -1,6 +1,6 @@
 #include "dungeon/ExpDungeonMainUI.h"
 #include "hud/menu/OpenFromHud.h"
-#include "quest/Game_Popup_Quest.h"
+#include "quest/QuestRequests.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/manager/UIControlType.h"
 #include "ui/framework/manager/UIScreen.h"
@@ -29,7 +29,7 @@ private:
         if (const auto window = As<ExpDungeonMainUI>(OpenFromHud(UIControlType::WINDOW_EXP_DUNGEON))) window->SetTab(1);
     }
     void HotTime() { Close(), OpenFromHud(UIControlType::GAME_POPUP_FIELD_HOT_TIME); }
-    void DailyQuests() { Close(), Game_Popup_Quest::Open(1); }
+    void DailyQuests() { Close(), OpenFromHud(std::make_shared<Game_Popup_Quest>(1)); }
 };
 
 COMPONENT(LevelUpRecommendationUI);
