@@ -54,7 +54,7 @@ TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime)
     EXPECT_FALSE(Potions().IsRequesting());
 
     Potions().SetUseablePotionCount(0);
-    Tap("Potion");
+    Tap("Potion"), WaitFor(262000);
     EXPECT_FALSE(Potions().IsRequesting());
 }
 

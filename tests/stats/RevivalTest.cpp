@@ -1,9 +1,11 @@
 #include "character/player/health/GamePopup_ReBirth.h"
 #include "character/player/health/PlayerHealth.h"
+#include "data/tables/maps/MapDataManager.h"
 #include "data/user/account/AccountDataManager.h"
 #include "tests/FieldTest.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
+#include "world/GameSettingsManager.h"
 
 namespace {
 
@@ -84,6 +86,26 @@ TEST_F(RevivalTest, AnItemIsUsedUpOnlyWhenTheServerTakesIt) {
 TEST_F(RevivalTest, TheTownIsAChoice) {
     Die(11);
     Tap(Item), WaitFor(260458), Tap("OK");
+    Choose(Town);
+    UntilPlaying(101);
+    ExpectRevivedWith(4, 20);
+}
+
+TEST_F(RevivalTest, ARefusedOrImpossibleWayToTownLeavesTheOtherWaysOpen) {
+    Die(11);
+    const auto& asked = Watch(Protocol::REQUEST_REVIVAL_PLAYER);
+    OnServer([](::User& user) { PlayedBy(user).hp = 1; });
+    Choose(Town);
+    while (!Popups().empty()) Tap("OK");
+    EXPECT_EQ(std::tuple(IsDead(), IsOffered(), asked.size()), std::tuple(true, true, 1u));
+
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    int& town = const_cast<MAPDATA*>(GameSettingsManager::Instance()->CurCurMapData())->ReturnMapIndex;
+    const int known = std::exchange(town, 9999);
+    ExpectError("Cannot find mapData. StageID: 99, GroupID: 99");
+    Choose(Town);
+    EXPECT_EQ(std::pair(IsOffered(), asked.size()), std::pair(true, size_t{1}));
+    town = known;
     Choose(Town);
     UntilPlaying(101);
     ExpectRevivedWith(4, 20);

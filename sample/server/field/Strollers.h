@@ -4,7 +4,8 @@
 #include <list>
 #include <random>
 
-/// Two other players who walk about the town, so that one who plays alone sees a shared world.
+/// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
+/// each waits for someone to join a high five.
 class Strollers {
 public:
     explicit Strollers(Server& server);
@@ -14,7 +15,9 @@ private:
     struct Stroller : FieldBot {
         using FieldBot::FieldBot;
         int direction = 0, goal = 0; // map pixels
+        int stops = 0;
         long long restsUntil = 0;
+        std::optional<long long> offersAt;
     };
     std::list<Stroller> strollers;
     std::mt19937 dice;

@@ -57,8 +57,9 @@ void PlayerCharacterInit::SetPlayerAttack() {
 void PlayerCharacterInit::SetBasicAttack() {
     jumpAttack = nullptr;
     basicCombos.clear();
+    const UserCharacterData& data = *userCharacterData;
     int step = 0;
-    for (int id : CustomUtils::GetBasicAttackSkillIDList(userCharacterData->Job(), userCharacterData->primaryWeaponType)) {
+    for (int id : CustomUtils::GetBasicAttackSkillIDList(data.Job(), data.primaryWeaponType)) {
         const Attack attack = GetAttackGroup(NORMAL, id);
         if (attack) attack->normalAttackID = step;
         if (step++ == 0) jumpAttack = attack;

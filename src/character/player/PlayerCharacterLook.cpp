@@ -95,14 +95,17 @@ int PlayerCharacterInit::ConvertEventTypeToChannel(CharacterChangeEventType type
 void PlayerCharacterInit::ChangeEvent(CharacterChangeEventType type) {
     const int channel = ConvertEventTypeToChannel(type);
     if (channel < 0) return;
-    if (channels[channel].rebuild) (this->*channels[channel].rebuild)();
-    else if (CurrentModel()) channels[channel].dye(*userCharacterData, charAssemblyData);
+    const Channel& remedy = channels[channel];
+    if (remedy.rebuild) (this->*remedy.rebuild)();
+    else if (CurrentModel()) remedy.dye(*userCharacterData, charAssemblyData);
+    // A build that is under way may be past that piece already.
+    if (!CurrentModel() && remedy.rebuild != &Root::ChangeCostume) ChangeCostume();
 }
 
 void PlayerCharacterInit::ChangeWeapon() {
     const UserCharacterData& data = *userCharacterData;
     playerHealth->weapon = data.primaryWeaponType;
-    if (CurrentModel()) { // else the build that runs ends with the same
+    if (CurrentModel()) {
         Generator::AddWeapon(charAssemblyData, data.primaryWeaponType, data.PrimaryWeapon(), data.SecondaryWeapon(),
                              data.Costume_WeaponID());
         SetBasicAttack();
@@ -146,7 +149,8 @@ void PlayerCharacterInit::JobChange() {
 
 void PlayerCharacterInit::RequestFakeWeapons(WeaponType weaponType, int CustomWeaponId) {
     if (!CurrentModel() || (CustomWeaponId == 0 && weaponType == playerHealth->weapon)) return;
-    Generator::AddFakeWeapon(charAssemblyData, weaponType, CustomWeaponId ? CustomWeaponId : FakeWeaponOf(weaponType), 0);
+    const int id = CustomWeaponId ? CustomWeaponId : FakeWeaponOf(weaponType);
+    Generator::AddFakeWeapon(charAssemblyData, weaponType, id, 0);
     playerAnimation->ShowWeapons(false);
 }
 
