@@ -1,5 +1,7 @@
 #include "data/tables/ValueSets.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Picture.h"
 #include "settings/UserGameSettings.h"
 #include "tests/director/DirectorTest.h"
 #include "ui/widgets/effects/MovePosToAnchor.h"
@@ -148,11 +150,12 @@ TEST_F(DirectorTest, AShakenObjectMayGoAndAnAnchoredOneReturns) {
 TEST_F(DirectorTest, AFadeCoversAWidePhoneAndLeavesNoFilterOnTheOtherCamera) {
     auto& fade = Director().bd_FadeEffect;
     fade.Play(MAIN, Curve::LINEAR, 1);
-    fade.Play(UI, Curve::CONSTANT_ONE, 5, -1.f, 0.5f, Counted());
+    fade.Play(UI, Curve::CONSTANT_ONE, 5, -1.f, 2.f, Counted());
     UseScreen(1600, 720), Wait(0.2);
     EXPECT_FALSE(fade.FilterOf(MAIN)->Object().ActiveSelf());
-    EXPECT_EQ(fade.FilterOf(UI)->Color(), (Color{0, 0, 0, 0.5f}));
-    EXPECT_NEAR(fade.FilterOf(UI)->Bounds().Size().x, Director().uiCam.camera->ScreenExtents().width, 0.01);
+    Picture("fade");
+    const auto shot = ::Picture::FromPng(ReadFile("build/pictures/fade.png"));
+    EXPECT_EQ(std::ranges::count_if(shot.pixels, [](Color32 each) { return each.r || each.g || each.b; }), 0);
 }
 
 TEST_F(DirectorTest, APatternPulsesIfTheOptionAllows) {

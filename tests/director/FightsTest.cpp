@@ -82,6 +82,23 @@ TEST_F(DirectorInFieldTest, ABossDiesInSlowMotionAndTheClearZoomWaitsItsTurn) {
     EXPECT_EQ(Zoom(), 1);
 }
 
+TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) {
+    InTheMeadow();
+    const auto brightness = [] {
+        const auto shot = ::Picture::FromPng(ReadFile("build/pictures/skill_tint.png"));
+        return shot.At(640, 100).r; // the soil
+    };
+    const auto after = [&](double seconds) { return Wait(seconds), Still("skill_tint"), brightness(); };
+    const int plain = after(0);
+    Director().HandlePlayerSkillStart(1), Wait(0.6);
+    Director().HandlePlayerSkillStart(1);
+    EXPECT_NEAR(after(0.6), plain * 0.4, 2);
+    EXPECT_EQ(after(0.6), plain);
+    Director().HandlePlayerSkillStart(10);
+    Director().bd_ChangeMapColor.Reset();
+    EXPECT_EQ(after(0.1), plain);
+}
+
 TEST_F(DirectorInFieldTest, TheBlurSoftensTheFieldUntilTheMapChanges) {
     InTheMeadow();
     const auto grassEdges = [&](const std::string& name) { // hard steps down a column between the pad and the buttons

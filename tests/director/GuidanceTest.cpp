@@ -65,7 +65,7 @@ TEST_F(DirectorInFieldTest, PointersShowTheWayAndTheTarget) {
 TEST_F(DirectorInFieldTest, HighlightsLiftThingsAndPutEachPartBack) {
     InTheMeadow();
     const Ref<SceneObject> model = Me().CurrentModel();
-    model->GetAllInChildren<ModelRenderer>().back()->OwnMaterial()->SetRenderQueue(2990);
+    model->GetAllInChildren<ModelRenderer>().back()->OwnMaterial()->SetRenderQueue(3010);
     const auto queues = [&] {
         std::vector<int> all;
         for (const auto& each : model->GetAllInChildren<ModelRenderer>(true))

@@ -1,4 +1,8 @@
+#include "core/config/CustomConfig.h"
+#include "core/config/DefaultConfigSetting.h"
 #include "data/tables/sound/SoundDataManager.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
 #include "engine/Scene.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -125,6 +129,21 @@ TEST_F(SoundTest, SpecialMusicPausesWhatIsUnderItUntilItStops) {
     sound->Stop(BGM_SPECIAL, "Boss");
     EXPECT_EQ(volumes(), (std::array<float, 3>{1, 0, 0}));
     EXPECT_FALSE(town->IsPause());
+}
+
+TEST_F(SoundTest, ATalkWithVoicesLowersTheMusicUntilItEnds) {
+    const auto music = sound->GetAudioChannel(BGM_Map);
+    const float usual = music->m_fVolume();
+    sound->GetAudioChannel(CV_SCENARIO)->SetVolume(0.1f);
+    SoundManager::ModifyBGMVolume(true), Hear(0.5f);
+    EXPECT_EQ(music->m_fVolume(), usual);
+
+    FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"useVoice", 2}}, "test");
+    SoundManager::ModifyBGMVolume(true), Hear(0.5f);
+    EXPECT_LE(music->m_fVolume(), 0.1f);
+    EXPECT_EQ(sound->GetAudioChannel(BGM_SPECIAL)->m_fVolume(), music->m_fVolume());
+    SoundManager::ModifyBGMVolume(false), Hear(0.5f);
+    EXPECT_FLOAT_EQ(music->m_fVolume(), usual);
 }
 
 TEST_F(SoundTest, AStolenPlayersFadeDoesNotSilenceTheNextSound) {
