@@ -56,6 +56,7 @@ TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
 }
 
 TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
+    AllowError("has no key"); // the game's own handlers hear these bare replies too
     const auto note = [this](std::string name) {
         return [this, name](bool isSuccess, const auto& reply, const ResultCode*) {
             const float waited = NetworkManager::GetProtocolDelayedTime(reply);

@@ -42,23 +42,20 @@ TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
 }
 
 TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
-    Enter({.level = 3});
-    ItemGameData scroll;
-    scroll.m_nMinValue = 2, scroll.m_nLevel = 4;
+    Enter({.level = 4, .items = {{3102, 1}}});
+    const auto item = Own().CharItemInfo.GetUserItem(3102);
+    ItemGameData scroll = *item->m_Data;
+    scroll.m_nLevel = 5;
     PortalItemConsumer consumer(&scroll);
     EXPECT_FALSE(consumer.CanUse());
-    WaitFor("You need level 4"), Tap("OK");
-    scroll.m_nLevel = 3;
+    WaitFor("You need level 5"), Tap("OK");
+    scroll.m_nLevel = 4;
     EXPECT_FALSE(consumer.CanUse());
     WaitFor("You are there already"), Tap("OK");
 
     TakePortal(1);
     ASSERT_TRUE(consumer.CanUse());
-    ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](::User& user, auto&, auto&) {
-        user.AfterReply([&user] { Room::Enter(user, Town, 320, 784); });
-    });
-    UserItemData item;
-    consumer.Init(&item);
+    consumer.Init(item.get());
     consumer.SendRequest();
     UntilPlaying(Town);
     EXPECT_NEAR(PixelOf(Me()).x, 320, 1);

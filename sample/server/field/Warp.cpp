@@ -1,7 +1,13 @@
+#include "data/tables/items/ItemData_DB.h"
 #include "data/tables/maps/MapInfoData.h"
 #include "data/tables/maps/PortalListData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
+
+static void Carry(User& user, const PortalListData& warp) {
+    user.AfterReply([&user, &warp] { Room::Enter(user, warp.target_map_index, warp.target_map_x, warp.target_map_y); });
+}
 
 COMMAND(REQUEST_ENTER_FIELD_PORTAL) {
     OwnedCharacter& character = PlayedBy(user);
@@ -11,6 +17,12 @@ COMMAND(REQUEST_ENTER_FIELD_PORTAL) {
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (character.gold < warp->price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
     character.gold -= warp->price;
-    user.AfterReply(
-        [&user, warp] { Room::Enter(user, warp->target_map_index, warp->target_map_x, warp->target_map_y); });
+    Carry(user, *warp);
+}
+
+ITEM_USE(PORTAL_ITEM) {
+    const ItemData_DB& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+    const PortalListData* warp = SampleTable<&PortalListData::id>().Find(kind.item_value_min);
+    if (!warp || PlayedBy(user).level < kind.level) throw Refused{ResultCode::NOT_EXISTS};
+    Carry(user, *warp);
 }
