@@ -16,6 +16,7 @@ public:
     Signal<> OnGatheringStart;
     Signal<GatherCancelType> CancelGatheringEvent;
     bool isGathering = false;
+    bool IsLoadComplete() const { return PENDING("gathering", true); } // the map's points stand
     bool IsDuringBehemothEffect = false; // a field effect is running
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool) { return PENDING("gathering", false); }
     int nCollectPoint = 0, leftTime = 0;

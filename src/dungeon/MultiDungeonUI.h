@@ -7,5 +7,7 @@
 class MultiDungeonUI : public Component {
 public:
     UsablePotionCountUI UsablePotionCount;
+    bool AvailableMoveNext() const { return PENDING("the display in dungeons", false); }
+    void AutoMove() { PENDING("the display in dungeons"); } // on to the next stage
     void OnStartLocalGame(int type) { PENDING("the display in dungeons"); }
 };

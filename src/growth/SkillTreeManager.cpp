@@ -1,6 +1,6 @@
 #include "growth/SkillTreeManager.h"
 
-#include "character/player/PlayerAutoSettings.h"
+#include "character/player/auto/PlayerAutoSettings.h"
 #include "character/player/PlayerCharacterInit.h"
 #include "combat/PlayerBaseAttack.h"
 #include "data/db/OrvaneDataManager.h"

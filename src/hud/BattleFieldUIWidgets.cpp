@@ -1,5 +1,6 @@
 // What the field's display is made of, in the order of building.
 #include "character/player/PotionButtonUI.h"
+#include "character/player/controls/AutoButtonUI.h"
 #include "core/config/ContentsActivationSetting.h"
 #include "core/config/CustomConfig.h"
 #include "core/edition/Project.h"
@@ -104,7 +105,7 @@ using W = HudWidget;
 const HudWidgetRow rows[] = {
     {W::Chat,             "ChatUI",                     Unbuilt},
     {W::Potion,           "PotionButtonUI",             Keep<&Hud::PotionButtonUI>},
-    {W::Auto,             "Auto",                       Unbuilt},
+    {W::Auto,             "Auto",                       Keep<&Hud::autoButtonUI>},
     {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
     {W::Recall,           "Recall",                     Keep<&Hud::recallButtonUI>},
     {W::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},

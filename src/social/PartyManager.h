@@ -43,6 +43,7 @@ public:
     Signal<> g_OnFinishPartyMapMove;
     bool g_bMapChanging = false;
     E_PARTY_FOLLOWING_STEP g_eFollowingStep = E_PARTY_FOLLOWING_STEP::NONE;
+    void StopFollowing() { PENDING("parties"); }
     std::shared_ptr<PartyInviteMember> g_CurrAcceptRequestMember;
     std::shared_ptr<PartyMember> FindPartyMember(int cid) const { return PENDING("parties", nullptr); }
     void DestroyParty(const std::shared_ptr<Party>& party) { PENDING("parties"); }

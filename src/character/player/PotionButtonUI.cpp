@@ -5,7 +5,6 @@
 #include "core/scenes/GameSceneManager.h"
 #include "core/util/GameObjectUtilsFormats.h"
 #include "data/tables/constants/BasisType.h"
-#include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "growth/SkillTreeManager.h"
 #include "settings/UserGameSettings.h"
@@ -81,11 +80,4 @@ void PotionButtonUI::SetUseCount(int count) { potionUseCountTMash->SetText(Forma
 void PotionButtonUI::StartAutoPotionAnim() {
     constexpr int always = 2;
     SetAutoPotionAnim(UserGameSettings::AllowAutoPotion() == always);
-}
-
-void PotionButtonUI::OnFrame() {
-    constexpr float degreesASecond = -400;
-    if (!PotionAnimation->ActiveSelf()) return;
-    const Quaternion turn = Quaternion::Euler(0, 0, degreesASecond * Clock::DeltaTime());
-    PotionAnimation->SetLocalRotation(PotionAnimation->LocalRotation() * turn);
 }

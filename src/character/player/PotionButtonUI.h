@@ -23,7 +23,6 @@ public:
     void SetAutoPotionAnim(bool value) { PotionAnimation->SetActive(value); }
 
     void NameFields(Fields& f) override;
-    void OnFrame() override;
 
 private:
     void OnClick();

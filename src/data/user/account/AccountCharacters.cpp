@@ -1,6 +1,6 @@
 #include "data/user/account/AccountDataManager.h"
 
-#include "character/player/PlayerAutoSettings.h"
+#include "character/player/auto/PlayerAutoSettings.h"
 #include "data/tables/constants/TrackingEvents.h"
 #include "data/texts/cText.h"
 #include "data/user/records/DCharSimpleInfo.h"

@@ -1,7 +1,7 @@
 #include "data/user/pets/AccountPetInfo.h"
 
 #include "character/player/CharacterManager.h"
-#include "character/player/PlayerAutoSettings.h"
+#include "character/player/auto/PlayerAutoSettings.h"
 #include "combat/ACharacterAttack.h"
 #include "data/tables/events/AchieveDataManager.h"
 #include "data/tables/pets/PetDataManager.h"
@@ -102,7 +102,7 @@ void AccountPetInfo::EquipUserPet(uint8_t index, Pet pet, int equipCID) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_EQUIP, E_AUDIO_CLIP_GROUP::UI);
     const auto autoPlay = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
     if (const auto attack = ACharacterAttack::OfPlayer(); attack && autoPlay)
-        autoPlay->m_AutoSettingList.at(index + 3).SetPriority(attack->GetAutoPriority());
+        autoPlay->m_AutoSettingList.at(index - 1u).SetPriority(attack->GetAutoPriority());
 }
 
 bool AccountPetInfo::UnEpuipUserPet(const Pet& pet) {

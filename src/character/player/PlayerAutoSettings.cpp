@@ -1,3 +1,0 @@
-#include "character/player/PlayerAutoSettings.h"
-
-COMPONENT(PlayerAutoSettings);

@@ -1,0 +1,13 @@
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+
+/// Shown on a button while that works by itself.
+class TurningRing : public Component {
+public:
+    void OnFrame() override {
+        constexpr float degreesASecond = -400;
+        const Quaternion turn = Quaternion::Euler(0, 0, degreesASecond * Clock::DeltaTime());
+        Object().SetLocalRotation(Object().LocalRotation() * turn);
+    }
+};
+COMPONENT(TurningRing);
