@@ -4,6 +4,7 @@
 #include "combat/ACharacterAttack.h"
 #include "data/user/account/AccountDataManager.h"
 #include "data/user/character/UserCharacterData.h"
+#include "data/user/records/DCharSimpleInfo.h"
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
 #include "field/MultiGameManager.h"

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/Signal.h"
+
+class CommonButton;
+class Kit2dSprite;
+class SkillAutoSetting;
+struct SkillData;
+
+/// One skill in the auto settings: its priority and its HP condition, each with a popup of the choices.
+class AutoSettingSlot : public Component {
+public:
+    Signal<> OnHpConditionClick, OnPriorityClick; // before the popup opens
+
+    void Init(const SkillData* skill, int nIndex, int nCid); // it hides without a skill
+    void HidePopups();
+    void NameFields(Fields& f) override;
+
+private:
+    void Repaint();
+    void ShowPriorityPopup(int nNumber);
+    void OnClickPriority();
+    void OnClickHpCondition();
+
+    float m_fWidth = 100; // pixels from one slot to the next
+    Ref<Kit2dSprite> m_spriteIcon, m_spritePriorityBackGround;
+    Ref<CommonButton> m_btnPriority, m_btnHpCondition;
+    std::vector<Ref<CommonButton>> m_btnPriorityList, m_btnHpConditionList;
+    std::vector<Ref<SceneObject>> m_PriorityBlock; // between the buttons
+    Ref<SceneObject> m_PriorityPopup, m_HpConditionPopup;
+    std::shared_ptr<SkillAutoSetting> m_CurrAutoSetting;
+};
