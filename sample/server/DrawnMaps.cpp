@@ -21,17 +21,43 @@ TILEATR CodeOf(char mark) {
 
 // What can be walked on.
 
-/// Gives the tile the key of a jump to the highest other ground within reach on that side.
-void LinkByJump(MapGrid& grid, int x, int y, int side) {
+/// The line on which a character lands that leaves from there, in tiles, at the speeds of the players; 0 if none.
+int LandingLine(const MapGrid& grid, Vector2 from, int side, bool jumps) {
+    constexpr float step = 0.02f, gravity = 10, forward = 3, topSpeed = 6;
+    Vector2 at{from.x * MapGrid::tileWidth, from.y * MapGrid::tileHeight};
+    for (float fall = jumps ? -topSpeed : 0; MapGrid::CellAt(at).y < grid.mapHeight;) {
+        fall = std::min(fall + gravity * step, topSpeed);
+        at = at + Vector2{static_cast<float>(side) * forward, fall} * step;
+        const auto [x, y] = MapGrid::CellAt(at);
+        if (fall >= 0 && grid.IsGround(x, y) && !grid.TileAt(x, y).IsClimb()) return grid.atrLineData(x, y);
+    }
+    return 0;
+}
+
+/// The highest other ground that is near on that side.
+int LineBeside(const MapGrid& grid, int x, int y, int side) {
     for (int row = y - 10; row <= y + 20; row++)
         for (int far = 2; far <= 9; far++) {
             const int line = grid.atrLineData(x + side * far, row);
-            if (!grid.TileAt(x + side * far, row).HasSurface() || line == grid.atrLineData(x, y)) continue;
-            const int direction = side < 0 ? MapGrid::eATRKeyDir::LEFT : MapGrid::eATRKeyDir::RIGHT;
-            grid.atrKeyData.Set(x, y, direction + MapGrid::eATRKeyAction::JUMP);
-            return grid.atrEndLineData.Set(x, y, line);
+            if (grid.TileAt(x + side * far, row).HasSurface() && line != grid.atrLineData(x, y)) return line;
         }
     throw FormatError(Format("the jump from column {0}, row {1} leads nowhere", x, y));
+}
+
+/// Gives the tile the key that leads to that ground: a jump, or where that would carry too far a step off the edge.
+/// If neither does, the jump leads to where it lands.
+void LinkByJump(MapGrid& grid, int x, int y, int side) {
+    const int wanted = LineBeside(grid, x, y, side);
+    const Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.01f};
+    const Vector2 half{0.5f * static_cast<float>(side), 0};
+    const bool jumpFits = LandingLine(grid, middle - half, side, true) == wanted &&
+                          LandingLine(grid, middle + half, side, true) == wanted;
+    const bool steps = !jumpFits && LandingLine(grid, middle + half, side, false) == wanted;
+    const int direction = side < 0 ? MapGrid::eATRKeyDir::LEFT : MapGrid::eATRKeyDir::RIGHT;
+    const int line = steps ? wanted : LandingLine(grid, middle, side, true);
+    if (line == 0 || line == grid.atrLineData(x, y)) return;
+    grid.atrKeyData.Set(x, y, direction + (steps ? MapGrid::eATRKeyAction::NONE : MapGrid::eATRKeyAction::JUMP));
+    grid.atrEndLineData.Set(x, y, line);
 }
 
 std::string Attributes(const MapDrawing& map) {

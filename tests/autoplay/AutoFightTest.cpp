@@ -49,7 +49,8 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
     ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && !Auto().Target()->CharacterState().isDying; }));
     Picture("auto_hunt", {"NotificationBox"});
     std::set<int> foughtOn;
-    Me().playerAttack->OnPlayerAttackStart.Add(nullptr, [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
+    Me().playerAttack->OnPlayerAttackStart.Add(nullptr,
+                                               [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
     EXPECT_TRUE(PlayUntil(120, [&] { return Kills(Slime) + Kills(Bee) >= 8 && foughtOn.size() >= 2; })) << Where();
 
     Tap("autoButton"), Wait(2);

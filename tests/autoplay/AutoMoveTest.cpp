@@ -1,9 +1,7 @@
 #include "character/player/UIInputManager.h"
 #include "engine/Pixels.h"
-#include "npc/NpcAutoUI.h"
 #include "quest/tracker/BattleFieldQuestTemplate.h"
 #include "quest/tracker/BattleFieldQuestUI.h"
-#include "social/PartyManager.h"
 #include "tests/autoplay/AutoWorld.h"
 
 using namespace testing;
@@ -113,7 +111,8 @@ TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
 
 TEST_F(AutoMoveTest, OfTwoStartsInOneFrameTheSecondCounts) {
     Enter({.x = 900, .y = 784});
-    for (const int x : {20, 34}) Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, x, 50, 0), AUTO_TYPE::MOVING);
+    for (const int x : {20, 34})
+        Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, x, 50, 0), AUTO_TYPE::MOVING);
     ASSERT_TRUE(Ends(10));
     EXPECT_EQ(Tile().x, 34);
     EXPECT_THAT(errors, IsEmpty());
@@ -130,6 +129,20 @@ TEST_F(AutoMoveTest, AWalkThatGetsNowhereIsPlannedThreeMoreTimes) {
     EXPECT_EQ(plans, 4);
     EXPECT_THAT(errors, ElementsAre("자동이동 에러3횟수 초과로 인해 초기화진행."));
     WaitFor("Auto play has stopped.");
+}
+
+TEST_F(AutoMoveTest, AJumpThatLandsElsewhereIsPlannedAgainAtOnce) {
+    Enter({});
+    Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 34, 31, 0), AUTO_TYPE::MOVING);
+    const int floor = World().atrLineData(30, 50);
+    ASSERT_TRUE(PlayUntil(30, [] { return Auto().State() == State::MapMoving_KeyRun && Tile().y < 35 &&
+                                          Me().playerMovement->FirstJump(); })) << Where();
+    Me().playerMovement->SetToPosition(8, 7.5f);
+    EXPECT_TRUE(PlayUntil(3, [&] {
+        return Auto().State() == State::MapNode_Run && Me().CharacterState().nextATRLine() == floor;
+    })) << Where();
+    EXPECT_TRUE(Ends(30));
+    EXPECT_EQ(Tile(), (MapCell{34, 31}));
 }
 
 TEST_F(AutoMoveTest, WhatCannotBeReachedEndsAutoPlay) {

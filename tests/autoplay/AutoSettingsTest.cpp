@@ -57,7 +57,7 @@ TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
     GivePetSkills(1);
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_AutoSetting>());
     Wait(4), Picture("auto_settings");
-    EXPECT_EQ(Read("Pets"), "Pets Priority 1 HP 100%");
+    EXPECT_EQ(Read("Pets/Holder"), "Priority 1 HP 100%");
 
     Tap("Pets/m_btnHpCondition"), Tap("Priority 5");
     EXPECT_FALSE(Sees("HP 20%"));
@@ -68,7 +68,7 @@ TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
     EXPECT_FALSE(CanTap("rank1"));
 
     Tap("Pets/m_btnHpCondition"), Picture("auto_settings_hp", {"Pets"}), Tap("HP 60%");
-    EXPECT_EQ(Read("Pets"), "Pets Priority 5 HP 60%");
+    EXPECT_EQ(Read("Pets/Holder"), "Priority 5 HP 60%");
     Tap("CloseButton"), Wait(0.5);
     Settings().m_AutoSettingList[0].DecreaseHpCondition(); // the slots are gone
     const auto loaded = Reloaded();

@@ -150,6 +150,14 @@ void PlayerAutoAI::ResetRoute() {
 
 // Through a portal.
 
+int PlayerAutoAI::IsField(const MAPEVENT& portal) {
+    if (portal.eEventType() != eMAPEVENTType::PORTAL) return -1;
+    const auto maps = MapDataManager::Instance();
+    const EVENTPORTAL* exit = maps->GetData_EVENTPORTAL(portal.EventTypeID);
+    const MAPDATA* map = exit ? maps->GetMAPData(exit->StageID, exit->MapGroupID, {}) : nullptr;
+    return map && map->eMapInfoType == MapInfoType::FIELD ? map->MapIndex : -1;
+}
+
 Rect PlayerAutoAI::TouchArea() const {
     const Vector2 at = CharacterState->playerPosition;
     return RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea()));

@@ -57,8 +57,8 @@ void AutoSettingSlot::Init(const SkillData* skill, int nIndex, int nCid) {
 }
 
 void AutoSettingSlot::Repaint() {
-    m_btnPriority->SetText(
-        GetReplacer(cText::GetText(PriorityText)).AddValue("rank", m_CurrAutoSetting->GetPriority()).Replace());
+    const int rank = m_CurrAutoSetting->GetPriority();
+    m_btnPriority->SetText(TextReplacer().SetText(cText::GetText(PriorityText)).AddValue("{rank}", rank).Replace());
     m_btnHpCondition->SetText(HpCaption(m_CurrAutoSetting->GetHpConditionPercent()));
 }
 

@@ -10,6 +10,7 @@
 #include "data/user/character/UserCharacterData.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
+#include "engine/Template.h"
 #include "hud/BattleFieldUI.h"
 #include "settings/UserGameSettings.h"
 #include "ui/widgets/controls/QuantityPickers.h"

@@ -5,6 +5,7 @@
 
 class AutoSettingSlot;
 class CountStauts;
+class CustomTextMesh;
 class Kit2dUIItem;
 
 struct Game_Popup_AutoSetting : UICreateData {

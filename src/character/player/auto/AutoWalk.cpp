@@ -9,13 +9,17 @@
 using Direction = MapGrid::eATRKeyDir;
 using KeyAction = MapGrid::eATRKeyAction;
 
+static constexpr int ActionBits = 0xF0;
+
 static int Sign(int value) { return (value > 0) - (value < 0); }
 
 MapCell PlayerAutoAI::Tile() const { return {CharacterState->nextX, CharacterState->nextY}; }
 MapCell PlayerAutoAI::GroundTile() const {
     return GameSettingsManager::Instance()->GetMapXYtoMapXY(Tile().x, Tile().y);
 }
-int PlayerAutoAI::LineAt(MapCell tile) { return GameSettingsManager::Instance()->atrLineData(tile.x, tile.y); }
+int PlayerAutoAI::LineAt(MapCell tile) {
+    return std::max(GameSettingsManager::Instance()->atrLineData(tile.x, tile.y), 0); // a house's air is -1
+}
 
 bool PlayerAutoAI::IsInMap(MapCell tile) {
     const MapGrid& map = *GameSettingsManager::Instance();
@@ -97,8 +101,11 @@ void PlayerAutoAI::KeyStep() {
     const int line = LineAt(Tile());
     if (curAutoMoveState != MapMoving_KeyRun || !IsActionKeyComplete) return;
     if (line == 0 || CharacterState->movementState == MovementStates::Air) return;
+    const int action = link.ATRKey & ActionBits;
+    const bool jumped = action != KeyAction::NONE && action != KeyAction::TELEPORT;
     if (line == keyRunStartInfo.line && Tile() != keyRunStartInfo.tile) repeatSetFindMapNode();
     else if (line == link.ATREndLine) SetAutoMoveState(MapMoving_EndCheck);
+    else if (jumped && line != keyRunStartInfo.line) repeatSetFindMapNode(); // or it would hop on to the map's edge
 }
 
 void PlayerAutoAI::PerformKey(int key) {
@@ -110,7 +117,7 @@ void PlayerAutoAI::PerformKey(int key) {
         IsActionKeyComplete |= done;
     };
     Steer(horizontal, vertical);
-    switch (key & 0xF0) {
+    switch (key & ActionBits) {
         case KeyAction::NONE: IsActionKeyComplete = true; break;
         case KeyAction::JUMP:
             jumpUntil(first);

@@ -14,6 +14,7 @@ class PlayerBaseMovement;
 class PlayerCharacterInit;
 struct CharacterStateContainer;
 struct GameScene;
+struct MAPEVENT;
 struct MapNodeLeap;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
@@ -48,6 +49,7 @@ public:
     void StartAutoMove(int mapX, int mapY);                // to a tile of this map
     void StopAuto();
     bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if not, it says so and stops
+    static int IsField(const MAPEVENT& portal);     // the hunting ground behind it, else -1
 
     /// Has that skill used next, or takes that back.
     void EnqueueSkillInput(int index);
