@@ -13,7 +13,9 @@ COMPONENT(PlayerAutoSettings);
 
 // One slot.
 
-static std::string HpKey(const SkillAutoSetting& of) { return Format("AutoSettings_H_{0}_{1}", of.m_nIndex, of.m_nCid); }
+static std::string HpKey(const SkillAutoSetting& of) {
+    return Format("AutoSettings_H_{0}_{1}", of.m_nIndex, of.m_nCid);
+}
 static std::string PriorityKey(const SkillAutoSetting& of) {
     return Format("AutoSettings_C_{0}_{1}", of.m_nIndex, of.m_nCid);
 }
