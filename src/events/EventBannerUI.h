@@ -6,9 +6,10 @@
 class EventBannerUI : public Component {
 public:
     struct IBanner {
-        void SetBannerImgURL(const std::string& imageURL) { PENDING("event banners"); }
-        void SetBannerImgSprite(const std::string& spriteName) { PENDING("event banners"); }
-        void SetLinkURL(const std::string& linkURL) { PENDING("event banners"); }
+        std::string imageURL, spriteName, linkURL;
+        void SetBannerImgURL(const std::string& url) { imageURL = url; }
+        void SetBannerImgSprite(const std::string& name) { spriteName = name; }
+        void SetLinkURL(const std::string& url) { linkURL = url; }
         void SetOpenUI(int uiKey) { PENDING("event banners"); }
         void SetAutoProfile(int mapIndex, int npcID) { PENDING("event banners"); }
     };
@@ -16,6 +17,5 @@ public:
     IBanner& AddBanner() { return banners.emplace_back(); }
     void ShowBanner() { PENDING("event banners"); }
 
-private:
     std::vector<IBanner> banners;
 };

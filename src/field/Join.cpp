@@ -15,6 +15,7 @@
 #include "hud/BattleFieldUI.h"
 #include "net/NetworkManager.h"
 #include "net/PriorityQueueingType.h"
+#include "net/wire/RecordReader.h"
 #include "services/IGAWorksImplementation.h"
 #include "shop/HotPackageManager.h"
 #include "tutorial/TutorialManager.h"
@@ -144,14 +145,19 @@ void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
 
 // The server sends the player elsewhere.
 
-FIELD_PUSH(REQUEST_CHANGE_DUNGEONROOM, OnResult_ChangeServer) {
-    NetworkManager::Instance()->Execute_ChangeServer(push, false);
+/// An order without an address would only end the connection that there is.
+static bool ChangeServer(const Record& order) {
+    const RecordReader read("change of server", *order);
+    if (read.Get<std::string>("1").empty() || read.Get<int>("2") <= 0) return false;
+    return NetworkManager::Instance()->Execute_ChangeServer(order, false);
 }
+
+FIELD_PUSH(REQUEST_CHANGE_DUNGEONROOM, OnResult_ChangeServer) { ChangeServer(push); }
 static const FieldPush promoted(Protocol::REQUEST_CHANGE_DUNGEONROOM_PROMOTION, OnResult_ChangeServer);
 
 FIELD_PUSH(DEBUG_MOVE_SERVER_INFO, OnReceiveDebugMoveServer) {
     const auto network = NetworkManager::Instance();
-    if (!network->Execute_ChangeServer(push, false)) return;
+    if (!ChangeServer(push)) return;
     hub.channelInfo.OnRequest();
     network->OnCompleteChangeServer.Add(&hub, [network] {
         GameSceneManager::Instance()->LoadScene(GameScene::Field);

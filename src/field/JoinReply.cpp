@@ -16,6 +16,7 @@
 #include "data/user/pets/DCharPetEquip.h"
 #include "data/user/pets/UserPetData.h"
 #include "data/user/records/DCharInfo.h"
+#include "field/Apart.h"
 #include "field/MultiGameManager.h"
 #include "field/Resubscribe.h"
 #include "growth/SkillTreeManager.h"
@@ -352,11 +353,7 @@ bool JoinReply::Apply(MultiGameManager& hub, const Record& reply, const DCharSim
 
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
     const Join join{hub, reply, reply->GetGSObject("1"), *character};
-    for (const auto step : Steps) try {
-            step(join);
-        } catch (...) {
-            PlatformLog::CurrentException("joining");
-        }
+    for (const auto step : Steps) Apart("joining", [&] { step(join); });
     return true;
 }
 

@@ -17,6 +17,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Resources.h"
+#include "field/Apart.h"
 #include "field/FieldPush.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/ContentsAlarm.h"
@@ -86,8 +87,10 @@ void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
         }
         requestMapData = {}; // should the reply be unreadable, starting no map finds the way by a reconnect
         requestMapData = {reply->GetInt("3"), 0, ToInt(reply->GetFloat("1")), ToInt(reply->GetFloat("2"))};
-        SettlePortalQuests({"move", *reply});
-        if (reply->ContainsKey("4")) NewFieldOpenMissionProcess(reply->GetInt("4"), requestMapData.mapIndex);
+        Apart("a move's quests", [&] {
+            SettlePortalQuests({"move", *reply});
+            if (reply->ContainsKey("4")) NewFieldOpenMissionProcess(reply->GetInt("4"), requestMapData.mapIndex);
+        });
         OnPlayerExit();
     };
     if (!Protocol::REQUEST_MOVE_FIELDMAP->Send(Naming(mapEvent.No), Bound(this, answered))) StayHere(*this);
@@ -125,33 +128,29 @@ static void SetTimeLimit(MultiGameManager& hub, const GSObject& push) {
     else timer->Show();
 }
 
-/// The map starts whatever becomes of one part of its contents.
-static void Apply(const std::function<void()>& part) try {
-    part();
-} catch (...) {
-    PlatformLog::CurrentException("a map's contents");
-}
+static constexpr char Contents[] = "a map's contents";
 
 static void Populate(MultiGameManager& hub, const Record& push) {
     const auto with = [&](const char* key, const std::function<void(const GSArray&)>& take) {
-        if (push->ContainsKey(key)) Apply([&] { take(*push->GetGSArray(key)); });
+        if (push->ContainsKey(key)) Apart(Contents, [&] { take(*push->GetGSArray(key)); });
     };
     MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
     with("3", [](const GSArray& monsters) {
         MonsterSpawnManager::Instance()->SetMonsterSyncData(monsters, eMonsterSyncDataType::Field);
     });
-    if (push->ContainsKey("7")) Apply([&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
+    if (push->ContainsKey("7"))
+        Apart(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
     with("q", [&](const GSArray& quests) { hub.ProcessCharQuestInfoPacket(quests); });
     with("nq", [](const GSArray& quests) {
         AccountDataManager::Instance()->NightmareInfo.ProcessCharQuestInfoPacket(quests);
     });
-    Apply([&] { CommonUtil::ProcessAllCharacterInfo(push); });
-    Apply([&] { SetHotTime(RecordReader("room", *push).Get<int>("h")); });
+    Apart(Contents, [&] { CommonUtil::ProcessAllCharacterInfo(push); });
+    Apart(Contents, [&] { SetHotTime(RecordReader("room", *push).Get<int>("h")); });
     with("c", [](const GSArray& resources) {
         GatheringManager::Instance()->ClearAll();
         GatheringManager::Instance()->SetMapGathering(resources);
     });
-    Apply([&] { SetTimeLimit(hub, *push); });
+    Apart(Contents, [&] { SetTimeLimit(hub, *push); });
 }
 
 FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
@@ -162,7 +161,8 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
     }
     if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined
     hub.ClearMonsterDeathInfo();
-    if (push->ContainsKey("eb")) Apply([&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
+    if (push->ContainsKey("eb"))
+        Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
 
     const auto party = PartyManager::Instance();
     const bool withParty = push->ContainsKey("9");

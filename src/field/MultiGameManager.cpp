@@ -44,8 +44,7 @@ FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPo
 bool MultiGameManager::ChannelInfo::OnRequest() {
     if (isWaitingResponse) return false;
     previousChannelData = {roomID, channelID, seedNum};
-    SetInfo(-1, -1, 0);
-    setUpTime = startedTime = 0;
+    SetInfo(-1, -1, 0); // the room's clock runs on: after a refusal its monsters must still keep step
     return isWaitingResponse = true;
 }
 

@@ -5,7 +5,9 @@
 #include "data/tables/items/ItemDataManager.h"
 #include "data/user/records/DCharMultiInfo.h"
 #include "engine/Format.h"
+#include "field/Apart.h"
 #include "field/FieldPush.h"
+#include "field/fight/Fighters.h"
 #include "field/movement/PlayerMulti.h"
 #include "hud/CharacterUI.h"
 #include "hud/plates/FieldPlayerUI.h"
@@ -18,11 +20,7 @@
 
 using Record = MultiGameManager::Record;
 using Character = std::shared_ptr<UserCharacterData>;
-
-static bool IsOwn(int cid) {
-    const Character own = CharacterManager::Instance()->CurrentUserCharacterData();
-    return own && own->CID == cid;
-}
+using Fighters::IsOwn;
 
 // Coming and going.
 
@@ -90,11 +88,9 @@ Character MultiGameManager::ProcessCharInfoPacket(const Record& record, bool asy
 
 void MultiGameManager::ProcessCharInfoPackets(const GSArray& records, bool asyncOperation, float delayedTime,
                                               const OnCharDataLoad& onLoad) {
-    for (const GSDataWrapper& record : records) try {
-            ProcessCharInfoPacket(record.GetGSObject(), asyncOperation, delayedTime, onLoad);
-        } catch (...) {
-            PlatformLog::CurrentException("another player"); // the rest are there all the same
-        }
+    for (const GSDataWrapper& each : records)
+        Apart("another player",
+              [&] { ProcessCharInfoPacket(each.GetGSObject(), asyncOperation, delayedTime, onLoad); });
 }
 
 FIELD_PUSH(RESULT_ENTER_FIELDMAP, OnResult_EnterFieldMap) {
@@ -115,7 +111,8 @@ FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) {
     const int cid = push->GetInt("1");
     if (push->GetInt("2") != hub.channelInfo.roomID)
         return Debugs::LogError(Format("ERROR; Recieved previous exit packet. {0}", cid));
-    if (push->ContainsKey("l")) MonsterSpawnManager::Instance()->SetMonsterAggro(*push->GetGSArray("l"));
+    if (push->ContainsKey("l"))
+        Apart("a player's exit", [&] { MonsterSpawnManager::Instance()->SetMonsterAggro(*push->GetGSArray("l")); });
     hub.RemoveExitUser(cid);
 }
 

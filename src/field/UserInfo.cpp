@@ -14,6 +14,7 @@
 #include "events/EventManager.h"
 #include "events/RestRewardDataManager.h"
 #include "field/MultiGameManager.h"
+#include "field/Resubscribe.h"
 #include "housing/scene/AccountHouseInfo.h"
 #include "hud/InducingObject.h"
 #include "net/NetworkManager.h"
@@ -180,13 +181,6 @@ void TellOfChatBan(int64_t milliseconds) {
                                  .Replace());
 }
 
-/// However often the reply comes, each reset is there once.
-template <class T>
-void AtDayEnd(MultiGameManager& hub, T* owner, void (T::*reset)()) {
-    hub.DayResetAction.Remove(owner, reset);
-    hub.DayResetAction.Add(owner, reset);
-}
-
 } // namespace
 
 void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, const ResultCode*) try {
@@ -203,10 +197,10 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     ReadGroupPurchase(read);
     if (read.Has("cl")) TellOfChatBan(read.Get<int64_t>("cl"));
 
-    AtDayEnd(*this, &*ConnectRewardDataManager::Instance(), &ConnectRewardDataManager::ResetConnectRewardData);
-    AtDayEnd(*this, &*CashShopDataManager::Instance(), &CashShopDataManager::ResetNormalPet);
-    AtDayEnd(*this, this, &MultiGameManager::ResetAccountData);
-    AtDayEnd(*this, this, &MultiGameManager::ResetPackageData);
+    Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(), &ConnectRewardDataManager::ResetConnectRewardData);
+    Resubscribe(DayResetAction, CashShopDataManager::Instance(), &CashShopDataManager::ResetNormalPet);
+    Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetAccountData);
+    Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetPackageData);
     Account().InitMegaphoneCoolTime();
     Account().AccountLimitInfo().Reset();
     NetworkManager::Instance()->OnLoadUserInfo();

@@ -33,7 +33,7 @@ bool NetworkManager::IsSendPriorityQueueingType(const Protocol* protocol) const 
 
 bool NetworkManager::SendProtocol(const Protocol* protocol) {
     const auto game = socketInfoDatas.Find(eSocketType::GAME);
-    if (!game || !game->isConnected() || !CheckNetworkReachability(true)) {
+    if (!game || !game->takesCommands() || !CheckNetworkReachability(true)) {
         protocol->DequeuePayload();
         return false;
     }

@@ -18,6 +18,7 @@ public:
     const int port;
     ServerClient serverClient;
     bool isConnected() const { return serverClient.IsConnected(); }
+    bool takesCommands() const { return isConnected() && !awaitsLogin; } // a server ends a connection over an early one
 
     // Each acts a second after the call. The callback gets the result; it stays for later results of the same kind, and
     // ends with this.

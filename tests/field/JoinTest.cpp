@@ -3,6 +3,9 @@
 #include "data/user/pets/AccountPetInfo.h"
 #include "data/user/records/DCharSimpleInfo.h"
 #include "data/tables/monsters/RandomDataManager.h"
+#include "data/tables/maps/MAPEVENT.h"
+#include "events/EventBannerUI.h"
+#include "hud/BattleFieldUI.h"
 #include "hud/InducingObject.h"
 #include "tests/FieldTest.h"
 #include "world/GameSettingsManager.h"
@@ -133,11 +136,29 @@ TEST_F(JoinTest, PortalsLeadThereAndBack) {
     EXPECT_EQ(exits, 2);
 }
 
+TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
+    Join();
+    server.Do([cid = Own().CID](World& world) {
+        world.answers[Protocol::REQUEST_MOVE_FIELD_PORTAL] = [=](auto&, const GSObject& request, GSObject& reply) {
+            reply = *Keys({{"1", request.GetInt("1") == 77 ? 1400.9f : 0.f}, {"2", 784.f}, {"3", 101}, {"4", cid}});
+        };
+    });
+    MAPEVENT portal{};
+    portal.No = 77;
+    Hub().Request_Move_FieldPortal(portal), Wait(0.5);
+    EXPECT_NEAR(PixelOf(Me()).x, 1400, 0.5);
+    EXPECT_NEAR(PixelOf(Me()).y, 800, 1);
+    EXPECT_FALSE(Masked());
+}
+
 TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
     Join();
     const int room = Hub().channelInfo.roomID;
+    const auto roomOpenedAt = [] { return Clock::ExactRealTime() - Hub().channelInfo.realTimeSinceStartup(); };
+    const double openedAt = roomOpenedAt();
     TakePortal(ToTown); // it stands on another map
     Tap("OK");
+    EXPECT_NEAR(roomOpenedAt(), openedAt, 1e-6);
     EXPECT_EQ(Hub().channelInfo.roomID, room);
     EXPECT_FALSE(Masked());
     const FieldBot isa(server, {.name = "Isa"});
@@ -215,4 +236,20 @@ TEST_F(JoinTest, TheRoomTellsTheHotTimeAndTheLimit) {
     enter(Keys({}));
     EXPECT_EQ(AccountDataManager::Instance()->hot_left_time, 0);
     EXPECT_FALSE(GameSettingsManager::Instance()->IsTimeLimitField);
+}
+
+TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
+    Join();
+    const auto hud = BattleFieldUI::Instance()->eventBannerUI = SceneObject::Create("banners")->Add<EventBannerUI>();
+    ChangeAnswer(Protocol::REQUEST_EVENT_BANNER_LIST, [](auto&, auto&, GSObject& reply) {
+        const auto banners = std::make_shared<GSArray>();
+        for (const auto& [image, link] : {std::pair<std::string, std::string>{"s:sales:1", "HTTPS://shop.example/"},
+                                          {"", "https://no-picture.example/"}, {"s:", "file:///etc/passwd"}})
+            banners->AddGSObject(Keys({{"3", image}, {"u", link}}));
+        reply.PutGSArray("1", banners);
+    });
+    const auto& requests = Watch(Protocol::REQUEST_EVENT_BANNER_LIST);
+    for (int i = 0; i < 2; i++) Hub().RequestEventBannerInfo(), Settle();
+    EXPECT_THAT(requests, SizeIs(1));
+    EXPECT_THAT(hud->banners, ElementsAre(FieldsAre("", "sale1", "HTTPS://shop.example/"), FieldsAre("s:", "", "")));
 }

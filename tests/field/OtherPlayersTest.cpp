@@ -1,6 +1,6 @@
 #include "character/player/health/PlayerHealth.h"
+#include "sample/server/Packed.h"
 #include "tests/FieldTest.h"
-#include "tests/Mutated.h"
 
 using namespace testing;
 using enum HORIZONTALINPUT;
@@ -94,6 +94,9 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
 
     Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
+    const auto standing = Packed(isa.cid, uint8_t{0}, uint8_t{0}, 1000, -800);
+    Push(Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", standing}, {"t", int64_t{1}}})), Wait(0.1);
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 1000, 1);
 }
 
 TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
@@ -104,42 +107,4 @@ TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
     isa.Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", forged}}));
     isa.Walk(LEFT);
     EXPECT_EQ(bo.Await(Protocol::REQUEST_FIELD_MOVE_USER)->GetByteArray("1")->ReadInt(), isa.cid);
-}
-
-TEST_F(OtherPlayersTest, MutatedPushesLeaveTheFieldPlayable) {
-    Join();
-    FieldBot isa(server, Isa);
-    const int cid = isa.cid, room = Hub().channelInfo.roomID;
-    std::shared_ptr<GSObject> described;
-    OnServer([&](::User& user) { described = Room::Described(*Room::Of(user).Member(cid)); });
-    const auto step = std::make_shared<ByteArray>();
-    step->WriteInt(cid);
-    MovementPacket(MovementPacketType::HorizontalMove, RIGHT, {}, false, 4.2f, 8, 1).AppendToByteArray(*step);
-    const std::pair<const Protocol*, std::shared_ptr<GSObject>> pushes[] = {
-        {Protocol::RESULT_EXIT_FIELDMAP, Keys({{"1", cid}, {"2", room}})},
-        {Protocol::RESULT_ENTER_FIELDMAP, Keys({{"1", described}, {"2", room}})},
-        {Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", step}, {"t", 1.f}})},
-        {Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", step}, {"t", int64_t{1}}})},
-        {Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", cid}})},
-        {Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(cid)},
-        {Protocol::RESULT_CHANGE_NAME, Keys({{"1", cid}, {"2", std::string("I")}})},
-        {Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", cid}, {"2", int16_t{1}}})},
-        {Protocol::RESULT_EQUIP_ITEM, Keys({{"1", cid}, {"2", 1002}, {"3", 0}, {"4", uint8_t{1}}, {"h", 99}})},
-        {Protocol::RESULT_UNEQUIP_ITEM, Keys({{"1", cid}, {"2", 1002}, {"3", 0}, {"h", 99}})},
-        {Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{4}}, {"3", uint8_t{2}}})},
-        {Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", cid}, {"h", 99}})},
-        {Protocol::RESULT_CHAR_DAILY_CALC, Keys({{"gq", int16_t{1}}})},
-    };
-    AllowError("");
-    std::mt19937 random(15);
-    for (int round = 0; round < 40; round++)
-        for (const auto& [command, sound] : pushes) {
-            Push(command, Mutated(*sound, random));
-            if (command == Protocol::RESULT_ENTER_FIELDMAP) Wait(0.05), Push(command, sound);
-            Step(0.03);
-        }
-    EXPECT_EQ(Me().userCharacterData->Name(), "Arin");
-    TakePortal(1), TakePortal(5);
-    ASSERT_TRUE(Seen(cid));
-    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 420, 1);
 }

@@ -92,6 +92,16 @@ TEST_F(ServerClockTest, DueJobsRunOneATickInTheirOrder) {
     EXPECT_THAT(tick(), IsEmpty());
 }
 
+class PongTest : public FieldTest {};
+
+TEST_F(PongTest, EachLetsTheNextPingGo) {
+    Join();
+    const auto& pings = Watch(Protocol::REQUEST_PING);
+    for (int second = 0; second < 100; second += 2) Step(2);
+    EXPECT_THAT(pings, SizeIs(3));
+    EXPECT_THAT(Popups(), IsEmpty());
+}
+
 class NewDayTest : public FieldTest {};
 
 TEST_F(NewDayTest, MidnightOnTheServerResetsTheDaysCounts) {

@@ -4,19 +4,9 @@
 #include "combat/PlayerBaseAttack.h"
 #include "data/tables/skills/SkillData.h"
 #include "hud/InducingObject.h"
-#include "tests/Mutated.h"
 #include "tests/results/ResultsTest.h"
 
-class DamagePacketsTest : public ResultsTest {
-protected:
-    static Message WithSpawn(Message result, uint8_t kind, int key) {
-        const Message spawn = Keys({{"f", 5003}, {"e", kind}, {"m", 1}, {"x", 900}, {"y", -790}, {"i", key}, {"t", 0},
-                                    {"h", 777}, {"s", 0}});
-        for (const auto& [name, value] : *spawn) result->Put(name, value);
-        return result;
-    }
-    static Message Ranked(int cid) { return Keys({{"a", uint8_t{1}}, {"b", cid}, {"c", 50}, {"5", 1}, {"6", 1}}); }
-};
+class DamagePacketsTest : public ResultsTest {};
 
 TEST_F(DamagePacketsTest, EachKindOfEntryDoesItsWork) {
     Join({.map = 102});
@@ -133,41 +123,4 @@ TEST_F(DamagePacketsTest, AnotherPlayersAttacksAreShownAndCostUsNoGold) {
 
     Push(Protocol::REQUEST_ELLY_SKILL, Keys({{"1", Mine}, {"2", 11006}, {"3", List({})}, {"4", 450}}));
     EXPECT_EQ(Own().Gold(), 450);
-}
-
-TEST_F(DamagePacketsTest, MutatedPushesLeaveTheFieldPlayable) {
-    Join({.map = 102});
-    FieldBot isa(server, {.name = "Isa", .map = 102});
-    const std::string buff = "12 00000066 2EE5 0000000000000100 00000000";
-    const Texts entries{"01 000003E8 00000001 0000", "02 00000066 00000001 0000", buff, "32 00 0078 0000 00000066",
-                        "11 000003E9 2EE6 0000000000000100 00000000", "42 00000066 00000064 0000000A",
-                        "62 00000066", "71 000003E8 00000066", "82 00000066 0000002A 00000000"};
-    const Message attack = WithSpawn(Result(Isa, entries), 2, 90001);
-    const Message item = WireRecords::PackedItem({.serial = 7, .id = 4001});
-    attack->PutGSArray("br", Records({Ranked(Mine)}));
-    const Message death = Keys({{"0", 77}, {"e", 1}, {"g", 1}, {"1", uint8_t{2}}, {"5", item}});
-    const std::pair<const Protocol*, Message> pushes[] = {
-        {Protocol::REQUEST_ATTACK_FIELD_MONSTER, attack},
-        {Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(Mine, entries)},
-        {Protocol::REQUEST_CAST_SKILL_ATTACK, Keys({{"1", 11002}, {"3", Isa}, {"4", attack->Get("4")}, {"5", 3}})},
-        {Protocol::REQUEST_START_CHARGE, Keys({{"1", Isa}})},
-        {Protocol::REQUEST_STOP_CHARGE, Keys({{"1", Isa}, {"2", List({buff})}})},
-        {Protocol::REQUEST_ELLY_SKILL, Keys({{"1", Isa}, {"2", 11006}, {"3", List(entries)}, {"4", 1}})},
-        {Protocol::RESULT_AURA_SKILL, Keys({{"1", Isa}, {"2", 11005}, {"3", List({buff})}, {"4", true}, {"5", 11005}})},
-        {Protocol::MONSTER_DEATH_INFO, Keys({{"md", Records({death})}, {"gq", 1}, {"hq", uint8_t{1}}})},
-        {Protocol::REQUEST_USE_ITEM, Keys({{"t", uint8_t{38}}, {"1", Isa}, {"6", List({buff})}})},
-        {Protocol::REQUEST_USE_ITEM, Keys({{"t", uint8_t{33}}, {"1", Isa}, {"2", item}})},
-        {Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", 4}, {"2", 9}, {"3", uint8_t{1}}, {"4", 99}, {"5", 9}})},
-        {Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", Isa}, {"4", 50}})},
-        {Protocol::RESULT_REVIVAL_PLAYER, Keys({{"1", Isa}, {"2", 50}})},
-        {Protocol::RESULT_REVIVAL_PLAYER, Keys({{"1", Isa}, {"2", List({"45 00000066 00000032"})}, {"3", uint8_t{0}}})},
-    };
-    AllowError("");
-    std::mt19937 random(15);
-    for (int round = 0; round < 30; round++)
-        for (const auto& [command, sound] : pushes) Push(command, Mutated(*sound, random)), Step(0.03);
-
-    TakePortal(5), TakePortal(1);
-    Land({"01 000003EB 00000007 0000"});
-    EXPECT_EQ(Mob(Slime + 3).monsterHealth->HP(), 33);
 }

@@ -1,8 +1,11 @@
+#include "character/player/movement/PlayerBaseMovement.h"
 #include "combat/PlayerBaseAttack.h"
 #include "data/user/items/UserItemData.h"
-#include "sample/server/Packed.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/results/ResultsTest.h"
+#include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/framework/manager/UIControlType.h"
+#include "ui/framework/windows/OrvaneUIControl.h"
 
 /// Whole fights against the sample server.
 class FightTest : public ResultsTest {
@@ -18,13 +21,6 @@ protected:
         int hp = 0;
         OnServer([&](::User& user) { hp = key ? Monsters::Of(Room::Of(user)).all.at(key).hp : PlayedBy(user).hp; });
         return hp;
-    }
-    static Message Strike(int key, int x) {
-        return Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}}, {"4", Packed(x, -800, true)},
-                     {"6", uint8_t{1}}, {"7", std::vector<int>()}});
-    }
-    void Provoke(int key) {
-        Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(key, static_cast<int>(PixelOf(Me()).x))), Settle();
     }
 };
 
@@ -43,7 +39,7 @@ TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
         Me().CharacterState().facingDirection = next->Object().Position().x < Me().Object().Position().x ? -1 : 1;
         Tap("Attack"), Wait(0.5);
     }
-    Picture("rewards");
+    Wait(0.5), Picture("rewards");
     EXPECT_EQ(Own().Gold(), 9);
     EXPECT_EQ(Own().EXP(), 55);
     EXPECT_EQ(Own().Level(), 2);
@@ -103,5 +99,77 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
     isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(King, 3200 + 2560)), isa.Settle(), Wait(0.1);
     EXPECT_EQ(Mob(King).AiStateType(), eAiStateType::DEAD);
-    EXPECT_TRUE(Within(65, [&] { return Mob(King).monsterHealth->CanHit(); }));
+    EXPECT_TRUE(Within(65, [&] { return Fighters::Monster(King) && Mob(King).monsterHealth->CanHit(); }));
+}
+
+TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
+    Join({.level = 30, .map = 103, .x = 3200 + 1600});
+    const auto onServer = [&](auto read) {
+        int value = 0;
+        OnServer([&](::User& user) { value = read(Monsters::Of(Room::Of(user)).all.at(King), user.world.Now()); });
+        return value;
+    };
+    const auto wayLeft = [](const Monster& king, long long now) { return std::abs(king.x - king.XAt(now)); };
+    ASSERT_TRUE(Within(40, [&] { return onServer(wayLeft) > 100; }));
+    Wait(0.3);
+    const float seenAt = Mob(King).Object().Position().x * 100;
+    Provoke(King);
+    EXPECT_NEAR(onServer([](const Monster& king, long long) { return king.x; }), seenAt, 25);
+}
+
+TEST_F(FightTest, AWizardArrivesWithManaAndAWarriorWithoutFury) {
+    FieldBot warrior(server, {.name = "Isa"});
+    EXPECT_EQ(std::ranges::count(warrior.heard, Protocol::RESULT_MONSTER_SENDDATA, &Bot::Message::command), 0);
+    Join({.job = 3});
+    EXPECT_EQ(Health().MP(), 60);
+    EXPECT_EQ(Health().fv, 0);
+    EXPECT_TRUE(Me().playerAttack->ClickJobSkill(0));
+}
+
+TEST_F(FightTest, ASpellThatRunsOnDoesNotSpoilTheNextConnection) {
+    Join({.job = 3});
+    ASSERT_TRUE(Me().playerAttack->ClickJobSkill(0));
+    Rejoin(101);
+    EXPECT_THAT(Popups(), testing::IsEmpty());
+    EXPECT_EQ(Health().MP(), 60);
+}
+
+TEST_F(FightTest, AConnectionLostAmidABlowCostsOnlyThatFight) {
+    Join({.map = 102, .x = 860});
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    const auto swing = [&] {
+        const bool isLeft = Mob().Object().Position().x < Me().Object().Position().x;
+        Me().CharacterState().facingDirection = isLeft ? -1 : 1;
+        Tap("Attack");
+    };
+    const int full = Health().HP();
+    Provoke(Slime);
+    ASSERT_TRUE(Within(20, [&] { return Health().HP() < full; }));
+    swing(), Step(0.03);
+    ASSERT_TRUE(Me().CharacterState().isAttacking);
+
+    Rejoin(102), isa.Settle();
+    EXPECT_EQ(isa.Await(Protocol::RESULT_EXIT_FIELDMAP)->GetInt("1"), Mine);
+    EXPECT_EQ(isa.Await(Protocol::RESULT_ENTER_FIELDMAP)->GetInt("2"), Hub().channelInfo.roomID);
+    EXPECT_EQ(Health().HP(), HpOnServer(0));
+    EXPECT_FALSE(Mob().aggro.isExist());
+    EXPECT_EQ(Mob().monsterHealth->HP(), 40);
+
+    Provoke(Slime);
+    for (int tries = 0; tries < 40 && Own().Gold() == 0; tries++) swing(), Wait(0.5);
+    EXPECT_GT(Own().Gold(), 0);
+    Picture("rejoined", {"NotificationBox"});
+}
+
+TEST_F(FightTest, WhoLosesTheConnectionWhileDeadWakesUpInTown) {
+    const auto asksForRevival = [] {
+        return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_REBIRTH));
+    };
+    Join({.map = 102});
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Land({"02 00000065 00000400 0002"});
+    ASSERT_TRUE(Within(5, asksForRevival));
+    Rejoin(101);
+    EXPECT_FALSE(Me().CharacterState().isDying || asksForRevival());
+    EXPECT_EQ(Health().HP(), Health().MaxHP());
 }

@@ -5,6 +5,7 @@
 #include "field/fight/Fighters.h"
 #include "monster/body/MonsterHealth.h"
 #include "presentation/EffectManager.h"
+#include "sample/server/Packed.h"
 #include "tests/FieldTest.h"
 #include "tests/LoggedErrors.h"
 #include "ui/widgets/text/CustomTextMesh.h"
@@ -35,6 +36,20 @@ protected:
     static Message Result(int cid, const Texts& entries, int16_t skill = 172, int skillIndex = -1) {
         return Keys({{"1", int16_t{0}}, {"2", skill}, {"3", List(entries)}, {"4", Hex("000001A4 FFFFFCE0 01")},
                      {"5", cid}, {"6", uint8_t{1}}, {"7", skillIndex}, {"mmi", Hub().channelInfo.roomID}});
+    }
+    static Message WithSpawn(Message result, uint8_t kind, int key) {
+        const Message spawn = Keys({{"f", 5003}, {"e", kind}, {"m", 1}, {"x", 900}, {"y", -790}, {"i", key}, {"t", 0},
+                                    {"h", 777}, {"s", 0}});
+        for (const auto& [name, value] : *spawn) result->Put(name, value);
+        return result;
+    }
+    static Message Ranked(int cid) { return Keys({{"a", uint8_t{1}}, {"b", cid}, {"c", 50}, {"5", 1}, {"6", 1}}); }
+    static Message Strike(int key, int x) {
+        return Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}}, {"4", Packed(x, -800, true)},
+                     {"6", uint8_t{1}}, {"7", std::vector<int>()}});
+    }
+    void Provoke(int key) {
+        Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(key, static_cast<int>(PixelOf(Me()).x))), Settle();
     }
     void Land(const Texts& entries, int cid = 999) {
         Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(cid, entries));

@@ -64,3 +64,25 @@ TEST_F(RewardsTest, OthersAreSeenToUseItemsDrinkAndRevive) {
     EXPECT_EQ(BuffsOn(hers), std::vector{12001});
     WaitFor("Isa has revived the party.");
 }
+
+TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
+    Join();
+    ExpectError("the quests of a kill"), ExpectError("the reward for a monster");
+    const Message sound = Keys({{"0", 1}, {"e", 5}, {"1", uint8_t{0}}});
+    Push(Protocol::MONSTER_DEATH_INFO, Keys({{"q", 7}, {"md", Records({Keys({}), sound})}}));
+    EXPECT_EQ(Own().EXP(), 5);
+}
+
+TEST_F(RewardsTest, ARefusedPotionPutsRightWhatTheClientHadWrong) {
+    Join();
+    const auto drink = [&] {
+        Health().SetHP(10), Tap("Potion"), Wait(0.1);
+        while (!Popups().empty()) Tap("OK");
+    };
+    drink();
+    EXPECT_EQ(Health().HP(), Health().MaxHP());
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    drink();
+    EXPECT_TRUE(Me().CharacterState().isDying);
+    EXPECT_EQ(Own().hp_potion, 5);
+}

@@ -7,6 +7,7 @@ static void Change(GSDataWrapper& value, unsigned how, std::mt19937& random) {
     if (how == 1) value = std::string("x");
     else if (value.Is<std::shared_ptr<GSObject>>()) value = Mutated(*value.GetGSObject(), random);
     else if (value.Is<int>()) value = how % 2 ? static_cast<int>(random()) : value.GetInt() - 1;
+    else if (value.Is<int64_t>()) value = std::array<int64_t, 3>{INT64_MAX, INT64_MIN, -1}[how % 3];
     else if (value.Is<int16_t>()) value = static_cast<int16_t>(random());
     else if (value.Is<uint8_t>()) value = static_cast<uint8_t>(random());
     else if (value.Is<float>()) value = std::array{NAN, INFINITY, -1e30f}[how % 3];

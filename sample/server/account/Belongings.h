@@ -44,7 +44,7 @@ struct OwnedCharacter : Memory {
     uint8_t job = 1, gender = 1, hairColor = 0;
     uint8_t face = 0, hair = 0; // the models 600 + face and 300 + hair
     int16_t level = 1, openedSlots = 0;
-    int exp = 0, jobExp = 0, hp = 1, mp = 0, gold = 0, potions = 5;
+    int exp = 0, jobExp = 0, hp = 1, gold = 0, potions = 5;
     int map = 101, x = 0, y = 0;
     long long madeAt = 0;
     std::optional<long long> deletableAt;

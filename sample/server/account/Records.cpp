@@ -49,7 +49,7 @@ Record Listed(const Belongings& own, const OwnedCharacter& c, long long now) {
 
 Record Playing(const OwnedCharacter& c) {
     return Keys({{"1", c.cid}, {"2", c.name}, {"3", c.job}, {"4", c.gender}, {"5", c.level}, {"6", c.exp},
-                 {"7", c.hp}, {"8", c.mp}, {"9", c.map}, {"10", c.x}, {"11", c.y}, {"12", c.gold},
+                 {"7", c.hp}, {"8", 0}, {"9", c.map}, {"10", c.x}, {"11", c.y}, {"12", c.gold},
                  {"13", c.openedSlots}, {"18", int{c.face}}, {"19", int{c.hair}}, {"20", c.hairColor},
                  {"21", c.potions}});
 }

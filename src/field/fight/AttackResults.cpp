@@ -10,6 +10,7 @@
 #include "dungeon/GameScene_PlayLocal.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
+#include "field/Apart.h"
 #include "field/FieldPush.h"
 #include "field/fight/Fighters.h"
 #include "field/movement/PlayerMulti.h"
@@ -123,15 +124,6 @@ void ShowRaidRanking(const GSArray& ranking) {
     }
 }
 
-/// A fault in one of these must not cost the damage, and the deaths with it.
-void Aside(const std::function<void()>& extra) {
-    try {
-        extra();
-    } catch (...) {
-        PlatformLog::CurrentException("the result of an attack");
-    }
-}
-
 void LandSkill(int cid, int skillID, DamageList list, float delayedTime) {
     const AttackerPacketData caster{cid, 0, skillID, true, 0, FactionOf(cid), WeaponType::OHS};
     MultiGameManager::OnPlayerMonsterDamage({std::move(list), caster, delayedTime});
@@ -148,11 +140,12 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const auto localGame = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
     if (localGame && localGame->isDungeonFinished) return;
 
+    constexpr char extras[] = "the result of an attack"; // a fault in one must not cost the damage, and the deaths
     const auto attacker = Character(cid);
     const bool isOwn = attacker && IsOwn(cid);
     if (isOwn) attacker->playerAttack->hitSuccessed = list->Size() > 0;
-    else if (attacker) Aside([&] { Replay(*attacker, skillID, use, *push); });
-    Aside([&] {
+    else if (attacker) Apart(extras, [&] { Replay(*attacker, skillID, use, *push); });
+    Apart(extras, [&] {
         if (push->ContainsKey("f") && push->GetInt("mmi") == hub.channelInfo.roomID) SpawnMonster(*push);
         if (push->ContainsKey("br")) ShowRaidRanking(*push->GetGSArray("br"));
         hub.ProcessCharLevelUpPacket(push, 0, cid, true, true);

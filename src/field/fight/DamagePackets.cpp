@@ -9,6 +9,7 @@
 #include "data/tables/skills/BuffDataManager.h"
 #include "data/tables/skills/SkillDataManager.h"
 #include "engine/Numbers.h"
+#include "field/Apart.h"
 #include "field/MultiGameManager.h"
 #include "field/fight/Fighters.h"
 #include "monster/body/MonsterAttack.h"
@@ -167,12 +168,11 @@ void MultiGameManager::OnPlayerMonsterDamage(const DamagePacketData& result) {
     std::vector<GSDataWrapper> entries(result.dmgArr->begin(), result.dmgArr->end());
     std::ranges::stable_partition(entries, std::not_fn(IsBuff)); // else a hit would end the sleep that it brings
     int hits = 0;
-    for (const GSDataWrapper& each : entries) try {
+    for (const GSDataWrapper& each : entries)
+        Apart("the result of an attack", [&] {
             DamageData entry(*each.GetByteArray());
             hits += DamagePacketProcess(entry, attacker, result.delayedTime);
-        } catch (...) {
-            PlatformLog::CurrentException("the result of an attack"); // the rest of it lands all the same
-        }
+        });
 
     const auto own = Fighters::OwnCharacter();
     if (hits == 0 || !attacker.isPlayerMine() || !own) return;

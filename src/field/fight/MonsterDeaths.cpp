@@ -4,6 +4,7 @@
 #include "data/user/account/AccountDataManager.h"
 #include "data/user/items/UserItemData.h"
 #include "data/user/pets/UserPetData.h"
+#include "field/Apart.h"
 #include "field/FieldPush.h"
 #include "field/fight/Fighters.h"
 #include "guild/GuildManager.h"
@@ -70,24 +71,23 @@ void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject
     if (push.ContainsKey("gq")) GuildManager::Instance()->SetQuestCount(eQuestCompleteType::HUNT, push.GetInt("gq"));
 }
 
+void GrantOrPark(MultiGameManager& hub, const Record& record) {
+    const int key = record->GetInt("0");
+    const auto monster = Fighters::Monster(key);
+    if (!monster || monster->AiStateType() == eAiStateType::DEAD) return hub.Process_MonsterDeathInfo(record);
+    hub.Process_MonsterDeathInfo(key);
+    hub.monsterDeathPacketList[key] = record;
+}
+
 } // namespace
 
 FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
-    AdvanceQuests(hub, *own, *push);
+    Apart("the quests of a kill", [&] { AdvanceQuests(hub, *own, *push); });
     if (!push->ContainsKey("md")) return;
-    for (const GSDataWrapper& each : *push->GetGSArray("md")) {
-        const Record& record = each.GetGSObject();
-        const int key = record->GetInt("0");
-        const auto monster = Fighters::Monster(key);
-        if (!monster || monster->AiStateType() == eAiStateType::DEAD) {
-            hub.Process_MonsterDeathInfo(record);
-        } else {
-            hub.Process_MonsterDeathInfo(key);
-            hub.monsterDeathPacketList[key] = record;
-        }
-    }
+    for (const GSDataWrapper& each : *push->GetGSArray("md"))
+        Apart("the reward for a monster", [&] { GrantOrPark(hub, each.GetGSObject()); });
 }
 
 // It runs amid a monster's death or a change of map, which a bad record must not cut short.

@@ -3,18 +3,18 @@
 #include "character/player/health/PlayerHealth.h"
 #include "core/scenes/GameSceneManager.h"
 #include "craft/GatheringManager.h"
+#include "field/Apart.h"
 #include "field/FieldPush.h"
-#include "field/MultiGameManager.h"
-#include "monster/MonsterAI.h"
-#include "monster/MonsterSpawnManager.h"
+#include "field/fight/Fighters.h"
 #include "monster/body/MonsterHealth.h"
 #include "net/NetworkManager.h"
 #include "net/wire/CombatPacketData.h"
 #include "presentation/EffectManager.h"
 #include "world/GameSettingsManager.h"
 
+using Fighters::Monster;
+
 static const GameScene* CurrentScene() { return GameSceneManager::Instance()->CurScene(); }
-static Ref<MonsterAI> Monster(int key) { return MonsterSpawnManager::Instance()->GetMonsterAI(key); }
 
 // Sending.
 
@@ -129,8 +129,7 @@ static void ApplyHealthRecord(ByteArray record) {
         const auto monAI = Monster(id);
         if (monAI && (kind == HealMonster || monAI->AiStateType() != eAiStateType::DEAD)) health = monAI->monsterHealth;
     } else if (kind == HealCharacter || kind == HurtCharacter) {
-        if (const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(id))
-            health = character->playerHealth;
+        if (const auto character = Fighters::Character(id)) health = character->playerHealth;
     }
     if (!health) return;
     health->SetHP(hp);
@@ -141,11 +140,8 @@ static void ApplyHealthRecord(ByteArray record) {
 FIELD_PUSH(RESULT_MONSTER_SENDDATA, OnResult_MonsterSendData) {
     const auto forEach = [&](const char* key, auto apply) {
         if (!push->ContainsKey(key)) return;
-        for (const GSDataWrapper& each : *push->GetGSArray(key)) try {
-            apply(each);
-        } catch (...) { // costs only this record
-            PlatformLog::CurrentException("the server's monster data");
-        }
+        for (const GSDataWrapper& each : *push->GetGSArray(key))
+            Apart("the server's monster data", [&] { apply(each); });
     };
     forEach("1", [&](const GSDataWrapper& each) { hub.OnMonsterSendAIData(*each.GetGSObject(), 0); });
     forEach("2", [](const GSDataWrapper& each) { ApplyHealthRecord(ByteArray(each.GetByteArray()->Bytes)); });

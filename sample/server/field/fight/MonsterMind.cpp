@@ -68,7 +68,7 @@ struct Mind {
         const int way = ai.move_speed * ai.move_time_max / 1000;
         const int to = std::clamp(monster.x + (Chance(room, 500) ? way : -way), Left(), Right());
         Tell(Enter(MOVE, ai.move_time_max, to, -monster.y));
-        monster.x = monster.homeX = to;
+        monster.WalkTo(monster.homeX = to, now, ai.move_time_max);
         Then(ai.move_time_max);
     }
 
@@ -155,7 +155,7 @@ void MonsterMind::Chase(Room& room, Monster& monster) {
 void MonsterMind::GoHome(Room& room, Monster& monster) {
     Mind mind{room, monster};
     mind.Tell(mind.Enter(IDLE, wayHome, uint8_t{1}, monster.homeX, -monster.y));
-    monster.x = monster.homeX;
+    monster.WalkTo(monster.homeX, mind.now, wayHome);
     monster.plan++;
     if (monster.IsSpawnedByServer()) mind.Then(wayHome);
 }

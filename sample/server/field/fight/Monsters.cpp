@@ -13,6 +13,11 @@ const MonsterAIData& Monster::Ai() const {
     return ai ? *ai : *table.Find(usual);
 }
 
+int Monster::XAt(long long now) const {
+    if (now >= walk.arrivesAt) return x;
+    return walk.fromX + static_cast<int>((x - walk.fromX) * (now - walk.leftAt) / (walk.arrivesAt - walk.leftAt));
+}
+
 Monsters& Monsters::Of(Room& room) {
     Monsters& monsters = room.Of<Monsters>();
     if (std::exchange(monsters.room, &room)) return monsters;
@@ -33,7 +38,9 @@ void Monsters::Engage(Monster& monster, int cid, int x) {
     if (!monster.IsRunByServer()) monster.target = cid; // the last who hit it
     if (monster.target) return;
     monster.target = cid;
-    if (!monster.IsSpawnedByServer()) monster.x = monster.homeX = x;
+    const long long now = room->world.Now();
+    if (!monster.IsSpawnedByServer()) monster.homeX = x;
+    monster.WalkTo(monster.IsSpawnedByServer() ? monster.XAt(now) : x, now, 0); // it stops where it is
     MonsterMind::Chase(*room, monster);
 }
 
@@ -76,7 +83,8 @@ static Room::Message Listed(const Monster& monster, long long now) {
         record->PutByteArray("b", buffs);
     if (!monster.IsSpawnedByServer()) return record;
     const Room::Message spawn = Keys({{"5", monster.kind.monster_id}, {"6", monster.kind.base_hp}, {"7", 0},
-                                      {"e", uint8_t{3}}, {"m", monster.row.No}, {"x", monster.x}, {"y", -monster.y}});
+                                      {"e", uint8_t{3}}, {"m", monster.row.No}, {"x", monster.XAt(now)},
+                                      {"y", -monster.y}});
     for (const auto& [key, value] : *spawn) record->Put(key, value);
     return record;
 }

@@ -21,6 +21,10 @@ struct Monster {
 
     // While the server runs it. Positions are map pixels.
     int x = 0, y = 0, homeX = 0;
+    struct {
+        int fromX = 0;
+        long long leftAt = 0, arrivesAt = 0;
+    } walk; // to `x`, outside a fight
     uint8_t state = 0;
     int plan = 0;                     // counts up whenever what it was about to do is off
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
@@ -28,6 +32,8 @@ struct Monster {
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
     bool IsRunByServer() const { return IsSpawnedByServer() || kind.field_ai_mode == 1; }
     const MonsterAIData& Ai() const;
+    int XAt(long long now) const; // on its walk
+    void WalkTo(int goal, long long now, int milliseconds) { walk = {XAt(now), now, now + milliseconds}, x = goal; }
 };
 
 /// The monsters of a room, as its map arranges them.
