@@ -197,7 +197,8 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     ReadGroupPurchase(read);
     if (read.Has("cl")) TellOfChatBan(read.Get<int64_t>("cl"));
 
-    Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(), &ConnectRewardDataManager::ResetConnectRewardData);
+    Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(),
+                &ConnectRewardDataManager::ResetConnectRewardData);
     Resubscribe(DayResetAction, CashShopDataManager::Instance(), &CashShopDataManager::ResetNormalPet);
     Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetAccountData);
     Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetPackageData);

@@ -39,7 +39,7 @@ TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
         Me().CharacterState().facingDirection = next->Object().Position().x < Me().Object().Position().x ? -1 : 1;
         Tap("Attack"), Wait(0.5);
     }
-    Wait(0.5), Picture("rewards");
+    Picture("rewards", {"LevelUpNotificationUI"}); // it waits above the screen
     EXPECT_EQ(Own().Gold(), 9);
     EXPECT_EQ(Own().EXP(), 55);
     EXPECT_EQ(Own().Level(), 2);
@@ -94,6 +94,8 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
     ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
     EXPECT_TRUE(Within(5, [&] { return !Mob(King).aggro.isExist(); }));
     EXPECT_EQ(HpOnServer(King), 900);
+    Tap(262367), Tap("OK"); // back to life on the spot, before the window sends him to town
+    Me().playerMovement->SetToPosition(48, -7.95f);
 
     FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2560});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
