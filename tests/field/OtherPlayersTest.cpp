@@ -45,6 +45,11 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
     Wait(1.5);
     EXPECT_NEAR(PixelOf(*Seen(cid)).y, ground, 1);
 
+    Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", cid}}));
+    const auto standing = Packed(cid, uint8_t{0}, uint8_t{0}, 1000, -800);
+    Push(Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", standing}, {"t", int64_t{1}}})), Wait(0.1);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 1000, 1);
+
     isa.reset();
     EXPECT_TRUE(UntilInNoTime([=] { return !Seen(cid); }));
     EXPECT_THAT(Heard(), ElementsAre("enter", "exit"));
@@ -94,9 +99,6 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
 
     Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
-    const auto standing = Packed(isa.cid, uint8_t{0}, uint8_t{0}, 1000, -800);
-    Push(Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", standing}, {"t", int64_t{1}}})), Wait(0.1);
-    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 1000, 1);
 }
 
 TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
