@@ -1,12 +1,15 @@
+#include "character/player/UIInputManager.h"
 #include "character/player/auto/PlayerAutoSettings.h"
 #include "character/player/health/PlayerHealth.h"
 #include "combat/PlayerAttackData.h"
 #include "combat/PlayerBaseAttack.h"
-#include "data/tables/skills/SkillData.h"
+#include "core/config/CustomConfig.h"
+#include "engine/Fields.h"
 #include "monster/body/MonsterHealth.h"
 #include "net/wire/CombatPacketData.h"
 #include "settings/UserGameSettings.h"
 #include "tests/autoplay/AutoWorld.h"
+#include "world/MapSetting.h"
 
 using namespace testing;
 
@@ -46,7 +49,7 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
     EXPECT_EQ(Read("autoButton"), "AUTO");
     Tap("autoButton");
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::HUNTING);
-    ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && !Auto().Target()->CharacterState().isDying; }));
+    ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && Auto().State() == State::MapMoving_KeyRun; }));
     Picture("auto_hunt", {"NotificationBox"});
     std::set<int> foughtOn;
     Me().playerAttack->OnPlayerAttackStart.Add(nullptr,
@@ -68,7 +71,7 @@ TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
     Setting(Strike).SetHpCondition(2), Setting(Cry).SetHpCondition(2);
     EXPECT_EQ(FirstAttack(), Basic);
     EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Cry), Auto().EnqueueSkillInput(Cry); }), Basic);
-    EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Strike);
+    EXPECT_EQ(FirstAttack([] { UIInputManager::Instance()->skillButton[Strike].OnDown(); }), Strike);
     EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Basic) << "it is cooling down";
 
     Me().playerAttack->SetCooltime(Strike, 0);
@@ -137,6 +140,20 @@ TEST_F(AutoFightTest, AnotherMapOrDeathEndsTheHunt) {
     World().OnStartMapChange();
     EXPECT_FALSE(Button().IsAutoMode());
     EXPECT_THAT(errors, ElementsAre(HasSubstr("캐릭터가 사망"), HasSubstr("MapChange Start")));
+}
+
+TEST_F(AutoFightTest, AMapMayForbidWalkingAndHunting) {
+    EnterMeadow();
+    const auto forbid = [](const char* list) {
+        FromJson(dynamic_cast<MapSetting&>(*CustomConfig::MapSetting()), Json::Map{{list, Json::List{Meadow}}}, "maps");
+    };
+    forbid("mapIndexToIgnoreAutoAttack");
+    Tap("autoButton"), WaitFor(262514);
+    EXPECT_FALSE(Button().IsAutoMode());
+    forbid("mapIndexToIgnoreAutoMove");
+    EXPECT_FALSE(Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town), AUTO_TYPE::QUEST));
+    WaitFor(262513);
+    EXPECT_FALSE(Button().IsAutoMode());
 }
 
 TEST_F(AutoFightTest, WithoutAWeaponThereIsOnlyANotice) {

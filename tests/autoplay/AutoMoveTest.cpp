@@ -1,8 +1,11 @@
 #include "character/player/UIInputManager.h"
 #include "engine/Pixels.h"
+#include "engine/Scene.h"
+#include "npc/NpcAutoUI.h"
 #include "quest/tracker/BattleFieldQuestTemplate.h"
 #include "quest/tracker/BattleFieldQuestUI.h"
 #include "tests/autoplay/AutoWorld.h"
+#include "ui/widgets/toolkit/Kit2dUIItem.h"
 
 using namespace testing;
 
@@ -40,17 +43,22 @@ TEST_F(AutoMoveTest, EveryLinkOfTheTownLeadsToItsLine) { TryEveryLink(Town); }
 TEST_F(AutoMoveTest, EveryLinkOfTheMeadowLeadsToItsLine) { TryEveryLink(Meadow); }
 TEST_F(AutoMoveTest, EveryLinkOfTheWoodsLeadsToItsLine) { TryEveryLink(Woods); }
 
-TEST_F(AutoMoveTest, ClimbsToTheRoofsAndLeavesFromThereThroughThePortal) {
-    Enter({.level = 10});
+TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
+    Enter({.level = 20});
     Auto().StartAutoMove(45, 18);
     ASSERT_TRUE(Ends(40)) << Where();
     EXPECT_EQ(Tile(), (MapCell{45, 21}));
     EXPECT_THAT(arrivals, ElementsAre(eMAPEVENTType::EMPTY));
 
-    EXPECT_TRUE(Auto().StartAutoMove(ToMap(Meadow), AUTO_TYPE::MOVING));
+    Tap("worldMap"), Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1), Tap("Whispering Woods"), Tap("Auto move");
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::MOVING);
-    ASSERT_TRUE(Ends(40)) << Where();
-    Settle(), UntilPlaying(Meadow);
+    ASSERT_TRUE(Ends(90)) << Where();
+    UntilPlaying(Woods), Wait(0.5);
+
+    int kills = 0;
+    MonsterSpawnManager::Instance()->OnPlayerMonsterKill.Add(nullptr, [&] { kills++; });
+    Tap("autoButton");
+    EXPECT_TRUE(PlayUntil(60, [&] { return kills >= 2; })) << Where();
     EXPECT_THAT(errors, IsEmpty());
 }
 
@@ -89,6 +97,11 @@ TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     EXPECT_THAT(Opened(), SizeIs(1));
     EXPECT_TRUE(Sees(262106));
     EXPECT_FALSE(Button().IsAutoMode());
+
+    Tap(Scene::FindAll<NpcAutoUI>().at(0)->SlotList.at(1)->button); // the only one who warps
+    ASSERT_TRUE(Ends(20)) << Where();
+    Wait(0.6);
+    EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::GAME_POPUP_TOWN_WARP, 7004)));
 }
 
 TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
