@@ -7,4 +7,5 @@ enum class E_CHAT_STYLE_TYPE : int { CHAT = 0, PROMOTE = 1, DUNGEON_PROMOTE = 2 
 struct ChatData {
     ChatSaveData m_Data;
     E_CHAT_STYLE_TYPE m_eStyleType = E_CHAT_STYLE_TYPE::CHAT;
+    bool isLuxuryMegaphone = false;
 };

@@ -16,5 +16,7 @@ public:
     Signal<const ChatData&> g_OnAddChatting;
     void Init() { PENDING("the chat over the field"); }
     void SetFixedNotiData(const GSObject& joinReply) { PENDING("the pinned notice"); }
+    void AddChatDic(const ChatData& line) { PENDING("the chat over the field"); }
+    bool IsBlackUser(const std::string& senderName, int cid) const { return PENDING("the chat's black list", false); }
     void LoadBlackList() { PENDING("the chat's black list"); }
 };

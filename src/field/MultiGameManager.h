@@ -15,6 +15,7 @@ class MonsterAI;
 class NetworkManager;
 class PlayerCharacterInit;
 class UserCharacterData;
+enum class eLocalGameType : int;
 struct AuraPacketData;
 struct DamagePacketData;
 struct CheckHitData;
@@ -236,6 +237,7 @@ public:
     int MultiDungeonLevelLimit = 0, ResourceDungeonLevelLimit = 0, EventMultiDungeonLevelLimit = 0;
     Routine dungeonInfoRequestingRoutine;
     Routine RequestLocalDungeonInfo();
+    struct PlayerLocalGameData GetPlayerLocalGameData(eLocalGameType type) const;
     void UpdateDungeonInducing(); // the dungeon menu's badge
     void ExitMultiDungeon();
     Signal<> OnDungeonStart, OnDungeonClear;

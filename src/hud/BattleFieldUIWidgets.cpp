@@ -5,18 +5,22 @@
 #include "core/config/CustomConfig.h"
 #include "core/edition/Project.h"
 #include "engine/Pending.h"
+#include "hud/BFMenuUIData.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/BuffIconUIManager.h"
 #include "hud/IBFUI.h"
 #include "hud/MonsterHealthUI.h"
 #include "hud/NotificationUI.h"
+#include "hud/PushBarUI.h"
 #include "hud/RecallButtonUI.h"
 #include "hud/TimerUI.h"
 #include "hud/gauges/BFEXPBarUI.h"
 #include "hud/gauges/BFFeverUI.h"
 #include "hud/gauges/FieldPlayerStatusUI.h"
+#include "hud/menu/BFMenuUIButton.h"
 #include "hud/menu/UpperBarUI.h"
 #include "hud/notices/BattlePowerMsgbar.h"
+#include "hud/notices/ContentsOpenNotification.h"
 #include "hud/placement/BFDynamicMenuListUI.h"
 #include "hud/placement/ScreenUI.h"
 #include "monster/display/RaidBossUI.h"
@@ -96,6 +100,12 @@ bool ShortBar() {
     return setting && setting->UseShortMonsterHPBar;
 }
 bool LongBar() { return !ShortBar(); }
+// Where the settings give the menu's window no entries, the upper menu has the corner.
+bool MenuWindow() {
+    const auto menu = CustomConfig::BFMenuUIData();
+    return menu && !(menu->upperItems.empty() && menu->lowerItems.empty());
+}
+bool NoMenuWindow() { return !MenuWindow(); }
 
 using enum HudAnchor;
 using enum HudWidgetRow::Top;
@@ -111,17 +121,17 @@ const HudWidgetRow rows[] = {
     {W::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},
     {W::FeverBar,         "BFFeverBarUI",               Keep<&Hud::FeverUI>},
     {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
-    {W::UpperBar,         "UpperBarUI",                 Keep<&Hud::upperBar>},
+    {W::UpperBar,         "UpperBarUI",                 Keep<&Hud::upperBar>, Container, {}, NoMenuWindow},
     {W::Goods,            "FieldGoodsUI",               Keep<&Hud::goods>},
-    {W::MenuToggle,       "BattleFieldMenuToggle",      Unbuilt},
+    {W::MenuToggle,       "BattleFieldMenuToggle",      Keep<&Hud::BFMenuUIButton>, Container, {}, MenuWindow},
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
     {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
     {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
     {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
     {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
     {W::EventBanner,      "EventBannerUI",              Unbuilt},
-    {W::PushBar,          "PushBarUI",                  Unbuilt},
-    {W::ContentsOpen,     "ContentsOpenNotification",   Unbuilt},
+    {W::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
+    {W::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
     {W::GuideShortcut,    "GuideAchieveShortcutButton", Unbuilt, Container, {}, InJapan},
     {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
     {W::PartyMsgBar,      "PartyMsgBar",                Unbuilt, Root, {0, -5, -5}},

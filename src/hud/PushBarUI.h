@@ -1,23 +1,46 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Pending.h"
+#include "hud/placement/BFUIPlacement.h"
+#include "hud/pushbar/PushBarLanes.h"
 
-enum class E_PUSHBAR_ORDER_TYPE : int {
-    ITEM, PET, ACHIEVEMENT, QUEST, JOBLVUP, CALLNAME, PARTY, BLUETHOOTH, GUILD_JOIN_REQUEST, GUILD_QUEST_CLEAR,
-    HOUSING_UPDATE, EXCHANGE, GUILD_HARVEST,
-};
+class ClipRect;
+class DCharQuest;
+class GSObject;
+class PushBarBroadcastingTemplate;
+class PushBarGameNotiTemplate;
+class UserCharacterData;
+struct ResultCode;
 
-struct OrderData_PushBar {
-    int m_nIndex = 0;
-};
-
-struct OrderType_PushBar {
-    E_PUSHBAR_ORDER_TYPE m_eOrderType;
-    OrderData_PushBar m_OrderData;
-};
-
-/// The bar of notices over the field.
-class PushBarUI : public Component {
+/// Slides short notices and the megaphones' messages over the field.
+///     if (const auto bar = hud->m_pushBarUI) bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {titleId}});
+class PushBarUI : public InSlot<&BFUIPlacement::PlacementReference::pushBarUI> {
 public:
-    void AddOrder(const OrderType_PushBar& order) { PENDING("the bar of notices"); }
+    void AddOrder(const OrderType_PushBar& order) { lanes.AddOrder(order); }
+    void RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind); // those that wait
+    void SkipNotification() { lanes.SkipNotification(); }
+    void AddBroadcast(PushBarUIBroadSlotData message) { lanes.broadcastingDeque.push_back(std::move(message)); }
+
+    void Init();
+    void BeforePlacementDestroy() override;
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+private:
+    void OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*);
+    void OnPartyInviteRequestCancel();
+    void RegisterCallback();
+    void PushQuestCompleteNotification(const std::shared_ptr<DCharQuest>& quest);
+    void OnClickBtn();
+    void OnClickAccept();
+    void FillSlots();
+    void MoveSlots();
+
+    PushBarLanes lanes;
+    Ref<PushBarGameNotiTemplate> gameNotiSlot;
+    Ref<PushBarBroadcastingTemplate> broadcastingSlotTemplate;
+    std::vector<Ref<PushBarBroadcastingTemplate>> broadcastingSlotList;
+    Ref<ClipRect> mask, upperMask; // the edges of the bar; the same, from where a broadcast leaves upwards
+    float slotInterval = 0;
+    Vector2 step; // from one slot to the next
+    Ref<UserCharacterData> character;
+    int shownFor = 0; // the character whose notices these are
 };

@@ -22,6 +22,7 @@ struct PartyMember {
 };
 
 struct PartyInviteMember {
+    std::string DecoratedName;
     bool CheckSameMap() const { return PENDING("parties", false); }
 };
 
@@ -33,7 +34,10 @@ public:
     Signal<const Member&> g_OnClientPartyMemberSetup, g_OnClientPartyMemberCleared;
     Signal<const Member&> g_OnClientJoinPartyMember, g_OnClientPartyMemberMapIndexUpdated;
     Signal<const Member&, E_PARTY_LEAVE_TYPE> g_OnClientLeavePartyMember;
-    Signal<> g_OnClientPartyDestroy;
+    Signal<> g_OnClientPartyDestroy, g_OnPartyInviteRequestCancel;
+    bool g_bClientIsOnParty() const { return PENDING("parties", false); }
+    void Request_CreateParty() { PENDING("parties"); }
+    void Request_AcceptParty(const std::shared_ptr<PartyInviteMember>& invitation) { PENDING("parties"); }
     void Request_UpdatePartyMapInfo(const std::shared_ptr<Party>& party) { PENDING("parties"); }
     static std::vector<Member> FilteringPartyMemberListByMapIndex(const std::shared_ptr<Party>& party,
                                                                   const std::vector<int>& mapIndexes) {

@@ -1,9 +1,11 @@
 #include "character/player/health/PlayerHealth.h"
+#include "core/config/CustomConfig.h"
 #include "data/user/account/AccountDataManager.h"
+#include "hud/BFMenuUIData.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/InducingObject.h"
 #include "hud/gauges/CharacterStateUI.h"
-#include "hud/menu/NewIcon.h"
+#include "hud/shortcuts/NewIcon.h"
 #include "hud/menu/UpperBarUI.h"
 #include "hud/menu/UpperMenuListUI.h"
 #include "tests/FieldTest.h"
@@ -15,6 +17,11 @@ using Button = UpperMenuListUI::ButtonType;
 
 class UpperMenuTest : public FieldTest {
 protected:
+    void Join(const Hero& hero = {}) { // it stands where the menu's window has no entries
+        CustomConfig::LoadDefault();
+        CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
+        FieldTest::Join(hero);
+    }
     static UpperMenuListUI& Menu() { return *BattleFieldUI::Instance()->upperBar->menu; }
     void ExpectControlsFree() {
         for (const char* each : {"Jump", "Attack", "Pet1", "Pet2", "Pet3"}) EXPECT_EQ(WhyNot(each), "") << each;
@@ -29,7 +36,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     EXPECT_EQ(Read("Gold"), "1,000,000");
     Picture("hud_town");
 
-    Tap("Bag"), Picture("hud_shortcuts");
+    Tap("More"), Picture("hud_shortcuts");
     Tap("Menu");
     EXPECT_FALSE(Sees("Pets"));
     EXPECT_FALSE(Sees("Arena")); // locked in the sample world: its row closes up
@@ -45,7 +52,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
 
     Tap("Turn"), Wait(1), Tap("Missions");
     ExpectControlsFree();
-    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "MapNameUI", "MapUI", "SideToggleMenu"});
+    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu"});
 }
 
 TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {

@@ -116,16 +116,16 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     EXPECT_THAT(Read("m_textItemInfo"), HasSubstr("Oak Sword"));
     EXPECT_EQ(Read("m_recommendationLevel"), "Suggested level 1 ~ 10");
     Picture("worldmap_details", BelowTheDetails);
-    Tap("Auto move");
+    Tap("Go");
     EXPECT_TRUE(Sees("Drops")) << "he is there already";
 
     Tap(Target("m_ScrollableArea/button").Nth(0)), Wait(0.1);
-    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Auto move Willow Meadow Whispering Woods");
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go Willow Meadow Whispering Woods");
     EXPECT_FALSE(Sees("Slime") || Sees("Suggested") || The<WorldMiniMap>().playerMarkGO->ActiveSelf());
     Tap("WorldMapDetailUI/CloseButton");
     Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1);
-    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Willow Meadow Auto move Whispering Woods");
-    Tap("Whispering Woods"), Tap("Auto move");
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Willow Meadow Go Whispering Woods");
+    Tap("Whispering Woods"), Tap("Go");
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
 }
 
@@ -157,7 +157,7 @@ TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
     As<PlaceDetailPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(&item)))
         ->SetCloseEvent([&] { closed++; });
     Wait(0.1);
-    EXPECT_THAT(Read("scroll"), MatchesRegex("The Infinite Tower .*Whispering Woods.* Brookfield Auto move"));
+    EXPECT_THAT(Read("scroll"), MatchesRegex("The Infinite Tower .*Whispering Woods.* Brookfield Go"));
     EXPECT_TRUE(Sees("LV.8~20"));
     Picture("places_of_item");
     Back(), Wait(0.1);

@@ -1,6 +1,6 @@
 #include "hud/menu/UpperBarUI.h"
 
-#include "hud/menu/NewShortCutMenu.h"
+#include "hud/shortcuts/NewShortCutMenu.h"
 #include "hud/menu/UpperMenuListUI.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 #include "world/GameSettingsManager.h"

@@ -10,6 +10,7 @@ public:
     const DungeonData* GetFirstMapIndexOfMultiDungeon(int mapIndex) const {
         return PENDING("the party dungeon of a map", nullptr);
     }
+    bool AvailableEventDungeon() const;
     const Records<DungeonData>& dungeonInfoDataList() const { return dungeons.Rows(); }
     void ReadData(OrvaneDB& db) override;
 

@@ -2,6 +2,7 @@
 #include "data/db/OrvaneDataMono.h"
 #include "data/tables/dungeons/InfiniteSpawnData.h"
 #include "data/tables/dungeons/InfiniteTowerData.h"
+#include "engine/Pending.h"
 
 /// The stages of the solo dungeons, and their monsters.
 class InfiniteTowerDataManager
@@ -9,6 +10,9 @@ class InfiniteTowerDataManager
 public:
     const InfiniteTowerData* GetStageData(int floorSeq) const { return stageDataListDic.Find(floorSeq); }
     auto GetSpawnDataList(int floorSeq) const { return spawnDataListDic_FloorSeq.All(floorSeq); } // in table order
+    std::vector<const InfiniteTowerData*> GetMonsterTowerList() const { // the floors of this season
+        return PENDING("the tower's seasons", std::vector<const InfiniteTowerData*>());
+    }
     void ReadData(OrvaneDB& db) override;
 
 private:

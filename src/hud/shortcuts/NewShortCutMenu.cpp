@@ -1,4 +1,4 @@
-#include "hud/menu/NewShortCutMenu.h"
+#include "hud/shortcuts/NewShortCutMenu.h"
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "hud/menu/OpenFromHud.h"

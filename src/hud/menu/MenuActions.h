@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Ref.h"
+
+class OrvaneUIControl;
+
+/// Steps of BFMenuUI::OpenUI without their checks, for buttons that have checks of their own.
+namespace MenuActions {
+
+Ref<OrvaneUIControl> OpenNightmareQuest(); // away from its maps, the way there
+Ref<OrvaneUIControl> OpenNightmareExchange();
+Ref<OrvaneUIControl> OpenOwnGuild(); // or the search for one
+void EnterOwnHouse();
+
+/// Tells the player so, and gives that message, if the character is below this level.
+Ref<OrvaneUIControl> RefuseBelow(int level);
+
+} // namespace MenuActions
