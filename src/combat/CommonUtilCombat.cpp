@@ -2,7 +2,9 @@
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/health/PlayerHealth.h"
+#include "data/tables/monsters/GlobalMobDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"
+#include "data/tables/skills/BuffDataManager.h"
 #include "data/tables/skills/BuffGameData.h"
 #include "data/tables/skills/SkillDataManager.h"
 #include "data/tables/skills/SkillExtraData.h"
@@ -18,6 +20,14 @@ Vector3 GetBuffFXPosition(eBuffEffectPositionType type, const Rect& hitArea) {
     if (place < 0 || place > 8) return {};
     return {static_cast<float>(place % 3 - 1) * hitArea.width / 2,
             static_cast<float>(2 - place / 3) * hitArea.height / 2, 0};
+}
+
+const BuffGameData* GetShownBuff(int skillID) {
+    const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillID);
+    const auto* motion = skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource, {}) : nullptr;
+    int buffID = 0;
+    if (!motion || !TryParse(motion->ImageResource, buffID)) return nullptr;
+    return BuffDataManager::Instance()->GetBuffDatas(buffID);
 }
 
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, float offset) {

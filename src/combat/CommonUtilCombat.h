@@ -8,6 +8,7 @@ class SceneObject;
 enum class Faction : int;
 enum class eBuffEffectPositionType : int;
 struct AttackerPacketData;
+struct BuffGameData;
 struct VictimPacketData;
 
 // How hits and buffs are shown.
@@ -15,6 +16,8 @@ namespace CommonUtil {
 
 /// From the feet of the one who has it.
 Vector3 GetBuffFXPosition(eBuffEffectPositionType type, const Rect& hitArea);
+/// The buff whose effect a healing or taunting skill shows on its targets; null if it names none.
+const BuffGameData* GetShownBuff(int skillID);
 
 /// Where a damage number starts, a little astray. Zero without a victim.
 Vector3 GetDmgTxtStartPos(const Ref<SceneObject>& victim, float offset);

@@ -4,12 +4,10 @@
 #include "character/model/animation/MonsterAnimation.h"
 #include "character/model/components/ModelPrefabConfig.h"
 #include "combat/BuffTimeData.h"
+#include "combat/CommonUtilCombat.h"
 #include "core/util/CustomUtilsScene.h"
 #include "data/db/OrvaneDataManager.h"
-#include "data/tables/monsters/GlobalMobDataManager.h"
-#include "data/tables/skills/BuffDataManager.h"
 #include "data/tables/skills/SkillDataManager.h"
-#include "engine/Numbers.h"
 #include "field/MultiGameManager.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/CharacterUI.h"
@@ -172,10 +170,7 @@ void MonsterAI::OnHit(const AttackerPacketData& attacker, const VictimPacketData
 void MonsterAI::ShowTaunt(int skillID) {
     const SkillData* skill = OrvaneDataManager::skillDataManager->GetData_SkillData(skillID);
     if (!skill || !skill->IsTauntSkill()) return;
-    const GlobalMobData* row = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(skill->resource, nullptr);
-    int buffID = 0;
-    if (!row || !TryParse(row->ImageResource, buffID)) return;
-    if (const BuffGameData* buff = OrvaneDataManager::buffDataManager->GetBuffDatas(buffID))
+    if (const BuffGameData* buff = CommonUtil::GetShownBuff(skillID))
         monsterBuff->AddBuffEffect(std::make_shared<BuffTimeData>(buff, buff->duration));
 }
 

@@ -20,7 +20,7 @@ using namespace testing;
 
 class FightTest : public FieldTest {
 protected:
-    enum Job : uint8_t { Warrior = 1, Knight = 2, Wizard = 3, Artist = 10 };
+    enum Job : uint8_t { Warrior = 1, Knight = 2, Wizard = 3, Artist = 10, TreasureHunter = 11 };
     static constexpr int Slime = 5001, Thumb = 1;
 
     void Enter(uint8_t job, decltype(Hero::more) more = {}) {
@@ -49,6 +49,14 @@ protected:
         for (int i = 0; i < 200 && !inReach(); i++) Move(pad + Vector2{Ahead(*slime) < 0 ? -40.f : 40, 0}, Thumb);
         Lift(Thumb);
         return slime;
+    }
+    static decltype(Hero::more) OnThirdButton(int treeRow) {
+        return [treeRow](::User&, OwnedCharacter& character) {
+            LearnedSkills& skills = LearnedSkills::Of(character);
+            skills.Learn(treeRow);
+            for (const auto& [place, row] : skills.learned)
+                if (row->id == treeRow) skills.slots[2] = place;
+        };
     }
     /// So that the fight lasts.
     void Toughen(int hp) {
@@ -135,13 +143,37 @@ TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
     EXPECT_THAT(sent, IsEmpty());
 }
 
-TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
-    Enter(Wizard, [](auto&, OwnedCharacter& character) {
-        LearnedSkills& skills = LearnedSkills::Of(character);
-        skills.Learn(351);
-        for (const auto& [place, row] : skills.learned)
-            if (row->id == 351) skills.slots[2] = place;
+TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
+    Enter(Knight, [](::User& user, OwnedCharacter& character) {
+        OwnedPet& pip = Belongings::Of(user).GivePet(user.world, 9001);
+        pip.cid = character.cid, pip.position = 2;
     });
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    Toughen(500);
+    Wait(2); // for the map's name to leave
+    Approach(), Tap("Pet2");
+    Picture("fight_pet");
+    Wait(0.5);
+    EXPECT_THAT(Read("Pet2"), AnyOf("7", "8"));
+    EXPECT_EQ(ComboCounter::Instance()->currentComboCount, 1);
+
+    const auto seen = isa.Await(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    EXPECT_EQ(std::tuple(seen->GetShort("1"), seen->GetShort("2"), seen->GetInt("7")), std::tuple(9001, 16001, 1));
+}
+
+TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
+    const auto& hits = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    Enter(TreasureHunter, OnThirdButton(1161));
+    OnServer([](::User& user) { PlayedBy(user).gold = 70; }); // its answer says what is left
+    Tap("Skill3"), Wait(1);
+    EXPECT_THAT(Me().playerBuff->BuffList(), SizeIs(1));
+    EXPECT_EQ(Own().Gold(), 70);
+    EXPECT_EQ(Read("Skill3"), "19");
+    EXPECT_THAT(hits, IsEmpty());
+}
+
+TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
+    Enter(Wizard, OnThirdButton(351));
     Tap("Skill3"), Wait(5.2);
     EXPECT_TRUE(Me().playerBuff->HasAura());
     Tap("Skill3"), Wait(1);

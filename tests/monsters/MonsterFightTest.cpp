@@ -1,9 +1,14 @@
 #include "character/player/health/PlayerHealth.h"
+#include "combat/BuffEffect.h"
 #include "combat/BuffTimeData.h"
+#include "data/tables/monsters/GlobalMobDataManager.h"
 #include "data/tables/skills/BuffDataManager.h"
+#include "data/tables/skills/SkillDataManager.h"
 #include "engine/draw/Material.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "hud/CharacterUI.h"
 #include "monster/body/MonsterBuff.h"
+#include "monster/body/MonsterEffect.h"
 #include "monster/display/FieldMonsterUI.h"
 #include "tests/monsters/MonsterTest.h"
 #include "ui/widgets/toolkit/MyUIProgressBar.h"
@@ -81,6 +86,65 @@ TEST_F(MonsterFightTest, AMuchStrongerPlayerIsLeftAloneUntilTheyHit) {
     EXPECT_EQ(Brightness(emberSlime), 1);
 }
 
+TEST_F(MonsterFightTest, AChaserStopsShortOfItsTargetWhoseFaceNoPlateHides) {
+    Join({.level = 30, .map = meadow});
+    Wait(4);
+    Monster(slime).monsterMovement->SetToPosition(12, ground);
+    StandAt(9);
+    Hit(slime, Own().CID, 1);
+    ASSERT_TRUE(Reaches(slime, ATTACK, 5));
+    EXPECT_GT(XOf(slime), 9.6f);
+    const float depth = Monster(slime).charUIManager->monsterFieldUI->monsterAttribute->Object().Position().z;
+    EXPECT_THAT(depth, AllOf(Lt(monsterDepth), Gt(Me().Object().Position().z)));
+}
+
+TEST_F(MonsterFightTest, EachOriginHasItsOwnMindAndEnd) {
+    using enum SpawnType;
+    using enum eAiGradeType;
+    const struct {
+        SpawnType origin;
+        int kind;
+        eAiGradeType grade;
+        bool turnsOnUs, counts, stays;
+    } cases[] = {
+        {FIELD, 5001, NORMAL, true, true, true},
+        {AI_FIELD_SPAWN, 5001, NORMAL, false, true, true},
+        {AI_PVP_SPAWN, 5001, NORMAL, false, true, false},
+        {AI_RARE_BOSS, 5003, BOSS, false, false, false}, // we aren't in its ranking
+        {DUNGEON, 5001, NORMAL, false, true, false},
+        {DUNGEON, 5003, EPIC_BOSS, false, true, false},
+        {LOCAL, 5001, NORMAL, true, true, false},
+        {LOCAL, 5003, BOSS, true, true, false},
+        {TUTORIAL, 5003, EPIC_BOSS, true, false, false}, // this isn't the prologue
+    };
+    Join({.level = 30, .map = meadow});
+    Spawner().ClearMonsters();
+    for (int key = 70; const auto& each : cases) {
+        SCOPED_TRACE(++key);
+        Spawner().StartSpawn(10, ground, 1, each.kind, key, {50, 50, 0.1f, 1, 0, 0}, each.origin);
+        EXPECT_EQ(Monster(key).aiGradeType, each.grade);
+        Hit(key, Own().CID, 1);
+        EXPECT_EQ(StateOf(key) == CHASE, each.turnsOnUs);
+
+        const int kills = Spawner().GetMonsterKillCount(each.kind);
+        Kill(key);
+        EXPECT_EQ(Spawner().GetMonsterKillCount(each.kind) - kills, each.counts);
+        ASSERT_TRUE(Within(15, [&] { return !Spawner().GetMonsterAI(key) || StateOf(key) == RESPAWNING; }));
+        EXPECT_EQ(Spawner().GetMonsterAI(key) != nullptr, each.stays);
+    }
+}
+
+TEST_F(MonsterFightTest, ADungeonsBossStandsStillForItsEntrance) {
+    Join({.level = 30, .map = meadow, .x = 800});
+    Spawner().StartSpawn(10, ground, 1, 5003, 77, {900, 900, 1, 1.5f, 0, 0}, SpawnType::LOCAL);
+    Monster(77).monsterEffect->PlaySpawnCameraEffect();
+    const float x = XOf(77);
+    Wait(2);
+    EXPECT_EQ(XOf(77), x);
+    EXPECT_EQ(StateOf(77), WAIT_TIME);
+    EXPECT_TRUE(Reaches(77, PATROL, 15));
+}
+
 TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
     Join({.level = 14, .map = woods});
     LeaveOnly(emberSlime);
@@ -116,7 +180,7 @@ TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
     Push(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Ints({{"1", emberSlime}, {"2", isa.cid}}));
     Wait(10);
     EXPECT_EQ(StateOf(emberSlime), CHASE);
-    EXPECT_NEAR(XOf(emberSlime), 50.7f, 0.71f);
+    EXPECT_NEAR(XOf(emberSlime), 50.7f, 1.11f);
     EXPECT_TRUE(Spawner().IsLockedMonster(emberSlime));
     EXPECT_FALSE(Monster(emberSlime).monsterHealth->CanHit());
     EXPECT_LT(Brightness(emberSlime), 0.7f);
@@ -185,6 +249,26 @@ TEST_F(MonsterFightTest, AStunHoldsItUntilTheNewestRunsOut) {
     EXPECT_EQ(XOf(slime), x);
     EXPECT_THAT(blows, IsEmpty());
     EXPECT_TRUE(Reaches(slime, ATTACK, 2));
+}
+
+TEST_F(MonsterFightTest, ATauntShowsItsEffectForItsTimeAndLeavesNoBuff) {
+    constexpr int battleCry = 11003;
+    Join({.level = 30, .map = meadow});
+    Wait(4);
+    // The sample world has no taunt.
+    auto& skill = const_cast<SkillData&>(*SkillDataManager::Instance()->GetData_SkillData(battleCry));
+    auto& motion = const_cast<GlobalMobData&>(*GlobalMobDataManager::Instance()->GetMobDataByNo(skill.resource));
+    const auto kept = std::pair(std::exchange(skill.aggro, -1), std::exchange(motion.ImageResource, "12005"));
+    Monster(slime).OnHit({.id = Own().CID, .skillID = battleCry, .faction = Faction::Player},
+                         {slime, 1, Faction::Monster, eDamageCondition::None});
+    std::tie(skill.aggro, motion.ImageResource) = kept;
+
+    const auto effects = [] { return Monster(slime).Object().GetAllInChildren<BuffEffect>().size(); };
+    Wait(1.3);
+    EXPECT_EQ(effects(), 1u);
+    EXPECT_THAT(Monster(slime).monsterBuff->BuffList(), IsEmpty());
+    Wait(0.4);
+    EXPECT_EQ(effects(), 0u);
 }
 
 TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "engine/Rects.h"
 #include "hud/BattleFieldUI.h"
 #include "monster/display/RaidBossUI.h"
 #include "presentation/SoundManager.h"
@@ -82,6 +83,33 @@ TEST_F(ServerMonstersTest, AMonsterDoesWhatItsRecordsSay) {
     EXPECT_EQ(StateOf(king), RESPAWNING);
 }
 
+TEST_F(ServerMonstersTest, ASkillThatAimsAtItsTargetLandsWhereTheServerSays) {
+    Join({.level = 30, .map = meadow});
+    SpawnKing();
+    MonsterAI& monster = Monster(king);
+    MonsterSkillGameData bolt(7);
+    bolt.canUse = bolt.isSkill = true;
+    bolt.attackType = eMonsterAttackType::TARGET_RANGE_ATTACK;
+    monster.atkDatas[3] = {monster, bolt};
+    for (const auto& [code, state, left] : {std::tuple{14, CASTING, 300}, {45, ATTACK, 400}}) {
+        Tell(Record(uint8_t(code), 1000, -790, 1000, uint8_t{0}, int16_t{7}, Own().CID, left, -700, left + 200, -800));
+        EXPECT_THAT(std::pair(StateOf(king), monster.curSkillNum), Pair(state, 3));
+        EXPECT_TRUE(monster.aggro.isPlayerMine());
+        EXPECT_NEAR(CenterOf(monster.curAtkData().curAtkArea).x, left / 100 + 1, 0.001);
+        EXPECT_NEAR(CenterOf(monster.curAtkData().curAtkArea).y, -7.5, 0.001);
+    }
+    monster.InitAtkDatas();
+}
+
+TEST_F(ServerMonstersTest, AFlierWhoseChaseHasRunOutSwoopsOnItsTarget) {
+    Join({.level = 30, .map = meadow});
+    StandAt(12);
+    Tell(Record(1, 1500, -700, 100, 5002, 3, 0, 0, 70, 0));
+    Tell(Record(16, 1500, -700, 200, uint8_t{0}, Own().CID));
+    Wait(3);
+    EXPECT_NEAR(XOf(king), 12, 0.15f);
+}
+
 TEST_F(ServerMonstersTest, TheRoomsListIsAppliedToItsOwnMapOnly) {
     Join({.level = 30, .map = meadow});
     FieldBot isa(server, {.name = "Isa", .map = meadow});
@@ -129,11 +157,12 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
     Join({.level = 30, .map = woods});
     constexpr int key = 24000;
     ASSERT_TRUE(Within(5, [&] { return Spawner().GetMonsterAI(key) != nullptr; }));
-    WaitUntilGone("Whispering Woods");
+    WaitUntilGone("Recommended level");
     OnServer([&](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = 400; });
     StandAt(56.8f);
     ASSERT_TRUE(Within(30, [&] { return StateOf(key) == CASTING && Monster(key).curSkillNum == 2; }));
     Wait(0.2);
+    EXPECT_NEAR(CenterOf(Monster(key).curAtkData().curAtkArea).x, XOf(key), 0.3f) << "its floor lies below it";
     Picture("monsters_boss");
     EXPECT_TRUE(Reaches(key, ATTACK, 1));
 }
@@ -149,7 +178,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Tell(Record(13, 1000, -790, 1000, uint8_t{0}));
     Hit(king, Own().CID, 30), Hit(king, isa->cid, 40), Hit(king, Own().CID, 25), Hit(king, 999, 1);
     Hit(slime, isa->cid, 30);
-    WaitUntilGone("Willow Meadow");
+    WaitUntilGone("Recommended level");
     Tap("Ranking");
     Wait(0.5);
     EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 Isa 40 3 Adventurer 1");

@@ -5,10 +5,6 @@
 #include "combat/PlayerBuff.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/items/OptionType.h"
-#include "data/tables/monsters/GlobalMobDataManager.h"
-#include "data/tables/skills/BuffDataManager.h"
-#include "data/tables/skills/SkillDataManager.h"
-#include "engine/Numbers.h"
 #include "field/Apart.h"
 #include "field/MultiGameManager.h"
 #include "field/fight/Fighters.h"
@@ -79,15 +75,6 @@ bool Damage(DamageData& entry, const AttackerPacketData& attacker) {
     return amount > 0;
 }
 
-/// A healing skill names the buff whose effect it shows in its motion's record.
-const BuffGameData* HealEffectOf(int skillID) {
-    const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillID);
-    const auto* motion = skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource, {}) : nullptr;
-    int buffID = 0;
-    if (!motion || !TryParse(motion->ImageResource, buffID)) return nullptr;
-    return BuffDataManager::Instance()->GetBuffDatas(buffID);
-}
-
 void Heal(DamageData& entry, const AttackerPacketData& attacker, const BuffGameData* effect) {
     const int id = entry.Bytes.ReadInt(), hp = entry.Bytes.ReadInt(), amount = entry.Bytes.ReadInt();
     Ref<ACharacterHealth> target;
@@ -142,7 +129,7 @@ bool DamagePacketProcess(DamageData& entry, const AttackerPacketData& attacker, 
         break;
     case AttackPacketType::ASP: Heal(entry, attacker, nullptr); break;
     case AttackPacketType::Heal:
-        if (isAimed) Heal(entry, attacker, HealEffectOf(attacker.skillID));
+        if (isAimed) Heal(entry, attacker, CommonUtil::GetShownBuff(attacker.skillID));
         break;
     case AttackPacketType::Fever: Fever(entry.Bytes); break;
     case AttackPacketType::Shield: BreakShield(entry.Bytes); break;

@@ -134,10 +134,11 @@ public:
     void FixedUpdate() override {
         if (monAI.IsServerControlled() && !IsTimeOut())
             return Steer(monAI, monAI.syncDis, syncMoveSpeed, syncAnimSpeed);
-        const bool swoops = monAI.monsterDatas.flies() && IsTimeOut();
-        if (swoops) monAI.MeasureAggroDistance();
-        Steer(monAI, monAI.aggroDis, !CheckCanMoveToAggro() ? 0 : swoops ? 2 * syncMoveSpeed : syncMoveSpeed,
-              syncAnimSpeed);
+        if (monAI.monsterDatas.flies() && IsTimeOut()) { // it swoops
+            monAI.MeasureAggroDistance();
+            return Steer(monAI, monAI.aggroDis, 2 * syncMoveSpeed, syncAnimSpeed);
+        }
+        Steer(monAI, monAI.aggroDis, CheckCanMoveToAggro() ? syncMoveSpeed : 0, syncAnimSpeed);
     }
 
 private:

@@ -3,7 +3,6 @@
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"
 #include "monster/MonsterAI.h"
-#include "presentation/SoundManager.h"
 
 COMPONENT(MonsterSound);
 
@@ -14,31 +13,25 @@ using Cache = SoundManager::Cache;
 
 void MonsterSound::Init(MonsterAI& monster) {
     data = monster.monsterDatas.monsterData()->soundData();
-    sfxRoot = monster.prefabDatas.sfxRoot;
     monster.OnAttack.Add(this, &MonsterSound::OnAttack);
     monster.OnDeath.Add(this, &MonsterSound::OnDeath);
-}
-
-void MonsterSound::OnDestroy() {
-    if (!sfxRoot) return;
-    if (const auto sounds = SoundManager::Instance()) sounds->StopAll(sfxRoot);
 }
 
 void MonsterSound::Cry(Clip clip) {
     if (!data) return;
     SoundManager::Instance()->Play(data, Group::InGame_Monster, Channel::SE, E_GROUP_PLAY_TYPE::SELECT, clip,
-                                   Cache::Map, sfxRoot, false, "Monster", 1);
+                                   Cache::Map, SFXRoot, false, "Monster", 1);
 }
 
 void MonsterSound::PlayHit(bool isPlayerMine, bool isCritical, bool bDead, bool bCasting) {
     SoundManager::Instance()->Play(isCritical ? SE_CHAR_HITED_CRIT : SE_CHAR_HITED, Group::InGame_Monster, Channel::SE,
-                                   Cache::Global, sfxRoot, false, "Hit", isPlayerMine ? 1 : 0.5f);
+                                   Cache::Global, SFXRoot, false, "Hit", isPlayerMine ? 1 : 0.5f);
     if (!bDead && !bCasting) Cry(Hurt);
 }
 
 void MonsterSound::PlaySkillCast(int nSkillId) {
     if (const MonsterSkillGameData* skill = OrvaneDataManager::monsterDataManager->GetMobSkillData(nSkillId))
-        SoundManager::Instance()->Play(skill->soundconditionid, Group::InGame_Monster, Channel::SE, Cache::Map, sfxRoot,
+        SoundManager::Instance()->Play(skill->soundconditionid, Group::InGame_Monster, Channel::SE, Cache::Map, SFXRoot,
                                        false, "Skill", 1);
     OnAttack();
 }

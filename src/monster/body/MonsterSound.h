@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "character/player/ACharacterSound.h"
 
 class MonsterAI;
 enum class BossSounds : int;
 struct SoundConditionData;
 
 /// A monster's cries, and the blows that it takes.
-class MonsterSound : public Component {
+class MonsterSound : public ACharacterSound {
 public:
     void Init(MonsterAI& monster);
     void OnAttack() { Cry(Attack); }
@@ -20,14 +20,10 @@ public:
     static void PlayBossDeath(BossSounds kind);
     static void StopBossMusic(BossSounds kind);
 
-    void OnQuit() override { sfxRoot = nullptr; }
-    void OnDestroy() override;
-
 private:
     enum Clip { Attack, Hurt, Death }; // of its sound set
 
     void Cry(Clip clip);
 
     const SoundConditionData* data = nullptr;
-    Ref<SceneObject> sfxRoot;
 };

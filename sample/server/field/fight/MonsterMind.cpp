@@ -79,7 +79,8 @@ struct Mind {
         monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
         if (Flies()) monster.y = prey.y - hover;
         else if (monster.IsSpawnedByServer()) monster.x = std::clamp(monster.x, Left(), Right());
-        Tell(Enter(CHASE, chaseStep, uint8_t{0}, prey.cid));
+        // Clients halve a flier's time, and let it dive into its prey once that is over.
+        Tell(Enter(CHASE, Flies() ? 2 * chaseStep : chaseStep, uint8_t{0}, prey.cid));
         Then(chaseStep);
     }
 
