@@ -92,6 +92,19 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
 }
 
+TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
+    Join({.job = Knight, .level = 10, .map = 102, .x = 1500, .y = 784});
+    const auto spawns = MonsterSpawnManager::Instance();
+    for (int wait = 0; wait < 100 && spawns->playerAggroList.empty(); wait++) Wait(0.1);
+    const auto bee = spawns->playerAggroList.at(0);
+    Wait(1);
+    for (int blow = 0; blow < 14 && !bee->CharacterState().isDying; blow++) { // half of them have to land
+        Me().CharacterState().facingDirection = Ahead(*bee) < 0 ? -1 : 1;
+        Hold("Attack", 0.1), Wait(0.5);
+    }
+    EXPECT_TRUE(bee->CharacterState().isDying);
+}
+
 TEST_F(FightTest, TapsChainIntoACombo) {
     Enter(Knight);
     Toughen(150);
