@@ -28,6 +28,9 @@ public:
     float GetMonsterSpawnPos(int monsterKey) const { return PENDING("tutorials", 0.f); }
     bool isCanTalkNPCTuto() const { return PENDING("tutorials", true); }
     std::shared_ptr<class DCharQuest> FirstMainQuest; // held back until the main tutorial ends
+    /// One of its quests is handed in; it answers with the one that follows.
+    Signal<const std::shared_ptr<DCharQuest>&, std::function<void(const std::shared_ptr<DCharQuest>&)>>
+        OnPressQuestComplete;
     /// True if the main tutorial refuses the event.
     bool BlockEvent(const struct MAPEVENT& mapEvent) { return PENDING("tutorials", false); }
     void InitInGameTutorial() { PENDING("tutorials"); }

@@ -106,7 +106,7 @@ TEST_F(PortalTest, ALockedOneNamesItsQuestOnceAndSendsNothing) {
     Picture("portal_refusal");
     Portals().Process(Event(TownGate), nullptr, false);
     EXPECT_EQ(OpenPopups().size(), 1u);
-    Tap("No");
+    Tap("Close");
     EXPECT_TRUE(moves.empty());
 }
 

@@ -49,7 +49,7 @@ TEST_F(PopupsTest, EachAnswerCallsItsOwnCallbackOnceAndCloses) {
     const std::tuple<PopupAction, std::string, std::string> cases[] = {
         {yes, "OK", "yes"},     {yes, "", "yes"},          {ask, "OK", "yes"},          {ask, "Cancel", "no"},
         {ask, "", "no"},        {skipping, "Stay", "no"},  {skipping, "", ""},          {price, "OK", "yes"},
-        {price, "No", ""},      {price, "", ""},           {notice, "Button", "closed"}, {notice, "", "closed"},
+        {price, "Close", ""},   {price, "", ""},           {notice, "Button", "closed"}, {notice, "", "closed"},
         {lines, "Button", "closed"}, {lines, "", ""},
     };
     for (const auto& [open, button, expected] : cases) {

@@ -12,12 +12,12 @@ static bool IsBuilt(const UIControlType* type) {
            PENDING("windows behind the display's buttons", false);
 }
 
-Ref<OrvaneUIControl> OpenFromHud(const UIControlType* type) {
-    return IsBuilt(type) ? OrvaneUIManager::OpenUIControl(type) : nullptr;
+Ref<OrvaneUIControl> OpenFromHud(const UIControlType* type, int npcNo) {
+    return IsBuilt(type) ? OrvaneUIManager::OpenUIControl(type, npcNo) : nullptr;
 }
 
 Ref<OrvaneUIControl> OpenFromHud(const UIScreen* screen) { return OpenFromHud(std::make_shared<UICreateData>(screen)); }
 
-Ref<OrvaneUIControl> OpenFromHud(const OpenRequest& request) {
-    return IsBuilt(request->screen->uiType) ? OrvaneUIManager::OpenUIControl(request) : nullptr;
+Ref<OrvaneUIControl> OpenFromHud(const OpenRequest& request, int npcNo) {
+    return IsBuilt(request->screen->uiType) ? OrvaneUIManager::OpenUIControl(request, npcNo) : nullptr;
 }

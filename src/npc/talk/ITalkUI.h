@@ -12,7 +12,9 @@
 class Texture;
 
 /// OnButtonClicked brings the button's id, OnTalkAnimEnd the line.
-enum class TalkUIEvent : int { OnClickSkip = 0, OnButtonClicked = 1, OnTalkAnimEnd = 2, OnTouchBG = 3, OnClickExtraBtn = 4 };
+enum class TalkUIEvent : int {
+    OnClickSkip = 0, OnButtonClicked = 1, OnTalkAnimEnd = 2, OnTouchBG = 3, OnClickExtraBtn = 4,
+};
 
 /// A view that plays lines of talk, and offers answer buttons below them.
 class ITalkUI : public Component {
@@ -22,12 +24,13 @@ public:
         int talkerCount = 3;
         bool showPlayer = true, allowEntirelySkip = false;
         float landscapeUICharSize = 0.1f, protraitUICharSize = 0.2f;
+        void NameFields(Fields& f);
     };
 
     bool IsTalking = false; // until the line's text is complete
 
     virtual void Init() = 0; // a second call does nothing
-    void AddEventListener(auto* owner, auto method) { events.Add(owner, method); }
+    void AddEventListener(auto owner, auto method) { events.Add(owner, method); }
     void RemoveEventListener(auto* owner, auto method) { events.Remove(owner, method); }
     virtual void SetConversation(std::vector<NpcTalkData> talkDataList, int baseTapVoice) = 0; // nothing plays yet
     virtual bool MoveNext() = 0; // plays the next line; whether more follow
@@ -39,7 +42,7 @@ public:
     virtual void SetButtonStyle(int buttonID, const std::string& label, TalkUIButtonStyle style, int data1,
                                 int data2) = 0;
     virtual void SetActiveButton(int buttonID, bool value) = 0;
-    virtual void Close() = 0; // stops the voice
+    virtual void Close() = 0; // stops what would outlive it
 
     static const Setting* GetUISetting(); // null if there is none
     static std::string GetName(const NpcTalkData& talkData);

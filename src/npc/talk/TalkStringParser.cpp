@@ -7,9 +7,11 @@
 #include "data/texts/TextReplacer.h"
 #include "data/user/character/UserCharacterData.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "field/MultiGameManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <sstream>
 
 using enum CommonTalkTag::TagType;
@@ -39,8 +41,12 @@ static float NumberIn(std::string_view text) {
     return TryParse(text, value) ? value : 0;
 }
 
-/// Nothing if the quest's end is no date.
-static std::optional<std::string> TimeLeftOf(int questID) {
+/// Keeps the name's place until the tags are gone, for a name is no markup.
+static constexpr const char* NameMark = "\x01";
+
+int TagInfo::Whole(float value) { return std::fabs(value) < 2e9f ? static_cast<int>(value) : 0; }
+
+std::optional<std::string> TalkStringParser::TimeLeftOf(int questID) {
     const auto quest = OrvaneDataManager::questDataManager->GetQuestData_ByQuestID(questID);
     if (!quest) return "";
     DateTime end;
@@ -84,18 +90,21 @@ void TalkStringParser::Parse(const NpcTalkData& talkData) { Parse(GetTalk(talkDa
 void TalkStringParser::Parse(std::string text, const std::string& tags) {
     Clear();
     talkStr = ParseTag(std::move(text));
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    talkStr = Text::Replace(talkStr, NameMark, character ? character->Name() : "");
     ParseInitExit(tags);
     ParseTag(tags);
 }
 
 std::string TalkStringParser::ParseTag(std::string text) {
     for (const CommonTalkTag& tag : rows)
-        while (text.find(tag.start_tag) != text.npos) text = ParseTag2(std::move(text), tag);
+        for (size_t from = 0; text.find(tag.start_tag, from) != text.npos;)
+            text = ParseTag2(std::move(text), tag, from);
     return text;
 }
 
-std::string TalkStringParser::ParseTag2(std::string text, const CommonTalkTag& tag) {
-    const size_t start = text.find(tag.start_tag), inner = start + tag.start_tag.size();
+std::string TalkStringParser::ParseTag2(std::string text, const CommonTalkTag& tag, size_t& from) {
+    const size_t start = text.find(tag.start_tag, from), inner = start + tag.start_tag.size();
     const size_t end = text.find(tag.end_tag, inner);
     if (end == text.npos) return "";
     TagInfo info{&tag, 0, text.substr(inner, end - inner)};
@@ -107,12 +116,10 @@ std::string TalkStringParser::ParseTag2(std::string text, const CommonTalkTag& t
     info.value = NumberIn(info.strValue);
 
     std::optional<std::string> inserted = "";
-    if (tag.tagType == RemainTime) inserted = TimeLeftOf(static_cast<int>(info.value));
-    else if (tag.tagType != PlayerName) tagList.push_back(std::move(info));
-    else if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) {
-        inserted = character->Name();
-        std::erase(*inserted, '<'); // a name is no markup
-    }
+    if (tag.tagType == RemainTime) inserted = TimeLeftOf(TagInfo::Whole(info.value));
+    else if (tag.tagType == PlayerName) inserted = NameMark;
+    else tagList.push_back(std::move(info));
+    if (inserted && !inserted->empty()) from = start + inserted->size(); // it isn't searched again
     return inserted ? text.replace(start, end + 1 - start, *inserted) : "";
 }
 
@@ -126,16 +133,16 @@ void TalkStringParser::ParseInitExit(const std::string& tags) {
     }
 }
 
-std::vector<std::string> TalkStringParser::GetSpanningText() const {
+std::vector<std::string> TalkStringParser::GetSpanningText(const std::string& text) {
     std::vector<std::string> prefixes;
-    for (size_t at = 0; at < talkStr.size();) {
-        if (const size_t code = ColorCodeLength(std::string_view(talkStr).substr(at))) {
+    for (size_t at = 0; at < text.size();) {
+        if (const size_t code = ColorCodeLength(std::string_view(text).substr(at))) {
             at += code;
             continue;
         }
         do at++;
-        while (at < talkStr.size() && (talkStr[at] & 0xc0) == 0x80); // the rest of a character
-        prefixes.push_back(talkStr.substr(0, at));
+        while (at < text.size() && (text[at] & 0xc0) == 0x80); // the rest of a character
+        prefixes.push_back(text.substr(0, at));
     }
     return prefixes;
 }

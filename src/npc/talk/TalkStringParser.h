@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -21,6 +22,8 @@ struct TagInfo {
     float value = 0; // 0 if strValue is no number
     std::string strValue;
     int filter = -1; // the timing slot
+
+    static int Whole(float value); // cut off; 0 for what no int holds
 };
 
 /// Takes a line of talk apart: its text, its tags, and who enters and leaves.
@@ -38,11 +41,14 @@ public:
     std::vector<TagInfo> GetTalkTags() const { return tagList; }
     std::vector<int> GetExitTalkerIDs() const { return ExitTalkerIDList; }
     /// The text as it is typed, a character at a time. A colour code never shows in part.
-    std::vector<std::string> GetSpanningText() const;
+    std::vector<std::string> GetSpanningText() const { return GetSpanningText(talkStr); }
+    static std::vector<std::string> GetSpanningText(const std::string& text);
+    /// How long a quest still runs, in words. Empty if it is over or unknown; nothing if its end is no date.
+    static std::optional<std::string> TimeLeftOf(int questID);
 
 private:
     std::string ParseTag(std::string text);
-    std::string ParseTag2(std::string text, const CommonTalkTag& tag);
+    std::string ParseTag2(std::string text, const CommonTalkTag& tag, size_t& from);
     void ParseInitExit(const std::string& tags);
     std::string talkStr;
     std::vector<TagInfo> tagList;

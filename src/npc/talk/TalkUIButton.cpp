@@ -30,7 +30,8 @@ void TalkUIButton::Init(int id, std::function<void(int)> onClick) {
 void TalkUIButton::SetStyle(const std::string& label, TalkUIButtonStyle style, int data1, int data2) {
     labelText->SetText(label);
     labelText->ForceRebuild();
-    bg->SetSprite(style == TalkUIButtonStyle::No ? "c_btn_7" : "c_btn_6");
+    if (style >= TalkUIButtonStyle::Yes && style <= TalkUIButtonStyle::QuestMake)
+        bg->SetSprite(style == TalkUIButtonStyle::No ? "c_btn_7" : "c_btn_6");
     tokenRoot->SetActive(style == TalkUIButtonStyle::Token);
     if (style == TalkUIButtonStyle::Token) {
         tokenSprite->SetSprite(Constants::GetGiftIconString(GiftType::GetGiftType(data1)));
@@ -42,7 +43,8 @@ void TalkUIButton::SetStyle(const std::string& label, TalkUIButtonStyle style, i
 }
 
 void TalkUIButton::SetPadding(Vector2 padding) {
-    if (const auto sizer = item->Object().Get<RTSetBoxColliderSize>()) sizer->SetPadding(padding.x, padding.y);
+    const auto sizer = item->Object().Get<RTSetBoxColliderSize>();
+    if (sizer) sizer->SetPadding(padding.x, padding.y), sizer->Refresh();
 }
 
 // The quest mark fades in and out once a second.

@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Format.h"
-#include "npc/talk/MinigameTalkUI.h"
+#include "npc/talk/views/TalkViews.h"
 #include "patch/MinigameLoader.h"
 #include "ui/widgets/text/CustomTextMesh.h"
 

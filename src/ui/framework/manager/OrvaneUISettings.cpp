@@ -4,6 +4,7 @@
 #include "engine/Pending.h"
 #include "hud/BattleFieldUI.h"
 #include "hud/menu/UpperMenuListUI.h"
+#include "npc/talk/ITalkUI.h"
 #include "quest/tracker/QuestTrackerSetting.h"
 #include "ui/framework/manager/UIControlType.h"
 
@@ -21,8 +22,8 @@ struct OrvaneUISettings::OfFeatures {
     QuestTrackerSetting bfQuestUISetting;
     ::UpperMenuListUI::Setting upperMenuUISetting;
     BattleFieldUI::Setting battleFieldUISetting;
+    ITalkUI::Setting talkUISetting;
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
-    Unbuilt<TalkUI> talkUISetting;                 // ITalkUI::Setting
     Unbuilt<History> historySetting;               // HistorySetting
     Unbuilt<ConnectReward> connectRewardUISetting; // ConnectRewardUI::Setting
     Unbuilt<Bingo> bingoPopupSetting;              // BingoPopup::Setting

@@ -1,0 +1,95 @@
+#include "character/player/CharacterManager.h"
+#include "data/tables/quests/QuestData.h"
+#include "data/user/character/UserCharacterData.h"
+#include "field/MultiGameManager.h"
+#include "items/bag/CustomUtilsBag.h"
+#include "npc/NpcControl.h"
+#include "npc/talk/NpcFunctions.h"
+#include "npc/talk/steps/TalkSteps.h"
+#include "quest/talk/CommonTalkQuestUI.h"
+
+namespace TalkSteps {
+namespace {
+
+using enum TalkQuestUIEvent;
+
+/// A step that shows the quest panel in place of the talk.
+class OnPanel : public Base {
+protected:
+    explicit OnPanel(Shared& shared, Quest questData = nullptr) : Base(shared), questData(std::move(questData)) {}
+    virtual void Hear(TalkQuestUIEvent event, const std::any& data) = 0;
+
+    TalkQuestEventHandler Handler() {
+        return WhileRunning([this](TalkQuestUIEvent event, const std::any& data) { Hear(event, data); });
+    }
+    void Show(const OpenRequest& request, bool isDataList) {
+        panel = sharedObj.ui->GetQuestUI();
+        if (!panel) return Stop();
+        panel->Init(request, isDataList);
+        ShowView(false);
+    }
+    void ShowQuest(bool isAccept) {
+        Show(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(Handler(), questData, isAccept), false);
+    }
+    void Offer(const Quest& quest) {
+        Stop({ShowTalk(sharedObj, quest->Data->request_desc_start_id, true), ShowQuestAcceptUI(sharedObj, quest)});
+    }
+    void OnStop(bool goesOn) override {
+        if (panel) panel->HideUI();
+        if (goesOn) ShowView(true);
+    }
+
+    Quest questData;
+    Ref<CommonTalkQuestUI> panel;
+};
+
+struct Listing : OnPanel {
+    explicit Listing(Shared& shared) : OnPanel(shared) {}
+    void StartTask() override {
+        const auto& npc = sharedObj.NPCControl;
+        if (npc && npc->QuestData) Show(NpcFunctions::QuestListOf(*npc->QuestData, Handler()), true);
+        else Stop();
+    }
+    void Hear(TalkQuestUIEvent event, const std::any& data) override {
+        if (event == Progress) Offer(std::any_cast<Quest>(data));
+        if (event == ReqClose) Stop();
+    }
+};
+
+struct Accepting : OnPanel {
+    Accepting(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
+    void StartTask() override { ShowQuest(true); }
+    void Hear(TalkQuestUIEvent event, const std::any&) override {
+        if (event == GiveUp && NpcFunctions::CanGiveUp(*questData))
+            return MultiGameManager::Instance()->SendQuestGiveUpReq(questData, Stopper());
+        if (event == Accept)
+            CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(questData);
+        if (event == Accept || event == ReqClose || (event == GiveUp && questData->StateType != eQuestState::NONE))
+            Stop();
+    }
+};
+
+struct Completing : OnPanel {
+    Completing(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
+    void StartTask() override { ShowQuest(false); }
+    void Hear(TalkQuestUIEvent event, const std::any&) override {
+        if (ignoreCloseReq) return;
+        if (event == ReqClose) Stop();
+        if (event != Complete) return;
+        ignoreCloseReq = true;
+        panel->HideUI();
+        const bool ofTutorial = questData->Data->eQuestType() == eQuestType::TUTORIAL;
+        if (!ofTutorial && !CustomUtils::CheckInventoryCanReceiveReward(questData->Data, Stopper())) return;
+        NpcFunctions::HandIn(questData, WhileRunning([this](const Quest& next) { Offer(next); }),
+                             WhileRunning([this] { Stop(MenuAgain(sharedObj)); }), Stopper());
+    }
+    bool ignoreCloseReq = false; // the reward is on its way
+};
+
+} // namespace
+
+Step ShowQuestList(Shared& shared) { return std::make_shared<Listing>(shared); }
+Step ShowQuestAcceptUI(Shared& shared, Quest quest) { return std::make_shared<Accepting>(shared, std::move(quest)); }
+Step ShowQuestCompleteUI(Shared& shared, Quest quest) { return std::make_shared<Completing>(shared, std::move(quest)); }
+
+} // namespace TalkSteps
