@@ -152,7 +152,7 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
         EXPECT_EQ(ended, text ? 0 : 1) << id;
         if (!text) continue;
         EXPECT_THAT(Read("notification_Bottom"), testing::HasSubstr(text));
-        Tap("View");
+        Tap("notification_Bottom/yesButton");
         EXPECT_EQ(ended, 1);
     }
 }
