@@ -1,7 +1,11 @@
+#include "core/config/DefaultConfigSetting.h"
 #include "data/tables/maps/MapDataManager.h"
 #include "data/tables/npcs/NpcDatas.h"
+#include "engine/Fields.h"
 #include "npc/NPCManager.h"
 #include "npc/NpcAutoUI.h"
+#include "presentation/SoundManager.h"
+#include "presentation/sound/AudioChannel.h"
 #include "tests/quests/QuestWorld.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 #include "world/GameSettingsManager.h"
@@ -71,6 +75,23 @@ TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
     EXPECT_THAT(Opened(), IsEmpty());
     Npc(Wren)->OnTouchNpc();
     EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::GAME_POPUP_TOWN_WARP, Wren)));
+}
+
+TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
+    FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"useVoice", "Halden_JapanCV"}}, "test");
+    Join();
+    const auto music = [this] {
+        return Wait(2), SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume();
+    };
+    const float usual = music();
+    SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::CV_SCENARIO)->SetVolume(0.1f);
+    Npc(Wren)->OnTouchNpc();
+    EXPECT_EQ(music(), usual);
+    Npc(Harl)->OnTouchNpc();
+    EXPECT_LT(music(), usual);
+    NPCManager::Instance()->ClearData(); // as at a map change
+    OrvaneUIManager::Instance()->CloseAllUI();
+    EXPECT_FLOAT_EQ(music(), usual);
 }
 
 TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {

@@ -75,6 +75,13 @@ TEST_F(QuestsTest, ARefusedRewardTellsTheCallerAndKeepsTheQuest) {
     EXPECT_THAT(Popups(), ElementsAre(Text(260884)));
     EXPECT_EQ(Held(SUB_1)->StateType, eQuestState::FULFILL_CONDITION);
     EXPECT_EQ(Own().Gold(), 0);
+
+    Tap("OK");
+    ChangeAnswer(Protocol::QUEST_REWARD, [](auto&&...) { throw Refused{ResultCode::NOT_ENOUGH_PET_INVENTORY}; });
+    OnServer([](::User& user) { PlayedBy(user).openedSlots = 5; });
+    Reward(SUB_1), Wait(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("failed"));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260885)));
 }
 
 TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
