@@ -4,6 +4,33 @@
 #include "engine/draw/Picture.h"
 #include "presentation/EffectManager.h"
 #include "tests/director/DirectorTest.h"
+#include "tests/director/HitRain.h"
+#include "ui/widgets/text/CustomTextMesh.h"
+
+TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
+    InTheMeadow();
+    Monster(slime).StopUpdate = true;
+    StandAt(XOf(slime) - 1), Wait(1);
+    const auto effects = EffectManager::Instance();
+    const auto sparks = [&] {
+        return std::ranges::any_of(effects->playerAtkRoot->GetAllInChildren<MeshRenderer>(), [](const auto& each) {
+            return std::fabs(each->Object().Position().x - XOf(slime)) < 0.6f;
+        });
+    };
+    for (int blow = 0; blow < 5 && !sparks(); blow++) Hold("Attack", 0.1), Within(1, sparks); // one may miss
+    ASSERT_TRUE(sparks());
+    EXPECT_TRUE(effects->dmgTxtRoot->GetInChildren<CustomTextMesh>());
+    EXPECT_TRUE(SoundManager::FindAudioObject("hurt") || SoundManager::FindAudioObject("hit_critical"));
+    Wait(0.05), Still("blow");
+    Director().bd_OnScreenAlert.Play(Alert::FEVER_TIME), Wait(0.6), Still("alert_fever_in_a_fight");
+}
+
+TEST_F(HitRain, AThousandHitsAreAllSeenAndHeardAndMakeNoObject) {
+    WarmUp();
+    const auto [sparks, numbers, sounds, made] = Rain(1000);
+    EXPECT_EQ(std::tuple(sparks, numbers, sounds), std::tuple(1000, 1000, 1000));
+    EXPECT_THAT(made, testing::IsEmpty());
+}
 
 TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes) {
     InTheMeadow();

@@ -112,6 +112,28 @@ TEST_F(CharacterEffectsTest, TheEventsOfALife) {
     EXPECT_THAT(Playing(), ElementsAre(Key("FX_023_Resurrection")));
 }
 
+TEST_F(CharacterEffectsTest, BurstsFollowWhoeverLevelsUpAndAGatheredGainFliesHome) {
+    Enter();
+    const auto pet = SceneObject::Create("pet", &Me().Object());
+    Effects().CharacterLevelUp(987654);
+    EXPECT_THAT(Playing(), IsEmpty());
+    Effects().CharacterLevelUp(-1), Effects().PetLevelUpEffect(pet, true), Wait(9.5);
+    EXPECT_THAT(Playing(), Contains(Key("FX_09_Character_Level_up")));
+    ASSERT_TRUE(pet->Find("FX_012_Pet_leve_max"));
+    EXPECT_NEAR(pet->Child(0)->Position().y, pet->Position().y + 0.5, 0.01);
+    Wait(1);
+    EXPECT_FALSE(Playing().contains("FX_09_Character_Level_up"));
+
+    const Vector3 home = Me().Object().Position();
+    Effects().StartResourceDropEffect(home + Vector3{3, 0, 0}), Wait(0.5);
+    const auto icon = Effects().itemDropRoot->GetInChildren<MeshRenderer>();
+    ASSERT_TRUE(icon);
+    EXPECT_NEAR(icon->Object().Position().x, home.x + 3, 0.01);
+    Wait(1.5);
+    EXPECT_NEAR(icon->Object().Position().x, home.x, 0.01);
+    EXPECT_FALSE(icon->Object().ActiveInScene());
+}
+
 TEST_F(CharacterEffectsTest, TeleportsShareTheirPlayersAlsoAfterAReset) {
     Enter();
     for (int round = 0; round < 3; round++) {

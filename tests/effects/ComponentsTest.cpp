@@ -1,4 +1,5 @@
 #include "engine/Animator.h"
+#include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "presentation/effects/components/DelayedAnimator.h"
 #include "presentation/effects/components/OrvaneUIEffect.h"
@@ -70,4 +71,30 @@ TEST_F(ComponentsTest, TemplatesAnimateThemselves) {
     EXPECT_NEAR(object->Rotation().EulerAngles().z, 30, 0.2);
     EXPECT_NEAR((object->Find("Flat")->Rotation() * Vector3{0, 1, 0}).y, 1, 1e-4);
     EXPECT_NEAR((object->Find("Fixed")->Rotation() * Vector3{0, 0, 1}).z, -1, 1e-4);
+}
+
+TEST_F(ComponentsTest, AnObjectHidesAfterItsClipEachTimeOrGoes) {
+    const auto object = Make(R"({"Animation": {}})");
+    const auto clip = std::make_shared<AnimationClip>();
+    clip->length = 1;
+    object->Get<Animation>()->AddClip(clip, "burst");
+    const auto ending = object->Add<AnimationEndBehavior>();
+    for (int play = 0; play < 2; play++) {
+        object->SetActive(true), Pass(0.9);
+        EXPECT_TRUE(object->ActiveSelf() && object->Get<Animation>()->IsPlaying("burst"));
+        Pass(0.2);
+        EXPECT_FALSE(object->ActiveSelf());
+    }
+    ending->isDestroy = true;
+    object->SetActive(true), Pass(1.1);
+    EXPECT_FALSE(object);
+}
+
+TEST_F(ComponentsTest, ATurnIsAboutTheOwnAxesOrTheWorlds) {
+    for (const bool worldSpace : {false, true}) {
+        const auto object = Make(R"({"rotation": [0, 180, 0], "ParticleRot": {"rotationValue": [0, 0, 90]}})");
+        object->Get<ParticleRot>()->worldSpace = worldSpace;
+        Pass(1);
+        EXPECT_NEAR((object->Rotation() * Vector3{0, 1, 0}).x, worldSpace ? -1 : 1, 0.01);
+    }
 }

@@ -52,7 +52,7 @@ TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
     int started = 0;
     Effects().CreateDmgTxt(ATK, Player, Monster, nullptr, {}, 1, 1, [&] {
         started++, Effects().RemoveDmgTxt();
-        for (int i = 0; i < 100; i++) Effects().CreateDmgTxt(ATK, Player, Monster, nullptr, {}, 2, 1);
+        for (int i = 0; i < 500; i++) Effects().CreateDmgTxt(ATK, Player, Monster, nullptr, {}, 2, 1);
     }, 0.3f);
     Pass(0.25);
     EXPECT_FALSE(Number() || started);

@@ -36,14 +36,24 @@ void Mesh::SetColors(std::span<const Color32> each) {
 }
 
 void Mesh::SetColors(std::span<const Color> each) {
-    colors.resize(each.size());
-    std::transform(each.begin(), each.end(), colors.begin(), Color32::Of);
-    colorVersion = NextVersion();
+    std::transform(each.begin(), each.end(), WriteColors(each.size()).begin(), Color32::Of);
 }
 
 void Mesh::SetTriangles(std::span<const int> corners) {
     triangles.assign(corners.begin(), corners.end());
     triangleVersion = NextVersion();
+}
+
+std::span<Vector3> Mesh::WriteVertices(size_t count) {
+    vertices.resize(count);
+    shapeVersion = NextVersion();
+    return vertices;
+}
+
+std::span<Color32> Mesh::WriteColors(size_t count) {
+    colors.resize(count);
+    colorVersion = NextVersion();
+    return colors;
 }
 
 Bounds Mesh::Bounds() const {

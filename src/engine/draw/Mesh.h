@@ -23,6 +23,9 @@ public:
     void SetColors(std::span<const Color32> each); // white where there is none
     void SetColors(std::span<const Color> each);
     void SetTriangles(std::span<const int> corners); // three vertex numbers each, seen from either side
+    // Its own storage, at that length, to be filled before it is next drawn: this saves the copy.
+    std::span<Vector3> WriteVertices(size_t count);
+    std::span<Color32> WriteColors(size_t count);
 
     const std::vector<Vector3>& Vertices() const { return vertices; }
     const std::vector<Vector2>& TextureCoordinates() const { return coordinates; }

@@ -217,15 +217,11 @@ void ParticleSystem::Emit(int count, const Plane& plane) {
     }
 }
 
-// Shared by all systems, and as large as the largest needs.
-static std::vector<Vector3> vertices; // with one to spare for the last one's fourth lane
-static std::vector<Color32> colors;
-static std::vector<int> corners;
+static std::vector<int> corners; // shared by all systems, and as many as the largest needs
 
 void ParticleSystem::MakeRoom() {
     const size_t room = particles.capacity();
     if (mesh->TextureCoordinates().size() >= room * 4) return;
-    if (colors.size() < room * 4) vertices.resize(room * 4 + 1), colors.resize(room * 4);
     for (int first = static_cast<int>(corners.size() / 6 * 4); corners.size() < room * 6; first += 4)
         for (const int corner : {0, 1, 2, 2, 3, 0}) corners.push_back(first + corner);
     std::vector<Vector2> coordinates;
@@ -233,8 +229,8 @@ void ParticleSystem::MakeRoom() {
         coordinates.insert(coordinates.end(),
                            {{uv.x, uv.y}, {uv.x, uv.Top()}, {uv.Right(), uv.Top()}, {uv.Right(), uv.y}});
     mesh->SetTextureCoordinates(coordinates);
-    mesh->SetVertices({vertices.data(), room * 4});
-    mesh->SetColors(std::span<const Color32>(colors.data(), room * 4));
+    mesh->WriteVertices(room * 4);
+    mesh->WriteColors(room * 4);
     mesh->SetTriangles({corners.data(), room * 6});
 }
 
@@ -254,8 +250,8 @@ void ParticleSystem::Draw(const Plane& placement) {
     const Lanes wideRight = right * s.stretch.x, wideUp = up * s.stretch.x;
     const Lanes tallRight = right * s.stretch.y, tallUp = up * s.stretch.y;
 
-    Vector3* vertex = vertices.data();
-    Color32* color = colors.data();
+    Vector3* vertex = mesh->WriteVertices(count * 4).data();
+    Color32* color = mesh->WriteColors(count * 4).data();
     const Look* const lookAt = looks.data();
     Lanes low = origin + right * particles[0].position.x + up * particles[0].position.y, high = low;
     for (const Particle& each : particles) {
@@ -267,11 +263,11 @@ void ParticleSystem::Draw(const Plane& placement) {
         const Lanes least = middle - reach, most = middle + reach;
         low = low < least ? low : least;
         high = high > most ? high : most;
-        const auto put = [&](Lanes corner) { std::memcpy(static_cast<void*>(vertex++), &corner, sizeof corner); };
-        put(middle - a - b), put(middle - a + b), put(middle + a + b), put(middle + a - b);
+        // A corner's fourth lane spills into the next corner, which is written after it; the last has none to spill to.
+        const auto put = [&](Lanes corner, size_t bytes) { std::memcpy(static_cast<void*>(vertex++), &corner, bytes); };
+        put(middle - a - b, sizeof(Lanes)), put(middle - a + b, sizeof(Lanes)), put(middle + a + b, sizeof(Lanes));
+        put(middle + a - b, sizeof(Vector3));
         for (int i = 0; i < 4; i++) std::memcpy(color++, &look.color, sizeof(Color32));
     }
-    mesh->SetVertices({vertices.data(), count * 4});
-    mesh->SetColors(std::span<const Color32>(colors.data(), count * 4));
     mesh->SetBounds(::Bounds::Between({low[0], low[1], low[2]}, {high[0], high[1], high[2]}));
 }

@@ -138,8 +138,7 @@ bool BD_OnScreenAlert::Setup(const Recipe& recipe) {
     Place(Text, {0, 4});
     Place(TextBG, {0, 4});
     Place(Text2, epic ? Vector2{-20, 20} : Vector2{0, 10.6f});
-    Place(Desc, {0, drops ? -12 : 1.3f});
-    Place(TextBG4, {0, -12});
+    Place(Desc, {0, 1.3f});
     parts[Text2]->SetLocalRotation(Quaternion::Euler(0, 0, epic ? 9 : 0));
     SpriteOf(Window).SetDimensions(SizeOf(director.uiCam.camera->ScreenExtents()) * PixelsPerUnit);
     SpriteOf(Text).SetScale(Vector3{1, 1, 1} * (drops ? 1 : 1.5f));
@@ -176,7 +175,10 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
             const std::string lines = recipe.lines();
             TextOf(Desc).SetText(recipe.linesColor + lines + "[/c]");
             const auto count = static_cast<float>(std::ranges::count(lines, '\n') + 1);
-            SpriteOf(TextBG4).SetDimensions({SpriteOf(TextBG4).Dimensions().x, 20 + 26 * count});
+            const float height = 20 + 26 * count;
+            SpriteOf(TextBG4).SetDimensions({SpriteOf(TextBG4).Dimensions().x, height});
+            // They hang down from their place: about it they would cover whoever fights in the middle of the screen.
+            for (const Part part : {Desc, TextBG4}) Place(part, {0, -12 - height / 2 / PixelsPerUnit});
             if (lines.empty() && alertType == Alert::FEVER_TIME) std::erase(shown, TextBG4);
         }
     }
