@@ -199,7 +199,8 @@ void NpcControl::Execute_DEPRECATED() {
 
     const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
     request->Put("NPC_ID", npcNo);
-    request->Put("NIGHTMARE_SERVICE", static_cast<INightmareQuestService*>(&AccountDataManager::Instance()->NightmareInfo));
+    request->Put("NIGHTMARE_SERVICE",
+                 static_cast<INightmareQuestService*>(&AccountDataManager::Instance()->NightmareInfo));
     const auto talk = OrvaneUIManager::OpenUIControl(request, npcNo);
     if (!talk || talk->isDestroyed()) return;
     OrvaneUIManager::Instance()->CloseAllUIExcept(

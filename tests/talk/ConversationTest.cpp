@@ -57,9 +57,32 @@ TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
     EXPECT_THAT(Npc(Mira)->questMarkObj->name, testing::StartsWith("FX_019"));
 }
 
+TEST_F(ConversationTest, TheTrackerHuntsComesBackAndTheStoryGoesOn) {
+    Join({.level = 10});
+    const auto playUntil = [&](auto holds) {
+        for (int steps = 0; steps < 1300 && !holds(); steps++) Step(0.1);
+        return holds();
+    };
+    Tap("[Main] Too Many Slimes");
+    ASSERT_TRUE(playUntil([] { return Held(MAIN)->StateType == eQuestState::FULFILL_CONDITION; }));
+    Wait(0.5), Tap("[Main] Too Many Slimes");
+    ASSERT_TRUE(playUntil(Talking));
+    ReadOnTo("Rewards"), Tap("Complete"), Wait(2), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
+    EXPECT_TRUE(Sees("Jelly for Mira"));
+}
+
+TEST_F(ConversationTest, WrenWarpsWithoutATalk) {
+    Join({.x = 1480, .y = 784, .gold = 50});
+    Tap(Npc(Wren));
+    EXPECT_FALSE(Talking());
+    Tap(Target("Warp").Nth(0)), Tap("OK"), UntilPlaying(102), ExpectTheField();
+}
+
 TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     JoinInTown();
-    const auto choose = [&] { ReadOnTo("Choose a quest"), Tap("Swallowed Nails"), Tap("Continue"), ReadOnTo("Give up"); };
+    const auto choose = [&] {
+        ReadOnTo("Choose a quest"), Tap("Swallowed Nails"), Tap("Continue"), ReadOnTo("Give up");
+    };
     const auto& accepts = Watch(Protocol::QUEST_ACCEPT);
     Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), choose();
     EXPECT_EQ(HeldID(SUB_1), 8051);
@@ -135,7 +158,8 @@ TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
 }
 
 TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
-    for (const auto [level, missing, price] : {std::array{10, 250, 0}, {11, 1, 1}, {11, 20, 2}, {11, 30, 3}, {30, 1234, 124}})
+    for (const auto [level, missing, price] :
+         {std::array{10, 250, 0}, {11, 1, 1}, {11, 20, 2}, {11, 30, 3}, {30, 1234, 124}})
         EXPECT_EQ(NpcFunctions::HealPrice(level, 2000 - missing, 2000), price) << missing;
 
     JoinInTown({.level = 11, .gold = 10});
@@ -151,7 +175,8 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
     Tap("Heal"), ReadOnTo("Restore all"), Tap("OK"), ExpectTheField();
     const int full = Me().playerHealth->MaxHP();
     ASSERT_EQ(sent.size(), 1u);
-    EXPECT_THAT((std::array{sent[0]->GetInt("1"), sent[0]->GetInt("2"), sent[0]->GetInt("3")}), ElementsAre(3, full - 30, full));
+    EXPECT_THAT((std::array{sent[0]->GetInt("1"), sent[0]->GetInt("2"), sent[0]->GetInt("3")}),
+                ElementsAre(3, full - 30, full));
     EXPECT_EQ(Me().playerHealth->HP(), full);
     EXPECT_EQ(Own().Gold(), 7);
 

@@ -29,14 +29,14 @@ protected:
     static ITalkUI::Setting& Setting() { return const_cast<ITalkUI::Setting&>(*ITalkUI::GetUISetting()); }
     /// An NPC's picture has its number, unless another is said.
     static NpcTalkData Line(int talker, std::string tags = "", int picture = 0, int text = Short) {
-        NpcTalkData line(107001, text);
+        NpcTalkData line(107003, text);
         line.TalkerID = talker, line.CutInImage = picture ? picture : talker, line.Tags = tags;
         return line;
     }
     void Begin(bool onSide, std::vector<NpcTalkData> lines) {
         Setting().showTalkerOnSide = onSide;
-        const auto original =
-            BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "LandscapeTalkUI");
+        const auto original = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
+                                                                                         "LandscapeTalkUI");
         if (view) DestroyNow(&view->Object());
         view = Instantiate(original, OrvaneUIManager::Instance()->uiRoot)->Get<ITalkUI>();
         view->Init();
@@ -62,7 +62,8 @@ protected:
             if (color.a == 0 || !picture->texture) continue;
             const std::string& name = picture->texture->name;
             shown[cutIn->ShakeRoot()->Position().x] =
-                Format("{0}{1}@{2}", name.substr(name.find_last_of('0') + 1), color.r == 1 ? "*" : "", cutIn->CutXPos());
+                Format("{0}{1}@{2}", name.substr(name.find_last_of('0') + 1), color.r == 1 ? "*" : "",
+                       cutIn->CutXPos());
         }
         std::string all;
         for (const auto& [x, text] : shown) all += (all.empty() ? "" : " ") + text;
@@ -84,8 +85,8 @@ TEST_F(ViewTest, TalkersComeAndGoTheSameWhetherPlayedCutShortOrSkipped) {
                  {Line(0, "<exit=3,0,2,8,t=0.5>"), "5@-50 4@0 2@50"},
                  {Line(4, "<exit=4>"), "4*@0"}}},
         {false, {{Line(1), "2@-50 1*@0 3@50"}, {Line(2), "1@-50 2*@0 3@50"}, {Line(3), "1@-50 3*@0 2@50"}}},
-        {true, {{Line(1), "1*@0"}, {Line(1, "", 5), "1*@0"}, {Line(2, "<exit=2>"), "2*@0"}, {Line(2, "<exit=7>"), "2*@0"},
-                {Line(0), ""}}},
+        {true, {{Line(1), "1*@0"}, {Line(1, "", 5), "1*@0"}, {Line(2, "<exit=2>"), "2*@0"},
+                {Line(2, "<exit=7>"), "2*@0"}, {Line(0), ""}}},
     };
     for (const Case& each : cases) {
         std::vector<NpcTalkData> lines;
@@ -178,7 +179,8 @@ TEST_F(ViewTest, RandomScriptsAlwaysEnd) {
     AllowError("Cannot find NpcTalkData");
     std::mt19937 random(18);
     const auto upTo = [&](size_t n) { return static_cast<int>(random() % n); };
-    const char* values[] = {"1", "0.2", "-3", "1e30", "nan", "F00F", "", "2,t=0", "9e9,t=1", "1,t=", "1,,2,t", "8201", "<"};
+    const char* values[] = {"1", "0.2", "-3", "1e30", "nan", "F00F", "", "2,t=0", "9e9,t=1",
+                            "1,t=", "1,,2,t", "8201", "<"};
     const auto markup = [&] {
         std::string text;
         for (int n = upTo(5); n > 0; n--) {

@@ -94,7 +94,8 @@ void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept)
 void CommonTalkQuestUI::ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable) {
     const std::vector<GiftData> rewards = row.GetRewards();
     const auto original = OrvaneUIManager::Instance()->CommonSlotTemplate();
-    while (rewardSlots.size() < rewards.size()) rewardSlots.push_back(SlotPoolManager::Instance()->GetInstance(original));
+    while (rewardSlots.size() < rewards.size())
+        rewardSlots.push_back(SlotPoolManager::Instance()->GetInstance(original));
     for (size_t i = 0; i < rewardSlots.size(); i++) {
         CommonSlot& slot = *rewardSlots[i];
         slot.SetActive(i < rewards.size());

@@ -29,7 +29,8 @@ void TalkQuestList::Prepare(const CharacterQuestInfo& info) {
         }
     }
     std::erase_if(acceptaleQuestDataList, [&](const QuestData* row) {
-        const bool isSpent = CountsByDay(*row) && info.GetQuestConsumeCount(row->daily_group_id) >= row->daily_max_count;
+        const bool isSpent =
+            CountsByDay(*row) && info.GetQuestConsumeCount(row->daily_group_id) >= row->daily_max_count;
         return isSpent || !row->quest_acceptable_date();
     });
 }
@@ -55,6 +56,7 @@ std::vector<TalkQuestList::Row> TalkQuestList::Rows(const std::set<int>& openCha
 }
 
 TalkQuestList::Quest TalkQuestList::Held(int questID) const {
-    const auto found = std::ranges::find(questDataList, questID, [](const Quest& each) { return each->Data->quest_id; });
+    const auto found =
+        std::ranges::find(questDataList, questID, [](const Quest& each) { return each->Data->quest_id; });
     return found == questDataList.end() ? nullptr : *found;
 }

@@ -13,7 +13,7 @@ struct TalkQuestList {
     std::vector<Quest> questDataList; // the held ones
     std::vector<const QuestData*> acceptaleQuestDataList;
 
-    /// Puts the rest of its chain behind each held quest, and drops the offers that are spent, ended or of such a chain.
+    /// Puts the rest of its chain behind each held quest, and drops offers that are spent, ended or of such a chain.
     void Prepare(const CharacterQuestInfo& info);
 
     enum class RowKind { Plain, Header, Relay, MaskedRelay };

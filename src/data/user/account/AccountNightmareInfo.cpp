@@ -20,5 +20,7 @@ Observable<Service::Answer> Service::RequestGiveUpQuest(int) { return Unanswered
 Observable<Service::Answer> Service::RequestAcceptQuest(int, int) { return Unanswered<Answer>(); }
 Observable<Service::Answer> Service::RequestClearQuest(int) { return Unanswered<Answer>(); }
 Observable<bool> Service::RequestNPCQuestList(int) { return Unanswered<bool>(); }
-std::vector<Service::Offer> Service::GetNPCQuestList() const { return PENDING("nightmare quests", std::vector<Offer>()); }
+std::vector<Service::Offer> Service::GetNPCQuestList() const {
+    return PENDING("nightmare quests", std::vector<Offer>());
+}
 void Service::ClearNPCQuestList() { PENDING("nightmare quests"); }

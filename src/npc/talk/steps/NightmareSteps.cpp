@@ -76,7 +76,8 @@ private:
         if (event == Event::ReqDeselect) window->DeselectQuest();
         if (event == Event::ReqSelect && quest) {
             window->SelectQuest(quest);
-            window->SetOkButtonLabel(cText::GetText(!quest->IsProgressing() ? 260044 : EndsHere(quest) ? 260041 : 260073));
+            window->SetOkButtonLabel(
+                cText::GetText(!quest->IsProgressing() ? 260044 : EndsHere(quest) ? 260041 : 260073));
         }
         if (event != Event::OnClickOK || !quest) return;
         if (EndsHere(quest)) HandIn(quest);

@@ -5,7 +5,7 @@
 class TalkUINpcCutIn;
 struct NpcTalkData;
 
-/// Keeps the book of who stands on a talk's stage, and who is lit. Making a step changes the book at once: the step only
+/// The book of who stands on a talk's stage, and who is lit. Making a step changes the book at once: the step only
 /// animates towards it, and may be dropped. Talker 0 is the player.
 class ICutInAnimation {
 public:
