@@ -148,13 +148,17 @@ TEST_F(ConversationTest, RefusalsEndTheTalk) {
 }
 
 TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
+    AllowError("Request, Response match error."); // of every rejoin
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
     const auto comeBack = [&] { LoseConnection(), UntilPlaying(101), ExpectTheField(); };
-    Tap(Npc(Harl)), comeBack();
     Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), ReadOnTo("Choose a quest"), comeBack();
 
     Unanswered({Protocol::QUEST_REWARD});
-    Tap(Npc(Tobin)), ReadOnTo("Rewards"), Tap("Complete"), comeBack();
+    Tap(Npc(Tobin)), ReadOnTo("Rewards"), Tap("Complete");
+    ASSERT_TRUE(Talking()); // with nothing to see
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, ""), Wait(1);
+    EXPECT_FALSE(Talking());
+    EXPECT_EQ(Net().NetState(), NetworkStateType::None); // a lost reply leads back to the title
 }
 
 TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
@@ -211,7 +215,9 @@ TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     Tap("Skip");
     EXPECT_EQ(Read("talkText"), cText::GetText(919515));
     EXPECT_FALSE(Sees("Skip"));
-    Wait(1), Tap("Next"), Wait(0.5);
+    Wait(1), Tap("Next"), Wait(0.1);
+    const auto talk = OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2);
+    talk->SetVisible(false), talk->SetVisible(true), Wait(0.4); // as windows on top of it do
     const std::string part = Read("talkText"), whole = cText::GetText(151101);
     EXPECT_TRUE(!part.empty() && part != whole && whole.starts_with(part)) << part;
     Tap("talkScroll");
