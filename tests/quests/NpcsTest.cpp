@@ -102,6 +102,13 @@ TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {
     Wait(4), Picture("quests_nell");
 }
 
+TEST_F(NpcsTest, AHiddenNpcIsThereForWhoeverComesWithItsQuestDone) {
+    Join({.level = 10, .map = 102, .more = With({{MAIN, 8004, {3, 0}}})}), Wait(1);
+    EXPECT_TRUE(Npc(Nell)->isVisible());
+    TakePortal(5), TakePortal(1), Wait(1);
+    EXPECT_TRUE(Npc(Nell)->isVisible());
+}
+
 TEST_F(NpcsTest, AMapEventOpensTheTalkFromNearbyOrAtOnceWithoutABody) {
     Join({.x = 860, .y = 784});
     WatchWindows();

@@ -41,6 +41,11 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // it asks only for a talk
 }
 
+TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
+    Join({.level = 5, .more = With({{MAIN, 8002, {3, 2}}})});
+    Reward(MAIN), WaitFor(Text(107303));
+}
+
 TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
     Join({.level = 5, .more = With({{MAIN, 8005, {6, 0}}})});
     Reward(MAIN), Wait(0.1);
