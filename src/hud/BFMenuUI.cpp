@@ -43,6 +43,7 @@ void BFMenuUI::OnClickContainer(int instanceID, int containerID) {
 
 void BFMenuUI::OpenCorrespondingUI(MenuItemType type) {
     const auto opened = OpenUI(type);
+    if (type == MenuItemType::Minimap) return CloseIfNotDestoried(); // the map is part of the display, which this hides
     if (!opened || opened->isDestroyed() || !std::ranges::count(transparencyTypes, type)) return;
     HideUI();
     opened->OnClose.Add(this, [this] {

@@ -1,3 +1,4 @@
+#include "character/player/health/PlayerHealth.h"
 #include "engine/Clock.h"
 #include "engine/device/Battery.h"
 #include "hud/BFMenuUIData.h"
@@ -6,6 +7,7 @@
 #include "tutorial/TutorialButton.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 #include "world/GameSettingsManager.h"
+#include "world/map/MapUI.h"
 
 using M = MenuItemType;
 using MenuTest = MenuWorld;
@@ -83,6 +85,21 @@ TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
     EXPECT_FALSE(AnyOpen());
     Tap("Menu"), Wait(0.1);
     EXPECT_THAT(Read("ReturnMap/timerText"), MatchesRegex("00:5[0-9]"));
+}
+
+TEST_F(MenuTest, ItMakesWayForTheMap) {
+    Join();
+    Tap("Menu"), Tap("Map"), Wait(0.1);
+    EXPECT_EQ(WhyNot(Hud().ObjectOf(HudWidget::Minimap)->Get<MapUI>()->_touchButton), "");
+}
+
+TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
+    Join({.map = 102});
+    Tap("Menu"), Tap("Goals");
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    Tap("Revive here"), Tap("OK"), WaitFor("Grow stronger"), Back(), Wait(0.1);
+    ExpectControlsFree();
 }
 
 TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {

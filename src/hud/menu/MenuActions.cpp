@@ -61,6 +61,13 @@ bool RefusedHere() {
     return limited;
 }
 
+/// The message that says so, if the character is below this level.
+Control RefuseBelow(int level) {
+    if (Own() && Own()->Level() >= level) return nullptr;
+    TextReplacer text = TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText));
+    return OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::LEVEL, level).Replace());
+}
+
 Control Group(M group) { return OpenWith(W::MENU_POPUP_UI, "MENU_ITEM_TYPE", group); }
 Control GroupOutsideLimitedFields(M group) { return RefusedHere() ? nullptr : Group(group); }
 
@@ -209,12 +216,6 @@ Control BFMenuUI::OpenUI(MenuItemType type) {
 }
 
 void BFMenuUI::OpenDisablePopup() { Tell(NotHereText); }
-
-Control MenuActions::RefuseBelow(int level) {
-    if (Own() && Own()->Level() >= level) return nullptr;
-    TextReplacer text = TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText));
-    return OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::LEVEL, level).Replace());
-}
 
 Control MenuActions::OpenNightmareQuest() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();

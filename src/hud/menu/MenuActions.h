@@ -11,7 +11,4 @@ Ref<OrvaneUIControl> OpenNightmareExchange();
 Ref<OrvaneUIControl> OpenOwnGuild(); // or the search for one
 void EnterOwnHouse();
 
-/// Tells the player so, and gives that message, if the character is below this level.
-Ref<OrvaneUIControl> RefuseBelow(int level);
-
 } // namespace MenuActions
