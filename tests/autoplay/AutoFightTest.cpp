@@ -41,6 +41,10 @@ protected:
         PlayUntil(5, [] { return !Me().CharacterState().isAttacking; });
         return used.empty() ? -2 : used.front();
     }
+    bool KillsMore(int count) {
+        const auto all = [] { return Kills(Slime) + Kills(Bee); };
+        return PlayUntil(30, [&, goal = all() + count] { return all() >= goal; });
+    }
     std::vector<int> used;
 };
 
@@ -162,4 +166,45 @@ TEST_F(AutoFightTest, WithoutAWeaponThereIsOnlyANotice) {
     WaitFor("Equip a weapon to attack.");
     EXPECT_FALSE(Button().IsAutoMode());
     EXPECT_EQ(Auto().State(), State::None);
+}
+
+TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
+    EnterMeadow();
+    Tap("autoButton"), Wait(0.5);
+    Drag("PadArea", {-50, 0});
+    EXPECT_TRUE(KillsMore(1)) << Where();
+    Tap("Menu");
+    EXPECT_TRUE(KillsMore(1)) << Where();
+    Back();
+
+    AllowError("Request, Response match error.");
+    LoseConnection(), UntilPlaying(Meadow), Wait(1);
+    EXPECT_EQ(std::pair(Button().IsAutoMode(), Auto().State()), std::pair(false, State::None));
+    Tap("autoButton");
+    EXPECT_TRUE(KillsMore(1)) << Where();
+}
+
+TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
+    Enter({.job = 3, .level = 40, .map = Woods, .x = 4300, .y = 784});
+    Wait(3);
+    const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(24000);
+    const int kind = king->monsterDatas.monsterID();
+    UserGameSettings::SetAllowAvoidBoss(true);
+    MonsterAIType& type = king->monsterDatas.monsterSpawnData->monsterAIType;
+    const MonsterAIType plain = std::exchange(type, MonsterAIType::FIELD_RAID_BOSS);
+    EXPECT_FALSE(Auto().StartAutoFight(kind));
+
+    type = plain;
+    ASSERT_TRUE(Auto().StartAutoFight(kind));
+    EXPECT_TRUE(PlayUntil(60, [&] { return king->monsterHealth->HpPercent() < 0.9f; })) << Where();
+}
+
+class EveryWeaponTest : public AutoFightTest, public WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(ByJob, EveryWeaponTest, Values(2, 3, 4, 6, 8, 10, 12));
+
+TEST_P(EveryWeaponTest, HuntsWithSkillsAndBasicAttacks) {
+    EnterMeadow(static_cast<uint8_t>(GetParam()));
+    Tap("autoButton");
+    EXPECT_TRUE(KillsMore(4)) << Where();
+    EXPECT_THAT(used, IsSupersetOf({Basic, Strike}));
 }

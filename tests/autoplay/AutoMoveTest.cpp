@@ -11,6 +11,10 @@ using namespace testing;
 
 class AutoMoveTest : public AutoWorld {
 protected:
+    void Put(MapCell tile) {
+        Me().playerMovement->SetToPosition((tile.x + 0.5f) * 0.32f, (tile.y + 0.5f) * 0.16f);
+        Me().playerMovement->AutoSetState(), Step(0.1);
+    }
     /// Takes every link that a route of this map may use, from the tile before it.
     void TryEveryLink(int map) {
         Enter({.level = 60, .map = map});
@@ -24,8 +28,7 @@ protected:
             const auto route = World().FindRoute(link.ATRLine, link.ATREndLine);
             ASSERT_TRUE(route && route->size() == 1);
             const MapATR used = route->front();
-            Me().playerMovement->SetToPosition((used.MapX + 0.5f) * 0.32f, (used.MapY + 0.5f) * 0.16f);
-            Me().playerMovement->AutoSetState(), Step(0.1);
+            Put({used.MapX, used.MapY});
             const auto& ends = lines.at(link.ATREndLine);
             const MapCell goal = ends[ends.size() / 2];
             Auto().StartAutoMove(goal.x, goal.y);
@@ -42,6 +45,38 @@ protected:
 TEST_F(AutoMoveTest, EveryLinkOfTheTownLeadsToItsLine) { TryEveryLink(Town); }
 TEST_F(AutoMoveTest, EveryLinkOfTheMeadowLeadsToItsLine) { TryEveryLink(Meadow); }
 TEST_F(AutoMoveTest, EveryLinkOfTheWoodsLeadsToItsLine) { TryEveryLink(Woods); }
+
+TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
+    Enter({});
+    constexpr MapCell below{44, 50}, above{44, 40}, onRope{46, 43};
+    const auto line = [](MapCell tile) { return World().atrLineData(tile.x, tile.y); };
+    const auto go = [&](MapCell from, int key, MapCell to) {
+        World().MapATRList = {{from.x, from.y, 0, line(from), key, line(to)}};
+        Put(from), Auto().StartAutoMove(to.x, to.y);
+    };
+    const auto jumpsTwice = [this] {
+        for (int i = 0; i < 150 && !Me().playerMovement->SecondJump(); i++) Step(0.02);
+        return Me().playerMovement->SecondJump();
+    };
+    const struct {
+        int key, x, first, second; // the side that each of the two jumps goes to
+        MapCell to;
+    } cases[] = {{0x30, 44, 0, 0, above}, {0x38, 44, 0, 1, {54, 30}}, {0x44, 44, -1, 1, above},
+                 {0x48, 48, 1, -1, above}};
+    for (const auto& each : cases) {
+        const auto side = [](int from) { return (Tile().x > from) - (Tile().x < from); };
+        go({each.x, below.y}, each.key, each.to);
+        ASSERT_TRUE(jumpsTwice()) << each.key << " " << Where();
+        EXPECT_EQ(side(each.x), each.first) << each.key;
+        const int turn = Tile().x;
+        Wait(0.3);
+        EXPECT_EQ(side(turn), each.second) << each.key;
+        EXPECT_TRUE(Ends(5) && Tile() == each.to) << each.key << " " << Where();
+    }
+    go(onRope, 0x12, below);
+    EXPECT_TRUE(Ends(5) && Tile() == below) << Where();
+    EXPECT_THAT(errors, IsEmpty());
+}
 
 TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     Enter({.level = 20});

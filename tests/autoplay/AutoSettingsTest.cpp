@@ -1,6 +1,8 @@
 #include "character/player/auto/AutoSettingSlot.h"
 #include "character/player/auto/AutoSettingUI.h"
 #include "character/player/auto/PlayerAutoSettings.h"
+#include "character/player/health/PlayerHealth.h"
+#include "character/player/stats/MyCharacterStats.h"
 #include "combat/PlayerBaseAttack.h"
 #include "engine/device/Preferences.h"
 #include "settings/UserGameSettings.h"
@@ -89,4 +91,23 @@ TEST_F(AutoSettingsTest, ThePotionsCountersHoldAtOnce) {
     EXPECT_EQ(Read("usePotionCountAtOnceText"), "x1") << "no skill allows more";
     Tap("usePotionHelpButton");
     WaitFor(263656);
+}
+
+TEST_F(AutoSettingsTest, WhatIsSetFromTheMenuIsDrunk) {
+    Enter({.level = 10});
+    CharacterManager::Instance()->MyStats()->RealStat().AddPotionCount = 1;
+    const int potions = Own().hp_potion;
+    Tap("Menu"), Tap("Options"), Tap("Auto play"), Wait(4);
+    Tap("HowMany/plusButton"), Tap("HowMany/plusButton");
+    EXPECT_EQ(Read("usePotionCountAtOnceText"), "x2");
+    Picture("auto_settings_from_menu");
+    Back(), Back();
+
+    OnServer([](::User& user) { PlayedBy(user).hp = 10; });
+    Me().playerHealth->SetHP(10), Wait(0.5);
+    EXPECT_EQ(Own().hp_potion, potions - 2);
+    Picture("auto_two_potions");
+
+    Tap("Turn"), Wait(1), Tap("Menu"), Tap("Options"), Tap("Auto play"), Tap(Target("HP 100%").Nth(0));
+    Picture("auto_settings_portrait", {"Job", "Pets"});
 }

@@ -17,7 +17,7 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
     JoinHurt(5);
     FieldBot isa(server, {.name = "Isa", .x = 500, .y = 800});
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
-    EXPECT_EQ(Read("PotionButtonUI"), "5");
+    EXPECT_EQ(Read("PotionButtonUI"), "x1 5");
     Tap("Potion"), Wait(1.5), Tap("Potion"), Wait(0.1);
     EXPECT_EQ(std::tuple(Hp(), asked.size(), Read("PotionCountTMash")), std::tuple(94, 1u, "4"));
     EXPECT_EQ(Read("PotionRemainTimeTMash"), "29:58");
@@ -31,7 +31,7 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
         Own().hp_leftTime = 0.2f, Wait(0.5);
         EXPECT_EQ(Own().hp_potion, stock);
     }
-    EXPECT_EQ(Read("PotionButtonUI"), "5");
+    EXPECT_EQ(Read("PotionButtonUI"), "x1 5");
     Wait(4), Tap("Potion"), Wait(5.5), Tap("Potion"), Wait(0.2);
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(210, size_t{3})) << "nothing is asked at full HP";
 }

@@ -119,9 +119,9 @@ void PlayerAutoAI::PerformKey(int key) {
     Steer(horizontal, vertical);
     switch (key & ActionBits) {
         case KeyAction::NONE: IsActionKeyComplete = true; break;
-        case KeyAction::JUMP:
-            jumpUntil(first);
-            IsActionKeyComplete |= vertical < 0;
+        case KeyAction::JUMP: // a drop is pressed once: again in the fall, it would be a jump
+            if (vertical < 0) jumpUntil(IsActionKeyComplete || CharacterState->movementState == MovementStates::Air);
+            else jumpUntil(first);
             break;
         case KeyAction::JUMPx2: jumpUntil(second); break;
         case KeyAction::N_JUMPx2:
