@@ -1,5 +1,6 @@
 #include "character/player/PlayerHPPotion.h"
 #include "character/player/health/PlayerHealth.h"
+#include "settings/UserGameSettings.h"
 #include "tests/FieldTest.h"
 
 namespace {
@@ -7,6 +8,7 @@ namespace {
 class PotionTest : public FieldTest {
 protected:
     void JoinHurt(int potions) { // a knight of 210 HP
+        UserGameSettings::SetAllowAutoPotion(0);
         Join({.job = 2, .more = [=](::User&, OwnedCharacter& c) { c.hp = 10, c.potions = potions; }});
     }
     static int Hp() { return Me().playerHealth->HP(); }
