@@ -96,6 +96,8 @@ TEST_F(PopupsTest, TheyFitTheirTextsOnEveryScreen) {
     const auto first = ask();
     Picture("popup-price");
     EXPECT_EQ(Read("Price"), "12,000");
+    const auto buttonsApart = [&] { return PlaceOf("YesButton").x - PlaceOf("NoButton").x; };
+    const float lying = buttonsApart();
     first->Close();
 
     UseScreen(2340, 1080);
@@ -108,6 +110,7 @@ TEST_F(PopupsTest, TheyFitTheirTextsOnEveryScreen) {
     Wait(0.5);
     ask();
     Picture("popup-portrait", {"OrvaneUIBoundary"});
+    EXPECT_GT(buttonsApart(), 1.5f * lying) << "else it is too small to read";
     TapAt({0, 400});
     EXPECT_FALSE(AnyOpen());
 }

@@ -6,6 +6,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 #include <sstream>
 
 namespace {
@@ -32,6 +33,7 @@ PerRun<Signal<const Font&>> textureRebuilt;
 struct Font::Face {
     std::string file;
     int index = 0; // in a collection
+    float weight = 0; // added to its strokes, in font sizes; the characters stay as far apart
     FT_Face face = nullptr;
     bool tried = false;
 
@@ -41,12 +43,18 @@ struct Font::Face {
             PlatformLog::Error("No font file " + file);
         }
         const FT_UInt glyph = face ? FT_Get_Char_Index(face, character) : 0;
-        return glyph && !FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(size)) &&
-               !FT_Load_Glyph(face, glyph, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP);
+        if (!glyph || FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(size)) ||
+            FT_Load_Glyph(face, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
+            return false;
+        if (const auto more = static_cast<FT_Pos>(weight * static_cast<float>(size) * 64); more > 0) {
+            FT_Outline_EmboldenXY(&face->glyph->outline, more, more / 2);
+            FT_Outline_Translate(&face->glyph->outline, -more / 2, -more / 4);
+        }
+        return !FT_Render_Glyph(face->glyph, FT_RENDER_MODE_LIGHT);
     }
 };
 
-// A .font file has a line for each system font, with the number of the face if it is one of a collection.
+// A .font file has a line for each system font, then the number of the face in it and more weight, if need be.
 const ResourceKind Font::Kind{"font", {".font"}, [](const ResourceFile& file) {
     std::vector<Face> faces;
     std::istringstream lines(file.bytes);
@@ -55,13 +63,14 @@ const ResourceKind Font::Kind{"font", {".font"}, [](const ResourceFile& file) {
         Face face;
         if (!(words >> face.file) || face.file == "#") continue;
         if (face.file.find("..") != face.file.npos) throw FormatError(face.file + " is no system font");
-        words >> face.index;
+        words >> face.index >> face.weight;
+        face.weight = std::clamp(face.weight, 0.f, 0.1f);
         face.file.insert(0, systemFonts);
         faces.push_back(std::move(face));
     }
     if (file.name != "Default")
         if (const auto others = Default())
-            for (const Face& each : others->faces) faces.push_back({each.file, each.index});
+            for (const Face& each : others->faces) faces.push_back({each.file, each.index, each.weight});
     return std::shared_ptr<Font>(new Font(file.name, std::move(faces)));
 }};
 

@@ -24,6 +24,7 @@ void Label::NameFields(Fields& f) {
 namespace {
 
 constexpr float outlineWidth = 2;     // font units
+constexpr float widestOutline = 3;    // that of small labels, to keep it a pixel wide
 constexpr float smallestShare = 0.7f; // of its size, that a label shrinks to
 
 void SetLook(TextProperties& look, const Label& label, const Json& json) {
@@ -46,7 +47,7 @@ void SetLook(TextProperties& look, const Label& label, const Json& json) {
     if (json.Has("outline")) {
         look.enableOutline = look.highQualityOutline = label.outline.a > 0;
         look.outlineColor = label.outline;
-        look.outLineWidth = outlineWidth;
+        look.outLineWidth = std::clamp(1.2f / (look.charSize * PixelsPerUnit), outlineWidth, widestOutline);
     }
     if (json.Has("shadow")) {
         look.enableShadow = label.shadow.a > 0;
