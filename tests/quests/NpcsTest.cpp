@@ -94,6 +94,12 @@ TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
     EXPECT_FLOAT_EQ(music(), usual);
 }
 
+TEST_F(NpcsTest, TheControlsLeaveThoseAtTheSidesInReach) {
+    Join({.x = 1200, .y = 784});
+    Wait(1);
+    for (const int no : {Tobin, Harl, Wren}) EXPECT_EQ(WhyNot(Npc(no)), "") << no;
+}
+
 TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {
     Join({.level = 10, .map = 102, .x = 1420, .y = 784, .more = With({{MAIN, 8004, {2, 0}}})});
     EXPECT_FALSE(Npc(Nell)->isVisible());
