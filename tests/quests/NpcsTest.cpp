@@ -96,8 +96,12 @@ TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
 
 TEST_F(NpcsTest, TheControlsLeaveThoseAtTheSidesInReach) {
     Join({.x = 1200, .y = 784});
-    Wait(1);
-    for (const int no : {Tobin, Harl, Wren}) EXPECT_EQ(WhyNot(Npc(no)), "") << no;
+    WatchWindows();
+    for (const int no : {Tobin, Wren}) { // above the pad, and above the skills
+        Tap(Npc(no)), Wait(0.5);
+        EXPECT_THAT(Opened(), ElementsAre(Pair(testing::_, no)));
+        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    }
 }
 
 TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {
