@@ -108,6 +108,20 @@ TEST_F(OldTalkTest, TheBackKeyLeavesNoFadeBehind) {
     ExpectBackInTheField();
 }
 
+TEST_F(OldTalkTest, ATalkMayFollowOrReplaceAnother) {
+    Join();
+    Open({2021, [this] { Play(2031); }, false});
+    Tap("Skip"), Wait(4);
+    ASSERT_TRUE(IsOpen());
+    EXPECT_THAT(Line(), StartsWith("Welcome, Arin!"));
+
+    Play(2004), Wait(0.1), Play(2031), Wait(1); // the short line would have ended by now
+    EXPECT_THAT(Buttons(), ElementsAre("Next"));
+    Wait(3), Tap("Close");
+    EXPECT_THAT(Heard(), ElementsAre("ended"));
+    ExpectBackInTheField();
+}
+
 TEST_F(OldTalkTest, AGuideStandsBeforeTheBox) {
     Join(), Wait(4);
     Open({2031, {}, true}), TapAnywhere();

@@ -147,6 +147,14 @@ TEST_F(ConversationTest, RefusalsEndTheTalk) {
     EXPECT_EQ(Me().playerHealth->HP(), Me().playerHealth->MaxHP() - 20);
 }
 
+TEST_F(ConversationTest, ARefusedGivingUpLeavesThePanelToGoOnWith) {
+    JoinInTown({.more = With({{MAIN, 8001}, {SUB_1, 8051}})});
+    ChangeAnswer(Protocol::QUEST_GIVEUP, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
+    Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), ReadOnTo("Choose a quest"), Tap("Swallowed Nails");
+    Tap("Continue"), ReadOnTo("Give up"), Tap("Give up"), Wait(1), Tap("Accept"), ExpectTheField();
+    EXPECT_EQ(HeldID(SUB_1), 8051);
+}
+
 TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
     AllowError("Request, Response match error."); // of every rejoin
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
@@ -170,8 +178,8 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
     const auto& sent = Watch(Protocol::REQUEST_HEAL_TOWN);
     AskTobin("Heal"), ReadOnTo("perfect health"), ExpectTheField();
 
-    Wound(101), NpcFunctions::OfferHeal(), Wait(0.5);
-    EXPECT_FALSE(Sees("Restore all")); // it costs eleven
+    Wound(101), NpcFunctions::OfferHeal(), WaitFor("Not enough gold"); // it costs eleven
+    EXPECT_FALSE(Sees("Restore all"));
     OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
 
     Wound(30), Tap(Npc(Tobin)), ReadOnTo("Close");
@@ -196,6 +204,8 @@ TEST_F(ConversationTest, AFullBagAsksForNoReward) {
     const auto& sent = Watch(Protocol::QUEST_REWARD);
     Npc(Mira)->OnTouchNpc(), ReadOnTo("Rewards"), Tap("Complete"), WaitFor("no room");
     Tap("OK"), ExpectTheField();
+    Npc(Mira)->OnTouchNpc(), ReadOnTo("Rewards"), Tap("Complete"), WaitFor("no room");
+    Back(), ExpectTheField();
     EXPECT_TRUE(sent.empty());
 }
 
@@ -227,6 +237,31 @@ TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     Tap("Next"), ExpectTheField();
 
     Play({}), ExpectTheField();
+}
+
+TEST_F(ConversationTest, WhoeverHearsOfAnAcceptedQuestMayTalkOn) {
+    JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
+    Quests().OnAcceptQuestForClient.Add(nullptr, [this](const auto&) { Play(2021); });
+    Tap(Npc(Tobin)), ReadOnTo("Rewards"), Tap("Complete"), Wait(2), ReadOnTo("Accept"), Tap("Accept"), Wait(3);
+    EXPECT_EQ(Read("talkText"), cText::GetText(922021));
+    EXPECT_FALSE(Sees("Rewards"));
+    Tap("Next"), ExpectTheField();
+}
+
+TEST_F(ConversationTest, ADailyChainIsHandedOnFromStepToStep) {
+    JoinInTown({.level = 5, .more = With({{MAIN, 8004}, {SUB_1, 8111, {2, 0}}})});
+    const auto handIn = [&](int npc) { Npc(npc)->OnTouchNpc(), ReadOnTo("Rewards"), Tap("Complete"), Wait(2); };
+    const auto goOn = [&] {
+        ReadOnTo("Give up");
+        EXPECT_EQ(Read("clearTMesh"), "From level 3｜Today 0 / 1");
+        Tap("Accept"), ExpectTheField();
+    };
+    handIn(Mira), goOn(), Kill(Bee, 2);
+    handIn(Mira), goOn();
+    EXPECT_EQ(HeldID(SUB_1), 8113);
+    handIn(Tobin), ReadOnTo("Close"), Tap("Close"), ExpectTheField();
+    Npc(Mira)->OnTouchNpc(), ReadOnTo("Close");
+    EXPECT_FALSE(Sees("Quests")); // spent for today
 }
 
 TEST_F(ConversationTest, AnUprightScreenHasItsOwnView) {

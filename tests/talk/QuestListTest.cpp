@@ -61,6 +61,22 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     EXPECT_THAT(heard, testing::ElementsAre(TalkQuestUIEvent::ReqClose));
 }
 
+TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
+    Join();
+    std::string& endDate = const_cast<QuestData*>(Row(8201))->end_date;
+    const auto lineOf = [] {
+        TalkStringParser parser;
+        return parser.Parse("In <remainTime=8201>.", ""), parser.GetTalkText();
+    };
+    for (const auto& [minutes, line] :
+         {std::pair{53 * 60., "In 2 d 5 h."}, {65, "In 1 h 5 min."}, {40, "In 40 min."}, {-1, "In ."}}) {
+        endDate = (Hub().GetServerDayTime() + TimeSpan::FromMinutes(minutes + 0.5)).ToString("yyyy-MM-dd HH:mm:ss");
+        EXPECT_EQ(lineOf(), line);
+    }
+    endDate = "soon";
+    EXPECT_EQ(lineOf(), "");
+}
+
 TEST_F(QuestListTest, ANameIsNoMarkup) {
     Join({.name = "<%s>"});
     TalkStringParser parser;

@@ -74,8 +74,7 @@ bool NewCommonTalkUI::QueueSteps(const CreateData& request) {
            QueueConversation(request.Get<int>("NPC_ID"), request.Get<INightmareQuestService*>("NIGHTMARE_SERVICE"));
 }
 
-static bool OffersNightmareQuests(const NpcData& npc) {
-    const NightmareType season = AccountDataManager::Instance()->NightmareInfo.GetNightmareType();
+static bool OffersNightmareQuests(const NpcData& npc, NightmareType season) {
     const auto offer =
         season == NightmareType::Black ? eNPCEventType::NIGHTMARE_QUEST_BLACK : eNPCEventType::NIGHTMARE_QUEST_WHITE;
     return season != NightmareType::NotInProgress && std::ranges::count(npc.GetEventTypeArr(), offer);
@@ -103,7 +102,7 @@ bool NewCommonTalkUI::QueueConversation(int npcNo, INightmareQuestService* servi
     sharedObj.NPCData = NPCDataManager::Instance()->GetNpcData(npcNo);
     sharedObj.NPCControl = NPCManager::Instance()->GetNpcControl(npcNo);
     if (!sharedObj.NPCData) return false;
-    if (!OffersNightmareQuests(*sharedObj.NPCData)) service = nullptr;
+    if (service && !OffersNightmareQuests(*sharedObj.NPCData, service->GetNightmareType())) service = nullptr;
     sharedObj.NMQuestService = service;
     pe.AddProcess(
         TalkSteps::StartTalk(sharedObj, QuestFor(npcNo), service ? NightmareQuestFor(npcNo, *service) : std::nullopt));

@@ -104,7 +104,7 @@ void NpcFunctions::OfferHeal(Action afterNoNeed) {
     if (hp >= maxHp)
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(260370), 1.f, afterNoNeed));
-    else if (Own()->Gold() < price) OpenFromHud(UIControlType::GAME_POPUP_BUY_ELLY);
+    else if (Own()->Gold() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     else OrvaneUIManager::YesNoPopup(cText::GetText(260402), [=] { RequestHealTown(price, hp, maxHp); });
 }
 

@@ -13,6 +13,7 @@
 #include "npc/talk/TalkStringParser.h"
 #include "npc/talk/old/CommonTalkUIView.h"
 #include "presentation/BattleDisplay.h"
+#include "quest/talk/CommonTalkQuestUI.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/widgets/text/CustomTextMesh.h"
@@ -27,6 +28,7 @@ static std::string GetTalk(const NpcTalkData& line) { return line.Message_id ? T
 
 void CommonTalkUI::Init(const OpenRequest& data, bool) {
     uiData = {data, &RequestAs<CommonPopup_NpcTalk>(data)};
+    if (uiView) DropTalk(); // an open window is used again
     OrvaneUIWindow::Init(data, true);
     BattleDisplay::Instance()->mainCam.ActivateBlurFX(true);
     UIInputManager::Instance()->vPad.ForceTouchEnd();
@@ -42,6 +44,14 @@ void CommonTalkUI::Init(const OpenRequest& data, bool) {
     const auto tutorial = TutorialManager::Instance();
     tutorial->OnStartGuideTutorial.Add(this, &CommonTalkUI::ResetZPosition);
     if (tutorial->isResetZPosition()) uiManager->OnAfterChangeUI.Add(this, &CommonTalkUI::ResetZPosition);
+}
+
+void CommonTalkUI::DropTalk() {
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    isTyping = isCloseTypeTalk = false;
+    OnAfterWork = {};
+    DicButton.clear();
+    if (questUI) questUI->HideUI(), uiView->SetQuestMode(false);
 }
 
 void CommonTalkUI::GetView() {
@@ -63,6 +73,12 @@ void CommonTalkUI::Close() {
 
 CommonTalkUI::Action CommonTalkUI::Closing() {
     return Bound(this, [this] { CloseIfNotDestoried(); });
+}
+
+void CommonTalkUI::CloseAfter(Action last) {
+    const auto request = uiData;
+    if (last) last();
+    if (uiData == request) CloseIfNotDestoried();
 }
 
 void CommonTalkUI::ResetZPosition() {
@@ -184,8 +200,7 @@ void CommonTalkUI::OnNext() {
     if (isTyping) return StopTalkAnim();
     if (!IsLastLine()) return lineIndex++, Show(true);
     if (OnAfterWork) return std::exchange(OnAfterWork, {})();
-    if (uiData->OnNpcTalkEvent) uiData->OnNpcTalkEvent();
-    CloseIfNotDestoried();
+    CloseAfter(uiData->OnNpcTalkEvent);
 }
 
 void CommonTalkUI::OnSkip() {

@@ -39,6 +39,8 @@ private:
     void ShowCutIn(const NpcTalkData& talkData);
     void ScenarioMode();
     void ResetZPosition();
+    void DropTalk();
+    void CloseAfter(Action last); // unless that has started another talk in it
 
     std::string SetTag(const std::string& talk); // plays the tags, and gives the text without them
     void PlayTag(TagInfo tag);

@@ -125,8 +125,9 @@ void CommonTalkUI::OnProgress(const Quest& quest) {
 }
 
 void CommonTalkUI::OnReceive() {
-    CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(questData);
-    CloseIfNotDestoried();
+    CloseAfter([quest = questData] {
+        CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(quest);
+    });
 }
 
 void CommonTalkUI::OnComplete() {

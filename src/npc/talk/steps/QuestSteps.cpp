@@ -60,12 +60,15 @@ struct Accepting : OnPanel {
     Accepting(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
     void StartTask() override { ShowQuest(true); }
     void Hear(TalkQuestUIEvent event, const std::any&) override {
-        if (event == GiveUp && NpcFunctions::CanGiveUp(*questData))
-            return MultiGameManager::Instance()->SendQuestGiveUpReq(questData, Stopper());
-        if (event == Accept)
-            CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(questData);
-        if (event == Accept || event == ReqClose || (event == GiveUp && questData->StateType != eQuestState::NONE))
-            Stop();
+        if (event == Accept) Begin(questData, Stopper());
+        else if (event == GiveUp && NpcFunctions::CanGiveUp(*questData))
+            MultiGameManager::Instance()->SendQuestGiveUpReq(questData, Stopper());
+        else if (event == ReqClose || (event == GiveUp && questData->StateType != eQuestState::NONE)) Stop();
+    }
+    // A listener may start another talk in this window, and the step is gone then.
+    static void Begin(Quest quest, const std::function<void()>& stop) {
+        CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(quest);
+        stop();
     }
 };
 
