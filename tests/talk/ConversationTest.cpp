@@ -1,4 +1,5 @@
 #include "character/player/health/PlayerHealth.h"
+#include "data/tables/npcs/NPCDataManager.h"
 #include "npc/talk/NpcFunctions.h"
 #include "quest/talk/CommonTalkQuestUIView.h"
 #include "settings/UserGameSettings.h"
@@ -237,6 +238,15 @@ TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     Tap("Next"), ExpectTheField();
 
     Play({}), ExpectTheField();
+}
+
+TEST_F(ConversationTest, ALineCanSendAnNpcAway) {
+    JoinInTown();
+    const_cast<NpcTalkData*>(NPCDataManager::Instance()->GetNpcTalkData(1102))->Tags = "<removeNpc=7003>";
+    Play(1101), Wait(1);
+    EXPECT_TRUE(Npc(Harl)->isVisible());
+    Tap("Skip");
+    EXPECT_FALSE(Npc(Harl)->isVisible());
 }
 
 TEST_F(ConversationTest, WhoeverHearsOfAnAcceptedQuestMayTalkOn) {

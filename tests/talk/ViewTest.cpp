@@ -128,6 +128,21 @@ TEST_F(ViewTest, ALineIsTypedAfterItsTimedFadeAndTellsOfItsEndUnlessCutShort) {
     EXPECT_FALSE(view->IsTalking);
 }
 
+TEST_F(ViewTest, AShakeMovesWhatItNamesAndPutsItBack) {
+    Begin(true, {Line(1), Line(1, "<shakeNpc=0.5>"), Line(1, "<shake=0.5>")});
+    view->MoveNext(), Wait(1);
+    const auto talker = view->Object().GetAllInChildren<TalkUINpcCutIn>().back()->ShakeRoot();
+    const auto places = [&] { return std::pair(talker->LocalPosition(), view->Object().LocalPosition()); };
+    const auto rest = places();
+    for (const bool ofTalker : {true, false}) {
+        view->MoveNext(), Wait(0.1);
+        EXPECT_EQ(places().first != rest.first, ofTalker);
+        EXPECT_EQ(places().second != rest.second, !ofTalker);
+        Wait(1);
+        EXPECT_EQ(places(), rest);
+    }
+}
+
 TEST_F(ViewTest, ALongLineScrollsAndDraggingItIsNoTouch) {
     Begin(true, {Line(1, "", 0, Long)});
     Part<CustomTextMesh>("talkText")->textArea.x /= 5;
