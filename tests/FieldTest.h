@@ -26,6 +26,7 @@ protected:
     void Join(const Hero& hero = {});
     /// The halves of that, for a test that has something to do in between.
     DCharSimpleInfo MakeCharacter(const Hero& hero = {});
+    DCharSimpleInfo Listed(int cid); // after a sign-in, as the lobby would show it
     void UntilPlaying(int mapIndex);
     /// By the portal that is this map event, without walking there.
     void TakePortal(int eventNo);

@@ -68,14 +68,21 @@ void User::Hear(const ServerProtocol::Message& message) {
         case Kind::Login: return LogIn(message.body);
         case Kind::Extension:
             if (!account) throw ServerProtocol::BadFrame("a command came before the login");
+            commandsHeard++;
+            if (lags) return delayed.push_back(message.body);
             return Execute(message.body.GetString("cmd"), *message.body.GetGSObject("params"));
         case Kind::Goodbye: throw ConnectionLost("The client said goodbye");
         default: throw ServerProtocol::BadFrame("only servers send such a message");
     }
 }
 
+void User::CatchUp() {
+    lags = false;
+    for (const GSObject& each : std::exchange(delayed, {}))
+        if (account) Execute(each.GetString("cmd"), *each.GetGSObject("params"));
+}
+
 void User::Execute(const std::string& key, const GSObject& request) {
-    commandsHeard++;
     afterReply.clear();
     const Protocol* command = Protocol::GetByKey(key);
     if (!command) return;

@@ -58,6 +58,9 @@ public:
     /// Inside an answer: runs when the reply has been sent, unless the request is refused.
     void AfterReply(std::function<void()> function) { afterReply.push_back(std::move(function)); }
     int commandsHeard = 0, commandsSent = 0;
+    /// A slow line: commands wait, in their order, until CatchUp.
+    void Lag() { lags = true; }
+    void CatchUp();
     /// Ends the connection: reason idle, kick or ban.
     void ShowOut(const std::string& reason);
 
@@ -73,6 +76,8 @@ private:
     ServerProtocol::Reader reader;
     std::vector<uint8_t> sending;
     std::vector<std::function<void()>> afterReply;
+    std::vector<GSObject> delayed;
+    bool lags = false;
     bool greeted = false;
     bool leaving = false;
 };

@@ -18,7 +18,10 @@ std::string FieldTest::Token() {
 
 DCharSimpleInfo FieldTest::MakeCharacter(const Hero& hero) {
     SignIn();
-    const int cid = hero.AddTo(server, Token());
+    return Listed(hero.AddTo(server, Token()));
+}
+
+DCharSimpleInfo FieldTest::Listed(int cid) {
     // What the data check and the lobby would do.
     BattleFieldUI::Instance();
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();

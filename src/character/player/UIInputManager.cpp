@@ -29,7 +29,7 @@ void UIInputManager::OnWake() {
     attackButton.OnUp.Add(this, StopAttack);
     for (int i = 0; SkillButtonViewLayer& button : skillButton) {
         button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
-            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
+            OpenFromHud(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
         });
         // The other way round: who has found the skills needs no hint.
         button.OnDown.Add(this, StopAttack);
