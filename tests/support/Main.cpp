@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 #include <iostream>
 #include <mutex>
+#include <sanitizer/common_interface_defs.h>
 
 namespace {
 
@@ -60,13 +61,17 @@ std::vector<std::string> LoggedErrors::Take() {
     return std::exchange(errors, {});
 }
 
+/// TEST_TRACE=TEXT shows the calls that led to each error with that in it.
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     PlatformLog::SetTestOutput([](LogKind kind, std::string_view text) {
         std::lock_guard guard(lock);
         static const bool showsAll = std::getenv("TEST_LOG");
         if (showsAll) std::cerr << text << '\n';
-        if (kind != LogKind::Warning && kind != LogKind::Information) errors.emplace_back(text);
+        if (kind == LogKind::Warning || kind == LogKind::Information) return;
+        errors.emplace_back(text);
+        static const char* traced = std::getenv("TEST_TRACE");
+        if (traced && text.find(traced) != text.npos) __sanitizer_print_stack_trace();
     });
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorListener); // the last hears first of a test's end
     return RUN_ALL_TESTS();

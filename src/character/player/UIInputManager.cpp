@@ -8,6 +8,7 @@
 #include "core/scenes/GameSceneManager.h"
 #include "data/user/character/UserCharacterData.h"
 #include "hud/BattleFieldUI.h"
+#include "hud/menu/OpenFromHud.h"
 #include "settings/UserGameSettings.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/ScreenWrapper.h"
