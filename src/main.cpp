@@ -17,6 +17,7 @@
 #include "title/intro/IntroUIStateData.h"
 #include "title/intro/splash/SplashScene.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
+#include "ui/widgets/toolkit/ScriptedTap.h"
 
 #include <cstdlib>
 #include <iostream>
@@ -28,12 +29,13 @@ struct Options {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
     bool verbose = false, minigame = false;
-    std::string shot, server, saves;
+    std::string shot, taps, server, saves;
 };
 
-constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--language XX] [--verbose] [--minigame] [--two]
+constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--verbose] [--minigame] [--two]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
+  --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
   --verbose       print the whole log, not only its errors
   --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
@@ -60,12 +62,13 @@ Options Read(int count, char** arguments) {
         const char* value = i + 1 < count ? arguments[++i] : "";
         if (name == "--frames" && std::atoi(value) > 0) options.frames = std::atoi(value);
         else if (name == "--shot" && *value) options.shot = value;
+        else if (name == "--taps" && *value) options.taps = value;
         else if (name == "--language" && LanguageOf(value)) options.language = LanguageOf(value);
         else if (name == "--server" && *value) options.server = value;
         else if (name == "--saves" && *value) options.saves = value;
         else std::cerr << usage, std::exit(2);
     }
-    if (!options.shot.empty() && !options.frames) options.frames = 60;
+    if (!(options.shot + options.taps).empty() && !options.frames) options.frames = 60;
     return options;
 }
 
@@ -89,7 +92,7 @@ bool WaitsForPlayer() {
 
 /// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
 /// silent server alone.
-void RunWithoutDisplay(Engine& engine, int frames) {
+void RunToTheTitle(Engine& engine) {
     Clock::Hold();
     const double latest = Clock::ExactRealTime() + 60; // after every time-out
     while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
@@ -98,10 +101,33 @@ void RunWithoutDisplay(Engine& engine, int frames) {
         engine.Frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
-    for (int i = 0; i < frames && !Engine::QuitAsked(); i++) {
+}
+
+/// False if its button doesn't come.
+bool Tap(Engine& engine, const std::string& script) {
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    for (ScriptedTap tap(script); !tap.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
+        if (std::chrono::steady_clock::now() > latest) return std::cerr << "Can't tap " << script << '\n', false;
+        Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
+        engine.Frame();
+    }
+    return true;
+}
+
+/// The frames are drawn also after a tap that failed, to show why.
+bool RunWithoutDisplay(Engine& engine, const Options& options) {
+    RunToTheTitle(engine);
+    bool tapped = true;
+    if (!options.taps.empty()) {
+        Screen::Close();
+        for (const std::string& each : Text::Split(options.taps, ",")) tapped = tapped && Tap(engine, each);
+        Screen::Open({.visible = false});
+    }
+    for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
         Clock::Advance(1 / 60.0);
         engine.Frame();
     }
+    return tapped;
 }
 
 } // namespace
@@ -117,9 +143,11 @@ int main(int count, char** arguments) try {
     const auto splash = Instantiate(Resources::Load<SplashScene>("Scenes/SplashScene"));
     splash->OnNextSceneActive.Add(nullptr, [&] { Configure(options); });
 
-    if (options.frames) RunWithoutDisplay(engine, options.frames);
+    bool ran = true;
+    if (options.frames) ran = RunWithoutDisplay(engine, options);
     else while (!Engine::QuitAsked()) engine.Frame();
-    return options.shot.empty() || WriteFile(options.shot, Screen::Shot().ToPng()) ? 0 : 1;
+    const bool saved = options.shot.empty() || WriteFile(options.shot, Screen::Shot().ToPng());
+    return ran && saved ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;

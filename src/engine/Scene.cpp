@@ -237,6 +237,8 @@ void Component::StopAllRoutines() {
         if (running.routine && running.owner == this) End(running);
 }
 
+size_t Scene::RoutineCount() { return routines.size(); }
+
 void Scene::StepRoutines(RoutineWait::Until moment) {
     using enum RoutineWait::Until;
     const size_t end = routines.size();

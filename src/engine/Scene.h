@@ -19,6 +19,7 @@ public:
     }
     /// By name, or by a path from the top.
     static Ref<SceneObject> Find(std::string_view path);
+    static size_t RoutineCount(); // of those that components have started
 
     /// A scene load: destroys every object that isn't kept across scenes.
     static void Clear();

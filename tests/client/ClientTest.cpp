@@ -58,6 +58,19 @@ TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
     EXPECT_TRUE(fs::is_empty(temporary));
 }
 
+TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
+    const std::string taps = "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,"
+                             "selectBtn,Next,inputTxt=Rowan,Next,Start,Jump";
+    ASSERT_EQ(Run("sample-server client --language EN --frames 2 --shot \"$OWN/town.png\" --taps '" + taps + "'"), 0)
+        << output;
+    EXPECT_EQ(output, "");
+    const Picture town = Shot("town");
+    EXPECT_LT(PaperIn(town), 30'000u); // no window is left open
+    const Color32 sky = town.At(640, 560), ground = town.At(640, 40);
+    EXPECT_GT(sky.b, sky.r + 30);
+    EXPECT_GT(ground.r, ground.b + 30);
+}
+
 TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
     ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)

@@ -197,6 +197,12 @@ void CoroutineManager::RemoveAll(int nMonoKey) {
     while (const CoroutineList* list = Find(nMonoKey)) Remove(nMonoKey, list->routines.front().m_Iterator.Id());
 }
 
+size_t CoroutineManager::Count() const {
+    size_t count = 0;
+    for (const CoroutineList& list : m_ObjectList) count += list.routines.size();
+    return count;
+}
+
 void CoroutineManager::Clear() {
     while (!m_ObjectList.empty()) RemoveAll(m_ObjectList.front().owner.Id());
     m_FadeCoroutineList.clear();

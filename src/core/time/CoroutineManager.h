@@ -79,6 +79,7 @@ public:
     bool RemoveGlobalCoroutine(const Routine& key);
     void RemoveAllCoroutines(const Ref<Component>& owner);
     void Clear(); // every owner's
+    size_t Count() const;
 
     /// Fades a sprite in or out, whichever leads towards fTargetAlpha, all the way: alpha changes by 1 in fFadeTime
     /// seconds of game time. A sprite has one fade at a time.

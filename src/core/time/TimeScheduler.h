@@ -36,6 +36,8 @@ public:
     void EnlistRepeatTimer(Repeat item);
     void DelistRepeatTimer(const Repeat& item);
 
+    size_t Count() const { return singleTimerList.size() + repeatTimerList.size(); }
+
     void OnFixedStep() override;
 
 private:

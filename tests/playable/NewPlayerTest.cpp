@@ -1,0 +1,90 @@
+#include "character/player/CharacterManager.h"
+#include "character/player/PlayerCharacterInit.h"
+#include "character/player/UIInputManager.h"
+#include "data/user/character/UserCharacterData.h"
+#include "engine/Numbers.h"
+#include "engine/Pixels.h"
+#include "npc/NPCManager.h"
+#include "tests/DownloadingTest.h"
+#include "title/intro/IntroUI.h"
+
+namespace {
+
+/// Only fingers act here, on a phone on which nothing is installed.
+class NewPlayerTest : public DownloadingTest {
+protected:
+    static constexpr int Elder = 7002;
+
+    static UserCharacterData& Own() { return *CharacterManager::Instance()->CurrentUserCharacterData(); }
+    static float X() { return CharacterManager::Instance()->PlayerCharacter()->characterState->playerPosition.x * 100; }
+
+    bool PlayUntil(double seconds, const std::function<bool()>& holds) {
+        for (; seconds > 0 && !holds(); seconds -= 0.5) Wait(0.5);
+        return holds();
+    }
+    void WalkRightTo(float x) {
+        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        Press(pad), Move(pad + Vector2{40, 0});
+        EXPECT_TRUE(PlayUntil(10, [=] { return X() >= x; }));
+        Lift();
+    }
+    void ReadOnTo(const std::string& button) {
+        for (int i = 0; i < 30 && !CanTap(button); i++) CanTap("Next") ? Tap("Next") : Wait(0.3);
+    }
+
+    void SignInAndDownload() {
+        Open();
+        WaitFor("Welcome to Orvane");
+        Tap("Term1/checkBox"), Tap("Term2/checkBox"), Tap("Accept");
+        ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
+        Tap("Touch to start"), Tap("Play as a guest");
+        ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
+                          [] { return Net().NetState() != NetworkStateType::None; }));
+        ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
+        Tap("OK");
+        ASSERT_EQ(Next(), "lobby");
+    }
+    void MakeACharacterAndStart() {
+        Wait(2);
+        Tap(Target("selectBtn").Nth(0)), Wait(2);
+        Tap("Next"), Type("inputTxt", "Rowan"), Tap("Next"), Wait(3);
+        Tap("Start");
+        ASSERT_TRUE(PlayUntil(20, [this] { return CanTap("Jump"); }));
+    }
+};
+
+TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
+    Random::SetSeed(1);
+    ASSERT_NO_FATAL_FAILURE(SignInAndDownload());
+    ASSERT_NO_FATAL_FAILURE(MakeACharacterAndStart());
+    EXPECT_TRUE(Sees("Brookfield"));
+    EXPECT_EQ(Own().Level(), 1);
+
+    WalkRightTo(720);
+    Tap(NPCManager::Instance()->GetNpcControl(Elder));
+    WaitFor("Elder Tobin"), ReadOnTo("Close");
+    Picture("road_elder");
+    Tap("Close");
+
+    // The tracker leads to the meadow and hunts there; tapped again, it leads back.
+    Tap("BattleFieldQuestTemplate");
+    ASSERT_TRUE(PlayUntil(60, [this] { return Sees("Willow Meadow"); }));
+    ASSERT_TRUE(PlayUntil(60, [this] { return Sees("3/5"); }));
+    Picture("road_hunt", {"NotificationBox"});
+    const auto quest = Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
+    ASSERT_TRUE(PlayUntil(60, [&] { return quest->isCompleteQuestCount_01(); }));
+    Wait(1), Tap("BattleFieldQuestTemplate");
+    ASSERT_TRUE(PlayUntil(60, [this] { return CanTap("Next") || CanTap("Complete"); }));
+
+    ReadOnTo("Complete");
+    const auto gold = Own().Gold();
+    Tap("Complete"), Wait(2);
+    EXPECT_EQ(Own().Gold(), gold + 50);
+    ReadOnTo("Accept"), Tap("Accept");
+    WaitFor(107120); // the next quest, in the tracker
+    EXPECT_GE(Own().Level(), 2);
+    Wait(4);
+    Picture("road_done");
+}
+
+} // namespace
