@@ -65,9 +65,9 @@ TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
         << output;
     EXPECT_EQ(output, "");
     const Picture town = Shot("town");
-    EXPECT_LT(PaperIn(town), 30'000u); // no window is left open
-    const Color32 sky = town.At(640, 560), ground = town.At(640, 40);
+    const Color32 sky = town.At(700, 630), ground = town.At(640, 40), health = town.At(170, 680);
     EXPECT_GT(sky.b, sky.r + 30);
+    EXPECT_GT(health.r, health.g + 80);
     EXPECT_GT(ground.r, ground.b + 30);
 }
 

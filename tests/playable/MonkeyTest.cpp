@@ -1,5 +1,6 @@
 // A monkey plays at random. It knows no window by name: it tries whatever a finger can reach, the least tried first.
 //     MONKEY_SEED=7 MONKEY_DEEDS=2000 MONKEY_LOG=1 ./test playable 'Monkey*'
+#include "character/player/health/PlayerHealth.h"
 #include "data/tables/items/ItemDataManager.h"
 #include "data/tables/maps/MAPEVENT.h"
 #include "data/user/records/DCharSimpleInfo.h"
@@ -8,7 +9,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
-#include "tests/FieldTest.h"
+#include "tests/quests/QuestWorld.h"
 #include "tests/support/Sight.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
 #include "ui/framework/manager/UIControlType.h"
@@ -31,6 +32,7 @@ int Setting(const char* name, int otherwise) {
 constexpr const char* errorsByDesign[] = {
     "[GAME] : ",                      // the connection is lost
     "Request, Response match error.", // the map of a rejoin comes unasked
+    "[ResponseDelay]",                // the player's answer to a reply that is overdue
 };
 
 /// Windows that must be answered, or end by themselves.
@@ -38,7 +40,7 @@ bool OutlastsBack(const UIControlType* type) {
     return type == UIControlType::GAME_POPUP_REBIRTH || AndroidBackButtonManager::isInExceptList(type->Key);
 }
 
-class MonkeyTest : public FieldTest {
+class MonkeyTest : public QuestWorld {
 protected:
     MonkeyTest() {
         std::cout << "MONKEY_SEED=" << seed << std::endl;
@@ -66,11 +68,24 @@ protected:
             void (MonkeyTest::*perform)();
         };
         static constexpr Deed deeds[] = {
-            {100, &MonkeyTest::TapAButton},  {12, &MonkeyTest::TapTwice},   {8, &MonkeyTest::TapTwoAtOnce},
-            {6, &MonkeyTest::HoldAButton},   {12, &MonkeyTest::Drag},       {8, &MonkeyTest::TapAnywhere},
-            {3, &MonkeyTest::TurnTheWheel},  {12, &MonkeyTest::HoldKeys},   {10, &MonkeyTest::PressBack},
-            {6, &MonkeyTest::Idle},          {10, &MonkeyTest::MeetSomeone}, {5, &MonkeyTest::BackOutOfAll},
-            {6, &MonkeyTest::SlowTheLine},   {1, &MonkeyTest::CutTheLine},  {1, &MonkeyTest::LeaveTheApp},
+            {100, &MonkeyTest::TapAButton},
+            {12, &MonkeyTest::TapTwice},
+            {8, &MonkeyTest::TapTwoAtOnce},
+            {6, &MonkeyTest::HoldAButton},
+            {8, &MonkeyTest::TapAnywhere},
+            {12, &MonkeyTest::Drag},
+            {3, &MonkeyTest::TurnTheWheel},
+            {12, &MonkeyTest::HoldKeys},
+            {10, &MonkeyTest::PressBack},
+            {5, &MonkeyTest::BackOutOfAll},
+            {6, &MonkeyTest::Idle},
+            {1, &MonkeyTest::LeaveTheApp},
+            {10, &MonkeyTest::MeetSomeone},
+            {3, &MonkeyTest::WinAFight},
+            {1, &MonkeyTest::Fall},
+            {2, &MonkeyTest::GetCompany},
+            {6, &MonkeyTest::SlowTheLine},
+            {2, &MonkeyTest::CutTheLine},
         };
         int lot = Roll(std::accumulate(deeds, std::end(deeds), 0, [](int sum, Deed d) { return sum + d.weight; }));
         const Deed* deed = std::ranges::find_if(deeds, [&](Deed each) { return (lot -= each.weight) < 0; });
@@ -81,7 +96,7 @@ protected:
         FindBack();
     }
 
-    /// The key closes all that it may, and leaves the game open to touches.
+    /// The key closes all that it may, and then the character can be steered.
     void BackOutOfAll() {
         CatchUp();
         Note("backs out of all");
@@ -91,8 +106,9 @@ protected:
         };
         for (int presses = 0; presses < 40 && !isThrough(); presses++) Back();
         if (!isThrough()) ADD_FAILURE() << "back doesn't close " << OpenWindows().back()->UIType->Value << Trail();
-        for (int i = 0; i < 50 && IsPlaying() && Masked(); i++) Step(0.2);
-        if (IsPlaying() && Masked()) ADD_FAILURE() << "touches stay blocked" << Trail();
+        const auto isStuck = [&] { return IsPlaying() && (Masked() || (OpenWindows().empty() && !CanTap("Jump"))); };
+        for (int i = 0; i < 50 && isStuck(); i++) Step(0.2);
+        if (isStuck()) ADD_FAILURE() << "the controls don't come back: " << WhyNot("Jump") << Trail();
     }
 
     void ExpectNoErrors() {
@@ -145,10 +161,32 @@ private:
         OnScreenKeyboard::Press(OneOf({Enter, Enter, Backspace, Cancel}));
     }
     void PressBack() { Note("presses back"), Back(); }
-    void Idle() { Note("waits"), Pass(OneOf({1.0, 3.0})); }
+    void Idle() {
+        const double seconds = OneOf({1.0, 1.0, 3.0, 3.0, 70.0}); // the last outlasts the time-outs
+        Note(Format("waits {0} s", seconds));
+        for (int i = 0; i < 20; i++) Step(seconds / 20);
+    }
     void LeaveTheApp() { Note("leaves the app"), Engine::SetPaused(true), Step(2), Engine::SetPaused(false); }
 
-    /// Chance would hardly ever walk it up to an NPC or a portal.
+    // ---- What chance alone would hardly ever lead to
+
+    void WinAFight() {
+        if (!IsPlaying() || lagsFor > 0) return;
+        Note("wins a fight"), Kill(OneOf({Slime, Bee}), 5);
+    }
+    void Fall() {
+        if (!IsPlaying() || lagsFor > 0 || Me().characterState->isDying || Map() == 101) return;
+        Note("falls");
+        OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+        Me().playerHealth->SetHP(0), Me().playerHealth->StartPlayDeath();
+    }
+    void GetCompany() {
+        if (!IsPlaying()) return;
+        Note("gets company");
+        const Vector2 at = PixelOf(Me());
+        company.emplace(server, Hero{.name = "Isa" + std::to_string(trail.size()), .map = Map(),
+                                     .x = static_cast<int>(at.x) + 40, .y = static_cast<int>(at.y)});
+    }
     void MeetSomeone() {
         if (!IsPlaying() || Masked() || !OpenWindows().empty() || Own().HP <= 0) return TapAButton();
         std::vector<const MAPEVENT*> events;
@@ -161,6 +199,8 @@ private:
         Note("meets map event " + std::to_string(event.No));
         MapEventManager::Instance()->runMapEvent(event);
     }
+
+    // ---- Aiming
 
     void DeclineToQuit() {
         for (const auto& popup : OpenPopups())
@@ -207,12 +247,14 @@ private:
     void CutTheLine() {
         if (Net().NetState() != NetworkStateType::InGame) return;
         SlowTheLine(), TapAButton();
-        Note("loses the connection");
         const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
         if (!socket) return;
-        server.Do([](World& world) {
-            for (::User& user : world.users) user.ShowOut("idle");
-            world.users.clear();
+        const std::string reason = OneOf({"cut", "cut", "idle", "kick"});
+        Note("loses the connection: " + reason);
+        server.Do([&, token = socket->serverClient.SessionToken()](World& world) {
+            const auto own = std::ranges::find(world.users, token, &::User::token);
+            own->ShowOut(reason);
+            if (reason == "cut") world.users.erase(own); // before it can say so
         });
         ASSERT_TRUE(UntilInNoTime([&] { return Net().socketInfoDatas.Find(eSocketType::GAME) != socket; }));
         PressBack(), TapAButton();
@@ -248,6 +290,7 @@ private:
                 if (each && each->Object().ActiveInScene()) open.push_back(each);
         return open;
     }
+    static int Map() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
     static bool IsPlaying() {
         return Net().NetState() == NetworkStateType::InGame && !Net().isReconnnecting &&
                !NetworkManager::isGameLoading() && !GameSettingsManager::Instance()->IsDuringMapProcess() &&
@@ -277,6 +320,7 @@ private:
 
     std::mt19937 dice{static_cast<unsigned>(seed)};
     std::map<std::string, int> tried; // by the button's path
+    std::optional<FieldBot> company;
     std::vector<std::string> trail;
     std::set<std::string> reported;
     int lagsFor = 0, awayFor = 0; // deeds

@@ -67,13 +67,14 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
     Tap("Close");
 
     // The tracker leads to the meadow and hunts there; tapped again, it leads back.
-    Tap("BattleFieldQuestTemplate");
+    const Target tracked = Target("BattleFieldQuestTemplate").Beside("Too Many Slimes");
+    Tap(tracked);
     ASSERT_TRUE(PlayUntil(60, [this] { return Sees("Willow Meadow"); }));
     ASSERT_TRUE(PlayUntil(60, [this] { return Sees("3/5"); }));
     Picture("road_hunt", {"NotificationBox"});
     const auto quest = Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
     ASSERT_TRUE(PlayUntil(60, [&] { return quest->isCompleteQuestCount_01(); }));
-    Wait(1), Tap("BattleFieldQuestTemplate");
+    Wait(1), Tap(tracked);
     ASSERT_TRUE(PlayUntil(60, [this] { return CanTap("Next") || CanTap("Complete"); }));
 
     ReadOnTo("Complete");
