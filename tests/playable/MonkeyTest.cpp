@@ -256,7 +256,7 @@ private:
             own->ShowOut(reason);
             if (reason == "cut") world.users.erase(own); // before it can say so
         });
-        ASSERT_TRUE(UntilInNoTime([&] { return Net().socketInfoDatas.Find(eSocketType::GAME) != socket; }));
+        ASSERT_TRUE(UntilInNoTime([&] { return !socket; }));
         PressBack(), TapAButton();
     }
 

@@ -16,9 +16,9 @@
 #include "engine/Fields.h"
 #include "engine/Rects.h"
 #include "engine/draw/Material.h"
+#include "hud/menu/OpenFromHud.h"
 #include "social/GamePopup_PlayerTouch.h"
 #include "ui/framework/manager/OrvaneUIManager.h"
-#include "ui/framework/manager/UIControlType.h"
 #include "ui/widgets/toolkit/Kit2dUIItem.h"
 #include "world/GameSettingsManager.h"
 
@@ -166,6 +166,5 @@ void ACharacterHealth::OnTouchOtherCharacter() {
     if (ignorePlayerTouch || scene == GameScene::PVP || scene == GameScene::Wedding) return;
     if (UIInputManager::Instance()->vPad.isFloating()) return;
     const auto character = CharacterManager::Instance()->GetUserCharacterData(id);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PLAYER_TOUCH,
-                                   std::make_shared<GamePopup_PlayerTouch>(Object().Position(), character));
+    OpenFromHud(std::make_shared<GamePopup_PlayerTouch>(Object().Position(), character));
 }
