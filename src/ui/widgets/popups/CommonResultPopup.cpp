@@ -92,7 +92,8 @@ void CommonResultPopup::SetScreen(const OpenRequest& data) {
     showing->push_back(this);
     Repaint_Title(result);
     const auto type = result.m_eResultType;
-    if (type == Item_Dyeing || type < Item_Enchant || type > Item_Compose) return;
+    if (type == Item_Dyeing || type < Item_Enchant || type > Item_Compose)
+        return m_Prev_Name->Object().Parent()->SetActive(false); // with the pill that it lies on
     if (type >= Pet_LevelUp && type <= Pet_SuperLevelUp) PrintPetInfo(result);
     else if (type == Item_Grinding && result.m_NextData.m_Data_Item->m_bRemoved)
         ShowDestroyed(result.m_NextData.m_Data_Item);
