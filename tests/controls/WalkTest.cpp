@@ -150,7 +150,7 @@ TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
     EXPECT_EQ(hints(), std::pair(false, false));
     idle(4);
     EXPECT_EQ(hints(), std::pair(true, true));
-    Picture("controls_guide", {"StartHighlightEffect"});
+    Picture("controls_guide");
     TapAt(pad), Wait(0.1);
     EXPECT_EQ(hints(), std::pair(false, true));
     OrvaneUIManager::YesPopup("Wait");

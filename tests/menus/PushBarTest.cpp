@@ -108,7 +108,7 @@ TEST_F(PushBarTest, NoticesAndMegaphonesLeaveTheControlsFreeOnEveryScreen) {
     ExpectControlsFree(), Picture("push_bar");
     Invite(), UseScreen(2340, 1080), Wait(1), ExpectControlsFree(), Picture("push_bar_wide");
     UseScreen(1280, 720), Wait(0.5), Tap("Turn"), Wait(1), ExpectControlsFree();
-    Picture("push_bar_portrait", {"StartHighlightEffect"}); // the pad's glow reaches over the edge
+    Picture("push_bar_portrait");
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::PortraitFolded), Wait(1), Picture("push_bar_folded");
 }
 

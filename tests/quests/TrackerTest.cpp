@@ -53,7 +53,7 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // on its own slot, not the first
     Hub().SendQuestGiveUpReq(Held(SUB_1)), Wait(0.1);
     EXPECT_THAT(Listed(), ElementsAre(8051, 8002));
-    Wait(4), Picture("quests_tracker_done", {"StartHighlightEffect"});
+    Wait(4), Picture("quests_tracker_done");
 
     Tap("Party");
     EXPECT_FALSE(Sees("Jelly for Mira"));

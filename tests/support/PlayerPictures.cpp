@@ -34,6 +34,9 @@ bool SticksOut(Rect r) {
     return !Inside(r, screen);
 }
 
+/// It comes whenever a beginner idles, and swells and turns about a control at the screen's edge.
+bool IsGuideGlow(const SceneObject& object) { return PathOf(object).find("HighlightEffect") != std::string::npos; }
+
 bool HasPlaceholder(const std::string& text) {
     for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1))
         if (const size_t end = text.find_first_of("} ", open); end != text.npos && text[end] == '}' && end > open + 1)
@@ -58,7 +61,8 @@ public:
         std::erase_if(sprites, [&](const Sprite& each) { return !Counts(*each.sprite, each.rect); });
 
         for (const Sprite& each : sprites)
-            if (SticksOut(each.rect)) faults.push_back(PathOf(each.sprite->Object()) + " lies outside the screen");
+            if (SticksOut(each.rect) && !IsGuideGlow(each.sprite->Object()))
+                faults.push_back(PathOf(each.sprite->Object()) + " lies outside the screen");
         for (const Text& each : texts) CheckText(each);
         for (const auto& each : Scene::FindAll<Kit2dUIItem>()) CheckButton(*each);
     }

@@ -5,7 +5,8 @@
 
 #include <algorithm>
 
-static constexpr int StreetLeft = 420, StreetRight = 1640, StreetHeight = 800;
+static constexpr int StreetHeight = 800;
+static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
 static constexpr int16_t HighFive = 10001;
 static constexpr int Arrival = 1000, Offer = 10'000; // milliseconds; one who still seems to walk plays no motion
 
@@ -36,7 +37,7 @@ void Strollers::Step() {
             each.offersAt.reset();
             each.restsUntil = now + Offer;
         } else if (!each.direction && now >= each.restsUntil) {
-            each.goal = between(StreetLeft, StreetRight);
+            for (const int last = each.goal; each.goal == last;) each.goal = Stops[between(0, std::ssize(Stops) - 1)];
             each.direction = each.goal < each.X() ? -1 : 1;
             each.Walk(HORIZONTALINPUT{each.direction});
         }
