@@ -2,7 +2,7 @@
 
 #include "character/player/CharacterManager.h"
 #include "chat/ChattingUI.h"
-#include "combat/EventBuffManager.h"
+#include "combat/buffs/EventBuffManager.h"
 #include "core/scenes/GameSceneManager.h"
 #include "core/util/CommonUtilText.h"
 #include "craft/GatheringManager.h"

@@ -3,7 +3,7 @@
 #include "character/player/controls/AutoButtonUI.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/EventBuffManager.h"
+#include "combat/buffs/EventBuffManager.h"
 #include "core/scenes/GameSceneManager.h"
 #include "core/util/CommonUtilScene.h"
 #include "craft/GatheringManager.h"

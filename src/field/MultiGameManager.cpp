@@ -1,6 +1,6 @@
 #include "field/MultiGameManager.h"
 
-#include "combat/DamageProcessor.h"
+#include "combat/hits/DamageProcessor.h"
 #include "core/Debugs.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/db/OrvaneDataManager.h"

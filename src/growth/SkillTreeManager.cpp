@@ -1,8 +1,8 @@
 #include "growth/SkillTreeManager.h"
 
-#include "character/player/auto/PlayerAutoSettings.h"
 #include "character/player/PlayerCharacterInit.h"
-#include "combat/PlayerBaseAttack.h"
+#include "character/player/auto/PlayerAutoSettings.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/constants/BasisType.h"
 #include "data/tables/jobs/CharDataManager.h"

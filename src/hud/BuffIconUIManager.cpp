@@ -1,7 +1,7 @@
 #include "hud/BuffIconUIManager.h"
 
 #include "character/player/CharacterManager.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "core/Debugs.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/skills/BuffDataManager.h"

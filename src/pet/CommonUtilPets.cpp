@@ -1,6 +1,6 @@
 #include "pet/CommonUtilPets.h"
 
-#include "combat/ACharacterAttack.h"
+#include "combat/attacks/ACharacterAttack.h"
 #include "core/util/GameObjectUtilsFormats.h"
 #include "data/tables/HexColor.h"
 #include "data/tables/items/OptionType.h"

@@ -3,7 +3,7 @@
 #include "character/player/auto/PlayerAutoSettings.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/stats/MyCharacterStats.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "engine/device/Preferences.h"
 #include "settings/UserGameSettings.h"
 #include "tests/autoplay/AutoWorld.h"

@@ -1,5 +1,5 @@
 #include "character/player/stats/ACharacterStats.h"
-#include "combat/AttackDamageManager.h"
+#include "combat/hits/AttackDamageManager.h"
 #include "growth/SkillTreeManager.h"
 #include "tests/combat/Sparring.h"
 

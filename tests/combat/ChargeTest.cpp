@@ -1,4 +1,4 @@
-#include "combat/AChargeSkillProcess.h"
+#include "combat/attacks/AChargeSkillProcess.h"
 #include "tests/combat/Sparring.h"
 
 using namespace testing;

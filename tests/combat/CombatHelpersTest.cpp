@@ -1,6 +1,6 @@
 #include "combat/CommonUtilCombat.h"
-#include "combat/CustomUtilsAttacks.h"
-#include "combat/GamePhysics2DUtility.h"
+#include "combat/attacks/CustomUtilsAttacks.h"
+#include "combat/hits/GamePhysics2DUtility.h"
 #include "data/tables/sets/JobType.h"
 #include "data/tables/skills/BuffGameData.h"
 #include "data/tables/skills/SkillExtraData.h"

@@ -1,6 +1,6 @@
 #include "character/player/PlayerForce.h"
-#include "combat/DamageProcessor.h"
-#include "combat/PlayerBuff.h"
+#include "combat/buffs/PlayerBuff.h"
+#include "combat/hits/DamageProcessor.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/jobs/AttackEnchant.h"
 #include "tests/combat/Sparring.h"

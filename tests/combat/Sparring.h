@@ -1,8 +1,8 @@
 #pragma once
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerAttackData.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerAttackData.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/tables/skills/SkillDataManager.h"
 #include "engine/BoxCollider.h"
 #include "net/wire/MovementPacket.h"

@@ -1,7 +1,7 @@
 #include "character/player/UIInputManager.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/user/character/UserCharacterData.h"
 #include "engine/Pixels.h"
 #include "engine/device/KeyFinger.h"

@@ -3,7 +3,7 @@
 #include "character/player/PlayerSocialMotion.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "engine/particles/ParticleSystem.h"
 #include "net/wire/MovementPacket.h"
 #include "presentation/EffectManager.h"

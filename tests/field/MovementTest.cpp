@@ -1,5 +1,5 @@
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "engine/BigEndian.h"
 #include "field/movement/MultiData.h"
 #include "field/movement/MultiPlayerMovement.h"

@@ -1,6 +1,6 @@
 #include "character/player/PlayerForce.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/DamageProcessor.h"
+#include "combat/hits/DamageProcessor.h"
 #include "core/scenes/GameSceneManager.h"
 #include "core/scenes/GameScene_Base.h"
 #include "data/tables/npcs/eNPCEventType.h"

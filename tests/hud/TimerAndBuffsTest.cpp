@@ -1,4 +1,4 @@
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "hud/BuffIconUIManager.h"
 #include "hud/TimerUI.h"

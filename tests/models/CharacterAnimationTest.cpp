@@ -8,7 +8,7 @@
 #include "character/player/PlayerSocialMotion.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/tables/constants/Templates.h"
 #include "engine/Template.h"
 #include "pet/InitPet.h"

@@ -1,6 +1,6 @@
 #include "character/player/health/PlayerHealth.h"
-#include "combat/BuffEffect.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffEffect.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/monsters/GlobalMobDataManager.h"
 #include "data/tables/skills/BuffDataManager.h"
 #include "data/tables/skills/SkillDataManager.h"

@@ -1,4 +1,4 @@
-#include "combat/BuffEffect.h"
+#include "combat/buffs/BuffEffect.h"
 #include "data/tables/items/OptionGameData.h"
 #include "data/tables/skills/BuffDataManager.h"
 #include "data/user/items/UserItemData.h"

@@ -1,5 +1,5 @@
-#include "combat/AttackDamageManager.h"
-#include "combat/GlobalDamageManager.h"
+#include "combat/hits/AttackDamageManager.h"
+#include "combat/hits/GlobalDamageManager.h"
 #include "monster/body/MonsterHealth.h"
 #include "tests/SampleWorld.h"
 

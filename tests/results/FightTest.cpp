@@ -1,5 +1,5 @@
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/user/items/UserItemData.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/results/ResultsTest.h"

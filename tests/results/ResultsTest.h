@@ -1,7 +1,7 @@
 #pragma once
 #include "character/player/health/PlayerHealth.h"
-#include "combat/BuffTimeData.h"
-#include "combat/PlayerBuff.h"
+#include "combat/buffs/BuffTimeData.h"
+#include "combat/buffs/PlayerBuff.h"
 #include "field/fight/Fighters.h"
 #include "monster/body/MonsterHealth.h"
 #include "presentation/EffectManager.h"

@@ -1,4 +1,4 @@
-#include "combat/CustomUtilsAttacks.h"
+#include "combat/attacks/CustomUtilsAttacks.h"
 #include "core/util/CustomUtilsWindows.h"
 #include "data/tables/items/ItemDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"

@@ -1,4 +1,4 @@
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/PlayerAttackData.h"
 #include "data/tables/jobs/SkillTreeDataManager.h"
 #include "data/tables/skills/SkillData.h"
 #include "data/user/account/AccountDataManager.h"

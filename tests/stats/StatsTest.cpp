@@ -1,7 +1,7 @@
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/stats/MyCharacterStats.h"
 #include "character/player/stats/OtherCharacterStats.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/items/ItemDataManager.h"
 #include "data/tables/items/OptionGameData.h"
 #include "data/tables/skills/BuffDataManager.h"

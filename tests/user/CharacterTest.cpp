@@ -1,4 +1,4 @@
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/jobs/JobBaseDataManager.h"
 #include "data/tables/quests/QuestDataManager.h"
 #include "data/user/character/CharacterStats.h"

@@ -5,7 +5,7 @@
 #include "character/player/PlayerSound.h"
 #include "character/player/auto/PlayerAutoAI.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/user/account/AccountDataManager.h"
 #include "data/user/pets/AccountPetInfo.h"
 #include "growth/SkillTreeManager.h"

@@ -3,7 +3,7 @@
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/UIInputManager.h"
 #include "character/player/controls/ControllerView.h"
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/PlayerAttackData.h"
 #include "data/tables/pets/PetGameData.h"
 #include "data/user/account/AccountDataManager.h"
 #include "data/user/character/UserCharacterData.h"

@@ -1,6 +1,6 @@
 #include "combat/hits/AttackHit.h"
 
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/PlayerAttackData.h"
 #include "data/tables/skills/AttackTimeData.h"
 #include "data/tables/skills/SkillData.h"
 #include "engine/Clock.h"

@@ -1,7 +1,7 @@
 #include "core/scenes/GameScene_Base.h"
 
-#include "combat/DamageProcessor.h"
 #include "character/player/CharacterManager.h"
+#include "combat/hits/DamageProcessor.h"
 #include "core/scenes/GameSceneManager.h"
 #include "engine/Numbers.h"
 #include "engine/net/GSObject.h"

@@ -1,7 +1,7 @@
 // What the own character tells the server of its attacks. The outcome comes back as a push to the whole room.
 #include "character/player/PlayerCharacterInit.h"
-#include "combat/CheckHitData.h"
-#include "combat/PlayerBuff.h"
+#include "combat/buffs/PlayerBuff.h"
+#include "combat/hits/CheckHitData.h"
 #include "core/scenes/GameSceneManager.h"
 #include "field/FieldPush.h"
 #include "net/wire/AttackPosition.h"

@@ -1,4 +1,4 @@
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/items/OptionGameData.h"
 #include "data/tables/skills/BuffDataManager.h"
 #include "data/user/items/UserItemData.h"

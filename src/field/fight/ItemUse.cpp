@@ -1,6 +1,6 @@
 #include "character/player/PlayerHPPotion.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/constants/BasisType.h"
 #include "data/tables/sets/NotificationType.h"
 #include "data/tables/skills/BuffDataManager.h"

@@ -1,7 +1,7 @@
 #include "field/movement/PlayerMulti.h"
 
 #include "character/player/PlayerCharacterInit.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "engine/Clock.h"
 #include "field/movement/MultiPlayerMovement.h"
 

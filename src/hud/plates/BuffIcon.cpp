@@ -1,6 +1,6 @@
 #include "hud/plates/BuffIcon.h"
 
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "patch/bundles/BundlePatchManager.h"
 

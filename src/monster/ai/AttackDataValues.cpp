@@ -2,7 +2,7 @@
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/GamePhysics2DUtility.h"
+#include "combat/hits/GamePhysics2DUtility.h"
 #include "data/tables/skills/EffectGroupDataManager.h"
 #include "data/tables/skills/SkillTypes.h"
 #include "engine/Rects.h"

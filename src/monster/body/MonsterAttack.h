@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/AttackDamageManager.h"
+#include "combat/hits/AttackDamageManager.h"
 #include "engine/Component.h"
 
 class MonsterAI;

@@ -1,6 +1,6 @@
 #include "monster/body/MonsterBuff.h"
 
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "hud/CharacterUI.h"
 #include "monster/MonsterAI.h"
 #include "monster/body/MonsterHealth.h"

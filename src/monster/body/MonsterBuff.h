@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/ACharacterBuff.h"
+#include "combat/buffs/ACharacterBuff.h"
 
 class MonsterAI;
 class MonsterHealth;

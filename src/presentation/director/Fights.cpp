@@ -1,7 +1,7 @@
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
 #include "combat/ComboCounter.h"
-#include "combat/GamePhysics2DUtility.h"
+#include "combat/hits/GamePhysics2DUtility.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/monsters/MonsterDataManager.h"
 #include "engine/Numbers.h"

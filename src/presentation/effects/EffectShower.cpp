@@ -1,7 +1,7 @@
 #include "presentation/effects/EffectShower.h"
 
 #include "character/player/movement/ACharacterMovement.h"
-#include "combat/GamePhysics2DUtility.h"
+#include "combat/hits/GamePhysics2DUtility.h"
 #include "data/tables/skills/EffectGroupDataManager.h"
 #include "net/wire/MovementPacket.h"
 #include "presentation/EffectManager.h"

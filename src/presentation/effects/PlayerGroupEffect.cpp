@@ -2,7 +2,7 @@
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/PlayerAttackData.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/monsters/GlobalMobDataManager.h"
 #include "data/tables/skills/EffectGroupDataManager.h"

@@ -1,7 +1,7 @@
 #include "character/player/auto/AutoSettingSlot.h"
 
 #include "character/player/auto/PlayerAutoSettings.h"
-#include "combat/ACharacterAttack.h"
+#include "combat/attacks/ACharacterAttack.h"
 #include "data/texts/TextReplacer.h"
 #include "data/texts/cText.h"
 #include "engine/Format.h"

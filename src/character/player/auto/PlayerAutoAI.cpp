@@ -6,7 +6,7 @@
 #include "character/player/UIInputManager.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "core/Debugs.h"
 #include "core/config/CustomConfig.h"
 #include "core/scenes/GameSceneManager.h"

@@ -1,7 +1,7 @@
 #include "character/player/auto/PlayerAutoSettings.h"
 
 #include "character/player/CharacterManager.h"
-#include "combat/ACharacterAttack.h"
+#include "combat/attacks/ACharacterAttack.h"
 #include "data/user/account/AccountDataManager.h"
 #include "data/user/character/UserCharacterData.h"
 #include "data/user/records/DCharSimpleInfo.h"

@@ -6,7 +6,7 @@
 #include "character/player/controls/AutoButtonUI.h"
 #include "character/player/health/PlayerHealth.h"
 #include "character/player/movement/PlayerBaseMovement.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "data/tables/sets/NotificationType.h"
 #include "data/texts/cText.h"
 #include "data/user/character/UserCharacterData.h"

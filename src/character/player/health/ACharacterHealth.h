@@ -1,7 +1,7 @@
 #pragma once
 #include "character/player/CharacterStateContainer.h"
 #include "character/player/health/HealthStatusCounter.h"
-#include "combat/HitCounter.h"
+#include "combat/hits/HitCounter.h"
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
 

@@ -2,8 +2,8 @@
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/PlayerAttackData.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerAttackData.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "core/Debugs.h"
 #include "data/tables/skills/SkillData.h"
 #include "engine/Clock.h"

@@ -1,6 +1,6 @@
 #include "character/player/stats/OtherCharacterStats.h"
 
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "growth/CharDetailData.h"
 
 using Other = CharacterManager::OtherCharacterStats;

@@ -1,6 +1,6 @@
 // What each source gives a character.
 #include "character/player/stats/ACharacterStats.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "core/util/GameObjectUtilsFormats.h"
 #include "data/db/OrvaneDataManager.h"
 #include "data/tables/constants/Limits.h"

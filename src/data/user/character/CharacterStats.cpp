@@ -1,6 +1,6 @@
 #include "data/user/character/CharacterStats.h"
 
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "core/util/GameObjectUtilsFormats.h"
 #include "data/tables/events/AccountBoradData.h"
 #include "data/tables/guild/GuildSkillData.h"

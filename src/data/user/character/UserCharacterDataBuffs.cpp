@@ -3,7 +3,7 @@
 #include "character/player/CharacterManager.h"
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/stats/ACharacterStats.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/constants/BasisType.h"
 #include "data/user/account/AccountDataManager.h"
 #include "engine/Clock.h"

@@ -2,7 +2,7 @@
 
 #include "character/player/CharacterManager.h"
 #include "character/player/auto/PlayerAutoSettings.h"
-#include "combat/ACharacterAttack.h"
+#include "combat/attacks/ACharacterAttack.h"
 #include "data/tables/events/AchieveDataManager.h"
 #include "data/tables/pets/PetDataManager.h"
 #include "data/user/account/AccountDataManager.h"

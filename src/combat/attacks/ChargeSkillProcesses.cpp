@@ -1,6 +1,6 @@
-#include "combat/ChargeSkillProcesses.h"
+#include "combat/attacks/ChargeSkillProcesses.h"
 
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/PlayerAttackData.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/skills/SkillData.h"
 #include "engine/Clock.h"

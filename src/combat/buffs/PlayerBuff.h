@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/ACharacterBuff.h"
+#include "combat/buffs/ACharacterBuff.h"
 
 class PlayerCharacterInit;
 class UserCharacterData;

@@ -1,6 +1,6 @@
 #pragma once
-#include "combat/AChargeSkillProcess.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/AChargeSkillProcess.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 
 /// Grows for as long as it is held, and releases the attack of the tier that it has reached.
 class ChargeAttackSkillProcess : public AChargeSkillProcess {

@@ -1,9 +1,9 @@
-#include "combat/PlayerBuff.h"
+#include "combat/buffs/PlayerBuff.h"
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/PlayerSound.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/skills/SkillDataManager.h"
 #include "field/MultiGameManager.h"
 #include "growth/SkillTreeManager.h"

@@ -1,4 +1,4 @@
-#include "combat/DamageProcessor.h"
+#include "combat/hits/DamageProcessor.h"
 
 #include "combat/hits/LocalProcessor.h"
 #include "data/tables/skills/SkillData.h"

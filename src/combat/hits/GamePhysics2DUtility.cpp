@@ -1,4 +1,4 @@
-#include "combat/GamePhysics2DUtility.h"
+#include "combat/hits/GamePhysics2DUtility.h"
 
 #include "data/tables/maps/cMap.h"
 #include "data/tables/skills/SkillData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/StatusEffect.h"
+#include "combat/buffs/StatusEffect.h"
 #include "data/tables/skills/BuffGameData.h"
 #include "engine/Clock.h"
 

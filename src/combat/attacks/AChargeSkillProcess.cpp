@@ -1,6 +1,6 @@
-#include "combat/AChargeSkillProcess.h"
+#include "combat/attacks/AChargeSkillProcess.h"
 
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "core/Debugs.h"
 #include "core/scenes/GameSceneManager.h"
 #include "data/tables/monsters/GlobalMobDataManager.h"

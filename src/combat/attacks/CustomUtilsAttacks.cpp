@@ -1,4 +1,4 @@
-#include "combat/CustomUtilsAttacks.h"
+#include "combat/attacks/CustomUtilsAttacks.h"
 
 #include "data/tables/ValueSets.h"
 

@@ -1,9 +1,9 @@
-#include "combat/CheckHitData.h"
+#include "combat/hits/CheckHitData.h"
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/health/ACharacterHealth.h"
-#include "combat/PlayerAttackData.h"
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerAttackData.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 #include "combat/hits/AttackHit.h"
 #include "core/Debugs.h"
 #include "data/tables/skills/SkillData.h"

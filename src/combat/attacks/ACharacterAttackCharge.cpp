@@ -1,7 +1,7 @@
 // Holding the attack button.
 #include "character/player/PlayerCharacterInit.h"
-#include "combat/ACharacterAttack.h"
-#include "combat/AChargeSkillProcess.h"
+#include "combat/attacks/ACharacterAttack.h"
+#include "combat/attacks/AChargeSkillProcess.h"
 #include "engine/Clock.h"
 #include "presentation/PlayerEffect.h"
 

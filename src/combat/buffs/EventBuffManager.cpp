@@ -1,7 +1,7 @@
-#include "combat/EventBuffManager.h"
+#include "combat/buffs/EventBuffManager.h"
 
 #include "character/player/CharacterManager.h"
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "core/time/Times.h"
 #include "data/tables/sets/NotificationType.h"
 #include "data/tables/skills/BuffDataManager.h"

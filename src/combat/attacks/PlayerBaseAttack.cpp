@@ -1,6 +1,6 @@
-#include "combat/PlayerBaseAttack.h"
+#include "combat/attacks/PlayerBaseAttack.h"
 
-#include "combat/AChargeSkillProcess.h"
+#include "combat/attacks/AChargeSkillProcess.h"
 #include "growth/SkillTreeManager.h"
 
 COMPONENT(PlayerAttack);

@@ -1,7 +1,7 @@
-#include "combat/AttackDamageManager.h"
+#include "combat/hits/AttackDamageManager.h"
 
 #include "character/player/health/ACharacterHealth.h"
-#include "combat/GlobalDamageManager.h"
+#include "combat/hits/GlobalDamageManager.h"
 #include "engine/Clock.h"
 
 AttackDamageManager::AttackDamageManager(const Ref<ACharacterHealth>& characterHealth, JudgementType judgementType)

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/ACharacterAttack.h"
+#include "combat/attacks/ACharacterAttack.h"
 
 /// The attacks of a character in the field.
 class PlayerBaseAttack : public ACharacterAttack {

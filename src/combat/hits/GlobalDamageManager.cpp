@@ -1,6 +1,6 @@
-#include "combat/GlobalDamageManager.h"
+#include "combat/hits/GlobalDamageManager.h"
 
-#include "combat/AttackDamageManager.h"
+#include "combat/hits/AttackDamageManager.h"
 #include "engine/PerRun.h"
 
 static PerRun<std::vector<Ref<AttackDamageManager>>> enemyDamageManagerList;

@@ -1,7 +1,7 @@
-#include "combat/HitCounter.h"
+#include "combat/hits/HitCounter.h"
 
-#include "combat/CheckHitData.h"
 #include "combat/hits/AttackHit.h"
+#include "combat/hits/CheckHitData.h"
 #include "data/tables/skills/SkillData.h"
 
 bool HitCounter::CanHit(const CheckHitData& check) const {

@@ -1,8 +1,8 @@
 // What a character can attack with, what that costs, and when it is ready again.
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/health/PlayerHealth.h"
-#include "combat/ACharacterAttack.h"
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/ACharacterAttack.h"
+#include "combat/attacks/PlayerAttackData.h"
 #include "data/tables/items/ItemGameData.h"
 #include "data/tables/skills/SkillDataManager.h"
 #include "data/user/items/UserItemData.h"

@@ -1,6 +1,6 @@
-#include "combat/BuffEffect.h"
+#include "combat/buffs/BuffEffect.h"
 
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "presentation/EffectPlayer.h"
 
 static constexpr float m_fDefaultScale = 0.5f;

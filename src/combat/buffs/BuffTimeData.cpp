@@ -1,4 +1,4 @@
-#include "combat/BuffTimeData.h"
+#include "combat/buffs/BuffTimeData.h"
 
 #include "character/player/health/ACharacterHealth.h"
 #include "engine/Format.h"

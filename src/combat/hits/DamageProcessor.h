@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/CheckHitData.h"
+#include "combat/hits/CheckHitData.h"
 
 /// Decides, for one scene, whom the own character may hit and who works the damage out.
 class DamageProcessor {

@@ -1,4 +1,4 @@
-#include "combat/StatusEffect.h"
+#include "combat/buffs/StatusEffect.h"
 
 #include "character/player/health/ACharacterHealth.h"
 #include "data/tables/items/OptionType.h"

@@ -1,9 +1,9 @@
-#include "combat/ACharacterBuff.h"
+#include "combat/buffs/ACharacterBuff.h"
 
 #include "character/player/health/ACharacterHealth.h"
-#include "combat/BuffEffect.h"
-#include "combat/BuffTimeData.h"
 #include "combat/CommonUtilCombat.h"
+#include "combat/buffs/BuffEffect.h"
+#include "combat/buffs/BuffTimeData.h"
 #include "data/tables/items/OptionType.h"
 #include "hud/plates/BuffIcon.h"
 #include "presentation/SoundManager.h"

@@ -1,4 +1,4 @@
-#include "combat/PlayerAttackData.h"
+#include "combat/attacks/PlayerAttackData.h"
 
 #include "character/player/PlayerCharacterInit.h"
 #include "character/player/stats/ACharacterStats.h"
