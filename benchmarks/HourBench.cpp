@@ -32,8 +32,8 @@ struct Measure {
     double slack; // the meadow is never twice the same, and pools grow to the busiest moment
 };
 const Measure measures[] = {
-    {"MB", HeapMegabytes, 1},
-    {"objects", []() -> double { return Scene::All(true).size(); }, 100},
+    {"MB", HeapMegabytes, 0.5},
+    {"objects", []() -> double { return Scene::All(true).size(); }, 50},
     {"routines", []() -> double { return Scene::RoutineCount() + CoroutineManager::Instance()->Count(); }, 5},
     {"timer jobs",
      []() -> double { return GlobalDispatchTimer::Instance()->Count() + TimeScheduler::Instance()->Count(); }, 5},

@@ -274,9 +274,10 @@ private:
         Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
         ASSERT_TRUE(UntilScene(GameScene::Login));
         SignIn();
-        int map = 0;
-        OnServer([&](::User& user) { map = Belongings::Of(user).Character(cid).map; });
         Hub().SendJoinGameMap(Listed(cid));
+        Settle();
+        int map = 0;
+        OnServer([&](::User& user) { map = PlayedBy(user).map; });
         UntilPlaying(map);
     }
 
