@@ -47,7 +47,7 @@ protected:
         Random::SetSeed(static_cast<uint64_t>(seed));
         for (const char* each : errorsByDesign) AllowError(each);
         Windows().OnUIListChange.Add(nullptr, [this] {
-            for (const auto& each : OpenWindows()) visited.emplace(each->UIType->Value);
+            for (const auto& each : OpenWindows()) visited.emplace(each->Object().name, lastButton);
         });
     }
 
@@ -118,7 +118,7 @@ protected:
 
     const int seed = Setting("MONKEY_SEED", 1);
     int cid = 0;
-    std::set<std::string> visited; // windows
+    std::map<std::string, std::string> visited; // windows, with the button after which each first opened
 
 private:
     // ---- Fingers and keys
@@ -225,7 +225,10 @@ private:
             const Rect area = Overlap(Sight::TouchArea(*item), Sight::WholeScreen());
             const Vector2 pixel{area.x + area.width * Share(), area.y + area.height * Share()};
             if (!HasArea(area) || Kit2dUIManager::ItemAt(pixel) != item) continue;
-            tried[path]++;
+            // While a window has something new, the way to it counts as untried.
+            const auto window = Sight::WindowOf(item->Object());
+            if (tried[path]++ == 0 && window && visited.contains(window->name)) tried[visited[window->name]] = 0;
+            lastButton = path;
             Note(deed + " " + path);
             return (pixel - CenterOf(Sight::WholeScreen())) / Sight::LayoutPixel();
         }
@@ -321,6 +324,7 @@ private:
 
     std::mt19937 dice{static_cast<unsigned>(seed)};
     std::map<std::string, int> tried; // by the button's path
+    std::string lastButton;
     std::optional<FieldBot> company;
     std::vector<std::string> trail;
     std::set<std::string> reported;
@@ -330,14 +334,16 @@ private:
 TEST_F(MonkeyTest, NothingBreaksAndBackAlwaysLeadsOut) {
     Join(AnyHero());
     cid = Own().CID;
-    for (int left = Setting("MONKEY_DEEDS", 250); left > 0 && !HasFatalFailure(); left--) {
+    for (int left = Setting("MONKEY_DEEDS", 400); left > 0 && !HasFatalFailure(); left--) {
         DoSomething();
         ExpectNoErrors();
         ASSERT_FALSE(Engine::QuitAsked());
     }
     BackOutOfAll();
-    std::cout << "It saw " << testing::PrintToString(visited) << std::endl;
-    EXPECT_GE(visited.size(), 4u);
+    std::cout << "It saw";
+    for (const auto& [window, button] : visited) std::cout << ' ' << window;
+    std::cout << std::endl;
+    EXPECT_GE(visited.size(), 10u);
 }
 
 } // namespace
