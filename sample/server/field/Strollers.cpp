@@ -37,7 +37,10 @@ void Strollers::Step() {
             each.offersAt.reset();
             each.restsUntil = now + Offer;
         } else if (!each.direction && now >= each.restsUntil) {
-            for (const int last = each.goal; each.goal == last;) each.goal = Stops[between(0, std::ssize(Stops) - 1)];
+            int goal = 0;
+            do goal = Stops[between(0, std::ssize(Stops) - 1)];
+            while (std::ranges::count(strollers, goal, &Stroller::goal));
+            each.goal = goal;
             each.direction = each.goal < each.X() ? -1 : 1;
             each.Walk(HORIZONTALINPUT{each.direction});
         }
