@@ -32,7 +32,8 @@ struct Options {
     std::string shot, taps, server, saves;
 };
 
-constexpr const char* usage = R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--verbose] [--minigame] [--two]
+constexpr const char* usage =
+    R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--verbose] [--minigame] [--two]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"

@@ -94,12 +94,16 @@ protected:
         if (lagsFor > 0 && --lagsFor == 0) CatchUp();
         Step(OneOf({0.03, 0.1, 0.3}));
         FindBack();
+        // Chance alone would seldom try the key on a rare window.
+        const auto open = OpenWindows();
+        if (!open.empty() && !backedOutOf.contains(open.back()->UIType) && Roll(2) == 0) BackOutOfAll();
     }
 
     /// The key closes all that it may, and then the character can be steered.
     void BackOutOfAll() {
         CatchUp();
         Note("backs out of all");
+        for (const auto& each : OpenWindows()) backedOutOf.insert(each->UIType);
         const auto isThrough = [&] {
             const auto open = OpenWindows();
             return !IsPlaying() || open.empty() || std::ranges::any_of(open, OutlastsBack, &OrvaneUIControl::UIType);
@@ -325,6 +329,7 @@ private:
     std::mt19937 dice{static_cast<unsigned>(seed)};
     std::map<std::string, int> tried; // by the button's path
     std::string lastButton;
+    std::set<const UIControlType*> backedOutOf;
     std::optional<FieldBot> company;
     std::vector<std::string> trail;
     std::set<std::string> reported;
