@@ -162,13 +162,14 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     Wait(4);
     const auto notice = As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
     notice->Show(JobBaseType::WARRIOR, 6, 40, 46, 12, 12, 1180, 1240, 0, 2);
-    TapAt({0, 0}); // too early to count
+    const Vector2 sky{0, 150}; // the notice lets a touch through to whoever stands behind it
+    TapAt(sky);                // too early to count
     Wait(3);
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
     notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
     Wait(0.1), Picture("level_up");
-    TapAt({0, 0}), Wait(1);
+    TapAt(sky), Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP));
 
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
