@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Pending.h"
-#include "hud/UsablePotionCountUI.h"
+#include "pvp/UsablePotionCountUI.h"
 
 /// What lies over a dungeon.
 class MultiDungeonUI : public Component {
