@@ -1,9 +1,9 @@
-#include "core/config/CustomConfig.h"
-#include "data/tables/items/ItemDataManager.h"
-#include "data/user/character/UserCharacterData.h"
-#include "data/user/items/UserItemData.h"
 #include "engine/Engine.h"
 #include "engine/net/GSObject.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "sample/server/SampleData.h"
 
 #include <benchmark/benchmark.h>

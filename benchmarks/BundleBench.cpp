@@ -1,6 +1,6 @@
+#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Engine.h"
 #include "engine/bundles/AssetBundle.h"
-#include "patch/bundles/BundlePatchManager.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,5 @@
 // The field's display at rest: it may add 25 draw calls, and rebuild no text.
-#include "tests/DisplayCost.h"
+#include "tests/support/DisplayCost.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,10 +1,10 @@
 // A meadow in which all fight. Four times the players and monsters may cost the game at most 4.5 times the work.
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
-#include "monster/MonsterAI.h"
-#include "monster/MonsterSpawnManager.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
 #include "sample/server/field/fight/DamageList.h"
-#include "tests/FieldTest.h"
+#include "tests/support/FieldTest.h"
 
 #include <benchmark/benchmark.h>
 

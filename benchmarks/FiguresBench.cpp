@@ -1,7 +1,4 @@
 // Frames with figures that run, all in sight. Four times as many may cost at most 4.5 times as much.
-#include "character/model/CharacterGenerator.h"
-#include "core/config/CustomConfig.h"
-#include "data/user/character/UserCharacterData.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
@@ -9,6 +6,9 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
 #include "engine/models/Animation.h"
+#include "game/character/model/CharacterGenerator.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/config/CustomConfig.h"
 #include "sample/server/SampleBundles.h"
 #include "sample/server/SampleData.h"
 

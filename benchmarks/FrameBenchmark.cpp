@@ -1,6 +1,6 @@
-#include "core/time/CoroutineManager.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
+#include "ground/core/time/CoroutineManager.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,12 +1,12 @@
 // An hour of auto play leaves no more behind than its first ten minutes did; and what standing in town takes.
-#include "character/player/controls/AutoButtonUI.h"
-#include "core/time/CoroutineManager.h"
-#include "core/time/GlobalDispatchTimer.h"
-#include "core/time/TimeScheduler.h"
 #include "engine/draw/Screen.h"
-#include "hud/BattleFieldUI.h"
-#include "monster/MonsterSpawnManager.h"
-#include "tests/FieldTest.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/core/time/TimeScheduler.h"
+#include "tests/support/FieldTest.h"
 
 #include <benchmark/benchmark.h>
 #include <fstream>

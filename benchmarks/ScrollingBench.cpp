@@ -2,8 +2,8 @@
 #include "engine/Engine.h"
 #include "engine/Json.h"
 #include "engine/Template.h"
-#include "ui/widgets/lists/WrapContent.h"
-#include "ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 #include <benchmark/benchmark.h>
 

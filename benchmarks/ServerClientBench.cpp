@@ -1,16 +1,16 @@
-#include "core/scenes/GameSceneManager.h"
+#include "app/title/intro/IntroUI.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/net/ServerProtocol.h"
 #include "engine/net/TrustedAuthority.h"
-#include "net/NetworkManager.h"
-#include "net/SDKManager.h"
-#include "net/wire/GSCustom.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/SDKManager.h"
+#include "ground/net/wire/GSCustom.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
-#include "tests/Await.h"
-#include "title/intro/IntroUI.h"
+#include "tests/support/Await.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -1,14 +1,14 @@
 // A frame of the empty meadow, and of one ten times as wide: at most 20 draw calls, and at most 1.2 times the cost.
-#include "core/config/CustomConfig.h"
-#include "data/tables/maps/MapDataManager.h"
 #include "engine/Engine.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/stage/OrvaneOnline_StageBatcher.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/maps/MapDataManager.h"
 #include "sample/server/SampleBundles.h"
 #include "sample/server/SampleData.h"
-#include "world/GameSettingsManager.h"
-#include "world/stage/OrvaneOnline_StageBatcher.h"
-#include "world/stage/StageMapCamera.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,9 +1,9 @@
 // The staged load of the sample world, its main tables grown to a real game's size, on one worker and on four.
-#include "data/db/OrvaneDB.h"
-#include "data/db/SerializationConstants.h"
-#include "data/db/TableLoading.h"
 #include "engine/Format.h"
 #include "engine/device/AppFolders.h"
+#include "ground/data/db/OrvaneDB.h"
+#include "ground/data/db/SerializationConstants.h"
+#include "ground/data/db/TableLoading.h"
 #include "sample/server/SampleData.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
 // A table of 200,000 rows and 12 columns into records, against a bare loop of steps and column reads.
-#include "data/db/SQLDataBase.h"
+#include "ground/data/db/SQLDataBase.h"
 
 #include <benchmark/benchmark.h>
 #include <sqlcipher/sqlite3.h>

@@ -1,8 +1,9 @@
-# Each folder of tests/ becomes one executable, which ctest runs as several shards side by side.
+# Each folder below tests/ that holds tests becomes one executable, named after it, which ctest runs as several
+# shards side by side.
 
 find_package(GTest REQUIRED)
-set(SHARDS 4)
-set(TIME_LIMIT 300)
+set(SHARDS 2)
+set(TIME_LIMIT 600)
 
 add_pch(testpch cmake/keep_libraries.cpp <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(testpch PRIVATE GTest::gmock)
@@ -16,13 +17,14 @@ add_library(testsupport OBJECT ${support_sources})
 target_link_libraries(testsupport PUBLIC GTest::gmock sampleserver)
 target_precompile_headers(testsupport REUSE_FROM testpch)
 
-set(folders ${test_sources})
-list(TRANSFORM folders REPLACE "^${CMAKE_SOURCE_DIR}/tests/([^/]+)/.*" "\\1")
-list(REMOVE_DUPLICATES folders)
+set(paths ${test_sources})
+list(TRANSFORM paths REPLACE "/[^/]+$" "")
+list(REMOVE_DUPLICATES paths)
 
-foreach(folder ${folders})
+foreach(path ${paths})
+    get_filename_component(folder ${path} NAME)
     set(sources ${test_sources})
-    list(FILTER sources INCLUDE REGEX "^${CMAKE_SOURCE_DIR}/tests/${folder}/")
+    list(FILTER sources INCLUDE REGEX "^${path}/[^/]+$")
     add_executable(test_${folder} ${sources} $<TARGET_OBJECTS:testpch>)
     target_link_libraries(test_${folder} PRIVATE testsupport)
     target_precompile_headers(test_${folder} REUSE_FROM testpch)

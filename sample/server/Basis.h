@@ -1,7 +1,7 @@
 #pragma once
-#include "data/tables/constants/BasisDataManager.h"
-#include "data/tables/constants/BasisType.h"
 #include "engine/Numbers.h"
+#include "ground/data/tables/constants/BasisDataManager.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "sample/server/SampleTables.h"
 
 /// One of the game's constants, from the server's own copy of the table.

@@ -1,7 +1,7 @@
 #include "sample/server/Bot.h"
 
-#include "core/util/AesEncrypter.h"
 #include "engine/Errors.h"
+#include "ground/core/util/AesEncrypter.h"
 
 #include <chrono>
 #include <thread>

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/net/ServerClient.h"
-#include "net/Protocol.h"
+#include "ground/net/Protocol.h"
 
 #include <deque>
 

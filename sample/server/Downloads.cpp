@@ -1,7 +1,7 @@
 #include "sample/server/Downloads.h"
 
-#include "core/util/AesEncrypter.h"
-#include "data/texts/Language.h"
+#include "ground/core/util/AesEncrypter.h"
+#include "ground/data/texts/Language.h"
 #include "sample/server/Files.h"
 #include "sample/server/SampleBundles.h"
 #include "sample/server/SampleData.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Format.h"
 #include "engine/device/Files.h"
+#include "game/world/grid/MapGrid.h"
 #include "tools/pack/maps/MapDrawing.h"
-#include "world/grid/MapGrid.h"
 
 #include <filesystem>
 

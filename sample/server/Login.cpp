@@ -1,9 +1,9 @@
-#include "core/util/AesEncrypter.h"
 #include "engine/BigEndian.h"
 #include "engine/Crypto.h"
-#include "sample/server/account/OtherLogins.h"
+#include "ground/core/util/AesEncrypter.h"
 #include "sample/server/Toss.h"
 #include "sample/server/User.h"
+#include "sample/server/account/OtherLogins.h"
 
 std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments) {
     std::string text = std::to_string(code->Key);

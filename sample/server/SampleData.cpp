@@ -1,10 +1,10 @@
 #include "sample/server/SampleData.h"
 
-#include "core/util/AesEncrypter.h"
-#include "data/db/OrvaneDB.h"
-#include "data/db/OrvaneDataManager.h"
-#include "data/db/SerializationConstants.h"
 #include "engine/device/Files.h"
+#include "ground/core/util/AesEncrypter.h"
+#include "ground/data/db/OrvaneDB.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/db/SerializationConstants.h"
 #include "sample/server/DrawnMaps.h"
 #include "sample/server/TextTable.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/db/OrvaneDataDBType.h"
+#include "ground/data/db/OrvaneDataDBType.h"
 
 class SQLDataBase;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/db/Table.h"
+#include "ground/data/db/Table.h"
 
 /// The game's tables as the server reads them: its own copy, since a client's managers are on another thread and may
 /// not be loaded. Each is read at its first use and stays for the process.

@@ -1,9 +1,9 @@
 #include "sample/server/TextTable.h"
 
-#include "data/texts/Language.h"
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
+#include "ground/data/texts/Language.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/db/SQLDataBase.h"
+#include "ground/data/db/SQLDataBase.h"
 
 /*
 A table of a data base as people write it, a row a line:

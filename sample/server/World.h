@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/net/GSObject.h"
-#include "net/Protocol.h"
-#include "net/ResultCode.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
 
 #include <deque>
 #include <functional>

@@ -7,7 +7,7 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
-#include "tests/LoggedErrors.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

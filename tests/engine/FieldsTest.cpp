@@ -11,7 +11,7 @@ namespace {
 enum class Code : int { Low = 1, High = 5000 };
 std::string_view EnumName(Code code) { return code == Code::Low ? "Low" : code == Code::High ? "High" : ""; }
 
-struct Record {
+struct Sheet {
     DayOfWeek day = DayOfWeek::Sunday;
     Code code = Code::Low;
     Ref<SceneObject> target;
@@ -28,8 +28,8 @@ struct FieldsTest : testing::Test {
 };
 
 TEST_F(FieldsTest, WhatIsSavedReadsBack) {
-    Record read{.target = SceneObject::Create("earlier")};
-    FromJson(read, ToJson(Record{DayOfWeek::Friday, Code::High}), "record");
+    Sheet read{.target = SceneObject::Create("earlier")};
+    FromJson(read, ToJson(Sheet{DayOfWeek::Friday, Code::High}), "record");
     EXPECT_EQ(read.day, DayOfWeek::Friday);
     EXPECT_EQ(read.code, Code::High);
     EXPECT_FALSE(read.target);
@@ -37,7 +37,7 @@ TEST_F(FieldsTest, WhatIsSavedReadsBack) {
 }
 
 TEST_F(FieldsTest, AnEmptyTextNamesNoMember) {
-    Record read;
+    Sheet read;
     FromJson(read, Json().Set("code", ""), "record");
     EXPECT_EQ(read.code, Code::Low);
     EXPECT_EQ(logged, "record.code: can't take \"\"");

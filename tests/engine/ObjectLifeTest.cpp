@@ -2,7 +2,7 @@
 #include "engine/Engine.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
-#include "tests/LoggedErrors.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 

@@ -3,8 +3,8 @@
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
-#include "tests/FullDisk.h"
-#include "tests/LoggedErrors.h"
+#include "tests/support/FullDisk.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>

@@ -5,7 +5,7 @@
 #include "engine/net/TlsSocket.h"
 #include "engine/net/TrustedAuthority.h"
 #include "sample/server/ThrowAwayCertificate.h"
-#include "tests/Await.h"
+#include "tests/support/Await.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>

@@ -1,22 +1,22 @@
 // A monkey plays at random. It knows no window by name: it tries whatever a finger can reach, the least tried first.
 //     MONKEY_SEED=7 MONKEY_DEEDS=2000 MONKEY_LOG=1 ./test playable 'Monkey*'
-#include "character/player/health/PlayerHealth.h"
-#include "data/tables/items/ItemDataManager.h"
-#include "data/tables/maps/MAPEVENT.h"
-#include "data/user/records/DCharSimpleInfo.h"
 #include "engine/Numbers.h"
 #include "engine/Rects.h"
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
-#include "tests/quests/QuestWorld.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/MapEventManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/game/quest/QuestWorld.h"
 #include "tests/support/Sight.h"
-#include "ui/framework/manager/OrvaneUIManager.h"
-#include "ui/framework/manager/UIControlType.h"
-#include "ui/framework/windows/AndroidBackButtonManager.h"
-#include "ui/widgets/toolkit/Kit2dUIItem.h"
-#include "world/GameSettingsManager.h"
-#include "world/events/MapEventManager.h"
 
 #include <iostream>
 #include <random>

@@ -1,12 +1,12 @@
-#include "character/player/CharacterManager.h"
-#include "character/player/PlayerCharacterInit.h"
-#include "character/player/UIInputManager.h"
-#include "data/user/character/UserCharacterData.h"
+#include "app/title/intro/IntroUI.h"
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
-#include "npc/NPCManager.h"
-#include "tests/DownloadingTest.h"
-#include "title/intro/IntroUI.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/npc/NPCManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "tests/support/DownloadingTest.h"
 
 namespace {
 

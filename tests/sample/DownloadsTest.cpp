@@ -1,10 +1,10 @@
 #include "sample/server/Downloads.h"
 
-#include "data/db/ResourceToDB.h"
-#include "data/texts/Language.h"
 #include "engine/net/WebRequest.h"
+#include "ground/data/db/ResourceToDB.h"
+#include "ground/data/texts/Language.h"
 #include "sample/server/Files.h"
-#include "tests/OnlineTest.h"
+#include "tests/support/OnlineTest.h"
 
 namespace {
 

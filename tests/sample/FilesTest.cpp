@@ -3,7 +3,7 @@
 #include "engine/net/WebRequest.h"
 #include "sample/server/Files.h"
 #include "sample/server/ThrowAwayCertificate.h"
-#include "tests/Await.h"
+#include "tests/support/Await.h"
 
 #include <fstream>
 #include <gtest/gtest.h>

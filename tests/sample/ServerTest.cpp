@@ -1,12 +1,12 @@
 #include "sample/server/Server.h"
 
-#include "core/util/AesEncrypter.h"
 #include "engine/Engine.h"
 #include "engine/net/ServerClient.h"
 #include "engine/net/TrustedAuthority.h"
+#include "ground/core/util/AesEncrypter.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
-#include "tests/Await.h"
+#include "tests/support/Await.h"
 
 #include <gtest/gtest.h>
 

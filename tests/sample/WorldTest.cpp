@@ -1,7 +1,7 @@
-#include "data/tables/monsters/MonsterData.h"
+#include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/Bot.h"
 #include "sample/server/SampleTables.h"
-#include "tests/OnlineTest.h"
+#include "tests/support/OnlineTest.h"
 
 namespace {
 

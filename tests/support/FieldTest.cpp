@@ -1,11 +1,11 @@
-#include "tests/FieldTest.h"
+#include "tests/support/FieldTest.h"
 
-#include "data/tables/maps/MAPEVENT.h"
-#include "data/user/account/AccountDataManager.h"
-#include "data/user/records/DCharSimpleInfo.h"
-#include "hud/BattleFieldUI.h"
-#include "patch/bundles/BundlePatchManager.h"
-#include "world/GameSettingsManager.h"
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 
 static void Require(bool holds, const char* what) {
     if (!holds) throw std::runtime_error(what);

@@ -1,5 +1,6 @@
 #include "engine/Log.h"
-#include "tests/LoggedErrors.h"
+#include "engine/draw/Texture.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -64,6 +65,7 @@ std::vector<std::string> LoggedErrors::Take() {
 /// TEST_TRACE=TEXT shows the calls that led to each error with that in it.
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
+    Texture::KeepDecoded();
     PlatformLog::SetTestOutput([](LogKind kind, std::string_view text) {
         std::lock_guard guard(lock);
         static const bool showsAll = std::getenv("TEST_LOG");

@@ -1,4 +1,4 @@
-#include "tests/Mutated.h"
+#include "tests/support/Mutated.h"
 
 #include <array>
 #include <cmath>

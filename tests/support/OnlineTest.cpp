@@ -1,4 +1,4 @@
-#include "tests/OnlineTest.h"
+#include "tests/support/OnlineTest.h"
 
 void OnlineTest::Settle() {
     const auto client = [] {

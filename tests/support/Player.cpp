@@ -1,16 +1,16 @@
-#include "tests/Player.h"
+#include "tests/support/Player.h"
 
-#include "data/texts/cText.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
 #include "engine/device/Input.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/Screen.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "tests/support/Sight.h"
-#include "ui/widgets/controls/CommonButton.h"
-#include "ui/widgets/text/CustomTextMesh.h"
-#include "ui/widgets/toolkit/Kit2dUIItem.h"
-#include "ui/widgets/toolkit/Kit2dUIManager.h"
 
 using namespace Sight;
 

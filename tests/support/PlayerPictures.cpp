@@ -3,10 +3,10 @@
 #include "engine/Scene.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "tests/Player.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/support/Player.h"
 #include "tests/support/Sight.h"
-#include "ui/widgets/text/CustomTextMesh.h"
-#include "ui/widgets/toolkit/Kit2dUIItem.h"
 
 #include <fstream>
 

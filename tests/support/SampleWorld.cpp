@@ -1,8 +1,8 @@
-#include "tests/SampleWorld.h"
+#include "tests/support/SampleWorld.h"
 
+#include "app/title/intro/IntroUI.h"
 #include "sample/server/SampleBundles.h"
-#include "tests/Edition.h"
-#include "title/intro/IntroUI.h"
+#include "tests/support/Edition.h"
 
 #include <unistd.h>
 

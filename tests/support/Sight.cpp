@@ -7,11 +7,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/draw/Screen.h"
-#include "ui/framework/windows/OrvaneUIControl.h"
-#include "ui/widgets/text/CustomTextMesh.h"
-#include "ui/widgets/toolkit/Kit2dCamera.h"
-#include "ui/widgets/toolkit/Kit2dUIItem.h"
-#include "ui/widgets/toolkit/Kit2dUIManager.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
 namespace Sight {
 

@@ -1,10 +1,10 @@
 #include "sample/server/account/Belongings.h"
 
-#include "data/tables/items/ItemData_DB.h"
-#include "data/tables/jobs/CharStatusData.h"
-#include "data/tables/jobs/JobBaseData.h"
-#include "data/tables/maps/MapInfoData.h"
-#include "data/tables/pets/PetBookData_DB.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/jobs/JobBaseData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
 

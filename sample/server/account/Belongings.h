@@ -1,5 +1,5 @@
 #pragma once
-#include "data/tables/sets/ItemBaseType.h"
+#include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/World.h"
 
 #include <array>
@@ -68,6 +68,7 @@ struct Belongings {
     uint8_t slots = 3;
     int freeDia = 0, paidDia = 0, mileage = 0;
     int64_t blueDia = 0;
+    int16_t petSlots = 20;
     int firstVisits = 0; // a bit for each town that has given its gift
     std::list<OwnedCharacter> characters;
     std::list<OwnedPet> pets;

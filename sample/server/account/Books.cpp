@@ -1,6 +1,6 @@
 #include "sample/server/account/Books.h"
 
-#include "data/tables/pets/PetBookData_DB.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
 

@@ -1,6 +1,6 @@
 #include "sample/server/account/ItemUses.h"
 
-#include "data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
 

@@ -1,7 +1,7 @@
 #include "sample/server/account/OtherLogins.h"
 
-#include "core/util/AesEncrypter.h"
 #include "engine/Crypto.h"
+#include "ground/core/util/AesEncrypter.h"
 #include "sample/server/User.h"
 
 Account& OtherLogins::Open(World& world, const std::string& name, const std::string& password) {

@@ -2,10 +2,6 @@
 
 #include "sample/server/Packed.h"
 
-std::shared_ptr<GSObject> Keys(std::vector<GSObject::Entry> entries) {
-    return std::make_shared<GSObject>(std::move(entries));
-}
-
 namespace WireRecords {
 namespace {
 

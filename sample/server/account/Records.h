@@ -1,14 +1,9 @@
 #pragma once
-#include "data/tables/sets/E_GIFT_TYPE.h"
+#include "ground/data/tables/sets/E_GIFT_TYPE.h"
 #include "sample/server/account/Belongings.h"
-
-/// A message in which each value travels in its own type: `Keys({{"1", cid}, {"2", name}})`.
-std::shared_ptr<GSObject> Keys(std::vector<GSObject::Entry> entries);
 
 /// Characters, items, pets and gains as the client reads them, for the answers of all features.
 namespace WireRecords {
-
-using Record = std::shared_ptr<GSObject>;
 
 Record Listed(const Belongings& own, const OwnedCharacter& character, long long now); // in the character list
 Record Playing(const OwnedCharacter& character);                                      // on joining a map

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/wire/MovementPacket.h"
+#include "ground/net/wire/MovementPacket.h"
 #include "sample/server/Bot.h"
 #include "sample/server/field/Hero.h"
 

@@ -1,5 +1,5 @@
-#include "data/tables/items/MakeData.h"
-#include "data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/items/MakeData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
 

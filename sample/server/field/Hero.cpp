@@ -1,6 +1,6 @@
 #include "sample/server/field/Hero.h"
 
-#include "data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/server/Server.h"
 #include "sample/server/field/Room.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/tables/ValueSets.h"
-#include "data/tables/sets/ItemBaseType.h"
+#include "ground/data/tables/ValueSets.h"
+#include "ground/data/tables/sets/ItemBaseType.h"
 
 #include <functional>
 #include <optional>

@@ -1,4 +1,4 @@
-#include "data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/field/Room.h"
 
 /// Who left the game dead wakes up in town.

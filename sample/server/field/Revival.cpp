@@ -1,4 +1,4 @@
-#include "data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"

@@ -1,7 +1,7 @@
 #include "sample/server/field/Room.h"
 
-#include "data/tables/maps/MapInfoData.h"
 #include "engine/Log.h"
+#include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/SampleTables.h"
 
 namespace {

@@ -38,7 +38,7 @@ void ChooseCharacter(User& user, int cid);
 
 class Room : public Mortal, public Memory {
 public:
-    using Message = std::shared_ptr<GSObject>;
+    using Message = Record;
 
     using Memory::Of;
     static Room* Find(User& user);

@@ -1,7 +1,7 @@
 #include "sample/server/growth/LearnedSkills.h"
 
-#include "data/tables/jobs/CharStatusData.h"
-#include "data/tables/jobs/CharacteristicData.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/jobs/CharacteristicData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"

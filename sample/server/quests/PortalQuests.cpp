@@ -1,6 +1,6 @@
-#include "data/tables/maps/MAPEVENT.h"
-#include "data/tables/maps/MapInfoData.h"
-#include "data/tables/quests/QuestData.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 

@@ -1,14 +1,15 @@
 #include "sample/server/quests/Quests.h"
 
-#include "data/tables/quests/QuestData.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
 #include "sample/server/field/fight/Rewards.h"
 
 using Place = eQuestPositionType;
 using enum eQuestType;
 
 // As in the table of basis values.
-static constexpr int FirstQuest = 8001, DailiesADay = 5, EventsADay = 5, BagSlots = 40;
+static constexpr int FirstQuest = 8001, DailiesADay = 5, EventsADay = 5;
 
 static const QuestData& Row(int questId) {
     const QuestData* row = SampleTable<&QuestData::quest_id>().Find(questId);
@@ -132,23 +133,13 @@ COMMAND(QUEST_GIVEUP) {
     reply.PutInt("2", static_cast<int>(place));
 }
 
-/// The sample world's quests give items and diamonds besides.
-static void Pay(User& user, const QuestData& row, GSObject& reply) {
-    OwnedCharacter& character = PlayedBy(user);
-    const std::vector<GiftData> rewards = row.GetRewards();
-    const auto items = std::ranges::count(rewards, E_GIFT_TYPE::ITEM, &GiftData::Kind);
-    if (items > 0 && std::ssize(character.items) + items > BagSlots + character.openedSlots)
-        throw Refused{ResultCode::NOT_ENOUGH_INVENTORY};
-    const auto goods = std::make_shared<GSArray>();
-    for (const GiftData& gift : rewards) {
-        const int count = gift.item_count;
-        if (gift.Kind() == E_GIFT_TYPE::ITEM)
-            goods->AddGSObject(WireRecords::Gained(character.Give(user.world, gift.gift, static_cast<int16_t>(count))));
-        if (gift.Kind() == E_GIFT_TYPE::DIA)
-            goods->AddGSObject(WireRecords::GainedCurrency(gift.Kind(), count, Belongings::Of(user).freeDia += count));
-    }
-    if (goods->Size() > 0) reply.PutGSArray("qd", goods);
-    character.gold += row.reward_gold;
+static void PayReward(User& user, const QuestData& row, GSObject& reply) {
+    std::vector<GiftData> gifts = row.GetRewards();
+    std::erase_if(gifts, [](const GiftData& gift) { // these two have keys of their own
+        return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
+    });
+    if (const auto goods = Pay(user, gifts); goods->Size() > 0) reply.PutGSArray("qd", goods);
+    PlayedBy(user).gold += row.reward_gold;
     reply.PutInt("6", row.reward_gold);
     reply.PutInt("7", row.reward_exp);
     GainExp(user, row.reward_exp, reply);
@@ -161,7 +152,7 @@ COMMAND(QUEST_REWARD) {
     const QuestData& row = *log.held.at(place).row;
     if (!log.held.at(place).Done()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (PlayedBy(user).level < row.quest_limit_lv) throw Refused{ResultCode::LEVEL_CUT};
-    Pay(user, row, reply);
+    PayReward(user, row, reply);
 
     QuestLog::Day& today = log.Today(user.world);
     if (row.eQuestType() == SUB) reply.PutInt("mq", ++today.sideQuests);

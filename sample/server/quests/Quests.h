@@ -1,5 +1,5 @@
 #pragma once
-#include "data/user/records/DCharQuest.h"
+#include "game/user/records/DCharQuest.h"
 #include "sample/server/field/Room.h"
 
 struct MAPEVENT;

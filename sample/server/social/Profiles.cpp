@@ -1,4 +1,4 @@
-#include "data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/server/Packed.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"

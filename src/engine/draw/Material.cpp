@@ -54,6 +54,17 @@ std::shared_ptr<Texture> Material::GetTexture(std::string_view property) const {
     return ValueOr(Get(property), std::shared_ptr<Texture>());
 }
 
+bool Material::LooksLike(const Material& other) const {
+    const auto same = [](const auto& a, const auto& b) {
+        const auto equals = [&]<class T>(const T& value) {
+            if constexpr (std::equality_comparable<T>) return value == std::get<T>(b.second);
+            else return std::memcmp(&value, &std::get<T>(b.second), sizeof value) == 0;
+        };
+        return a.first == b.first && a.second.index() == b.second.index() && std::visit(equals, a.second);
+    };
+    return shader == other.shader && std::ranges::equal(values, other.values, same);
+}
+
 bool Material::Use(const Matrix4& viewProjection) const {
     if (!shader || !shader->Use(viewProjection, GetInt("_Stencil"))) return false;
     for (const ::Shader::Uniform& uniform : shader->Uniforms()) {

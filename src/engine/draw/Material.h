@@ -38,6 +38,7 @@ public:
 
     /// For drawing: makes it the current one; false if it can't be drawn.
     bool Use(const Matrix4& viewProjection) const;
+    bool LooksLike(const Material& other) const;
 
 private:
     void Set(std::string_view property, ShaderValue value);

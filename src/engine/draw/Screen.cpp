@@ -110,6 +110,7 @@ void Present() {
     static double last;
     if (!*open) return;
     SDL_GL_SwapWindow(window);
+    if (InMemory()) glFinish(); // there nothing else ends a frame, and the driver would keep them all
     const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - Clock::ExactRealTime();
     if (!InMemory() && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
     last = Clock::ExactRealTime();

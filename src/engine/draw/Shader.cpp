@@ -37,20 +37,21 @@ layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in vec3 vertexNormal;
 layout(location = 4) in vec4 vertexBones;
 layout(location = 5) in vec4 vertexWeights;
-layout(location = 6) in float outlinePass;
+layout(location = 6) in vec2 counts; // of the mesh: vertices and bones
 out vec2 uv;
 out vec4 color;
 out vec3 normal;
 out float outline;
 void main() {
-    mat3x4 pose = bones[int(vertexBones.x)] * vertexWeights.x;
+    int first = gl_InstanceID * int(counts.y);
+    mat3x4 pose = bones[first + int(vertexBones.x)] * vertexWeights.x;
     if (vertexWeights.x < 1.0)
-        for (int i = 1; i < 4; i++) pose += bones[int(vertexBones[i])] * vertexWeights[i];
+        for (int i = 1; i < 4; i++) pose += bones[first + int(vertexBones[i])] * vertexWeights[i];
     uv = vertexUv;
     color = vertexColor;
     normal = vec4(vertexNormal, 0) * pose;
     normal /= max(length(normal), 1e-6);
-    outline = outlinePass;
+    outline = gl_VertexID < int(counts.x) ? 0.0 : 1.0;
     gl_Position = viewProjection * vec4(vec4(vertexPosition, 1) * pose + normal * (outline * _Outline * 2.75), 1);
 }
 )";

@@ -7,6 +7,8 @@
 #include "engine/draw/DrawStats.h"
 
 #include <GLES3/gl3.h>
+#include <atomic>
+#include <mutex>
 
 const ResourceKind Texture::Kind{
     .name = "texture",
@@ -33,12 +35,30 @@ Texture::Texture(int width, int height, Format format)
     bytes.resize(static_cast<size_t>(width) * static_cast<size_t>(height) * (format == Format::Color ? 4 : 1));
 }
 
+static std::atomic<bool> keepsDecoded = false;
+void Texture::KeepDecoded() { keepsDecoded = true; }
+
 std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name) {
     std::shared_ptr<Texture> texture;
-    Picture::ReadPng(png, [&](int width, int height) {
-        texture = std::make_shared<Texture>(width, height);
-        return texture->bytes.data();
-    });
+    const auto decode = [&] {
+        Picture::ReadPng(png, [&](int width, int height) {
+            texture = std::make_shared<Texture>(width, height);
+            return texture->bytes.data();
+        });
+        return texture;
+    };
+    if (keepsDecoded) {
+        static std::mutex lock;
+        static auto& known = *new std::map<std::string, std::shared_ptr<const Texture>, std::less<>>;
+        std::lock_guard guard(lock);
+        auto found = known.find(png);
+        if (found == known.end()) found = known.emplace(png, decode()).first;
+        texture.reset(new Texture(found->second->width, found->second->height, WithoutPixels{}));
+        texture->decoded = &found->second->bytes;
+        texture->changedTo = texture->height;
+    } else {
+        decode();
+    }
     texture->name = std::move(name);
     texture->keepsBytes = false;
     return texture;
@@ -68,6 +88,7 @@ void Texture::Clear() {
 
 void Texture::Discard() {
     bytes = std::vector<unsigned char>(sizeof(Color32));
+    decoded = nullptr;
     keepsBytes = true;
     width = height = 1;
     Grow(1, 1);
@@ -100,23 +121,24 @@ unsigned Texture::Bind() const {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     }
-    if (changedFrom < changedTo && !bytes.empty()) {
-        const size_t rowSize = bytes.size() / static_cast<size_t>(height);
+    if (const auto& texels = decoded ? *decoded : bytes; changedFrom < changedTo && !texels.empty()) {
+        const size_t rowSize = texels.size() / static_cast<size_t>(height);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, changedTo - changedFrom,
                         format == Format::Color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
-                        &bytes[static_cast<size_t>(changedFrom) * rowSize]);
+                        &texels[static_cast<size_t>(changedFrom) * rowSize]);
         drawStats.uploadedBytes += static_cast<size_t>(changedTo - changedFrom) * rowSize;
         changedFrom = changedTo = 0;
         if (!keepsBytes) std::vector<unsigned char>().swap(bytes);
+        decoded = nullptr;
     }
     return glName;
 }
 
 Picture Texture::Pixels() const {
     Picture picture(width, height);
-    if (!bytes.empty() && format == Format::Color) {
-        std::copy(bytes.begin(), bytes.end(), reinterpret_cast<unsigned char*>(picture.pixels.data()));
+    if (const auto& texels = decoded ? *decoded : bytes; !texels.empty() && format == Format::Color) {
+        std::copy(texels.begin(), texels.end(), reinterpret_cast<unsigned char*>(picture.pixels.data()));
     } else if (!bytes.empty()) {
         for (size_t i = 0; i < bytes.size(); i++) picture.pixels[i] = {255, 255, 255, bytes[i]};
     } else if (glName) {

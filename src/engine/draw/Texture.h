@@ -16,6 +16,8 @@ public:
     explicit Texture(Picture picture, std::string name = {});
     Texture(int width, int height, Format format = Format::Color); // all zero, to be written
     static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture's does
+    /// From now on FromPng decodes each file once, for all runs of this process.
+    static void KeepDecoded();
     Texture(const Texture&) = delete;
     virtual ~Texture();
 
@@ -55,6 +57,7 @@ private:
     mutable int changedFrom = 0, changedTo = 0; // rows
     mutable unsigned glName = 0;
     mutable int boundAs = -1; // the sampling it has
+    mutable const std::vector<unsigned char>* decoded = nullptr; // in place of its own bytes
 };
 
 /// A texture that cameras draw into.

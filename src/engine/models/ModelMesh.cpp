@@ -45,8 +45,15 @@ void ModelMesh::Bind() const {
         drawStats.uploadedBytes += bytes;
     };
     std::vector<unsigned> corners;
-    for (const auto& triangles : subMeshes) corners.insert(corners.end(), triangles.begin(), triangles.end());
-    upload(GL_ARRAY_BUFFER, buffers[0], vertices);
+    // The rim is the far side of a swollen copy: all once more, and turned inside out.
+    for (const auto& triangles : subMeshes) {
+        corners.insert(corners.end(), triangles.begin(), triangles.end());
+        for (const unsigned corner : triangles) corners.push_back(corner + static_cast<unsigned>(vertices.size()));
+        std::reverse(corners.end() - std::ssize(triangles), corners.end());
+    }
+    std::vector<Vertex> twice = vertices;
+    twice.insert(twice.end(), vertices.begin(), vertices.end());
+    upload(GL_ARRAY_BUFFER, buffers[0], twice);
     upload(GL_ELEMENT_ARRAY_BUFFER, buffers[1], corners);
 
     GLuint location = 0;
@@ -62,11 +69,11 @@ void ModelMesh::Bind() const {
     attribute(4, GL_FLOAT, false, offsetof(Vertex, weights));
 }
 
-void ModelMesh::Draw(size_t subMesh) const {
-    size_t first = 0;
-    for (size_t i = 0; i < subMesh; i++) first += subMeshes[i].size();
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(subMeshes[subMesh].size()), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(first * sizeof(unsigned)));
+void ModelMesh::Draw(size_t from, size_t to, bool withRim, size_t copies) const {
+    size_t first = 0, count = 0;
+    for (size_t i = 0; i < to; i++) (i < from ? first : count) += 2 * subMeshes[i].size();
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(withRim ? count : count / 2), GL_UNSIGNED_INT,
+                            reinterpret_cast<void*>(first * sizeof(unsigned)), static_cast<GLsizei>(copies));
     drawStats.drawCalls++;
 }
 

@@ -33,7 +33,7 @@ public:
 
     // For drawing.
     void Bind() const;
-    void Draw(size_t subMesh) const;
+    void Draw(size_t from, size_t to, bool withRim, size_t copies) const; // sub-meshes; several only with rims
 
     ModelMesh() = default;
     ModelMesh(const ModelMesh&) = delete;

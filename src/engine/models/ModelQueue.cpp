@@ -24,7 +24,8 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
             continue;
         const float depth = std::clamp(view.Point(object.Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
-        entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each});
+        entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each,
+                           each->mesh.get(), each->IsOpaque()});
     }
     std::sort(entries.begin(), entries.end());
 }
@@ -34,7 +35,21 @@ void ModelQueue::DrawBefore(Turn turn) {
     if (next == 0) glClear(GL_DEPTH_BUFFER_BIT); // only models use it, and each camera's are a world of their own
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
-    while (HasBefore(turn)) entries[next++].what->Draw(viewProjection);
+    std::vector<ModelRenderer*> copies;
+    while (HasBefore(turn)) {
+        const Entry& entry = entries[next++];
+        ModelRenderer* const first = entry.what;
+        if (!first) continue; // it went with an earlier one
+        copies = {first};
+        // Among opaque ones the order doesn't show.
+        const size_t most = entry.opaque ? ModelMesh::MaxBones / first->BoneCount() : 1;
+        for (Entry& other : std::span(entries).subspan(next)) {
+            if (copies.size() == most || !other.opaque || other.turn >= turn) break;
+            if (other.mesh == entry.mesh && other.what && first->LooksLike(*other.what))
+                copies.push_back(std::exchange(other.what, nullptr));
+        }
+        first->Draw(copies, viewProjection);
+    }
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }

@@ -31,6 +31,8 @@ private:
         Turn turn;
         int id;
         ModelRenderer* what;
+        const void* mesh;
+        bool opaque;
         auto operator<=>(const Entry&) const = default;
     };
     std::vector<Entry> entries;

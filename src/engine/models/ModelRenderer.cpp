@@ -46,31 +46,46 @@ static bool Mirrors(const Matrix4& m) {
     return Dot(Cross(m.Direction({1, 0, 0}), m.Direction({0, 1, 0})), m.Direction({0, 0, 1})) < 0;
 }
 
-void ModelRenderer::Draw(const Matrix4& viewProjection) {
-    drawnInFrame = Clock::FrameCount();
+static bool Alike(const std::shared_ptr<Material>& a, const std::shared_ptr<Material>& b) {
+    return a == b || (a && b && a->LooksLike(*b));
+}
+
+size_t ModelRenderer::BoneCount() const { return std::clamp<size_t>(mesh->bindPoses.size(), 1, ModelMesh::MaxBones); }
+
+bool ModelRenderer::IsOpaque() const {
+    return std::ranges::all_of(materials, [](const auto& each) { return each && each->shader && each->shader->IsOpaque(); });
+}
+
+bool ModelRenderer::LooksLike(const ModelRenderer& other) const {
+    return mesh == other.mesh && Mirrors(Object().Matrix()) == Mirrors(other.Object().Matrix()) &&
+           std::ranges::equal(materials, other.materials, Alike);
+}
+
+void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection) {
     float rows[ModelMesh::MaxBones][3][4];
-    const size_t count = std::clamp<size_t>(mesh->bindPoses.size(), 1, ModelMesh::MaxBones);
-    for (size_t i = 0; i < count; i++) std::memcpy(rows[i], Pose(i).m, sizeof rows[i]);
+    size_t count = 0;
+    for (ModelRenderer* each : copies) {
+        each->drawnInFrame = Clock::FrameCount();
+        for (size_t i = 0; i < BoneCount(); i++) std::memcpy(rows[count++], each->Pose(i).m, sizeof rows[0]);
+    }
     if (!poseBuffer) glGenBuffers(1, &poseBuffer);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, poseBuffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof rows, nullptr, GL_STREAM_DRAW); // afresh: the last frame may still read it
     glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(count * sizeof rows[0]), rows);
 
-    constexpr GLuint outlinePass = 6; // an input of the vertex shader
+    constexpr GLuint counts = 6; // an input of the vertex shader
     mesh->Bind();
     glFrontFace(Mirrors(Object().Matrix()) ? GL_CCW : GL_CW);
-    for (size_t i = 0; i < std::min(materials.size(), mesh->subMeshes.size()); i++) {
-        const Material* material = materials[i].get();
+    glVertexAttrib2f(counts, static_cast<float>(mesh->vertices.size()), static_cast<float>(BoneCount()));
+    const size_t end = std::min(materials.size(), mesh->subMeshes.size());
+    for (size_t from = 0, to; from < end; from = to) {
+        to = from + 1;
+        const Material* material = materials[from].get();
         if (!material || !material->shader || !material->shader->IsForModels()) continue;
         if (!material->Use(viewProjection)) continue;
-        glCullFace(GL_BACK);
-        glVertexAttrib1f(outlinePass, 0);
-        mesh->Draw(i);
-        if (material->GetFloat("_Outline") <= 0 || *ShaderDetail::Maximum < ShaderDetail::WithRims) continue;
-        // The rim is the far side of a slightly swollen copy.
-        glCullFace(GL_FRONT);
-        glVertexAttrib1f(outlinePass, 1);
-        mesh->Draw(i);
+        const bool withRim = material->GetFloat("_Outline") > 0 && *ShaderDetail::Maximum >= ShaderDetail::WithRims;
+        while (withRim && to < end && Alike(materials[to], materials[from])) to++;
+        mesh->Draw(from, to, withRim, copies.size());
     }
 }
 

@@ -36,7 +36,11 @@ protected:
 
 private:
     friend class ModelQueue;
-    void Draw(const Matrix4& viewProjection);
+    size_t BoneCount() const;
+    bool IsOpaque() const;
+    bool LooksLike(const ModelRenderer& other) const;
+    /// Those that look like it, itself among them, with no more bones together than a mesh may have.
+    void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection);
 
     Materials materials;
     bool owned = false;

@@ -26,6 +26,8 @@ void GSDataWrapper::ThrowOtherType(size_t wanted) const {
                     std::string(EnumName(static_cast<GSDataType>(wanted))));
 }
 
+Record Keys(std::vector<GSObject::Entry> entries) { return std::make_shared<GSObject>(std::move(entries)); }
+
 const GSDataWrapper* GSObject::Find(std::string_view key) const {
     for (const Entry& entry : entries)
         if (entry.first == key) return &entry.second;

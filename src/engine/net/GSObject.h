@@ -119,6 +119,11 @@ private:
     std::vector<Entry> entries;
 };
 
+/// A message, or a part of one.
+using Record = std::shared_ptr<GSObject>;
+/// One in which each value travels in its own type: `Keys({{"1", cid}, {"2", name}})`.
+Record Keys(std::vector<GSObject::Entry> entries);
+
 /// Values in a row, each of any type.
 class GSArray {
 public:

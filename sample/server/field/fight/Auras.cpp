@@ -1,4 +1,4 @@
-#include "data/tables/skills/SkillData.h"
+#include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
 

@@ -1,6 +1,6 @@
 #include "sample/server/field/fight/Buffs.h"
 
-#include "data/tables/skills/BuffData.h"
+#include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/tables/items/OptionType.h"
+#include "ground/data/tables/items/OptionType.h"
 #include "sample/server/field/fight/DamageList.h"
 
 #include <optional>

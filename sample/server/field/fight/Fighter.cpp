@@ -1,8 +1,8 @@
 #include "sample/server/field/fight/Fighter.h"
 
-#include "data/tables/items/ItemData_DB.h"
-#include "data/tables/jobs/CharStatusData.h"
-#include "data/tables/skills/BuffData.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Monsters.h"
 

@@ -1,4 +1,4 @@
-#include "data/tables/sets/JobType.h"
+#include "ground/data/tables/sets/JobType.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/DamageList.h"
 

@@ -1,5 +1,5 @@
-#include "data/tables/maps/MapInfoData.h"
-#include "data/tables/monsters/MonsterSkillData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/monsters/MonsterSkillData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Monsters.h"

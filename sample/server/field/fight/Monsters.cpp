@@ -1,7 +1,7 @@
 #include "sample/server/field/fight/Monsters.h"
 
-#include "data/tables/maps/MapInfoData.h"
-#include "data/tables/monsters/MonsterSkillData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/monsters/MonsterSkillData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
 

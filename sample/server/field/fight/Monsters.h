@@ -1,7 +1,7 @@
 #pragma once
-#include "data/tables/monsters/MOBARRANGE.h"
-#include "data/tables/monsters/MonsterAIData.h"
-#include "data/tables/monsters/MonsterData.h"
+#include "ground/data/tables/monsters/MOBARRANGE.h"
+#include "ground/data/tables/monsters/MonsterAIData.h"
+#include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Buffs.h"
 

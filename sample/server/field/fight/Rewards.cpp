@@ -1,8 +1,8 @@
 #include "sample/server/field/fight/Rewards.h"
 
-#include "data/tables/items/ItemData_DB.h"
-#include "data/tables/jobs/CharStatusData.h"
-#include "data/tables/monsters/MonsterData.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/SampleTables.h"
 
 namespace {

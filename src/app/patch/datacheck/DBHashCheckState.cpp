@@ -1,0 +1,89 @@
+#include "app/patch/datacheck/DataCheckSteps.h"
+#include "app/patch/datacheck/GameScene_DataCheck.h"
+#include "engine/device/Preferences.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+
+#include <filesystem>
+
+std::optional<std::string> DBHashCheckState::HashText(const OrvaneMainDBType& db) {
+    if (!std::filesystem::exists(db.filePath())) return {};
+    return db.FileHash().substr(0, 30); // existing installations have saved 15 of the 16 bytes
+}
+
+static void Delete(const OrvaneMainDBType& db) {
+    std::error_code ignored; // installing will tell
+    std::filesystem::remove(db.filePath(), ignored);
+}
+
+Observable<int> DBHashCheckState::CheckDBHashAsObservable(const OrvaneMainDBType* db) {
+    db->CloseDB();
+    const auto read = [db] {
+        try {
+            return HashText(*db);
+        } catch (...) {
+            Delete(*db);
+            throw;
+        }
+    };
+    return OnWorker(read).Select([this, db](const std::optional<std::string>& hash) -> int {
+        const bool isSound = hash == db->mdbHash();
+        if (!isSound) Delete(*db);
+        progress++;
+        ShowProgress();
+        return isSound;
+    });
+}
+
+void DBHashCheckState::Execute() {
+    stateDis.Dispose();
+    progress = 0;
+    std::vector<Observable<int>> hashCheckList;
+    for (const OrvaneMainDBType& db : OrvaneMainDBType::GetValues())
+        hashCheckList.push_back(CheckDBHashAsObservable(&db));
+    stateDis.Add(WhenAll(hashCheckList).Subscribe(this, &DBHashCheckState::OnResults,
+                                                  [this](const Failure& failure) { OnError(failure); }));
+}
+
+void DBHashCheckState::ShowProgress() {
+    const auto dbCount = static_cast<float>(OrvaneMainDBType::GetValues().size());
+    curScene->ChangeLoadingValue(cText::GetText(261546), 0, static_cast<float>(progress), dbCount, 1);
+}
+
+static void Forget(const OrvaneMainDBType& db) {
+    Preferences::SetText(db.mdbHashKey(), "");
+    for (const auto& each : *DBVersionInfo::dbList) {
+        if (each->type->mainDBType != &db) continue;
+        each->clientVersion = -1;
+        // Saved too: a file that is filled again only in part must not pass for having the rest.
+        Preferences::SetInt(each->type->GetDataTypeKey(), -1);
+    }
+}
+
+static void MarkOutdated() {
+    bool language = false, other = false;
+    for (const auto& each : *DBVersionInfo::dbList) {
+        const bool differs = each->serverVersion != -1 && each->clientVersion != each->serverVersion;
+        each->needUpdate = !each->isServerDB && (each->clientVersion == -1 || differs);
+        each->downloadProgress = each->parsingProgress = each->needUpdate ? 0 : 1;
+        if (each->needUpdate) (each->IsLanguage() ? language : other) = true;
+    }
+    if (language || other) NetworkManager::Instance()->changeLanguageOnly = !other;
+}
+
+void DBHashCheckState::OnResults(const std::vector<int>& sound) {
+    for (size_t i = 0; i < sound.size(); i++)
+        if (!sound[i]) Forget(OrvaneMainDBType::GetValues()[i]);
+    MarkOutdated();
+
+    // The server has answered for a version that isn't there any more.
+    const bool mustAskAgain = std::ranges::count(sound, false) > 0 && OrvaneMainDBType::mdbVer() != -1;
+    if (mustAskAgain) OrvaneMainDBType::SetmdbVer(-1);
+    Preferences::Save();
+    mustAskAgain ? onDataError() : onComplete();
+}
+
+void DBHashCheckState::OnError(const Failure& failure) {
+    if (CountFailure(failure.Message())) OfferRetry(261547, StartOver());
+    else onDataError();
+}

@@ -1,0 +1,33 @@
+#include "app/patch/datacheck/DBVersionInfo.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "engine/Format.h"
+#include "engine/device/Preferences.h"
+#include "ground/data/texts/Language.h"
+#include "ground/net/NetworkManager.h"
+
+DBVersionInfo::DBVersionInfo(const OrvaneDataDBType* type)
+    : type(type), clientVersion(static_cast<int16_t>(Preferences::GetInt(type->GetDataTypeKey(), -1))) {}
+
+void DBVersionInfo::Update(int16_t version, bool useZip, int plainSize, int zipSize) {
+    serverVersion = version;
+    use_zip = useZip;
+    size = plainSize;
+    zip_size = zipSize;
+    downURL = NetworkManager::Instance()->orvaneServerInfo.dataDownURL + GetResourceFormat();
+}
+
+bool DBVersionInfo::IsLanguage() const {
+    return type == OrvaneDataDBType::LANGUAGE || type == OrvaneDataDBType::SCENARIO_LANGUAGE;
+}
+
+std::string DBVersionInfo::MakeFileName() const {
+    const std::string name = Format("{0}_{1}", type->fileName(), serverVersion);
+    const Language* language = IsLanguage() ? Language::GetByKey(UserGameSettings::LanguageSetting()) : nullptr;
+    return language ? Format("{0}.{1}", name, language->Code) : name;
+}
+
+std::shared_ptr<DBVersionInfo> DBVersionInfo::Find(const OrvaneDataDBType* type) {
+    const auto found = std::ranges::find(*dbList, type, &DBVersionInfo::type);
+    return found == dbList->end() ? nullptr : *found;
+}

@@ -1,0 +1,16 @@
+#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+/// Starts the deferred download and closes at once; it shows nothing of its own.
+class DiskSpaceAlertPopup : public OrvaneUIPopup {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override {
+        OrvaneUIControl::Init(data, bInitLocalPos);
+        const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI;
+        if (widget && widget->CheckUpdate()) widget->UpdateNewBundle();
+        Close();
+    }
+};
+
+COMPONENT(DiskSpaceAlertPopup);

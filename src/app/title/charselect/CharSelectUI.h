@@ -1,0 +1,107 @@
+#pragma once
+#include "engine/PerRun.h"
+#include "engine/Tween.h"
+#include "engine/particles/ParticleSystem.h"
+#include "ground/data/tables/ValueSets.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class BoxCollider;
+class CommonButton;
+class CreateStateUIView;
+class CustomizeStateView;
+class CustomTextMesh;
+class Kit2dUIScrollableArea;
+class SelectStateUIView;
+class SelectStateViewData;
+enum class CharacterSlotState : int;
+
+enum class uiViewType : int { NONE = 0, SELECT = 1, CREATE = 2, CUSTOMIZE = 3 };
+
+/// The motes behind the character, which burst when one comes on.
+class BgFxView : public Component {
+public:
+    void Init(Subscriptions& dis);
+    void ActivateEffect();
+    void NameFields(Fields& f) override;
+
+private:
+    void SetBursting(bool on);
+    Ref<ParticleSystem> bgFX;
+    ParticleSystem::Settings base;
+    Tween seq;
+};
+
+/// Covers the screen while the window changes its state, and takes all touches meanwhile.
+class BgMaskView : public Component {
+public:
+    void ActivateMask(std::function<void()> onStart, std::function<void()> onComplete);
+    bool IsOn() const;
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<Kit2dSprite> maskImg;
+    Ref<BoxCollider> maskCol;
+};
+
+/// The lobby's window: choosing, creating and deleting a character, and starting to play.
+class CharSelectUI : public OrvaneUIWindow {
+public:
+    static constexpr int SlotCount = 3;
+
+    inline static PerRun<bool> isGameStart; // under way: there is no going back
+    inline static PerRun<Ref<Kit2dUIScrollableArea>> scroll; // dragging its background item turns the model
+    inline static PerRun<Ref<BgFxView>> bgFx;
+    inline static PerRun<Ref<SceneObject>> landFx;
+    static bool isTutorialMode();
+
+    /// JOBEND gives the plain standing clip.
+    static std::string GetIdleAnimString(JobBaseType job, GenderType gender);
+    static std::string GetCreateAnimString(JobBaseType job, GenderType gender);
+
+    Ref<SelectStateUIView> selectUIView;
+    Ref<CreateStateUIView> createUIView;
+    Ref<CustomizeStateView> customizeUIView;
+    std::vector<Ref<SelectStateViewData>> charDataList;
+    bool skipCustomize = true; // the create state names the character itself
+
+    uiViewType curUIState() const { return state; }
+    /// Behind the mask; ignored while that is up. NONE leads to the title.
+    void ChangeUIView(uiViewType next);
+
+    static bool IsCharNamingOnServer();
+    static void InitOnCompleteCharName(const std::string& nickName);
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void AddEvents() override;
+    void InitObservable() override;
+    void ClearEvents() override;
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnChangedCharList();
+    void OnChangedCharState(int cid, CharacterSlotState newState);
+    void OnResultCreateChar(bool result);
+    void BackBtnHandler();
+    void OnClickNextBtn();
+    void SkipNameingStep();
+
+    void SwitchView();
+    void SwitchToSelectView(bool enable);
+    void SwitchToCreateView(bool enable);
+    void SwitchToCustomizeView(bool enable);
+    bool CheckCharListNeedRefresh() const;
+    void CreateCharList();
+    void ClearCharList();
+
+    Ref<CustomTextMesh> titleTxt;
+    Ref<CommonButton> backBtn;
+    Ref<BgFxView> bgFxView;
+    Ref<BgMaskView> bgMaskView;
+    Ref<SceneObject> charLandEffect;
+    Ref<Kit2dUIScrollableArea> dragArea;
+
+    uiViewType state = uiViewType::NONE;
+    bool isInited = false; // the first list has come
+    int orgBackBtnSpriteId = -1;
+};

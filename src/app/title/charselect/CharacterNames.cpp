@@ -1,0 +1,24 @@
+#include "app/title/charselect/CharacterNames.h"
+
+#include "engine/Text.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/tables/npcs/RandomCharNameDataManager.h"
+
+int CharacterNames::Refusal(const std::string& name) {
+    const bool hasOne = !AccountDataManager::Instance()->OwnCharterList().empty();
+    if (TutorialManager::Instance()->isPlayingMainTutorial() && hasOne) return 166029;
+    if (name.empty()) return 260155;
+    if (name.find_first_of(" \n\t") != name.npos) return 260157;
+    if (Text::Length(name) < 2) return 262007;
+    const bool isFit = CustomUtils::IsValidCJKText(name) && !CommonUtil::IsSpecialCharacter(name) &&
+                       !CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name});
+    return isFit ? 0 : 260156;
+}
+
+std::string CharacterNames::Random() {
+    const RandomCharNameData* row = OrvaneDataManager::randomCharNameDataManager->GetRandCharName();
+    return row ? row->name : "";
+}

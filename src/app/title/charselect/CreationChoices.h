@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/Observable.h"
+#include "engine/PerRun.h"
+#include "engine/SceneObject.h"
+#include "engine/Tween.h"
+#include "ground/data/tables/ValueSets.h"
+
+class CommonButton;
+class CommonTextLayout;
+class Kit2dSprite;
+
+// The three groups of buttons with which a new character is chosen. The choices outlive the window.
+
+/// One of a group's buttons; the mask dims it while another is chosen.
+class ChoiceButton : public Component {
+public:
+    Ref<CommonButton> button;
+    Ref<Kit2dSprite> bg, img, mask;
+    Ref<CommonTextLayout> caption;
+    Vector3 basePos;
+
+    void Clear(); // invisible
+    void Highlight(float seconds, float maskSeconds) { FadeTo(1, seconds, 0, maskSeconds); }
+    void Dim(float seconds) { FadeTo(0.7f, seconds, 1, seconds); }
+    void NameFields(Fields& f) override;
+    void OnWake() override { basePos = Object().LocalPosition(); }
+
+private:
+    void FadeTo(float alpha, float seconds, float maskAlpha, float maskSeconds);
+    Tween fading;
+};
+
+class JobBtnGroupView : public Component {
+public:
+    inline static PerRun<ReactiveProperty<int>> selectedIndex; // -1: none
+    static JobBaseType selectedJobBaseType();
+
+    void Init(Subscriptions& dis);
+    void Show();
+    void NameFields(Fields& f) override;
+
+private:
+    std::vector<Ref<ChoiceButton>> buttons;
+    Tween showing;
+};
+
+class ExJobBtnGroupView : public Component {
+public:
+    static constexpr int JustShown = -2, None = -1;
+    inline static PerRun<ReactiveProperty<int>> selectedIndex;
+    static JobBaseType selectedJobBaseType(); // ALL while none is chosen
+    static JobBaseType ShownJob();            // that one, else the base job
+    static JobBaseType ExtraJobOf(JobBaseType baseJob, int index);
+
+    void Init(Subscriptions& dis);
+    void Show();
+    void NameFields(Fields& f) override;
+
+private:
+    std::vector<Ref<ChoiceButton>> buttons;
+    Ref<Kit2dSprite> titleImg;
+    Ref<CommonTextLayout> titleTxt;
+    Tween showing;
+};
+
+class GenderBtnGroupView : public Component {
+public:
+    inline static PerRun<ReactiveProperty<GenderType>> selectedGenderType;
+    static bool PlayerChooses(); // else the gender follows the job
+
+    void Init(Subscriptions& dis);
+    void Show(GenderType gender);
+    void NameFields(Fields& f) override;
+
+private:
+    void Choose(GenderType gender);
+    Ref<CommonButton> maleBtn, femaleBtn;
+    Ref<Kit2dSprite> maleOn, maleOff, femaleOn, femaleOff;
+    Tween seq;
+};

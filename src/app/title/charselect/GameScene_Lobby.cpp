@@ -1,0 +1,36 @@
+#include "app/title/charselect/GameScene_Lobby.h"
+
+#include "app/services/IGAWorksImplementation.h"
+#include "app/services/InAppTracker.h"
+#include "features/tutorial/GameScene_Tutorial.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/TrackingEvents.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+COMPONENT(GameScene_Lobby);
+
+Ref<GameScene_Lobby> GameScene_Lobby::Current() {
+    return As<GameScene_Lobby>(GameSceneManager::Instance()->GameScene_Base);
+}
+
+void GameScene_Lobby::Init() {
+    IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_SelectCharacter);
+    charSelectUI = CreateUI(UIControlType::WINDOW_CHARACTER_SELECT);
+}
+
+void GameScene_Lobby::OnDestroy() {
+    if (!charSelectUI) return;
+    charSelectUI->HideUI();
+    charSelectUI->CloseIfNotDestoried();
+}
+
+void GameScene_Lobby::StartGameMap(const DCharSimpleInfo& selCharSimpleInfo, bool needTutorial) {
+    if (!needTutorial) return MultiGameManager::Instance()->SendJoinGameMap(selCharSimpleInfo);
+    InAppTracker::StartGame();
+    GameSceneManager::Instance()->LoadScene(GameScene::Tutorial, [info = selCharSimpleInfo] {
+        if (const auto scene = As<GameScene_Tutorial>(GameSceneManager::Instance()->GameScene_Base)) scene->Init(info);
+    });
+}

@@ -1,0 +1,67 @@
+#include "app/title/intro/IntroUIStateData.h"
+
+#include "app/services/AppsFlyerPlugin.h"
+#include "app/title/intro/states/ConnectingStates.h"
+#include "app/title/intro/states/MainScreenState.h"
+#include "app/title/intro/states/OpeningStates.h"
+#include "app/title/intro/states/SelectLoginTypeState.h"
+#include "app/title/intro/states/SelectServerTypeState.h"
+#include "app/title/intro/states/TermsOfServiceState.h"
+
+using enum IntroStateType;
+using List = IntroUIStateData;
+
+PerRun<std::vector<IntroUIStateData>> IntroUIStateData::introUIStateList;
+
+static std::shared_ptr<IntroUIBaseState> MakeState(IntroStateType type, Ref<IntroUI> window) {
+    switch (type) {
+    case NONE: break;
+    case TESSARY_LOGO: return std::make_shared<TessaryLogoState>(window);
+    case SPLASH_LOGO: return std::make_shared<SplashState>(window);
+    case SDK_INIT: return SDKInitState::Create(window);
+    case TERMS_OF_SERVICE: return std::make_shared<TermsOfServiceState>(window);
+    case MAIN_SCREEN: return std::make_shared<MainScreenState>(window);
+    case SELECT_LOGIN_TYPE: return std::make_shared<SelectLoginTypeState>(window);
+    case SELECT_SERVER_TYPE: return std::make_shared<SelectServerTypeState>(window);
+    case WAIT_SERVER_CONNECT: return std::make_shared<WaitServerConnectState>(window);
+    case DOWNLOAD_PROGRESS: return std::make_shared<DownloadProgressState>(window);
+    }
+    return std::make_shared<NoneState>(window);
+}
+
+static void ShowCurrent() {
+    const auto [type, state] = List::introUIStateList->at(*List::curIndex);
+    state->Show(Bound(state.get(), [type] {
+        *List::curUIStateType = type;
+        *List::isChanging = false;
+        if (type == DOWNLOAD_PROGRESS) AppsFlyerPlugin::Intro("DOWNLOAD_PROGRESS");
+    }));
+}
+
+/// Hides the current state, lets `step` choose the next, and shows that.
+static void Move(void (*step)()) {
+    if (List::introUIStateList->empty() || std::exchange(*List::isChanging, true)) return;
+    const auto leaving = List::introUIStateList->at(*List::curIndex).func;
+    leaving->Hide(Bound(leaving.get(), [step] { step(), ShowCurrent(); }));
+}
+
+void IntroUIStateData::AddState(IntroStateType type) { introUIStateList->push_back({type, MakeState(type, *introUI)}); }
+
+void IntroUIStateData::NextState() {
+    Move([] {
+        if (++*curIndex == introUIStateList->size()) AddState(MAIN_SCREEN);
+    });
+}
+
+void IntroUIStateData::PrevState() {
+    if (*isBackBtnBlock || *curIndex == 0) return;
+    Move([] { introUIStateList->resize((*curIndex)--); });
+}
+
+void IntroUIStateData::Clear() {
+    *curUIStateType = NONE;
+    *introUI = nullptr;
+    *isBackBtnBlock = *isChanging = false;
+    *curIndex = 0;
+    introUIStateList->clear();
+}

@@ -1,0 +1,17 @@
+#include "app/title/intro/TermsWindow.h"
+
+#include "app/services/WebViewManager.h"
+
+WebViewManager& TermsWindow::WebViewManager() {
+    return *(webviewManager ? webviewManager : webviewManager = Object().Add<::WebViewManager>());
+}
+
+void TermsWindow::ShowTerms() {
+    const auto window = Instance();
+    window->WebViewManager().Init(termurl, window->leftTop, window->rightBot);
+    window->WebViewManager().ShowWebView(true, std::exchange(window->download, false));
+}
+
+void TermsWindow::HideTerms() { Instance()->WebViewManager().ShowWebView(false, false); }
+
+bool TermsWindow::GetState() { return Instance()->WebViewManager().IsShow; }

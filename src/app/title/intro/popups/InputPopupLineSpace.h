@@ -1,0 +1,24 @@
+#pragma once
+#include "app/title/intro/popups/eInputPopupErrorType.h"
+#include "engine/Component.h"
+
+class CustomInputText;
+class Kit2dSprite;
+
+/// A line of an account popup, with the tick and the cross that show the result of its last check.
+class InputPopupLineSpace : public Component {
+public:
+    Ref<CustomInputText> inputText;
+    Ref<Kit2dSprite> validationSuccessIcon, validationFailIcon;
+    eInputPopupErrorType errType{};
+
+    const std::string& Text() const;
+    bool ValidateInputText_ID();
+    bool ValidateInputText_PW();
+    bool ValidateInputText(std::string_view target); // whether the line repeats it
+    bool ShowValidationIcon(bool isValid) const;     // gives isValid back
+    void NameFields(Fields& f) override;
+
+    static eInputPopupErrorType CheckID(std::string_view id); // an e-mail address
+    static eInputPopupErrorType CheckPW(std::string_view password);
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "app/title/intro/states/IntroUIBaseState.h"
+
+/// Starts the sign-in, and blocks the title until the data check begins.
+class WaitServerConnectState : public IntroUIBaseState {
+public:
+    using IntroUIBaseState::IntroUIBaseState;
+    void Show(Action onComplete) override;
+    void Hide(Action onComplete) override { onComplete(); }
+};
+
+/// Shows how far the data check's scene is.
+class DownloadProgressState : public IntroUIBaseState {
+public:
+    using IntroUIBaseState::IntroUIBaseState;
+    void Show(Action onComplete) override;
+    void Hide(Action onComplete) override;
+};

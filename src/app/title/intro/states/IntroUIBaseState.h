@@ -1,0 +1,24 @@
+#pragma once
+#include "app/title/intro/IntroUI.h"
+#include "app/title/intro/IntroUIViews.h"
+
+/// One screen of the title. It calls `onComplete` once it is shown, or hidden; after that of Hide it may be gone.
+class IntroUIBaseState : public Mortal {
+public:
+    using Action = std::function<void()>;
+
+    explicit IntroUIBaseState(Ref<IntroUI> introUI) : introUI(introUI) {}
+    virtual ~IntroUIBaseState() = default;
+
+    virtual void Show(Action onComplete) = 0;
+    virtual void Hide(Action onComplete) = 0;
+
+protected:
+    /// Until `dis` is disposed.
+    void OnClick(const Ref<Kit2dUIItem>& button, Action action) {
+        dis.Add(OnClickAsObservable(button).Subscribe(this, std::move(action)));
+    }
+
+    Subscriptions dis;
+    Ref<IntroUI> introUI;
+};

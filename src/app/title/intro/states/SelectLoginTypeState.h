@@ -1,0 +1,18 @@
+#pragma once
+#include "app/title/intro/states/IntroUIBaseState.h"
+
+/// A button for each way to sign in that the edition offers. Choosing one forgets the device's account.
+class SelectLoginTypeState : public IntroUIBaseState {
+public:
+    explicit SelectLoginTypeState(Ref<IntroUI> introUI);
+    void Show(Action onComplete) override;
+    void Hide(Action onComplete) override;
+
+private:
+    using Button = LoginType_View::LoginTypeBtn;
+    void Ask(const Button& chosen);
+    void OnClickUIItem(const Button& chosen);
+
+    Ref<LoginType_View> uiView;
+    Vector3 startPos;
+};

@@ -1,3 +1,0 @@
-#include "core/scenes/GameScene_PlayGame.h"
-
-COMPONENT(GameScene_PlayGame);

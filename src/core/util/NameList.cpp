@@ -1,5 +1,0 @@
-#include "core/util/NameList.h"
-
-#include "engine/Fields.h"
-
-void NameList::NameFields(Fields& fields) { fields("m_nLanguageTableId", m_nLanguageTableId); }

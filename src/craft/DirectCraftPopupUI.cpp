@@ -1,5 +1,0 @@
-#include "craft/DirectCraftPopupUI.h"
-
-COMPONENT(DirectCraftPopupUI);
-
-void DirectCraftPopupUI::OnStart() { PENDING("direct crafting", Close()); }

@@ -1,5 +1,0 @@
-#include "data/tables/cResource.h"
-
-#include "engine/device/AppFolders.h"
-
-std::string cResource::TemporaryCachePath() { return AppFolders::TemporaryCache(); }

@@ -1,5 +1,0 @@
-#include "data/tables/constants/Limits.h"
-
-#include "data/tables/constants/BasisDataManager.h"
-
-int Constants::MaxLevel() { return BasisDataManager::Instance()->GetInt(BasisType::CHAR_MAX_LEVEL); }

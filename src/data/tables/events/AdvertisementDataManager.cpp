@@ -1,5 +1,0 @@
-#include "data/tables/events/AdvertisementDataManager.h"
-
-TABLE_MANAGER(AdvertisementDataManager);
-
-void AdvertisementDataManager::ReadData(OrvaneDB& db) { advertisements.Read(db.GameDB()); }

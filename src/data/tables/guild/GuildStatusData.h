@@ -1,9 +1,0 @@
-#pragma once
-#include "data/db/Record.h"
-
-/// A guild level, and the experience at which it is reached.
-struct GuildStatusData {
-    uint8_t guild_level_type, level;
-    int exppoint, skill_point;
-    ALL_COLUMNS(guild_level_type, level, exppoint, skill_point)
-};

@@ -1,5 +1,0 @@
-#include "data/tables/quests/MailContentsDataManager.h"
-
-TABLE_MANAGER(MailContentsDataManager);
-
-void MailContentsDataManager::ReadData(OrvaneDB& db) { contents.Read(db.GameDB()); }

@@ -1,5 +1,0 @@
-#include "data/tables/quests/TitleDataManager.h"
-
-TABLE_MANAGER(TitleDataManager);
-
-void TitleDataManager::ReadData(OrvaneDB& db) { titles.Read(db.GameDB()); }

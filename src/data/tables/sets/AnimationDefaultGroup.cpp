@@ -1,9 +1,0 @@
-#include "data/tables/sets/AnimationDefaultGroup.h"
-
-#include "data/tables/constants/CommonAnimation.h"
-
-namespace Clip = Constants::CommonAnimation;
-
-#define ROW(name, clip, layer, wrap) \
-    {{Clip::clip, AnimationLayers::layer}, Clip::clip, AnimationLayers::layer, WrapMode::wrap},
-DEFINE_ENUM_WITH(AnimationDefaultGroup, DEFAULT_ANIMATIONS, ROW)

@@ -1,3 +1,0 @@
-#include "data/tables/sets/CashShopGoodType.h"
-
-DEFINE_ENUM(CashShopGoodType, CASH_SHOP_GOOD_TYPES)

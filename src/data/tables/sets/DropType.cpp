@@ -1,3 +1,0 @@
-#include "data/tables/sets/DropType.h"
-
-DEFINE_ENUM(DropType, DROP_TYPES)

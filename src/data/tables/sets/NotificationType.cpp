@@ -1,3 +1,0 @@
-#include "data/tables/sets/NotificationType.h"
-
-DEFINE_ENUM(NotificationType, NOTIFICATION_TYPES)

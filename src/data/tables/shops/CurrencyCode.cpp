@@ -1,9 +1,0 @@
-#include "data/tables/shops/CurrencyCode.h"
-
-#include "data/tables/constants/BasisDataManager.h"
-
-DEFINE_ENUM(CurrencyCode, CURRENCY_CODES)
-
-const CurrencyCode* CurrencyCode::LocalPriceCurrencyCode() {
-    return GetByKey(OrvaneDataManager::basisDataManager->GetInt(BasisType::LOCAL_PRICE_CURRENCY_CODE));
-}

@@ -1,9 +1,0 @@
-#pragma once
-#include "data/db/Record.h"
-
-/// The voice of an NPC's talk.
-struct VoiceData {
-    int talk_id;
-    std::string voice_file;
-    NAMED_COLUMNS("id, voice", talk_id, voice_file)
-};

@@ -1,5 +1,0 @@
-#include "data/texts/ProhibitedWordSetting.h"
-
-#include "engine/Fields.h"
-
-void ProhibitedWordSetting::NameFields(Fields& fields) { fields("_comparison", _comparison); }

@@ -1,5 +1,0 @@
-#include "dungeon/DungeonRecommendationUI.h"
-
-COMPONENT(DungeonRecommendationUI);
-
-void DungeonRecommendationUI::OnStart() { PENDING("suggested dungeons", Close()); }

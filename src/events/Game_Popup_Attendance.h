@@ -1,9 +1,0 @@
-#pragma once
-#include "ui/framework/manager/UICreateData.h"
-#include "ui/framework/manager/UIScreen.h"
-
-struct Game_Popup_Attendance : UICreateData {
-    explicit Game_Popup_Attendance(int attendanceRewardID)
-        : UICreateData(UIScreen::GAME_POPUP_ATTENDANCE_DEFAULT), attendanceRewardID(attendanceRewardID) {}
-    int attendanceRewardID;
-};

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/PerRun.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+/// The chat window of a lying screen.
+class ChattingPopupUI : public OrvaneUIPopup {
+public:
+    inline static PerRun<bool> Opened;
+};
+
+/// That of an upright one.
+class PortraitChattingPopupUI : public OrvaneUIPopup {
+public:
+    inline static PerRun<bool> Opened;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace GatheringCommands {
+
+void RequestExitBehemoth(); // from a field with a time limit
+
+} // namespace GatheringCommands

@@ -1,0 +1,5 @@
+#include "features/dungeon/DungeonRecommendationUI.h"
+
+COMPONENT(DungeonRecommendationUI);
+
+void DungeonRecommendationUI::OnStart() { PENDING("suggested dungeons", Close()); }

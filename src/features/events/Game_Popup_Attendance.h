@@ -1,0 +1,9 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+struct Game_Popup_Attendance : UICreateData {
+    explicit Game_Popup_Attendance(int attendanceRewardID)
+        : UICreateData(UIScreen::GAME_POPUP_ATTENDANCE_DEFAULT), attendanceRewardID(attendanceRewardID) {}
+    int attendanceRewardID;
+};

@@ -1,0 +1,11 @@
+#include "features/growth/CharDetailData.h"
+
+#include "features/growth/SkillTreePageList.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/jobs/SkillTreeDataManager.h"
+
+void CharDetailData::ApplySkillLevelInfo(const GSObject& obj) {
+    m_nSkillLevelInfoList = SkillLevels::Read(obj, {"c1", "c2", "c3"});
+    m_CurrSkillTreePageList = OrvaneDataManager::skilltreeDataManager->GetSkillTreePageList(ucd->Job())->Clone();
+    m_CurrSkillTreePageList->Init(m_nSkillLevelInfoList);
+}

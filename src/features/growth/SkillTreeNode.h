@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/Signal.h"
+#include "ground/data/tables/jobs/SkillTreeGroup.h"
+
+enum class E_SKILLTREE_SLOT_STYLE : int {
+    ACTIVATED = 0,
+    REQUIRE_LEVEL = 1,
+    REQUIRE_PARENT_SKILL = 2,
+    CAN_ACTIVATE = 3
+};
+
+/// A skill in a character's tree, at the level that it has reached.
+struct SkillTreeNode : Mortal {
+    SkillTreeNode(std::shared_ptr<const SkillTreeGroup> group, int index)
+        : m_SkillGroup(std::move(group)), m_nIndex(index) {}
+
+    const std::shared_ptr<const SkillTreeGroup> m_SkillGroup;
+    const int m_nIndex;                                // in its page's list
+    Ref<SkillTreeNode> m_ParentNode_A, m_ParentNode_B; // to be learned first; absent where there is none
+    bool IsNew = false;                                // until the player has seen it among those to equip
+    Signal<> OnChangeActivate, OnChangeLevel, OnChangeEquiped;
+
+    // ---- Its level; 0 is not learned. Items and options add plus levels.
+
+    int m_nLevel() const { return level; }
+    int m_nMaxLevel() const { return m_SkillGroup->m_SkillTreeDataList.back()->m_nCurrLevel; }
+    bool IsActivated() const { return level > 0; }
+    bool IsMaxLevel() const { return level >= m_nMaxLevel(); }
+    void ApplyLevel(int n); // at most the last
+    void IncreaseLevel() { ApplyLevel(level + 1); }
+    void DecreaseLevel() { ApplyLevel(level - 1); }
+
+    int m_nPlusLevel = 0;
+    void ResetPlusLevel() { m_nPlusLevel = 0; }
+    void AddPlusLevel(int n) { m_nPlusLevel += n; }
+    bool isEnhanced() const { return m_nPlusLevel > 0; }
+    int m_nFinalLevel() const { return level + m_nPlusLevel; }
+    std::string m_strFinalLevel() const; // "LV.3", in green with a bonus
+
+    // ---- Its rows and skills; null where there is no such level.
+
+    const SkillTreeData* m_FirstData() const { return m_SkillGroup->m_FirstData; }
+    const SkillTreeData* m_CurrData() const { return level > 0 ? m_SkillGroup->GetSkillTreeData(level) : nullptr; }
+    const SkillTreeData* m_NextData() const { return m_SkillGroup->GetSkillTreeData(level + 1); }
+    const SkillData* CurrentSkill() const; // without the plus levels
+    const SkillData* m_FirstSkillData() const;
+    const SkillData* m_FinalSkillData() const;
+    const SkillData* m_NextSkillData() const;
+    bool hasNextSkillData() const;
+    bool ContainsSkill(int skillId) const; // at any level
+
+    // ---- On the buttons
+
+    int m_nEquipPos = 0; // 1 to 3
+    bool IsEquipped() const { return m_nEquipPos != 0; }
+    void Equip(int nPos) { m_nEquipPos = nPos, OnChangeEquiped(); }
+    void UnEquip() { Equip(0); }
+
+    // ---- What the playing character may do with it
+
+    bool CanActivate_Level() const;
+    bool CanActivate_ParentSkill() const;
+    bool CanActivateWithoutPoint() const { return !IsActivated() && CanActivate_Level() && CanActivate_ParentSkill(); }
+    bool CanActivate() const; // where only points are lacking, the player is told
+    bool CanLevelUp(bool bShowMsg) const;
+    E_SKILLTREE_SLOT_STYLE GetUIStyle() const;
+
+private:
+    int level = 0;
+};

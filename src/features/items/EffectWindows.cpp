@@ -1,0 +1,74 @@
+#include "features/items/EffectWindows.h"
+
+#include "features/gacha/RenewalGachaShopUI.h"
+#include "features/items/improve/ItemPuzzleEffect.h"
+#include "game/presentation/EffectManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+using GachaShopService::GachaType;
+using Action = std::function<void()>;
+
+/// Without the window, what was to follow its show still has to happen.
+template <class T>
+static Ref<T> Open(const UIControlType* type, const Action& afterWork) {
+    const auto window = As<T>(OrvaneUIManager::OpenUIControl(type));
+    if (!window && afterWork) afterWork();
+    return window;
+}
+
+Ref<UpgradeUIEffect> EffectWindows::CreateUpgradeUI(Ref<SceneObject> target, const std::vector<Ref<CommonSlot>>& mate,
+                                                    int mateCnt, UpgradeUIEffect::eUpgradeFXStyle style,
+                                                    Action OnAction) {
+    const auto window = Open<UpgradeUIEffect>(UIControlType::UIEFFECT_POPUP_UPGRADE, OnAction);
+    if (window) window->Init(target, mate, mateCnt, style, OnAction);
+    return window;
+}
+
+Ref<UpgradeUIEffect> EffectWindows::CreateUpgradeUI(Ref<SceneObject> target, Action OnAction) {
+    const auto window = Open<UpgradeUIEffect>(UIControlType::UIEFFECT_POPUP_UPGRADE, OnAction);
+    if (window) window->Init(target, OnAction);
+    return window;
+}
+
+void EffectWindows::CreateTreasureUI(int exp, int gold, std::shared_ptr<GSArray> data, Action afterWork,
+                                     GachaUIEffect::eGachaType type, int customIcon, bool forceSkip) {
+    if (const auto window = Open<GachaUIEffect>(UIControlType::UIEFFECT_POPUP_GACHA, afterWork))
+        window->Init_Treasure(exp, gold, data, customIcon, type, afterWork, forceSkip);
+}
+
+void EffectWindows::CreateItemPuzzleUI(std::shared_ptr<UserItemData> targetItem, std::shared_ptr<UserItemData> puzzle,
+                                       Action afterWork) {
+    if (const auto window = Open<ItemPuzzleEffect>(UIControlType::UIEFFECT_ITEM_PUZZLE, afterWork))
+        window->Init(targetItem, puzzle, afterWork);
+}
+
+static void ShowDraw(bool ofPets, std::vector<int> ids, int additionalID, const std::vector<bool>& isTradables,
+                     const Action& afterWork) {
+    if (GachaShopService::GetCurrentGachaShopUIType() != UIControlType::WINDOW_RENEWAL_GACHA_SHOP) {
+        if (const auto window = Open<GachaUIEffect>(UIControlType::UIEFFECT_POPUP_GACHA, afterWork))
+            ofPets ? window->Init_Pet(ids, additionalID, afterWork) : window->Init_Item(ids, additionalID, afterWork);
+        return;
+    }
+    const auto window = Open<GachaResultUI>(UIControlType::GAME_POPUP_GACHA_RESULT_UI, afterWork);
+    if (!window) return;
+    const bool premium = additionalID != 0;
+    if (premium) ids.push_back(additionalID);
+    if (ofPets)
+        window->ShowResult(RenewalGachaShopUI::GetPetTargets(ids), isTradables,
+                           premium ? GachaType::Premium_Pet : GachaType::Pet);
+    else
+        window->ShowResult(RenewalGachaShopUI::GetItemTargets(ids), isTradables,
+                           premium ? GachaType::Premium_Item : GachaType::Item);
+    if (afterWork) window->OnClose.Add(window.Life(), afterWork);
+}
+
+void EffectManager::CreateItemGachaUI(const std::vector<int>& itemID, int additionalItemID,
+                                      const std::vector<bool>& isTradables, Action afterWork) {
+    ShowDraw(false, itemID, additionalItemID, isTradables, afterWork);
+}
+
+void EffectManager::CreatePetGachaUI(const std::vector<int>& petID, int additionalPetID,
+                                     const std::vector<bool>& isTradables, Action afterWork) {
+    ShowDraw(true, petID, additionalPetID, isTradables, afterWork);
+}

@@ -1,0 +1,70 @@
+#include "features/items/bag/CustomUtilsBag.h"
+
+#include "game/character/player/CharacterManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
+
+using Items = CharacterItemInfo::Items;
+
+/// The pets that other characters have with them take no room here.
+static int FreePetSlots() {
+    AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
+    return OwnData().TotalPetInvenSlotCount() -
+           static_cast<int>(pets.UserPetList.size() + pets.CurrentUserPetEquipDataList().size());
+}
+
+bool CustomUtils::CheckInventoryCanReceiveReward(const QuestData* questData, std::function<void()> failAction) {
+    const std::vector<GiftData> rewards = questData->GetRewards();
+    const auto items = std::ranges::count(rewards, E_GIFT_TYPE::ITEM, &GiftData::Kind);
+    const auto pets = std::ranges::count(rewards, E_GIFT_TYPE::PET, &GiftData::Kind);
+    if ((!items || items <= OwnData().EmptyInventorySlotCount()) && (!pets || pets <= FreePetSlots())) return true;
+    OrvaneUIManager::YesPopup(cText::GetText(260373), std::move(failAction));
+    return false;
+}
+
+CustomUtils::GatheredMats CustomUtils::GetMatsFromInven(const std::vector<MakeData::MaterialInfo>& materials,
+                                                        const Items& ignoreItems,
+                                                        const std::vector<Ref<CommonSlot>>& materialSlots) {
+    GatheredMats mats;
+    for (size_t i = 0; i < materials.size(); i++) {
+        const auto* shown = dynamic_cast<const MaterialSlotViewStrategy*>(materialSlots.at(i)->m_ShowableData.get());
+        const auto* info = shown ? std::any_cast<std::shared_ptr<IMatSlotInfo>>(&shown->UserCustomValue) : nullptr;
+        if (!info) throw ArgumentError("A slot shows no material", "materialSlots");
+        const IMatSlotInfo& material = **info;
+        if (material.IsGroup()) {
+            if (const auto chosen = material.SelectedItem()) mats.poolItemKeys[material.Index()] = chosen->m_nNo;
+            else mats.result = false;
+            continue;
+        }
+        int remaining = material.RequireCount();
+        for (const auto& stack : OwnData().CharItemInfo.GetUserItem(material.ItemID(), remaining, ignoreItems)) {
+            mats.tempKeys.push_back(stack->m_nNo);
+            remaining -= mats.counts.emplace_back(std::min<int>(remaining, stack->m_nItemCount));
+        }
+        if (remaining > 0) mats.result = false;
+    }
+    return mats;
+}
+
+bool CustomUtils::CheckCanCraftFinally(const MakeData& recipe, int count) {
+    const CharacterItemInfo& bag = OwnData().CharItemInfo;
+    Items kept = bag.UserItemList();
+    std::erase_if(kept, [](const auto& item) { return !item->IsEquipped() && item->isLocked() != true; });
+    return std::ranges::all_of(recipe.materialInfos, [&](const MakeData::MaterialInfo& material) {
+        return bag.GetUserItemCount(material.itemID, kept) >= int64_t{count} * material.requiredCount;
+    });
+}
+
+Items CustomUtils::FilterUserItem(Items items, const std::vector<const ItemType*>& types) {
+    std::erase_if(items, [&](const auto& item) {
+        return !item->m_Data || !std::ranges::count(types, item->m_Data->m_eItemType());
+    });
+    return items;
+}

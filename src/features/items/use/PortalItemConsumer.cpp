@@ -1,0 +1,50 @@
+#include "features/items/use/PortalItemConsumer.h"
+
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/tables/maps/PortalListDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+static constexpr int LevelTooLowText = 263397, NotInTheFieldText = 269446, AlreadyThereText = 269447;
+
+const PortalListData* PortalItemConsumer::Destination() const {
+    for (const PortalListData& warp : PortalListDataManager::Instance()->GetTownWarpPortalDataList(0))
+        if (warp.id == data->m_nMinValue) return &warp;
+    Debugs::LogError("the warp item ", data->m_nId, " leads nowhere");
+    return nullptr;
+}
+
+bool PortalItemConsumer::CanUse() {
+    const auto refuse = [this](int text) {
+        auto message = TextLocalizerExtensions::GetReplacer(cText::GetText(text));
+        OrvaneUIManager::YesPopup(message.AddValue("{level}", data->m_nLevel).Replace());
+        return false;
+    };
+    if (CharacterManager::Instance()->CurrentUserCharacterData()->Level() < data->m_nLevel)
+        return refuse(LevelTooLowText);
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    if (!here || GameSceneManager::Instance()->CurScene() != GameScene::Field) return refuse(NotInTheFieldText);
+    const PortalListData* warp = Destination();
+    return warp && (warp->target_map_index != here->MapIndex || refuse(AlreadyThereText));
+}
+
+void PortalItemConsumer::SendRequest() {
+    const PortalListData* warp = Destination();
+    if (!warp) return;
+    const auto hub = MultiGameManager::Instance();
+    hub->requestMapData = {warp->target_map_index, 0, warp->target_map_x, warp->target_map_y};
+    SendUseItem();
+}
+
+void PortalItemConsumer::OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) {
+    if (!isSuccess) return;
+    MultiGameManager::Instance()->channelInfo.OnRequest(); // the new room's contents follow
+    MultiGameManager::Instance()->OnPlayerExit();
+}

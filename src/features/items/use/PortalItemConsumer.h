@@ -1,0 +1,19 @@
+#pragma once
+#include "features/items/use/ItemConsumer.h"
+
+struct ItemGameData;
+struct PortalListData;
+
+/// An item that carries its user to one place.
+class PortalItemConsumer : public ItemConsumer {
+public:
+    explicit PortalItemConsumer(const ItemGameData* data) : data(data) {}
+    const ItemGameData* data;
+
+    bool CanUse() override; // if not, it says why
+    void SendRequest() override;
+    void OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) override;
+
+private:
+    const PortalListData* Destination() const;
+};

@@ -1,0 +1,14 @@
+#include "features/marriage/RingEXPInfo.h"
+
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/items/ItemGameData.h"
+
+RingEXPInfo CommonUtil::GetMarryRingLevel(const ItemGameData& ring, int ringExp) {
+    const int weight = BasisType::MARRY_RING_EXP_GRADE_WEIGHT->GetInt() + ring.m_nItemGrade;
+    for (int level = 0; level < RingEXPInfo::MAX_EXP_INFO.Level; level++) {
+        const int need = ring.m_nUpgradeDemandExp + level * level * weight;
+        if (ringExp < need) return {level, ringExp, need};
+        ringExp -= need;
+    }
+    return RingEXPInfo::MAX_EXP_INFO;
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include <functional>
+
+namespace PetCommands {
+
+void GetUserPetInvenList(std::function<void()> onDone);
+
+} // namespace PetCommands

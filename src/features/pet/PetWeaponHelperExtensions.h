@@ -1,0 +1,32 @@
+#pragma once
+#include "game/user/items/CharacterItemInfo.h"
+#include "ground/data/tables/pets/PetGameData.h"
+
+/// Which weapons a pet goes with.
+namespace PetWeaponHelperExtensions {
+
+/// One without a first type goes with all.
+inline bool ContainWeaponType(const PetGameData& pet, WeaponType type) {
+    return pet.m_eWeaponType() == WeaponType::None || pet.m_eWeaponType() == type ||
+           (pet.m_eWeaponType_1() != WeaponType::None && pet.m_eWeaponType_1() == type);
+}
+
+/// Whether the worn weapon earns one of the pet's two bonuses.
+inline bool CanGainWeaponBonus(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return worn.CanGainWeaponBonus(pet.m_eWeaponType()) ||
+           (pet.m_eWeaponType_1() != WeaponType::None && worn.CanGainWeaponBonus(pet.m_eWeaponType_1()));
+}
+
+/// The second type's where only that one is earned.
+inline int Get_weapon_type_add_dmg_power(const PetGameData& pet, const CharacterItemInfo& worn) {
+    const bool second = CanGainWeaponBonus(pet, worn) && !worn.CanGainWeaponBonus(pet.m_eWeaponType());
+    return second ? pet.weapon_type_add_dmg_power_1 : pet.weapon_type_add_dmg_power;
+}
+
+/// The one that it attacks with, beside a master who wields that.
+inline WeaponType GetCandidateWeaponType(const PetGameData& pet, WeaponType charWeaponType) {
+    const bool takesSecond = charWeaponType != WeaponType::None && pet.m_eWeaponType_1() == charWeaponType;
+    return takesSecond ? charWeaponType : pet.m_eWeaponType();
+}
+
+} // namespace PetWeaponHelperExtensions

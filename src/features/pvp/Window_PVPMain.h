@@ -1,0 +1,4 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+
+struct Window_PVPMain : UICreateData {};

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/Vector.h"
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+class UserCharacterData;
+
+/// Opens the popup of what can be done with another player.
+struct GamePopup_PlayerTouch : UICreateData {
+    GamePopup_PlayerTouch(Vector3 position, std::shared_ptr<UserCharacterData> character)
+        : UICreateData(UIScreen::GAME_POPUP_PLAYER_TOUCH), position(position), character(std::move(character)) {}
+    Vector3 position;
+    std::shared_ptr<UserCharacterData> character;
+};

@@ -1,0 +1,3 @@
+#include "features/social/SocialMotionManager.h"
+
+COMPONENT(SocialMotionManager);

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Ref.h"
+#include "engine/Vector.h"
+#include "ground/data/tables/social/SocialMotionData.h"
+
+class PlayerSocialMotion;
+class SocialmotionAnimation;
+
+/// A social motion as one of its participants plays it. A cid of -1 is nobody.
+struct SocialMotionPlayData {
+    /// Without m_Data for an id that the table lacks.
+    static std::shared_ptr<SocialMotionPlayData> Make(int nSocialMotionId, int nCasterCid, int nTargetCid,
+                                                      int nPlayTargetCid, E_SOCIAL_MOTION_PLAY_TYPE ePlayType,
+                                                      int nDirection, Vector3 vPlayPos, bool bChange);
+
+    const SocialMotionData* m_Data = nullptr;
+    Ref<SocialmotionAnimation> m_SocialMotionAnimation;
+    int m_nCatserCid = -1, m_nTargetCid = -1,
+        m_nPlayTargetCid = -1;  // who started it, who joined, and which one this is
+    E_SOCIAL_MOTION_PLAY_TYPE m_ePlayType = E_SOCIAL_MOTION_PLAY_TYPE::MAIN;
+    int m_nDirection = 1;
+    Vector3 m_vPlayPos{};   // in the world; zero: where the character stands
+    bool m_bChange = false; // it replaces what plays
+    bool m_bLoop = false;
+    int m_nPlayerCid = -1;      // the own character
+    int m_nPlayPartnerCid = -1; // the other of the two, once they play together
+    Ref<PlayerSocialMotion> PartnerSocialMotion{};
+
+    bool m_bIsCasterPlay() const { return m_nCatserCid == m_nPlayTargetCid; }
+    bool m_bIsCasterClient() const { return m_nCatserCid == m_nPlayerCid; }
+    bool m_bIsTargetClient() const { return m_nTargetCid == m_nPlayerCid; }
+    bool IsDuo() const { return m_Data->m_eInteractionType() == E_SOCIAL_MOTION_INTERACTION_TYPE::DUO; }
+    bool IsDuoMain() const { return IsDuo() && m_ePlayType == E_SOCIAL_MOTION_PLAY_TYPE::MAIN; }
+
+    // The object that plays its clips.
+    static void Init_SocialMotionAnimation(const std::shared_ptr<SocialMotionPlayData>& play);
+    void Destroy();
+};

@@ -1,0 +1,3 @@
+#include "features/social/SocialMotionSlot.h"
+
+COMPONENT(SocialMotionSlot);

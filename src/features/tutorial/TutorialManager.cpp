@@ -1,0 +1,3 @@
+#include "features/tutorial/TutorialManager.h"
+
+COMPONENT(TutorialManager);

@@ -1,0 +1,89 @@
+#include "engine/Template.h"
+#include "game/character/model/CharacterGenerator.h"
+#include "game/character/model/components/MaterialUnloader.h"
+#include "ground/core/Debugs.h"
+
+namespace {
+
+/// Gathers skinned parts into one mesh on the skeleton of a model. It reads the parts' templates as they are.
+class BodyMerge {
+public:
+    struct Slice {
+        size_t first = 0, count = 0; // of the materials
+        ColorSaverData dyeRange;
+    };
+
+    explicit BodyMerge(const SceneObject& root) {
+        for (SceneObject* each : root.Tree(true)) skeleton.emplace(each->name, each);
+    }
+
+    Slice AddSkinnedMesh(const Ref<SceneObject>& part) {
+        const auto renderers = part ? part->GetAllInChildren<SkinnedMeshRenderer>() : Renderers();
+        if (renderers.empty()) return {};
+        const size_t first = materials.size();
+        for (const auto& each : renderers) {
+            if (!each->mesh) continue;
+            if (!mesh->Append(*each->mesh)) {
+                Debugs::LogError("Too many bones to merge ", part->name);
+                continue;
+            }
+            std::ranges::copy(each->SharedMaterials(), std::back_inserter(materials));
+            materials.resize(mesh->subMeshes.size());
+            // A bone that the skeleton lacks keeps its place, or all after it would move the wrong vertices.
+            for (const auto& bone : each->bones) bones.push_back(bone ? skeleton[bone->name] : nullptr);
+            bones.resize(mesh->bindPoses.size());
+        }
+        return {first, materials.size() - first, ColorSaver::Of(part)};
+    }
+
+    void GiveTo(SkinnedMeshRenderer& renderer) {
+        mesh->RecalculateBounds();
+        renderer.mesh = mesh;
+        renderer.bones = bones;
+        renderer.SetSharedMaterials(materials);
+        renderer.FitLocalBounds();
+    }
+
+private:
+    using Renderers = std::vector<Ref<SkinnedMeshRenderer>>;
+    std::unordered_map<std::string, Ref<SceneObject>> skeleton;
+    std::shared_ptr<ModelMesh> mesh = std::make_shared<ModelMesh>();
+    std::vector<Ref<SceneObject>> bones;
+    Materials materials;
+};
+
+} // namespace
+
+Ref<SceneObject> CharacterGenerator::CombineBody(const Build& data, Template upperBodyPrefab, Template lowerBodyPrefab,
+                                                 Template hairPrefab, Template capePrefab) {
+    if (!upperBodyPrefab || !lowerBodyPrefab || !upperBodyPrefab->GetInChildren<SkinnedMeshRenderer>())
+        return Debugs::LogError("Cannot combine meshes without any gameobjects to work with!"), nullptr;
+    const auto root = Instantiate(upperBodyPrefab);
+    const auto renderer = root->GetInChildren<SkinnedMeshRenderer>();
+    BodyMerge merge(*root);
+    const BodyMerge::Slice slices[] = {merge.AddSkinnedMesh(root), merge.AddSkinnedMesh(lowerBodyPrefab),
+                                       merge.AddSkinnedMesh(hairPrefab), merge.AddSkinnedMesh(capePrefab)};
+    merge.GiveTo(*renderer);
+    if (!data) return root;
+
+    data->characterSkinnedMeshRenderer = renderer;
+    data->materialUnloader = root->Add<MaterialUnloader>();
+    data->materialUnloader->Init(data);
+    Materials own;
+    data->TakeMaterials(renderer, own);
+    const auto record = [&](const BodyMerge::Slice& slice, Materials& list, ColorSaverData& dyeRange) {
+        const auto part = std::span(own).subspan(slice.first, slice.count);
+        list.assign(part.begin(), part.end());
+        dyeRange = slice.dyeRange;
+    };
+    record(slices[0], data->upperBodyMaterials, data->upperBodyColorSaverData);
+    record(slices[1], data->lowerBodyMaterials, data->lowerBodyColorSaverData);
+    record(slices[2], data->hairMaterials, data->hairColorSaverData);
+    record(slices[3], data->capeMaterials, data->capeColorSaverData);
+    return root;
+}
+
+Ref<SceneObject> CharacterGenerator::CombineBody(Template upperBodyPrefab, Template lowerBodyPrefab,
+                                                 Template hairPrefab) {
+    return CombineBody(nullptr, upperBodyPrefab, lowerBodyPrefab, hairPrefab, nullptr);
+}

@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/models/Animation.h"
+#include "ground/data/tables/sets/AnimationDefaultGroup.h"
+
+#include <functional>
+#include <unordered_map>
+
+class AnimationHit;
+struct CharacterStateContainer;
+
+/// Plays the clips of a field character's model, and calls back when they have ended. Without the model or the clip,
+/// nothing happens and a question gives false or 0.
+class ACharacterAnimation : public Component {
+public:
+    using Action = std::function<void()>;
+    static constexpr char animEvent_DoHit[] = "DoHit";
+    static constexpr char animEvent_AttackEnd[] = "AttackEnd";
+    static constexpr char animEvent_EffectStart[] = "EffectStart";
+
+    Ref<Animation> anim;
+    std::shared_ptr<CharacterStateContainer> CharacterState; // of players only
+    bool isPlayingMotion = false;                            // a social or enchant motion
+    std::string runString = "Run", walkString = "Walk", idleString = "Idle", idleString2 = "Idle", battleIdleString;
+    std::string attackString = "Attack", deathString = "Die", hitString = "Damage", castingString = "Casting";
+    std::string jumpUpString = "Run", jumpDownString = "Run";
+    const std::string& BasicAnimationString() const { return basicAnimationString; } // the last one cross-faded to
+
+    /// Once the model stands; until then the component is off.
+    virtual void Init(Ref<Animation> animation);
+    virtual void SetAnimations() = 0;
+    virtual void InitAnimationEventListners(const Ref<AnimationHit>& target) {}
+
+    // Speed.
+    float PlaySpeed() const { return playSpeed; }
+    void SetPlaySpeed(float speed) { playSpeed = std::max(0.001f, speed); }
+    float GetTranslatedAnimationSpeed(float targetSpeed) const { return 1 / playSpeed * targetSpeed; }
+    void ForceAnimationSpeed(float speed); // of the last attack
+    void SetAnimationClipSpeed(const std::string& animationName, float speed);
+
+    // Setting clips up.
+    bool SetAnimation(std::string_view animationString, AnimationLayers layer, WrapMode wrapMode);
+    /// Whether the clip had the event; `eventTime` is a fraction of its length.
+    bool CheckAnimationEvent(std::string_view animationName, std::string_view eventName, bool addEventIfNull,
+                             float eventTime);
+    static bool CheckAnimationEvent(const AnimationState& state, std::string_view eventName, bool addEventIfNull,
+                                    float eventTime);
+    void CheckAttackAnimationEvent(std::string_view animationName, bool addEventIfNull);
+    static void RemoveAnimationEvent(std::string_view animationName, std::string_view eventName, Ref<Animation> player);
+
+    /// `invokeAtEnd` is due after the clip's length at speed 1, or after 0.1 s if there is no clip. Asking again for
+    /// the basic clip that runs changes nothing and doesn't call back.
+    void PlayAnimation(const std::string& animationString, Action invokeAtEnd = {}, float speed = 1,
+                       bool useCrossfade = true, float crossfadeTime = 0.1f, std::string strInvokeAtEndKey = {});
+    void BlendAnimation(std::string_view animationString);
+    void StopAnimation(std::string_view animationString); // its callback stays
+    void StopAllAnimations();
+    void SetTime(std::string_view strClipName, float fTime);
+    void RemoveAnimationExtraEvent(std::string_view strCustumKey); // the first pending callback with the key
+    virtual Routine WaitForAnimationEnd(std::string animationString, Action invokeMethod);
+
+    bool IsPlayingAnimation(std::string_view animationString) const;
+    float GetAnimationLength(std::string_view animationString) const;
+    float GetAnimationPlayTime(std::string_view animationString) const; // at its present speed
+
+    // Each kind of character has its own clips for these, or none.
+    virtual void PlayRunAnimation() { PlayAnimation(runString); }
+    virtual void PlayIdleAnimation(float speed) {}
+    virtual void PlayBattleIdleAnimation(float speed) {}
+    virtual void PlayJumpUpAnimation(float speed) {}
+    virtual void PlayJumpDownAnimation(float speed) {}
+    virtual void PlayCastingAnimation(float speed) {}
+    virtual void PlayPetDeathAnimation(float speed) {}
+    virtual void PlayPetVictoryAnimation(float speed) {}
+    virtual void PlayWaitIdleAnimation(float speed) {}
+    virtual void PlayDamageAnimation() {}
+    virtual void PlayFreezeAnimation(bool play, float speed) {}
+    virtual void PlayStunAnimation(bool play, float speed) {}
+    virtual void PlaySleepAnimation(bool play, float speed) {}
+
+    void OnWake() override { SetEnabled(static_cast<bool>(anim)); }
+    void OnFixedStep() final;
+
+protected:
+    virtual void OnFixedUpdate() {} // after the callbacks that were due
+    Ref<AnimationState> State(std::string_view name) const { return anim ? anim->State(name) : nullptr; }
+
+private:
+    struct AnimationExtraEvent {
+        float callTime;
+        Action invokeAction;
+        std::string m_strCustumKey;
+    };
+    float playSpeed = 1;
+    std::unordered_map<std::string, float> animationClipSpeedDic;
+    std::string basicAnimationString, currentAnimationString;
+    std::vector<AnimationExtraEvent> animationEndInvokeList; // by due time
+};

@@ -1,0 +1,28 @@
+#include "game/character/model/components/MaterialUnloader.h"
+
+#include "ground/core/Debugs.h"
+
+using Data = CharacterAssemblyData;
+static constexpr Materials Data::*partLists[] = {&Data::upperBodyMaterials, &Data::lowerBodyMaterials,
+                                                 &Data::capeMaterials,      &Data::helmetMaterials,
+                                                 &Data::hairMaterials,      &Data::weaponMaterials};
+
+COMPONENT(MaterialUnloader);
+
+void MaterialUnloader::DestroyAllMaterialOfType(PartsType type) {
+    const auto index = static_cast<size_t>(type);
+    if (index < std::size(partLists)) DestroyMaterials(*assemData.*partLists[index]);
+}
+
+void MaterialUnloader::DestroyMaterials(Materials& materials) {
+    for (const auto& each : std::exchange(materials, {}))
+        if (!std::erase(assemData->characterMaterials, each))
+            Debugs::LogError("characterMaterials 와 실제 메터리얼 인스턴스의 동기화가 맞지 않습니다.");
+}
+
+void MaterialUnloader::OnDestroy() {
+    if (!assemData) return;
+    for (const auto list : partLists) (*assemData.*list).clear();
+    assemData->characterMaterials.clear();
+    assemData->headMaterial = nullptr;
+}

@@ -1,0 +1,128 @@
+#pragma once
+#include "engine/WrapMode.h"
+#include "game/character/model/CharacterGenerator.h"
+#include "game/character/model/FaceType.h"
+#include "game/presentation/ParticleHandle.h"
+#include "game/user/character/CharacterLook.h"
+
+#include <optional>
+
+class EffectPlayer;
+enum class eEffectGroupPositionType : int;
+struct EffectGroupData;
+struct SocialMotionData;
+
+/// A character shown inside a window. Unlike one in the field it keeps its parts apart, so that each can be replaced,
+/// dyed or stencilled alone.
+///     model = CharacterGenerator::CreateUICharacter(character, anchor, {}, 30);
+///     model->AddChangeEvent(); // from now on it follows the character's look
+class UICharacterBuildData : public Mortal {
+public:
+    static constexpr char stencilShaderPrefix[] = "Orvane/Stencil/", stencilProp[] = "_Stencil";
+    static constexpr int StencilValue = 1;
+    static constexpr char IdleAnimationKey[] = "Idle";
+
+    struct BodyPartInfo {
+        enum class PartType : int { Head = 0, Hair = 1, Helmet = 2, Upper = 3, Lower = 4, Cape = 5, Weapon = 6 };
+        static constexpr char dyeableShader[] = "Orvane/BasicOutline", dyeableShader2[] = "Unlit/ColorizeAlpha2";
+        static BodyPartInfo GetPartsInfo(Ref<SceneObject> part, PartType type);
+
+        PartType Type{};
+        Ref<SceneObject> Part;
+        Ref<Animation> AnimationComp;
+        Ref<::AnimationHit> AnimationHit;
+        std::vector<std::pair<std::shared_ptr<Material>, ColorSaverData>> dyeableMaterialList;
+        Materials undyeableMaterialList, materialList;
+        std::vector<ParticleHandle> particleHandleList;
+    };
+    using Slot = std::optional<BodyPartInfo>;
+
+    /// Throws if there is no idle clip.
+    UICharacterBuildData(std::shared_ptr<UserCharacterData> dat, float uiCharScale);
+
+    Ref<SceneObject> characterModel; // the root; whoever shows the model destroys it
+    std::shared_ptr<UserCharacterData> m_UCD;
+    float charUIScale;
+    Slot upperBodyPart, lowerBodyPart, hairPart, headPart, helmetPart, capePart, primaryWeaponPart, secondaryWeaponPart;
+    FaceTextures faces;
+
+    // ---- Parts (UICharacterBuildData.cpp). Each setter builds its part anew from the character.
+
+    void SetUpperBody();
+    void SetLowerBody();
+    void SetHair();
+    void SetHelmet();
+    void SetCape();
+    void MakeHead();
+    void SetFace();
+    void SetWeapon();
+
+    void ShowWeapon(bool show);
+    bool hideWeapenForSocial() const { return isHideBySocial; }
+    void SetHideWeapenForSocial(bool hide); // afterwards they are as they were
+    void ResizeCharacterModel(float size) { ResizeCharacterModel(size, size, size); }
+    void ResizeCharacterModel(float x, float y, float z);
+
+    void AddChangeEvent();
+    void RemoveChangeEvent();
+    void ChangeEvent(CharacterChangeEventType type);
+    static int ConvertEventTypeToChannel(CharacterChangeEventType type);
+
+    void OnDestroy();
+
+    // ---- Dyes and the stencil (PreviewDyes.cpp)
+
+    void ChangeColorOfParts(const Slot& part, int colorID);
+    /// From now on all but the weapons is drawn only where a stencil mask has written StencilValue.
+    void SetUseStencil(bool value);
+
+    // ---- Motions and faces (PreviewMotions.cpp). All clips share a layer, so a new one always ends the last.
+
+    void PlayAnimation(const std::string& name, float time, WrapMode wrapMode);
+    /// The clip's length, at least 0.1; 0 if there is no such clip.
+    float CrossFade(const std::string& name, float fadeLength, bool loop);
+    bool IsPlayingAnim() const;
+
+    // Without a motion these go back to idling.
+    void PlaySocialAnimation(const SocialMotionData* motion, float time, WrapMode wrapMode, bool stencil);
+    void PlaySocialAnimationCrossFade(const SocialMotionData* motion, float fadeLength, bool loop, bool stencil);
+    // With a loop time of 0 or more the effects start over that often.
+    void PlaySocialMotionEffect(const SocialMotionData* motion, bool stencil, float loopTime);
+    void PlaySocialMotionEffect(int effectGroupID, bool stencil, float loopTime);
+    void ClearSocialMotionEffect();
+
+    bool CanUpdate() const { return faceMat != nullptr; } // from the first social motion on
+    void ResetExpression() { ForceSetExpression(FaceType::Normal); }
+    void ForceSetExpression(FaceType type);
+
+private:
+    using PartType = BodyPartInfo::PartType;
+    std::vector<BodyPartInfo*> BodyParts();
+    bool BuildPart(Slot& slot, PartType type, Ref<SceneObject> original, const char* bone, int colorID);
+    void AddIdle(const Slot& part);
+    void RemoveParts(Slot& part);
+    void SetScaleOfParticles(BodyPartInfo& part);
+    bool HasWing() const;
+    void SetChannel(CharacterChangeEventType type, int& channel) { channel = ConvertEventTypeToChannel(type); }
+
+    void ToggleStencilling(const Materials& materials);
+    const Shader* GetShader(const std::string& name);
+
+    std::vector<Ref<Animation>> AnimatedParts() const;
+    void OnMotionStarted(const std::string& name);
+    void InitAnimationEventListners();
+    void SettingEffectTransDic();
+    Ref<SceneObject> GetSkillEffectTrans(const EffectGroupData& entry);
+    void AddEffect(const EffectGroupData& entry, Ref<SceneObject> point, bool stencil);
+    Routine LoopEffectList(float length);
+
+    std::map<std::string, const Shader*> shaderDic;
+    bool useStencil = false;
+    float outlineWidth = 0.2f;
+    std::shared_ptr<AnimationClip> idleAnimation;
+    bool isHideBySocial = false, activeWeaponSetting = false;
+    std::vector<Ref<EffectPlayer>> m_EffectList;
+    std::map<eEffectGroupPositionType, Ref<SceneObject>> m_EffectTransDic;
+    std::shared_ptr<Material> faceMat;
+    Routine loopCor;
+};

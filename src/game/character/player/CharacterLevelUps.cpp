@@ -1,0 +1,101 @@
+// The server decides on levels; the client follows, and shows it.
+#include "app/services/AppsFlyerPlugin.h"
+#include "app/services/InAppTracker.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/PushBarUI.h"
+#include "game/hud/notices/LevelUpNotificationUI.h"
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/PlayerEffect.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/jobs/AttackEnchant.h"
+#include "ground/data/tables/jobs/CharDataManager.h"
+#include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+namespace {
+
+struct Figures {
+    explicit Figures(const CharacterStats& stats)
+        : attack(stats.attack),
+          defence(stats.physicalDefense),
+          battlePower(stats.m_BattlePower.m_nFinalBattlePower()) {}
+    int attack, defence, battlePower;
+};
+
+void Announce(E_PUSHBAR_ORDER_TYPE kind, int index) {
+    if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({kind, {index}});
+}
+
+void ShowLevelUpUI(JobBaseType job, int16_t level, const Figures& before, const Figures& after) {
+    const auto levels = OrvaneDataManager::charDataManager;
+    const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
+    const auto show = open ? &LevelUpNotificationUI::Refresh : &LevelUpNotificationUI::Show;
+    if (const auto window =
+            As<LevelUpNotificationUI>(open ? open : OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP)))
+        ((*window).*show)(job, level, before.attack, after.attack, before.defence, after.defence, before.battlePower,
+                          after.battlePower, std::max(levels->GetSkillPoint(job, level), 0),
+                          std::max(levels->GetSkillEnchantPoint(job, level), 0));
+
+    for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
+        if (TitleData::Condition{title.title_type} == TitleData::Condition::Level && title.title_limit_value == level)
+            return Announce(E_PUSHBAR_ORDER_TYPE::CALLNAME, title.title_id);
+}
+
+} // namespace
+
+void CharacterManager::CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP) {
+    if (cid == MyCid()) PlayerMineCharacterLevelUp(newLV, newEXP);
+    else OtherPlayerCharacterLevelUp(cid, newHP, newLV);
+}
+
+void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
+    const Data own = _curUserCharacterData;
+    if (!own) return;
+    const auto root = PlayerCharacter();
+    if (newLV == own->Level()) {
+        Debugs::LogError("Prev level and next level is same. Ignoring..");
+    } else if (!root || !myStats) {
+        own->SetLevel(newLV); // nothing to show yet; its object will be made at this level
+    } else {
+        const Figures before(myStats->RealStat());
+        own->SetLevel(newLV);
+        myStats->UpdateBaseStat();
+        root->playerHealth->SetHP_Max();
+        ShowLevelUpUI(own->Job(), newLV, before, Figures(myStats->RealStat()));
+        root->playerEffect->OnLevelUp();
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE);
+        OnLevelUp();
+        AppsFlyerPlugin::LevelUp(newLV);
+        InAppTracker::LevelUp(newLV);
+    }
+    own->SetEXP(newEXP); // last: who listens needs the bounds of the new level
+}
+
+void CharacterManager::OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv) {
+    const Data data = GetPlayerCharacterData(cid);
+    if (!data || !StatsOf(cid)) return;
+    if (newHP != 0) data->SetMaxHP(newHP);
+    data->SetLevel(newLv);
+    StatsOf(cid)->CalculateStats();
+    EffectManager::Instance()->CharacterLevelUp(cid);
+}
+
+void CharacterManager::SetOtherPlayerCharacterHP(int cid, int newHP) {
+    const auto root = GetPlayerCharacterInit(cid);
+    if (!root || !StatsOf(cid) || newHP < 1) return;
+    root->playerHealth->SetMaxHP(newHP);
+    root->userCharacterData->SetMaxHP(newHP);
+    StatsOf(cid)->CalculateStats();
+}
+
+void CharacterManager::PlayerCharacterJobLevelUp() {
+    const AttackEnchant* step = _curUserCharacterData ? _curUserCharacterData->AttackEnchantData() : nullptr;
+    if (step && step->job_level > 1) Announce(E_PUSHBAR_ORDER_TYPE::JOBLVUP, 0);
+    OnJobLevelUp();
+}

@@ -1,0 +1,129 @@
+// Changes of name, and the code that stands for a character's id.
+#include "app/services/InAppTracker.h"
+#include "engine/Errors.h"
+#include "engine/Numbers.h"
+#include "features/events/AccountGuideAchieveInfo.h"
+#include "features/social/PartyManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/sets/GiftType.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+#include <charconv>
+
+using ClientTextExtensions::GetText;
+
+/// Some editions guide a new player to a first change of name.
+static bool EndsGuideStep(const UserCharacterData& own) {
+    const auto account = AccountDataManager::Instance();
+    if (Project::currentType() == ProjectType::Halden_Japan) return account->TotalNameChangeCount == 0;
+    if (Project::currentType() != ProjectType::Castor_Global) return false;
+    const std::string code = own.UserCode();
+    const bool isNamedByCode = std::ranges::equal(own.Name().substr(0, code.size()), code, {},
+                                                  [](unsigned char c) { return std::toupper(c); });
+    return own.CID == account->MainCharCID && own.LeftFreeNameChangeCnt() > 0 && isNamedByCode;
+}
+
+static void ClearGuideStep() {
+    constexpr int ChangeYourName = 610;
+    AccountGuideAchieveInfo& guide = *AccountDataManager::Instance()->GuideAchieveInfo;
+    for (const UserGuideQuestInfo& quest : guide.GetUserGQInfoList()) {
+        if (quest.request_desc_start_id != ChangeYourName) continue;
+        if (!quest.isCleared) guide.ClearGuideQuest({quest.index});
+        return;
+    }
+}
+
+static void OnRenamed(UserCharacterData& own, const std::string& newName, const PayType* payType, int payCost) {
+    const auto account = AccountDataManager::Instance();
+    if (EndsGuideStep(own)) ClearGuideStep();
+    own.SetLeftNameChangeTime(BasisType::CHANGE_NAME_COOLTIME->GetInt());
+    CharacterManager::Instance()->ChangeName(own.CID, newName);
+    if (payCost != 0) payType->DeductPrice(payCost);
+    own.nameChangeCnt++;
+    account->TotalNameChangeCount++;
+    OrvaneUIManager::YesPopup(GetText(ClientText::NAME_CHANGE_002));
+    AchieveDataManager::Instance()->NameChangeCheck(account->TotalNameChangeCount);
+    if (payCost != 0) return InAppTracker::PaidNameChange();
+    InAppTracker::NameChangeComplete();
+    InAppTracker::FreeNameChange();
+}
+
+bool CharacterManager::IsAvailableFreeNameChange() const {
+    return _curUserCharacterData && _curUserCharacterData->LeftFreeNameChangeCnt() > 0;
+}
+
+void CharacterManager::RequestChangeCharName(const std::string& newName) {
+    const GiftType* currency = GiftType::GetGiftType(BasisType::CHANGE_NAME_PAY_TYPE->GetInt());
+    const PayType* payType = currency ? currency->ConvertToPayType() : PayType::NONE;
+    const int price = BasisType::CHANGE_NAME_PAY->GetInt();
+    if (price < 1) RequestChangeCharName(newName, payType, 0);
+    else if (IsAvailableFreeNameChange())
+        OrvaneUIManager::YesNoPopup(GetText(ClientText::NAME_CHANGE_003),
+                                    Bound(this, [=, this] { RequestChangeCharName(newName, payType, 0); }));
+    else if (payType->IsBuyable(price, true)) RequestChangeCharName(newName, payType, price);
+}
+
+void CharacterManager::RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost) {
+    const auto answered = [=, this](bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* code) {
+        const Data own = _curUserCharacterData;
+        if (!own) return;
+        if (isSuccess) OnRenamed(*own, newName, payType, payCost);
+        else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(260897));
+        else if (code == ResultCode::LEFT_COOL_TIME && reply->ContainsKey("1"))
+            own->SetLeftNameChangeTime(reply->GetLong("1"));
+    };
+    const auto request = std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", newName}});
+    Protocol::REQUEST_CHANGE_NAME->Send(request, Bound(this, answered));
+}
+
+void CharacterManager::ChangeName(int targetCid, const std::string& newName) {
+    const Data data = GetPlayerCharacterData(targetCid);
+    if (!data) return;
+    data->SetName(newName);
+    const auto account = AccountDataManager::Instance();
+    if (targetCid != MyCid() || targetCid != account->MainCharCID) return;
+    account->SetMainCharName(newName);
+    PartyManager::Instance()->ChangeNameOfPartyMember(targetCid, newName);
+}
+
+// The user code.
+
+static constexpr uint32_t CodeOffset = 0x2A5C91E7;
+static constexpr int CodeBits = 31;
+static constexpr int Scattered(int bit) { return (bit * 12 + 5) % CodeBits; } // 31 is prime: no two meet
+
+int CharacterManager::EncodeCID(int cid) {
+    const uint32_t sum = static_cast<uint32_t>(cid) + CodeOffset;
+    uint32_t code = 0;
+    for (int bit = 0; bit < CodeBits; bit++) code |= (sum >> bit & 1) << Scattered(bit);
+    return static_cast<int>(code);
+}
+
+int CharacterManager::DecodeCID(int encodedCid) {
+    uint32_t sum = 0;
+    for (int bit = 0; bit < CodeBits; bit++) sum |= (static_cast<uint32_t>(encodedCid) >> Scattered(bit) & 1) << bit;
+    return static_cast<int>(sum - CodeOffset);
+}
+
+static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }
+
+std::string CharacterManager::EncodedCIDToString(int encodedCid) {
+    return ReverseString(FormatNumber(encodedCid, "X8"));
+}
+
+int CharacterManager::StringToEncodedCID(std::string_view userCode) {
+    const std::string digits = ReverseString(userCode);
+    uint32_t code = 0;
+    const auto [end, fault] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
+    if (fault != std::errc() || end != digits.data() + digits.size()) throw FormatError("Malformed user code");
+    return static_cast<int>(code);
+}

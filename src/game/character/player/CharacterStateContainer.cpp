@@ -1,0 +1,14 @@
+#include "game/character/player/CharacterStateContainer.h"
+
+#include "features/craft/GatheringManager.h"
+#include "game/world/GameSettingsManager.h"
+
+bool CharacterStateContainer::CanAttack() const {
+    return attackCounter == 0 && !GatheringManager::Instance()->isGathering;
+}
+
+int CharacterStateContainer::currentATRLine() const {
+    return GameSettingsManager::Instance()->atrLineData(currentX, currentY);
+}
+
+int CharacterStateContainer::nextATRLine() const { return GameSettingsManager::Instance()->atrLineData(nextX, nextY); }

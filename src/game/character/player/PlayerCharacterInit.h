@@ -1,0 +1,160 @@
+#pragma once
+#include "engine/WrapMode.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/CharacterStateContainer.h"
+#include "game/character/player/IUpdate.h"
+
+class AChargeSkillProcess;
+class ChangeFace;
+class CharacterUI;
+class MultiPlayerMovement;
+class PlayerAnimation;
+class PlayerAutoAI;
+class PlayerBaseAttack;
+class PlayerBaseMovement;
+class PlayerBuff;
+class PlayerEffect;
+class PlayerFever;
+class PlayerHPPotion;
+class PlayerHealth;
+class PlayerSocialMotion;
+class PlayerSound;
+class StageMapCamera;
+class UnitInputManager;
+enum class AnimationLayers : int;
+enum class eAttackProtocolType : int;
+struct CharacterAssemblyData;
+struct PlayerAttackGroup;
+struct SkillData;
+struct SocialMotionData;
+
+/// The root of a player's character in the field, the own or another's. It hands itself to its components, builds the
+/// model and keeps it in step with the character's data. CharacterManager makes it from a template.
+class PlayerCharacterInit : public Component {
+public:
+    std::shared_ptr<UserCharacterData> userCharacterData;
+    const std::shared_ptr<CharacterStateContainer> characterState = std::make_shared<CharacterStateContainer>();
+    std::shared_ptr<CharacterAssemblyData> charAssemblyData;        // none until the first model is built
+    std::shared_ptr<CharacterManager::ACharacterStats> playerStats; // none until Init has returned
+    bool m_bIsPartyMember = false;
+    bool m_bAlreadyCharacterCallBackCalled = false; // a model has been built
+    Signal<> OnResumeCharacter;                     // after each build
+
+    Ref<PlayerBaseMovement> playerMovement;
+    Ref<PlayerBaseAttack> playerAttack;
+    Ref<::ChangeFace> playerFace;
+    Ref<PlayerAnimation> playerAnimation;
+    Ref<PlayerEffect> playerEffect;
+    Ref<PlayerHealth> playerHealth;
+    Ref<PlayerMulti> multiManager;
+    Ref<PlayerFever> playerFever;
+    Ref<PlayerBuff> playerBuff;
+    Ref<PlayerSound> playerSound;
+    Ref<PlayerSocialMotion> playerSocialMotion;
+    Ref<CharacterUI> charUIManager;
+    Ref<SceneObject> modelRoot, uiRoot; // the first turns with the model; the second holds shadow and effects
+    // Only on the own character.
+    Ref<UnitInputManager> playerInput;
+    Ref<PlayerHPPotion> hpPotion;
+    Ref<PlayerAutoAI> playerAI;
+    // Only on others.
+    Ref<MultiPlayerMovement> multiPlayerMovement;
+
+    CharacterStateContainer& CharacterState() const { return *characterState; }
+    const std::shared_ptr<UserCharacterData>& CurrentCharacterData() const { return userCharacterData; }
+    Ref<SceneObject> CurrentModel() const; // absent while one is being built
+    bool IsPlayer() const { return characterState->faction == Faction::Player; }
+    bool IsProposable() const;
+
+    /// The own character's model is always built at once.
+    void Init(std::shared_ptr<UserCharacterData> ucd, bool asyncOperation);
+    void SetupStats(std::shared_ptr<CharacterManager::ACharacterStats> stats) { playerStats = std::move(stats); }
+    void SetCharActive(bool isActiveVisible); // model, shadow and name plate
+    void HandleOnStartGame();
+    void RefreshState();
+
+    // ---- Speeds, in world units a second
+
+    void SetMoveForwardSpeed(float baseForwardSpeed, bool withPets);
+    void SetAnimationSpeed(float aniSpeed, bool withPets);
+    void SetManualForwardSpeed(bool withPets);
+    void SetAutoForwardSpeed(bool withPets);
+    /// The one or the other, by whether auto play runs.
+    void SetCurrentForwardSpeed(bool withPets);
+
+    // ---- The camera, which shakes with the arm in battle if the player wants it to
+
+    Ref<SceneObject> cameraFollowTrans(); // also gives the camera its offset
+    float curCameraOffsetY() const;
+    void ReCalculateCam();
+
+    // ---- Following the data (PlayerCharacterLook.cpp)
+
+    void ChangeEvent(CharacterChangeEventType type);
+    static int ConvertEventTypeToChannel(CharacterChangeEventType type);
+    void ChangeWeapon();
+    void ChangeCostume(); // builds the model anew
+    void ChangeCostumeHelmet();
+    void ChangeFace();
+    void ChangePet();
+    void ChangeJobSkill() { SetJobSkillAttack(); }
+    void JobChange();
+    /// For an attack that is shown with another weapon than the worn one.
+    void RequestFakeWeapons(WeaponType weaponType, int CustomWeaponId);
+    void RemoveFakeWeapons();
+
+    // ---- What it can attack with (PlayerCharacterAttacks.cpp). An attack without its records is null.
+
+    using Attack = std::shared_ptr<PlayerAttackGroup>;
+    Attack jumpAttack;
+    std::vector<Attack> basicCombos;
+    std::vector<Attack> jobSkills, petSkills; // three slots each, of the own character
+
+    void SetPlayerAttack(); // all of these
+    void SetBasicAttack();
+    void SetJobChargeSkill();
+    void SetJobSkillAttack();
+    void SetPetSkillAttack();
+    void SetAttackEnhance();
+    static Attack GetAttackGroup(eAttackProtocolType type, int skillId);
+    static Attack GetAttackGroup(eAttackProtocolType type, const SkillData* skillData);
+    static std::vector<Attack> GetAttackGroupList(eAttackProtocolType type,
+                                                  const std::vector<const SkillData*>& skills);
+
+    // ---- Giving the model its clips (PlayerCharacterClips.cpp). One that it has stays as it is.
+
+    void SetAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer,
+                      WrapMode wrapMode);
+    void SetAnimations();
+    void SetWeaponAnimations();
+    void SetJobSkillAnimations();
+    void SetPetSkillAnimations();
+    void SetSocialMotion(const SocialMotionData& data);
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void OnFixedStep() override;
+    void OnFrame() override;
+
+private:
+    void AddUserCharacterDataEvents();
+    void RemoveUserCharacterDataEvents();
+    void CreateCharacter(bool asyncOperation);
+    void CharacterCallBack(std::shared_ptr<CharacterAssemblyData> cad);
+    void InitAnimationEventListners();
+    void CreateCompanions();
+    void CreateCostumeEffect();
+    void SetupCamera();
+    void BuildUpdateLists();
+    void SetForwardSpeed(float speed, bool withPets);
+    bool ShakesCamera() const;
+    std::shared_ptr<AChargeSkillProcess> MakeChargeSkill(const std::vector<const SkillData*>& chargeList);
+    void SetAttackAnimations(const std::vector<Attack>& attacks, std::string_view subBundleName);
+    void SetChargeAnimations(const AChargeSkillProcess& charge);
+
+    bool isInitialized = false, isAutoPlaying = false;
+    Ref<SceneObject> shadowGO, fieldPlayerUIGO, costumeEffect, cameraFollowTransOnFight;
+    Ref<StageMapCamera> stageMapCamera;
+    std::vector<Ref<IFixedUpdate>> fixedUpdates;
+    std::vector<Ref<IUpdate>> updates;
+};

@@ -1,0 +1,148 @@
+#include "game/character/player/PlayerHPPotion.h"
+
+#include "engine/Clock.h"
+#include "features/dungeon/MultiDungeonUI.h"
+#include "features/pvp/PVPFieldUI.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PotionButtonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/PlayerEffect.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/GameScene_Base.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/texts/cText.h"
+
+COMPONENT(PlayerHPPotion);
+
+static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
+static bool IsDungeon(const GameScene* scene) {
+    return scene == GameScene::MultiDungeon || scene == GameScene::LocalDungeon;
+}
+static Ref<PotionButtonUI> Button() { return BattleFieldUI::Instance()->PotionButtonUI; }
+
+static bool AllowsRecharge() {
+    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    return scene && scene->AllowPotionRecharge();
+}
+
+/// Where the scene shows its allowance; null if it has none.
+static UsablePotionCountUI* AllowanceDisplay() {
+    const auto hud = BattleFieldUI::Instance();
+    if (IsDungeon(CurScene()) && hud->multiDungeonUI) return &hud->multiDungeonUI->UsablePotionCount;
+    return CurScene() == GameScene::PVP && hud->pvpUI ? &hud->pvpUI->UsablePotionCount : nullptr;
+}
+
+Ref<PlayerHPPotion> PlayerHPPotion::OfPlayer() {
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    return own ? own->hpPotion : nullptr;
+}
+
+float PlayerHPPotion::CoolTime() {
+    constexpr float margin = 0.3f; // so that the server's has run out too
+    return static_cast<float>(BasisType::POTION_COOL_TIME->GetInt()) * 0.001f + margin;
+}
+
+void PlayerHPPotion::SetupEvents(const Ref<PlayerCharacterInit>& root) {
+    playerInit = root;
+    root->playerHealth->OnHPChange.Add(this, [] {
+        if (Button()) Button()->UpdatePotionMask();
+    });
+    root->playerHealth->OnRevival.Add(this, ResetPotion);
+    GameSettingsManager::Instance()->OnStartGame.Add(this, &PlayerHPPotion::SetPotionLimit);
+}
+
+void PlayerHPPotion::SetData() {
+    ucd = playerInit->userCharacterData;
+    leftCoolTime = 0;
+    SetIsRequesting(false);
+    if (Button()) Button()->HPPotion = this;
+    RefreshButton();
+}
+
+bool PlayerHPPotion::IsUseless() const {
+    const PlayerHealth& health = *playerInit->playerHealth;
+    return !ucd || ucd->hp_potion < 1 || usablePotionCount < 1 || health.HP() >= health.MaxHP();
+}
+
+void PlayerHPPotion::UseHPPotion() {
+    if (usablePotionCount < 1) {
+        if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(262000));
+        return;
+    }
+    const PlayerHealth& health = *playerInit->playerHealth;
+    if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || health.HP() >= health.MaxHP()) return;
+    if (CurScene() == GameScene::Lobby) return;
+    SetIsRequesting(true);
+    RefreshButton();
+    ShowAllowance(usablePotionCount - 1);
+    MultiGameManager::Instance()->Send_Player_ConsumeHpItem();
+}
+
+void PlayerHPPotion::SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t, int curHP, int) {
+    usablePotionCount = std::min(usablePotionCount - 1, potionLimit);
+    AchieveDataManager::Instance()->UseHPPotionCheck();
+    ucd->hp_potion = remaindHp;
+    ucd->hp_leftTime = static_cast<float>(remaindSec);
+    playerInit->playerHealth->SetHP(curHP);
+    playerInit->playerEffect->OnDrinkPotion();
+    SetIsRequesting(false);
+    SetIsCoolTime(true);
+}
+
+void PlayerHPPotion::SetIsCoolTime(bool value) {
+    leftCoolTime = value ? CoolTime() : 0;
+    ShowAllowance(usablePotionCount); // it was lowered in advance
+    RefreshButton();
+}
+
+void PlayerHPPotion::SetPotionLimit() {
+    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    if (!scene || (IsDungeon(preScene) && IsDungeon(CurScene()))) return;
+    preScene = CurScene();
+    usablePotionCount = potionLimit = scene->GetPotionLimit();
+    if (UsablePotionCountUI* display = AllowanceDisplay()) display->Init(usablePotionCount, potionLimit);
+    else if (const auto dungeon = BattleFieldUI::Instance()->multiDungeonUI) dungeon->UsablePotionCount.Hide();
+}
+
+void PlayerHPPotion::ResetPotion() {
+    const auto potions = OfPlayer();
+    if (!potions) return;
+    potions->preScene = nullptr;
+    potions->SetPotionLimit();
+}
+
+void PlayerHPPotion::OnFrame() {
+    if (!ucd) return;
+    const float seconds = Clock::UnscaledDeltaTime();
+    Recharge(seconds);
+    RefreshButton();
+    if (!isRequesting) {
+        leftCoolTime = std::max(leftCoolTime - seconds, 0.f);
+    } else if ((potionRequestingTime += seconds) >= CoolTime()) { // the answer is lost, or late
+        isRequesting = false;
+        ShowAllowance(usablePotionCount);
+    }
+}
+
+void PlayerHPPotion::Recharge(float seconds) {
+    if (ucd->hp_potion >= FullStock || (ucd->hp_leftTime -= seconds) > 0) return;
+    ucd->hp_potion++;
+    ucd->hp_leftTime = RechargePeriod;
+    if (AllowsRecharge() && usablePotionCount < potionLimit) usablePotionCount++;
+}
+
+void PlayerHPPotion::RefreshButton() const {
+    const auto button = Button();
+    if (!button || !ucd) return;
+    button->RefreshPotionButtonMask();
+    button->RefreshPotionRecharge(AllowsRecharge() ? static_cast<int>(ucd->hp_leftTime) : 0);
+}
+
+void PlayerHPPotion::ShowAllowance(int left) const {
+    if (UsablePotionCountUI* display = AllowanceDisplay()) display->Refresh(left, potionLimit);
+}

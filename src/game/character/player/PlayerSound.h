@@ -1,0 +1,43 @@
+#pragma once
+#include "game/character/player/ACharacterSound.h"
+
+#include <optional>
+
+class PlayerCharacterInit;
+class UserCharacterData;
+struct PlayerAttackData;
+struct SocialMotionPlayData;
+
+/// The steps, blows and voice of a player's character: it follows the events of the character's components.
+class PlayerSound : public ACharacterSound {
+public:
+    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+    void SetData();                             // the voice, and the weapon's swing
+    void SetSFX(const UserCharacterData& data); // the swing alone
+    void AddUserCharacterDataEvents(UserCharacterData& data);
+    void RemoveUserCharacterDataEvents(UserCharacterData& data);
+    void HandleOnPlayerHit(bool isCritical);
+
+    int m_nPetVoiceKey = 0; // which of its pets may speak, from 0
+    void PublishVoiceKey(); // draws it anew, as happens every ten seconds
+
+    void OnLateFrame() override;
+
+private:
+    using Cache = E_AUDIO_CLIP_GROUP;
+
+    void AddMovementEvents();
+    void HandleOnPlayerAttack(const std::shared_ptr<PlayerAttackData>& attack);
+    void HandleOnPlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play);
+    /// Without a clip's index the condition chooses.
+    void Sound(Condition condition, const char* key, std::optional<int> clip = {}, Cache cache = Cache::Global);
+    void Voice(Condition condition);
+    void Voice(int conditionGroup, int index);
+    Cache VoiceCache() const;
+
+    Ref<PlayerCharacterInit> playerInit;
+    Group m_eGroupType{};
+    E_SOUND_PLAY_CONDITION m_eSoundPlayCondition{}; // of the weapon
+    int m_eCV_Attack = 0, m_eCV_Hit = 0;
+    float m_fTimer = 0;
+};

@@ -1,0 +1,83 @@
+#include "game/character/player/PotionButtonUI.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "engine/Fields.h"
+#include "features/growth/SkillTreeManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerHPPotion.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/ui/widgets/controls/Kit2dRadialFillSprite.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(PotionButtonUI);
+
+static auto Own() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
+
+void PotionButtonUI::NameFields(Fields& f) {
+    f("PotionCountTMash", PotionCountTMash);
+    f("PotionRemainTimeTMash", PotionRemainTimeTMash);
+    f("potionUseCountTMash", potionUseCountTMash);
+    f("PotionButtonMask", PotionButtonMask);
+    f("potionRemainTimeSprite", potionRemainTimeSprite);
+    f("PotionAnimation", PotionAnimation);
+    f("autoRechargedNotifyColor", autoRechargedNotifyColor);
+    f.Action("OnClick", &PotionButtonUI::OnClick);
+}
+
+void PotionButtonUI::Init() {
+    HPPotion = PlayerHPPotion::OfPlayer(); // the display may be built anew around a character
+    RefreshPotionButtonMask();
+    RefreshPotionRecharge(0);
+    StartAutoPotionAnim();
+    const auto skills = SkillTreeManager::Instance(); // some let more be drunk at once
+    for (Signal<>* event : {&CharacterManager::Instance()->OnCreatePlayerCharacter, &skills->OnActivateSkill,
+                            &skills->OnChangeSkillEnchantPoint, &skills->OnInit})
+        event->Add(this, [this] { SetUseCount(); });
+}
+
+void PotionButtonUI::OnClick() {
+    if (HPPotion) HPPotion->UseHPPotion();
+}
+
+void PotionButtonUI::RefreshPotionButtonMask() {
+    if (!HPPotion || !Own()) return;
+    const int stock = Own()->hp_potion;
+    if (std::exchange(preRefreshHPPotionCount, stock) != stock) {
+        const std::string count = std::to_string(stock);
+        const bool refills = stock < PlayerHPPotion::FullStock;
+        PotionCountTMash->SetText(refills ? GameObjectUtils::ColorForm(count, autoRechargedNotifyColor) : count);
+    }
+    UpdatePotionMask();
+}
+
+void PotionButtonUI::UpdatePotionMask() {
+    if (!HPPotion) return;
+    PotionButtonMask->SetFillAngle(HPPotion->LeftCoolTime() / PlayerHPPotion::CoolTime());
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    if (!HPPotion->IsUseless()) PotionButtonMask->Object().SetActive(HPPotion->IsCoolTime());
+    else if (scene == GameScene::Field || scene == GameScene::MultiDungeon || scene == GameScene::LocalDungeon)
+        PotionButtonMask->Object().SetActive(true);
+}
+
+void PotionButtonUI::RefreshPotionRecharge(int left) {
+    const bool waits = left >= 1 && Own() && Own()->hp_potion < PlayerHPPotion::FullStock;
+    const float time = waits ? Own()->hp_leftTime : 0;
+    const int seconds = static_cast<int>(time);
+    if (std::exchange(shownSeconds, seconds) == seconds) return;
+    PotionRemainTimeTMash->SetText(waits ? Format("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60) : "");
+    potionRemainTimeSprite->SetFillAngle(waits ? 1 - time / PlayerHPPotion::RechargePeriod : 0);
+}
+
+void PotionButtonUI::SetUseCount() {
+    potionUseCountTMash->Object().SetActive(BasisType::POTION_USE_TYPE->GetInt() != 0);
+    SetUseCount(UserGameSettings::GetUsePotionCount());
+}
+
+void PotionButtonUI::SetUseCount(int count) { potionUseCountTMash->SetText(Format("x{0}", count)); }
+
+void PotionButtonUI::StartAutoPotionAnim() {
+    constexpr int always = 2;
+    SetAutoPotionAnim(UserGameSettings::AllowAutoPotion() == always);
+}

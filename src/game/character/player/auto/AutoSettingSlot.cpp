@@ -1,0 +1,90 @@
+#include "game/character/player/auto/AutoSettingSlot.h"
+
+#include "engine/Format.h"
+#include "engine/Pixels.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/pet/CommonUtilPets.h"
+#include "game/character/player/auto/PlayerAutoSettings.h"
+#include "game/combat/attacks/ACharacterAttack.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(AutoSettingSlot);
+
+static constexpr int PriorityText = 263138, SlotsInARow = 3;
+
+static std::string HpCaption(float part) { return Format("HP {0}%", static_cast<int>(std::lround(part * 100))); }
+
+void AutoSettingSlot::NameFields(Fields& f) {
+    f("m_fWidth", m_fWidth);
+    f("m_spriteIcon", m_spriteIcon);
+    f("m_spritePriorityBackGround", m_spritePriorityBackGround);
+    f("m_btnPriority", m_btnPriority);
+    f("m_btnHpCondition", m_btnHpCondition);
+    f("m_btnPriorityList", m_btnPriorityList);
+    f("m_btnHpConditionList", m_btnHpConditionList);
+    f("m_PriorityBlock", m_PriorityBlock);
+    f("m_PriorityPopup", m_PriorityPopup);
+    f("m_HpConditionPopup", m_HpConditionPopup);
+}
+
+void AutoSettingSlot::Init(const SkillData* skill, int nIndex, int nCid) {
+    const auto settings = PlayerAutoSettings::Instance()->GetAutoSettings(nCid);
+    Object().SetActive(skill && settings);
+    if (!skill || !settings) return;
+    m_CurrAutoSetting = {settings, &settings->m_AutoSettingList.at(static_cast<size_t>(nIndex))};
+    SkillAutoSetting& setting = *m_CurrAutoSetting;
+    for (auto* changed : {&setting.OnChangeHpCondition, &setting.OnChangePriority, &setting.OnFixPriority}) {
+        changed->RemoveOwner(this);
+        changed->Add(this, [this](SkillAutoSetting&) { Repaint(); });
+    }
+    CommonUtil::SetSkillSprite(m_spriteIcon, skill);
+    Repaint();
+    Object().SetLocalPosition({m_fWidth * static_cast<float>(nIndex % SlotsInARow) / PixelsPerUnit, 0, -1});
+
+    m_btnPriority->Init(this, &AutoSettingSlot::OnClickPriority);
+    m_btnHpCondition->Init(this, &AutoSettingSlot::OnClickHpCondition);
+    for (int number = 1; const auto& button : m_btnPriorityList) {
+        button->Init(this, [this, number] { m_CurrAutoSetting->SetPriority(number), HidePopups(); });
+        button->SetText(std::to_string(number++));
+    }
+    for (int index = 0; const auto& button : m_btnHpConditionList) {
+        button->Init(this, [this, index] { m_CurrAutoSetting->SetHpCondition(index), HidePopups(); });
+        button->SetText(HpCaption(SkillAutoSetting::m_fHpConditionList.at(static_cast<size_t>(index++))));
+    }
+    HidePopups();
+}
+
+void AutoSettingSlot::Repaint() {
+    const int rank = m_CurrAutoSetting->GetPriority();
+    m_btnPriority->SetText(TextReplacer().SetText(cText::GetText(PriorityText)).AddValue("{rank}", rank).Replace());
+    m_btnHpCondition->SetText(HpCaption(m_CurrAutoSetting->GetHpConditionPercent()));
+}
+
+void AutoSettingSlot::HidePopups() {
+    m_PriorityPopup->SetActive(false);
+    m_HpConditionPopup->SetActive(false);
+}
+
+void AutoSettingSlot::OnClickHpCondition() {
+    OnHpConditionClick();
+    m_HpConditionPopup->SetActive(true);
+}
+
+void AutoSettingSlot::OnClickPriority() {
+    OnPriorityClick();
+    if (const auto attack = ACharacterAttack::OfPlayer()) ShowPriorityPopup(attack->GetAutoPriority());
+}
+
+void AutoSettingSlot::ShowPriorityPopup(int nNumber) {
+    constexpr float buttonPixels = 90;
+    const float count = static_cast<float>(nNumber);
+    m_PriorityPopup->SetActive(true);
+    Vector3 at = m_PriorityPopup->LocalPosition();
+    at.x = 24 - 6 * (count - 1); // it grows to the right, and so stays centred
+    m_PriorityPopup->SetLocalPosition(at);
+    for (int i = 0; const auto& button : m_btnPriorityList) button->SetActive(i++ < nNumber);
+    for (int i = 1; const auto& block : m_PriorityBlock) block->SetActive(i++ < nNumber);
+    m_spritePriorityBackGround->SetDimensions({buttonPixels * count, m_spritePriorityBackGround->Dimensions().y});
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class AutoSettingSlot;
+class CountStauts;
+class CustomTextMesh;
+class Kit2dUIItem;
+
+struct Game_Popup_AutoSetting : UICreateData {
+    Game_Popup_AutoSetting() : UICreateData(UIScreen::GAME_POPUP_AUTOSETTING) {}
+};
+
+/// The order and the HP conditions of the skills that auto hunting uses; one of its two templates has the potions too.
+/// Each change holds at once.
+class AutoSettingUI : public OrvaneUIWindow {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void MakeSlots();
+    void SetUpPotions();
+    void HideAll();
+
+    Ref<SceneObject> m_trPetHolder, m_trJobHolder, m_SlotTemplate;
+    std::vector<Ref<AutoSettingSlot>> m_SlotList;
+    // Absent without the potions.
+    Ref<CountStauts> autoPotionPercentCountStauts, usePotionCountAtOnceStauts;
+    Ref<CustomTextMesh> autoPotionPercentText, usePotionCountAtOnceText;
+    Ref<Kit2dUIItem> autoPotionPercentHelpButton, usePotionHelpButton;
+};

@@ -1,0 +1,152 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Signal.h"
+#include "engine/Vector.h"
+#include "game/character/player/IUpdate.h"
+#include "ground/data/tables/maps/MapATR.h"
+
+#include <array>
+#include <deque>
+
+class MonsterAI;
+class PlayerBaseAttack;
+class PlayerBaseMovement;
+class PlayerCharacterInit;
+struct CharacterStateContainer;
+struct GameScene;
+struct MAPEVENT;
+struct MapNodeLeap;
+enum class HORIZONTALINPUT : int;
+enum class VERTICALINPUT : int;
+enum class eMAPEVENTType : int;
+enum class AUTO_TYPE : int { NONE = 0, MOVING = 1, QUEST = 2, HUNTING = 3 };
+
+/// Plays the own character: walks it to a target in any map, hunts, and drinks potions. It only presses what a player
+/// would, and rests while the pad is touched. Entering a state may run its step at once, and so the next state's.
+class PlayerAutoAI : public Component, public IFixedUpdate, public IUpdate {
+public:
+    enum class eAutoMoveState : int {
+        None,
+        // From map to map (AutoRoute.cpp).
+        MapNode_Find, MapNode_Run, MapNode_MapChangeWait, MapNode_MapChange,
+        // From line to line within a map (AutoWalk.cpp).
+        MapMoving_Init, MapMoving_StartCheck, MapMoving_Run, MapMoving_KeyRun, MapMoving_EndCheck,
+        // Hunting (AutoFight.cpp).
+        AutoFight_Find, AutoFight_Run, AutoFight_Attack,
+    };
+    using Leap = std::shared_ptr<MapNodeLeap>;
+    static constexpr int AnyMonster = -1;
+
+    Signal<AUTO_TYPE> OnAutoStart; // also each time that a hunt starts over
+    Signal<eAutoMoveState> OnAutoStateChange;
+    Signal<eMAPEVENTType> OnCompleteAutoMove;   // before OnAutoEnd: where it has arrived, or EMPTY
+    Signal<> OnAutoEnd;                         // also when a start is refused
+    Signal<const std::string&> OnErrorAutoMove; // it ends auto play; the text is for the log
+
+    // False: refused, and the player has been told.
+    bool StartAutoFight(int monsterID);
+    bool StartAutoMove(Leap findNodeLeap, AUTO_TYPE type); // at an NPC it talks, at a monster it hunts
+    void StartAutoMove(int mapX, int mapY);                // to a tile of this map
+    void StopAuto();
+    bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if not, it says so and stops
+    static int IsField(const MAPEVENT& portal);     // the hunting ground behind it, else -1
+
+    /// Has that skill used next, or takes that back.
+    void EnqueueSkillInput(int index);
+    bool IsActiveAutoPotion = false; // a hunt has started since the last stop
+
+    eAutoMoveState State() const { return curAutoMoveState; }
+    const Ref<MonsterAI>& Target() const { return curMonAI; }
+
+    void SetupEvents(const Ref<PlayerCharacterInit>& root);
+    bool CanUpdate() const override { return true; }
+    void OnFixedUpdate() override;
+    void OnUpdate() override {}
+
+private:
+    using enum eAutoMoveState;
+    static constexpr float overTimeAutoMoveState = 20; // real seconds for a walk, for each segment of the map
+    static constexpr float overTimeAutoFightState = 4; // and for a hit to land
+    static constexpr int maxErrorFindATR = 3;
+    static constexpr float D_MIN_AUTO_SKILL_DISTANCE = 0.01f;
+
+    void SetAutoMoveState(eAutoMoveState state, bool loadMapChange = false);
+    void RunStep();
+    void HandleError(const std::string& message);
+    void StopAutoIfCurSceneIsInvalidScene(const GameScene* scene);
+    void DoAutoPotion();
+    void SwitchAutoPotion(bool on);
+    void Steer(int horizontal, int vertical);
+    void LetGo();
+    static bool IsPadTouched();
+    static int CurMapIndex();
+
+    void FindMapNode(Leap leap);
+    Routine runMapNode(bool loadMapChange);
+    Leap CurrentLeap() const; // none outside the route
+    void FinishLeap();
+    void repeatSetFindMapNode();
+    void ResetRoute();
+    void MapChangeStep();
+    void OnMapChange_Start();
+    void OnMapChange_Complete();
+    bool UsePortal();
+    Rect TouchArea() const;
+    void CompleteAutoMove(Leap lastMapNodeLeap);
+
+    void setAutoMovingData(MapCell target, int curLine);
+    void StartWalk(const std::vector<MapATR>& links, MapCell end);
+    void LimitWalkTime();
+    void WalkStep();
+    void KeyStep();
+    void PerformKey(int key);
+    void EndCheck();
+    MapCell Tile() const;
+    MapCell GroundTile() const;
+    static int LineAt(MapCell tile);
+    static bool IsInMap(MapCell tile);
+
+    bool SetAutoFightMonsterList();
+    void ChooseTarget();
+    void PointAtTarget();
+    void FindStep();
+    void ApproachStep();
+    void setAutoFightData();
+    void AttackStep();
+    int GetUsableSkill() const;
+    float SetNextAutoSkill(); // gives the distance to use it from
+    void PushAttack();
+    void CheckAutoFightLimitTime(int count);
+    void GiveUpTarget();
+
+    Ref<PlayerCharacterInit> playerInit;
+    std::shared_ptr<CharacterStateContainer> CharacterState;
+    Ref<PlayerBaseMovement> playerMovement;
+    Ref<PlayerBaseAttack> playerAttack;
+    eAutoMoveState curAutoMoveState = None;
+    HORIZONTALINPUT padHorizontal{};
+    VERTICALINPUT padVertical{};
+
+    Leap TargetFindNodeLeap;              // where every new plan leads; none on the way to a tile
+    std::vector<Leap> curMapNodeLeapList; // the portals to take, then the target
+    size_t curMapNodeLeapIndex = 0;
+    std::deque<MapATR> curMapATRList; // the links that are still to be walked in this map
+    struct {
+        MapCell tile;
+        int line = 0;
+    } keyRunStartInfo;
+    bool IsActionKeyComplete = false, reFindRequired = false;
+    int countErrorFindATR = 0;
+    int lastSearch = 0; // only its answer counts
+    Routine m_runMapNode, walkTimeLimit;
+
+    bool isHunting = false; // also while it walks, and when its target is gone
+    int targetMonster_ID = AnyMonster;
+    Ref<MonsterAI> curMonAI;
+    std::vector<int> monsterList;           // keys
+    std::array<int, 10> monsterBlackList{}; // the last ones that were given up
+    size_t monsterBlackListIndex = 0;
+    bool isCheckingAutoFight = false, isOverMoveTimeAutoFightRun = false;
+    int m_nNext_Skill_Index = -1;               // the basic attack
+    std::deque<int> m_ReservePetSkill_IndexList; // what the player has tapped, oldest first
+};

@@ -1,0 +1,95 @@
+#pragma once
+#include "engine/Signal.h"
+#include "game/character/player/controls/ButtonViews.h"
+
+/// A button of the controls as the game knows it. It outlives its views: it keeps what they are to show, tells each
+/// new one, and passes on the touches of the one that is bound. All works without a view too.
+class ButtonControllerHandler : public Mortal, public HighlightState {
+public:
+    Signal<> OnDown, OnUp, OnRelease; // as a Kit2dUIItem's
+
+    bool IsActive() const { return isActive; }
+    void SetActiveButton(bool value);
+    bool IsPressed() const;
+    Ref<SceneObject> RootObject() const;
+    Ref<BoxCollider> GetTouchBox() const { return bound ? bound->GetTouchBox() : nullptr; }
+
+protected:
+    void BindObj(Ref<ButtonView> view);
+
+private:
+    Ref<ButtonView> bound;
+    bool isActive = true;
+};
+
+/// What the handlers of all kinds do alike.
+template <class View>
+class ButtonViewLayer : public ButtonControllerHandler {
+protected:
+    /// False if that leaves none.
+    bool Bind(Ref<View> view) {
+        BindObj(curView = view);
+        return bool(view);
+    }
+    void ResetHandler() {
+        Bind(nullptr);
+        SetActiveButton(true);
+    }
+    /// Only a change reaches the view.
+    template <class T>
+    void Store(T& kept, T value, void (View::*show)(T)) {
+        if (std::exchange(kept, value) != value && curView) (*curView.*show)(value);
+    }
+
+    Ref<View> curView;
+};
+
+class AttackButtonViewLayer : public ButtonViewLayer<AttackButtonView> {
+public:
+    void ResetLayer();
+    void BindView(Ref<AttackButtonView> view);
+    void SetColor(Color value) { Store(color, value, &AttackButtonView::SetColor); }
+    void ResetButtonPos();
+    bool IsDoingGuideAnimation() const { return guides; }
+    void SetActiveGuidAnimation(bool value) { Store(guides, value, &AttackButtonView::SetActiveGuidAnimation); }
+
+private:
+    Color color;
+    bool guides = false;
+};
+
+class JumpButtonViewLayer : public ButtonViewLayer<JumpButtonView> {
+public:
+    void ResetLayer();
+    void BindView(Ref<JumpButtonView> view);
+    void SetColor(Color value) { Store(color, value, &JumpButtonView::SetColor); }
+
+private:
+    Color color;
+};
+
+class SkillButtonViewLayer : public ButtonViewLayer<SkillButtonView> {
+public:
+    enum class Event : int { OnClickPlus = 0 };
+
+    void Init(int index, bool withPlus, std::function<void(int, Event)> handler);
+    void ResetLayer(); // the skill must be set again
+    void BindView(Ref<SkillButtonView> view);
+    void OnClickPlus();
+
+    void SetSkill(const SkillData* skillData);
+    void SetCouplingEffect(bool on) { Store(shown.isCoupling, on, &SkillButtonView::SetCouplingEffect); }
+    void SetComboEffect(bool on) { Store(shown.isCombo, on, &SkillButtonView::SetComboEffect); }
+    void SetActiveMask(bool on) { Store(shown.showMask, on, &SkillButtonView::SetActiveMask); }
+    void SetCooltime(float seconds) { Store(shown.coolTime, seconds, &SkillButtonView::SetCooltime); }
+
+private:
+    struct {
+        const SkillData* skillData = nullptr;
+        bool isCoupling = false, isCombo = false, showMask = false;
+        float coolTime = 0;
+    } shown;
+    int id = 0;
+    bool showPlus = false;
+    std::function<void(int, Event)> viewEventHandler;
+};

@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/Vector.h"
+#include "game/character/player/controls/HighlightedView.h"
+
+#include <functional>
+
+class BoxCollider;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+class TweensScale;
+struct SkillData;
+
+// The buttons on the screen. They show what their handlers tell them (ButtonHandlers.h), and decide nothing.
+
+class ButtonView : public HighlightedView {
+public:
+    Ref<Kit2dUIItem> GetUIItem() const { return uiItem; }
+    Ref<BoxCollider> GetTouchBox() const;
+    /// Its handler lets go of it.
+    virtual void OnRelease() { TurnOffHighlighting(); }
+
+    void NameFields(Fields& f) override;
+
+protected:
+    Ref<Kit2dUIItem> uiItem;
+};
+
+class AttackButtonView : public ButtonView {
+public:
+    void Init();
+    void OnRelease() override;
+    void SetColor(Color color);
+    void ResetButtonPos();
+    void SetActiveGuidAnimation(bool value);
+
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+private:
+    void OnFullHighlight() override;
+    void ShowImageAt(Vector3 position);
+
+    Ref<Kit2dSprite> attackButtonImg; // under the finger, or pulsing as a guide
+    Ref<SceneObject> controlGuidePos;
+    float controlGuideAnimTime = 1, elapsedTime = 0;
+    bool doGuideAnimation = false;
+};
+
+class JumpButtonView : public ButtonView {
+public:
+    void SetColor(Color color);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<Kit2dSprite> buttonSprite;
+};
+
+class SkillButtonView : public ButtonView {
+public:
+    void Init();
+    void OnBind(std::function<void()> onPlus) { onClickPlus = std::move(onPlus); }
+    Ref<Kit2dUIItem> PlusButton() const { return plusButton; } // a pet's button has none
+
+    void SetSkill(const SkillData* skillData, bool showPlus);
+    void SetCouplingEffect(bool on);
+    void SetComboEffect(bool on);
+    void SetActiveMask(bool on);
+    void SetCooltime(float coolTime);
+
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<Kit2dSprite> iconSprite;
+    Ref<Kit2dUIItem> plusButton;
+    Ref<SceneObject> couplingEffectRoot, comboEffectSprite, mask;
+    Ref<TweensScale> comboEffectTweenScale;
+    Ref<CustomTextMesh> coolTimeText;
+    std::function<void()> onClickPlus;
+};

@@ -1,0 +1,82 @@
+#include "game/character/player/controls/ControlGuide.h"
+
+#include "engine/Clock.h"
+#include "engine/Rects.h"
+#include "features/craft/GatheringManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerSocialMotion.h"
+#include "game/character/player/controls/ButtonHandlers.h"
+#include "game/character/player/controls/VPad.h"
+#include "game/character/player/controls/VPadView.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/MapEventManager.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/maps/MapEventTypes.h"
+#include "ground/net/wire/MovementPacket.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
+
+void ControlGuide::ReadSettings() {
+    doControlGuide = CustomConfig::ContentsActivationSetting()->ActivateControlGuide();
+    controlGuideTime = CustomConfig::OrvaneUISettings()->ControlGuideTime;
+    controlGuideLevel = CustomConfig::OrvaneUISettings()->ControlGuideLevel;
+}
+
+void ControlGuide::OnMapChanged() {
+    using enum MapInfoType;
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const MapInfoType kind = map ? map->eMapInfoType : NONE;
+    attackMapCondition = kind != SAFETY_ZONE && kind != HOUSE && kind != WEDDING;
+    leverMapCondition = kind != WEDDING;
+
+    const bool fishing = MapEventManager::Instance()->GetCurrMapEvent(eMAPEVENTType::GATHERING);
+    leverAnimType = fishing ? LeverAnimType::Fishing : LeverAnimType::Moving;
+    if (fishing) fishingRect = GatheringManager::Instance()->GetFishingRect();
+
+    attackGuide.timer = leverGuide.timer = 0;
+    attackLevelCondition = AccountDataManager::Instance()->GetMostLevel() <= controlGuideLevel;
+    leverETCCondition = fishing || attackLevelCondition;
+}
+
+void ControlGuide::UpdateUICondition() {
+    uiCondition = !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr);
+}
+
+bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
+    const bool wasArmed = std::exchange(armed, conditions);
+    if (!armed) return showing && !wasArmed; // what another switched on stays
+    timer = (wasArmed ? timer : 0) + Clock::DeltaTime();
+    return showing || timer > idleTime;
+}
+
+void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
+    if (!doControlGuide || TutorialManager::Instance()->isPlayingTutorial()) return;
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    if (!own) return;
+
+    const bool gathers = GatheringManager::Instance()->isGathering;
+    const bool isFree = autoCondition && uiCondition && !own->playerSocialMotion->m_NowPlayData && !gathers;
+    const bool fishing = leverAnimType == LeverAnimType::Fishing;
+    if (fishing && gathers) leverETCCondition = false; // the player has found out how
+    const Vector2 at = own->playerMovement->PlayerPosition();
+    const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
+    const bool inPlace = !fishing || HasArea(Overlap(fishingRect, body));
+
+    const bool leverIdle = isFree && leverMapCondition && leverETCCondition && inPlace && !pad.IsTouching();
+    const bool swings = leverGuide.Step(leverIdle, fishing ? 0.3f : controlGuideTime, pad.IsDoingGuideAnimation());
+    if (swings != pad.IsDoingGuideAnimation())
+        pad.SetActiveLeverAnimation(swings, swings && !fishing ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::NONE,
+                                    swings && fishing ? VERTICALINPUT::UP : VERTICALINPUT::NONE,
+                                    fishing ? "operating_guide_fishing" : VPadView::HandleIcon);
+
+    const bool attackIdle = isFree && attackMapCondition && attackLevelCondition && attackButtonCondition;
+    attackButton.SetActiveGuidAnimation(
+        attackGuide.Step(attackIdle, controlGuideTime, attackButton.IsDoingGuideAnimation()));
+}

@@ -1,0 +1,129 @@
+#include "game/character/player/controls/UnitInputManager.h"
+
+#include "engine/Clock.h"
+#include "engine/Rects.h"
+#include "features/social/Game_Popup_SocialMotion.h"
+#include "features/social/SocialMotionManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/world/events/MapEventManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(UnitInputManager);
+
+static constexpr int NoWeaponText = 264047, SkillNotUsableText = 261886;
+static constexpr int PetSkills = UIInputManager::PetSkills;
+
+void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
+    playerInit = builder;
+    modelItem->OnClick.Add(this, &UnitInputManager::OnTouchPlayerCharacter);
+
+    UIInputManager& controls = *UIInputManager::Instance();
+    controls.vPad.OnChangeHorizontalInput.Add(this, &UnitInputManager::OnHorizontalInput);
+    controls.vPad.OnChangeVerticalInput.Add(this, &UnitInputManager::OnVerticalInput);
+    controls.jumpButton.OnDown.Add(this, &UnitInputManager::OnPressJump);
+    controls.jumpButton.OnUp.Add(this, &UnitInputManager::OnReleaseJump);
+    controls.attackButton.OnDown.Add(this, &UnitInputManager::OnPressAttack);
+    controls.attackButton.OnUp.Add(this, &UnitInputManager::OnReleaseAttack);
+    for (int i = 0; auto& button : controls.skillButton) button.OnDown.Add(this, [this, k = i++] { OnClickSkill(k); });
+
+    builder->playerHealth->OnDeath.Add(&controls, &UIInputManager::DisableComboAnim);
+    builder->playerHealth->OnDeath.Add(this, &UnitInputManager::RefreshInputs);
+    controls.ResetSkillButton();
+}
+
+bool UnitInputManager::CanAcceptInput() const {
+    return playerInit && UIInputManager::Instance()->isEnabled && !playerInit->CharacterState().isDying;
+}
+
+void UnitInputManager::RefreshInputs() {
+    if (!playerInit) return;
+    playerInit->playerMovement->HoriKeyInput(HORIZONTALINPUT::NONE, true);
+    playerInit->playerMovement->VertKeyInput(verticalInput = VERTICALINPUT::NONE, true);
+    OnReleaseJump();
+    OnReleaseAttack();
+}
+
+// Moving.
+
+void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
+    if (CanAcceptInput()) playerInit->playerMovement->HoriKeyInput(input, true);
+}
+
+void UnitInputManager::OnVerticalInput(VERTICALINPUT input) {
+    if (!CanAcceptInput()) return;
+    if (input == VERTICALINPUT::DOWN && TutorialManager::Instance()->isFieldSceneTutorial())
+        input = VERTICALINPUT::NONE;
+    playerInit->playerMovement->VertKeyInput(verticalInput = input, true);
+}
+
+void UnitInputManager::OnPressJump() {
+    if (CanAcceptInput()) playerInit->playerMovement->JumpKeyInput(true, true);
+}
+
+// Also while input is off: else the character would hop on by itself.
+void UnitInputManager::OnReleaseJump() { playerInit->playerMovement->JumpKeyInput(false, true); }
+
+// Standing still with the pad up uses what is there: a portal, a place to gather.
+void UnitInputManager::OnFrame() {
+    if (verticalInput != VERTICALINPUT::UP || !CanAcceptInput()) return;
+    const CharacterStateContainer& state = playerInit->CharacterState();
+    if (state.movementState != MovementStates::Idle || state.isAttacking) return;
+    const Vector2 at = playerInit->playerMovement->PlayerPosition();
+    MapEventManager::Instance()->ProcessMapEventDic(
+        RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea())));
+}
+
+// Fighting.
+
+void UnitInputManager::OnPressAttack() {
+    if (!CanAcceptInput()) return;
+    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0)
+        if (const auto notices = NotificationUI::OfField())
+            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(NoWeaponText), {}, {}});
+    playerInit->playerAttack->attackInput = true;
+}
+
+void UnitInputManager::OnReleaseAttack() { playerInit->playerAttack->attackInput = false; }
+
+void UnitInputManager::OnClickSkill(int index) {
+    if (!CanAcceptInput()) return;
+    PlayerBaseAttack& attack = *playerInit->playerAttack;
+    const bool ofPet = index < PetSkills;
+    const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
+    if (!(ofPet ? attack.CanUsePetSkill(index) : attack.CanUseJobSkill(index - PetSkills))) {
+        if (const auto notices = NotificationUI::OfField())
+            notices->ShowSmallNotification(cText::GetText(SkillNotUsableText));
+    } else if (autoButton && autoButton->IsAutoMode()) playerInit->playerAI->EnqueueSkillInput(index);
+    else if (ofPet) attack.ClickPetSkill(index);
+    else attack.ClickJobSkill(index - PetSkills);
+}
+
+void UnitInputManager::RefreshSkillButtons() {
+    if (!playerInit) return;
+    UIInputManager& controls = *UIInputManager::Instance();
+    PlayerBaseAttack& attack = *playerInit->playerAttack;
+    const float now = Clock::UnscaledTime();
+    for (int n = 0; n < PetSkills; n++) {
+        controls.UpdateSkillButtonCooltime(n + PetSkills, attack.GetJobSkillCoolTime(n) - now,
+                                           attack.CanPressJobSkill(n));
+        controls.UpdateSkillButtonCooltime(n, attack.GetPetSkillCoolTime(n) - now, attack.CanPressPetSkill(n));
+    }
+}
+
+void UnitInputManager::OnTouchPlayerCharacter() {
+    if (!ignorePlayerTouch && SocialMotionManager::Instance()->isTouchAvaliable(true)) Game_Popup_SocialMotion::Open();
+}
+
+void UnitInputManager::NameFields(Fields& f) { f("modelItem", modelItem); }

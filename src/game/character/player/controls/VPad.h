@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/Signal.h"
+#include "engine/Vector.h"
+#include "game/character/player/controls/HighlightedView.h"
+
+class VPadView;
+enum class HORIZONTALINPUT : int;
+enum class VERTICALINPUT : int;
+
+/// The pad as the game knows it, whichever view shows it: its wanted state, and the directions it is pushed in.
+class VPad : public Mortal, public HighlightState {
+public:
+    Signal<HORIZONTALINPUT> OnChangeHorizontalInput;
+    Signal<VERTICALINPUT> OnChangeVerticalInput;
+
+    void BindView(Ref<VPadView> view);
+    void ResetLayer(); // unbinds, and raises nothing
+
+    /// End the touch, and report no direction.
+    void ButtonRelease();
+    void ForceTouchEnd() { ButtonRelease(); }
+    void SetActiveVPad(bool enabled);
+
+    bool IsDynamic() const { return isDynamic; }
+    void SetDynamicController(bool setDynamic);
+    void SimpleSwapControllType() { SetDynamicController(!isDynamic); }
+
+    bool IsTouching() const;
+    bool isFloating() const { return IsTouching(); }
+    bool CanPlayAuto() const { return !IsTouching(); }
+
+    // For guides and tutorials.
+    void SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINPUT ver, std::string icon);
+    bool IsDoingGuideAnimation() const { return doLeverAnim; }
+    void ForceShowLever();
+    void SetHandleLocalPos(Vector3 position);
+    void SetOriginalPosShow() {}
+    void SetOriginalPosHide() {}
+    Ref<SceneObject> PadSceneObject() const;
+    Ref<SceneObject> PadTouchAreaSceneObject() const;
+
+private:
+    void Unbind();
+    void ReportNoDirection();
+    void ShowMode();
+
+    Ref<VPadView> curView;
+    bool isActive = false, isDynamic = false, doLeverAnim = false;
+    HORIZONTALINPUT leverAnimHor{};
+    VERTICALINPUT leverAnimVer{};
+    std::string handleIcon;
+};

@@ -1,0 +1,40 @@
+#include "game/character/player/health/ReBirthPopup.h"
+
+#include "engine/Fields.h"
+#include "game/character/player/health/GamePopup_ReBirth.h"
+#include "game/character/player/health/RebirthPanel.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/scenes/GameScene.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(ReBirthPopup);
+
+void ReBirthPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("fieldRebirth", fieldRebirth);
+    f("dungeonRebirth", dungeonRebirth);
+    f("pvpRebirth", pvpRebirth);
+    f("reviveTMesh", reviveTMesh);
+}
+
+void ReBirthPopup::Init(const OpenRequest& data, bool) {
+    OrvaneUIPopup::Init(data, true);
+    deathScene = RequestAs<GamePopup_ReBirth>(data).deathScene;
+    int count = 0;
+    for (const auto& stack : RebirthPanel::RevivalItems()) count += stack->m_nItemCount;
+    reviveTMesh->SetText(std::to_string(count));
+    Show();
+    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
+        settings->Close();
+}
+
+void ReBirthPopup::Show() {
+    if (deathScene == GameScene::Tutorial) return;
+    const auto used = deathScene == GameScene::MultiDungeon ? dungeonRebirth
+                      : deathScene == GameScene::PVP        ? pvpRebirth
+                                                            : fieldRebirth;
+    for (const auto& panel : {fieldRebirth, dungeonRebirth, pvpRebirth}) panel->Object().SetActive(panel == used);
+    used->Init(this);
+}

@@ -1,0 +1,88 @@
+#include "game/character/player/health/RebirthPanel.h"
+
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/GamePopup_ReBirth.h"
+#include "game/character/player/health/ReBirthPopup.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+void RebirthPanel::NameFields(Fields& f) { f("remainTime", remainTime); }
+
+std::vector<std::shared_ptr<UserItemData>> RebirthPanel::RevivalItems() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    return own ? own->CharItemInfo.GetUserItemListByType(ItemType::REVIVE_ITEM) : CharacterItemInfo::Items();
+}
+
+void RebirthPanel::Init(Ref<ReBirthPopup> root) {
+    if (!std::exchange(_root, root)) root->OnClose.Add(this, &RebirthPanel::CloseQuestion);
+    _remainTime = Show();
+    isCountStarted = true;
+    remainTime->SetText(WaitText(static_cast<int>(_remainTime)));
+}
+
+float RebirthPanel::FrameTime() const { return Clock::DeltaTime(); }
+
+void RebirthPanel::OnFrame() {
+    if (!isCountStarted) return;
+    _remainTime -= FrameTime();
+    if (_remainTime > 0) return remainTime->SetText(WaitText(static_cast<int>(_remainTime)));
+    if (isOnceRebirthReqSent) return; // an item is being used, and may yet be refused
+    isCountStarted = false;
+    OnTimeUp();
+}
+
+void RebirthPanel::CloseQuestion() {
+    if (const auto question = std::exchange(rebirthReqPopup, nullptr)) question->CloseIfNotDestoried();
+}
+
+void RebirthPanel::Confirm(int textId, Action yes) {
+    rebirthReqPopup = OrvaneUIManager::YesNoPopup(cText::GetText(textId), Bound(this, std::move(yes)));
+}
+
+void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action yes) {
+    rebirthReqPopup = OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(textId), Bound(this, std::move(yes)),
+                                                         std::to_string(price), payType));
+}
+
+bool RebirthPanel::CanPay(int dia) {
+    const bool suffices = AccountDataManager::Instance()->Dia() >= dia;
+    if (!suffices) OrvaneUIManager::YesPopup(cText::GetText(260400));
+    return suffices;
+}
+
+void RebirthPanel::ConfirmDia(int textId, int price, Action yes) {
+    if (CanPay(price)) Confirm(textId, price, PayType::DIA, std::move(yes));
+}
+
+void RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
+                           std::function<void(const GSObject&)> onSuccess, Action onRefusal) {
+    if (isOnceRebirthReqSent) return;
+    const auto account = AccountDataManager::Instance();
+    const int free = std::clamp(account->FreeDia(), 0, std::max(dia, 0)), paid = std::max(dia, 0) - free;
+    const auto answered = [=, scene = _root->deathScene](bool isSuccess, const auto& reply, const ResultCode*) {
+        if (isSuccess) return onSuccess ? onSuccess(*reply) : void();
+        if (onRefusal) onRefusal();
+        account->SetFreeDia(account->FreeDia() + free);
+        account->SetPaidDia(account->PaidDia() + paid);
+        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        if (own && own->characterState->isDying && GameSceneManager::Instance()->CurScene() == scene)
+            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH,
+                                           std::make_shared<GamePopup_ReBirth>(scene));
+    };
+    if (!command->Send(payload, answered)) return onRefusal ? onRefusal() : void();
+    isOnceRebirthReqSent = true;
+    if (dia > 0) account->UseDia(dia);
+    _root->Close();
+}

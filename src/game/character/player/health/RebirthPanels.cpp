@@ -1,0 +1,198 @@
+// The revival window's panels: for the field, a party's dungeon and the arena.
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/pvp/GameScene_MultiBrawl.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/health/ReBirthPopup.h"
+#include "game/character/player/health/RebirthPanel.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+static constexpr float UsualWait = 60;
+
+static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
+static auto Own() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
+
+static std::shared_ptr<GSObject> Choice(auto value) {
+    return std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", value}});
+}
+
+static std::string WithSeconds(int textId, int seconds) {
+    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(textId));
+    return text.AddValue(ReplacingValueType::SECOND, seconds).Replace();
+}
+
+class FieldRebirth : public RebirthPanel {
+public:
+    void NameFields(Fields& f) override {
+        RebirthPanel::NameFields(f);
+        f("rebirthPrice", rebirthPrice);
+        f("freeTMesh", freeTMesh);
+        f("townRebirthTMesh", townRebirthTMesh);
+        f("purchaceGO", purchaceGO);
+        f.Action("Immediately", &FieldRebirth::OnImmediatelyReBirthButton);
+        f.Action("Item", &FieldRebirth::OnItemReBirthButton);
+        f.Action("Village", &FieldRebirth::OnVillageReBirthButton);
+    }
+
+private:
+    static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
+    static bool IsFree() { return Own() && Own()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
+    static int Price() { return IsFree() ? 0 : BasisType::DEFINE_REBIRTH_PRICE->GetInt(); }
+
+    float Show() override {
+        rebirthPrice->SetText(std::to_string(Price()));
+        purchaceGO->SetActive(!IsFree());
+        freeTMesh->Object().SetActive(IsFree());
+        townRebirthTMesh->SetText(cText::GetText(IsTimed() ? 262548 : 262369));
+        return UsualWait;
+    }
+    std::string WaitText(int seconds) const override {
+        return Format(cText::GetText(IsTimed() ? 262549 : 260456), seconds);
+    }
+    void OnTimeUp() override { SendRebirthReq(false); }
+
+    void OnImmediatelyReBirthButton() {
+        const auto revive = [this] { SendRebirthReq(true); };
+        IsFree() ? Confirm(260399, revive) : ConfirmDia(260399, Price(), revive);
+    }
+    void OnVillageReBirthButton() {
+        Confirm(IsTimed() ? 262565 : 260398, [this] { SendRebirthReq(false); });
+    }
+    void OnItemReBirthButton() {
+        if (isOnceRebirthReqSent) return;
+        const auto items = RevivalItems();
+        if (items.empty()) Confirm(260458, [] {});
+        else Confirm(260485, 1, PayType::REVIVE_ITEM, [this, item = items.front()] { Use(item); });
+    }
+
+    // The revival itself comes as a push, which closes the window: the item is used up whichever arrives first.
+    void Use(const std::shared_ptr<UserItemData>& item) {
+        if (std::exchange(isOnceRebirthReqSent, true)) return;
+        MultiGameManager::Instance()->Send_USE_ITEM(item->m_nNo, [self = Ref(this), item](bool isSuccess, auto&&...) {
+            if (isSuccess) return Own()->CharItemInfo.UseConsumableItem(item, 1);
+            if (self) self->isOnceRebirthReqSent = false;
+            OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                           std::make_shared<CommonPopup_Infor>(cText::GetText(260368), 1.f));
+        });
+    }
+
+    void SendRebirthReq(bool isImmediately) {
+        if (isOnceRebirthReqSent) return;
+        const auto choice = Choice(uint8_t{isImmediately});
+        if (isImmediately) return Request(Protocol::REQUEST_REVIVAL_PLAYER, choice, Price(), OnRevived);
+
+        const auto hub = MultiGameManager::Instance();
+        const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+        const MAPDATA* town = here ? MapDataManager::Instance()->GetMAPDataByMapIndex(here->ReturnMapIndex) : nullptr;
+        if (!town || !hub->channelInfo.OnRequest()) return;
+        hub->requestMapData = MultiGameManager::RequestMapData(*town);
+        Request(Protocol::REQUEST_REVIVAL_PLAYER, choice, 0, OnRevived, [hub] {
+            if (hub->channelInfo.isWaitingResponse) hub->channelInfo.OnResponse(false);
+        });
+    }
+
+    static void OnRevived(const GSObject& reply) {
+        if (reply.ContainsKey("1") && reply.ContainsKey("2"))
+            if (const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(reply.GetInt("1")))
+                character->playerHealth->Rebirth(reply.GetInt("2"));
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);
+    }
+
+    Ref<CustomTextMesh> rebirthPrice, freeTMesh, townRebirthTMesh;
+    Ref<SceneObject> purchaceGO;
+};
+
+class DungeonRebirth : public RebirthPanel {
+public:
+    void NameFields(Fields& f) override {
+        RebirthPanel::NameFields(f);
+        f("rebirthPrice", rebirthPrice);
+        f("rebirthAllPrice", rebirthAllPrice);
+        f.Action("Immediately", &DungeonRebirth::OnImmediatelyReBirthButton);
+        f.Action("Party", &DungeonRebirth::OnPartyReBirthButton);
+        f.Action("Village", &DungeonRebirth::OnVillageReBirthButton);
+    }
+
+private:
+    static bool InDungeon() { return CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::LocalDungeon; }
+    static int Price(bool forAll) {
+        return (forAll ? BasisType::DEFINE_DUNGEON_REBIRTH_ALL_PRICE : BasisType::DEFINE_DUNGEON_REBIRTH_PRICE)
+            ->GetInt();
+    }
+
+    float Show() override {
+        rebirthPrice->SetText(std::to_string(Price(false)));
+        rebirthAllPrice->SetText(std::to_string(Price(true)));
+        return UsualWait;
+    }
+    std::string WaitText(int seconds) const override { return WithSeconds(262933, seconds); }
+    void OnTimeUp() override { Leave(); }
+
+    void OnImmediatelyReBirthButton() { ConfirmDia(260399, Price(false), [this] { SendRebirthReq(false); }); }
+    void OnPartyReBirthButton() { ConfirmDia(261511, Price(true), [this] { SendRebirthReq(true); }); }
+    void OnVillageReBirthButton() { Confirm(260398, [this] { Leave(); }); }
+
+    void Leave() {
+        if (InDungeon()) DungeonCommands::ExitMultiDungeon();
+        _root->CloseIfNotDestoried();
+    }
+    void SendRebirthReq(bool isAllRebirth) {
+        if (!InDungeon()) return _root->Close();
+        Request(Protocol::REQUEST_DUNGEON_REVIVAL_PLAYER, Choice(uint8_t{!isAllRebirth}), Price(isAllRebirth));
+    }
+
+    Ref<CustomTextMesh> rebirthPrice, rebirthAllPrice;
+};
+
+class PVPRebirth : public RebirthPanel {
+public:
+    void NameFields(Fields& f) override {
+        RebirthPanel::NameFields(f);
+        f("pvpForceRevivalPrice", pvpForceRevivalPrice);
+        f("forceRevivalButton", forceRevivalButton);
+        f.Action("Force", &PVPRebirth::OnClickForceRevive);
+    }
+
+private:
+    static int Price() { return BasisType::DEFINE_PVP_REVIVAL_DIA->GetInt(); }
+
+    float Show() override {
+        pvpForceRevivalPrice->SetText(std::to_string(Price()));
+        forceRevivalButton->SetActive(AccountDataManager::Instance()->Dia() >= Price());
+        return static_cast<float>(GameScene_MultiBrawl::PVPSeasonInfo().revivalTime) / 1000;
+    }
+    float FrameTime() const override { return Clock::UnscaledDeltaTime(); }
+    std::string WaitText(int seconds) const override { return WithSeconds(262935, seconds); }
+    void OnTimeUp() override { SendRebirthReq(0); }
+
+    void OnClickForceRevive() {
+        if (CanPay(Price())) SendRebirthReq(Price());
+    }
+    // Nothing is taken in advance: the answer says what it cost.
+    void SendRebirthReq(int dia) {
+        if (CurScene() != GameScene::PVP) return _root->Close();
+        Request(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Choice(dia), 0);
+    }
+
+    Ref<CustomTextMesh> pvpForceRevivalPrice;
+    Ref<SceneObject> forceRevivalButton;
+};
+
+COMPONENT(FieldRebirth);
+COMPONENT(DungeonRebirth);
+COMPONENT(PVPRebirth);

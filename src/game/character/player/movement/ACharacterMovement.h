@@ -1,0 +1,202 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "game/character/player/CharacterStateContainer.h"
+#include "game/character/player/IUpdate.h"
+#include "game/character/player/movement/OverrideValues.h"
+#include "game/world/grid/ATRGrid.h"
+#include "game/world/grid/TileAttributes.h"
+#include "ground/net/wire/MovementPacket.h"
+
+class PlayerCharacterInit;
+struct PlayerAttackData;
+
+/// In world units a second.
+struct MovementValues {
+    float baseForwardSpeed = 3, jumpForwardSpeed = 3;
+    float maxFallSpeed = 6;
+    float baseHeight = 6; // upwards, at the start of a jump
+    float verticalClimbSpeed = 3, horizontalClimbSpeed = 2;
+    void NameFields(Fields& f);
+};
+
+struct MapBoundary {
+    float xMin = 0, xMax = 0, yMin = 0, yMax = 0;
+};
+
+/// What players, pets and monsters share of moving over the tile grid; each kind adds its own state machine.
+/// Positions are in world units with y downwards; directions are -1, 0 or 1 (right, up).
+class ACharacterMovement : public Component, public IFixedUpdate, public IUpdate {
+public:
+    std::shared_ptr<CharacterStateContainer> CharacterState;
+    MovementValues movementValues;
+    OverrideValues overrideValues;
+    bool canControl = true;     // without it no input counts
+    bool isMapLoadInit = false; // it has been placed on a map
+
+    // ---- Events. Entering and leaving are raised also where the state stays the same; OnChangeState isn't.
+
+    Signal<> OnEnterIdle, OnEnterMove, OnEnterAirborne, OnExitIdle, OnExitMove, OnExitAirborne, OnExitClimb;
+    Signal<MovementStates> OnChangeState;
+    Signal<> OnFirstJump, OnSecondJump, OnFallDown;
+    Signal<> OnChangeFacingDirection, OnChangeMovingDirection, OnChangeVClimbingDirection, OnChangeHClimbingDirection;
+    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // a climber stops, or moves again
+    Signal<> OnHorizontalClimbMove, OnHorizontalClimbIdle;
+    Signal<> OnVerticalClimbMoveUp, OnVerticalClimbMoveDown, OnVerticalClimbIdle;
+    Signal<> OnMovementBlocked; // by a wall, a ceiling or the map's edge
+    Signal<> OnLandMapBottom;   // it fell out of the map, and comes back at the top
+    Signal<> OnSetToPositionCalled;
+    Signal<> OnUpdated; // after every step
+
+    // ---- Input, which the next fixed step reads
+
+    HORIZONTALINPUT rawHInput = HORIZONTALINPUT::NONE;
+    VERTICALINPUT rawVInput = VERTICALINPUT::NONE;
+    bool rawJumpInput = false;
+    virtual void HoriKeyInput(HORIZONTALINPUT input, bool isUserInput = true) { rawHInput = input; }
+    virtual void VertKeyInput(VERTICALINPUT input, bool isUserInput = true) { rawVInput = input; }
+    virtual void JumpKeyInput(bool input, bool isUserInput = true) { rawJumpInput = input; }
+    virtual void SetInput(HORIZONTALINPUT horizontal, VERTICALINPUT vertical, bool jump, bool isUserInput = true);
+
+    // What counted of it in the last step.
+    HORIZONTALINPUT HorizontalInput() const { return horizontalInput; }
+    VERTICALINPUT VerticalInput() const { return verticalInput; }
+    bool JumpInput() const { return jumpInput; }
+    bool IsValidState() const; // it can be steered
+    bool IsMovementActive() const { return !hKeyBlock.on && !vKeyBlock.on && !jumpKeyBlock.on && IsValidState(); }
+    bool DirectJumpInput() const { return IsValidState() && rawJumpInput && !jumpKeyBlock.on; }
+
+    // ---- Where it is, and how it moves
+
+    Vector2 PlayerPosition() const { return CharacterState->playerPosition; }
+    virtual int CurrentX() const { return CharacterState->currentX; }
+    virtual int CurrentY() const { return CharacterState->currentY; }
+    TILEATR CurrentTile() const { return CharacterState->currentTile; }
+    int NextX() const { return nextX; }
+    int NextY() const { return nextY; }
+    TILEATR NextTile() const { return nextTile; }
+    bool IsOnLand() const;
+    virtual bool isVisible() const { return Object().ActiveSelf(); }
+
+    float CurrentMovingSpeed() const { return movingSpeed; }
+    float CurrentFallingSpeed() const { return fallingSpeed; } // below 0 while it rises
+    void SetCurrentFallingSpeed(float speed) { fallingSpeed = speed; }
+    int CurrentMovingDirection() const { return CharacterState->movingDirection; }
+    int CurrentFacingDirection() const { return CharacterState->facingDirection; }
+    void SetCurrentFacingDirection(int direction) { CharacterState->facingDirection = direction; } // without turning
+    int CurrentClimbingVDirection() const { return CharacterState->climbingVDirection; }
+    void SetCurrentClimbingVDirection(int direction) { CharacterState->climbingVDirection = direction; }
+    int CurrentClimbingHDirection() const { return climbingHDirection; }
+    bool FirstJump() const { return firstJump; }
+    bool SecondJump() const { return secondJump; }
+    bool IsJumping() const { return jumping; }
+    bool IsFalling() const { return CharacterState->isFalling; }
+    bool isClimbIdle() const { return CharacterState->isClimbIdle; }
+    void SetIsClimbIdle(bool idle) { CharacterState->isClimbIdle = idle; }
+
+    float GetExtraMoveSpeed(float baseSpeed) const { return baseSpeed * CharacterState->extraSpeed; }
+    float GetTotalMoveSpeed(float baseSpeed) const { return GetExtraMoveSpeed(baseSpeed) + baseSpeed; }
+    virtual float GetMaxHorizontalSpeed() const { return GetTotalMoveSpeed(movementValues.baseForwardSpeed); }
+    float MaxForwardSpeed() const { return GetMaxHorizontalSpeed(); }
+    float JumpPower() const { return movementValues.baseHeight; }
+    /// Where a jump from there would stop rising.
+    Vector2 SimulateJumpFallStartPostion(Vector2 position, HORIZONTALINPUT input) const;
+
+    // ---- Setting up and placing
+
+    virtual void Init(const Ref<PlayerCharacterInit>& playerInit); // of a player; pets and monsters give only a state
+    void SetStateContainer(std::shared_ptr<CharacterStateContainer> state) { CharacterState = std::move(state); }
+    /// Puts it on the loaded map, at a position of the scene. One outside the map becomes (10, -6).
+    virtual void Init(Vector3 position);
+    virtual void StartMoving(Vector3 position); // the same, with the model that it has
+    virtual void SetToPosition(float x, float y); // y of either sign
+    void CalculateCurrentTile();
+
+    // ---- The state machine
+
+    virtual void ChangeState(MovementStates nextState, TILEATR nextTile) = 0;
+    virtual void AutoSetState() = 0; // from the tile that it is on
+    /// Starts a skill's move (OverrideValues::InvokeOverride).
+    virtual void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
+                              int direction) = 0;
+    virtual void EndBattleMotion() = 0;
+    virtual void DeathState();
+    virtual void SetKnockBack(bool on) { CharacterState->isKnockback = on; }
+    virtual bool TurnBack(int desiredDir) { return false; }
+    void AttackReady() { AttackForceSetDir(rawHInput); }
+    void AttackForceSetDir(HORIZONTALINPUT input);
+    void AttackStart(const std::shared_ptr<PlayerAttackData>& attackData);
+
+    // ---- Turning the model (ACharacterMovementTurning.cpp); -z is towards the viewer
+
+    void SetRotation() { OnSetRotation(); } // as suits its state
+    void SetRotation(float x, float y, float z, bool smooth);
+    void ShowMotionByDirection(int nDirection);
+    void ShowMotionByAngle(int nDirection, int nAngle);
+    void StartMotionByAngle(int nDirection, int nAngle, float fTime);
+
+    void OnFixedUpdate() override;
+    void OnUpdate() override { RotationProcess(); }
+    bool CanUpdate() const override { return true; }
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+protected:
+    /// A key that was held through a change of state counts again only once it has been let go.
+    struct KeyBlock {
+        bool on = false;
+        int counter = 0;
+        void Step(bool held, int tolerance);
+    };
+
+    virtual void ProcessInput() { FilterInput(); }
+    virtual void UpdateFunction() = 0;
+    virtual void CalculateNextPosition() = 0;
+    virtual void CalculateSpeed() = 0;
+    virtual void NoneTile() = 0; // there is no ground at the next position
+    virtual void MapBottom();
+    virtual void OnSetRotation();
+    virtual void RotationProcess();
+
+    void FilterInput(); // from the raw inputs to those that count
+    TILEATR TileAt(int column, int row) const { return TILEATR{mapATRData(column, row)}; } // empty outside the map
+    static int ColumnOf(float x);
+    static int RowOf(float y);
+    void CalculateNextTile();
+    void SetNextPosition();  // onto the surface of the next tile
+    void TrimNextPosition(); // into the map
+    bool KeepOutOfWall(TILEATR tile, int column); // false if it is no wall
+    void KeepBelowCeiling();                      // of the next row
+    void ApplyNextPosition(bool final);
+    void AccelerateFall();
+    Vector3 ModelForward() const;
+
+    Ref<PlayerCharacterInit> playerInit;
+    Ref<SceneObject> model;
+    ATRGrid mapATRData;
+    int mapWidth = 0, mapHeight = 0;
+    MapBoundary mapBound;
+
+    Vector2 nextPosition; // what the step is working out
+    int nextX = 0, nextY = 0;
+    TILEATR nextTile = TILEATR::None;
+    float zPosition = 0, movingSpeed = 0, fallingSpeed = 0;
+    int climbingHDirection = 0;
+    bool firstJump = false, secondJump = false, jumping = false;
+    bool forcedSetToPosition = false; // the running step is not to move it
+
+    HORIZONTALINPUT horizontalInput = HORIZONTALINPUT::NONE;
+    VERTICALINPUT verticalInput = VERTICALINPUT::NONE;
+    bool jumpInput = false;
+    KeyBlock hKeyBlock, vKeyBlock, jumpKeyBlock;
+    int keyStateChangeTolerance = 3;
+
+    float rotationTime = 1, rotateEndTime = 0;
+
+private:
+    void OnMapATRChanged();
+    void SetModelForward(Vector3 forward);
+    Routine TurnToAngle(int nDirection, int nAngle, float fTime);
+
+    Vector3 forwardVector{0, 0, 1};
+    bool m_bIsSocialRotating = false;
+};

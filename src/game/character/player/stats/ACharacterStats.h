@@ -1,0 +1,81 @@
+#pragma once
+#include "game/character/player/CharacterManager.h"
+#include "game/user/character/CharacterStats.h"
+
+#include <span>
+
+class SkillTreePageList;
+struct HouseOptionData;
+
+/// Works out a character's stats: a record for each source, their sum, and from that the final record.
+class CharacterManager::ACharacterStats {
+public:
+    /// PassiveSkill stays empty; Final is the sum.
+    enum class StatType : int {
+        Base, Item, Pet, Buff, MonsterBook, PassiveSkill, Account, PrefixName, SkillTree, GuildSkill, HouseOption,
+        Health, MarryRing, CostumeBook, Final,
+    };
+
+    virtual ~ACharacterStats() = default;
+
+    /// The same object for good, so its battle power can be listened to.
+    CharacterStats& RealStat() { return realStat; }
+    const CharacterStats& RealStat() const { return realStat; }
+    int LastBattlePower() const { return lastBattlePower; } // the attack of the last final calculation
+    Signal<> OnFinalize;
+
+    virtual int GetMaxHP() const = 0;
+    virtual int GetMaxMP() const = 0;
+    virtual int GetMaxFP() const = 0;
+    virtual void CalculateStats() = 0;
+    void UpdateBuffStat() { Replace(StatType::Buff), CalculateFinalStat(false); }
+    /// How many of the playing character's pets belong to the set.
+    static int CalculateSetPetCount(int setID);
+
+protected:
+    using Pets = std::span<const std::shared_ptr<UserPetData>>;
+
+    explicit ACharacterStats(Data ucd);
+    CharacterStats& Record(StatType type) { return stats[static_cast<size_t>(type)]; }
+    CharacterStats& Emptied(StatType type) { return Record(type).Reset(), Record(type); }
+
+    void ReCalculateAll();
+    /// Takes a source out of the sum, works it out anew and puts it back. The final record doesn't follow yet.
+    void Replace(StatType source);
+    virtual void CalculateFinalStat(bool bShowBattlePowerMsg);
+    void ApplyBattlePower(int nBattlePower) { realStat.m_BattlePower.Finish(nBattlePower, false); }
+
+    // What the own character and others take from different places.
+    virtual Pets equipedPetList() const = 0;
+    virtual void CalculateMonsterBook() = 0;
+    virtual void CalculateAccountBoardStat() = 0;
+    virtual void CalculateGuildSkillStat() = 0;
+    virtual void CalculateSkillTreeStat() = 0;
+    virtual void CalculateHouseOptionStat() = 0;
+    virtual void ApplyPlusSkillLevel() = 0;
+
+    // Each fills its own record anew, and touches no other (StatSources.cpp).
+    void CalculateAccountBoardStat(std::span<const int> accBoardArr);
+    void CalculateSkillTreeStat(const SkillTreePageList* TargetPageList);
+    void CalculateGuildSkillStat(std::span<const GuildSkillData* const> guildSkills);
+    void CaculateHouseOptionStat(const HouseOptionData* Data);
+
+    const Data ucd;
+    const CharStatusData *currentLevelData = nullptr, *nextLevelData = nullptr; // the same at the last level
+
+private:
+    void Calculate(StatType source);
+    void AddStats();
+    void SetBaseStat();
+    void CalculateEquipStat();
+    void CalculatePetStat();
+    void CalculateBuffStat();
+    void CalcuateCallNameStat();
+    void CalculateHealthOptionStat();
+    void CalculateCostumeBookOptionStat();
+    void CalculateMarryRingOptionStat();
+
+    std::array<CharacterStats, static_cast<size_t>(StatType::Final) + 1> stats;
+    CharacterStats realStat;
+    int lastBattlePower = 0;
+};

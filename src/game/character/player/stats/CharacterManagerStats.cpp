@@ -1,0 +1,60 @@
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/character/player/stats/OtherCharacterStats.h"
+
+using Stats = CharacterManager::ACharacterStats;
+using enum Stats::StatType;
+
+std::shared_ptr<Stats> CharacterManager::AddMyStat() {
+    myStats = std::make_shared<MyCharacterStats>(_curUserCharacterData, PlayerCharacter()->playerHealth);
+    playerStatList[MyCid()] = myStats;
+    PlayerCharacter()->SetupStats(myStats); // the calculation sets its skills up, which may ask for them
+    myStats->CalculateStats();
+    return myStats;
+}
+
+std::shared_ptr<Stats> CharacterManager::AddStat(const Data& ucd) {
+    auto& stats = playerStatList[ucd->CID];
+    if (!stats) stats = std::make_shared<OtherCharacterStats>(ucd);
+    return stats;
+}
+
+std::shared_ptr<CharacterManager::OtherCharacterStats> CharacterManager::CalculateStat(
+    std::shared_ptr<const CharDetailData> cdd) {
+    const auto stats = std::make_shared<OtherCharacterStats>(std::move(cdd));
+    stats->CalculateStats();
+    return stats;
+}
+
+Stats* CharacterManager::StatsOf(int cid) const {
+    const auto found = playerStatList.find(cid);
+    return found == playerStatList.end() ? nullptr : found->second.get();
+}
+
+int CharacterManager::GetMaxHP(int cid) const { return StatsOf(cid) ? StatsOf(cid)->GetMaxHP() : 0; }
+int CharacterManager::GetMaxMP(int cid) const { return StatsOf(cid) ? StatsOf(cid)->GetMaxMP() : 0; }
+int CharacterManager::GetMaxFP(int cid) const { return StatsOf(cid) ? StatsOf(cid)->GetMaxFP() : 0; }
+int CharacterManager::GetMyCurrentLevelEXP() const { return myStats ? myStats->GetCurrentLevelUpEXP() : 0; }
+int CharacterManager::GetMyNextLevelEXP() const { return myStats ? myStats->GetNextLevelUpEXP() : 0; }
+
+// Passive skills and pets depend on the weapon. One message tells of all three.
+void CharacterManager::UpdateItemStat() {
+    if (!myStats) return;
+    myStats->UpdateStat(Item, false);
+    myStats->UpdateStat(SkillTree, false);
+    myStats->UpdateStat(Pet);
+}
+
+// clang-format off
+void CharacterManager::CalculateStat()         { if (myStats) myStats->CalculateStats(); }
+void CharacterManager::UpdateBaseStat()        { if (myStats) myStats->UpdateBaseStat(); }
+void CharacterManager::UpdateBuffStat()        { if (myStats) myStats->UpdateBuffStat(); }
+void CharacterManager::UpdatePetStat()         { if (myStats) myStats->UpdateStat(Pet); }
+void CharacterManager::UpdateSkillTreeStat()   { if (myStats) myStats->UpdateStat(SkillTree); }
+void CharacterManager::UpdateMonsterBookStat() { if (myStats) myStats->UpdateStat(MonsterBook); }
+void CharacterManager::UpdateAccountStat()     { if (myStats) myStats->UpdateStat(Account); }
+void CharacterManager::UpdatePrefixNameStat()  { if (myStats) myStats->UpdateStat(PrefixName); }
+void CharacterManager::UpdateGuildSkillStat()  { if (myStats) myStats->UpdateStat(GuildSkill); }
+void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateStat(HouseOption); }
+// clang-format on

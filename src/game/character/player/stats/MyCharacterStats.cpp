@@ -1,0 +1,100 @@
+#include "game/character/player/stats/MyCharacterStats.h"
+
+#include "app/settings/SaveDataManager.h"
+#include "features/growth/SkillTreeManager.h"
+#include "features/growth/SkillTreePageList.h"
+#include "features/guild/GuildManager.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/monsters/MonsterBookDataManager.h"
+#include "ground/data/tables/skills/SkillData.h"
+
+using Mine = CharacterManager::MyCharacterStats;
+
+Mine::MyCharacterStats(Data data, Ref<PlayerHealth> health) : ACharacterStats(std::move(data)), playerHealth(health) {}
+
+static int ExpOf(const CharStatusData* level) {
+    if (!level) Debugs::LogError("level stats are not set.");
+    return level ? level->exppoint : 0;
+}
+
+int Mine::GetCurrentLevelUpEXP() const { return ExpOf(currentLevelData); }
+int Mine::GetNextLevelUpEXP() const { return ExpOf(nextLevelData); }
+
+void Mine::UpdateStat(StatType type, bool bFinalize) {
+    if (type != StatType::Health && type != StatType::MarryRing) Replace(type); // those wait for a full calculation
+    if (bFinalize) CalculateFinalStat(true);
+}
+
+void Mine::CalculateFinalStat(bool bShowBattlePowerMsg) {
+    ACharacterStats::CalculateFinalStat(bShowBattlePowerMsg);
+    ucd->SetMaxHP(GetMaxHP());
+    ucd->MaxMP = GetMaxMP();
+    ucd->MaxFP = GetMaxFP();
+    if (playerHealth) {
+        playerHealth->SetMaxHP(ucd->MaxHP());
+        playerHealth->SetMaxMP(GetMaxMP());
+        playerHealth->SetMaxFP(GetMaxFP());
+    }
+    ucd->BaseExp = GetNextLevelUpEXP();
+}
+
+// Looked up each time: a join makes the list anew.
+Mine::Pets Mine::equipedPetList() const {
+    return AccountDataManager::Instance()->AccountPet().GetEquipPetListByCID(ucd->CID);
+}
+
+void Mine::CalculateMonsterBook() {
+    CharacterStats& record = Emptied(StatType::MonsterBook);
+    const std::map<int, int>& counts = SaveDataManager::Instance()->monsterBookDic;
+    for (const MonsterBookData& entry : MonsterBookDataManager::Instance()->MonsterBookDataList())
+        if (const auto count = counts.find(entry.book_id); count != counts.end() && count->second > 0)
+            record.ApplyOptionValue(entry, count->second);
+}
+
+void Mine::CalculateAccountBoardStat() {
+    ACharacterStats::CalculateAccountBoardStat(AccountDataManager::Instance()->accountBoardDataArr);
+}
+
+void Mine::CalculateGuildSkillStat() { ACharacterStats::CalculateGuildSkillStat(GuildManager::Instance()->SkillList); }
+
+void Mine::CalculateSkillTreeStat() {
+    ACharacterStats::CalculateSkillTreeStat(SkillTreeManager::Instance()->m_MySkillTreeList.get());
+}
+
+void Mine::CalculateHouseOptionStat() {
+    const auto house = AccountDataManager::Instance()->AccountHouse;
+    CaculateHouseOptionStat(
+        house ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->house_deco_point) : nullptr);
+}
+
+void Mine::ApplyPlusSkillLevel() {
+    const CharacterStats& final = RealStat();
+    const auto targeted = [&](const SkillData* skill) {
+        return skill ? static_cast<int>(std::ranges::count(final.TargetSkillPlus, skill->skill_group)) : 0;
+    };
+    if (const auto tree = SkillTreeManager::Instance()->m_MySkillTreeList)
+        for (const auto& node : tree->Nodes()) {
+            if (!node->IsActivated() || !node->m_FirstData()->IsEquipable()) continue;
+            node->ResetPlusLevel();
+            node->AddPlusLevel(final.JobSkillPlus + targeted(node->m_FirstData()->m_SkillData()));
+        }
+    for (const auto& pet : AccountDataManager::Instance()->AccountPet().UserPetList) pet->ResetPlusSkillLevel();
+    const Pets pets = equipedPetList();
+    for (size_t i = 0; i < std::min(pets.size(), final.PetSkillPlus.size()); i++) {
+        if (!pets[i]) continue;
+        pets[i]->ResetPlusSkillLevel();
+        pets[i]->AddPlusSkillLevel(final.PetSkillPlus[i] + targeted(pets[i]->m_SkillData()));
+    }
+    if (const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(ucd->CID)) {
+        root->ChangePet();
+        root->ChangeJobSkill();
+    }
+}

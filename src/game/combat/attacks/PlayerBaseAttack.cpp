@@ -1,0 +1,22 @@
+#include "game/combat/attacks/PlayerBaseAttack.h"
+
+#include "features/growth/SkillTreeManager.h"
+#include "game/combat/attacks/AChargeSkillProcess.h"
+
+COMPONENT(PlayerAttack);
+COMPONENT(MultiPlayerAttack);
+
+void PlayerBaseAttack::InitCoolTime() {
+    int slot = 0;
+    for (int milliseconds : std::exchange(SkillTreeManager::Instance()->CooltimeList, {}))
+        SetCooltime(slot++, milliseconds);
+}
+
+void MultiPlayerAttack::OnUpdate() {
+    if (AttackCharging() && chargeSkill) {
+        chargeSkill->sentEnd = true; // its own client ends it
+        chargeSkill->UpdateChargeSkill();
+    }
+    CharacterState->isAttacking = !AttackFinished();
+    AttackProcess();
+}

@@ -1,0 +1,43 @@
+#include "game/combat/buffs/BuffEffect.h"
+
+#include "game/combat/buffs/BuffTimeData.h"
+#include "game/presentation/EffectPlayer.h"
+
+static constexpr float m_fDefaultScale = 0.5f;
+
+COMPONENT(BuffEffect);
+
+void BuffEffect::SetEffect(std::shared_ptr<BuffTimeData> buff, float fScale) {
+    buffData = std::move(buff);
+    m_fScale = fScale / m_fDefaultScale;
+    const BuffGameData& record = *buffData->buffReference;
+    if ((m_StartEffect = record.GetBuffEffectPlayer(BuffEffectType::START, &Object()))) {
+        m_StartEffect->destroyOnFinish = true;
+        m_StartEffect->PresetEffectValues(1, m_fScale);
+        m_StartEffect->Play();
+    }
+    if ((m_LoopEffect = record.GetBuffEffectPlayer(BuffEffectType::LOOP, &Object()))) {
+        m_LoopEffect->PresetEffectValues(1, m_fScale);
+        m_LoopEffect->PlayAsLoop(1, 1, EffectPlayer::Never, 0);
+    }
+    if (!record.end_effect.empty()) m_EndEffect = EffectPlayer::CreateEffectPlayer(record.end_effect, &Object());
+}
+
+void BuffEffect::BuffEnd(bool forceEnd) {
+    if (std::exchange(isDestroying, true)) return;
+    if (forceEnd || !m_EndEffect || !ActiveAndEnabled()) DestoryEffect();
+    else StartRoutine(PlayEnd());
+}
+
+Routine BuffEffect::PlayEnd() {
+    m_EndEffect->PresetEffectValues(1, m_fScale);
+    m_EndEffect->Play();
+    co_yield Yield{Yield::Until::Seconds, m_EndEffect->m_fRealLength};
+    DestoryEffect();
+}
+
+void BuffEffect::DestoryEffect() {
+    for (const auto& effect : {m_StartEffect, m_LoopEffect, m_EndEffect})
+        if (effect) effect->StopEffect(true);
+    Destroy(Ref(&Object()));
+}

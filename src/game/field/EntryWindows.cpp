@@ -1,0 +1,147 @@
+#include "engine/Text.h"
+#include "features/events/AccountGuideAchieveInfo.h"
+#include "features/events/EventBannerUI.h"
+#include "features/events/EventManager.h"
+#include "features/events/Game_Popup_Attendance.h"
+#include "features/events/RestRewardDataManager.h"
+#include "features/guild/GuildManager.h"
+#include "features/items/use/Window_Random_Item.h"
+#include "features/shop/HotPackageManager.h"
+#include "features/shop/PackageADUI.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/field/FieldPush.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+using Action = MultiGameManager::Action;
+using Reset = MultiGameManager::IResetter::Type;
+
+// A new day.
+
+FIELD_PUSH(RESULT_USER_DAILY_CALC, OnResult_UserDailyCalculate) {
+    const auto account = AccountDataManager::Instance();
+    if (push->ContainsKey("2")) hub.Resetter(Reset::DailyMission).DoReset();
+    account->isCheckAttendanceReward = !push->ContainsKey("1");
+    if (push->ContainsKey("1")) {
+        account->AttendanceRewardID = push->GetInt("1");
+        if (account->AttendanceRewardID != 0 && !TutorialManager::Instance()->isPlayingTutorial())
+            Resubscribe(GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete, Ref(&hub),
+                        &MultiGameManager::OpenAttendanceEnterUI);
+    }
+    if (push->ContainsKey("e") && push->GetBool("e")) EventManager::Instance()->MarkLoginBonusReward();
+    if (push->ContainsKey("ea")) EventManager::Instance()->MarkAllocEventReward();
+    AchieveDataManager::Instance()->ResultUserDailyCalc(*push);
+}
+
+FIELD_PUSH(RESULT_CHAR_DAILY_CALC, OnResult_CharDailyCalculate) {
+    hub.Resetter(Reset::MultiDungeon).DoReset();
+    const auto guild = GuildManager::Instance();
+    if (!push->ContainsKey("gq") || !guild->g_ClientHasGuild()) return;
+    guild->guildQuestID = push->GetShort("gq");
+    guild->guildQuestCount = 0;
+    guild->OnRefreshQuest();
+}
+
+FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
+    if (push->ContainsKey("c"))
+        AccountDataManager::Instance()->GuideAchieveInfo->ClearGuideQuest(push->GetByteArray("c")->Bytes);
+}
+
+// Banners.
+
+static void AddBanner(EventBannerUI& banners, const RecordReader& read) {
+    const std::string image = read.Get<std::string>("3"), link = read.Get<std::string>("u");
+    if (image.empty()) return;
+    EventBannerUI::IBanner& banner = banners.AddBanner();
+    if (image.size() > 2 && image.starts_with("s:")) banner.SetBannerImgSprite(Text::Replace(image, "s:", ""));
+    else banner.SetBannerImgURL(image);
+    // Any other kind of address could start an app, or open a file.
+    const std::string lower = Text::ToLower(link);
+    if (lower.starts_with("http://") || lower.starts_with("https://")) banner.SetLinkURL(link);
+    if (read.Has("n")) banner.SetAutoProfile(read.Has("m") ? read.Get<int>("m") : -1, read.Get<int>("n"));
+    if (read.Has("ut")) banner.SetOpenUI(read.Get<int>("ut"));
+}
+
+void MultiGameManager::RequestEventBannerInfo() {
+    if (!IsBannerRefreshRequired()) return;
+    const auto request = std::make_shared<GSObject>();
+    request->PutInt("1", curEventClientVer);
+    Protocol::REQUEST_EVENT_BANNER_LIST->Send(request, Bound(this, [this](bool isSuccess, const Record& reply, auto) {
+        const auto banners = BattleFieldUI::Instance()->eventBannerUI;
+        if (!isSuccess || !banners) return;
+        banners->ResetBanner();
+        curEventClientVer = curEventServerVer = reply->GetInt("v");
+        if (!reply->ContainsKey("1")) return;
+        for (const Record& each : RecordReader("banners", *reply).Objects("1")) AddBanner(*banners, {"banner", *each});
+        banners->ShowBanner();
+    }));
+}
+
+// The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
+
+static void After(const Ref<OrvaneUIControl>& window, Action next) {
+    if (!window) return next();
+    window->OnClose.Add(MultiGameManager::Instance().Get(), [next]() mutable {
+        if (next) std::exchange(next, {})();
+    });
+}
+
+static void OpenAllocationEvent() {
+    if (EventManager::Instance()->CheckAllocEventReward())
+        OrvaneUIManager::OpenUIControl(UIControlType::ALLOCATION_EVENT_POPUP);
+}
+
+static void OpenLoginBonus() {
+    const bool due = EventManager::Instance()->CheckLoginBonusReward();
+    After(due ? OrvaneUIManager::OpenUIControl(UIControlType::DAILY_BONUS_POPUP) : nullptr, OpenAllocationEvent);
+}
+
+static void OpenRestreward() { After(RestRewardDataManager::Instance()->AutoOpenRestUI(false), OpenLoginBonus); }
+
+static void OpenAttendance() {
+    const auto account = AccountDataManager::Instance();
+    if (account->isCheckAttendanceReward) return OpenRestreward();
+    After(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Attendance>(account->AttendanceRewardID)),
+          OpenRestreward);
+}
+
+static void OpenPackage() {
+    if (!OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageAD>(OpenAttendance))) OpenAttendance();
+}
+
+static void OpenHotPackage() {
+    const auto packages = HotPackageManager::Instance();
+    if (!packages->reserved || !packages->existHotPackage()) return OpenPackage();
+    After(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()), OpenPackage);
+}
+
+void MultiGameManager::OpenFirstEnterUI() {
+    const auto world = GameSettingsManager::Instance();
+    world->OnStartGame.Remove(this, &MultiGameManager::OpenFirstEnterUI);
+    world->OnProcessAfterMapChangeComplete.Remove(this, &MultiGameManager::OpenAttendanceEnterUI);
+    firstUI_flag = false;
+    if (!TutorialManager::Instance()->isPlayingTutorial()) OpenHotPackage();
+}
+
+void MultiGameManager::OpenAttendanceEnterUI() {
+    if (!firstUI_flag && GameSceneManager::Instance()->CurScene() != GameScene::Field) return; // after the next map
+    GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(this,
+                                                                            &MultiGameManager::OpenAttendanceEnterUI);
+    if (!firstUI_flag && !TutorialManager::Instance()->isPlayingTutorial()) OpenAttendance();
+}
+
+void MultiGameManager::OpenRandomItemPopup() {
+    GameSettingsManager::Instance()->OnStartGame.Remove(this, &MultiGameManager::OpenRandomItemPopup);
+    const bool isFace = rhf >= 20000;
+    rhf = static_cast<int16_t>(rhf - (isFace ? 20000 : 10000));
+    const RandomItem kind = isFace ? RandomItem::Face : RandomItem::Hair;
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
+                                   std::make_shared<Window_Random_Item>(kind, nullptr, rhf, true));
+}

@@ -1,0 +1,164 @@
+#include "app/services/IGAWorksImplementation.h"
+#include "features/chat/ChattingUI.h"
+#include "features/shop/HotPackageManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/FieldPush.h"
+#include "game/field/JoinReply.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/records/DCharInfo.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/TrackingEvents.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+/// What all three ways of joining send. It also starts the chat anew.
+static Record JoinRequest(int cid) {
+    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+    if (chat) chat->Init();
+    const auto request = std::make_shared<GSObject>();
+    request->PutInt("1", cid);
+    if (NetworkManager::Instance()->netPlayMode == eGamePlayMode::SINGLE) request->PutBool("3", true);
+    request->PutInt("4", chat ? chat->fixedNotiVersion : 0);
+    return request;
+}
+
+static void StopWaitingForTheRoom() {
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Join_Game, 1);
+}
+
+/// There is no field to stay in. The refusal's own message gives way to one whose button leads to the title.
+static void BackToTheTitle(const ResultCode* code) {
+    StopWaitingForTheRoom();
+    const auto network = NetworkManager::Instance();
+    if (code && code->reactionType != eNetworkConnectType::NONE) return; // it has started again already
+    network->ClearErrorMsgUI();
+    const std::string reason = code && code->showUserMsg ? cText::GetText(code->msgID()) : "";
+    network->Execute_RestartApp(eNetworkConnectType::DEFAULT,
+                                cText::GetTextMessage(Protocol::JOIN_GAME_MAP->msgID(), reason));
+}
+
+// The first join.
+
+void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
+    const Record request = JoinRequest(charSimpleInfo.cid);
+    if (!channelInfo.OnRequest()) return;
+    if (!HotPackageManager::Instance()->skipShowing()) request->PutByte("5", 0);
+    const auto answered = [this, charSimpleInfo](bool isSuccess, const Record& reply, const ResultCode*) {
+        OnSendJoinGameMap(isSuccess, reply, charSimpleInfo);
+    };
+    if (!Protocol::JOIN_GAME_MAP->Send(request, Bound(this, answered))) channelInfo.OnResponse(false);
+    IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_JoinGame);
+}
+
+void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, const DCharSimpleInfo& charSimpleInfo) {
+    if (isSuccess && JoinReply::Apply(*this, reply, charSimpleInfo)) return;
+    if (channelInfo.isWaitingResponse) channelInfo.OnResponse(false);
+    if (isSuccess) BackToTheTitle(nullptr); // the server has us in a field that we can't show
+    else StopWaitingForTheRoom();
+}
+
+// After a lost connection, or on another server.
+
+void MultiGameManager::SendReJoinGameMap() {
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character) return;
+    const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
+        if (isSuccess) OnSendRejoinGameMap(reply);
+        else BackToTheTitle(code);
+    };
+    Protocol::JOIN_GAME_MAP->Send(JoinRequest(character->CID), Bound(this, answered));
+}
+
+void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character) return;
+    const Record request = JoinRequest(character->CID);
+    if (skipFieldMapInfo) request->PutByte("2", 1);
+    const auto answered = [this, skipFieldMapInfo](bool isSuccess, const Record& reply, const ResultCode* code) {
+        if (!isSuccess) return BackToTheTitle(code);
+        if (skipFieldMapInfo) JoinReply::PinnedNotice(reply);
+        else OnSendRejoinGameMap(reply);
+        std::exchange(NetworkManager::Instance()->OnCompleteChangeServer, {})();
+        using Type = UIControlType;
+        for (const Type* type : {Type::GAME_POPUP_PACKAGEAD, Type::GAME_POPUP_HOT_PACKAGE, Type::GAME_POPUP_ATTENDANCE,
+                                 Type::GAME_POPUP_REST_REWARD})
+            if (const auto popup = OrvaneUIManager::FindUIControlByUIView(type)) popup->Close();
+    };
+    Protocol::JOIN_GAME_MAP->Send(request, Bound(this, answered));
+}
+
+static void Refresh(MultiGameManager& hub, UserCharacterData& character, const Record& record) {
+    const DCharInfo info(record);
+    if (const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(info.map_index)) {
+        character.SetPositionMapXY(info.map_x, info.map_y, 0, map->Map_Link, info.map_index);
+        hub.requestMapData = {character.MapIndex, character.CurMapID(), character.CurMapX(), character.CurMapY()};
+    }
+    character.SetPlayerData(info);
+    if (const auto player = CharacterManager::Instance()->PlayerCharacter()) {
+        if (player->characterState->isDying) player->playerHealth->Rebirth(info.hp);
+        else player->playerHealth->SetHP(info.hp);
+        player->playerHealth->SetMP(info.fv);
+    }
+    hub.OnReceiveSkillCoolTimeData(*record);
+}
+
+void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
+    try {
+        const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+        if (!character) return BackToTheTitle(nullptr);
+        OnReceiveAuraPacketData(reply);
+        const GSDataWrapper* record = reply->Find("1");
+        if (record && record->Is<Record>()) Refresh(*this, *character, record->GetGSObject());
+        JoinReply::Items(*character, *reply);
+        if (reply->ContainsKey("nqi"))
+            AccountDataManager::Instance()->NightmareInfo.ProcessNightmaerQuestInfoPacket(*reply->GetGSObject("nqi"));
+        JoinReply::PinnedNotice(reply);
+    } catch (...) {
+        PlatformLog::CurrentException("joining again"); // what the client still knows will do
+    }
+
+    const auto tutorial = TutorialManager::Instance();
+    auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
+    if (tutorial->isPlayingMainTutorial()) {
+        tutorial->OnResetAppTutoSetting();
+        Resubscribe(onStartGame, tutorial, &TutorialManager::InitInGameTutorial);
+    } else {
+        tutorial->OnResetAppGuideSetting();
+    }
+    Resubscribe(onStartGame, tutorial, &TutorialManager::GuideTutorialInit);
+    GameSceneManager::Instance()->LoadScene(GameScene::Field);
+}
+
+// The server sends the player elsewhere.
+
+/// An order without an address would only end the connection that there is.
+static bool ChangeServer(const Record& order) {
+    const RecordReader read("change of server", *order);
+    if (read.Get<std::string>("1").empty() || read.Get<int>("2") <= 0) return false;
+    return NetworkManager::Instance()->Execute_ChangeServer(order, false);
+}
+
+FIELD_PUSH(REQUEST_CHANGE_DUNGEONROOM, OnResult_ChangeServer) { ChangeServer(push); }
+static const FieldPush promoted(Protocol::REQUEST_CHANGE_DUNGEONROOM_PROMOTION, OnResult_ChangeServer);
+
+FIELD_PUSH(DEBUG_MOVE_SERVER_INFO, OnReceiveDebugMoveServer) {
+    const auto network = NetworkManager::Instance();
+    if (!ChangeServer(push)) return;
+    hub.channelInfo.OnRequest();
+    network->OnCompleteChangeServer.Add(&hub, [network] {
+        GameSceneManager::Instance()->LoadScene(GameScene::Field);
+        network->RemoveResponseCheck(Protocol::DISCONNECT_GAME);
+    });
+}

@@ -1,0 +1,375 @@
+#include "game/field/JoinReply.h"
+
+#include "features/dungeon/DungeonCommands.h"
+#include "features/guild/GuildCommands.h"
+#include "features/pet/PetCommands.h"
+#include "features/shop/ShopCommands.h"
+#include "game/quest/QuestCommands.h"
+
+#include "app/services/AdRewardService.h"
+#include "app/services/InAppTracker.h"
+#include "app/services/PushNotificationManager.h"
+#include "app/settings/PowerSavingManager.h"
+#include "app/settings/SaveDataManager.h"
+#include "features/chat/ChattingUI.h"
+#include "features/craft/GatheringManager.h"
+#include "features/growth/SkillTreeManager.h"
+#include "features/guild/GuildManager.h"
+#include "features/marriage/WeddingManager.h"
+#include "features/marriage/WeddingReenterButton.h"
+#include "features/shop/HotPackageManager.h"
+#include "features/shop/PurchaseManager.h"
+#include "features/social/FriendManager.h"
+#include "features/social/NearbyMsgManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/combat/buffs/EventBuffManager.h"
+#include "game/field/Apart.h"
+#include "game/field/MultiGameManager.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/BuffIconUIManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/quest/CommonUtilQuests.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/DCharPetEquip.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/user/records/DCharInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/MapEventManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/events/BingoDataManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/wire/RecordReader.h"
+
+namespace {
+
+/// What each step works with.
+struct Join {
+    MultiGameManager& hub;
+    const Record &reply, &record; // all of it, and the character's part
+    UserCharacterData& character;
+    AccountDataManager& account = *AccountDataManager::Instance();
+    const RecordReader top{"join", *reply}, own{"joined character", *record};
+};
+
+void Target(const Join& j) {
+    const UserCharacterData& c = j.character;
+    j.hub.requestMapData = {c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
+    GameSettingsManager::Instance()->ClearMapData();
+}
+
+void Friends(const Join&) {
+    FriendManager::Instance()->m_AllFriendList.SkipTimer();
+    FriendManager::Instance()->m_OnlineFriendList.SkipTimer();
+    NearbyMsgManager::Instance()->RefreshUpdateKeys();
+}
+
+void Banners(const Join& j) {
+    j.hub.curEventClientVer = MultiGameManager::NoBanners;
+    if (j.top.Has("v")) j.top("v", j.hub.curEventServerVer);
+}
+
+void BoughtBuffs(const Join& j) {
+    const auto icons = BattleFieldUI::Instance()->BuffIconUI;
+    if (!icons) return;
+    icons->InitDiaBuffList();
+    if (j.top.Has("b")) icons->AddBuffList(*j.reply->GetByteArray("b"));
+}
+
+void Guild(const Join& j) {
+    const auto guild = GuildManager::Instance();
+    guild->ClearMyGuild();
+    guild->showJointRequestPushBar = true;
+    if (j.own.Has("g")) guild->SetUserGuildData(*j.record->GetGSObject("g"));
+    guild->remainRejoinTime = j.own.Has("gt") ? DateTime::Now().AddMilliseconds(j.own.Get<int>("gt")) : DateTime();
+    guild->ResetJoinRequestGuildList();
+}
+
+void EquippedPets(const Join& j) {
+    if (!j.own.Has("23")) return;
+    AccountPetInfo::Pets pets;
+    for (const Record& pet : j.own.Objects("23"))
+        pets.push_back(std::make_shared<UserPetData>(j.character.CID, DCharPetEquip(*pet)));
+    j.account.AccountPet().UserEquipPetList.erase(j.character.CID);
+    for (const auto& pet : pets) j.account.AccountPet().AddUserEquipPetData(pet);
+}
+
+void Particulars(const Join& j) {
+    UserCharacterData& c = j.character;
+    if (j.own.Has("25")) c.SetRemainRecallableTime(j.own.Get<int64_t>("25"));
+    if (j.own.Has("26")) j.own("26", c.monsterBookUpdateKey);
+    if (j.own.Has("30")) c.SetCallNameID(j.own.Get<int16_t>("30"));
+    if (j.own.Has("2c")) c.nameChangeCnt = j.own.Get<int16_t>("2c");
+    c.SetLeftNameChangeTime(j.own.Get<int64_t>("2t"));
+    j.top("c_r", c.CostumeRank);
+}
+
+void Gathering(const Join& j) {
+    const auto gathering = GatheringManager::Instance();
+    j.own("27", gathering->nCollectPoint)("28", gathering->leftTime)("29", gathering->collect_add);
+}
+
+/// The worn items put their costumes back on.
+void Equipment(const Join& j) {
+    UserCharacterData& c = j.character;
+#define TAKE_OFF(Costume, Color, ...) c.Set##Costume(0), c.Set##Color(0), c.SetA##Costume(0), c.SetA##Color(0);
+    COSTUME_SLOTS(TAKE_OFF)
+#undef TAKE_OFF
+    JoinReply::Items(c, *j.reply);
+}
+
+void Bingo(const Join& j) {
+    const auto bingo = BingoDataManager::Instance();
+    Resubscribe(j.character.CharItemInfo.OnAddItem, bingo, &BingoDataManager::CheckBingoAdd);
+    Resubscribe(j.character.CharItemInfo.OnRemoveItem, bingo, &BingoDataManager::CheckBingoRemove);
+    bingo->SetCurrentBingoDBOnce();
+    bingo->RequestBingoInfo(Bound(&j.character, [bingo, &items = j.character.CharItemInfo] {
+        for (const auto& item : items.UserItemList()) bingo->CheckBingoAdd(item->m_nItemId(), item->m_nNo);
+    }));
+}
+
+void EventBuffs(const Join& j) {
+    if (j.top.Has("eb")) EventBuffManager::Instance()->Init(*j.reply->GetGSObject("eb"));
+}
+
+void Skills(const Join& j) {
+    const auto tree = SkillTreeManager::Instance();
+    j.hub.OnReceiveSkillCoolTimeData(*j.record);
+    tree->ParseApplyedSkillPoint(*j.record);
+    tree->InitEquipSkill();
+    for (const int slot : {1, 2, 3})
+        if (const std::string key = "h" + std::to_string(slot); j.own.Has(key))
+            tree->EquipSkill(slot, j.own.Get<int16_t>(key));
+}
+
+void JobExperience(const Join& j) {
+    j.character.SetJobExp(j.own.Get<int>("54"));
+    Resubscribe(j.character.OnGainJobLevel, CharacterManager::Instance(), &CharacterManager::PlayerCharacterJobLevelUp);
+}
+
+/// The quest's id is under that key; its state and its two counts follow it.
+std::shared_ptr<DCharQuest> HeldQuest(const Join& j, eQuestPositionType place, int key, int secondsLeft = -1) {
+    const auto at = [key](int offset) { return std::to_string(key + offset); };
+    const int id = j.own.Get<int>(at(0));
+    const QuestData* quest = id ? QuestDataManager::Instance()->GetQuestData_ByQuestID(id) : nullptr;
+    if (!quest) return nullptr;
+    return std::make_shared<DCharQuest>(place, quest, eQuestState{j.own.Get<uint8_t>(at(1))}, j.own.Get<int>(at(2)),
+                                        j.own.Get<int>(at(3)), secondsLeft);
+}
+
+std::shared_ptr<DCharQuest> PortalQuest(eQuestPositionType place, eQuestType type, int step, uint8_t state) {
+    const QuestData* quest = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(type, step);
+    const eQuestState progress = CommonUtil::GetQuestState(ePortalQuestState{state});
+    if (!quest || progress == eQuestState::NONE) return nullptr;
+    return std::make_shared<DCharQuest>(place, quest, progress, 0, 0);
+}
+
+void Quests(const Join& j) {
+    using enum eQuestPositionType;
+    const AccountDataManager& a = j.account;
+    j.character.CharQuestInfo.Init({
+        HeldQuest(j, MAIN, 33),
+        HeldQuest(j, SUB_1, 37, j.own.Or("s1", -1)),
+        HeldQuest(j, SUB_2, 41, j.own.Or("s2", -1)),
+        a.portalQuestStep ? PortalQuest(PORTAL_QUEST, eQuestType::FIELD_OPEN, a.portalQuestStep, a.portalQuestState)
+                          : nullptr,
+        PortalQuest(HIDDEN_PORTAL_QUEST, eQuestType::HIDDEN_FIELD_OPEN, a.hiddenPortalQuestPos,
+                    a.hiddenPortalQuestState),
+        HeldQuest(j, JOB, 50),
+    });
+    InAppTracker::SetCharacterQuestInfo(j.character.CharQuestInfo);
+}
+
+void Packages(const Join& j) {
+    j.character.CharQuestInfo.rwdPackageRwdStep = j.own.Or<int16_t>("63", -1);
+    j.character.levelRwdPackageRwdStep = j.own.Or<int16_t>("64", -1);
+    j.own("65", j.character.packagePurchaseInfoVal);
+    if (!j.top.Has("lp")) return;
+    std::vector<DateTime> ends;
+    for (const int64_t end : j.reply->GetLongArray("lp")) ends.push_back(CommonUtil::LongToDateTime(end));
+    j.account.AddLimitPackageTimes(ends);
+}
+
+void Marriage(const Join& j) {
+    CurrentUserMarryInfo& marriage = j.character.CurrentUserMarryInfo;
+    j.own("66", marriage.MarryID)("69", marriage.MarryRing.Level);
+    if (marriage.MarryID > 0) WeddingManager::Instance()->RequestMarryInfoForRefreash();
+    const int ring = j.own.Get<int>("68");
+    marriage.MarryRing.Item = ring ? ItemDataManager::Instance()->GetItemData(ring) : nullptr;
+    marriage.ProposeCoolTime = CommonUtil::LongToDateTime(j.own.Get<int64_t>("67"));
+}
+
+void Device(const Join& j) {
+    SaveDataManager::Instance()->LoadAllSaveData(j.character.CID);
+    PushNotificationManager::EnlistPotion(j.character.hp_potion, j.character.hp_leftTime);
+}
+
+void RandomLook(const Join& j) {
+    if (!j.top.Has("rhf")) return;
+    j.top("rhf", j.hub.rhf);
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenRandomItemPopup);
+}
+
+void PetsAndGuildSkills(const Join& j) {
+    PetCommands::GetUserPetInvenList(Bound(&j.hub, [] { GuildCommands::GetGuildSkillList(); }));
+}
+
+void FreeDraws(const Join& j) {
+    const auto shop = CashShopDataManager::Instance();
+    shop->SetFreeItemTime(j.own.Get<int64_t>("57"));
+    shop->SetFreeNormalItemLeft(j.own.Get<int64_t>("58"));
+    j.own("59", shop->FreeNormalItemCnt);
+    shop->NoticeFreeGacha();
+}
+
+void HotTime(const Join& j) {
+    j.own("60", j.account.hot_pay_cnt)("61", j.account.freeHotTime);
+    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::HOTTIME, j.account.IsFreeHotTime());
+    Resubscribe(j.hub.DayResetAction, Ref(&j.hub), &MultiGameManager::HotTimeReset);
+}
+
+void Food(const Join& j) {
+    if (!j.own.Has("h_1") && !j.own.Has("h_2")) return;
+    j.own("h_1", j.character.HealthEXP);
+    const int64_t seconds = std::max<int64_t>(j.own.Get<int64_t>("h_2") / 1000, 0);
+    j.character.CanEatFoodTime = DateTime::Now().AddSeconds(static_cast<double>(seconds));
+}
+
+void PackedValues(const Join& j) {
+    uint8_t dungeonResets;
+    int helmet, cape, upper, lower, weapon, beauty;
+    int64_t freeDraw;
+    j.own.Bytes("by")(dungeonResets)(helmet)(cape)(upper)(lower)(weapon)(beauty)(freeDraw);
+    j.account.multiDungeonInitCount = dungeonResets;
+    using enum AppearCostumeType;
+    for (const auto& [place, look] : {std::pair{Helmet, helmet}, {Cape, cape}, {Upper_Armor, upper},
+                                      {Lower_Armor, lower}, {Weapon, weapon}})
+        if (look > 0) j.character.SetAppearCostume(place, look);
+    j.account.UpdateBeautyScore(beauty);
+    if (j.own.Has("71")) CashShopDataManager::Instance()->SetFreeBlueDiaItemTimeDate(freeDraw);
+}
+
+void DungeonTickets(const Join& j) {
+    j.account.SetBonusCount(j.own.Get<int>("56"));
+    j.account.useBonus = false;
+    j.account.eventMultiDungeonInitCount = j.own.Get<uint8_t>("81");
+    j.character.SetMultiDungeonTicket(j.own.Get<uint8_t>("62"));
+    j.character.SetEventMultiDungeonTicket(j.own.Get<uint8_t>("80"));
+}
+
+void Aura(const Join& j) { j.hub.OnReceiveAuraPacketData(j.reply); }
+
+void HotPackages(const Join& j) {
+    const auto packages = HotPackageManager::Instance();
+    packages->Init();
+    if (!j.top.Has("7")) return;
+    for (const Record& record : j.top.Objects("7")) {
+        const RecordReader read("hot package", *record);
+        HotPackageItem item{.always = read.Get<uint8_t>("a") != 0};
+        read("1", item.seq)("8", item.icon)("2", item.name)("3", item.imageUrl)("5", item.startTime);
+        read("6", item.endTime)("7", item.shop_tab)("t", item.noticeType);
+        packages->AddHotPackageList(std::move(item));
+    }
+    packages->Finish();
+}
+
+void Tutorials(const Join&) {
+    const auto tutorial = TutorialManager::Instance();
+    if (tutorial->isPlayingMainTutorial())
+        Resubscribe(MapEventManager::Instance()->OnMapEventInitialized, tutorial, &TutorialManager::InitInGameTutorial);
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, tutorial, &TutorialManager::GuideTutorialInit);
+}
+
+void Chat(const Join& j) {
+    JoinReply::PinnedNotice(j.reply);
+    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->LoadBlackList();
+}
+
+void SoloDungeons(const Join& j) {
+    const auto runner = CoroutineManager::Instance();
+    *DungeonCommands::MultiDungeonLevelLimit = std::numeric_limits<int>::max();
+    *DungeonCommands::ResourceDungeonLevelLimit = std::numeric_limits<int>::max();
+    Routine& routine = *DungeonCommands::dungeonInfoRequestingRoutine;
+    runner->RemoveCoroutine(&j.hub, routine);
+    routine = runner->AddCoroutine(&j.hub, DungeonCommands::RequestLocalDungeonInfo());
+}
+
+void Announce(const Join& j) {
+    j.hub.OnCurrCharDataLoaded();
+    QuestCommands::RequestDailyQuestInfo();
+    ShopCommands::RequestGroupPurchaseRewardInfo();
+    const auto hud = BattleFieldUI::Instance();
+    if (hud->weddingReenterButton) hud->weddingReenterButton->Init();
+    if (hud->questUI) hud->questUI->SetScenarioGuide();
+}
+
+void EntryWindows(const Join& j) {
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenFirstEnterUI);
+    j.hub.firstUI_flag = true;
+}
+
+void Ads(const Join&) { AdRewardService::RequestAdvertiseInfo(); }
+
+void StorePrices(const Join&) {
+    if (IapPrice::IsInited()) return;
+    const auto store = PurchaseManager::Instance();
+    store->Initialize([store] { store->CreateIapPriceAndLoadNotConsumedPurchases(IapPrice::InitPriceService); });
+}
+
+void TimedWork(const Join& j) {
+    j.hub.doDataMonitoring = true;
+    j.hub.AddUpdateStat_ByTimeLimitOption();
+    PowerSavingManager::Instance()->DoAutoStartCheck();
+}
+
+/// In this order.
+constexpr void (*Steps[])(const Join&) = {
+    Target, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo, EventBuffs,
+    Skills, JobExperience, Quests, Packages, Marriage, Device, RandomLook, PetsAndGuildSkills, FreeDraws, HotTime, Food,
+    PackedValues, DungeonTickets, Aura, HotPackages, Tutorials, Chat, SoloDungeons, Announce, EntryWindows, Ads,
+    StorePrices, TimedWork,
+};
+
+} // namespace
+
+bool JoinReply::Apply(MultiGameManager& hub, const Record& reply, const DCharSimpleInfo& chosen) {
+    std::optional<DCharInfo> info;
+    try {
+        info.emplace(reply->GetGSObject("1"));
+    } catch (...) {
+        PlatformLog::CurrentException("joining");
+        return false;
+    }
+    GameSceneManager::Instance()->LoadScene(GameScene::Field);
+    NetworkManager::Instance()->SetNetState(NetworkStateType::InGame);
+    CharacterManager::Instance()->SelectCharacterData(chosen, *info);
+
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const Join join{hub, reply, reply->GetGSObject("1"), *character};
+    for (const auto step : Steps) Apart("joining", [&] { step(join); });
+    return true;
+}
+
+void JoinReply::Items(UserCharacterData& character, const GSObject& reply) {
+    if (!reply.ContainsKey("2")) return;
+    CharacterItemInfo::Items items;
+    for (const Record& record : RecordReader("join", reply).Objects("2"))
+        items.push_back(std::make_shared<UserItemData>(record));
+    character.CharItemInfo.Clear();
+    for (const auto& item : items) {
+        character.CharItemInfo.TakeItem(item);
+        if (item->IsEquipped()) character.SetEquipment(item);
+    }
+}
+
+void JoinReply::PinnedNotice(const Record& reply) {
+    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetFixedNotiData(*reply);
+}

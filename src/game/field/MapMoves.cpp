@@ -1,0 +1,235 @@
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "engine/Resources.h"
+#include "features/craft/GatheringManager.h"
+#include "features/craft/GatheringCommands.h"
+#include "features/social/PartyManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/combat/buffs/EventBuffManager.h"
+#include "game/field/Apart.h"
+#include "game/field/FieldPush.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/ContentsAlarm.h"
+#include "game/hud/TimerUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/MapLoadingScreen.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/constants/GameLayers.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/cMap.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+static void ShowLoadingScreen(bool show) {
+    if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
+}
+
+// Through a portal.
+
+static void SettlePortalQuests(const RecordReader& reply) {
+    using enum eQuestPositionType;
+    const auto account = AccountDataManager::Instance();
+    CharacterQuestInfo& quests = CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo;
+    if (reply.Has("pq")) {
+        const auto quest = quests.GetDCharQuest(PORTAL_QUEST, false);
+        if (quest && quest->Data->quest_id == reply.Get<int>("pq")) {
+            quests.CompleteQuest(PORTAL_QUEST);
+            account->portalQuestState = 0;
+        }
+    }
+    if (const int place = reply.Get<uint8_t>("hq"); reply.Has("hq") && place == account->hiddenPortalQuestPos) {
+        quests.CompleteQuest(HIDDEN_PORTAL_QUEST);
+        account->hiddenPortalQuestState = 0;
+        if (place >= 1 && place <= 32) account->hiddenPortalQuestInfo |= 1 << (place - 1);
+    }
+    if (reply.Has("pq") || reply.Has("hq")) PortalManager::Instance()->Refresh();
+}
+
+static void StayHere(MultiGameManager& hub) {
+    ShowLoadingScreen(false);
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+    if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+}
+
+void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
+    if (!channelInfo.OnRequest()) return;
+    Resources::ReleaseUnused();
+    ShowLoadingScreen(true);
+    const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
+        if (!isSuccess) {
+            NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Move_FieldMap, 1);
+            const auto player = CharacterManager::Instance()->PlayerCharacter();
+            if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(false);
+            return StayHere(*this);
+        }
+        requestMapData = {}; // should the reply be unreadable, starting no map finds the way by a reconnect
+        requestMapData = {reply->GetInt("3"), 0, ToInt(reply->GetFloat("1")), ToInt(reply->GetFloat("2"))};
+        Apart("a move's quests", [&] {
+            SettlePortalQuests({"move", *reply});
+            if (reply->ContainsKey("4"))
+                QuestCommands::NewFieldOpenMissionProcess(reply->GetInt("4"), requestMapData.mapIndex);
+        });
+        OnPlayerExit();
+    };
+    if (!Protocol::REQUEST_MOVE_FIELDMAP->Send(Keys({{"1", mapEvent.No}}), Bound(this, answered))) StayHere(*this);
+}
+
+void MultiGameManager::Request_Move_FieldPortal(const MAPEVENT& mapEvent) {
+    Protocol::REQUEST_MOVE_FIELD_PORTAL->Send(Keys({{"1", mapEvent.No}}));
+}
+
+FIELD_PUSH(REQUEST_MOVE_FIELD_PORTAL, OnRequest_Move_FieldPortal) {
+    const auto moved = CharacterManager::Instance()->GetPlayerCharacterInit(push->GetInt("4"));
+    const MAPDATA* map = moved ? MapDataManager::Instance()->GetMAPDataByMapIndex(push->GetInt("3")) : nullptr;
+    if (!map) return;
+    const auto pixel = [&](const char* key) { return static_cast<float>(ToInt(push->GetFloat(key))); };
+    moved->playerMovement->Init(
+        cMap::ConvertMapXY(pixel("1"), pixel("2"), 0, map->Map_Link, Constants::GameLayers::USER_PLAYERS));
+}
+
+// What is in the new room.
+
+static void SetHotTime(int milliseconds) {
+    const auto account = AccountDataManager::Instance();
+    account->hot_left_time = milliseconds / 1000;
+    account->hotTimeEndTime = Clock::RealTime() + static_cast<float>(account->hot_left_time);
+}
+
+static void SetTimeLimit(MultiGameManager& hub, const GSObject& push) {
+    const bool limited = GameSettingsManager::Instance()->IsTimeLimitField = push.ContainsKey("bt");
+    const auto timer = BattleFieldUI::Instance()->Timer;
+    if (!timer) return;
+    if (!limited) return timer->EndTimer(), timer->Hide();
+    const auto seconds = static_cast<float>(push.GetLong("bt") / 1000);
+    timer->StartTimer(seconds, Bound(&hub, GatheringCommands::RequestExitBehemoth));
+    if (GatheringManager::Instance()->IsDuringBehemothEffect) hub.channelInfo.OnRequest();
+    else timer->Show();
+}
+
+static constexpr char Contents[] = "a map's contents";
+
+static void Populate(MultiGameManager& hub, const Record& push) {
+    const auto with = [&](const char* key, const std::function<void(const GSArray&)>& take) {
+        if (push->ContainsKey(key)) Apart(Contents, [&] { take(*push->GetGSArray(key)); });
+    };
+    MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
+    with("3", [](const GSArray& monsters) {
+        MonsterSpawnManager::Instance()->SetMonsterSyncData(monsters, eMonsterSyncDataType::Field);
+    });
+    if (push->ContainsKey("7"))
+        Apart(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
+    with("q", [&](const GSArray& quests) { QuestCommands::ProcessCharQuestInfoPacket(quests); });
+    with("nq", [](const GSArray& quests) {
+        AccountDataManager::Instance()->NightmareInfo.ProcessCharQuestInfoPacket(quests);
+    });
+    Apart(Contents, [&] { CommonUtil::ProcessAllCharacterInfo(push); });
+    Apart(Contents, [&] { SetHotTime(RecordReader("room", *push).Get<int>("h")); });
+    with("c", [](const GSArray& resources) {
+        GatheringManager::Instance()->ClearAll();
+        GatheringManager::Instance()->SetMapGathering(resources);
+    });
+    Apart(Contents, [&] { SetTimeLimit(hub, *push); });
+}
+
+FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
+    if (!isSuccess) {
+        ShowLoadingScreen(false);
+        if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+        return;
+    }
+    if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined
+    hub.ClearMonsterDeathInfo();
+    if (push->ContainsKey("eb"))
+        Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
+
+    const auto party = PartyManager::Instance();
+    const bool withParty = push->ContainsKey("9");
+    const auto& host = party->g_CurrAcceptRequestMember;
+    const bool onSameMap = withParty && host && host->CheckSameMap();
+    if (!withParty) party->g_bMapChanging = true;
+
+    CommonUtil::ProcessChannelInfo(push);
+    if (onSameMap) hub.channelInfo.OnMapLoadComplete();
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    if (withParty) MonsterSpawnManager::Instance()->ClearMonsters();
+    Populate(hub, push);
+
+    if (onSameMap) {
+        MonsterSpawnManager::Instance()->PartyMonsterRelocation();
+        if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->SetProgress(1);
+        ShowLoadingScreen(false);
+        party->g_OnFinishPartyMapMove();
+    } else {
+        hub.ProcessStartGame();
+    }
+    if (withParty) NetworkManager::Instance()->m_bPartyMapMove = false;
+}
+
+// Starting the map.
+
+void MultiGameManager::ProcessStartGame() {
+    channelInfo.StartMapLoad();
+    requestMapData.StartGame();
+}
+
+void MultiGameManager::RequestMapData::StartGame() const {
+    const auto giveUp = [](eNetworkConnectType how, int textId) {
+        Instance()->channelInfo.isWaitingMapLoad = false; // or the next connection's replies would all be parked
+        NetworkManager::Instance()->Execute_RestartApp(how, cText::GetText(textId));
+    };
+    if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, 260558);
+    GameSettingsManager::Instance()->SetMapData(mapData);
+    if (!CharacterManager::Instance()->SetMyCharacterPosition(mapData->MapIndex, mapX, mapY, mapID, mapData->Map_Link))
+        return giveUp(eNetworkConnectType::DEFAULT, 260437);
+    GameSettingsManager::Instance()->ProcessStartGame(waitTask);
+}
+
+void MultiGameManager::PlayerRecentData::Init() {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (player) player->playerHealth->ResetStatus(-1, 0, 0);
+}
+
+void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->mainCam.ActivateBlurFX(false); }
+
+static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
+    const auto& rows = MakeDataManager::Instance()->GetMakeDataList();
+    const auto reward = std::ranges::find_if(rows, [=](const MakeData* row) {
+        return row->make_type == MakeData::FirstVisitReward && row->npc_id == mapIndex;
+    });
+    if (reward == rows.end()) return;
+    const int flag = 1 << ((*reward)->limit_id + 31) % 32;
+    if (AccountDataManager::Instance()->firstVisitMapBitFlag & flag) return;
+    const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (!isSuccess) return;
+        AccountDataManager::Instance()->firstVisitMapBitFlag |= flag;
+        const auto request = std::make_shared<CreateData>(UIControlType::FIRST_VISIT_REWARD_UI);
+        request->Put("MAP_INDEX", mapIndex);
+        OrvaneUIManager::OpenUIControl(request);
+        for (const Record& goods : RecordReader("first visit", *reply).Objects("1"))
+            AccountDataManager::GainGoods(goods);
+    };
+    Protocol::REQUEST_FIRST_VISIT_MAP_REWARD->Send(Keys({{"1", mapIndex}}), Bound(&hub, answered));
+}
+
+void MultiGameManager::onCompletedMapChange() {
+    CharacterManager::Instance()->SetActiveAllCharacter(true);
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (map && map->eMapInfoType == MapInfoType::SAFETY_ZONE) ClaimFirstVisit(*this, map->MapIndex);
+}

@@ -1,0 +1,82 @@
+#include "game/field/MultiGameManager.h"
+
+#include "engine/Clock.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/shop/ShopCommands.h"
+#include "game/combat/hits/DamageProcessor.h"
+#include "game/field/FieldPush.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/net/NetworkManager.h"
+
+COMPONENT(MultiGameManager);
+
+void MultiGameManager::OnWake() {
+    for (const FieldPush* push : FieldPush::All())
+        push->command->AddEvent(this, [this, push](bool isSuccess, const Record& reply, const ResultCode* code) {
+            if (push->onResult) push->onResult(*this, isSuccess, reply, code);
+            else if (isSuccess) push->onSuccess(*this, reply);
+        });
+}
+
+void MultiGameManager::Listen(NetworkManager& network) {
+    network.OnGameStart.Add(this, &MultiGameManager::Reset);
+    network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
+    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);
+    GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::OnLogout);
+    DayResetAction.Add(this, ShopCommands::ResetPackageData);
+}
+
+void MultiGameManager::OnLogout(const GameScene* scene) {
+    if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck) {
+        doDataMonitoring = false;
+        timerJobList.clear();
+        CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(*DungeonCommands::dungeonInfoRequestingRoutine, {}));
+    }
+    for (IResetter& each : reseterList) each.SetNeedReset(false);
+}
+
+FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPong(); }
+
+// The room.
+
+bool MultiGameManager::ChannelInfo::OnRequest() {
+    if (isWaitingResponse) return false;
+    previousChannelData = {roomID, channelID, seedNum};
+    SetInfo(-1, -1, 0); // the room's clock runs on: after a refusal its monsters must still keep step
+    return isWaitingResponse = true;
+}
+
+void MultiGameManager::ChannelInfo::OnResponse(bool isSuccess, double upTime) {
+    if (!std::exchange(isWaitingResponse, false)) Debugs::LogError("Request, Response match error.");
+    const auto& [room, channel, seed] = previousChannelData;
+    if (!isSuccess) return SetInfo(room, channel, seed);
+    isWaitingMapLoad = true;
+    setUpTime = Clock::ExactRealTime();
+    startedTime = (NetworkManager::Instance()->GetLatencyOfCurrentNode() + upTime) * 0.001;
+}
+
+void MultiGameManager::ChannelInfo::OnMapLoadComplete() {
+    const auto scenes = GameSceneManager::Instance();
+    const bool freePvp = scenes->CurScene() == GameScene::PVP || Instance()->requestMapData.isPvpMap();
+    const auto scene = scenes->GameScene_Base;
+    if (scene && scene->damageProcessor) scene->damageProcessor->enableFreePvP = freePvp;
+    isWaitingMapLoad = false;
+}
+
+double MultiGameManager::ChannelInfo::realTimeSinceEnter() const { return Clock::ExactRealTime() - setUpTime; }
+
+// The next map.
+
+MultiGameManager::RequestMapData::RequestMapData(const MAPDATA& map, Routine waitTask)
+    : mapData(&map), waitTask(std::move(waitTask)), mapIndex(map.MapIndex), mapX(map.BaseX), mapY(map.BaseY) {}
+
+MultiGameManager::RequestMapData::RequestMapData(int mapIndex, int mapID, int mapX, int mapY, Routine waitTask)
+    : mapData(OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex)), waitTask(std::move(waitTask)),
+      mapIndex(mapIndex), mapID(mapID), mapX(mapX), mapY(mapY) {}
+
+bool MultiGameManager::RequestMapData::isPvpMap() const { return mapData && mapData->map_pvp == 1; }

@@ -1,0 +1,202 @@
+#include "engine/Format.h"
+#include "features/pet/PetManager.h"
+#include "features/pvp/GameScene_MultiBrawl.h"
+#include "features/social/PartyManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/field/Apart.h"
+#include "game/field/FieldPush.h"
+#include "game/field/fight/Fighters.h"
+#include "game/field/movement/PlayerMulti.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/presentation/EffectManager.h"
+#include "game/user/records/DCharMultiInfo.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/wire/RecordReader.h"
+
+using Character = std::shared_ptr<UserCharacterData>;
+using Fighters::IsOwn;
+
+// Coming and going.
+
+DCharMultiInfo MultiGameManager::CreateCharMultiInfo(const GSObject& appearance) {
+    return {appearance.GetString("n"), appearance.GetByteArray("1")};
+}
+
+/// What a look tells beyond its bytes.
+struct Standing {
+    explicit Standing(const GSObject& appearance) {
+        RecordReader("look", appearance)("g", guild)("e", emblem)("g_h", guildRank)("c_r", costumeRank)("ms", married);
+    }
+    void GiveTo(UserCharacterData& data) const {
+        data.GuildName = guild;
+        data.Emblem = GuildEmblem(emblem);
+        data.GuildRank = static_cast<int8_t>(guildRank);
+        data.CostumeRank = costumeRank;
+        data.IsAlreadyMarry = married;
+    }
+    std::string guild;
+    int16_t emblem;
+    uint8_t guildRank, costumeRank;
+    bool married;
+};
+
+Character MultiGameManager::GetUCDFromUserPacket(const GSObject& record) const {
+    const GSObject& appearance = *record.GetGSObject("a");
+    const auto data = std::make_shared<UserCharacterData>(channelInfo.roomID, CreateCharMultiInfo(appearance));
+    Standing(appearance).GiveTo(*data);
+    return data;
+}
+
+static Character Create(MultiGameManager& hub, const Record& record, bool async,
+                        const MultiGameManager::OnCharDataLoad& onLoad) {
+    const RecordReader read("character", *record);
+    const GSObject& appearance = *record->GetGSObject("a");
+    const DCharMultiInfo info = MultiGameManager::CreateCharMultiInfo(appearance);
+    const Standing standing(appearance);
+    const float x = read.Get<float>("x"), y = read.Get<float>("y");
+    const int hp = read.Get<int>("c"), title = read.Get<int16_t>("t");
+    if (IsOwn(info.cid)) return nullptr;
+
+    const auto characters = CharacterManager::Instance();
+    characters->RemoveCharGameObject(info.cid); // of one who is told of twice
+    const Character data = characters->AddCharacterData(hub.channelInfo.roomID, info, x, y);
+    data->AddUserPetEquipDataList(std::array<int, 3>{info.pet1, info.pet2, info.pet3});
+    if (read.Has("c")) data->HP = hp;
+    standing.GiveTo(*data);
+    if (read.Has("t")) data->SetCallNameID(title);
+    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP) data->HPRate = GameScene_MultiBrawl::HPRate();
+    characters->CreatePlayerGameObject(info.cid, false, async);
+    if (onLoad) onLoad(record, data);
+    PetManager::Instance()->AddPlayerMultiPet(data, async);
+    if (!hub.channelInfo.isWaitingMapLoad) characters->SetActiveCharacter(info.cid, true);
+    EffectManager::Instance()->CreateTeleportEffect(info.cid);
+    return data;
+}
+
+Character MultiGameManager::ProcessCharInfoPacket(const Record& record, bool asyncOperation, float delayedTime,
+                                                  const OnCharDataLoad& onLoad) {
+    const Character data = record->ContainsKey("a") ? Create(*this, record, asyncOperation, onLoad) : nullptr;
+    if (record->ContainsKey("b")) ProcessBuffPacket(*record->GetByteArray("b"), delayedTime);
+    return data;
+}
+
+void MultiGameManager::ProcessCharInfoPackets(const GSArray& records, bool asyncOperation, float delayedTime,
+                                              const OnCharDataLoad& onLoad) {
+    for (const GSDataWrapper& each : records)
+        Apart("another player",
+              [&] { ProcessCharInfoPacket(each.GetGSObject(), asyncOperation, delayedTime, onLoad); });
+}
+
+FIELD_PUSH(RESULT_ENTER_FIELDMAP, OnResult_EnterFieldMap) {
+    if (push->GetInt("2") != hub.channelInfo.roomID || !push->ContainsKey("1")) return;
+    if (const Character data = hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0))
+        hub.OnOtherPlayerEnter(data->CID);
+}
+
+void MultiGameManager::RemoveExitUser(int cid) {
+    if (IsOwn(cid) || !CharacterManager::Instance()->GetUserCharacterData(cid)) return;
+    OnOtherPlayerExit(cid);
+    EffectManager::Instance()->CreateTeleportEffect(cid);
+    CharacterManager::Instance()->RemoveCharGameObject(cid);
+    CharacterManager::Instance()->RemoveCharacterData(cid);
+}
+
+FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) {
+    const int cid = push->GetInt("1");
+    if (push->GetInt("2") != hub.channelInfo.roomID)
+        return Debugs::LogError(Format("ERROR; Recieved previous exit packet. {0}", cid));
+    if (push->ContainsKey("l"))
+        Apart("a player's exit", [&] { MonsterSpawnManager::Instance()->SetMonsterAggro(*push->GetGSArray("l")); });
+    hub.RemoveExitUser(cid);
+}
+
+// Steps.
+
+static void Relay(const GSObject& push, float serverTime) {
+    ByteArray bytes(push.GetByteArray("1")->Bytes);
+    const int cid = bytes.ReadInt();
+    if (IsOwn(cid)) return;
+    if (const auto copy = CharacterManager::Instance()->GetPlayerMulti(cid)) copy->OnReceivePacket(bytes, serverTime);
+}
+
+FIELD_PUSH(REQUEST_FIELD_MOVE_USER, OnRequest_FieldMoveUser) { Relay(*push, push->GetFloat("t")); }
+FIELD_PUSH(REQUEST_FIELDMAP_ALLSEND, OnRequestFieldMapAllSend) { Relay(*push, static_cast<float>(push->GetLong("t"))); }
+
+// Growth.
+
+void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly,
+                                                bool showTokenDrop) {
+    const auto characters = CharacterManager::Instance();
+    const Record gained = obj && obj->ContainsKey("lv2") ? obj->GetGSObject("lv2") : nullptr;
+    if (gained) cid = gained->GetInt("1");
+    if (gained && !(OtherPlayersOnly && IsOwn(cid)))
+        characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
+    if (OtherPlayersOnly || !IsOwn(cid)) return;
+    const Character own = characters->CurrentUserCharacterData();
+    if (!gained) own->SetEXP(own->EXP() + addExp);
+    if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)
+        EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, addExp, 0, place->Position());
+}
+
+FIELD_PUSH(RESULT_FIELDMAP_USER_LEVELUP, OnResult_FieldMapUserLevelUp) {
+    hub.ProcessCharLevelUpPacket(push, 0, 0, false, true);
+}
+
+static void SetMaxHP(int cid, int maxHP) {
+    CharacterManager::Instance()->SetOtherPlayerCharacterHP(cid, maxHP);
+    if (const auto member = PartyManager::Instance()->FindPartyMember(cid)) member->ChangeMaxHp(maxHP);
+}
+
+FIELD_PUSH(RESULT_GET_MONSTER_BOOK_OTHER, OnOtherPlayerRegisterMonsterBook) {
+    SetMaxHP(push->GetInt("3"), push->GetInt("h"));
+}
+
+// Names and looks.
+
+FIELD_RESULT(RESULT_CHANGE_NAME, OnReceiveChangeName) {
+    if (!IsOwn(push->GetInt("1"))) CharacterManager::Instance()->ChangeName(push->GetInt("1"), push->GetString("2"));
+}
+
+FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
+    const Character data = CharacterManager::Instance()->GetUserCharacterData(push->GetInt("1"));
+    if (!data) return;
+    data->SetCallNameID(push->GetShort("2"));
+    const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(data->CID);
+    if (root && root->charUIManager && root->charUIManager->playerFieldUI) root->charUIManager->playerFieldUI->ShowUI();
+}
+
+/// The other player that a push is about, if there is a model to change.
+static Character Dressed(const GSObject& push) {
+    const int cid = push.GetInt("1");
+    const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
+    if (IsOwn(cid) || !root || !root->charAssemblyData) return nullptr;
+    return CharacterManager::Instance()->GetUserCharacterData(cid);
+}
+
+FIELD_PUSH(RESULT_EQUIP_ITEM, OnResult_PlayerEquip) {
+    const Character data = Dressed(*push);
+    const ItemGameData* item = data ? ItemDataManager::Instance()->GetItemData(push->GetInt("2"), [] {}) : nullptr;
+    if (!item) return;
+    data->SetCostumeEquipment(item, push->GetInt("3"), push->GetByte("4"));
+    SetMaxHP(data->CID, push->GetInt("h"));
+}
+
+FIELD_PUSH(RESULT_UNEQUIP_ITEM, OnResult_PlayerUnEquip) {
+    const Character data = Dressed(*push);
+    const ItemGameData* item = data ? ItemDataManager::Instance()->GetItemData(push->GetInt("2"), [] {}) : nullptr;
+    if (!item) return;
+    data->UnsetCostumeEquipment(item, push->GetInt("3"));
+    SetMaxHP(data->CID, push->GetInt("h"));
+}
+
+FIELD_PUSH(REQUEST_CONFIRM_HAIR_FACE, OnResult_ConfirmHairFace) {
+    constexpr uint8_t Hair = 1, Face = 2;
+    const Character data = Dressed(*push);
+    if (data && push->GetByte("3") == Hair) data->SetHair(push->GetByte("2"));
+    if (data && push->GetByte("3") == Face) data->SetFace(push->GetByte("2"));
+}

@@ -1,0 +1,119 @@
+#include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/NetworkManager.h"
+
+void MultiGameManager::SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {
+    if (serverTime <= 0) return;
+    serverDayTime = CommonUtil::LongToDateTime(serverTime);
+    savedTime = Clock::ExactRealTime();
+    timeZoneOffset = zoneOffset;
+    isInitServerTime = true;
+}
+
+DateTime MultiGameManager::GetServerDayTime() const {
+    if (!isInitServerTime) return DateTime::Now();
+    const double latency = NetworkManager::Instance()->GetLatencyOfCurrentNode() / 1000.0;
+    return serverDayTime.AddSeconds(Clock::ExactRealTime() - savedTime + latency);
+}
+
+// The day's end.
+
+void MultiGameManager::StartDayResetTimer() {
+    const auto runner = CoroutineManager::Instance();
+    runner->RemoveCoroutine(this, _dayResetTimer);
+    _dayResetTimer = runner->AddCoroutine(this, DayResetTimer());
+}
+
+Routine MultiGameManager::DayResetTimer() {
+    co_yield CoroutineManager::Wait(static_cast<float>(AccountDataManager::Instance()->free_left_time));
+    while (true) {
+        DayResetAction();
+        for (IResetter& each : reseterList) each.SetNeedReset(true);
+        co_yield CoroutineManager::Wait(86400);
+    }
+}
+
+void MultiGameManager::HotTimeReset() {
+    const auto account = AccountDataManager::Instance();
+    account->hot_pay_cnt = 0;
+    account->SetIsFreeHotTime(true);
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOTTIME);
+    OnResetHotTime();
+}
+
+void MultiGameManager::ResetAccountData() {
+    AccountDataManager::Instance()->isCheckAttendanceReward = false;
+    Resetter(IResetter::Type::DailyMission).DoReset();
+    AccountDataManager::Instance()->SetIsGetAllClearReward(0);
+}
+
+static void DailyMissionResseter() {
+    const auto account = AccountDataManager::Instance();
+    account->SetDailyMissionDailyCnt(0);
+    account->SetDailyMissionSubCnt(0);
+    account->SetDailyMissionMultCnt(0);
+    account->SetDailyMissionCollectCnt(0);
+}
+
+static void MultiDungeonResseter() {
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character) return;
+    character->DayResetMultiDungeon();
+    character->DayResetMultiDungeonBonus();
+    character->DayResetEventMultiDungeon();
+}
+
+std::array<MultiGameManager::IResetter, 2> MultiGameManager::Resetters() {
+    return {{{1, DailyMissionResseter}, {5, MultiDungeonResseter}}};
+}
+
+/// The clock goes on whatever becomes of a job.
+static void RunQuietly(const std::function<void()>& job) {
+    try {
+        job();
+    } catch (...) {
+        PlatformLog::DroppedException("a timed job");
+    }
+}
+
+void MultiGameManager::IResetter::SetNeedReset(bool value) {
+    NeedTimerReset = value;
+    if (value) NextResetTime = DateTime::Now().AddMinutes(ResetTime);
+}
+
+void MultiGameManager::IResetter::DoReset() {
+    NeedTimerReset = false;
+    RunQuietly(OnDoReset);
+}
+
+// Timed jobs.
+
+void MultiGameManager::AddCharacterTimerJob(CharacterTimerJob job) {
+    const auto later = std::ranges::upper_bound(timerJobList, job.dateTime, {}, &CharacterTimerJob::dateTime);
+    timerJobList.insert(later, std::move(job));
+}
+
+void MultiGameManager::RemoveCharacterTimerJob(const std::string& key) {
+    std::erase_if(timerJobList, [&](const CharacterTimerJob& job) { return job.key == key; });
+}
+
+void MultiGameManager::RunTimerJob() {
+    if (timerJobList.empty() || timerJobList.front().dateTime >= GetServerDayTime()) return;
+    const Action action = std::move(timerJobList.front().action); // taken out first: it may add and remove jobs
+    timerJobList.erase(timerJobList.begin());
+    RunQuietly(action);
+}
+
+void MultiGameManager::OnFrame() {
+    for (IResetter& each : reseterList)
+        if (each.NeedTimerReset && each.NextResetTime < DateTime::Now()) each.DoReset();
+    if (!doDataMonitoring || (timer -= Clock::DeltaTime()) > 0) return;
+    timer = 3;
+    if (CashShopDataManager::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
+    RunTimerJob();
+}

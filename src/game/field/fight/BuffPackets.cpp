@@ -1,0 +1,58 @@
+#include "engine/Numbers.h"
+#include "game/combat/buffs/BuffTimeData.h"
+#include "game/field/MultiGameManager.h"
+#include "game/field/fight/Fighters.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/net/wire/CombatPacketData.h"
+
+void MultiGameManager::ProcessBuffPacket(ByteArray& buffs, float delayedTime) {
+    constexpr int entrySize = 14;
+    buffs.Position = 0;
+    const int flags = buffs.ReadByte(), key = buffs.ReadInt();
+    const auto isFor = [flags](AttackPacketType kind) {
+        const int bits = static_cast<int>(AttackPacketType::Buff) | static_cast<int>(kind);
+        return (flags & bits) == bits;
+    };
+    const bool toPlayer = isFor(AttackPacketType::Player);
+    const auto character = toPlayer ? Fighters::Character(key) : nullptr;
+    if (toPlayer ? !character : !isFor(AttackPacketType::Monster)) return;
+
+    const int64_t delay = std::max(ToInt(delayedTime * 1000), 0);
+    while (buffs.BytesAvailable() >= entrySize) {
+        const BuffGameData* record = BuffDataManager::Instance()->GetBuffDatas(buffs.ReadShort());
+        const int64_t left = std::max<int64_t>(buffs.ReadLong(), -1);
+        const int applyValue = buffs.ReadInt();
+        if (left == delay) continue;
+        auto buff = std::make_shared<BuffTimeData>(record, left - delay, applyValue);
+        if (character) character->CurrentCharacterData()->AddBuff(std::move(buff));
+        else MonsterSpawnManager::Instance()->AddMonsterBuff(std::move(buff), key);
+    }
+}
+
+// Options of worn items that end at a date.
+
+static constexpr char timedStatJob[] = "UpdateStatByTimeLimitOption";
+
+static void UpdateStat() {
+    CharacterManager::Instance()->CalculateStat();
+    MultiGameManager::Instance()->AddUpdateStat_ByTimeLimitOption();
+}
+
+void MultiGameManager::AddUpdateStat_ByTimeLimitOption() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    const DateTime now = GetServerDayTime();
+    DateTime nearest = DateTime::MaxValue();
+    for (const auto& item : own->CharItemInfo.UserItemList()) {
+        if (!item->IsEquipment() || !item->IsEquipped()) continue;
+        for (const BasicOptionData& line : item->m_BasicOptionDataList)
+            if (line.IsValidOption() && line.option && line.option->timeLimitType == TimeLimit::FixedDate &&
+                line.option->timeLimitDate > now)
+                nearest = std::min(nearest, line.option->timeLimitDate);
+    }
+    if (nearest != DateTime::MaxValue()) AddCharacterTimerJob({timedStatJob, nearest, UpdateStat});
+}
+
+void MultiGameManager::RemoveUpdateStat_ByTimeLimitOption() { RemoveCharacterTimerJob(timedStatJob); }

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+
+/// Those whom the messages of a fight name. One who isn't in the field is absent.
+namespace Fighters {
+
+inline Ref<PlayerCharacterInit> Character(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
+inline Ref<MonsterAI> Monster(int key) { return MonsterSpawnManager::Instance()->GetMonsterAI(key); }
+inline Ref<PlayerCharacterInit> OwnCharacter() { return CharacterManager::Instance()->PlayerCharacter(); }
+
+inline bool IsOwn(int cid) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    return own && own->CID == cid;
+}
+inline Faction FactionOf(int cid) { return IsOwn(cid) ? Faction::Player : Faction::OtherPlayer; }
+
+} // namespace Fighters

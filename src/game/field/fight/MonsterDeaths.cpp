@@ -1,0 +1,120 @@
+#include "features/guild/GuildManager.h"
+#include "game/field/Apart.h"
+#include "game/field/FieldPush.h"
+#include "game/field/Gains.h"
+#include "game/field/fight/Fighters.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/PushBarUI.h"
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/SoundManager.h"
+#include "game/quest/CommonUtilQuests.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
+#include "ground/data/tables/sets/NotificationType.h"
+
+#include <climits>
+
+namespace {
+
+void Notify(const NotificationType* type, int id) {
+    constexpr float seconds = 5;
+    if (const auto notifications = NotificationUI::OfField()) notifications->AddNotification({type, id, seconds});
+}
+
+void TellOfRoom(E_PUSHBAR_ORDER_TYPE bag, int freeSlots) {
+    if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({bag, {freeSlots}});
+}
+
+void GainReward(MultiGameManager& hub, const UserCharacterData& own, const Record& record) {
+    constexpr int itemDrop = 0, petDrop = 1;
+    const int key = record->GetInt("0");
+    const Goods goods = AccountDataManager::GainMonsterReward(record);
+    if (const auto item = std::dynamic_pointer_cast<UserItemData>(goods); item && item->m_Data) {
+        EffectManager::Instance()->StartItemDropEffect(own.CID, key, itemDrop, item->m_Data->m_nItemGrade);
+        TellOfRoom(E_PUSHBAR_ORDER_TYPE::ITEM, own.EmptyInventorySlotCount());
+        Notify(NotificationType::ITEM, item->m_nItemId());
+        hub.OnPlayerItemAchieve();
+    } else if (const auto pet = std::dynamic_pointer_cast<UserPetData>(goods); pet && pet->m_PetData()) {
+        EffectManager::Instance()->StartItemDropEffect(own.CID, key, petDrop, pet->m_PetData()->m_nGrade);
+        Notify(NotificationType::PET, pet->m_nId);
+        TellOfRoom(E_PUSHBAR_ORDER_TYPE::PET, own.EmptyPetInvenSlotCount());
+        hub.OnPlayerPetAchieve();
+    } else if (goods->GetOrvaneGoodsType() != E_GIFT_TYPE::HP_POTION) {
+        return;
+    }
+    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::UI_MONSTER_REWARD, SoundManager::Group::UI,
+                                   SoundManager::Channel::UISE, SoundManager::Cache::Stop, {}, false, "Default", 1);
+}
+
+void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject& push) {
+    const auto account = AccountDataManager::Instance();
+    if (push.ContainsKey("q")) QuestCommands::ProcessCharQuestInfoPacket(*push.GetGSArray("q"));
+    if (push.ContainsKey("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*push.GetGSArray("nq"));
+
+    const auto fulfil = [&](const char* key, uint8_t& state, eQuestPositionType place) {
+        if (!push.ContainsKey(key)) return;
+        state = push.GetByte(key);
+        own.CharQuestInfo.FulfillQuest(place);
+        state = static_cast<uint8_t>(ePortalQuestState::FulfillCondition);
+    };
+    fulfil("pq", account->portalQuestState, eQuestPositionType::PORTAL_QUEST);
+    fulfil("hq", account->hiddenPortalQuestState, eQuestPositionType::HIDDEN_PORTAL_QUEST);
+    if (push.ContainsKey("pq") || push.ContainsKey("hq")) PortalManager::Instance()->Refresh();
+    if (push.ContainsKey("gq")) GuildManager::Instance()->SetQuestCount(eQuestCompleteType::HUNT, push.GetInt("gq"));
+}
+
+void GrantOrPark(MultiGameManager& hub, const Record& record) {
+    const int key = record->GetInt("0");
+    const auto monster = Fighters::Monster(key);
+    if (!monster || monster->AiStateType() == eAiStateType::DEAD) return hub.Process_MonsterDeathInfo(record);
+    hub.Process_MonsterDeathInfo(key);
+    hub.monsterDeathPacketList[key] = record;
+}
+
+} // namespace
+
+FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    Apart("the quests of a kill", [&] { AdvanceQuests(hub, *own, *push); });
+    if (!push->ContainsKey("md")) return;
+    for (const GSDataWrapper& each : *push->GetGSArray("md"))
+        Apart("the reward for a monster", [&] { GrantOrPark(hub, each.GetGSObject()); });
+}
+
+// It runs amid a monster's death or a change of map, which a bad record must not cut short.
+void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
+    constexpr Vector3 outOfSight{-500, 0, 0};
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    const int exp = Sum(own->EXP(), record->GetInt("e")) - own->EXP();
+    const auto monster = Fighters::Monster(record->GetInt("0"));
+    const Vector3 position = monster ? monster->Object().Position() : outOfSight;
+
+    const bool bringsGold = record->ContainsKey("g");
+    if (bringsGold) {
+        const int gold = record->GetInt("g");
+        own->SetGold(Sum(own->Gold(), gold));
+        EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::ExpWithElly, gold, exp, position);
+    }
+    ProcessCharLevelUpPacket(record, exp, own->CID, false, false);
+    if (!bringsGold) EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, exp, 0, position);
+    own->SetJobExp(Sum(own->JobExp(), exp));
+    GainReward(*this, *own, record);
+} catch (...) {
+    PlatformLog::CurrentException("the reward for a monster");
+}
+
+void MultiGameManager::Process_MonsterDeathInfo(int monsterKey) {
+    if (const auto parked = monsterDeathPacketList.extract(monsterKey)) Process_MonsterDeathInfo(parked.mapped());
+}
+
+void MultiGameManager::ClearMonsterDeathInfo() {
+    for (const auto& [key, record] : std::exchange(monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
+}

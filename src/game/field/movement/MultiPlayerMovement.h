@@ -1,0 +1,52 @@
+#pragma once
+#include "game/character/player/movement/PlayerBaseMovement.h"
+
+#include <vector>
+
+/// How another player moves here: by the same rules as the own character, steered by the inputs of that player's
+/// records. Each record's position is a check point; the character is put there if it strays or takes too long.
+class MultiPlayerMovement : public PlayerBaseMovement {
+public:
+    bool autoBreakOnException = false; // logs every record that is too far away
+    float positionErrorMaxTime = 1;    // seconds of travel that one may be away
+    int tolerance = 25;                // steps that the way to a check point may take
+
+    void Admit(MovementPacket record);
+    size_t Waiting() const { return movementList.size(); }
+
+    using PlayerBaseMovement::Init;
+    void Init(Vector3 position) override;
+    void AutoSetState() override;
+    void NameFields(Fields& f) override;
+
+protected:
+    void ProcessInput() override {}
+    void UpdateFunction() override;
+    void CalculateNextPosition() override;
+
+private:
+    void DeadReckoning();
+    void FollowAlone(const MovementPacket& current);
+    void FollowTowards(const MovementPacket& current, const MovementPacket& next);
+    void Land(const MovementPacket& next);
+    void DirectPacket(bool isCurrent);
+    void ProceedPacket();
+    void SetIdleStates(const MovementPacket& record);
+
+    void Flush(size_t first, size_t count);
+    void FlushCurrentPacket() { Flush(0, 1); }
+    void SnapTo(Vector2 position) { ForcedSetToPosition(position.x, position.y); }
+    void TakeInputs(const MovementPacket& record) { SetInput(record.hInput, record.vInput, record.jumpInput, false); }
+    void ForceInput();
+    void SetFaceDirection(int direction);
+
+    bool InAir() const { return nowMovementState() == MovementStates::Air; }
+    Vector2 WayLeft() const { return packetTransitPos - PlayerPosition(); }
+    bool BypassedHorizontal() const { return WayLeft().x * static_cast<float>(CurrentMovingDirection()) < 0; }
+    bool BypassedClimbVertical() const { return WayLeft().y * static_cast<float>(CurrentClimbingVDirection()) > 0; }
+    bool BypassedVertical() const { return WayLeft().y * fallingSpeed > 0; }
+
+    std::vector<MovementPacket> movementList; // the current record, the next, and those after it
+    Vector2 packetTransitPos{1, 1};           // the check point
+    int counter = 0;                          // steps on the way to it
+};

@@ -1,0 +1,140 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/Signal.h"
+#include "game/hud/HudWidget.h"
+#include "ground/core/NamedEnum.h"
+#include "ground/core/Singleton.h"
+#include "ground/ui/framework/layout/RectPos.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+
+#include <array>
+#include <functional>
+
+class BFUIPlacement;
+class IBFUIUsingPlacement;
+class Kit2dUIToggleButtonGroup;
+class MapUIController;
+class TutorialButton;
+enum class DailyMissionType : int;
+struct GameScene;
+struct IBFUI;
+
+NAMED_ENUM(HudAnchor, int,
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+)
+
+/// The root of what lies over the field: gauges, menus, buttons. It builds them whenever the bundles are ready, and
+/// is the one way to reach them.
+class BattleFieldUI : public SingletonGameObject<BattleFieldUI> {
+public:
+    struct Setting : UISetting<UISettingType::BFUI> {
+        bool UseShortMonsterHPBar = false;
+        void NameFields(Fields& f);
+    };
+
+    // ---- The widgets: absent while nothing is built, and where the edition has none.
+    Ref<class ChattingUI> m_ChattingUI;
+    Ref<class PotionButtonUI> PotionButtonUI;
+    Ref<class AutoButtonUI> autoButtonUI;
+    Ref<class ScreenUI> ScreenUI;
+    Ref<class RecallButtonUI> recallButtonUI;
+    Ref<class BFEXPBarUI> EXPBarUI;
+    Ref<class BFFeverUI> FeverUI;
+    Ref<class FieldPlayerStatusUI> FieldPlayerStatusUI;
+    Ref<class BFDynamicMenuListUI> BFDynamicMenuListUI;
+    Ref<class NotificationUI> notificationUI;
+    Ref<class PushBarUI> m_pushBarUI;
+    Ref<class ContentsOpenNotification> ContentsOpenNotification;
+    Ref<class BFMenuUIButton> BFMenuUIButton;
+    Ref<class BattlePowerMsgbar> m_BattlePowerMsgBar;
+    Ref<class UpperBarUI> upperBar;
+    Ref<class FieldGoodsUI> goods;
+    Ref<class MultiDungeonUI> multiDungeonUI;
+    Ref<class PVPFieldUI> pvpUI;
+    Ref<Kit2dUIToggleButtonGroup> sideToggleMenu;
+    Ref<class BattleFieldQuestUI> questUI;
+    Ref<class BFNMQuestUI> bfNMQuestUI;
+    Ref<class TimerUI> Timer;
+    Ref<class MonsterHealthUI> monsterHealthUI;
+    Ref<class RaidBossUI> raidBossUI;
+    Ref<class BuffIconUIManager> BuffIconUI;
+    Ref<class EventBannerUI> eventBannerUI;
+    Ref<class WeddingReenterButton> weddingReenterButton;
+    Ref<class LimitPackageShortCut> LimitPackageShortCut;
+    Ref<class ExtraDownloadUI> ExtraDownloadUI;
+    std::shared_ptr<MapUIController> mapUIController;
+    std::vector<Ref<TutorialButton>> tutoButtons;
+    Ref<SceneObject> ObjectOf(HudWidget widget) const { return bfUIlist[static_cast<size_t>(widget)]; }
+
+    bool isBFUIValid = false;       // from the end of a build to the teardown
+    Ref<SceneObject> containerInst; // above all that hides with the display
+    std::string m_strEventDiscribe; // of the event's buff
+
+    // ---- Building
+    void CreateBFUIs();
+    void DestroyAllBFUIs(); // container and anchors stay
+    /// From a template of the UI bundles; absent, and logged, if there is none.
+    Ref<SceneObject> InstantiateBFUI(std::string_view name) { return InstantiateBFUI(name, containerInst, {}); }
+    Ref<SceneObject> InstantiateBFUI(std::string_view name, HudAnchor anchor, Vector3 localPosition);
+    static Ref<SceneObject> InstantiateBFUI(std::string_view name, Ref<SceneObject> parent, Vector3 localPosition);
+    /// Leaves nothing behind if the template has no such component.
+    template <class T>
+    static Ref<T> InstantiateObject(std::string_view name, Ref<SceneObject> parent) {
+        const auto made = InstantiateBFUI(name, parent, {});
+        const Ref<T> component = made ? made->Get<T>() : nullptr;
+        if (!component) Destroy(made);
+        return component;
+    }
+
+    // ---- Showing. A full window hides it whatever is asked for.
+    void ShowBattleFieldContainer() { SetActiveSelf(true); }
+    void HideBattleFieldContainer() { SetActiveSelf(false); }
+    Signal<> g_OnShowBattleFieldUI, g_OnHideBattleFieldUI; // one of them at each decision, changed or not
+    void UpdateSceneDependentUIs(const GameScene* sceneType);
+    void RepaintUpperMenuListUI(); // for a new map
+
+    // ---- The nine points that things hang on. In the world; zero before they exist.
+    Vector2 GetAnchorPos(HudAnchor anchor) const;
+    Vector2 GetAnchorPos(RectPos anchor) const { return GetAnchorPos(static_cast<HudAnchor>(anchor)); }
+    static Vector2 GetAnchorPosOfRect(Rect rect, HudAnchor anchor);
+
+    // ---- Services
+    void ShowMapUI();
+    void OnStartLocalGame(int type);
+    void OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group);
+    std::function<void()> GetBtnEventClosure(std::string eventName);
+    void BtnEventProcess(std::string_view eventName); // only "DungeonClose" does something
+    static Routine OneFrame(std::function<void()> callback);
+    void DailyMissionNewIconCheck(DailyMissionType) {}
+    void ShowDuelMenus() {}
+    void HideDuelMenus() {}
+
+    void OnWake() override;
+    void OnLateFrame() override;
+
+private:
+    friend struct HudWidgetRow;
+
+    bool CreateUIResource(bool isBundle);
+    void DestroyUIResouce();
+    void LoadBFUIPlacemet();
+    void UnLoadBFUIPlacement();
+    void CreateWidgets();
+    void SetActiveSelf(bool on);
+    void HandleWindowUIShowHideEvent(bool isThereWindow);
+    void ShowOrHideContainer();
+    void UpdateLayout(Rect screen, Rect gameScreen, Rect mainUI, Rect safeArea);
+    void MoveAnchorPos(Rect mainUI);
+    void Switch(HudWidget widget, bool on);
+    void OnDayReset();
+    Routine UpdateCashShopBadge();
+
+    std::array<Ref<SceneObject>, 9> anchors;
+    Ref<BFUIPlacement> placement;
+    std::vector<Ref<IBFUIUsingPlacement>> placementUser;
+    std::vector<Ref<IBFUI>> bfUIlistToCallDestroy;
+    std::array<Ref<SceneObject>, static_cast<size_t>(HudWidget::Count)> bfUIlist;
+    bool isActiveSelf = false, isThereWindowUI = false, activateContainer = false;
+};

@@ -1,0 +1,178 @@
+// What the field's display is made of, in the order of building.
+#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "engine/Pending.h"
+#include "game/character/player/PotionButtonUI.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BFMenuUIData.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/BuffIconUIManager.h"
+#include "game/hud/IBFUI.h"
+#include "game/hud/MonsterHealthUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/PushBarUI.h"
+#include "game/hud/RecallButtonUI.h"
+#include "game/hud/TimerUI.h"
+#include "game/hud/gauges/BFEXPBarUI.h"
+#include "game/hud/gauges/BFFeverUI.h"
+#include "game/hud/gauges/FieldPlayerStatusUI.h"
+#include "game/hud/menu/BFMenuUIButton.h"
+#include "game/hud/menu/UpperBarUI.h"
+#include "game/hud/notices/BattlePowerMsgbar.h"
+#include "game/hud/notices/ContentsOpenNotification.h"
+#include "game/hud/placement/BFDynamicMenuListUI.h"
+#include "game/hud/placement/ScreenUI.h"
+#include "game/monster/display/RaidBossUI.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/world/map/MapUI.h"
+#include "game/world/map/MapUIController.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+
+#include <optional>
+
+using Hud = BattleFieldUI;
+
+struct HudWidgetRow {
+    enum class Top { Container, Root }; // what is on the root doesn't hide with the display
+    struct Parent {
+        Parent(Top top) : top(top) {}
+        Parent(HudAnchor anchor) : anchor(anchor) {}
+        Top top = Top::Container;
+        std::optional<HudAnchor> anchor;
+    };
+    using SetUp = void (*)(Hud&, SceneObject&);
+
+    HudWidget widget;
+    const char* templateName;
+    SetUp setUp;
+    Parent parent = Top::Container;
+    Vector3 at{};
+    bool (*when)() = nullptr;
+
+    /// The usual set-up: keeps the object's component in a member, calls its Init() if it has one, and lists it for
+    /// the placement and the teardown if its bases ask for that.
+    template <auto member>
+    static void Keep(Hud& hud, SceneObject& object) {
+        Take(hud, hud.*member, object);
+    }
+    template <class T>
+    static void Take(Hud& hud, Ref<T>& widget, SceneObject& object) {
+        widget = object.GetInChildren<T>(true);
+        if constexpr (requires { widget->Init(); }) widget->Init();
+        if constexpr (std::is_base_of_v<IBFUIUsingPlacement, T>) hud.placementUser.push_back(widget);
+        if constexpr (std::is_base_of_v<IBFUI, T>) hud.bfUIlistToCallDestroy.push_back(widget);
+    }
+};
+
+namespace {
+
+template <auto member>
+constexpr auto Keep = HudWidgetRow::Keep<member>;
+/// Loads nothing. To switch a row on, put Keep<&Hud::member> or a set-up of its own in this place.
+constexpr HudWidgetRow::SetUp Unbuilt = nullptr;
+
+void TargetBar(Hud& hud, SceneObject& object) {
+    Keep<&Hud::monsterHealthUI>(hud, object);
+    Keep<&Hud::raidBossUI>(hud, object);
+}
+
+void KeepSideMenu(Hud& hud, SceneObject& menu) {
+    HudWidgetRow::Take(hud, hud.sideToggleMenu, menu);
+    HudWidgetRow::Take(hud, hud.questUI, menu);
+    PENDING("the nightmare quest tracker and the party's sidebar");
+    hud.sideToggleMenu->OnChange.Add(&hud, &Hud::OnChangeSideToggle);
+}
+
+void Plain(Hud&, SceneObject&) {}
+void ControlMap(Hud& hud, SceneObject& minimap) {
+    hud.mapUIController =
+        std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
+    hud.mapUIController->SetActive(false);
+}
+
+bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
+bool CanTurn() { return CustomConfig::ContentsActivationSetting()->ActivatePortraitMode(); }
+bool ShortBar() {
+    const auto* setting = static_cast<const Hud::Setting*>(OrvaneUIManager::GetUISetting(Hud::Setting::Kind));
+    return setting && setting->UseShortMonsterHPBar;
+}
+bool LongBar() { return !ShortBar(); }
+// Where the settings give the menu's window no entries, the upper menu has the corner.
+bool MenuWindow() {
+    const auto menu = CustomConfig::BFMenuUIData();
+    return menu && !(menu->upperItems.empty() && menu->lowerItems.empty());
+}
+bool NoMenuWindow() { return !MenuWindow(); }
+
+using enum HudAnchor;
+using enum HudWidgetRow::Top;
+using W = HudWidget;
+
+// clang-format off
+const HudWidgetRow rows[] = {
+    {W::Chat,             "ChatUI",                     Unbuilt},
+    {W::Potion,           "PotionButtonUI",             Keep<&Hud::PotionButtonUI>},
+    {W::Auto,             "Auto",                       Keep<&Hud::autoButtonUI>},
+    {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
+    {W::Recall,           "Recall",                     Keep<&Hud::recallButtonUI>},
+    {W::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},
+    {W::FeverBar,         "BFFeverBarUI",               Keep<&Hud::FeverUI>},
+    {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
+    {W::UpperBar,         "UpperBarUI",                 Keep<&Hud::upperBar>, Container, {}, NoMenuWindow},
+    {W::Goods,            "FieldGoodsUI",               Keep<&Hud::goods>},
+    {W::MenuToggle,       "BattleFieldMenuToggle",      Keep<&Hud::BFMenuUIButton>, Container, {}, MenuWindow},
+    {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
+    {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
+    {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
+    {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
+    {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
+    {W::EventBanner,      "EventBannerUI",              Unbuilt},
+    {W::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
+    {W::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
+    {W::GuideShortcut,    "GuideAchieveShortcutButton", Unbuilt, Container, {}, InJapan},
+    {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
+    {W::PartyMsgBar,      "PartyMsgBar",                Unbuilt, Root, {0, -5, -5}},
+    {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
+    {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
+    {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},
+    {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
+    {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
+    {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
+    {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
+    {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
+    {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
+    {W::Gathering,        "GatheringUI",                Unbuilt, Container, {0, -20, -12}},
+    {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},
+    {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
+    // These two move on into the dynamic menu list, the second in Japan only.
+    {W::GuideAlarm,       "GuideAchieveAlarm",          Unbuilt, UpperRight, {-7.94f, -18.9f, -5}},
+    {W::LimitPackage,     "LimitPackageShortCut",       Unbuilt, MiddleRight, {-6.2f, 0, -24}},
+    {W::SocialMotionSlot, "SocialMotionQuickSlot",      Unbuilt, Container, {0, -25.6f, -0.1f}},
+    {W::Wedding,          "WeddingSceneUI",             Unbuilt},
+    {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
+    {W::Duel,             "PVPDuelUI",                  Unbuilt},
+    {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
+    {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},
+};
+// clang-format on
+
+} // namespace
+
+void BattleFieldUI::CreateWidgets() {
+    for (const HudWidgetRow& row : rows) {
+        if (row.when && !row.when()) continue;
+        if (row.setUp == Unbuilt) {
+            PENDING("widgets of the field's display");
+            continue;
+        }
+        const auto [top, anchor] = row.parent;
+        const auto object = anchor ? InstantiateBFUI(row.templateName, *anchor, row.at)
+                                   : InstantiateBFUI(row.templateName, top == Root ? &Object() : containerInst, row.at);
+        if (!object) continue;
+        bfUIlist[static_cast<size_t>(row.widget)] = object;
+        row.setUp(*this, *object);
+    }
+}

@@ -1,0 +1,93 @@
+#include "game/hud/BuffIconUIManager.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/net/GSObject.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/combat/buffs/BuffTimeData.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(BuffIconUIManager);
+
+static constexpr int BuffBytes = 10;     // id and milliseconds
+static constexpr int PurchaseHeader = 5; // before them in a purchase's record
+
+void BuffIconUIManager::OnStart() {
+    for (size_t i = 0; i < buffIcon.size(); i++) buffIcon[i]->OnClick.Add(this, [this, i] { ShowName(i); });
+}
+
+void BuffIconUIManager::Init(const std::shared_ptr<UserCharacterData>& ucd) {
+    BeforeDestroy();
+    userData = ucd;
+    ucd->OnBuffRemoved.Add(this, &BuffIconUIManager::Repaint);
+    ucd->OnBuffAdd.Add(this, [this](int, bool) { Repaint(); });
+    for (const Buff& buff : diaBuffList) ucd->AddBuff(buff);
+    Repaint();
+}
+
+void BuffIconUIManager::BeforeDestroy() {
+    if (!userData) return;
+    userData->OnBuffRemoved.RemoveOwner(this);
+    userData->OnBuffAdd.RemoveOwner(this);
+    userData = nullptr;
+}
+
+// Null for an id that the table lacks.
+BuffIconUIManager::Buff BuffIconUIManager::KeepBought(ByteArray& record) {
+    const BuffGameData* data = OrvaneDataManager::buffDataManager->GetBuffDatas(record.ReadShort());
+    const int64_t milliseconds = record.ReadLong();
+    if (!data || data->isError) return nullptr;
+    std::erase_if(diaBuffList, [&](const Buff& older) { return older->BuffGroup() == data->buff_group; });
+    return diaBuffList.emplace_back(std::make_shared<BuffTimeData>(data, milliseconds, data->value1));
+}
+
+void BuffIconUIManager::AddBuffList(const ByteArray& buffArr) {
+    for (ByteArray records(buffArr.Bytes); records.BytesAvailable() >= BuffBytes;) KeepBought(records);
+}
+
+void BuffIconUIManager::AddBuffList(const GSArray& buffArr) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    for (size_t i = 0; own && i < buffArr.Size(); i++) {
+        ByteArray record(buffArr.GetByteArray(i)->Bytes);
+        record.ReadBytes(PurchaseHeader);
+        if (const Buff buff = KeepBought(record)) own->AddBuff(buff);
+    }
+}
+
+static std::string IconOf(const BuffGameData& buff) {
+    if (!buff.effect_icon.empty()) return buff.effect_icon;
+    Debugs::LogError(Format("Cannot find buff icon(({0}, {1}) {2}).", buff.id, buff.name, buff.effect_icon));
+    return "buff_icon_63";
+}
+
+void BuffIconUIManager::Repaint() {
+    const size_t count = userData ? userData->BuffList.size() : 0;
+    buffList->SetActive(count > 0);
+    if (count == 0) return;
+    const auto icons = BundlePatchManager::Instance()->ResourcesLoad<SpriteCollection>(AssetBundleGroupName::PublicIcon,
+                                                                                       "A_BuffIcon_UI");
+    for (size_t i = 0; i < buffIcon.size(); i++) {
+        SceneObject& slot = buffIcon[i]->Object();
+        slot.SetActive(i < count);
+        if (i >= count) continue;
+        const auto icon = slot.GetInChildren<Kit2dSprite>(true);
+        icon->SetSprite(icons, IconOf(*userData->BuffList[i]->buffReference));
+        icon->SetScale({0.375f, 0.375f, 0.375f});
+    }
+}
+
+void BuffIconUIManager::ShowName(size_t slot) {
+    if (!userData || slot >= userData->BuffList.size()) return;
+    const Vector3 at = buffIcon[slot]->Object().Position();
+    SimpleDescribedUI::Instance()->Show(userData->BuffList[slot]->buffReference->name, {at.x, at.y, -1},
+                                        SimpleDescribedUI::ShowingAnchor::UpperLeft, true);
+}
+
+void BuffIconUIManager::NameFields(Fields& f) {
+    f("buffList", buffList);
+    f("buffIcon", buffIcon);
+}

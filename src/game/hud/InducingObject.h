@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Component.h"
+#include "ground/core/NamedEnum.h"
+
+#include <vector>
+
+NAMED_ENUM(E_SHORTCUT_ORDER_TYPE, int,
+    NONE, ITEM, PET, MAIL, ACHIEVEMENT, CHAT, QUEST, SOCIALMOTION, CONNECTREWARD, RESTREWARD, SHORTCUT_MENU, BINGO,
+    GACHA, HOTTIME, DUNGEON, STATS, GUILD, HOUSING, MISSION, DAILYMISSION, BATTLE, COMMUNITY, SKILL, SKILLTREE, PACKAGE,
+    MONSTERBOOK, GUIDE_ACHIEVEMENT, EVENT, GROUP_PURCHASE, BEAUTY_SHOP, CASH_SHOP,
+)
+
+/// The badge on a button that says that something is new. Its object shows while a type that it watches is raised.
+///     "Badge": {"Kit2dSprite": {"sprite": "dot_red"}, "InducingObject": {"inducingType": "MAIL"}}
+class InducingObject : public Component {
+public:
+    static void StartInducing(E_SHORTCUT_ORDER_TYPE type) { Inducing(type, true); }
+    static void StopInducing(E_SHORTCUT_ORDER_TYPE type) { Inducing(type, false); }
+    static void Inducing(E_SHORTCUT_ORDER_TYPE type, bool on);
+    static bool IsNowInducing(E_SHORTCUT_ORDER_TYPE type);
+
+    E_SHORTCUT_ORDER_TYPE InducingType() const { return inducingType; }
+    /// For a badge without a single type.
+    void SetInducingTypes(std::vector<E_SHORTCUT_ORDER_TYPE> types);
+    /// From now on its owner alone shows and hides it.
+    void ForceSetActive(bool value);
+
+    void NameFields(Fields& f) override;
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    void React(E_SHORTCUT_ORDER_TYPE type, bool on);
+    bool IsAnyListedRaised() const;
+
+    E_SHORTCUT_ORDER_TYPE inducingType = E_SHORTCUT_ORDER_TYPE::NONE;
+    std::vector<E_SHORTCUT_ORDER_TYPE> inducingTypes;
+    bool isAdded = false, isActivationForced = false;
+};

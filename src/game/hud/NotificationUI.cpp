@@ -1,0 +1,227 @@
+#include "game/hud/NotificationUI.h"
+
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/notices/Notification_Middle2.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/core/util/CustomUtilsRules.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/events/ETCDataManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(NotificationUI);
+
+namespace {
+
+using TextLocalizerExtensions::GetReplacer;
+using Type = NotificationType;
+using Box = Ref<NotificationBase>;
+
+constexpr int FieldLevelText = 262834, SafetyZoneText = 260111, AttendanceText = 261013;
+constexpr int DropText = 263182, DungeonDropText = 264052;
+constexpr float MessageSeconds = 3, MapNameSeconds = 4;
+constexpr float BoxDepth = -689; // in front of all windows but the system's
+
+PerRun<bool> waitsForServer;
+
+struct Drop {
+    std::string name, color;
+};
+
+std::optional<Drop> DropOf(int kind, int id) {
+    if (kind == 1 || kind == 2)
+        if (const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(id))
+            return Drop{item->m_strName, CustomUtils::GetNotiItemNameColor(*item)};
+    if (kind == 3 || kind == 4)
+        if (const PetGameData* pet = OrvaneDataManager::petDataManager->GetPetDataByID(id))
+            return Drop{pet->m_strName, CustomUtils::GetNotiPetNameColor(*pet)};
+    return {};
+}
+
+} // namespace
+
+Ref<NotificationUI> NotificationUI::OfField() {
+    const auto display = BattleFieldUI::Instance();
+    return display ? display->notificationUI : nullptr;
+}
+
+void NotificationUI::Init() {
+    for (const Box& box : {serverNotification, notification_Upper, notification_Middle, Box(notification_Middle2),
+                           notification_Bottom, system_notification_Upper})
+        box->Init();
+    system_notification_Upper->QuitShowingCoroutine();
+    TurnOff();
+    OrvaneUIManager::Instance()->OnChangeTopPositionZ.Add(this, [this](auto&&...) { OnChangeTopPositionZ(); });
+    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &NotificationUI::ShowMapName);
+    GameSettingsManager::Instance()->OnStartGame.Add(this, &NotificationUI::OnEndMapLoad);
+}
+
+void NotificationUI::BeforeDestroy() {
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    notification_Middle2->ReleaseSlots();
+    OrvaneUIManager::Instance()->OnChangeTopPositionZ.RemoveOwner(this);
+    GameSettingsManager::Instance()->OnCompletedMapChange.RemoveOwner(this);
+    GameSettingsManager::Instance()->OnStartGame.RemoveOwner(this);
+}
+
+void NotificationUI::TurnOn() {
+    HidableNotification->SetActive(true);
+    for (NotificationInfo& each : std::exchange(receiveNotiQueue, {})) AddNotification(std::move(each));
+}
+
+void NotificationUI::TurnOff() {
+    HidableNotification->SetActive(false); // first, so that no after-work starts a box again
+    for (const Box& box :
+         {serverNotification, notification_Upper, notification_Middle, notification_Bottom, Box(notification_Middle2)})
+        box->QuitShowingCoroutine();
+    notification_Middle2->ReleaseSlots(); // or the next character would be shown this one's gains
+}
+
+// Routing.
+
+Box NotificationUI::BoxOf(const NotificationType* type) const {
+    if (type == Type::IMPORTANT || type == Type::BASIC) return notification_Upper;
+    if (type == Type::BASIC_FORCE) return system_notification_Upper;
+    if (type == Type::ITEM || type == Type::ITEM_FORCE || type == Type::PET) return notification_Bottom;
+    if (type == Type::ITEM_ACCEPT) return notification_Middle2;
+    return notification_Middle;
+}
+
+void NotificationUI::AddNotification(NotificationInfo addNoti) {
+    if (!Object().ActiveSelf()) return receiveNotiQueue.push_back(std::move(addNoti));
+    const NotificationType* type = addNoti.type;
+    const Box box = BoxOf(type);
+    box->AddNotification(std::move(addNoti));
+    if (box == notification_Bottom)
+        InducingObject::StartInducing(type == Type::PET ? E_SHORTCUT_ORDER_TYPE::PET : E_SHORTCUT_ORDER_TYPE::ITEM);
+}
+
+bool& NotificationUI::waitServerNotification() { return *waitsForServer; }
+
+Routine NotificationUI::CoWaitingForNotification(Action callback) {
+    const auto shows = [] {
+        const auto container = BattleFieldUI::Instance()->containerInst;
+        return container && container->ActiveSelf();
+    };
+    while (!shows() || *waitsForServer) co_yield nullptr;
+    if (callback) callback();
+}
+
+void NotificationUI::OnChangeTopPositionZ() {
+    for (const Box& box : {serverNotification, notification_Upper, system_notification_Upper, notification_Middle,
+                           Box(notification_Middle2)}) {
+        const Vector3 at = box->Object().LocalPosition();
+        box->Object().SetLocalPosition({at.x, at.y, BoxDepth});
+    }
+}
+
+// Single lines.
+
+void NotificationUI::ShowSmallNotification(const std::string& text, Action afterHide) {
+    notification_Upper->AddNotification({Type::BASIC, 0, 0, text, "", std::move(afterHide)});
+}
+
+void NotificationUI::ShowSmallNotification_Force(const std::string& text, Action afterHide) {
+    system_notification_Upper->AddNotification({Type::BASIC_FORCE, 0, 0, text, "", std::move(afterHide)});
+}
+
+void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount) {
+    if (count >= 1 && count != maxCount) ShowSmallNotification(Format("{0} ({1}/{2})", title, count, maxCount));
+}
+
+void NotificationUI::ShowSystemMessageNotify(const std::string& message) {
+    serverNotification->AddNotification({Type::IMPORTANT, 0, MessageSeconds, message});
+}
+
+void NotificationUI::ShowSystemMsg(const GSObject& message) {
+    if (message.GetByte("1") == 0) ShowSystemMessageNotify(message.GetString("2"));
+    else OrvaneUIManager::YesPopup(message.GetString("2"));
+}
+
+void NotificationUI::ShowDropMsg(const GSObject& message) {
+    using namespace ReplacingValueType;
+    const auto drop = DropOf(message.GetByte("3"), message.GetInt("4"));
+    if (!drop) return;
+    TextReplacer line = GetReplacer(cText::GetText(message.ContainsKey("6") ? DungeonDropText : DropText));
+    if (message.ContainsKey("6")) {
+        const DungeonData* dungeon = OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(message.GetInt("6"));
+        if (!dungeon) return;
+        line.AddValue(DUNGEON_NAME, Format("{0}({1})", dungeon->GetDungeonName(), dungeon->GetDungeonGradeText()));
+    }
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(message.GetInt("1")));
+    const std::string name = CustomTextMesh::StripSymbols(message.GetString("2"));
+    line.AddValue(USER_NAME, CharacterManager::GetUserNameFormat(name, code));
+    ShowSystemMessageNotify(line.AddValue(COLOR, drop->color).AddValue(ITEM_NAME, drop->name).Replace());
+}
+
+// Gains.
+
+void NotificationUI::PutItem(const GiftData& gift) { notification_Middle2->PutItem(gift); }
+
+void NotificationUI::PutItem(const std::shared_ptr<IOrvaneGoods>& owned) {
+    auto gift = owned ? owned->ToGiftData() : std::nullopt;
+    if (!gift) return;
+    if (const auto* item = dynamic_cast<const UserItemData*>(owned.get()))
+        gift->item_count = item->IsCostume() ? 1 : item->m_nItemCount; // a costume's count is its colour
+    PutItem(*gift);
+}
+
+void NotificationUI::PutItem(const ItemGameData* item) {
+    if (item) PutItem(GiftData(E_GIFT_TYPE::ITEM, item->m_nId, 1));
+}
+
+void NotificationUI::ShowItemNotification(const std::string& title, Action afterWork, float showTime) {
+    AddNotification({Type::ITEM_ACCEPT, 0, showTime, title, "", std::move(afterWork)});
+}
+
+void NotificationUI::AttendanceNotification() {
+    const auto account = AccountDataManager::Instance();
+    if (account->isCheckAttendanceReward) return;
+    const LoginBonusData* day = OrvaneDataManager::etcDataManager->GetLoginBonusDataByID(account->AttendanceRewardID);
+    if (!day) return;
+    day = OrvaneDataManager::etcDataManager->GetLoginBonusData(day->day, day->group_id);
+    ShowItemNotification(static_cast<uint8_t>(day->gift_type), day->gift, day->item_count,
+                         cText::GetText(AttendanceText), {}, MessageSeconds);
+    account->isCheckAttendanceReward = true;
+}
+
+// The map's name.
+
+void NotificationUI::ShowMapName() {
+    if (TutorialManager::Instance()->isPlayingTutorial()) return;
+    mapNotification.reset();
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (!map || (map->eMapInfoType != MapInfoType::FIELD && map->eMapInfoType != MapInfoType::SAFETY_ZONE)) return;
+    const int line = map->eMapInfoType == MapInfoType::FIELD ? FieldLevelText : SafetyZoneText;
+    TextReplacer text = GetReplacer(cText::GetText(line)).AddValue(ReplacingValueType::LEVEL, map->RecommendLevel);
+    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, text.Replace()};
+}
+
+void NotificationUI::OnEndMapLoad() {
+    if (!mapNotification) return;
+    notification_Middle->QuitShowingCoroutine();
+    AddNotification(*std::exchange(mapNotification, {}));
+}
+
+void NotificationUI::NameFields(Fields& f) {
+    f("HidableNotification", HidableNotification);
+    f("serverNotification", serverNotification);
+    f("notification_Upper", notification_Upper);
+    f("notification_Middle", notification_Middle);
+    f("notification_Middle2", notification_Middle2);
+    f("notification_Bottom", notification_Bottom);
+    f("system_notification_Upper", system_notification_Upper);
+    f("notificationMiddleAnimeCurve", notificationMiddleAnimeCurve);
+}

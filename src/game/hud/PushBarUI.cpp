@@ -1,0 +1,156 @@
+#include "game/hud/PushBarUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Pixels.h"
+#include "engine/Template.h"
+#include "engine/draw/ClipRect.h"
+#include "engine/net/GSObject.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/chat/ChattingUI.h"
+#include "features/social/PartyManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/pushbar/PushBarSlots.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/layout/RectTransforms.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(PushBarUI);
+
+static constexpr int LuxuryMegaphone = 1;
+
+static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
+
+void PushBarUI::Init() {
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel.Add(this, &PushBarUI::OnPartyInviteRequestCancel);
+    MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(this, &PushBarUI::RegisterCallback);
+    Protocol::REQUEST_MEGA_PHONE->AddEvent(this, &PushBarUI::OnBroadcastReceived);
+    RegisterCallback();
+
+    gameNotiSlot->bgButton->OnClick.Add(this, &PushBarUI::OnClickBtn);
+    gameNotiSlot->buttonView_NoButton->OnClick.Add(this, &PushBarUI::SkipNotification);
+    gameNotiSlot->buttonView_YesButton->OnClick.Add(this, &PushBarUI::OnClickAccept);
+    for (int i = 0; i <= PushBarLanes::Places; i++)
+        broadcastingSlotList.push_back(Instantiate(broadcastingSlotTemplate, &upperMask->Object()));
+    step = gameNotiSlot->bgSprite->Dimensions() / PixelsPerUnit + Vector2{slotInterval, slotInterval};
+    FillSlots();
+}
+
+void PushBarUI::BeforePlacementDestroy() {
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel.RemoveOwner(this);
+    MultiGameManager::Instance()->OnCurrCharDataLoaded.RemoveOwner(this);
+    Protocol::REQUEST_MEGA_PHONE->RemoveEvent(this, &PushBarUI::OnBroadcastReceived);
+    if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
+}
+
+// What comes in.
+
+void PushBarUI::RegisterCallback() {
+    const Ref<UserCharacterData> own = CharacterManager::Instance()->CurrentUserCharacterData().get();
+    if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
+    if (const int cid = own ? own->CID : 0; std::exchange(shownFor, cid) != cid) {
+        lanes.gameNotiDeque.clear(); // they were another character's
+        lanes.notice.reset();
+        gameNotiSlot->Object().SetActive(false);
+    }
+    character = own;
+    if (own) own->CharQuestInfo.OnCompleteQuest.Add(this, &PushBarUI::PushQuestCompleteNotification);
+}
+
+void PushBarUI::PushQuestCompleteNotification(const std::shared_ptr<DCharQuest>& quest) {
+    AddOrder({E_PUSHBAR_ORDER_TYPE::QUEST, {quest->Data->quest_id}});
+}
+
+void PushBarUI::RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind) {
+    std::erase_if(lanes.gameNotiDeque, [&](const auto& each) { return each.OrderType == kind; });
+}
+
+void PushBarUI::OnPartyInviteRequestCancel() {
+    if (const auto* shown = lanes.Showing(); shown && shown->OrderType == E_PUSHBAR_ORDER_TYPE::PARTY)
+        SkipNotification();
+}
+
+void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*) {
+    if (!isSuccess) return;
+    const int cid = payload->GetInt("1"), uid = payload->ContainsKey("7") ? payload->GetInt("7") : 0;
+    const std::string &name = payload->GetString("2"), &message = payload->GetString("5");
+    const int kind = payload->GetByte("6");
+    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+    if (kind == LuxuryMegaphone && !(chat && chat->IsBlackUser(name, cid)))
+        AddBroadcast({CustomTextMesh::StripSymbols(name), CustomTextMesh::StripSymbols(message),
+                      JobBaseType{payload->GetByte("3")}, GenderType{payload->GetByte("4")}});
+    if (!chat) return;
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::CHAT);
+    chat->AddChatDic({.m_Data = {uid, cid, name, "", "", message, E_CHAT_TYPE::MEGAPHONE},
+                      .isLuxuryMegaphone = kind != 0});
+}
+
+// Taps.
+
+void PushBarUI::OnClickBtn() {
+    if (!lanes.Showing() || TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::PVP) return;
+    SkipNotification();
+    PushBarUINotiSlotData(*lanes.Showing()).Open(); // a copy: what opens may add and drop notices
+}
+
+void PushBarUI::OnClickAccept() {
+    if (!lanes.Showing()) return;
+    SkipNotification();
+    if (const auto invitation = std::exchange(lanes.Showing()->InviteInfo, nullptr))
+        PartyManager::Instance()->Request_AcceptParty(invitation);
+}
+
+// Showing.
+
+void PushBarUI::OnFrame() {
+    if (GameSettingsManager::Instance()->IsDuringMapProcess() || CurScene() == GameScene::Lobby) return;
+    if (lanes.Update(Clock::DeltaTime())) FillSlots();
+    else if (lanes.IsSliding()) MoveSlots();
+}
+
+void PushBarUI::FillSlots() {
+    gameNotiSlot->Object().SetActive(lanes.notice.has_value());
+    if (lanes.notice) gameNotiSlot->SetView(lanes.notice->data);
+    for (size_t i = 0; i < broadcastingSlotList.size(); i++) {
+        broadcastingSlotList[i]->Object().SetActive(i < lanes.broadcasts.size());
+        if (i < lanes.broadcasts.size()) broadcastingSlotList[i]->Init(lanes.broadcasts[i].data);
+    }
+
+    const auto clipFrom = [this](ClipRect& clip, float place) {
+        const float places = PushBarLanes::Places - place;
+        clip.size = {step.x, step.y * places};
+        clip.center = {0, -step.y * (place + (places - 1) / 2)};
+    };
+    const bool oneLeaves = !lanes.broadcasts.empty() && lanes.broadcasts.front().leaving;
+    clipFrom(*mask, 0);
+    clipFrom(*upperMask, oneLeaves ? lanes.broadcasts.front().slide.from.y : 0);
+    MoveSlots();
+}
+
+void PushBarUI::MoveSlots() {
+    const auto move = [this](Component& slot, const PushBarLanes::Slide& slide) {
+        const Vector2 place = lanes.PlaceOf(slide);
+        MoveLocally(slot.Object(), {place.x * step.x, -place.y * step.y});
+    };
+    if (lanes.notice) move(*gameNotiSlot, lanes.notice->slide);
+    for (size_t i = 0; i < lanes.broadcasts.size(); i++) move(*broadcastingSlotList[i], lanes.broadcasts[i].slide);
+}
+
+void PushBarUI::NameFields(Fields& f) {
+    f("gameNotiSlot", gameNotiSlot);
+    f("broadcastingSlotTemplate", broadcastingSlotTemplate);
+    f("mask", mask);
+    f("upperMask", upperMask);
+    f("movingAnimationTime", lanes.movingAnimationTime);
+    f("broadcastingSlotLife", lanes.broadcastingSlotLife);
+    InPixels(f, "slotInterval", slotInterval);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "game/hud/placement/BFUIPlacement.h"
+#include "game/hud/pushbar/PushBarLanes.h"
+
+class ClipRect;
+class DCharQuest;
+class GSObject;
+class PushBarBroadcastingTemplate;
+class PushBarGameNotiTemplate;
+class UserCharacterData;
+struct ResultCode;
+
+/// Slides short notices and the megaphones' messages over the field.
+///     if (const auto bar = hud->m_pushBarUI) bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {titleId}});
+class PushBarUI : public InSlot<&BFUIPlacement::PlacementReference::pushBarUI> {
+public:
+    void AddOrder(const OrderType_PushBar& order) { lanes.AddOrder(order); }
+    void RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind); // those that wait
+    void SkipNotification() { lanes.SkipNotification(); }
+    void AddBroadcast(PushBarUIBroadSlotData message) { lanes.broadcastingDeque.push_back(std::move(message)); }
+
+    void Init();
+    void BeforePlacementDestroy() override;
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+private:
+    void OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*);
+    void OnPartyInviteRequestCancel();
+    void RegisterCallback();
+    void PushQuestCompleteNotification(const std::shared_ptr<DCharQuest>& quest);
+    void OnClickBtn();
+    void OnClickAccept();
+    void FillSlots();
+    void MoveSlots();
+
+    PushBarLanes lanes;
+    Ref<PushBarGameNotiTemplate> gameNotiSlot;
+    Ref<PushBarBroadcastingTemplate> broadcastingSlotTemplate;
+    std::vector<Ref<PushBarBroadcastingTemplate>> broadcastingSlotList;
+    Ref<ClipRect> mask, upperMask; // the edges of the bar; the same, from where a broadcast leaves upwards
+    float slotInterval = 0;
+    Vector2 step; // from one slot to the next
+    Ref<UserCharacterData> character;
+    int shownFor = 0; // the character whose notices these are
+};

@@ -1,0 +1,71 @@
+#include "game/hud/gauges/FieldPlayerStatusUI.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/growth/CharacterSheet.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+
+COMPONENT(FieldPlayerStatusUI);
+
+static constexpr int FuryText = 261894, ManaText = 261895;
+
+void FieldPlayerStatusUI::Init() {
+    OwnCharacterWidget::Init();
+    CharacterManager::Instance()->OnJobLevelUp.Add(this, &FieldPlayerStatusUI::OnCharacterJobLevelUp);
+    jobButton->OnClick.Add(this, [] {
+        if (GameSceneManager::Instance()->CurScene() != GameScene::Wedding) Window_Character_Info::Open(0, true);
+    });
+}
+
+void FieldPlayerStatusUI::BeforePlacementDestroy() {
+    OwnCharacterWidget::BeforePlacementDestroy();
+    CharacterManager::Instance()->OnJobLevelUp.RemoveOwner(this);
+}
+
+void FieldPlayerStatusUI::Bind() {
+    PlayerHealth& health = *character->playerHealth; // it outlives its own events
+    Watch(CharacterManager::Instance()->CurrentUserCharacterData()->OnJobAdvance, [this] { JobChange(); });
+    Watch(health.OnHPChange, [this] { UpdateHP(); });
+    const bool fury = health.energyType == EnergyPoolType::Fury;
+    mpBarLabel->SetText(cText::GetText(fury ? FuryText : ManaText));
+    if (fury) Watch(health.OnFPChange, [this, &health] { UpdateEnergy(health.FP(), health.MaxFP()); });
+    else Watch(health.OnMPChange, [this, &health] { UpdateEnergy(health.MP(), health.MaxMP()); });
+}
+
+void FieldPlayerStatusUI::JobChange() {
+    const JobBaseType job = CharacterManager::Instance()->CurrentUserCharacterData()->Job();
+    jobSprite->SetSprite(Format("c_icon_job_{0}", static_cast<int>(job)));
+}
+
+void FieldPlayerStatusUI::UpdateHP() {
+    const PlayerHealth& health = *character->playerHealth;
+    hpBar->SetValue(health.HpPercent());
+    hpBarValueText->SetText(Format("{0} / {1}", health.HP(), health.MaxHP()));
+}
+
+void FieldPlayerStatusUI::UpdateEnergy(int value, int max) {
+    energyBar->SetValue(max > 0 ? static_cast<float>(value) / static_cast<float>(max) : 0);
+    energyBarValueText->SetText(Format("{0}/{1}", value, max));
+}
+
+void FieldPlayerStatusUI::OnCharacterJobLevelUp() {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS);
+    CharacterInfo_InfoUIView::StartInducingJobLevelUp();
+}
+
+void FieldPlayerStatusUI::NameFields(Fields& f) {
+    f("hpBar", hpBar);
+    f("energyBar", energyBar);
+    f("hpBarValueText", hpBarValueText);
+    f("energyBarValueText", energyBarValueText);
+    f("mpBarLabel", mpBarLabel);
+    f("jobSprite", jobSprite);
+    f("jobButton", jobButton);
+}

@@ -1,0 +1,108 @@
+#include "game/hud/menu/BFMenuUIView.h"
+
+#include "engine/Template.h"
+#include "game/hud/menu/BFMenuButton.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/FeatureOptions.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/edition/ProjectSettingInfo.h"
+#include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(BFMenuUIView);
+
+static constexpr int DirectCraftFeature = 3156;
+static constexpr float FixedLength = 10, ScreenMargin = 10;
+
+static bool EditionHas(MenuItemType type) {
+    const auto edition = Project::curProjectInfo();
+    const auto has = [&](ProjectOptionType option) { return edition && edition->IsCheckOption(option); };
+    if (type == MenuItemType::NaverCafe) return has(ProjectOptionType::NaverCafe);
+    return type != MenuItemType::AccountLinkAchievement || has(ProjectOptionType::Achievement);
+}
+
+static void Put(BFMenuButton& button, SceneObject& parent) {
+    button.Object().SetParent(&parent, false);
+    button.Object().Get<Cell>()->size.x = FixedLength;
+    button.Object().SetActive(true);
+}
+
+void BFMenuUIView::Init(const BFMenuUIData& menu) {
+    for (int i = 1; i <= static_cast<int>(MenuItemType::BookMenu); i++) MakeEntry(MenuItemType{i});
+    Fill(*upperMenuLayout, menu.upperItems, menu);
+    Fill(*lowerMenuLayout, menu.lowerItems, menu);
+    containerItemLayout->space = menu.containerInterval;
+    containerOffset = menu.containerOffset;
+}
+
+void BFMenuUIView::MakeEntry(MenuItemType type) {
+    if (type == MenuItemType::DirectCraft && !CustomConfig::FeatureOptions()->ContainFeature(DirectCraftFeature))
+        return;
+    const MenuEntry& entry = MenuEntry::Of(type);
+    const auto own = spare->Find(EnumName(type));
+    const auto button = typeToObjDic[type] = own ? own->Get<BFMenuButton>() : Instantiate(entryButton, spare);
+    button->Object().name = EnumName(type);
+    button->Dress(type == MenuItemType::AccountLinkAchievement ? "google업적" : entry.icon, entry.caption,
+                  entry.badges);
+    if (entry.tag) button->MarkForTutorial(*entry.tag);
+    button->uiItem->OnClick.Add(this, [this, type] { OnClickMenuItem(type); });
+}
+
+Ref<BFMenuButton> BFMenuUIView::MakeContainer(const BFMenuUIData::MenuItemContainer& info, int containerID) {
+    Badges badges;
+    for (const MenuItemType type : info.items)
+        if (typeToObjDic.contains(type)) std::ranges::copy(MenuEntry::Of(type).badges, std::back_inserter(badges));
+    const auto button = Instantiate(containerButton, spare);
+    button->Dress(info.spriteName, info.labelTextID, std::move(badges));
+    const int instanceID = static_cast<int>(containerInstanceList.size());
+    button->uiItem->OnClick.Add(this, [=, this] { OnClickContainer(instanceID, containerID); });
+    containerInstanceList.push_back({button, containerID});
+    return button;
+}
+
+void BFMenuUIView::Fill(SceneObject& row, const std::vector<BFMenuUIData::MenuItemInfo>& slots,
+                        const BFMenuUIData& menu) {
+    for (const auto& slot : slots) {
+        const MenuItemType type = slot.menuItemType;
+        if (const auto* container = menu.ContainerOf(slot)) Put(*MakeContainer(*container, slot.containerID), row);
+        else if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], row);
+    }
+    if (!menu.useFlexibleInterval) return;
+    const float width = Kit2dCamera::OfUI()->GameScreenExtents().width;
+    for (int i = 0; i < row.ChildCount(); i++)
+        row.Child(i)->Get<Cell>()->size.x = width / static_cast<float>(row.ChildCount());
+}
+
+void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemContainer& info) {
+    SceneObject& panel = containerItemLayout->Object();
+    for (const auto& shown : panel.GetAllInChildren<BFMenuButton>(true)) shown->Object().SetParent(spare, false);
+    for (const MenuItemType type : info.items)
+        if (typeToObjDic.contains(type)) Put(*typeToObjDic[type], panel);
+    panel.SetActive(true);
+
+    // Towards the middle of the screen, and not over its sides.
+    const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
+    const float room = Kit2dCamera::OfUI()->MainUIExtents().width - containerItemLayout->Arrange().width;
+    const float reach = std::fabs(room / 2 - ScreenMargin), middle = Object().Position().x;
+    const Vector3 from = button.Position();
+    panel.SetPosition({std::clamp(from.x, middle - reach, middle + reach),
+                       from.y + (button.Parent() == upperMenuLayout ? -containerOffset : containerOffset),
+                       panel.Position().z});
+}
+
+void BFMenuUIView::HideContainer() { containerItemLayout->Object().SetActive(false); }
+
+Ref<Kit2dUIItem> BFMenuUIView::ContainerButton(int containerID) const {
+    const auto found = std::ranges::find(containerInstanceList, containerID, &Container::containerID);
+    return found == containerInstanceList.end() ? nullptr : found->button->uiItem;
+}
+
+void BFMenuUIView::NameFields(Fields& f) {
+    f("upperMenuLayout", upperMenuLayout);
+    f("lowerMenuLayout", lowerMenuLayout);
+    f("containerItemLayout", containerItemLayout);
+    f("spare", spare);
+    f("entryButton", entryButton);
+    f("containerButton", containerButton);
+}

@@ -1,0 +1,96 @@
+#include "game/hud/menu/MenuPopupUI.h"
+
+#include "app/services/WebViewPopup.h"
+#include "engine/Template.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/hud/menu/MenuPopupUIButton.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+COMPONENT(MenuPopupUI);
+
+namespace {
+
+using enum MenuItemType;
+
+constexpr int TradeLawText = 269888, FundLawText = 269889;
+constexpr float FrameWidth = 6.5f; // of both sides together
+
+struct Group {
+    int title = 0;
+    std::vector<MenuItemType> entries;
+};
+
+Group GroupOf(MenuItemType type) {
+    switch (type) {
+        case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};
+        case ChallengeMenu: return {269663, {DailyMission, Quest, Achievement, AchievingGuide, Bingo}};
+        case DungeonMenu: return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}};
+        case BookMenu: return {261015, {PetBook, MonsterBook, ItemBook, CostumeBook}};
+        default: return {};
+    }
+}
+
+bool IsSwitchedOff(MenuItemType type) {
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    return (type == MonsterTower && !contents->ActivateInfiniteTower()) ||
+           (type == CostumeBook && !contents->OpenCostumeBook());
+}
+
+} // namespace
+
+void MenuPopupUI::SetScreen(const OpenRequest& data) {
+    const auto type = RequestAs<CreateData>(data).GetValue<MenuItemType>("MENU_ITEM_TYPE");
+    auto [title, entries] = GroupOf(type);
+    std::erase_if(entries, IsSwitchedOff);
+    lawPanelRoot->SetActive(type == ShopMenu && Project::ContainProjectType(ProjectType::Halden_Japan));
+    if (title) titleText->SetText(cText::GetText(title));
+    ShowList(entries);
+}
+
+void MenuPopupUI::ShowList(const std::vector<MenuItemType>& list) {
+    for (const auto& card : std::exchange(cards, {})) DestroyNow(card);
+    const float screen = Kit2dCamera::OfUI()->ScreenExtents().width;
+    const bool scrolls = screen < buttonTemplate->Size().x * static_cast<float>(list.size());
+    row->SetActive(!scrolls);
+    scroll->Object().SetActive(scrolls);
+    scroll->SetSize({screen - FrameWidth, buttonTemplate->Size().y});
+    for (const MenuItemType type : list) {
+        const auto card = Instantiate(buttonTemplate, scrolls ? scroll->contentContainer : row);
+        card->SetData(type);
+        card->uiItem->OnClick.Add(this, [this, type] { OnClickItem(type); });
+        card->Object().SetActive(true);
+        cards.push_back(&card->Object());
+    }
+}
+
+void MenuPopupUI::OnClickItem(MenuItemType type) {
+    BFMenuUI::OpenUI(type);
+    if (TutorialManager::Instance()->isPlayingTutorial()) CloseIfNotDestoried();
+}
+
+void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(TradeLawText), tradeLawURL); }
+void MenuPopupUI::OpenFundLaw() { WebViewPopup::Open(cText::GetText(FundLawText), fundLawURL); }
+
+Ref<TutorialButton> MenuPopupUI::GetTutoButton(TutorialTag tag) const { return TutorialButton::Find(Object(), tag); }
+
+void MenuPopupUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("Title", titleText);
+    f("buttonTemplate", buttonTemplate);
+    f("row", row);
+    f("scroll", scroll);
+    f("lawPanelRoot", lawPanelRoot);
+    f("tradeLawURL", tradeLawURL);
+    f("fundLawURL", fundLawURL);
+    f.Action("OpenTradeLaw", &MenuPopupUI::OpenTradeLaw);
+    f.Action("OpenFundLaw", &MenuPopupUI::OpenFundLaw);
+}

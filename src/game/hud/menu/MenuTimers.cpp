@@ -1,0 +1,44 @@
+// The times left that two entries of the field's menu show.
+#include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/ReturnMapService.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+/// Writes its text when it comes to show, and then once a second.
+class MenuTimer : public Component {
+public:
+    void OnEnable() override { interval = 0; }
+    void OnFrame() override {
+        if ((interval -= Clock::DeltaTime()) > 0) return;
+        interval = 1;
+        timerText->SetText(RemainTime());
+    }
+    void NameFields(Fields& f) override { f("timerText", timerText); }
+
+private:
+    virtual std::string RemainTime() const = 0;
+
+    Ref<CustomTextMesh> timerText;
+    float interval = 0;
+};
+
+/// Until the return to town is free.
+class BFMenuReturnButton : public MenuTimer {
+    std::string RemainTime() const override {
+        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        const int seconds = own ? ReturnMapService(own).GetRemainTime() : 0;
+        return seconds >= 1 ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
+    }
+};
+
+class BFMenuHotTimeButton : public MenuTimer {
+    std::string RemainTime() const override {
+        const float end = AccountDataManager::Instance()->hotTimeEndTime;
+        const int left = std::max(0, static_cast<int>(end - Clock::RealTime()));
+        return Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
+    }
+};
+
+COMPONENT(BFMenuReturnButton);
+COMPONENT(BFMenuHotTimeButton);

@@ -1,0 +1,103 @@
+#include "game/hud/menu/UpperGoods.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/growth/SkillTreeManager.h"
+#include "features/guild/GuildManager.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "features/shop/CashShopService.h"
+#include "features/shop/CashShopUI.h"
+#include "features/social/FriendManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(GoodsCell);
+COMPONENT(UpperGoods);
+
+using enum GoodsCell::Kind;
+using enum ProjectType;
+
+static void OpenShop(ShopTabType tab) {
+    if (const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType())))
+        shop->ReserveGoToTab(tab);
+}
+
+void GoodsCell::OnStart() {
+    if (shopBtn) shopBtn->OnClick.Add(this, &GoodsCell::ClickShopBtn);
+}
+
+void GoodsCell::ClickShopBtn() {
+    if (type == Elly) OpenShop(ShopTabType::CashShop_Gold);
+    if (type == Dia) OpenShop(ShopTabType::CashShop_Dia);
+    if (type == BlueDia && !Project::ContainProjectType(Castor_Global)) OpenShop(ShopTabType::CashShop_BluDia);
+    if (type == BuddyPoint && TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Friend, true))
+        OpenFromHud(UIScreen::GAME_POPUP_FRIEND_DEFAULT);
+}
+
+void GoodsCell::NameFields(Fields& f) {
+    f("type", type);
+    f("value", value);
+    f.Optional("icon", icon);
+    f.Optional("shopBtn", shopBtn);
+}
+
+static void FitToEdition(GoodsCell& cell) {
+    const ProjectType edition = Project::currentType();
+    constexpr auto common = IconCollectionType::Common;
+    if (cell.type == Mileage && edition == Halden_Japan) cell.Object().SetActive(false);
+    if (cell.type == Dia && cell.icon) cell.icon->SetSprite(CommonUtil::GetDiaSpriteName(common, edition));
+    if (cell.type != BlueDia) return;
+    if (cell.icon) cell.icon->SetSprite(CommonUtil::GetBlueDiaSpriteName(common, edition));
+    cell.Object().SetActive(
+        Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan) ||
+        BasisType::MARKET_LEVEL_LIMIT->GetInt() > 0);
+}
+
+void UpperGoods::OnStart() {
+    const auto skills = SkillTreeManager::Instance();
+    for (Signal<>* changed :
+         {&AccountDataManager::Instance()->OnChangeGoods, &FriendManager::Instance()->OnUpdateFriendPoint,
+          &GuildManager::Instance()->OnGuildCoinGain, &skills->OnChangeSkillPoint, &skills->OnChangeSkillEnchantPoint})
+        changed->Add(this, &UpperGoods::ShowValues);
+    // Over the field it outlasts a character; a new one has its gold only by the time it is made.
+    CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &UpperGoods::FollowCharacter);
+    CharacterManager::Instance()->OnCreatePlayerCharacter.Add(this, &UpperGoods::FollowCharacter);
+    goods = Object().GetAllInChildren<GoodsCell>(true);
+    for (const auto& cell : goods) FitToEdition(*cell);
+    FollowCharacter();
+}
+
+void UpperGoods::FollowCharacter() {
+    if (character) character->OnGoldChanged.RemoveOwner(this);
+    character = CharacterManager::Instance()->CurrentUserCharacterData().get();
+    if (character) character->OnGoldChanged.Add(this, &UpperGoods::ShowValues);
+    ShowValues();
+}
+
+void UpperGoods::ShowValues() {
+    for (const auto& cell : goods) cell->value->SetText(Format("{0:n0}", GetValue(cell->type)));
+}
+
+int64_t UpperGoods::GetValue(GoodsCell::Kind goodsType) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return 0;
+    const auto account = AccountDataManager::Instance();
+    const auto guild = GuildManager::Instance();
+    switch (goodsType) {
+        case Elly: return own->Gold();
+        case Dia: return account->Dia();
+        case BuddyPoint: return FriendManager::Instance()->FriendPoint();
+        case GuildCoin: return guild->g_ClientHasGuild() ? guild->GuildCoin() : 0;
+        case Mileage: return account->Mileage();
+        case SkillPoint: return SkillTreeManager::Instance()->SkillPoint();
+        case SkillEnchantPoint: return SkillTreeManager::Instance()->SkillEnchantPoint();
+        case BlueDia: return account->BlueDia();
+        case GuildPoint: return guild->MyGuild() ? guild->MyGuild()->GuildChar.DonatePoint : 0;
+    }
+    return 0;
+}

@@ -1,0 +1,100 @@
+#include "game/hud/notices/BattlePowerMsgbar.h"
+
+#include "engine/Numbers.h"
+#include "features/items/improve/UpgradeUIEffect.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/PaperLine.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+#include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
+
+COMPONENT(BattlePowerMsgbar);
+
+static CharacterBattlePower* OwnPower() {
+    const auto stats = CharacterManager::Instance()->MyStats();
+    return stats ? &stats->RealStat().m_BattlePower : nullptr;
+}
+
+static MyUIBlendingData PointAt(int power) { return {static_cast<float>(power), true}; }
+
+void BattlePowerMsgbar::Init() {
+    OrvaneUIManager::Instance()->OnChangeTopPositionZ.Add(this, [this](const std::string&, float z) {
+        const Vector3 at = Object().LocalPosition();
+        Object().SetLocalPosition({at.x, at.y, z - 80});
+    });
+    Hide();
+    m_Line = BattleFieldUI::InstantiateObject<PaperLine>("BattlePowerLine", &Object());
+    if (!m_Line) return;
+    m_Line->InitPos();
+    m_Fader->floatBlendingEvent.Add(this, &BattlePowerMsgbar::SetBattlePower);
+    CharacterManager::Instance()->OnCreatePlayerCharacter.Add(this, &BattlePowerMsgbar::BindCharacterDependency);
+}
+
+void BattlePowerMsgbar::BeforeDestroy() {
+    Hide();
+    OrvaneUIManager::Instance()->OnChangeTopPositionZ.RemoveOwner(this);
+    CharacterManager::Instance()->OnCreatePlayerCharacter.RemoveOwner(this);
+    if (const auto power = OwnPower()) power->OnChangeBattlePower.RemoveOwner(this);
+}
+
+void BattlePowerMsgbar::BindCharacterDependency() {
+    const auto power = OwnPower();
+    if (!power) return;
+    Hide(); // what shows is another character's
+    power->OnChangeBattlePower.RemoveOwner(this);
+    power->OnChangeBattlePower.Add(this, &BattlePowerMsgbar::UpdateBattlePower);
+    curSavedBP = power->m_nFinalBattlePower();
+    m_Fader->InitAs(PointAt(curSavedBP));
+}
+
+void BattlePowerMsgbar::UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow) {
+    if (!bShow) return;
+    if (!IsLocked()) return ChangeBattlePower(battlePower.m_nFinalBattlePower());
+    heldPower = battlePower.m_nFinalBattlePower();
+    heldChange += battlePower.m_nLastVar;
+}
+
+void BattlePowerMsgbar::UnLock() {
+    if (IsLocked() && --lockCnt == 0 && std::exchange(heldChange, 0) != 0) ChangeBattlePower(heldPower);
+}
+
+void BattlePowerMsgbar::ChangeBattlePower(int nBattlePower) {
+    Hide();
+    if (nBattlePower != curSavedBP) CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower(nBattlePower));
+}
+
+Routine BattlePowerMsgbar::ShowBattlePower(int nBattlePower) {
+    co_yield nullptr; // what caused the change opens its result in this frame
+    while (CommonResultPopup::IsUIShowing() || UpgradeUIEffect::IsUIShowing()) co_yield CoroutineManager::Wait(0.1f);
+    Object().SetActive(true);
+    m_nLastVar = nBattlePower - curSavedBP;
+    m_Fader->StartBlendingFromNow(PointAt(nBattlePower), 0.5f);
+    co_yield CoroutineManager::Wait(2);
+    Object().SetActive(false);
+    curSavedBP = nBattlePower;
+}
+
+void BattlePowerMsgbar::SetBattlePower(float fBattlePower) {
+    m_Line->InitByBattlePower(RoundToInt(fBattlePower), m_nLastVar);
+}
+
+void BattlePowerMsgbar::Show(float fTime) {
+    Hide();
+    Object().SetActive(true);
+    CoroutineManager::Instance()->AddCoroutine(this, ShowRoutine(fTime));
+}
+
+Routine BattlePowerMsgbar::ShowRoutine(float fTime) {
+    co_yield CoroutineManager::Wait(fTime);
+    Object().SetActive(false);
+}
+
+void BattlePowerMsgbar::Hide() {
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    Object().SetActive(false);
+}
+
+void BattlePowerMsgbar::NameFields(Fields& f) { f("m_Fader", m_Fader); }

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/hud/placement/BFUIPlacement.h"
+#include "ground/core/config/ContentsInfo.h"
+
+#include <deque>
+
+class CustomTextMesh;
+
+/// Tells of contents that the character's level has opened, one after the other, and offers to go there.
+class ContentsOpenNotification : public InSlot<&BFUIPlacement::PlacementReference::contentsNotiUI> {
+public:
+    void Reserve(const std::vector<ContentsInfo::Data>& contents);
+    void Clear();
+
+    void Init();
+    void BeforePlacementDestroy() override { Clear(); }
+    void NameFields(Fields& f) override;
+
+private:
+    void Next();
+    void OnClickExec();
+    void Render();
+
+    Ref<SceneObject> root;
+    Ref<CustomTextMesh> descText;
+    std::deque<ContentsInfo::Data> queue; // the first shows
+};

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+enum class JobBaseType : int;
+
+enum class StatChangeType : int { Stat = 0, Point = 1 }; // old and new; a gain with an icon
+
+/// A line of the level-up notice. A gain has its number in prevValue.
+struct StatChangeData {
+    StatChangeType type;
+    std::string name;
+    int prevValue = 0, newValue = 0;
+    std::string iconName;
+};
+
+/// The row that shows one.
+class StatShower : public Component {
+public:
+    void SetStatWithName(const StatChangeData& line);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> statName, prevStat, currStat;
+    Ref<Kit2dSprite> icon;
+    Ref<SceneObject> arrowObject;
+};
+
+/// Slides in from the top, waits for a touch and slides out. A guide tutorial goes first.
+class LevelUpNotificationUIView : public Component {
+public:
+    std::function<void()> onUIAnimationFinished;
+
+    void Show(int newLevel, const std::vector<StatChangeData>& lines);
+    void Refresh(int newLevel, const std::vector<StatChangeData>& lines);
+    void OnPlayerTouchScreen() { playerTouchTheScreen |= uiIsWaitingTouch; }
+    static float GetAssertZPosition(float originValue);
+
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void SetLayout(int changedStatCount);
+    void AfterGuide(std::function<void()> action);
+    void PlayAnimation();
+    Routine Slide();
+
+    Ref<SceneObject> bright;
+    Ref<CustomTextMesh> level;
+    Ref<Kit2dSlicedSprite> background;
+    std::vector<Ref<StatShower>> statShower;
+    AnimationCurve appearContainerMove, disappearContainerMove;
+    float MaxTouchWaitingTime = 5, background_size = -1;
+    bool uiIsWaitingTouch = false, playerTouchTheScreen = false;
+};
+
+/// The window LEVELUP_POPUP: the new level and what it has brought.
+class LevelUpNotificationUI : public OrvaneUIControl {
+public:
+    void Show(JobBaseType jobType, int16_t newLevel, int prevDamage, int newDamage, int prevDef, int newDef, int prevBP,
+              int newBP, int skillPoint, int skillUpPoint);
+    /// For a notice that is open: its animation goes on.
+    void Refresh(JobBaseType jobType, int16_t newLevel, int prevDamage, int newDamage, int prevDef, int newDef,
+                 int prevBP, int newBP, int skillPoint, int skillUpPoint);
+
+    void NameFields(Fields& f) override;
+    void OnStart() override;
+
+private:
+    Ref<LevelUpNotificationUIView> view;
+};

@@ -1,0 +1,71 @@
+#include "game/hud/notices/Notification_Middle.h"
+
+#include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(Notification_Middle);
+
+using TextLocalizerExtensions::GetReplacer;
+
+static constexpr int QuestTitle = 260168, QuestLine = 262658, RaidTitle = 260171, RaidLine = 263011;
+static constexpr float Reach = 130; // to either side
+
+float Notification_Middle::GetAssertZPosition(float origin) {
+    const int windows = OrvaneUIManager::Instance()->CountActiveUIItem();
+    return windows ? origin - 100 * static_cast<float>(windows + 1) : origin;
+}
+
+Routine Notification_Middle::alarmCoroutine() {
+    origin = alarmBoxGO->LocalPosition();
+    const AnimationCurve slide = Object().GetInParents<NotificationUI>()->notificationMiddleAnimeCurve;
+    while (!alarmQue.empty()) {
+        NotificationInfo& info = TakeNext();
+        alarmBoxGO->SetActive(true);
+        SetDetailDisplay(info);
+        const float depth = GetAssertZPosition(origin.z);
+        for (float elapsed = 0; elapsed < info.showTime;) {
+            elapsed += Clock::DeltaTime();
+            const float x = std::lerp(-Reach, Reach, slide.Evaluate(elapsed / info.showTime));
+            alarmBoxGO->SetLocalPosition({x, origin.y, depth});
+            co_yield nullptr;
+        }
+        alarmBoxGO->SetActive(false);
+        alarmBoxGO->SetLocalPosition(origin);
+        if (!EndCurrent()) co_return;
+    }
+    Finish();
+}
+
+static std::string NameOfHeldQuest(int id) {
+    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
+        for (const auto& quest : own->CharQuestInfo.GetDCharQuestList())
+            if (quest->Data && quest->Data->quest_id == id) return quest->QuestName;
+    return "";
+}
+
+void Notification_Middle::SetDetailDisplay(NotificationInfo& info) {
+    std::string head = info.text1, line = info.text2;
+    if (info.type == NotificationType::QUEST) {
+        if (head.empty()) head = cText::GetText(QuestTitle);
+        if (line.empty())
+            line = GetReplacer(cText::GetText(QuestLine))
+                       .AddValue(ReplacingValueType::QUEST_NAME, NameOfHeldQuest(info.id))
+                       .Replace();
+    } else if (info.type == NotificationType::FIELDRAID_RANKING_RESULT) {
+        head = cText::GetText(RaidTitle);
+        line = GetReplacer(cText::GetText(RaidLine)).AddValue(ReplacingValueType::RANK, info.id).Replace();
+    }
+    title->SetText(head);
+    alarmTMesh->SetText(line);
+}
+
+void Notification_Middle::NameFields(Fields& f) {
+    NotificationBase::NameFields(f);
+    f("title", title);
+}

@@ -1,0 +1,75 @@
+#include "game/hud/notices/Notification_Middle2.h"
+
+#include "engine/Clock.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/hud/InducingObject.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(Notification_Middle2);
+
+static constexpr int SentByMailText = 260912;
+
+void Notification_Middle2::Init() {
+    button->OnClick.Add(this, [this] { skip = true; });
+}
+
+void Notification_Middle2::PutItem(const GiftData& gift) {
+    const auto slot = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+    if (!slot) return;
+    slot->SetParent(alarmBoxGO);
+    slot->Init(std::optional(gift), CommonUtil::GetGiftDataToName(gift));
+    slot->SetActive(false);
+    notiSlots.push_back(slot);
+}
+
+void Notification_Middle2::ReleaseSlots(size_t count) {
+    const auto end = notiSlots.begin() + static_cast<ptrdiff_t>(std::min(count, notiSlots.size()));
+    for (const auto& slot : std::span(notiSlots.begin(), end)) SlotPoolManager::Instance()->RemoveInstance(slot);
+    notiSlots.erase(notiSlots.begin(), end);
+}
+
+// Tells how many it shows.
+size_t Notification_Middle2::ShowPage() {
+    std::erase_if(notiSlots, [](const auto& slot) { return !slot; }); // the pools may have been made anew
+    const int count = std::min(static_cast<int>(notiSlots.size()), size);
+    for (int i = 0; i < count; i++) {
+        notiSlots[i]->Object().SetLocalPosition({spacing * static_cast<float>(2 * i + 1 - count), -3.5f, -0.1f});
+        notiSlots[i]->SetActive(true);
+    }
+    return count;
+}
+
+Routine Notification_Middle2::alarmCoroutine() {
+    while (!alarmQue.empty()) {
+        NotificationInfo& info = TakeNext();
+        alarmBoxGO->SetActive(true);
+        SetDetailDisplay(info);
+        while (const size_t shown = info.showTime > 0 ? ShowPage() : 0) {
+            skip = false;
+            for (float elapsed = 0; elapsed < info.showTime && !skip; elapsed += Clock::DeltaTime()) co_yield nullptr;
+            ReleaseSlots(shown);
+        }
+        alarmBoxGO->SetActive(false);
+        ReleaseSlots();
+        if (!EndCurrent()) co_return;
+    }
+    Finish();
+}
+
+void Notification_Middle2::SetDetailDisplay(NotificationInfo& info) {
+    if (info.text1.empty()) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    title->SetText(info.text1.empty() ? cText::GetText(SentByMailText) : info.text1);
+}
+
+void Notification_Middle2::NameFields(Fields& f) {
+    NotificationBase::NameFields(f);
+    f("title", title);
+    f("button", button);
+    f("size", size);
+    f("spacing", spacing);
+}

@@ -1,0 +1,63 @@
+#include "game/hud/notices/Notification_Upper.h"
+
+#include "engine/Clock.h"
+#include "engine/Template.h"
+#include "game/hud/notices/SmallNotiShower.h"
+
+COMPONENT(Notification_Upper);
+
+Routine Notification_Upper::alarmCoroutine() {
+    while (nowShowingShower || !alarmQue.empty() || !hidingShowerList.empty()) {
+        if (!alarmQue.empty()) {
+            if (nowShowingShower && !FadeCurrent()) co_return;
+            nowShowingShower = FreeShower();
+            nowShowingShower->Show(TakeNext().text1);
+        }
+        if (nowShowingShower) {
+            nowShowingShower->UpdateProcess(Clock::DeltaTime());
+            if (nowShowingShower->elapsedTime > alarmShowingTime && !FadeCurrent()) co_return;
+        }
+        StepFading();
+        co_yield nullptr;
+    }
+    Finish();
+}
+
+bool Notification_Upper::FadeCurrent() {
+    nowShowingShower->StartHiding();
+    hidingShowerList.push_back(std::exchange(nowShowingShower, nullptr));
+    return EndCurrent();
+}
+
+Ref<SmallNotiShower> Notification_Upper::FreeShower() {
+    for (const auto& each : showerList)
+        if (each->state == SmallNotiShower::State::Hide) return each;
+    return showerList.emplace_back(Instantiate(shower, &Object()));
+}
+
+void Notification_Upper::StepFading() {
+    for (const auto& line : hidingShowerList) {
+        line->UpdateProcess(Clock::DeltaTime());
+        const float t = line->elapsedTime / hidingTime;
+        if (t >= 1) line->Hide();
+        line->SetAlpha(hidingAlphaCurve.Evaluate(t));
+        line->Object().SetLocalPosition({0, hidingPosCurve.Evaluate(t) * hidingMoveDistance, 0});
+    }
+    std::erase_if(hidingShowerList, [](const auto& line) { return line->state == SmallNotiShower::State::Hide; });
+}
+
+void Notification_Upper::StopShowing() {
+    nowShowingShower = nullptr;
+    for (const auto& line : showerList) line->Hide();
+    hidingShowerList.clear();
+}
+
+void Notification_Upper::NameFields(Fields& f) {
+    NotificationBase::NameFields(f);
+    f("shower", shower);
+    f("alarmShowingTime", alarmShowingTime);
+    f("hidingAlphaCurve", hidingAlphaCurve);
+    f("hidingPosCurve", hidingPosCurve);
+    f("hidingMoveDistance", hidingMoveDistance);
+    f("hidingTime", hidingTime);
+}

@@ -1,0 +1,21 @@
+#include "game/hud/placement/ScreenUI.h"
+
+#include "engine/Fields.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(ScreenUI);
+
+using enum ScreenWrapper::ScreenMode;
+
+void ScreenUI::Init() {
+    button->OnClick.Add(this, [] {
+        if (OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI())
+            ScreenWrapper::SetMode(ScreenWrapper::CurScreenMode() == Landscape ? Portrait : Landscape);
+    });
+}
+
+void ScreenUI::BeforePlacementDestroy() { ScreenWrapper::SetMode(Landscape); }
+
+void ScreenUI::NameFields(Fields& f) { f("button", button); }

@@ -1,0 +1,105 @@
+// What each kind of notice says, and where it leads.
+#include "game/hud/pushbar/PushBarOrders.h"
+
+#include "features/growth/CharacterSheet.h"
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/social/PartyManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/hud/BFMenuUI.h"
+#include "game/hud/menu/MenuActions.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/quest/QuestRequests.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+namespace {
+
+using enum E_PUSHBAR_ORDER_TYPE;
+using TextLocalizerExtensions::GetReplacer;
+
+constexpr int BagFullText = 260334, SlotsLeftText = 263012, SomeQuestText = 260335, SomeTitleText = 261000;
+
+std::string White(const std::string& text) { return CommonUtil::StringColorForm(text, HexColor::White); }
+template <int id> std::string Plain(int) { return cText::GetText(id); }
+template <int id> std::string Says(int) { return White(cText::GetText(id)); }
+std::string Nothing(int) { return ""; }
+std::string TextOfIndex(int id) { return White(cText::GetText(id)); }
+
+std::string RoomLeft(int slots) {
+    TextReplacer text = GetReplacer(cText::GetText(slots <= 0 ? BagFullText : SlotsLeftText));
+    return CommonUtil::StringColorForm(text.AddValue(ReplacingValueType::COUNT, slots).Replace(), HexColor::Red);
+}
+std::string QuestName(int id) {
+    const QuestData* quest = OrvaneDataManager::questDataManager->GetQuestData_ByQuestID(id);
+    return White(quest ? cText::GetText(quest->name_id) : std::to_string(id) + cText::GetText(SomeQuestText));
+}
+std::string TitleName(int id) {
+    const TitleData* title = OrvaneDataManager::titleDataManager->GetTitleDataByID(id);
+    return White(cText::GetText(title ? title->title_name_id : SomeTitleText));
+}
+
+template <MenuItemType entry> void Menu() { BFMenuUI::OpenUI(entry); }
+void Quests() { OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); }
+void Guild() { OpenFromHud(UIControlType::WINDOW_GUILD_PARTICIPANT); }
+void House() {
+    if (TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Housing, true)) MenuActions::EnterOwnHouse();
+}
+
+struct Kind {
+    E_PUSHBAR_ORDER_TYPE type;
+    int title = 0;
+    std::string (*describe)(int index) = Nothing;
+    const char* icon = "";
+    void (*open)() = nullptr;
+    float life = 2;
+};
+
+// clang-format off
+constexpr Kind kinds[] = {
+    {NONE},
+    {ITEM,               260329, RoomLeft,      "scene_icon_10",  [] { Window_Item_Inventory::Open(true, 0); }},
+    {PET,                260330, RoomLeft,      "scene_icon_9",   Menu<MenuItemType::PetInven>},
+    {ACHIEVEMENT,        260331, TextOfIndex,   "scene_icon_11",  Menu<MenuItemType::Achievement>},
+    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests},
+    {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
+    {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},
+    {PARTY,              262835, Nothing,       "",               nullptr, 10},
+    {BLUETHOOTH,         0,      Plain<261872>, "",               nullptr, 5},
+    {GUILD_JOIN_REQUEST, 262016, Says<262017>,  "scene_icon_183", Guild},
+    {GUILD_QUEST_CLEAR,  262014, Says<262015>,  "scene_icon_183", Guild},
+    {HOUSING_UPDATE,     262412, Says<262413>,  "scene_icon_198", House},
+    {EXCHANGE,           263340, Plain<263230>, "scene_icon_206", Menu<MenuItemType::Mail>},
+    {GUILD_HARVEST,      263523, Says<263524>,  "scene_icon_183", Guild},
+    {GROUP_PURCHASE_CALCULATION, 263754, Says<263755>, "scene_icon_221", Menu<MenuItemType::Mail>},
+};
+// clang-format on
+
+const Kind& KindOf(E_PUSHBAR_ORDER_TYPE type) {
+    const auto found = std::ranges::find(kinds, type, &Kind::type);
+    return found == std::end(kinds) ? kinds[0] : *found;
+}
+
+} // namespace
+
+PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
+    : OrderType(order.m_eOrderType), Index(order.m_OrderData.m_nIndex) {
+    const Kind& kind = KindOf(OrderType);
+    if (kind.title) Title = cText::GetText(kind.title);
+    Description = kind.describe(Index);
+    Icon = kind.icon;
+    Life = kind.life;
+    if (OrderType != PARTY) return;
+    UseBasicView = false;
+    InviteInfo = order.m_OrderData.m_PartyInviteMemberData;
+    Title = GetReplacer(Title).AddValue(ReplacingValueType::USER_NAME, InviteInfo ? InviteInfo->DecoratedName : "")
+                .Replace();
+}
+
+void PushBarUINotiSlotData::Open() const {
+    if (const auto open = KindOf(OrderType).open) open();
+}

@@ -1,0 +1,35 @@
+#include "game/hud/shortcuts/NewShortCutMenu.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/pet/Window_Pet_Inventory.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/quest/QuestRequests.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(NewShortCutMenu);
+
+void NewShortCutMenu::Init() {
+    button->OnClick.Add(this, [this] { Show(!menuRoot->ActiveSelf()); });
+    questButton->OnClick.Add(this, [] { OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); });
+    itemInvenButton->OnClick.Add(this, [] { Window_Item_Inventory::Open(true, 0, true); });
+    petInvenButton->OnClick.Add(this, [] { Window_Pet_Inventory::Open(0); });
+    mailButton->OnClick.Add(this, [] { OpenFromHud(UIScreen::GAME_POPUP_MAIL_GIFT); });
+    Hide();
+}
+
+void NewShortCutMenu::Show(bool open) {
+    buttonSprite->SetSprite(open ? "c_icon_22" : "c_icon_9");
+    menuRoot->SetActive(open);
+}
+
+void NewShortCutMenu::NameFields(Fields& f) {
+    f("button", button);
+    f("buttonSprite", buttonSprite);
+    f("menuRoot", menuRoot);
+    f("questButton", questButton);
+    f("itemInvenButton", itemInvenButton);
+    f("petInvenButton", petInvenButton);
+    f("mailButton", mailButton);
+}

@@ -1,0 +1,135 @@
+#pragma once
+
+#include <optional>
+#include <unordered_map>
+
+#include "game/monster/MonsterSpawn.h"
+#include "ground/core/Singleton.h"
+
+class ByteArray;
+class GSArray;
+class GSObject;
+class MonsterAI;
+struct BuffTimeData;
+struct MAPDATA;
+
+enum class eMonsterSyncDataType : int { None, Field, Dungeon, Pvp };
+
+/// Makes, finds and removes the monsters of the current map. A key that it doesn't know gives nothing.
+class MonsterSpawnManager : public SingletonGameObject<MonsterSpawnManager> {
+public:
+    using Spawns = std::vector<std::shared_ptr<MonsterSpawn>>;
+    using Monsters = std::vector<Ref<MonsterAI>>;
+
+    Spawns spawnList;
+    Monsters playerAggroList; // those that have a target, whoever it is
+    bool isLoadingMonster = false;
+    bool IsInitLoadedMonster = false; // the map's monsters are there
+
+    // ---- Spawning
+    void HandleOnCompletedMapLoad(const MAPDATA* mapData);
+    /// The map's own monsters, under the keys row * 1000 + index.
+    void StartSpawn(const MAPDATA& mapData, SpawnType spawnType, bool keepOld);
+    /// One that the server announces, at a point of the world. One that is known starts anew.
+    void StartSpawn(float x, float y, int mobArrangeNo, int monsterID, int monsterKey, const NetMonsterData& values,
+                    SpawnType spawnType);
+    void PartyMonsterRelocation();
+    /// Moves `seed` on past the monster's draws.
+    Ref<MonsterAI> CreateMonster(const std::shared_ptr<MonsterSpawn>& spawn, int monsterKey, Vector3 position,
+                                 int& seed);
+
+    struct Area {
+        Rect rect; // in the world
+        int atrLine = -1;
+    };
+    Area GetSpawnArea(const MAPDATA* mapData, const MOBARRANGE* row);
+    static Rect CalcSpawnArea(const MAPDATA* mapData, const MOBARRANGE* row);
+
+    // ---- Waves, in place of all other monsters (MonsterWaves.cpp). The rows must outlive them; `row` may be null.
+    void StartSpawn(const MAPDATA& mapData, const std::vector<const InfiniteSpawnData*>& rows, const MOBARRANGE* row,
+                    SpawnType spawnType, int delaySeconds);
+    static bool IsWaveSpawnCompleted(const Spawns& spawners);
+    Signal<> OnStartInfiniteTowerMobSpawn, OnEndInfiniteTowerMobSpawn;
+
+    // ---- What the server knows of them (MonsterSync.cpp)
+    /// A field's list waits for the map's own monsters.
+    void SetMonsterSyncData(const GSArray& monsters, eMonsterSyncDataType kind);
+    void SetMonsterSyncData(const ByteArray& positions, eMonsterSyncDataType kind);
+    void ForgetMonsterSyncData() { processSyncData = nullptr; }
+    void SetMonsterAggro(const GSArray& targets);
+
+    // ---- Removing
+    void ClearMonsters();
+    void MemorizeMonsters(); // the same, but the slot pool gets their objects
+    void ClearMonster(Ref<MonsterAI> monAI);
+    void DestroyMonster(MonsterAI& monAI); // a wave still counts it as alive
+    static void RemoveMonsterFromSpawnList(MonsterAI& monAI);
+
+    // ---- Kills on this map
+    void OnMonsterDead(int monsterKey);
+    int GetMonsterKillCount(int monsterID) const;
+    Signal<> OnPlayerMonsterKill;
+    Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // with the key
+
+    // ---- Finding (MonsterSearch.cpp). Lists are in the order of creation.
+    Ref<MonsterAI> GetMonsterAI(int monsterKey) const;
+    std::vector<int> GetMonsterKeyList(MonsterAIType exceptType = MonsterAIType::NONE) const;
+    std::vector<int> GetMonsterKeyList(int monsterID, MonsterAIType exceptType) const;
+    std::vector<int> GetMonsterKeyArr() const { return GetMonsterKeyList(); }
+    Monsters GetMonsterAIList() const;
+    Monsters GetMonsterAIList(int atrLine) const;
+    Monsters GetMonsterAIList(MonsterAIType type) const;
+    bool IsLockedMonster(int monsterKey) const; // it fights a stranger
+    static bool CheckSearchCondition(const Ref<MonsterAI>& monAI, bool ignoreDead, bool ignoreLocked,
+                                     bool ignoreInvisible, bool ignoreZeroPosition);
+    /// To the own character. Those on the preferred line (if above 0) come first, and of them one that fights us.
+    Ref<MonsterAI> GetNearestMonsterAI(const std::vector<int>& keys, int preferredLine, bool ignoreDead,
+                                       bool ignoreLocked, bool ignoreInvisible, bool ignoreZeroPosition) const;
+
+    static void RaidEpicBossEffect(const MonsterAI& monAI);
+    void AddMonsterBuff(std::shared_ptr<BuffTimeData> buff, int monsterKey) const;
+    void HandleOnRemoveCharEvent(int cid) const;
+
+    // ---- How models turn
+    static bool DoRotateMovement();
+    static float BaseRotateAngle();
+    static float RotTime();
+
+    void OnWake() override;
+
+private:
+    /// Keeps the order of insertion; a newcomer takes the place that was freed last.
+    class Registry {
+    public:
+        void Add(int key, Ref<MonsterAI> monAI);
+        void Remove(int key);
+        Ref<MonsterAI> Find(int key) const;
+        const Monsters& Places() const { return places; } // absent where free
+
+    private:
+        Monsters places;
+        std::vector<size_t> freed;
+        std::unordered_map<int, size_t> placeOf;
+    };
+
+    std::shared_ptr<MonsterSpawn> MakeSpawn(SpawnType spawnType, const MOBARRANGE* row, const MAPDATA* mapData,
+                                            int monsterID, std::optional<NetMonsterData> values = {});
+    Ref<SceneObject> GetMonsterPrefab(const MonsterGameData& record);
+    void ForgetMap();
+
+    Routine WaveSpawner(int delaySeconds);
+    Routine DoWaveSpawn(Spawns spawners);
+    void CreateWaveMonsters(const std::shared_ptr<MonsterSpawn>& spawner, int count, int& seed);
+
+    void SyncMonsters(const GSArray& monsters, eMonsterSyncDataType kind);
+    void SyncMonster(const GSObject& record, eMonsterSyncDataType kind);
+    Routine SyncPositions(ByteArray positions);
+
+    Ref<SceneObject> monsterGroup, monsterBase;
+    std::unordered_map<int, Area> spawnAreaDic;              // by row
+    std::unordered_map<int, Ref<SceneObject>> monsterPrefabs; // by model
+    Registry monsterAIDic;
+    std::unordered_map<int, int> monsterKillCountDic;
+    Routine waveSpawnerRoutine;
+    std::function<void()> processSyncData;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Vector.h"
+#include "ground/net/wire/MovementPacket.h"
+
+/// From a monster to a point of the world, as it was when last measured.
+struct TargetDistance {
+    static constexpr float MIN_DISTANCE = 0.1f; // nearer than this there is no direction
+
+    bool isNull = true;
+    float SqrD = 99999; // height counts twice
+    float dX = 0, adX = 0, dY = 0, adY = 0;
+    Vector2 myPos, targetPos;
+
+    void updateInfo(Vector2 from, Vector2 to) {
+        const auto [x, y] = from - to;
+        *this = {false, x * x + 2 * y * y, x, std::fabs(x), y, std::fabs(y), from, to};
+    }
+    void reset() { *this = {}; }
+
+    HORIZONTALINPUT horzDir() const {
+        return adX <= MIN_DISTANCE ? HORIZONTALINPUT::NONE : dX > 0 ? HORIZONTALINPUT::LEFT : HORIZONTALINPUT::RIGHT;
+    }
+    VERTICALINPUT vertDir() const {
+        return adY <= 2 * MIN_DISTANCE ? VERTICALINPUT::NONE : dY > 0 ? VERTICALINPUT::DOWN : VERTICALINPUT::UP;
+    }
+};

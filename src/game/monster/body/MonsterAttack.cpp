@@ -1,0 +1,41 @@
+#include "game/monster/body/MonsterAttack.h"
+
+#include "features/tutorial/GameScene_Tutorial.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/body/MonsterHealth.h"
+
+COMPONENT(MonsterAttack);
+
+void MonsterAttack::SetupAttackDamageManager(MonsterHealth& health, AttackDamageManager::JudgementType judgementType) {
+    attackDamageManager = std::make_shared<AttackDamageManager>(&health, judgementType);
+}
+
+void MonsterAttack::broadCast_Attack(MonsterAI& monAI, int skillID) {
+    const auto hub = MultiGameManager::Instance();
+    switch (monAI.createDatas.broadCastType) {
+        using enum eI_BroadCastType;
+    case NONE: return;
+    case CLIENT: hub->SendAttackPlayerDamage(monAI, monAI.aggro.playerInit, skillID); break;
+    case LOCAL: hub->SendAttackPlayerDamage(monAI, CharacterManager::Instance()->PlayerCharacter(), skillID); break;
+    case SERVER:
+    case HYBRID:
+        if (skillID == 0) attackDamageManager->OnDoHit(0, 1);
+        return;
+    case TUTORIAL:
+        const auto prologue = GameScene_Tutorial::Current();
+        if (!prologue) return;
+        prologue->MonsterDoDamage(monAI.monsterKey(), monAI.monsterDatas.monsterID(), skillID);
+        monAI.OnAttack();
+    }
+    attackDamageManager->OnCheckAndDoHit(skillID, 1);
+}
+
+void MonsterAttack::OnFrame() {
+    if (attackDamageManager) attackDamageManager->Update();
+}
+
+void MonsterAttack::OnDestroy() {
+    if (attackDamageManager) attackDamageManager->OnDestroy();
+}

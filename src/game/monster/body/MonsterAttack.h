@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "game/combat/hits/AttackDamageManager.h"
+
+class MonsterAI;
+class MonsterHealth;
+
+/// Reports a monster's blows, and holds their results until the blow is seen.
+class MonsterAttack : public Component {
+public:
+    std::shared_ptr<AttackDamageManager> attackDamageManager;
+
+    void SetupAttackDamageManager(MonsterHealth& health, AttackDamageManager::JudgementType judgementType);
+    void broadCast_Attack(MonsterAI& monAI, int skillID); // 0 is the normal attack
+
+    void OnFrame() override;
+    void OnQuit() override { attackDamageManager = nullptr; }
+    void OnDestroy() override;
+};

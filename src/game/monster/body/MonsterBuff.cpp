@@ -1,0 +1,31 @@
+#include "game/monster/body/MonsterBuff.h"
+
+#include "game/combat/buffs/BuffTimeData.h"
+#include "game/hud/CharacterUI.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/body/MonsterHealth.h"
+
+COMPONENT(MonsterBuff);
+
+void MonsterBuff::Init(MonsterAI& monAI) {
+    Clear();
+    healthManager = m_MonsterHealth = monAI.monsterHealth;
+    iconAnchor = monAI.charUIManager->uiholder;
+    effectAnchor = &monAI.charUIManager->Object();
+    soundAnchor = monAI.prefabDatas.sfxRoot;
+}
+
+void MonsterBuff::AddBuff(const Buff& buff) {
+    Drop(buff->BuffGroup(), true);
+    buffList->push_back(buff);
+    ShowBuff(buff);
+}
+
+void MonsterBuff::AddBuffEffect(const Buff& buff) { CreateBuffEffect(buff, m_MonsterHealth->effectscale); }
+
+void MonsterBuff::Drop(int group, bool force) {
+    const Buff buff = FindBuff(group);
+    if (!buff) return;
+    RemoveBuff(group, force);
+    std::erase(*buffList, buff);
+}

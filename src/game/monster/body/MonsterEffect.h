@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/ParticleHandle.h"
+#include "ground/data/tables/constants/MonsterShaderColors.h"
+
+class MonsterAI;
+class SkinnedMeshRenderer;
+struct AttackerPacketData;
+struct VictimPacketData;
+
+/// How a monster shows its coming and going, its state and its hits, and where its skills will land.
+class MonsterEffect : public Component {
+public:
+    static constexpr float colorChangeOnHitDuration = 0.3f, colorChangeOnDeadDuration = 10;
+
+    void Init(MonsterAI& owner);
+    void OnSpawn();
+    void PlaySpawnCameraEffect(); // a dungeon's boss stands still for its entrance
+    void OnSkill() const;
+    void OnDead(const AttackerPacketData& attacker, const VictimPacketData& victim);
+
+    // ---- Tints
+    void ChangeColor(); // grey while it can't be fought
+    void ChangeMonsterColor(Constants::MonsterShaderColorType type);
+    void StartColorChangeOnHit(float seconds, float strength); // it brightens with every frame
+
+    // ---- Warning floors
+    int Init_SkillEffectArea(std::string_view effectName); // the floor's number, or -1
+    void Activate_AreaFloor(int id, float width, Vector2 position);
+    void HideAreaFloors();
+    void ClearAllEffect(); // gives them back to their pools
+
+private:
+    struct Skin {
+        std::shared_ptr<Material> material;
+        const Constants::MonsterShaderColors* colors;
+    };
+    struct AreaFloor {
+        EffectManager::eEffectPoolType poolType{};
+        Ref<SceneObject> go;
+        std::vector<ParticleHandle> ps;
+
+        void SetScale(float scale);
+    };
+
+    void ShowBossPointers() const;
+    Routine ControlMonsterScale(float targetScale, float durationTime);
+    Routine Brighten(float seconds, float strength);
+
+    Ref<MonsterAI> monAI;
+    std::vector<Skin> skins; // up to the first with another shader
+    std::array<AreaFloor, 4> skillArea;
+    Routine colorChangeOnHitRoutine;
+};

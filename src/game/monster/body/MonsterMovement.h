@@ -1,0 +1,78 @@
+#pragma once
+
+#include "game/character/player/movement/ACharacterMovement.h"
+#include "game/monster/body/PatternDataValues.h"
+#include "ground/data/tables/monsters/MonsterData.h"
+
+class MonsterAI;
+
+/// On a model that is to turn further towards the viewer than others, or less.
+class MonsterPrefabData : public Component {
+public:
+    float RotateAngle = 0;
+
+    void NameFields(Fields& f) override { f("rotateAngle", RotateAngle); }
+};
+
+/// Walks or flies a monster where its AI steers it. One that walks stays in its area.
+class MonsterMovement : public ACharacterMovement {
+public:
+    static constexpr float ANIM_MIN_SPEED = 0.001f, ANIM_MAX_SPEED = 1.5f;
+
+    MonsterMoveType moveType = MonsterMoveType::GROUND;
+    Rect MSpawnArea; // in the world, as the next
+    Vector3 MSpawnPos;
+    float MBaseSpeed = 0, MChaseSpeed = 0;
+    PatternDataValues nPatternDatas;
+
+    void InitMonster(MonsterAI& monAI);
+
+    /// With speed 0 it only turns.
+    void SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed);
+    using ACharacterMovement::SetInput;
+    void LookAtTarget(int dir);
+    /// The speed that takes it to a point of the world in that time, at most twice its own.
+    void GetSyncSpeed(Vector2 target, float stateTime, float moveSpeed, float& syncMoveSpeed, float& syncAnimSpeed);
+
+    void SetToPosition(float x, float y) override;
+    void SetToPatternPosition();
+    bool isOnLeftBoundary() const { return Object().Position().x <= MSpawnArea.x; }
+    bool isOnRightBoundary() const { return Object().Position().x >= MSpawnArea.Right(); }
+    bool TurnBack(int desiredDir) override; // at a wall or an edge
+
+    void ChangeState(MovementStates nextState, TILEATR nextTile) override;
+    void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
+                      int direction) override;
+    void AutoSetState() override {}
+    void EndBattleMotion() override {}
+
+private:
+    bool Flies() const { return moveType == MonsterMoveType::FLY; }
+    int Direction() const { return static_cast<int>(horizontalInput); }
+    Vector3 CreateSpawnPos(MonsterAI& monAI) const;
+
+    void ProcessInput() override;
+    void UpdateFunction() override;
+    void CalculateSpeed() override;
+    void CalculateNextPosition() override;
+    void TrimNextPositionByPatrolBoundaries();
+    void NoneTile() override;
+    void IdleProcess();
+    void MoveProcess();
+    void AirborneProcess();
+    void AirborneProcess_FLY();
+    void TransitToIdle();
+    void TransitToMove();
+    void TransitToAirborne();
+    void Stay();
+    void Face(int direction);
+    void GoAhead();
+
+    void OnSetRotation() override {} // the model follows the way that it really goes
+    void RotationProcess() override;
+
+    float towardsViewer = 0; // the z of the model's forward direction
+    float prevX = 0;
+    Vector3 prevForward;
+    int prevDir = 0;
+};

@@ -1,0 +1,95 @@
+#include "game/npc/NPCManager.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Template.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/data/tables/constants/GameLayers.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/maps/cMap.h"
+#include "ground/data/tables/monsters/GlobalMobDataManager.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
+
+using NpcEffect = NPCManager::NpcEffect;
+const NpcEffect NpcEffect::shadow{"ShadowPrefab", true};
+const NpcEffect NpcEffect::yellowQuestMark{"FX_018_Question_mark", false};
+const NpcEffect NpcEffect::grayQuestMark{"FX_019_Question_Mark_Grey", false};
+const NpcEffect NpcEffect::greenQuestMark{"FX_017_Exclamation_mark", false};
+
+Ref<SceneObject> NpcEffect::Instantiate(Ref<SceneObject> parent) const {
+    const auto group = isCommon ? AssetBundleGroupName::PublicCommon : AssetBundleGroupName::PublicEffect;
+    const auto made = ::Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(group, templateName),
+                                    parent);
+    if (!made) return SceneObject::Create(std::string("Error: ") + templateName, parent);
+    made->SetLocalPosition({});
+    made->SetLocalRotation({});
+    made->SetLocalScale({1, 1, 1});
+    return made;
+}
+
+static bool IsInSeason(const NpcData& npc) {
+    const NightmareType season = AccountDataManager::Instance()->NightmareInfo.GetNightmareType();
+    return std::ranges::none_of(npc.GetEventTypes(), [=](eNPCEventType type) {
+        return (type == eNPCEventType::NIGHTMARE_QUEST_BLACK && season != NightmareType::Black) ||
+               (type == eNPCEventType::NIGHTMARE_QUEST_WHITE && season != NightmareType::White);
+    });
+}
+
+static Vector3 GetNpcPos(const MAPDATA& map, const MAPEVENT& event) {
+    const auto [x, y] = cMap::SegmentOffset(map.Map_Link, event.MapID, map.Map_Width_Size, map.Map_Height_Size);
+    return cMap::MapToWorldCoord({static_cast<float>(event.PosX + x), static_cast<float>(event.PosY + y)},
+                                 Constants::GameLayers::MAP_OBJECT0->Zoffset);
+}
+
+void NPCManager::Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList) {
+    ClearData();
+    for (const MAPEVENT* event : npcEventList)
+        if (const NpcData* npc = NPCDataManager::Instance()->GetNpcData(event->EventTypeID))
+            NpcEventList.push_back({event, npc});
+    for (const EventNpcDatPair& pair : NpcEventList) Create(*mapData, pair);
+}
+
+void NPCManager::Create(const MAPDATA& mapData, const EventNpcDatPair& pair) {
+    if (!IsInSeason(*pair.NpcDat) || npcDic.contains(pair.NpcDat->No)) return;
+    const auto npc = npcDic[pair.NpcDat->No] = CreateObj(mapData, *pair.MapEvent)->Add<NpcControl>();
+    npc->Init(*pair.MapEvent, mapData);
+}
+
+Ref<SceneObject> NPCManager::CreateObj(const MAPDATA& mapData, const MAPEVENT& event) {
+    const auto* look = event.ObjectImage ? GlobalMobDataManager::Instance()->GetMobDataByNo(event.ObjectImage) : nullptr;
+    Ref<SceneObject> body;
+    if (look)
+        body = Instantiate(
+            BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicNPC, look->Sequence),
+            &Object());
+    if (!body) body = SceneObject::Create(std::to_string(event.ObjectImage), &Object());
+    body->SetPosition(GetNpcPos(mapData, event));
+    body->SetRotation(Quaternion::Euler(0, 180, 0));
+    return body;
+}
+
+void NPCManager::ClearData() {
+    for (const auto& [no, npc] : std::exchange(npcDic, {}))
+        if (npc) DestroyNow(Ref(&npc->Object()));
+    NpcEventList.clear();
+}
+
+Ref<NpcControl> NPCManager::GetNpcControl(int no) const {
+    const auto found = npcDic.find(no);
+    return found == npcDic.end() ? nullptr : found->second;
+}
+
+std::vector<Ref<NpcControl>> NPCManager::GetNpcControlList() const {
+    std::vector<Ref<NpcControl>> npcs;
+    for (const auto& [no, npc] : npcDic)
+        if (npc) npcs.push_back(npc);
+    return npcs;
+}
+
+void NPCManager::StartMapEvent(const MAPEVENT& npcEvent) {
+    if (const auto npc = GetNpcControl(npcEvent.EventTypeID)) npc->OnStartMapEvent();
+}
+
+void NPCManager::SetVisibleNPC(int npcId) {
+    if (const auto npc = GetNpcControl(npcId)) npc->SetVisible();
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/npc/NpcControl.h"
+#include "ground/core/Singleton.h"
+
+#include <map>
+
+struct NpcData;
+
+/// The NPCs of the current map.
+class NPCManager : public SingletonGameObject<NPCManager> {
+public:
+    struct EventNpcDatPair {
+        const MAPEVENT* MapEvent;
+        const NpcData* NpcDat;
+    };
+    std::vector<EventNpcDatPair> NpcEventList; // also those who stay away in this nightmare season
+
+    /// In place of the last map's. Of several events of one NPC the first counts.
+    void Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList);
+    void ClearData();
+
+    // A number that isn't on the map is passed over.
+    Ref<NpcControl> GetNpcControl(int no) const;
+    std::vector<Ref<NpcControl>> GetNpcControlList() const;
+    void StartMapEvent(const MAPEVENT& npcEvent);
+    void SetVisibleNPC(int npcId); // a hidden one appears
+
+    /// What NPCs wear. It is loaded at each use, so that a new download counts.
+    struct NpcEffect {
+        static const NpcEffect shadow, yellowQuestMark, grayQuestMark, greenQuestMark;
+        const char* templateName;
+        bool isCommon; // else in the bundles of effects
+        /// An empty object where the template is missing.
+        Ref<SceneObject> Instantiate(Ref<SceneObject> parent) const;
+    };
+
+private:
+    void Create(const MAPDATA& mapData, const EventNpcDatPair& pair);
+    Ref<SceneObject> CreateObj(const MAPDATA& mapData, const MAPEVENT& event);
+
+    std::map<int, Ref<NpcControl>> npcDic;
+};

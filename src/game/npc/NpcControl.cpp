@@ -1,0 +1,219 @@
+#include "game/npc/NpcControl.h"
+
+#include "app/services/InAppTracker.h"
+#include "engine/BoxCollider.h"
+#include "engine/Format.h"
+#include "engine/Layers.h"
+#include "engine/models/Animation.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/pvp/PvPManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/model/components/CharacterShadow.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/plates/FieldNpcUI.h"
+#include "game/npc/NPCManager.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/grid/MapGrid.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(NpcControl);
+
+using NpcEffect = NPCManager::NpcEffect;
+
+static constexpr int NpcWithOwnIcon = 2206;
+
+void NpcControl::OnWake() {
+    SceneObject& body = Object();
+    currentX = static_cast<int>(body.Position().x * (1 / MapGrid::tileWidth));
+    currentY = static_cast<int>(body.Position().y * (1 / MapGrid::tileHeight));
+    if (!(NpcBoxCol = body.Get<BoxCollider>())) (NpcBoxCol = body.Add<BoxCollider>())->center = {0, 0.5f, 0};
+    if (!(npcTouchUIItem = body.Get<Kit2dUIItem>())) npcTouchUIItem = body.Add<Kit2dUIItem>();
+    uiHolder = SceneObject::Create("uiHolder", &body);
+    uiHolder->SetRotation({}); // the body is turned round; what it carries faces the camera
+    npcCharUI = uiHolder->Add<CharacterUI>();
+    PlayIdleClips();
+    body.SetLayerOfTree(Layers::ByName("3DObjects"));
+}
+
+void NpcControl::PlayIdleClips() {
+    const auto animation = Object().Get<Animation>();
+    if (!animation) return;
+    const auto usual = animation->State(animation->playAutomatically);
+    for (const auto& state : usual ? std::vector{usual} : animation->States()) {
+        state->wrapMode = WrapMode::Loop;
+        animation->Play(state->name);
+    }
+}
+
+void NpcControl::Init(const MAPEVENT& mapEvent, const MAPDATA& map) {
+    npcNo = mapEvent.EventTypeID;
+    NpcDat = NPCDataManager::Instance()->GetNpcDatas(npcNo);
+    npcName = NpcDat ? CustomUtils::GetNpcName(NpcDat) : "Unknown";
+    Object().name = Format("NPC_{0}({1})", npcName, npcNo);
+    if (!NpcDat) return;
+
+    MapEvtData.emplace(mapEvent, map);
+    ShowQuests();
+    if (const eNPCEventType first = NpcDat->evtTypeArr[0];
+        first != eNPCEventType::HOUSING_RANKING && first != eNPCEventType::TOWN_WARP)
+        if (const auto shadow = NpcEffect::shadow.Instantiate(uiHolder)->Get<CharacterShadow>()) shadow->InitNPC();
+    Activate(MapEvtData->evtSubType == eEventSubType::EXEC_USER);
+
+    npcTouchUIItem->OnClick.Add(this, &NpcControl::OnTouchNpc);
+    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) {
+        character->CharQuestInfo.OnQuestChanged.Add(this, &NpcControl::OnQuestChanged);
+        character->OnLevelUp.Add(this, &NpcControl::OnLevelUp);
+    }
+}
+
+void NpcControl::OnDestroy() { SetQuestPointerEffect(false); }
+
+bool NpcControl::isVisible() const { return MapEvtData && MapEvtData->isExistObjectImg && Object().ActiveSelf(); }
+bool NpcControl::IsEarned() const { return MapEvtData && MapEvtData->evtSubType == eEventSubType::VISIBLE_USER; }
+
+bool NpcControl::IsDungeonExit() const {
+    return MapEvtData && MapEvtData->NpcEvtPlayType == eNpcMapEventPlayType::DUNGEON_EXIT_NPC;
+}
+
+bool NpcControl::Equals(const Ref<NpcControl>& other) const {
+    return NpcDat && other && other->NpcDat && other->NpcDat->type == NpcDat->type;
+}
+
+void NpcControl::Activate(bool value) {
+    if (isVisible() != value) Object().SetActive(value);
+}
+
+void NpcControl::SetVisible() {
+    if (!IsEarned()) return;
+    Activate(true);
+    SetQuestPointerEffect(true);
+    SetQuestMarkEffect(eQuestMarkType::COMPLETE);
+    ShowTypeIcon(false);
+    MapEvtData->OnPlayMapEvent();
+}
+
+// What it shows of the quests.
+
+void NpcControl::OnQuestChanged(const std::shared_ptr<DCharQuest>&) {
+    if (QuestData) ShowQuests();
+}
+
+void NpcControl::OnLevelUp() {
+    if (IsEarned()) QuestData.emplace(npcNo);
+}
+
+void NpcControl::ShowQuests() {
+    QuestData.emplace(npcNo);
+    SetQuestPointerEffect(QuestData->isExistCompleteMainQuest());
+    SetQuestMarkEffect(QuestData->questMarkType());
+    const auto icon = npcNo == NpcWithOwnIcon ? std::optional<std::string>("scene_icon_224") : std::nullopt;
+    npcCharUI->Init(npcName, NpcDat->type, Faction::NPC, icon);
+    ShowTypeIcon(!questMarkObj);
+}
+
+void NpcControl::ShowTypeIcon(bool on) {
+    if (npcCharUI->npcFieldUI) npcCharUI->npcFieldUI->typeIcon->Object().SetActive(on);
+}
+
+void NpcControl::SetQuestPointerEffect(bool createObj) {
+    for (auto& each : std::exchange(questPointers, {})) each.Dispose();
+    if (!createObj) return;
+    const auto isOver = [npc = Ref(&Object())] { return !npc || !npc->ActiveInScene(); };
+    using Sprite = BattleDisplay::eScreenPointerType;
+    using Motion = BattleDisplay::ePointerAnimation;
+    const Vector3 offset{0, 0.5f, 0};
+    auto& pointers = BattleDisplay::Instance()->bd_OffScreenPointer;
+    questPointers = {
+        pointers.Play(Sprite::QUEST_POINTER, Motion::TWEEN_SCALE, &Object(), offset, isOver, false, true, 0.05f),
+        pointers.Play(Sprite::QUEST_ICON, Motion::BLINK, &Object(), offset, isOver, true, false, 0.15f)};
+}
+
+void NpcControl::SetQuestMarkEffect(eQuestMarkType type) {
+    DestroyNow(questMarkObj);
+    if (type == eQuestMarkType::COMPLETE) questMarkObj = NpcEffect::yellowQuestMark.Instantiate(uiHolder);
+    if (type == eQuestMarkType::REQUEST) questMarkObj = NpcEffect::grayQuestMark.Instantiate(uiHolder);
+    if (type == eQuestMarkType::ACCEPTABLE) questMarkObj = NpcEffect::greenQuestMark.Instantiate(uiHolder);
+}
+
+// The talk.
+
+void NpcControl::OnTouchNpc() {
+    if (UIInputManager::Instance()->vPad.isFloating()) return;
+    if (isActive && isVisible() && MapEvtData->CheckRequireMapEvent()) OpenNpcTalkUI();
+}
+
+void NpcControl::OnStartMapEvent() {
+    if (!MapEvtData || !isActive) return;
+    if (MapEvtData->isExistObjectImg && !isVisible()) SetVisible();
+    else if (!MapEvtData->isExistObjectImg || MapEvtData->CheckRect()) OpenNpcTalkUI();
+}
+
+void NpcControl::OpenNpcTalkUI() {
+    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_NPC_TALK)) return;
+    if (!TutorialManager::Instance()->isCanTalkNPCTuto() || !MapEvtData) return;
+    PlaySound();
+    if (IsDungeonExit() && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon)
+        InAppTracker::DungeonExitTalk();
+    Execute_DEPRECATED();
+}
+
+void NpcControl::PlaySound() const {
+    const auto config = CustomConfig::DefaultConfigSetting();
+    if (NpcDat->m_nSoundEffect == 0 || !config || config->UseVoice() != DefaultConfigSetting::UseVoiceState::CV) return;
+    SoundManager::Instance()->Play(NpcDat->m_nSoundEffect, SoundManager::Group::UI, SoundManager::Channel::CV_2D,
+                                   SoundManager::Cache::Map, nullptr, false, std::to_string(npcNo), 1);
+}
+
+void NpcControl::Execute_DEPRECATED() {
+    if (PvPManager::Instance()->isThisClientPlayingDuel()) return;
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI; button && button->IsAutoMode()) {
+        if (const auto box = NotificationUI::OfField())
+            box->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264063)});
+        return;
+    }
+    if (NpcDat->type == eNPCEventType::TOWN_WARP) {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TOWN_WARP, npcNo);
+        return;
+    }
+    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2)) return;
+
+    const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
+    request->Put("NPC_ID", npcNo);
+    request->Put("NIGHTMARE_SERVICE",
+                 static_cast<INightmareQuestService*>(&AccountDataManager::Instance()->NightmareInfo));
+    const auto talk = OrvaneUIManager::OpenUIControl(request, npcNo);
+    if (!talk || talk->isDestroyed()) return;
+    OrvaneUIManager::Instance()->CloseAllUIExcept(
+        {UIControlType::COMMON_TALK_UI2, UIControlType::PORTRAIT_CHATTING_POPUP_UI, UIControlType::POWER_SAVING_UI});
+    SoundManager::ModifyBGMVolume(true);
+    talk->OnClose.Add(nullptr, [] { SoundManager::ModifyBGMVolume(false); }); // also if a map change took the NPC
+    talk->OnClose.Add(this, &NpcControl::OnEndNpcTalkUI);
+}
+
+void NpcControl::OnEndNpcTalkUI() {
+    if (!IsDungeonExit()) return;
+    Activate(false);
+    if (const auto dungeon = As<GameScene_PlayDungeon>(GameSceneManager::Instance()->GameScene_Base))
+        dungeon->ExitPlayingMapEvent();
+    else NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
+}

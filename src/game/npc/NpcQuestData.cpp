@@ -1,0 +1,49 @@
+#include "game/npc/NpcQuestData.h"
+
+#include "game/character/player/CharacterManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+
+static bool IsOnOffer(const QuestData& quest, const CharacterQuestInfo& held) {
+    switch (quest.eQuestType()) {
+    case eQuestType::SUB:
+    case eQuestType::JOB: return true;
+    case eQuestType::DAILY:
+    case eQuestType::EVENT:
+        return quest.quest_acceptable_date() && held.GetQuestConsumeCount(quest.daily_group_id) < quest.daily_max_count;
+    default: return false;
+    }
+}
+
+NpcQuestData::NpcQuestData(int npcNo) : npcNo(npcNo) {
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character) return;
+    const CharacterQuestInfo& held = character->CharQuestInfo;
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const auto isHere = [&](int mapIndex) { return mapIndex < 1 || (map && mapIndex == map->MapIndex); };
+
+    for (const auto& quest : held.GetDCharQuestList_byRequestNpc(npcNo)) {
+        userQuestIDSet.insert(quest->Data->quest_id);
+        if (quest->StateType == eQuestState::PROCESS && quest->m_bCanStart()) curRequestQuestList.push_back(quest);
+    }
+    for (const auto& quest : held.GetDCharQuestList_byCompleteNpc(npcNo))
+        if (quest->StateType == eQuestState::FULFILL_CONDITION && quest->m_bCanStart() &&
+            isHere(quest->Data->complete_map_index))
+            curCompleteQuestList.push_back(quest);
+    for (const QuestData* quest : QuestDataManager::Instance()->GetQuestDataList_ByRequestNpcID(npcNo))
+        if (IsOnOffer(*quest, held) && !userQuestIDSet.contains(quest->quest_id) &&
+            character->Level() >= quest->quest_limit_lv && isHere(quest->request_map_index))
+            curAcceptableSubQuestList.push_back(quest);
+}
+
+bool NpcQuestData::isExistCompleteMainQuest() const {
+    return std::ranges::any_of(curCompleteQuestList,
+                               [](const auto& quest) { return quest->Data->eQuestType() == eQuestType::MAIN; });
+}
+
+eQuestMarkType NpcQuestData::questMarkType() const {
+    if (isExistCompleteQuest()) return eQuestMarkType::COMPLETE;
+    if (isExistRequestQuest()) return eQuestMarkType::REQUEST;
+    return isExistAcceptableSubQuest() ? eQuestMarkType::ACCEPTABLE : eQuestMarkType::NONE;
+}

@@ -1,0 +1,39 @@
+#include "game/npc/talk/ITalkUI.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/Text.h"
+#include "engine/draw/Texture.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+void ITalkUI::Setting::NameFields(Fields& f) {
+    f("showTalkerOnSide", showTalkerOnSide);
+    f("talkerCount", talkerCount);
+    f("showPlayer", showPlayer);
+    f("allowEntirelySkip", allowEntirelySkip);
+    f("landscapeUICharSize", landscapeUICharSize);
+    f("protraitUICharSize", protraitUICharSize);
+}
+
+const ITalkUI::Setting* ITalkUI::GetUISetting() {
+    return static_cast<const Setting*>(OrvaneUIManager::GetUISetting(Setting::Kind));
+}
+
+std::string ITalkUI::GetName(const NpcTalkData& talkData) {
+    const std::string name = talkData.NpcName();
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character || (talkData.NpcName_id == 0 && name != "<%s>")) return name;
+    return Text::Replace(name, "<%s>", character->Name());
+}
+
+std::optional<std::array<std::shared_ptr<Texture>, 2>> ITalkUI::GetCutInTextures(int cutInImage) {
+    const auto load = [=](const char* ending) {
+        return BundlePatchManager::Instance()->ResourcesLoad<Texture>(
+            AssetBundleGroupName::PublicCutIn, Format("{0:D4}", std::abs(int64_t{cutInImage})) + ending);
+    };
+    const std::array pair{load(""), load("_A")};
+    return pair[0] && pair[1] ? std::optional(pair) : std::nullopt;
+}

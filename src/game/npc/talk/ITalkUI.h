@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Signal.h"
+#include "game/npc/talk/TalkUIButton.h"
+#include "ground/data/tables/npcs/NpcTalkData.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+
+#include <any>
+#include <array>
+#include <optional>
+
+class Texture;
+
+/// OnButtonClicked brings the button's id, OnTalkAnimEnd the line.
+enum class TalkUIEvent : int {
+    OnClickSkip = 0, OnButtonClicked = 1, OnTalkAnimEnd = 2, OnTouchBG = 3, OnClickExtraBtn = 4,
+};
+
+/// A view that plays lines of talk, and offers answer buttons below them.
+class ITalkUI : public Component {
+public:
+    struct Setting : UISetting<UISettingType::TalkUI> {
+        bool showTalkerOnSide = true; // two places, left and right, in place of a stage
+        int talkerCount = 3;
+        bool showPlayer = true, allowEntirelySkip = false;
+        float landscapeUICharSize = 0.1f, protraitUICharSize = 0.2f;
+        void NameFields(Fields& f);
+    };
+
+    bool IsTalking = false; // until the line's text is complete
+
+    virtual void Init() = 0; // a second call does nothing
+    void AddEventListener(auto owner, auto method) { events.Add(owner, method); }
+    void RemoveEventListener(auto* owner, auto method) { events.Remove(owner, method); }
+    virtual void SetConversation(std::vector<NpcTalkData> talkDataList, int baseTapVoice) = 0; // nothing plays yet
+    virtual bool MoveNext() = 0; // plays the next line; whether more follow
+    virtual void Skip() = 0;     // to the end of the last line
+    virtual void FinishTalkAnim() = 0;
+    virtual void SetActiveSkip(bool value) = 0;
+    virtual int AddButton() = 0; // hidden; ids count from 0
+    virtual void RemoveAllButtons() = 0;
+    virtual void SetButtonStyle(int buttonID, const std::string& label, TalkUIButtonStyle style, int data1,
+                                int data2) = 0;
+    virtual void SetActiveButton(int buttonID, bool value) = 0;
+    virtual void Close() = 0; // stops what would outlive it
+
+    static const Setting* GetUISetting(); // null if there is none
+    static std::string GetName(const NpcTalkData& talkData);
+    /// A portrait and its alpha; nothing if either is missing.
+    static std::optional<std::array<std::shared_ptr<Texture>, 2>> GetCutInTextures(int cutInImage);
+
+protected:
+    void SendTalkUIEvent(TalkUIEvent eventType, const std::any& data = {}) { events(eventType, data); }
+
+private:
+    Signal<TalkUIEvent, const std::any&> events;
+};

@@ -1,0 +1,169 @@
+#include "game/npc/talk/NpcFunctions.h"
+
+#include "game/quest/QuestCommands.h"
+#include "game/user/character/OwnData.h"
+
+#include "features/events/EventManager.h"
+#include "features/marriage/GameScene_Wedding.h"
+#include "features/pet/PetShopServices.h"
+#include "features/shop/ItemShopServices.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/FieldPush.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/npc/NpcQuestData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/npcs/eNPCEventType.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/shops/ItemShopDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+using enum eNPCEventType;
+
+static constexpr int PaidHealLevel = 11, AdvanceLevel = 40, LastFirstJob = 4;
+
+static const PlayerHealth& OwnHealth() { return *CharacterManager::Instance()->PlayerCharacter()->playerHealth; }
+
+bool NpcFunctions::IsCraft(eNPCEventType type) {
+    return std::ranges::count(std::array{CRAFT_COSTUME, CRAFT_EQUIP, CRAFT_FURNI, CRAFT_EVENT, CRAFT_FOOD, CRAFT_GUILD},
+                              type);
+}
+
+int NpcFunctions::CaptionOf(eNPCEventType type) {
+    switch (type) {
+    case ITEM_SHOP_BUY: case FURNI_SHOP_BUY: return 260135;
+    case ITEM_SHOP_SELL: case FURNI_SHOP_SELL: return 260136;
+    case STORAGE: return 262281;
+    case RESTORE_HP: return 262150;
+    case JOB_ADVANCE: return 262340;
+    case HOUSING_RANKING: return 262152;
+    case NIGHTMARE_QUEST_BLACK: case NIGHTMARE_QUEST_WHITE: return 269420;
+    default: return IsCraft(type) ? 262279 : 0;
+    }
+}
+
+// ---- Windows
+
+static OpenRequest BuyShop() {
+    IUserInfoService* user = CharacterManager::Instance().Get();
+    const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_BUY_SHOP);
+    request->Put("ITEM_SHOP_REPOSITORY", ItemShopDataManager::Instance());
+    request->Put("ITEM_SHOP_SERVICE", std::make_shared<ItemShopBuyService>(user));
+    request->Put("USER_INFO_SERVICE", user);
+    request->Put("COMMON_DETAIL", OrvaneUIManager::Instance()->CommonDetail());
+    if (const auto hall = As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base)) {
+        request->Put("GROOM_NAME", hall->CurrentWeddingInfo().FromCharacterName);
+        request->Put("BRIDE_NAME", hall->CurrentWeddingInfo().ToCharacterName);
+    }
+    return request;
+}
+
+static OpenRequest SellShop() {
+    IUserInfoService* user = CharacterManager::Instance().Get();
+    const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_SELL_SHOP);
+    request->Put("ITEM_SHOP_REBUY_SERVICE", std::make_shared<ItemShopReBuyService>(user));
+    request->Put("PET_SHOP_REBUY_SERVICE", std::make_shared<PetShopReBuyService>(user));
+    request->Put("ITEM_SHOP_SELL_SERVICE", std::make_shared<ItemShopSellService>(user));
+    request->Put("PET_SHOP_SELL_SERVICE", std::make_shared<PetShopSellService>(user));
+    return request;
+}
+
+bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
+    if (type == ITEM_SHOP_BUY) OpenFromHud(BuyShop(), npcNo);
+    else if (type == ITEM_SHOP_SELL) OpenFromHud(SellShop(), npcNo);
+    else if (type == STORAGE) OpenFromHud(UIControlType::WINDOW_STORAGE, npcNo);
+    else if (IsCraft(type)) OpenFromHud(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npcNo);
+    else if (type == FURNI_SHOP_BUY || type == FURNI_SHOP_SELL)
+        OpenFromHud(UIControlType::GAME_POPUP_HOUSING_SHOP, npcNo);
+    else return false;
+    return true;
+}
+
+void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(cText::GetText(260427)); }
+
+// ---- Healing
+
+int NpcFunctions::HealPrice(int level, int hp, int maxHp) {
+    if (level < PaidHealLevel || hp >= maxHp) return 0;
+    return static_cast<int>(std::ceil(static_cast<float>(maxHp - hp) * 0.1f)); // in doubles 30 would cost 4
+}
+
+int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().HP(), OwnHealth().MaxHP()); }
+
+void NpcFunctions::OfferHeal(Action afterNoNeed) {
+    const int hp = OwnHealth().HP(), maxHp = OwnHealth().MaxHP(), price = HealPrice();
+    if (hp >= maxHp)
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(260370), 1.f, afterNoNeed));
+    else if (OwnData().Gold() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+    else OrvaneUIManager::YesNoPopup(cText::GetText(260402), [=] { RequestHealTown(price, hp, maxHp); });
+}
+
+void NpcFunctions::RequestHealTown(int price, int hp, int maxHp) {
+    const auto request = std::make_shared<GSObject>();
+    request->PutInt("1", price);
+    request->PutInt("2", hp);
+    request->PutInt("3", maxHp);
+    Protocol::REQUEST_HEAL_TOWN->Send(request);
+}
+
+FIELD_PUSH(REQUEST_HEAL_TOWN, OnRequest_Player_HealTown) {
+    if (!push->ContainsKey("1")) return;
+    const auto healed = CharacterManager::Instance()->GetPlayerCharacterInit(push->GetInt("1"));
+    if (!healed || !healed->playerHealth) return;
+    const int price = push->ContainsKey("4") ? push->GetInt("4") : 0;
+    if (push->ContainsKey("2")) healed->playerHealth->SetHP(push->GetInt("2"));
+    if (healed != CharacterManager::Instance()->PlayerCharacter()) return;
+    OwnData().SetGold(OwnData().Gold() - price);
+    hub.OnTownHeal();
+}
+
+// ---- Job advance
+
+static bool HasAdvanced() { return static_cast<int>(OwnData().Job()) > LastFirstJob; }
+
+bool NpcFunctions::CanAdvanceJob() { return !HasAdvanced() && OwnData().Level() >= AdvanceLevel; }
+
+void NpcFunctions::ExplainNoJobAdvance(Action onOk) {
+    OrvaneUIManager::YesPopup(cText::GetText(HasAdvanced() ? 260473 : 260474), std::move(onOk));
+}
+
+void NpcFunctions::OpenJobAdvance(int npcNo) { OpenFromHud(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo); }
+
+// ---- Quests
+
+std::shared_ptr<CommonPopup_NpcTalk_Quest_List> NpcFunctions::QuestListOf(NpcQuestData& quests,
+                                                                          TalkQuestEventHandler handler) {
+    std::vector<Quest> held;
+    for (auto* list : {&quests.curCompleteQuestList, &quests.curRequestQuestList}) {
+        std::ranges::sort(*list, {}, [](const Quest& each) { return each->Data->quest_id; });
+        held.insert(held.end(), list->begin(), list->end());
+    }
+    std::ranges::sort(quests.curAcceptableSubQuestList, {}, &QuestData::quest_id);
+    return std::make_shared<CommonPopup_NpcTalk_Quest_List>(std::move(handler), held, quests.curAcceptableSubQuestList);
+}
+
+bool NpcFunctions::CanGiveUp(const DCharQuest& quest) {
+    return quest.StateType != eQuestState::NONE && quest.Data->eQuestType() != eQuestType::MAIN &&
+           !quest.Data->OpensField();
+}
+
+void NpcFunctions::HandIn(const Quest& quest, std::function<void(const Quest&)> onNext, Action onEnd, Action onFailed) {
+    const eQuestType type = quest->Data->eQuestType();
+    if (type == eQuestType::TUTORIAL) return TutorialManager::Instance()->OnPressQuestComplete(quest, onNext);
+    const auto count = [type] {
+        if (type == eQuestType::DAILY)
+            EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_DAILY_QUEST_COMP, 1);
+    };
+    QuestCommands::SendQuestRewardReq(
+        quest, static_cast<float>(quest->leftSec), quest->createTime, [=](const Quest& next) { count(), onNext(next); },
+        [=] { count(), onEnd(); }, std::move(onFailed));
+}

@@ -1,0 +1,231 @@
+#include "game/quest/QuestCommands.h"
+
+#include "engine/Clock.h"
+#include "features/social/PartyManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/FieldPush.h"
+#include "game/field/Gains.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/PushBarUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/quest/CommonUtilQuests.h"
+#include "game/quest/DailyMissionType.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+namespace {
+
+using QuestCommands::Quest;
+using Place = eQuestPositionType;
+
+CharacterQuestInfo& Quests() { return OwnData().CharQuestInfo; }
+
+void Call(const auto& callback, const auto&... args) {
+    if (callback) callback(args...);
+}
+
+/// Null for no row.
+Quest Accept(Place place, const QuestData* row, int seconds = -1, float createTime = Clock::RealTime()) {
+    if (!row) return nullptr;
+    const auto quest = std::make_shared<DCharQuest>(place, row, seconds, createTime);
+    Quests().AcceptQuest(quest);
+    return quest;
+}
+
+const QuestData* RowOf(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
+
+void ForgetHiddenQuest() {
+    const auto account = AccountDataManager::Instance();
+    account->hiddenPortalQuestPos = account->hiddenPortalQuestState = 0;
+}
+
+// The parts of a reward.
+
+constexpr GainKeys Reward = {.goods = "qd", .gold = "6", .exp = "7"};
+
+void AnnounceTitle(const QuestData& rewarded) {
+    const auto bar = BattleFieldUI::Instance()->m_pushBarUI;
+    if (!bar || rewarded.eQuestType() != eQuestType::MAIN) return;
+    for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
+        if (TitleData::Condition{title.title_type} == TitleData::Condition::MainQuest &&
+            title.title_limit_value == rewarded.quest_title_count)
+            return bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
+}
+
+bool CountsByDay(const QuestData& row) {
+    return row.eQuestType() == eQuestType::DAILY || row.eQuestType() == eQuestType::EVENT;
+}
+
+void CountMission(const QuestData& rewarded, int8_t count) {
+    if (CountsByDay(rewarded)) {
+        AccountDataManager::Instance()->SetDailyMissionDailyCnt(count);
+        BattleFieldUI::Instance()->DailyMissionNewIconCheck(DailyMissionType::DailyQuest);
+    } else if (rewarded.eQuestType() == eQuestType::SUB) {
+        AccountDataManager::Instance()->SetDailyMissionSubCnt(count);
+        BattleFieldUI::Instance()->DailyMissionNewIconCheck(DailyMissionType::SubQuest);
+    }
+}
+
+void TellOfFullBag(const ResultCode* code) {
+    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(260884));
+    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(260885));
+}
+
+} // namespace
+
+void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, Action failedWork) {
+    const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (!isSuccess) return Call(failedWork);
+        const int seconds = reply->ContainsKey("3") ? reply->GetInt("3") : -1;
+        const Quest quest = Accept(Place{reply->GetInt("2")}, RowOf(reply->GetInt("1")), seconds);
+        quest ? Call(afterAcceptAction, quest) : Call(failedWork);
+    };
+    if (!Protocol::QUEST_ACCEPT->Send(Keys({{"1", questID}}), answered)) Call(failedWork);
+}
+
+void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float createTime,
+                                       OnQuest OnNextQuestExist, Action OnQuestEnd, Action failedWork) {
+    if (!quest) return Call(failedWork);
+    const float deadline = Clock::RealTime() + leftTime;
+    const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode* code) {
+        if (!isSuccess) {
+            TellOfFullBag(code);
+            return Call(failedWork);
+        }
+        const QuestData& row = *quest->Data;
+        Quests().CompleteQuest(quest->PosType);
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_QUEST_COMPLETE);
+        TakeGains(reply, Reward);
+        AnnounceTitle(row);
+        if (CountsByDay(row)) Quests().AddDailyQuestCount(row.daily_group_id, row.relay_seq, row.eQuestType());
+
+        const int seconds = leftTime < 0 ? -1 : std::max(0, static_cast<int>(deadline - Clock::RealTime()));
+        const QuestData* nextRow = reply->ContainsKey("1") ? RowOf(reply->GetInt("1")) : nullptr;
+        const Quest next = Accept(quest->PosType, nextRow, seconds, createTime);
+        // The story's last quest only marks its end.
+        if (next && (next->PosType != Place::MAIN || nextRow->next_quest_id > 0)) Call(OnNextQuestExist, next);
+        else Call(OnQuestEnd);
+        const auto tracker = BattleFieldUI::Instance()->questUI;
+        if (tracker && next && nextRow->eQuestType() == eQuestType::MAIN) tracker->SetScenarioGuide();
+
+        if (reply->ContainsKey("mq")) CountMission(row, static_cast<int8_t>(reply->GetInt("mq")));
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(260369), 1.5f));
+    };
+    if (!Protocol::QUEST_REWARD->Send(Keys({{"1", quest->Data->quest_id}}), answered)) Call(failedWork);
+}
+
+void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
+    Protocol::QUEST_GIVEUP->Send(Keys({{"1", quest->Data->quest_id}}), [=](bool isSuccess, const Record& reply, auto) {
+        if (!isSuccess) return;
+        const Place place{reply->GetInt("2")};
+        Quests().GiveUpQuest(place);
+        if (place == Place::HIDDEN_PORTAL_QUEST) {
+            ForgetHiddenQuest();
+            PortalManager::Instance()->Refresh();
+        }
+        Call(onSuccess);
+    });
+}
+
+void QuestCommands::RequestDailyQuestInfo(Action OnAfterWork) {
+    Protocol::QUEST_DAILY_INFO->Send([=, cid = OwnData().CID](bool isSuccess, const Record& reply, auto) {
+        const auto playing = CharacterManager::Instance()->CurrentUserCharacterData();
+        if (playing && playing->CID == cid) playing->CharQuestInfo.RefreshDailyQuestInfo(isSuccess, reply);
+        Call(OnAfterWork);
+    });
+}
+
+void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
+    const bool huntsOnly = GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon;
+    for (size_t i = 0; i < questArr.Size(); i++) {
+        const Record record = questArr.GetGSObject(i);
+        const RecordReader read("quest progress", *record);
+        const Quest quest = Quests().GetDCharQuest(read.Get<int>("5"));
+        if (!quest) continue;
+        const int target = read.Get<int>("4");
+        const auto hunts = [&](int n) {
+            return target != 0 && CommonUtil::IsSameCompleteType(quest->Data, n, eQuestCompleteType::HUNT, target);
+        };
+        if (huntsOnly && !hunts(1) && !hunts(2)) continue;
+        const Place place{read.Get<uint8_t>("1")};
+        if (read.Has("3")) Quests().FulfillQuest(place);
+        else Quests().AddQuestCount(place, read.Get<uint8_t>("2"), 1);
+    }
+}
+
+// The quests that open portals.
+
+void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
+    const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::HIDDEN_FIELD_OPEN, pos);
+    if (!row) return;
+    Protocol::HIDDEN_QUEST_ACCEPT->Send(Keys({{"1", mapEventNo}}), [=](bool isSuccess, const Record&, auto) {
+        if (!isSuccess) return;
+        Accept(Place::HIDDEN_PORTAL_QUEST, row);
+        AccountDataManager::Instance()->hiddenPortalQuestPos = static_cast<uint8_t>(pos);
+        AccountDataManager::Instance()->hiddenPortalQuestState = 1;
+        PortalManager::Instance()->Refresh();
+    });
+}
+
+void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
+    Protocol::HIDDEN_QUEST_GIVEUP->Send([=](bool isSuccess, const Record&, const ResultCode*) {
+        if (!isSuccess) return;
+        Quests().GiveUpQuest(Place::HIDDEN_PORTAL_QUEST);
+        const auto account = AccountDataManager::Instance();
+        if (const int held = account->hiddenPortalQuestPos; held >= 1 && held <= 32)
+            account->hiddenPortalQuestInfo &= ~(1 << (held - 1));
+        ForgetHiddenQuest();
+        SendHiddenQuestAccept(mapEventNo, pos);
+    });
+}
+
+static PerRun<int> waitsForMap; // the number of the handler
+
+static void AcceptFieldOpenQuest() {
+    GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(std::exchange(*waitsForMap, 0));
+    const int step = AccountDataManager::Instance()->portalQuestStep;
+    const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);
+    if (Accept(Place::PORTAL_QUEST, row)) PortalManager::Instance()->Refresh();
+}
+
+void QuestCommands::NewFieldOpenMissionProcess(int step, int mapIndex) {
+    AccountDataManager::Instance()->portalQuestStep = step;
+    AccountDataManager::Instance()->portalQuestState = 1;
+    const auto world = GameSettingsManager::Instance();
+    if (world->CurCurMapData() && world->CurCurMapData()->MapIndex == mapIndex) return AcceptFieldOpenQuest();
+    if (*waitsForMap == 0) *waitsForMap = world->OnProcessAfterMapChangeComplete.Add(nullptr, AcceptFieldOpenQuest);
+}
+
+bool QuestCommands::IsForMultiDungeonQuest() {
+    const Quest quest = Quests().GetDCharQuest(Place::MAIN, false);
+    if (!quest || quest->StateType != eQuestState::PROCESS) return false;
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(quest->Data->quest_progress_map_index);
+    if (!map || map->eMapInfoType != MapInfoType::DUNGEON) return false;
+    const DungeonData* dungeon = DungeonDataManager::Instance()->GetFirstMapIndexOfMultiDungeon(map->MapIndex);
+    return dungeon && dungeon->DungeonType() == DungeonData::Type::MultiDungeon;
+}
+
+// Back to the character list.
+
+void QuestCommands::Send_REQUEST_GOTO_CHAR_LIST(Protocol::OnGSEvent onResponse) {
+    Protocol::REQUEST_GOTO_CHAR_LIST->Send(std::move(onResponse));
+}
+
+FIELD_PUSH(REQUEST_GOTO_CHAR_LIST, OnRequest_GotoCharList) {
+    const auto parties = PartyManager::Instance();
+    parties->DestroyParty(parties->g_ClientParty);
+}

@@ -1,0 +1,149 @@
+#include "game/quest/talk/CommonTalkQuestUI.h"
+
+#include "game/quest/QuestCommands.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/BoxCollider.h"
+#include "engine/Fields.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/quest/talk/CommonTalkQuestSlot.h"
+#include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+COMPONENT(CommonTalkQuestUI);
+
+static const CharacterQuestInfo& OwnQuests() {
+    return CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo;
+}
+
+Ref<CommonTalkQuestUI> CommonTalkQuestUI::Create(Ref<SceneObject> parent, bool upright) {
+    const auto panel = Instantiate(
+        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "CommonTalkQuestUI"),
+        parent);
+    if (!panel) return nullptr;
+    panel->SetLocalPosition({});
+    const auto ui = panel->Get<CommonTalkQuestUI>();
+    if (upright) ui->viewTemplate = ui->uprightViewTemplate;
+    return ui;
+}
+
+void CommonTalkQuestUI::NameFields(Fields& f) {
+    OrvaneUIBase::NameFields(f);
+    f("uprightViewTemplate", uprightViewTemplate);
+}
+
+void CommonTalkQuestUI::GetView() {
+    uiView = viewObject->Get<CommonTalkQuestUIView>();
+    uiView->progressButton->OnClick.Add(this, [this] { OnProgressButton(); });
+    uiView->closeButton->OnClick.Add(this, [this] { Send(EventType::ReqClose); });
+}
+
+void CommonTalkQuestUI::Init(const OpenRequest& createData, bool isDataList) {
+    OrvaneUIBase::Init(createData, true);
+    quests = {};
+    if (!createData || !uiView) return;
+    ShowUI();
+    uiView->ShowList(isDataList);
+    Deselect();
+    if (isDataList) {
+        const auto& request = RequestAs<CommonPopup_NpcTalk_Quest_List>(createData);
+        uiEventHandler = request.uiEventHandler;
+        quests = {request.questDataList, request.acceptaleQuestDataList};
+        quests.Prepare(OwnQuests());
+        ShowList();
+    } else {
+        const auto& request = RequestAs<CommonPopup_NpcTalk_Quest_Result>(createData);
+        uiEventHandler = request.uiEventHandler;
+        ShowResult(*request.questData, request.isAccept);
+    }
+}
+
+void CommonTalkQuestUI::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(rewardSlots);
+    OrvaneUIBase::OnDestroy();
+}
+
+void CommonTalkQuestUI::Send(EventType event, const std::any& data) {
+    if (const auto handler = uiEventHandler) handler(event, data); // a copy: it may give the panel another
+}
+
+// ---- The list
+
+void CommonTalkQuestUI::ShowList() {
+    for (const auto& row : std::exchange(questSlotList, {})) row->Object().SetActive(false), Destroy(&row->Object());
+    const auto area = uiView->scrollArea;
+    Kit2dUIScrollableArea::KeepScrollBarAfterRefresh(area, [&] {
+        area->InitializeNormalScrollArea();
+        for (const TalkQuestList::Row& row : quests.Rows(chapterList)) {
+            const auto slot = Instantiate(uiView->questSlotTemplate, area->contentContainer);
+            const bool isHeader = row.kind == TalkQuestList::RowKind::Header;
+            slot->Init(row, Bound(this, [=, this](Ref<CommonTalkQuestSlot> touched) {
+                           isHeader ? OnChapter(touched) : OnDetailView(touched);
+                       }));
+            area->AddScrollItem(&slot->Object(), Axes::YAxis, slot->Object().Get<BoxCollider>()->size.XY(),
+                                static_cast<int>(questSlotList.size()), 2, 1, 0);
+            questSlotList.push_back(slot);
+        }
+    });
+}
+
+void CommonTalkQuestUI::Deselect() {
+    if (const auto row = std::exchange(selectData, nullptr)) row->SetSelect(false);
+    GetDetail(nullptr);
+}
+
+void CommonTalkQuestUI::OnDetailView(Ref<CommonTalkQuestSlot> row) {
+    const bool again = row == selectData;
+    Deselect();
+    if (again) return;
+    (selectData = row)->SetSelect(true);
+    GetDetail(row->questData());
+}
+
+void CommonTalkQuestUI::OnChapter(Ref<CommonTalkQuestSlot> row) {
+    Deselect();
+    if (const int group = row->questData()->daily_group_id; !chapterList.erase(group)) chapterList.insert(group);
+    ShowList();
+}
+
+/// The text of why it can't be taken now; 0 if it can.
+static int RefusalOf(const QuestData& row) {
+    const CharacterQuestInfo& info = OwnQuests();
+    if (row.eQuestType() == eQuestType::DAILY) {
+        if (info.IsDailyQuestRanOut()) return 261930;
+        if (info.GetQuestConsumeCount(row.daily_group_id) >= row.daily_max_count) return 261931;
+    } else if (row.eQuestType() == eQuestType::EVENT) {
+        if (info.IsEventQuestRanOut()) return 261930;
+        DateTime end;
+        if (DateTime::TryParse(row.end_date, end) && end < MultiGameManager::Instance()->GetServerDayTime())
+            return 263080;
+    }
+    return 0;
+}
+
+void CommonTalkQuestUI::OnProgressButton() {
+    if (!selectData) return;
+    const QuestData& row = *selectData->questData();
+    if (const Quest held = quests.Held(row.quest_id)) return GoOnWith(held);
+    if (const int refusal = RefusalOf(row)) return Refuse(refusal);
+    QuestCommands::SendQuestAcceptReq(row.quest_id,
+                                                     Bound(this, [this](const Quest& taken) { GoOnWith(taken); }),
+                                                     Bound(this, [this] { Refuse(260452); }));
+}
+
+void CommonTalkQuestUI::GoOnWith(const Quest& quest) {
+    HideUI(); // first: the handler may show it anew
+    Send(EventType::Progress, quest);
+}
+
+void CommonTalkQuestUI::Refuse(int textId) {
+    OrvaneUIManager::YesPopup(cText::GetText(textId), Sender(EventType::ReqClose));
+}

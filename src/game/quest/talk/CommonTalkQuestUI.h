@@ -1,0 +1,56 @@
+#pragma once
+#include "game/quest/QuestRequests.h"
+#include "game/quest/talk/TalkQuestList.h"
+#include "ground/ui/framework/windows/OrvaneUIBase.h"
+
+class CommonSlot;
+class CommonTalkQuestSlot;
+class CommonTalkQuestUIView;
+class ResultViewer;
+
+/// The quest panel of a talk: an NPC's quests as a list with a detail, or one quest to accept or to hand in. What the
+/// player does goes to the request's handler.
+class CommonTalkQuestUI : public OrvaneUIBase {
+public:
+    using EventType = TalkQuestUIEvent;
+    using Quest = std::shared_ptr<DCharQuest>;
+
+    /// A new one at the origin of `parent`. Nothing shows before Init, and HideUI hides it again. `upright`
+    /// stacks its panes, for a window that has the whole of an upright screen.
+    static Ref<CommonTalkQuestUI> Create(Ref<SceneObject> parent, bool upright = false);
+    /// With a CommonPopup_NpcTalk_Quest_List if `isDataList`, else with a CommonPopup_NpcTalk_Quest_Result.
+    void Init(const OpenRequest& createData, bool isDataList) override;
+
+    void NameFields(Fields& f) override;
+    void GetView() override;
+    void OnDestroy() override;
+
+private:
+    void Send(EventType event, const std::any& data = {});
+    std::function<void()> Sender(EventType event) { return Bound(this, [=, this] { Send(event); }); }
+
+    // The list (CommonTalkQuestUI.cpp)
+    void ShowList();
+    void Deselect();
+    void OnDetailView(Ref<CommonTalkQuestSlot> row);
+    void OnChapter(Ref<CommonTalkQuestSlot> row);
+    void OnProgressButton();
+    void GoOnWith(const Quest& quest);
+    void Refuse(int textId);
+
+    // The two panes (CommonTalkQuestUIPanes.cpp)
+    void GetDetail(const QuestData* row); // null hides it
+    void ShowResult(const DCharQuest& quest, bool isAccept);
+    void SetResultButtons(const DCharQuest& quest, bool isAccept);
+    void ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable);
+    static void OnRewardInf(Ref<CommonSlot> reward);
+
+    Ref<SceneObject> uprightViewTemplate;
+    Ref<CommonTalkQuestUIView> uiView;
+    TalkQuestList quests;
+    std::vector<Ref<CommonTalkQuestSlot>> questSlotList;
+    std::set<int> chapterList; // the daily groups that are open
+    std::vector<Ref<CommonSlot>> rewardSlots;
+    Ref<CommonTalkQuestSlot> selectData;
+    TalkQuestEventHandler uiEventHandler;
+};

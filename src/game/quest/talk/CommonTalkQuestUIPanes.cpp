@@ -1,0 +1,113 @@
+#include "app/settings/UserGameSettings.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/quest/CommonUtilQuests.h"
+#include "game/quest/talk/CommonTalkQuestUI.h"
+#include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/constants/Gifts.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+static constexpr int LevelText = 262881, LevelAndCountText = 262882, CountText = 262883;
+
+static int TimesToday(const QuestData& row) { return OwnData().CharQuestInfo.GetQuestConsumeCount(row.daily_group_id); }
+
+static std::string Requirement(int textId, const QuestData& row, int count) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+        .AddValue(ReplacingValueType::LEVEL, row.quest_limit_lv)
+        .AddValue(ReplacingValueType::COUNT, count)
+        .AddValue(ReplacingValueType::MAX_COUNT, row.daily_max_count)
+        .Replace();
+}
+
+static std::array<std::string, 2> ConditionTexts(const QuestData& row, const auto& quest) {
+    const auto textOf = [&](int number) {
+        return row.GetCondition(number).Present() ? CommonUtil::GetQuestConditionText(number, quest) : "";
+    };
+    return {textOf(1), textOf(2)};
+}
+
+void CommonTalkQuestUI::GetDetail(const QuestData* row) {
+    ResultViewer& pane = *uiView->detailViewer;
+    pane.Object().SetActive(row);
+    if (!row) return;
+    pane.ShowHeader(*row);
+    pane.ShowConditions(*row, quests.Held(row->quest_id).get(), ConditionTexts(*row, row), {666.9268f, 66});
+
+    const bool byDay = TalkQuestList::CountsByDay(*row);
+    std::string line = row->quest_limit_lv >= 2 ? Requirement(LevelText, *row, 0) : "";
+    if (byDay) line += (line.empty() ? "" : "｜") + Requirement(CountText, *row, TimesToday(*row));
+    pane.clearTMesh->SetText(line);
+
+    ShowRewards(pane, *row, false);
+    pane.cancelButton->Init(this, Sender(EventType::ReqClose));
+    uiView->progressButtonMask->SetActive(OwnData().Level() < row->quest_limit_lv ||
+                                          !std::ranges::count(quests.acceptaleQuestDataList, row) ||
+                                          (byDay && TimesToday(*row) == row->daily_max_count));
+}
+
+void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
+    ResultViewer& pane = *uiView->resultViewer;
+    const QuestData& row = *quest.Data;
+    pane.autoQuestPanel->SetActive(!TutorialManager::Instance()->isPlayingTutorial());
+    pane.autoQuestToggleButton->SetToggleState(UserGameSettings::IsProcessQuestAuto());
+    pane.autoQuestToggleButton->OnToggle.RemoveOwner(this);
+    pane.autoQuestToggleButton->OnToggle.Add(this, [](Ref<Kit2dUIToggleButton> toggle) {
+        UserGameSettings::SetIsProcessQuestAuto(toggle->IsOn());
+        UserGameSettings::SaveSettings();
+    });
+
+    pane.ShowHeader(row);
+    pane.ShowConditions(row, &quest, ConditionTexts(row, quest), {664, 56});
+    // The chain's first step has counted already, unless the day has changed since.
+    const int count = std::max(0, TimesToday(row) - (row.relay_seq >= 2));
+    const bool byLevel = row.quest_limit_lv >= 2, byDay = TalkQuestList::CountsByDay(row);
+    const int line = byLevel && byDay ? LevelAndCountText : byLevel ? LevelText : byDay ? CountText : 0;
+    pane.clearTMesh->SetText(line ? Requirement(line, row, count) : "");
+    pane.ShowDescription(row);
+    ShowRewards(pane, row, true);
+    SetResultButtons(quest, isAccept);
+}
+
+void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept) {
+    ResultViewer& pane = *uiView->resultViewer;
+    const bool completing = !isAccept && quest.StateType == eQuestState::FULFILL_CONDITION;
+    pane.acceptButton->SetText(completing ? 260041 : 260040);
+    pane.acceptButton->Init(this, Sender(completing ? EventType::Complete : EventType::Accept));
+    pane.cancelButton->SetText(completing ? 260074 : 260073);
+    pane.cancelButton->Init(this, Sender(completing ? EventType::ReqClose : EventType::GiveUp));
+    const eQuestType type = quest.Data->eQuestType();
+    const bool isOptional = type != eQuestType::MAIN && type != eQuestType::TUTORIAL;
+    pane.ShowCancelButton(isOptional || (completing && !TutorialManager::Instance()->isPlayingTutorial()));
+}
+
+void CommonTalkQuestUI::ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable) {
+    const std::vector<GiftData> rewards = row.GetRewards();
+    const auto original = OrvaneUIManager::Instance()->CommonSlotTemplate();
+    while (rewardSlots.size() < rewards.size())
+        rewardSlots.push_back(SlotPoolManager::Instance()->GetInstance(original));
+    for (size_t i = 0; i < rewardSlots.size(); i++) {
+        CommonSlot& slot = *rewardSlots[i];
+        slot.SetActive(i < rewards.size());
+        if (i >= rewards.size()) continue;
+        slot.SetParent(pane.rewardGOs.at(i));
+        slot.Init(std::optional(rewards[i]), touchable ? CommonSlot::OnSlot(OnRewardInf) : nullptr);
+    }
+}
+
+void CommonTalkQuestUI::OnRewardInf(Ref<CommonSlot> reward) {
+    const auto& gift = reward->m_Data_Gift;
+    if (!gift || gift->gift_type == 0 || gift->item_count < 1) return;
+    SimpleDescribedUI::Instance()->Show(Constants::GetGiftName(*gift), reward->Object().Position(),
+                                        SimpleDescribedUI::ShowingAnchor::UpperLeft, true);
+}

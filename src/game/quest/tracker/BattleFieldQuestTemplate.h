@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/Component.h"
+#include "game/quest/tracker/QuestTrackerSetting.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+#include <functional>
+#include <memory>
+
+class BoxCollider;
+class CommonButton;
+class CommonTextLayout;
+class CustomTextMesh;
+class DCharQuest;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+
+enum class E_QUEST_TEMPLATE_STYLE : int { NORMAL = 0, LEVEL_LIMITATION = 1 };
+
+/// One quest in the tracker. It hangs from its upper edge, and is as high as its lines need.
+class BattleFieldQuestTemplate : public Component, public ISlot {
+public:
+    /// `onClick` gets the quest's id.
+    void Init(std::shared_ptr<DCharQuest> quest, const QuestTrackerSetting& setting, std::function<void(int)> onClick);
+
+    std::shared_ptr<DCharQuest> m_Data;
+    int QuestID() const;
+    E_QUEST_TEMPLATE_STYLE m_eStyle = E_QUEST_TEMPLATE_STYLE::NORMAL;
+    float curHeight = 0;
+    Ref<CommonButton> m_btnMain;
+    Ref<CommonTextLayout> m_textBlind; // tells of the level that the quest needs
+    Ref<SceneObject> continueButtonStartPos;
+
+    void SetCondition(); // tests the level anew
+    bool Refresh();      // true if its height has changed
+
+    bool IsThisAutoPlayingQuest() const { return isThisAutoPlayingQuest; }
+    void SetAutoView(bool active);
+    /// The guide: an arrow, and a highlight that blinks.
+    void SetActivationOfArrowEffect(bool on, QuestHLType type = QuestHLType::Normal);
+
+    /// Whether a condition was reached since the last call, while auto play was at work on it. That sets the flag.
+    bool CheckIfContinuingAutoRequired();
+    bool isContinuingRequired() const { return continuingRequired; }
+    void SetContinuingRequiredFlag(bool value);
+
+    void NameFields(Fields& f) override;
+
+private:
+    struct HighlightingParticle {
+        Ref<SceneObject> root, square, particleLight;
+        Vector3 squareParticleScale, particleLightScale; // as they are for a slot of the unit's height
+        void Init();
+        void Show(bool on) const;
+        void SetSize(float height) const;
+        void NameFields(Fields& f);
+    };
+
+    void UpdateCondition();
+    void SetConditionCount(int number);
+    void UpdateDimension();
+    float WantedHeight() const;
+    void SetBGDimensions();
+    void SelectArrowIcon(QuestHLType type);
+    Routine ParticleHLProc();
+
+    Ref<CustomTextMesh> title;
+    std::vector<Ref<CustomTextMesh>> condition, conditionCount; // two of each
+    std::vector<Ref<Kit2dSlicedSprite>> bg;                     // during auto play, and else
+    std::vector<Ref<SceneObject>> m_trStyle;
+    Ref<SceneObject> completeIcon, arrow, continueRequiredMark, autoQuestEffect;
+    Ref<BoxCollider> coll;
+    Ref<Kit2dSprite> arrowImage;
+    HighlightingParticle highlightingParticle;
+
+    QuestTrackerSetting setting;
+    bool curCondition1Value = false, curCondition2Value = false;
+    bool continuingRequired = false, isThisAutoPlayingQuest = false;
+    Routine particleHLProc;
+};

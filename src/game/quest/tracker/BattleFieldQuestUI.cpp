@@ -1,0 +1,227 @@
+// The tracker's list and its guide. What a touch does is in BattleFieldQuestUIAuto.cpp.
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+
+#include "engine/Pixels.h"
+#include "engine/Template.h"
+#include "features/craft/GatheringManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/NotificationUI.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "ground/ui/widgets/toolkit/MyUIToggle.h"
+
+COMPONENT(BattleFieldQuestUI);
+COMPONENT(BattleFieldQuestUIView);
+
+using Slot = BattleFieldQuestUI::Slot;
+
+static constexpr float SlotGap = 0.3f;
+
+static bool IsMain(const DCharQuest& quest) { return quest.Data->eQuestType() == eQuestType::MAIN; }
+/// The story's last quest only marks its end.
+static bool HasSlot(const DCharQuest& quest) { return !IsMain(quest) || quest.Data->next_quest_id != 0; }
+
+void BattleFieldQuestUI::Init() {
+    if (const auto* stored = OrvaneUIManager::GetUISetting(Setting::Kind))
+        setting = *static_cast<const Setting*>(stored);
+    uiView->questContinueButton->Object().SetActive(false);
+
+    const Life life = (ofDisplay = std::make_unique<Listener>()).get();
+    const auto characters = CharacterManager::Instance();
+    uiView->questContinueButton->OnClick.Add(life, [this] { ContinueAutoPlaying(); });
+    MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(life, [this] { InitView(); });
+    GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
+    GatheringManager::Instance()->CancelGatheringEvent.Add(life, [this](auto) { OnGatheringCanceled(); });
+    characters->OnCreatePlayerCharacter.Add(life, [this] { ListenToAutoPlay(); });
+    characters->OnRemoveCharEvent.Add(life, [=, this](int cid) {
+        const auto own = characters->CurrentUserCharacterData();
+        if (!own || own->CID != cid) return;
+        ofAutoPlay.reset();
+        StopAuto();
+    });
+}
+
+void BattleFieldQuestUI::BeforeDestroy() {
+    if (const auto runner = CoroutineManager::Instance()) runner->RemoveAllCoroutines(this);
+    ofDisplay.reset(), ofCharacter.reset(), ofAutoPlay.reset();
+}
+
+void BattleFieldQuestUI::InitView() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    const Life life = (ofCharacter = std::make_unique<Listener>()).get();
+    const auto hear = [&](auto& event, auto handler) { event.Add(life, std::bind_front(handler, this)); };
+    CharacterQuestInfo& quests = own->CharQuestInfo;
+    hear(quests.OnChangeCount, &BattleFieldQuestUI::OnQuestConditionChanged);
+    hear(quests.OnFulfillCondition, &BattleFieldQuestUI::OnQuestFulfilled);
+    hear(quests.OnFulfillFirstQuestCondition, &BattleFieldQuestUI::OnQuestFulfilled);
+    hear(quests.OnQuestListChanged, &BattleFieldQuestUI::UpdateQuestList);
+    hear(quests.OnAcceptQuestForClient, &BattleFieldQuestUI::OnAcceptQuest);
+    hear(quests.OnStartToAutoPlayQuest, &BattleFieldQuestUI::UpdateAutoPlayingState);
+    hear(own->OnLevelUp, &BattleFieldQuestUI::RearrangeListIfRequired);
+    uiView->continueButtonToggle->SetValueWithoutBlending(false);
+    uiView->questContinueButton->Object().SetActive(false);
+    InitQuestList();
+}
+
+void BattleFieldQuestUI::ListenToAutoPlay() {
+    const Life life = (ofAutoPlay = std::make_unique<Listener>()).get();
+    PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
+    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType type) { OnAutoEventLeapFinished(type); });
+    autoPlay.OnAutoEnd.Add(life, [this] { StopAuto(); });
+}
+
+void BattleFieldQuestUI::SetAcitveView(bool on) { uiView->Object().SetActive(on); }
+
+// The list.
+
+Slot BattleFieldQuestUI::GetBattleFieldQuestSlot(int questID) const {
+    for (const Slot& slot : questButtonList)
+        if (slot->QuestID() == questID) return slot;
+    return nullptr;
+}
+
+Slot BattleFieldQuestUI::GetBattleFieldQuestSlotByIdx(int index) const {
+    return index >= 0 && index < std::ssize(questButtonList) ? questButtonList[index] : nullptr;
+}
+
+Slot BattleFieldQuestUI::GetBattleFieldQuestLevelLimitSlot() const {
+    for (const Slot& slot : questButtonList)
+        if (slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION) return slot;
+    return nullptr;
+}
+
+int BattleFieldQuestUI::QueryIndexOfMainQuest() const {
+    for (int index = 0; index < std::ssize(questButtonList); index++)
+        if (IsMain(*questButtonList[index]->m_Data)) return index;
+    return -1;
+}
+
+void BattleFieldQuestUI::InitQuestList() {
+    if (!CharacterManager::Instance()->CurrentUserCharacterData()) return;
+    for (const Slot& slot : std::exchange(questButtonList, {})) DestroyNow(Ref(&slot->Object()));
+    AddMissingSlots();
+}
+
+void BattleFieldQuestUI::AddMissingSlots() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    for (const Quest& quest : own->CharQuestInfo.GetDCharQuestList()) {
+        if (!HasSlot(*quest) || GetBattleFieldQuestSlot(quest->Data->quest_id)) continue;
+        const Slot slot = Instantiate(uiView->questTemplate, uiView->scrollbar->contentContainer);
+        slot->Init(quest, setting, Bound(this, [this](int questID) { QuestClickProcess(questID); }));
+        questButtonList.push_back(slot);
+    }
+    std::ranges::sort(questButtonList, std::greater(), [](const Slot& slot) { return slot->QuestID(); });
+    uiView->scrollbar->SetValue(0);
+    RearrangeSlots();
+}
+
+void BattleFieldQuestUI::RemoveSlot(Slot slot) {
+    if (uiView->continueButtonToggle->IsOn() && continueButtonQuest == slot) HideContinueButton();
+    if (nowPlayingAutoQuest == slot) {
+        if (IsGathering()) StopAuto();
+        StopAutoMode();
+    }
+    std::erase(questButtonList, slot);
+    DestroyNow(Ref(&slot->Object()));
+    RearrangeSlots();
+}
+
+void BattleFieldQuestUI::UpdateQuestList(const Quest& quest, bool isAdd) {
+    if (!isAdd) {
+        if (const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id)) RemoveSlot(slot);
+    } else if (HasSlot(*quest)) {
+        AddMissingSlots();
+        if (IsMain(*quest)) AssertShowArrowEffect(QueryIndexOfMainQuest());
+    }
+}
+
+void BattleFieldQuestUI::RearrangeSlots() {
+    Kit2dUIScrollableArea& area = *uiView->scrollbar;
+    const float scrolled = area.Value();
+    area.InitializeNormalScrollArea();
+    area.SetContentLength(0);
+    for (const Slot& slot : questButtonList) {
+        area.AddScrollItem(&slot->Object(), Axes::YAxis, slot->curHeight, SlotGap);
+        SlotPoolManager::UpdateUIItem(slot->m_btnMain->m_btnButton);
+    }
+    // No higher than its slots, or it would keep touches from the field below them.
+    const float height = std::clamp(area.ContentLength(), SlotGap, uiView->maxHeight);
+    area.SetSize({area.Size().x, height});
+    const Vector3 at = area.Object().LocalPosition();
+    area.Object().SetLocalPosition({at.x, -height / 2, at.z});
+    if (area.ContentLength() > area.VisibleAreaLength()) area.SetValue(scrolled);
+}
+
+void BattleFieldQuestUI::RearrangeListIfRequired() {
+    for (const Slot& slot : questButtonList) {
+        if (slot->m_eStyle != E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION) continue;
+        slot->SetCondition();
+        if (slot->Refresh()) RearrangeSlots();
+    }
+}
+
+void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
+    const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
+    if (!slot) return;
+    if (slot->Refresh()) RearrangeSlots();
+    const bool reached = slot->CheckIfContinuingAutoRequired();
+    if (reached) ShowContinueButton(quest);
+    if (!IsGathering() || registeredQuest != slot) return;
+    registeredQuest = nullptr;
+    reached ? StopAuto() : StartAuto(slot); // on to the next gathering point
+}
+
+void BattleFieldQuestUI::OnQuestConditionChanged(const Quest& quest, int counter) {
+    const int count = counter == 1 ? quest->CurQuestCount_01() : quest->CurQuestCount_02();
+    if (const auto box = NotificationUI::OfField())
+        box->ShowQuestCounter(quest->QuestName, count, quest->Data->GetCondition(counter).count);
+    RefreshSlot(quest);
+}
+
+void BattleFieldQuestUI::OnQuestFulfilled(const Quest& quest) {
+    RefreshSlot(quest);
+    if (IsMain(*quest)) AssertShowArrowEffect(QueryIndexOfMainQuest());
+    RunQuestClickProcessIfAutoQuest(quest, false);
+}
+
+// The guide.
+
+void BattleFieldQuestUI::SetScenarioGuide() {
+    const int index = QueryIndexOfMainQuest();
+    const Slot slot = GetBattleFieldQuestSlotByIdx(index);
+    if (slot && slot->m_Data->Data->quest_title_count <= BasisType::SCENARIO_GUIDE_MAX_TITLE_COUNT->GetInt())
+        AssertShowArrowEffect(index, QuestHLType::ScenarioGuide);
+}
+
+void BattleFieldQuestUI::AssertShowArrowEffect(int index, QuestHLType type) {
+    const Slot slot = GetBattleFieldQuestSlotByIdx(index);
+    if (!slot) return;
+    if (assertlyEffectingQuest && assertlyEffectingQuest != nowPlayingAutoQuest)
+        assertlyEffectingQuest->SetActivationOfArrowEffect(false);
+    (assertlyEffectingQuest = slot)->SetActivationOfArrowEffect(true, type);
+}
+
+void BattleFieldQuestUI::NameFields(Fields& f) { f("uiView", uiView); }
+
+void BattleFieldQuestUIView::NameFields(Fields& f) {
+    f("scrollbar", scrollbar);
+    f("questTemplate", questTemplate);
+    f("questContinueButton", questContinueButton);
+    f("notificationTypeRoot", notificationTypeRoot);
+    f("continueButtonToggle", continueButtonToggle);
+    f("continueButtonRoot", continueButtonRoot);
+    f("clearNotificationText", clearNotificationText);
+    InPixels(f, "maxHeight", maxHeight);
+}

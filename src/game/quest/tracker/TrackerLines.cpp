@@ -1,0 +1,64 @@
+#include "game/quest/tracker/TrackerLines.h"
+
+#include "game/quest/CommonUtilQuests.h"
+#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/monsters/MonsterDataManager.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+
+using namespace ReplacingValueType;
+
+static constexpr int unknownText = 260069;
+
+static std::string Filled(int textId, const char* place, const std::string& value) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue(place, value).Replace();
+}
+static std::string QuestText(int id) { return cText::GetText(id, "TEXT_ERROR"); }
+static std::string NpcName(int no) { return CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(no)); }
+static std::string MapName(int index) { return index ? CommonUtil::MapNameOf(index) : ""; }
+
+std::string TrackerLines::Title(const QuestData& quest) {
+    using enum eQuestType;
+    constexpr std::pair<eQuestType, int> titles[] = {
+        {MAIN, 262846},  {TUTORIAL, 262847}, {JOB, 262848},        {SUB, 262849},
+        {DAILY, 262850}, {EVENT, 262851},    {FIELD_OPEN, 262852}, {HIDDEN_FIELD_OPEN, 262853},
+    };
+    for (const auto& [type, textId] : titles)
+        if (type == quest.eQuestType()) return Filled(textId, QUEST_NAME, QuestText(quest.name_id));
+    return "";
+}
+
+std::string TrackerLines::Condition(const QuestData& quest, int number) {
+    const auto [kind, target, mapIndex, count, descId] = quest.GetCondition(number);
+    if (target == 0) return cText::GetText(unknownText);
+    switch (kind) {
+    case eQuestCompleteType::NONE: return Filled(262837, NPC_NAME, NpcName(target));
+    case eQuestCompleteType::HUNT:
+        if (const MonsterGameData* monster = MonsterDataManager::Instance()->GetMobData(target))
+            return Filled(262838, MONSTER_NAME, monster->name);
+        break;
+    case eQuestCompleteType::COLLECT: return Filled(262839, DESCRIPTION, QuestText(descId));
+    case eQuestCompleteType::GATHERING:
+        if (constexpr int texts[] = {262840, 262841, 262842, 262843}; target >= 1 && target <= std::ssize(texts))
+            return Filled(texts[target - 1], MAP_NAME, MapName(mapIndex));
+        break;
+    case eQuestCompleteType::MAKE:
+        if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target))
+            return Filled(262844, ITEM_NAME, cText::GetText(recipe->make_name_id));
+        break;
+    case eQuestCompleteType::TUTORIAL: return Filled(262845, QUEST_NAME, QuestText(quest.name_id + 1));
+    default: break;
+    }
+    return cText::GetText(unknownText);
+}
+
+std::string TrackerLines::GoTo(const QuestData& quest) {
+    const auto to = [](const std::string& place) { return Filled(262836, MAP_NAME, place); };
+    if (quest.OpensField()) return to(MapName(quest.OpenedMapIndex()));
+    const std::string npc = NpcName(quest.complete_npc_id);
+    if (quest.complete_map_index == 0) return to(npc);
+    return to(MapName(quest.complete_map_index)) + "\n               [F66FF66F]" + npc + "[/c]";
+}

@@ -1,0 +1,98 @@
+#include "game/user/account/AccountDataManager.h"
+
+#include "app/services/InAppTracker.h"
+#include "engine/Clock.h"
+#include "features/shop/LimitPackageShortCut.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/BattleDisplay.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+static constexpr int HotTimeStartedText = 262313;
+
+void AccountDataManager::Request_HotTime(int dia) {
+    const auto payload = std::make_shared<GSObject>();
+    payload->PutInt("1", dia);
+    Protocol::REQUEST_USE_HOT_TIME->Send(
+        payload, Bound(this, std::bind_front(&AccountDataManager::OnReceiveHotTimeRequest, this)));
+}
+
+void AccountDataManager::OnReceiveHotTimeRequest(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    int leftTime, spent;
+    RecordReader("hot time", *reply)("1", leftTime)("7", spent);
+    if (IsFreeHotTime()) {
+        freeHotTime = 0;
+        InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::HOTTIME);
+        InAppTracker::FreeHotTime();
+    } else {
+        if (spent > 0) UseDia(spent);
+        hot_pay_cnt++;
+        if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(HotTimeStartedText));
+        InAppTracker::PaidHotTime();
+    }
+    StartHotTime(leftTime);
+}
+
+void AccountDataManager::OnReceiveHotTimeRequest_ConsumableItem(bool isSuccess, const Record& reply,
+                                                                const ResultCode*) {
+    if (isSuccess) OnReceiveHotTimeRequest_AdReward(RecordReader("hot time", *reply).Get<int>("9"));
+}
+
+void AccountDataManager::OnReceiveHotTimeRequest_AdReward(int leftMilliseconds) {
+    OrvaneUIManager::YesPopup(cText::GetText(HotTimeStartedText), {});
+    StartHotTime(leftMilliseconds);
+}
+
+void AccountDataManager::StartHotTime(int leftMilliseconds) {
+    const float now = Clock::RealTime();
+    if (hotTimeEndTime - now < 1)
+        BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::HOTTIME);
+    hot_left_time = leftMilliseconds / 1000;
+    hotTimeEndTime = now + static_cast<float>(hot_left_time);
+    OnUpdateHotTime();
+}
+
+void AccountDataManager::InitializeLimitPackageAlarm() {
+    Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {
+        const auto package = RecordReader("limited package", *push).Get<Record>("1");
+        if (!package || !package->ContainsKey("3")) return;
+        OnLimitPackageStart(CommonUtil::LongToDateTime(RecordReader("limited package", *package).Get<int64_t>("3")));
+    });
+}
+
+void AccountDataManager::AddLimitPackageTimes(const std::vector<DateTime>& times) {
+    _limitPackageTimes.clear();
+    for (const DateTime time : times) AddLimitPackageTime(time);
+    RefreshLimitPackageIcon();
+    Debugs::Log([this] {
+        std::string left;
+        for (const DateTime time : _limitPackageTimes)
+            left += (left.empty() ? "" : ", ") + TextOf((time - DateTime::Now()).TotalSeconds());
+        return Format("RemainTimes: {0}", left);
+    });
+}
+
+void AccountDataManager::AddLimitPackageTime(DateTime time) {
+    RefreshLimitItemTime();
+    _limitPackageTimes.insert(time);
+}
+
+void AccountDataManager::OnLimitPackageStart(DateTime endTime) {
+    AddLimitPackageTime(endTime);
+    RefreshLimitPackageIcon();
+}
+
+void AccountDataManager::RefreshLimitPackageIcon() const {
+    if (const auto shortcut = BattleFieldUI::Instance()->LimitPackageShortCut) shortcut->SetTimeOut(_limitPackageTimes);
+}
+
+void AccountDataManager::RefreshLimitItemTime() {
+    _limitPackageTimes.erase(_limitPackageTimes.begin(), _limitPackageTimes.upper_bound(DateTime::Now()));
+}

@@ -1,0 +1,48 @@
+#include "game/user/account/DailyTradeInfo.h"
+
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/TextReplacer.h"
+
+static DateTime NextMidnight() { return DateTime::Today().AddDays(1); }
+
+void DailyTradeInfo::Init(int tradedCount) {
+    OnUpdate.Clear();
+    MaxTradeCount = BasisType::MARKET_BUY_LIMIT->GetInt();
+    SetCount(MaxTradeCount - std::max(tradedCount, 0));
+    ResetAtMidnight();
+}
+
+void DailyTradeInfo::Reset() {
+    SetCount(MaxTradeCount);
+    ResetAtMidnight();
+}
+
+void DailyTradeInfo::DecreaseCount() { SetCount(Count - 1); }
+
+void DailyTradeInfo::SetCount(int count) {
+    Count = std::max(count, 0);
+    OnUpdate(Count);
+}
+
+void DailyTradeInfo::ResetAtMidnight() {
+    DisposeLastTask();
+    timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, NextMidnight(), this);
+}
+
+void DailyTradeInfo::DisposeLastTask() {
+    if (timedTask) std::exchange(timedTask, nullptr)->Dispose();
+}
+
+std::string DailyTradeInfo::GetLeftCountString() const {
+    return TextReplacer().SetText(cText::GetText(263786)).AddValue("{count}", Count).Replace();
+}
+
+std::string DailyTradeInfo::GetLeftTimeString() {
+    const TimeSpan left = NextMidnight() - DateTime::Now();
+    return TextReplacer()
+        .SetText(cText::GetText(263787))
+        .AddValue("{hour}", left.Hours())
+        .AddValue("{minute}", left.Minutes())
+        .Replace();
+}

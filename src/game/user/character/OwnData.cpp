@@ -1,0 +1,9 @@
+#include "game/user/character/OwnData.h"
+
+#include "game/character/player/CharacterManager.h"
+
+UserCharacterData& OwnData() {
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!character) throw AbsentError("no character is being played");
+    return *character;
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "ground/data/tables/events/AchieveDatas.h"
+
+/// How far one achievement has come.
+class DCharAchieve {
+public:
+    DCharAchieve(const AchieveDatas* data, int count, bool isRewarded) { Init(data, count, isRewarded); }
+    void Init(const AchieveDatas* newData, int count, bool isRewarded) {
+        data = newData;
+        rewarded = isRewarded;
+        receivable = false;
+        SetCount(count);
+    }
+
+    const AchieveDatas* data = nullptr;
+
+    int count() const { return progress; }
+    /// By a negative count the server tells that the reward was taken; it then shows as full.
+    void SetCount(int count) {
+        const bool taken = count < 0 && data;
+        progress = taken ? data->count : count;
+        SetRewarded(rewarded || taken);
+    }
+    void AddCount(int count) { SetCount(progress + count); }
+
+    bool isRewarded() const { return rewarded; }
+    void SetRewarded(bool isRewarded) { rewarded = isRewarded, SetRecieve(); }
+
+    /// Once it can be received, only taking the reward ends that.
+    bool canRecieve() const { return receivable; }
+    void SetRecieve() { receivable = !rewarded && (receivable || (data && progress >= data->count)); }
+
+private:
+    int progress = 0;
+    bool rewarded = false, receivable = false;
+};

@@ -1,0 +1,150 @@
+#include "game/world/GameSettingsManager.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "engine/draw/Screen.h"
+#include "features/housing/scene/UserHouseData.h"
+#include "features/pet/PetManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/presentation/SoundManager.h"
+#include "game/world/events/MapEventManager.h"
+#include "game/world/grid/HouseGrid.h"
+#include "game/world/stage/OrvaneOnline_StageBatcher.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/tables/constants/BasisDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapThemeDataManager.h"
+#include "ground/data/tables/maps/StageTileDataManager.h"
+#include "ground/data/tables/maps/cMap.h"
+#include "ground/data/tables/sound/SoundData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+
+static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
+
+void GameSettingsManager::OnWake() {
+    mapGen = Object().Get<OrvaneOnline_StageBatcher>();
+    if (!mapGen) mapGen = Object().Add<OrvaneOnline_StageBatcher>();
+    UserGameSettings::LoadSettings();
+}
+
+void GameSettingsManager::OnStart() {
+    Screen::SetFrameRate(30 + 15 * UserGameSettings::FrameLockSetting());
+}
+
+void GameSettingsManager::OnQuit() { UserGameSettings::SaveSettings(); }
+
+const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData) {
+    preMapData = std::exchange(curMapData, mapData);
+    return mapData;
+}
+
+static void SetHouseSize(MAPDATA& map, const UserHouseData& house) {
+    map.Tile_Width_Count = house.HouseTileWidth();
+    map.Tile_Height_Count = HouseRows;
+    map.Map_Width_Size = house.HousePixelWidth();
+    map.Map_Height_Size = HouseRows * cMap::BaseTileHeight;
+}
+
+const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const UserHouseData& houseData) {
+    MAPDATA& map = houseMapData = mapData ? *mapData : MAPDATA();
+    map.MapIndex = OrvaneDataManager::basisDataManager->GetInt(BasisType::HOUSE_FIRST_MAP_INDEX);
+    map.Stage = map.MapIndex / 100;
+    map.Group = map.MapIndex % 100;
+    map.Name = cText::GetText(260938);
+    map.Map_Count = map.Map_Link = 1;
+    map.BaseX = 256;
+    map.BaseY = 1408;
+    map.ReturnMapIndex = 0;
+    SetHouseSize(map, houseData);
+    return SetMapData(&map);
+}
+
+void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
+    CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
+    PetManager::Instance()->ClearPets();
+    MonsterSpawnManager::Instance()->ClearMonsters();
+    MapEventManager::Instance()->ClearAll();
+    OrvaneUIManager::Instance()->CloseAllUI();
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
+    SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);
+    PENDING("forgetting the guild's crop");
+    if (removeCharObj) ClearMap();
+    Resources::ReleaseUnused();
+}
+
+void GameSettingsManager::ClearMap() {
+    if (!mapGen) mapGen = Object().Add<OrvaneOnline_StageBatcher>();
+    StartRoutine(mapGen->asyncDeleteStageMap());
+}
+
+void GameSettingsManager::AdjustThemeToMapGenerator(int mapIndex) {
+    mapGen->SetOverlayColor(OrvaneDataManager::mapThemeDataManager->GetMapThemeByMapID(mapIndex)->Color());
+}
+
+void GameSettingsManager::SettingHousePrevMap(const MAPDATA* mapData, const MAPDATA* prevMapData) {
+    if (!prevMapData || prevMapData->MapIndex == mapData->MapIndex) return; // from house to house the way out stays
+    const MapNodeTree* tree = OrvaneDataManager::mapDataManager->GetMapNodeTree(mapData->MapIndex);
+    if (auto* door = tree ? tree->GetMapNextLeap(HouseDoorEvent) : nullptr) door->NextMapIndex = prevMapData->MapIndex;
+}
+
+// The grid.
+
+void GameSettingsManager::SettingMapATR(const MAPDATA& mapData) {
+    Fill(mapData, {}); // if the table is missing, the last map's ground must not stay
+    const auto rows =
+        OrvaneDataManager::stageTileDataManager->GetStageATR(mapData.StageResourceID(), mapData.GroupResourceID());
+    Debugs::Log("GetStageATR");
+    Fill(mapData, rows);
+    Debugs::Log("ATR 맵 로드 완료");
+}
+
+void GameSettingsManager::SettingHouseMapATR(const UserHouseData& house) {
+    mapWidth = house.HouseTileWidth();
+    mapHeight = HouseRows;
+    atrData = mapGen->finalizedATR;
+    SetMapATRLineData();
+}
+
+void GameSettingsManager::OnHouseSizeChanaged(const UserHouseData& house) {
+    SetHouseSize(houseMapData, house);
+    SettingHouseMapATR(house);
+    onATRChanged();
+}
+
+void GameSettingsManager::SetMapATRLineData() {
+    if (!curMapData) return DeriveLines();
+    const MAPDATA& map = *curMapData;
+    const auto& tables = OrvaneDataManager::mapDataManager;
+    std::vector<Teleport> teleports;
+    for (const MAPEVENT* event : tables->GetDataList_MAPEVENT(map.StageResourceID(), map.GroupResourceID())) {
+        const EVENTPORTAL* to = tables->GetData_EVENTPORTAL(event->EventTypeID);
+        if (event->eEventType() != eMAPEVENTType::TELEPORT || !to) continue;
+        const auto [dx, dy] = cMap::SegmentOffset(map.Map_Link, event->MapID, map.Map_Width_Size, map.Map_Height_Size);
+        teleports.push_back({Vector2(event->PosX + dx, event->PosY + dy), Vector2(to->PosX, to->PosY)});
+    }
+    DeriveLines(teleports);
+}
+
+void GameSettingsManager::FindATRLineData(int curATRLine, int findATRLine, OnRoute onResult) {
+    Engine::Post(Bound(this, [=, this] { FindATRLineData_(curATRLine, findATRLine, onResult); }));
+}
+
+void GameSettingsManager::FindATRLineData_(int curATRLine, int findATRLine, const OnRoute& onResult) const {
+    const auto route = FindRoute(curATRLine, findATRLine);
+    if (onResult) onResult(route.has_value(), route.value_or(std::vector<MapATR>()));
+}
+
+MapCell GameSettingsManager::GetMapXYtoNodeLeap(const MapNodeLeap& leap) const {
+    const MapCell start = leap.GetMapXY(), cell = GetMapXYtoMapXY(start.x, start.y);
+    return {cell.x ? cell.x : 1, cell.y ? cell.y : 1};
+}
+
+Vector2 GameSettingsManager::CalculateFinalPos_Precise(Vector2 startPos, int facingDirection, int speedx, int speedy,
+                                                       int duration) {
+    if (MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) return startPos;
+    return Instance()->EndOfMove(startPos, facingDirection, speedx, speedy, duration);
+}

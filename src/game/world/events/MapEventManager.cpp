@@ -1,0 +1,162 @@
+#include "game/world/events/MapEventManager.h"
+
+#include "features/dungeon/DungeonCommands.h"
+
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "features/craft/GatheringManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/npc/NPCManager.h"
+#include "game/npc/NpcControl.h"
+#include "game/presentation/SoundManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/cMap.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/sound/SoundData.h"
+
+using When = eMapEventRequireWhen;
+using Kind = eMAPEVENTType;
+
+static constexpr float TouchDelay = 1;
+static constexpr int TutorialControlStep = 0;
+
+static bool IsPortal(const MAPEVENT& event) {
+    return event.eEventType() == Kind::PORTAL || event.eEventType() == Kind::TELEPORT;
+}
+
+void MapEventManager::OnWake() {
+    const auto world = GameSettingsManager::Instance();
+    world->OnStartMapChange.Add(this, &MapEventManager::ClearAll);
+    world->OnCompletedMapChange.Add(this, &MapEventManager::onMapChangeCompleted);
+}
+
+void MapEventManager::onMapChangeCompleted() {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (!map || map->eMapInfoType == MapInfoType::LOCAL || GameSceneManager::Instance()->CurScene() == GameScene::PVP)
+        return;
+    Init(map, MapDataManager::Instance()->GetDataList_MAPEVENT(map->Stage, map->Group));
+    ProcessMapEventDicForBit(When::MAPENTER);
+}
+
+void MapEventManager::Init(const MAPDATA* curMapData, std::vector<const MAPEVENT*> eventData) {
+    currentMapData = curMapData;
+    mapEventDataList = std::move(eventData);
+    Listen();
+    const auto ofType = [this](Kind type) {
+        auto events = mapEventDataList;
+        std::erase_if(events, [=](const MAPEVENT* each) { return each->eEventType() != type; });
+        return events;
+    };
+    PortalManager::Instance()->Init(currentMapData, ofType(Kind::PORTAL), ofType(Kind::TELEPORT));
+    NPCManager::Instance()->Init(currentMapData, ofType(Kind::NPC));
+    OnMapEventInitialized();
+}
+
+void MapEventManager::Listen() {
+    onThisMap = std::make_unique<Visit>();
+    const auto run = [this](auto& signal, When moment) {
+        signal.Add(onThisMap.get(), [=, this](auto&&...) { ProcessMapEventDicForBit(moment); });
+    };
+    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData()) {
+        run(own->OnLevelUp, When::CHANGE);
+        run(own->CharQuestInfo.OnFulfillCondition, When::CHANGE);
+        own->CharQuestInfo.OnCompleteQuest.Add(onThisMap.get(), [this](const auto& quest) {
+            HideCompleteQuestDependentNPCs(quest->Data->quest_id);
+        });
+    }
+    run(MonsterSpawnManager::Instance()->OnPlayerMonsterKill, When::CHANGE);
+    run(*DungeonCommands::OnDungeonStart, When::DUNGEON_START);
+    run(*DungeonCommands::OnDungeonClear, When::DUNGEON_CLEAR);
+}
+
+void MapEventManager::ClearAll() {
+    onThisMap.reset();
+    PortalManager::Instance()->Clear();
+    NPCManager::Instance()->ClearData();
+    GatheringManager::Instance()->ClearAll();
+    SoundManager::Instance()->ClearAudioClip(E_AUDIO_CLIP_GROUP::Map);
+}
+
+void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
+    const int moment = static_cast<int>(evtRequireWhen);
+    for (const int moments : {1, 2, 3, 4, 5, 6, 7, 8, 16, 255}) {
+        if ((moments & moment) != moment) continue;
+        const auto names = [=](const MAPEVENT_REQUIRE& each) {
+            return each.Type == eMapEventRequireType::WHEN && each.Id == moments;
+        };
+        for (const MAPEVENT* event : std::vector(mapEventDataList))
+            if (onThisMap && std::ranges::any_of(event->RequireDataList, names)) runMapEvent(*event);
+    }
+}
+
+bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
+    if (Clock::Time() < touchGateOpens) return false;
+    touchGateOpens = Clock::Time() + TouchDelay;
+    if (TutorialManager::Instance()->tutorialStep == TutorialControlStep) return false;
+
+    const auto gathering = GatheringManager::Instance();
+    bool isFishing = false, ran = false;
+    const int point = gathering->GetCollisionCollectKey(hitbox, isFishing);
+    if (point < 1 || isFishing) // a fishing spot gives way to what else is there
+        for (const MAPEVENT* event : std::vector(mapEventDataList)) {
+            if (!onThisMap) break;
+            const MAPDATA& map = *currentMapData;
+            const Rect area =
+                cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);
+            if (!cMap::RectCollision(area, hitbox)) continue;
+            runMapEvent(*event);
+            ran = true;
+        }
+    if (!ran && point >= 1) gathering->ExeGathering(point);
+    return ran;
+}
+
+void MapEventManager::runMapEvent(const MAPEVENT& mapEvent) {
+    if (mapEvent.eventSubType() == eEventSubType::VISIBLE_USER) visibleMapEvent(mapEvent);
+    if (mapEvent.eventSubType() == eEventSubType::EXEC_USER) exeMapEvent(mapEvent);
+}
+
+void MapEventManager::exeMapEvent(const MAPEVENT& mapEvent) {
+    const Kind type = mapEvent.eEventType();
+    if (type == Kind::EMPTY || !CheckRequireMapEvent(mapEvent) || TutorialManager::Instance()->BlockEvent(mapEvent))
+        return;
+    const auto portals = PortalManager::Instance();
+    if (type == Kind::NPC) NPCManager::Instance()->StartMapEvent(mapEvent);
+    if (type == Kind::BGM) SoundManager::Instance()->PlayMapBGM(mapEvent.EventTypeID);
+    if (IsPortal(mapEvent) && portals->GetVisible(mapEvent.No)) portals->Process(mapEvent, nullptr, false);
+}
+
+void MapEventManager::visibleMapEvent(const MAPEVENT& mapEvent) {
+    if (mapEvent.eEventType() == Kind::NPC && CheckRequireMapEvent(mapEvent))
+        NPCManager::Instance()->StartMapEvent(mapEvent);
+    if (IsPortal(mapEvent)) PortalManager::Instance()->SetVisible(mapEvent.No, CheckRequireMapEvent(mapEvent));
+}
+
+// An NPC who came to take a quest's report leaves once he has it.
+void MapEventManager::HideCompleteQuestDependentNPCs(int questID) {
+    const auto waitsForIt = [=](const MAPEVENT_REQUIRE& each) {
+        int id = 0;
+        return each.Type == eMapEventRequireType::QUEST && TryParse(each.Value1, id) && id == questID &&
+               eMapEventRequireQuest{each.Id} == eMapEventRequireQuest::FULLFILL_CONDITION;
+    };
+    for (const MAPEVENT* event : mapEventDataList)
+        if (event->eEventType() == Kind::NPC && event->eventSubType() == eEventSubType::VISIBLE_USER &&
+            std::ranges::any_of(event->RequireDataList, waitsForIt))
+            if (const auto npc = NPCManager::Instance()->GetNpcControl(event->EventTypeID)) npc->Activate(false);
+}
+
+const MAPEVENT* MapEventManager::GetCurrMapEvent(const std::function<bool(const MAPEVENT&)>& pred) const {
+    for (const MAPEVENT* event : mapEventDataList)
+        if (pred(*event)) return event;
+    return nullptr;
+}
+
+const MAPEVENT* MapEventManager::GetCurrMapEvent(Kind type) const {
+    return GetCurrMapEvent([=](const MAPEVENT& each) { return each.eEventType() == type; });
+}

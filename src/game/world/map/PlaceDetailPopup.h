@@ -1,0 +1,57 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+#include <span>
+
+class CustomTextMesh;
+struct ItemGameData;
+struct MAPDATA;
+struct PetGameData;
+
+/// Asks for where an item drops, where a pet is found, or else where the own character should hunt.
+struct Window_Place_Detail : UICreateData {
+    Window_Place_Detail();
+    explicit Window_Place_Detail(const ItemGameData* item);
+    explicit Window_Place_Detail(const PetGameData* pet);
+    const ItemGameData* m_Data = nullptr;
+    const PetGameData* m_petData = nullptr;
+    bool isHuningGroundReco = false;
+};
+
+/// A map, a special place, or with neither the word that there is none.
+struct PlaceDetailSlotData {
+    const MAPDATA* MapData = nullptr;
+    int DropIdx = 0;
+};
+
+class PlaceDetailSlot : public Component, public IWrapContentChild<PlaceDetailSlotData> {
+public:
+    Ref<CustomTextMesh> m_textPlace, m_textNeedLevel;
+    Ref<SceneObject> m_btnMoveMap;
+    void SetData(const PlaceDetailSlotData& data) override;
+    void OnClickMoveMap();
+    void NameFields(Fields& f) override;
+
+private:
+    const MAPDATA* m_MapInfoData = nullptr;
+};
+
+/// Lists places, each map with a button that walks there.
+class PlaceDetailPopup : public OrvaneUIPopup {
+public:
+    Ref<CustomTextMesh> textTitle;
+    Ref<WrapContent> scroll;
+
+    /// For when the player himself closes it.
+    void SetCloseEvent(std::function<void()> callback) { closeEvent = std::move(callback); }
+    void OnClickCloseButton();
+    bool OnClickBackBtn() override;
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    IWrapContentHelper<PlaceDetailSlot, PlaceDetailSlotData> helper;
+    std::function<void()> closeEvent;
+};

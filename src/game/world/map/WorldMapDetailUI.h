@@ -1,0 +1,35 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIBase.h"
+
+class CustomTextMesh;
+class Kit2dUIScrollableArea;
+class VilleageSlot;
+class WorldMiniMap;
+struct MAPDATA;
+
+struct Window_WorldMap_Detail : UICreateData {
+    Window_WorldMap_Detail(int group, int playerMark) : m_nGroupNumber(group), m_nPlayerMarkGroupIndex(playerMark) {}
+    int m_nGroupNumber;
+    int m_nPlayerMarkGroupIndex; // the place in the group of the player's map; -1: he is elsewhere
+};
+
+/// Lies over the world map: the maps of one group, and of the chosen one its picture, monsters, drops and levels.
+class WorldMapDetailUI : public OrvaneUIBase {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void ShowUI() override { Object().SetActive(true); }
+    void HideUI() override;
+    void NameFields(Fields& f) override;
+    void OnDestroy() override;
+
+private:
+    void OnClickVilleageSlot(VilleageSlot& slot);
+    void SelectVilleage(const MAPDATA& map);
+    void RemoveSlots();
+
+    Ref<CustomTextMesh> m_textGroupName, m_textMonsterInfo, m_textItemInfo, m_recommendationLevel;
+    Ref<VilleageSlot> m_VilleageSlot;
+    Ref<Kit2dUIScrollableArea> m_ScrollableArea;
+    Ref<WorldMiniMap> m_MiniMap;
+    std::vector<Ref<VilleageSlot>> slotList;
+};

@@ -1,0 +1,96 @@
+#include "game/world/moves/TeleportPopup.h"
+
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+COMPONENT(TeleportSlot);
+COMPONENT(TeleportPopup);
+
+static constexpr int OpenText = 263123, LockedText = 263124;
+static constexpr int ReplacedPortal = 1002, ItsReplacement = 3000;
+
+void TeleportSlot::NameFields(Fields& f) {
+    f("name", name);
+    f("button", button);
+    f.Action("SendReq", &TeleportSlot::SendReq);
+}
+
+void TeleportSlot::Init(const MAPDATA& data) {
+    const auto maps = MapDataManager::Instance();
+    const auto portals = maps->GetDataList_EVENTPORTAL(data.Stage, data.Group);
+    const EVENTPORTAL* last = portals.empty() ? nullptr : portals.back();
+    if (last && last->No == ReplacedPortal) last = maps->GetData_EVENTPORTAL(ItsReplacement);
+    portal = last ? *last : EVENTPORTAL{0, data.Stage, data.Group, 0, 10, 10};
+
+    using enum PortalManager::ePortalType;
+    const auto type = PortalManager::GetPortalType(mapEvent);
+    const std::string state = cText::GetText(type == FieldLock || type == FieldQuest ? LockedText : OpenText);
+    name->SetText(Format("{0}{1}\r\n{2}({3})", data.Name, state, data.eMapInfoType, data.MapIndex));
+}
+
+void TeleportSlot::SetCurrMap() { name->SetText(CommonUtil::StringColorForm(name->Text(), HexColor::Green)); }
+
+void TeleportSlot::SendReq() {
+    PortalManager::Instance()->Process(mapEvent, &portal, true);
+    if (const auto popup = Object().GetInParents<TeleportPopup>()) popup->Close();
+}
+
+void TeleportPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("scrollArea", scrollArea);
+    f("slotTemplete", slotTemplete);
+    f.Action("OnClickCurrMap", &TeleportPopup::OnClickCurrMap);
+}
+
+void TeleportPopup::SetScreen(const OpenRequest&) {
+    ShowUI();
+    Repaint();
+}
+
+void TeleportPopup::ShowUI() {
+    DeactivateIntentionally = false;
+    Object().SetActive(true);
+}
+
+void TeleportPopup::HideUI() {
+    DeactivateIntentionally = true;
+    Object().SetActive(false);
+}
+
+void TeleportPopup::Repaint() {
+    RemoveSlotList();
+    m_CurrMapIndex = 0;
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    for (const MAPDATA* map : _mapList) {
+        const auto slot = _slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplete));
+        slot->Object().SetParent(scrollArea->contentContainer, false);
+        slot->Object().SetLayerOfTree(Object().layer);
+        slot->Init(*map);
+        SlotPoolManager::UpdateUIItem(slot->button);
+        if (here && here->MapIndex == map->MapIndex) m_CurrMapIndex = _slotList.size();
+    }
+    scrollArea->contentContainer->Get<Arrangement>()->Arrange();
+    OnClickCurrMap();
+}
+
+void TeleportPopup::OnClickCurrMap() {
+    scrollArea->SetScrollPercentWithoutEvent(_slotList.empty() ? 0 : m_CurrMapIndex / _slotList.size());
+}
+
+void TeleportPopup::RemoveSlotList() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(_slotList);
+}
+
+void TeleportPopup::OnDestroy() {
+    RemoveSlotList();
+    OrvaneUIPopup::OnDestroy();
+}

@@ -1,0 +1,138 @@
+#include "game/world/stage/GameWorldCamInUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "engine/Lerp.h"
+#include "engine/draw/Camera.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+COMPONENT(GameWorldCamInUI);
+
+using ScreenWrapper::ScreenMode;
+
+void GameWorldCamInUI::Init() {
+    const auto field = StageMapCamera::Main();
+    const bool landscape = ScreenWrapper::CurScreenMode() == ScreenMode::Landscape;
+    projectionMatrix = landscape ? field->tkCamera->ScreenCamera()->Projection() : GetProjection();
+    originM00 = projectionMatrix[0][0], originM11 = projectionMatrix[1][1];
+    cameraZ = field->Object().Position().z;
+    UpdateRect();
+    worldCamera->SetProjection(projectionMatrix);
+    worldCamera->Object().SetPosition(field->Object().Position());
+
+    const Rect ui = Kit2dCamera::OfUI()->MainUIExtents();
+    Matrix4 zoomed = projectionMatrix;
+    zoomed[0][0] *= targetZoomFactor, zoomed[1][1] *= targetZoomFactor;
+    const Vector3 seen = zoomed.Inverse().Point({targetPos.x / (ui.width / 2), targetPos.y / (ui.height / 2), 0});
+    offset = {-seen.x, -seen.y, 0};
+
+    followCharacter = CharacterManager::Instance()->PlayerCharacterTrans();
+    SetBatcher();
+    auto& mapChanged = GameSettingsManager::Instance()->OnCompletedMapChange;
+    mapChanged.RemoveOwner(this); // from the last opening
+    mapChanged.Add(this, &GameWorldCamInUI::SetBatcher);
+}
+
+Matrix4 GameWorldCamInUI::GetProjection() {
+    constexpr float PixelsPerWorldUnit = 90;
+    const float w = ScreenWrapper::NativeResolution.width / PixelsPerWorldUnit;
+    const float h = ScreenWrapper::NativeResolution.height / PixelsPerWorldUnit;
+    screenExt = {-w / 2, -h / 2, w, h};
+    Matrix4 projection;
+    projection[0][0] = 2 / w, projection[1][1] = 2 / h, projection[2][2] = -0.05f;
+    return projection;
+}
+
+void GameWorldCamInUI::UpdateRect() {
+    const auto ui = Kit2dCamera::OfUI();
+    const bool folded = ScreenWrapper::CurScreenMode() == ScreenMode::PortraitFolded;
+    const Rect game = folded ? ui->GameScreenExtents() : ui->GetScreenRect(RectSize::NativeOnPortrait);
+    const Rect all = ui->ScreenExtents();
+    worldCamera->viewport = {(game.x - all.x) / all.width, (game.y - all.y) / all.height, game.width / all.width,
+                             game.height / all.height};
+}
+
+void GameWorldCamInUI::SetBatcher() {
+    if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData()) {
+        const Vector2 size = StageMapCamera::RangeOf(*map);
+        mapWidth = size.x, mapHeight = size.y;
+    }
+    UpdateAvailablePos();
+}
+
+void GameWorldCamInUI::SetZoomFactor(float value) {
+    const float m00 = projectionMatrix[0][0] = originM00 * value;
+    const float m11 = projectionMatrix[1][1] = originM11 * value;
+    if (worldCamera) worldCamera->SetProjection(projectionMatrix);
+    screenExt = {-1 / m00, -1 / m11, 2 / m00, 2 / m11};
+    UpdateAvailablePos();
+}
+
+void GameWorldCamInUI::UpdateAvailablePos() {
+    const float w = screenExt.width, h = screenExt.height;
+    availablePosRect = {w / 2, h / 2 - mapHeight, mapWidth - w, mapHeight - h};
+}
+
+void GameWorldCamInUI::SetCameraPosition() {
+    if (followCharacter) MoveInsideMap(followCharacter->Position() + offset);
+}
+
+void GameWorldCamInUI::MoveInsideMap(Vector3 wanted) {
+    // Not std::clamp: a map may be smaller than the view.
+    const auto within = [](float v, float low, float high) { return v < low ? low : v > high ? high : v; };
+    const Rect& range = availablePosRect;
+    if (worldCamera)
+        worldCamera->Object().SetPosition(
+            {within(wanted.x, range.x, range.Right()), within(wanted.y, range.y, range.Top()), cameraZ});
+}
+
+void GameWorldCamInUI::StartCameraDramatic(std::function<void()> afterProcess) {
+    if (Object().ActiveInScene()) CoroutineManager::Instance()->AddCoroutine(this, CloseUp(std::move(afterProcess)));
+}
+
+Routine GameWorldCamInUI::CloseUp(std::function<void()> afterProcess) {
+    isCompleteCoroutine = false;
+    Vector3 place = worldCamera->Object().Position();
+    SetBatcher();
+    for (float time = 0, zoom = 1;;) {
+        time += Clock::DeltaTime();
+        if (followCharacter) place = Lerp(place, followCharacter->Position() + offset, time / animationTime);
+        zoom = Lerp(zoom, targetZoomFactor, time / animationTime);
+        SetZoomFactor(zoom);
+        MoveInsideMap(place);
+        if (time >= animationTime || std::fabs(targetZoomFactor - zoom) <= 0.01f) break;
+        co_yield CoroutineManager::Pass();
+    }
+    Settle();
+    if (afterProcess) afterProcess();
+}
+
+void GameWorldCamInUI::ForceCamera() {
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    SetBatcher();
+    Settle();
+}
+
+void GameWorldCamInUI::Settle() {
+    SetZoomFactor(targetZoomFactor);
+    isCompleteCoroutine = true;
+    SetCameraPosition();
+}
+
+void GameWorldCamInUI::OnStart() {
+    Kit2dCamera::OfUI()->OnScreenExtentsChange.Add(this, [this](Rect, Rect, Rect, Rect) { UpdateRect(); });
+}
+
+void GameWorldCamInUI::OnFixedStep() {
+    if (isCompleteCoroutine) SetCameraPosition();
+}
+
+void GameWorldCamInUI::NameFields(Fields& f) {
+    f("worldCamera", worldCamera), f("targetZoomFactor", targetZoomFactor);
+    f("animationTime", animationTime), f("targetPos", targetPos);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "ground/core/NamedEnum.h"
+
+#include <cstdint>
+
+/// Defaults of the title and download screens and of sound.
+class DefaultConfigSetting : public DataAsset {
+public:
+    /// The voices of the scenario.
+    NAMED_MEMBER_ENUM(UseVoiceState, int, None = 0, CV = 1, Halden_JapanCV = 2)
+    /// Which effect qualities the title screen offers, by the device's memory in MB.
+    struct IntroUISetting {
+        bool showFxQualitySelectPopup = false;
+        int lowFXQualityMemory = 1000, midFXQualityMemory = 3000;
+        void NameFields(Fields& f);
+    };
+
+    UseVoiceState UseVoice() const { return useVoice; }
+    bool DefaultOutlineEffectShowValue() const { return defaultOutlineEffectShowValue; }
+    const IntroUISetting& IntroUiSetting() const { return introUISetting; }
+    int64_t MinimumSizeForStartMiniGame() const { return minimumSizeForStartMiniGame; } // bytes to download
+    bool EnableDeviceChange() const { return enableDeviceChange; } // the account can move to another device
+
+    void NameFields(Fields& f) override;
+
+private:
+    UseVoiceState useVoice{};
+    bool defaultOutlineEffectShowValue = true;
+    IntroUISetting introUISetting;
+    int64_t minimumSizeForStartMiniGame = 0;
+    bool enableDeviceChange = false;
+};

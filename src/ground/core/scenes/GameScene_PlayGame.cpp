@@ -1,0 +1,3 @@
+#include "ground/core/scenes/GameScene_PlayGame.h"
+
+COMPONENT(GameScene_PlayGame);

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Observable.h"
+#include "ground/core/scenes/GameScene_Base.h"
+
+/// The shared field.
+class GameScene_PlayGame : public GameScene_Base {
+public:
+    Subscriptions disposables; // end with the scene
+};

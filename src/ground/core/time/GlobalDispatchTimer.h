@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/DateTime.h"
+#include "ground/core/time/TimerJob.h"
+
+#include <queue>
+
+enum class GDT_STATUS : int { UNINITIALIZED = 0, RUNNING = 1, STOP = 2 };
+
+/// Runs timer jobs once a frame, after every component's OnFrame, as their due times come: the earliest first, and the
+/// one pushed first among equals. Time is real: the game's time scale doesn't matter. What a job throws ends there.
+///     timer = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Close(); }, 5, this);
+///     timer->Dispose(); // cancels it
+class GlobalDispatchTimer : public Component {
+public:
+    /// Made on first access; absent outside a run.
+    static Ref<GlobalDispatchTimer> Instance();
+
+    /// Seconds or a span from now, or a local date: `PushTimerJob(task, DateTime::Today().AddDays(1))`.
+    struct Delay {
+        Delay(float seconds) : seconds(seconds), valid(seconds >= 0) {}
+        Delay(TimeSpan span) : seconds(span.TotalSeconds()), valid(seconds >= 0) {}
+        Delay(DateTime date) : seconds((date - DateTime::Now()).TotalSeconds()), valid(seconds > 0) {}
+        double seconds;
+        bool valid;
+    };
+    static double NormalizeTime(Delay delay);  // as the due time of a job
+
+    void PushJob(std::function<void()> timerTask);  // due now
+    /// Gives the job, or nothing for a time in the past.
+    std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay);
+    void PushTimerJob(std::shared_ptr<TimerJob> job);
+
+    // The same for the life of a scene object or component: nothing if it is absent, and cancelled once it is
+    // destroyed.
+    std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay, Ref<Mortal> bindTarget);
+    void PushTimerJob(std::shared_ptr<TimerJob> job, Ref<Mortal> bindTarget);
+
+    void Stop() { isRunning = false; }  // jobs can still be pushed
+    void Resume() { isRunning = true; }
+    void Reset() { timedJobQueue = {}; }                                              // drops every job
+    long long Count() const { return static_cast<long long>(timedJobQueue.size()); }  // cancelled ones too, until due
+    static GDT_STATUS Status();
+
+    void OnWake() override;
+    void OnAfterFrame() override;
+    void OnDestroy() override { Reset(); }
+
+private:
+    struct Entry {
+        double due;
+        long long number;
+        std::shared_ptr<TimerJob> job;
+        bool operator<(const Entry& b) const { return due != b.due ? due > b.due : number > b.number; }
+    };
+    std::priority_queue<Entry> timedJobQueue;
+    long long pushed = 0;
+    bool isRunning = true;
+};

@@ -1,0 +1,132 @@
+#include "ground/core/util/CommonUtilScene.h"
+
+#include "features/housing/scene/HouseCommands.h"
+
+#include "engine/Format.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "features/pvp/Window_PVPMain.h"
+#include "features/social/PartyManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BFMenuUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/maps/MapInfoType.h"
+#include "ground/data/tables/monsters/RandomDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+namespace CommonUtil {
+
+static const GameScene* SceneOf(MapInfoType kind) {
+    switch (kind) {
+        case MapInfoType::FIELD:
+        case MapInfoType::SAFETY_ZONE: return GameScene::Field;
+        case MapInfoType::DUNGEON: return GameScene::MultiDungeon;
+        case MapInfoType::HOUSE: return GameScene::House;
+        case MapInfoType::PVP: return GameScene::PVP;
+        case MapInfoType::LOCAL: return GameScene::LocalDungeon;
+        case MapInfoType::WEDDING: return GameScene::Wedding;
+        default: return nullptr;
+    }
+}
+
+void OpenSceneEnterUI(MapInfoType kind, int uid) {
+    if (kind == MapInfoType::DUNGEON || kind == MapInfoType::LOCAL) {
+        CloseUIByType(UIControlType::MENU_POPUP_UI);
+        const auto request = std::make_shared<CreateData>(UIControlType::MENU_POPUP_UI);
+        request->Put("MENU_ITEM_TYPE", BFMenuUI::MenuItemType::DungeonMenu);
+        OrvaneUIManager::OpenUIControl(request);
+    } else if (kind == MapInfoType::PVP) {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN, std::make_shared<Window_PVPMain>());
+    } else if (kind == MapInfoType::HOUSE) {
+        const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+        if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
+            if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(264064));
+        } else if (own) {
+            HouseCommands::EnterHouse(uid, own->CID, {});
+        }
+    }
+}
+
+bool CheckExitPortalGameScene(const GameScene* scene, MapInfoType exitKind) {
+    return scene == GameScene::House && SceneOf(exitKind) == GameScene::Field;
+}
+
+bool CheckIsSameGameScene(MapInfoType kind) {
+    return SceneOf(kind) && SceneOf(kind) == GameSceneManager::Instance()->CurScene();
+}
+
+bool IsField() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    return !GameSettingsManager::Instance()->IsTimeLimitField && scene != GameScene::MultiDungeon &&
+           scene != GameScene::LocalDungeon && scene != GameScene::PVP && scene != GameScene::Wedding;
+}
+
+/// A value of another type counts as absent: the request must end whatever the reply holds.
+template <class T>
+static T ValueOr(const GSObject& reply, const char* key, T whenAbsent) {
+    const GSDataWrapper* value = reply.Find(key);
+    return value && value->Is<T>() ? value->Get<T>() : whenAbsent;
+}
+
+void ProcessChannelInfo(const std::shared_ptr<GSObject>& reply) {
+    auto& channel = MultiGameManager::Instance()->channelInfo;
+    channel.SetInfo(ValueOr(*reply, "1", -1), ValueOr(*reply, "4", -1), ValueOr(*reply, "6", 0));
+    channel.OnResponse(true, static_cast<double>(ValueOr<int64_t>(*reply, "5", 0)));
+    RandomDataManager::Instance()->Seed = channel.seedNum;
+}
+
+void ProcessAllCharacterInfo(const std::shared_ptr<GSObject>& reply, float extraDelay, const OnCharacter& onEach) {
+    if (!reply->ContainsKey("2")) return;
+    const float delay = NetworkManager::GetProtocolDelayedTime(reply) + extraDelay;
+    MultiGameManager::Instance()->ProcessCharInfoPackets(*reply->GetGSArray("2"), false, delay, onEach);
+}
+
+void ProcessExitToField(const std::shared_ptr<GSObject>& reply) {
+    const auto hub = MultiGameManager::Instance();
+    hub->requestMapData = {reply->GetInt("3"), 0, ToInt(reply->GetFloat("1")), ToInt(reply->GetFloat("2"))};
+    hub->OnPlayerExit();
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!player || !player->playerHealth)
+        return OrvaneUIManager::DebugPopup("던전, 결혼식장 퇴장 중에 유저의 PlayerCharacterInit가 완전하지 못합니다.");
+    player->playerHealth->ResetStatus(ValueOr(*reply, "4", -1), 0, reply->GetInt("5"));
+}
+
+std::string GetSpecialDropMapText(int index) {
+    static constexpr struct {
+        int first, last, firstText;
+    } Places[] = {
+        {50000, 50012, 262454},
+        {50013, 50016, 262481},
+        {50017, 50022, 263073},
+        {50023, 50026, 263557},
+        {50028, 50031, 263898},
+        {50032, 50036, 269486},
+        {50037, 50037, 263986},
+        {50038, 50050, 269794},
+        {50051, 50060, 264172},
+    };
+    for (const auto& [first, last, firstText] : Places)
+        if (index >= first && index <= last) return cText::GetText(firstText + index - first);
+    return {};
+}
+
+std::string ConvertSquenceToMonsterSubPath(std::string_view sequence) {
+    int number;
+    TryParse(Text::Trim(sequence), number);
+    return Format("Public/MONSTER/{0:000}", number);
+}
+
+void CloseUIByType(const UIControlType* type) {
+    if (const auto window = OrvaneUIManager::FindUIControlByUIView(type)) window->CloseIfNotDestoried();
+}
+
+} // namespace CommonUtil

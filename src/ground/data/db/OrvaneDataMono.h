@@ -1,0 +1,68 @@
+#pragma once
+#include "ground/core/Singleton.h"
+#include "ground/data/db/OrvaneDB.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/db/Table.h"
+#include "ground/data/db/eDataManagerType.h"
+
+/*
+How a table gets into the game. Its row is a plain struct in data/tables, with exactly typed fields:
+
+    struct ItemShopData {
+        int id, npc_id;
+        uint8_t job_limit;
+        std::string note;
+        COLUMNS(id, npc_id, job_limit, note) // see Record.h, also for tables that are read by place
+
+        bool ForEveryJob() const { return job_limit == 0; } // derived values are small functions
+    };
+
+Its manager, beside it, reads it and answers look-ups; see data/tables/quests/MailContentsDataManager.
+
+    Table<&ItemShopData::id> lines;       // the rows, found by their key; then may follow a rule for duplicates
+    Index<&ItemShopData::npc_id> byNpc;   // another way to find them, one or All of a key
+
+    void ItemShopDataManager::ReadData(OrvaneDB& db) {
+        lines.Read(db.GameDB()); // the table is named like the row's type, else give its name
+        byNpc.Build(lines.Rows());
+    }
+
+To change rows, or make something else of them: take them with db.GameDB()->ReadSQLData<Row>() and Set the result.
+A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of
+earlier load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
+
+The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/server/TextTable.h tells how to write
+them). Tests call SampleData::Load() to have all tables read.
+*/
+
+/// A table manager without its type.
+class TableManager {
+public:
+    explicit TableManager(eDataManagerType type) : type(type) {}
+    const eDataManagerType type;
+
+    /// Reads all of the manager's tables anew; what it throws ends the loading.
+    virtual void ReadData(OrvaneDB& db) = 0;
+    /// The same with its lines in the log and its progress.
+    void Load(OrvaneDB& db);
+
+private:
+    std::mutex loading; // a retry may begin before the last attempt has ended
+
+protected:
+    ~TableManager() = default;
+    /// How much of ReadData is done, from 0 to 1; only long ones report between.
+    void Report_Progress_Read(float progress) const;
+};
+
+/// Base of the table managers: components on the object of OrvaneDataManager, alive for the run.
+template <class T, eDataManagerType Type = eDataManagerType::None>
+class OrvaneDataMono : public SingletonMonoBehaviour<T, OrvaneDataManager>, public TableManager {
+public:
+    OrvaneDataMono() : TableManager(Type) {}
+};
+
+/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which the game doesn't link.
+#define TABLE_MANAGER(Type)                                               \
+    Component* MakeTableManager(Type*) { return Type::Instance().Get(); } \
+    static_assert(std::is_base_of_v<TableManager, Type>)

@@ -1,0 +1,32 @@
+#include "ground/data/db/PageCodec.h"
+
+#include "engine/Crypto.h"
+#include "ground/data/db/SQLiteQuery.h"
+
+#define SQLITE_HAS_CODEC
+#include <sqlcipher/sqlite3.h>
+
+// The key text is itself random, so it needs none of the slow rounds that protect a password: a finished page key goes
+// in, and a file opens at once.
+static std::string PageKey(const std::string& key) {
+    return key.empty() ? "" : "x'" + Crypto::ToHex(Crypto::Sha256(BytesOf(key))) + "'";
+}
+
+void PageCodec::Key(const SQLiteDB& db, const std::string& key) {
+    const std::string pageKey = PageKey(key);
+    sqlite3_key(db.Connection(), pageKey.data(), static_cast<int>(pageKey.size()));
+}
+
+void PageCodec::Attach(const SQLiteDB& db, const std::string& path, const std::string& name, const std::string& key) {
+    SQLiteQuery attach(db, "ATTACH ? AS " + QuotedName(name) + " KEY ?");
+    attach.Bind(path);
+    attach.Bind(PageKey(key));
+    attach.Step();
+}
+
+// Not sqlite3_rekey: on a plain file it reports success and leaves it plain.
+void PageCodec::Export(SQLiteDB& db, const std::string& attachedName) {
+    SQLiteQuery copy(db, "SELECT sqlcipher_export(?)");
+    copy.Bind(attachedName);
+    copy.Step();
+}

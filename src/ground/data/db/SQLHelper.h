@@ -1,0 +1,103 @@
+#pragma once
+#include "ground/data/db/DataTable.h"
+#include "ground/data/db/Record.h"
+
+/// The SQL texts of the table operations. Names are quoted; every value is a "?" to bind in order.
+namespace SQLHelper {
+
+using Names = std::vector<std::string>;
+using Values = std::vector<SQLParameter>;
+
+enum class ColumnType : int { Text, Real, Blob, Byte, Short, Integer };
+struct Column {
+    std::string name;
+    ColumnType type;
+};
+
+std::string GetCreateTableQuery(const std::string& tableName, const std::string& primaryKey,
+                                const std::vector<Column>& columns);
+std::string GetDropTableQuery(const std::string& tableName);
+std::string GetInsertTableQuery(const std::string& tableName, const Names& columnNames);
+/// Without conditions it changes every row.
+std::string GetUpdateTableQuery(const std::string& tableName, const Names& columns, const Names& conditionFields);
+std::string GetDeleteConditionQuery(const std::string& tableName, const Names& conditionKeys);
+std::string GetSelectConditionQuery(const std::string& tableName, const Names& conditionNames);
+std::string GetSelectIntRangeQuery(const std::string& tableName, const std::string& conditionName,
+                                   const std::vector<int>& conditionValRange);
+std::string GetExistsTable(); // binds the table's name
+std::string GetCountTable(const std::string& tableName);
+std::string GetAllTableInfo();
+
+// A record's members: the fields it lists as columns.
+
+Names SplitNames(std::string_view columnNames);
+bool Contains(const Names& names, const std::string& name);
+
+template <class T, class F>
+void EachMember(T& record, F take) {
+    const Names names = SplitNames(T::ColumnNames);
+    auto name = names.begin();
+    record.EachColumn([&](auto&... field) { (take(*name++, field), ...); });
+}
+
+constexpr ColumnType TypeOf(const std::string&) { return ColumnType::Text; }
+constexpr ColumnType TypeOf(const Bytes&) { return ColumnType::Blob; }
+constexpr ColumnType TypeOf(uint8_t) { return ColumnType::Byte; }
+constexpr ColumnType TypeOf(int16_t) { return ColumnType::Short; }
+constexpr ColumnType TypeOf(float) { return ColumnType::Real; }
+template <class T> constexpr ColumnType TypeOf(T) { return ColumnType::Integer; }
+
+template <class T>
+std::vector<Column> GetColumns() {
+    std::vector<Column> columns;
+    const T record{};
+    EachMember(record, [&](const std::string& name, const auto& field) { columns.push_back({name, TypeOf(field)}); });
+    return columns;
+}
+template <class T>
+Names GetColumnNames(const Names& ignoreFields = {}) {
+    Names names = SplitNames(T::ColumnNames);
+    std::erase_if(names, [&](const std::string& name) { return Contains(ignoreFields, name); });
+    return names;
+}
+template <class T>
+Values GetParmas(const T& record, const Names& ignoreFields = {}) {
+    Values values;
+    EachMember(record, [&](const std::string& name, const auto& field) {
+        if (!Contains(ignoreFields, name)) values.emplace_back(field);
+    });
+    return values;
+}
+
+// A result's values become fields: numbers within their range, anything as text, NULL as 0, false or empty.
+void Convert(const SQLValue& value, std::string& field);
+void Convert(const SQLValue& value, Bytes& field);
+void Convert(const SQLValue& value, float& field);
+void Convert(const SQLValue& value, double& field);
+void Convert(const SQLValue& value, bool& field);
+void Convert(const SQLValue& value, int32_t& field); // takes no real number
+int64_t ConvertWhole(const SQLValue& value, int64_t least, int64_t most);
+template <class T>
+    requires std::is_integral_v<T>
+void Convert(const SQLValue& value, T& field) {
+    field = static_cast<T>(ConvertWhole(value, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+}
+
+/// One row of a result as a record, each member from the column of its name; a member without one keeps its value. As a
+/// text or number: the first column. False when there are no rows.
+template <class T>
+bool GetResultValue(size_t rowIndex, const DataTable& data, T& rtnValue) {
+    rtnValue = T();
+    if (data.Rows.empty()) return false;
+    const DataRow& row = data.Item(rowIndex);
+    if constexpr (requires { T::ColumnNames; }) {
+        EachMember(rtnValue, [&](const std::string& name, auto& field) {
+            if (row.Contains(name)) Convert(row.Item(name), field);
+        });
+    } else {
+        Convert(row.Item(data.Columns[0]), rtnValue);
+    }
+    return true;
+}
+
+} // namespace SQLHelper

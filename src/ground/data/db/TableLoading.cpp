@@ -1,0 +1,94 @@
+#include "ground/data/db/TableLoading.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "engine/Promise.h"
+#include "engine/device/AppFolders.h"
+#include "ground/data/db/OrvaneDB.h"
+#include "ground/data/db/OrvaneDataManager.h"
+
+#include <map>
+
+namespace {
+
+PerRun<std::optional<Promise<>>> lastStopped;
+
+/// The actions of one step, which several workers take from.
+struct Step {
+    std::vector<OrvaneDataManager::ReadAction> actions;
+    std::atomic<size_t> next = 0;
+
+    std::optional<Failure> Work() {
+        try {
+            for (size_t i; (i = next++) < actions.size();) actions[i](OrvaneDB::Instance());
+            return {};
+        } catch (...) {
+            next = actions.size();
+            return Failure::Current();
+        }
+    }
+};
+
+struct Loading : std::enable_shared_from_this<Loading> {
+    Loading(Observer<float> out, size_t workers) : out(std::move(out)), workers(std::max<size_t>(workers, 1)) {}
+    const Observer<float> out;
+    const size_t workers;
+    const Promise<> stopped;
+    std::map<eDataManagerType, float> progressDic;
+    int listener = 0;
+
+    void Begin() {
+        if (out.Ended()) return stopped.Resolve();
+        // What is made on first use must be there before the workers ask for it.
+        OrvaneDataManager::Instance();
+        AppFolders::Persistent();
+        UserGameSettings::LanguageSetting();
+        OrvaneDB::Instance().Clear();
+        listener = OrvaneDataManager::readDataNotifier().Add(
+            nullptr, [self = shared_from_this()](eDataManagerType type, float part) { self->Report(type, part); });
+        out.Next(0);
+        Run(0);
+    }
+
+    void Report(eDataManagerType type, float part) {
+        progressDic[type] = part;
+        float sum = 0;
+        for (const auto& [each, read] : progressDic) sum += read;
+        out.Next(sum);
+    }
+
+    void Run(int number) {
+        if (out.Ended()) return Stop();
+        const auto step = std::make_shared<Step>();
+        step->actions = OrvaneDataManager::GetReadDataActions(number);
+        if (step->actions.empty()) return Finish();
+        const auto worker = OnWorker([step] { return step->Work(); });
+        WhenAll(std::vector(std::min(workers, step->actions.size()), worker))
+            .Subscribe(nullptr, [self = shared_from_this(), number](const std::vector<std::optional<Failure>>& ends) {
+                for (const auto& failure : ends)
+                    if (failure) self->out.Fail(*failure);
+                self->Run(number + 1);
+            });
+    }
+
+    void Finish() {
+        OrvaneDataManager::Instance()->OnDBReadComplete();
+        out.Next(static_cast<float>(eDataManagerType::Count));
+        out.Complete();
+        Stop();
+    }
+
+    void Stop() {
+        OrvaneDataManager::readDataNotifier().Remove(listener);
+        stopped.Resolve();
+    }
+};
+
+} // namespace
+
+Observable<float> ReadAllTables(size_t workers) {
+    return Observable<float>([workers](const Observer<float>& out) {
+        const auto loading = std::make_shared<Loading>(out, workers);
+        const auto before = std::exchange(*lastStopped, loading->stopped);
+        before.value_or(Promise<>::Resolved()).Then(nullptr, [loading] { loading->Begin(); });
+    });
+}

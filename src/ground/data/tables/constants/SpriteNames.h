@@ -1,0 +1,24 @@
+#pragma once
+#include "ground/data/tables/ValueSets.h"
+
+#include <string>
+
+/// The sprites, models and pictures that stand for the game's keys.
+namespace Constants {
+
+std::string GetSpriteNameByAttribute(AttributeType attribute);    // of the common icons; empty for no element
+std::string GetAttributeSpriteName(AttributeType attribute);      // for pets; fire for no element
+std::string GetAttributeSpriteNameField(AttributeType attribute); // in the field; fire for no element
+std::string GetJopMarkIconSpriteName(JobBaseType job);
+std::string GetWeaponEffectTypeName(WeaponType weapon);
+
+int GetBasicWeaponPrefabName(WeaponType weapon);
+int GetBasicWeaponPrefabName(JobBaseType job);
+std::string GetClassBasicHairPrefabName(JobBaseType job, GenderType gender); // empty for all but the first jobs
+
+std::string GetSkillCutIn(JobBaseType job, GenderType gender);
+/// The id of one of a job's five cut-in pictures.
+int GetPlayerCutInImage(JobBaseType job, GenderType gender, int cutInImage);
+std::string GetCutInPathName(int cutInId);
+
+} // namespace Constants

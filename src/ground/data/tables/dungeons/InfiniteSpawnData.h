@@ -1,0 +1,18 @@
+#pragma once
+#include "ground/data/db/Record.h"
+
+/// Monsters of one kind in a wave of the endless tower or another dungeon that the device plays alone.
+struct InfiniteSpawnData {
+    int inifinity_id; // its monsters are numbered from 1000 times this
+    int16_t floor_seq;
+    uint8_t wave;
+    int mob_id;
+    int mob_size; // percent
+    uint8_t initial_spawn;
+    uint8_t force_respawn_count; // with fewer alive, the next ones come at once
+    int max_spawn;
+    int respawn_time; // seconds
+    uint8_t respawn_count;
+    ALL_COLUMNS(inifinity_id, floor_seq, wave, mob_id, mob_size, initial_spawn, force_respawn_count, max_spawn,
+                respawn_time, respawn_count)
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "ground/data/tables/events/CollectData.h"
+
+#include <array>
+
+struct MAPDATA;
+
+/// A kind of gathering point.
+struct CollectDatas {
+    CollectDatas() = default;
+    explicit CollectDatas(const CollectData& row);
+
+    int id = 0;
+    std::string name;
+    eGatherType gatherType{};
+    float castTime = 0;               // seconds
+    const MAPDATA* mapData = nullptr; // null if there is no such map
+    int NeedCollectItem = 0, BehemothMapIndex = 0;
+    std::string resPath; // its template; empty for an unknown gatherType
+    std::array<int, 5> dropIndexes{};
+
+    bool IsNeedItem() const { return NeedCollectItem != 0; }
+    int UseInventorySlotCount() const; // free places in the bag that gathering needs
+    std::string GetResPath() const;
+};

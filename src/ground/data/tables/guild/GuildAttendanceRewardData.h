@@ -1,0 +1,12 @@
+#pragma once
+#include "ground/data/db/Record.h"
+
+/// What each member gets when enough of the guild attended yesterday.
+struct GuildAttendanceRewardData {
+    int16_t member_count;
+    uint8_t gift_type;
+    int gift, item_count;
+    int reward_type; // only rows with 0 are attendance rewards
+    int icon_image;
+    ALL_COLUMNS(member_count, gift_type, gift, item_count, reward_type, icon_image)
+};

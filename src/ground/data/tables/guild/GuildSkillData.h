@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/Numbers.h"
+#include "ground/data/db/Record.h"
+
+enum class GuildSkillType : uint8_t {
+    ATK_PER = 0, DEF_PER = 1, DUMMY = 2, GOLD_PER = 3, ITEM_SELL_ELLY_SALE = 4, ITEM = 5, TYPE_COUNT = 6,
+};
+
+/// One level of a guild skill.
+struct GuildSkillData {
+    int guild_skill_id, name_id;
+    uint8_t guild_skill_type;
+    int pre_guild_skill_id, next_guild_skill_id; // the levels beside it, or 0
+    int need_guild_point;
+    uint8_t guild_skill_level, limit_min_level;
+    int value;        // thousandths
+    std::string icon; // the sprite is "guild_icon_" and this
+    COLUMNS(guild_skill_id, name_id, guild_skill_type, pre_guild_skill_id, next_guild_skill_id, need_guild_point,
+            guild_skill_level, limit_min_level, value, icon)
+
+    GuildSkillType SkillType() const { return GuildSkillType{guild_skill_type}; }
+    /// What a price skill adds to, or takes off, a price.
+    int ShareOf(int price) const {
+        return value > 0 ? ToInt(static_cast<float>(value) * 0.001f * static_cast<float>(price)) : 0;
+    }
+};

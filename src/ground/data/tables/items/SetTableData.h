@@ -1,0 +1,14 @@
+#pragma once
+#include "ground/data/db/Record.h"
+
+/// One bonus of an item set.
+struct SetTableData {
+    int set_id, set_name_id, SetType;
+    int set_count;        // worn pieces at which the bonus applies
+    int set_option_index; // the bonus: an option's id
+    int set_option_value;
+    NAMED_COLUMNS("set_id, set_name_id, set_type, set_count, set_option_index, set_option_value", set_id, set_name_id,
+                  SetType, set_count, set_option_index, set_option_value)
+
+    std::string set_name; // filled by BuffDataManager
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/jobs/SkillTreeData.h"
+
+#include <map>
+
+class SkillTreePageList;
+
+class SkillTreeDataManager : public OrvaneDataMono<SkillTreeDataManager, eDataManagerType::SkillTreeDataManager> {
+public:
+    const SkillTreeData* GetSkillTreeData(int id) const { return m_SkillTreeDataList.Find(id); }
+    bool HasSkillTreePageList(JobBaseType job) const { return m_SkillTreePageList.contains(job); }
+    /// The job's tree with nothing learned, to be cloned. A job without one is logged, and gets an empty tree.
+    std::shared_ptr<const SkillTreePageList> GetSkillTreePageList(JobBaseType job) const;
+    /// The level that a character begins with at that place of its SkillLevels.
+    int GetStartLevelInfo(JobBaseType job, int nIndex) const;
+
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&SkillTreeData::m_nId, Duplicates::FirstWins> m_SkillTreeDataList;
+    std::map<JobBaseType, std::shared_ptr<SkillTreePageList>> m_SkillTreePageList;
+};

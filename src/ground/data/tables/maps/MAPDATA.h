@@ -1,0 +1,63 @@
+#pragma once
+#include "ground/data/tables/maps/MapInfoType.h"
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+struct MapInfoData;
+struct WORLD_MAP_GROUP;
+
+/// A map as the game sees it: one, or a row or column of equal maps that play as one. Sizes are in pixels.
+struct MAPDATA {
+    std::string Name;
+    int Stage = 0, Group = 0;
+    int Map_Width_Size = 0, Map_Height_Size = 0; // of one linked map
+    int Map_Count = 0;
+    int Map_Link = 0; // 1 side by side, 2 stacked
+    int MapIndex = 0;
+    int BaseX = 0, BaseY = 0; // where characters enter
+    int ReturnMapIndex = 0;
+    std::string RecommendLevel;
+    int RecommendLevelMin = 0, RecommendLevelMax = 0;
+    int Tile_Width_Count = 0, Tile_Height_Count = 0; // of one linked map
+    MapInfoType eMapInfoType = MapInfoType::NONE;
+    bool IsWorldMapGroup = false, IsMapInfoData = false; // which rows it was filled from
+    int map_resource = 0;
+    uint8_t map_pvp = 0;
+    int IsExistData = 0; // a bit for each tile table that was found
+    bool IsNightmareMap = false;
+
+    MAPDATA() = default;
+    explicit MAPDATA(const MapInfoData& row) { SetData(row); }
+    void SetData(const MapInfoData& row);
+    /// Takes the row's linked maps, and its name if there is none yet.
+    void SetData(const WORLD_MAP_GROUP& row);
+
+    int Map_Width_Count() const { return Map_Link == 1 ? Map_Count : 1; }
+    int Map_Height_Count() const { return Map_Link == 2 ? Map_Count : 1; }
+    int Map_Total_Width_Size() const { return Map_Width_Size * Map_Width_Count(); }
+    int Map_Total_Height_Size() const { return Map_Height_Size * Map_Height_Count(); }
+    int Tile_Total_Width_Count() const { return Tile_Width_Count * Map_Width_Count(); }
+    int Tile_Total_Height_Count() const { return Tile_Height_Count * Map_Height_Count(); }
+    int StageResourceID() const { return map_resource / 100; }
+    int GroupResourceID() const { return map_resource % 100; }
+
+    // The names of its tables in the tile data base.
+    std::string tableATR() const;
+    std::string tableBGI() const;
+    std::string tableFOM() const;
+    std::string tablePAL_Ani() const;
+    std::string tablePAL_AniGroup() const;
+    std::string tablePAL_AniCircle() const;
+
+    /// Notes which of them exist, and tells whether the map can be built; a house needs none.
+    bool ValidateMapResourceData(std::span<const std::string> existingTableNames);
+    /// Attributes, pictures and tiles were all found.
+    bool isExistMapRes() const { return IsExistData > 55; }
+
+    std::string ToString() const;
+
+private:
+    void SetShape(int width, int height, int count, int link);
+};

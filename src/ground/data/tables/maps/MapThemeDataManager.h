@@ -1,0 +1,14 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/maps/MapThemeData.h"
+
+class MapThemeDataManager : public OrvaneDataMono<MapThemeDataManager> {
+public:
+    /// Never null: white for a map without a theme.
+    const MapThemeData* GetMapThemeByMapID(int mapID) const;
+    /// The game goes on without this table.
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&MapThemeData::map_id, Duplicates::FirstWins> _mapThemes;
+};

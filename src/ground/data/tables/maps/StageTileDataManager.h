@@ -1,0 +1,27 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/maps/StageTiles.h"
+
+#include <map>
+
+/// Reads the tile data base when a map is built, by the map's StageResourceID and GroupResourceID, and keeps nothing.
+/// A missing table throws SqliteException.
+class StageTileDataManager : public OrvaneDataMono<StageTileDataManager> {
+public:
+    Records<StagePAL_Tile> GetStagePAL_TileList(int stageID) const;
+    Records<StagePAL_AniGroup> GetStagePAL_AniGroup(int stageID) const;
+    Records<StagePAL_Ani> GetStagePAL_Ani(int stageID) const;
+    Records<StagePAL_AniCircle> GetStagePAL_AniCircle(int stageID) const;
+    Records<StageBGI> GetStageBGI(int stageID, int groupID) const;
+    Records<StageFOM> GetStageFOM(int stageID, int groupID) const;
+    Records<StageATR> GetStageATR(int stageID, int groupID) const;
+
+    // The palettes by TileID; the first row of an id wins.
+    std::unordered_map<int, StagePAL_Tile> GetStagePAL_TileDic(int stageID) const;
+    std::unordered_map<int, StagePAL_AniGroup> GetStagePAL_AniGroupDic(int stageID) const;
+    std::unordered_map<int, StagePAL_AniCircle> GetStagePAL_AniCircleDic(int stageID) const;
+    /// By StageNumber, then by LayerIndex, in table order.
+    std::map<int, std::map<int, std::vector<StageFOM>>> GetStageFOMDic(int stageID, int groupID) const;
+
+    void ReadData(OrvaneDB& db) override {}
+};

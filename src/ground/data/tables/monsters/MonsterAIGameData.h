@@ -1,0 +1,25 @@
+#pragma once
+#include "ground/data/tables/monsters/MonsterAIData.h"
+#include "ground/data/tables/monsters/MonsterSkillGameData.h"
+
+enum class MobPatternStateType : int { IDLE = 0, MOVE = 1 };
+
+/// A monster's behaviour, in world units.
+struct MonsterAIGameData {
+    MonsterAIData baseData{};
+    int id = 0;
+    float searchRange = 0, searchRadius = 0; // a radius is the square of its range
+    float attackRange = 0, attackRadius = 0;
+    float moveSpeed = 0, chaseSpeed = 0;
+    int patternCount = 0;
+    int moveMaxTime = 0;                            // milliseconds
+    float chaseStateTime = 0;                       // seconds
+    std::array<MonsterSkillGameData, 5> skillDatas; // the normal attack, then the four skills
+
+    MonsterAIGameData() = default;
+    explicit MonsterAIGameData(const MonsterAIData& row);
+
+    // The steps of a patrol, drawn from the shared random table.
+    int GetRandomPatternTime(int index, MobPatternStateType state) const; // milliseconds
+    MobPatternStateType GetRandomPatternStateType(int index, MobPatternStateType previous) const;
+};

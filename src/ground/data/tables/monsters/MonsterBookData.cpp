@@ -1,0 +1,15 @@
+#include "ground/data/tables/monsters/MonsterBookData.h"
+
+#include "ground/data/tables/monsters/MonsterBookDataManager.h"
+
+OptionType MonsterBookData::m_eOptionType() const {
+    using enum MonsterBookOptionType;
+    const MonsterBookOptionType type = m_eMonsterBookOptionType();
+    if (type < Str || type > MoveSpeed) return OptionType::NONE;
+    // The same kinds in the same order, but the book has no MAX_MP after its Hp.
+    return static_cast<OptionType>(monster_option_type + (type > Hp));
+}
+
+std::string MonsterBookData::m_strOptionName() const {
+    return MonsterBookDataManager::GetStringFromMonOptionType(m_eMonsterBookOptionType());
+}

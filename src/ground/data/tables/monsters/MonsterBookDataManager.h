@@ -1,0 +1,18 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/monsters/MonsterBookData.h"
+
+class MonsterBookDataManager : public OrvaneDataMono<MonsterBookDataManager, eDataManagerType::MonsterBookDataManager> {
+public:
+    const Records<MonsterBookData>& MonsterBookDataList() const { return monsterBookDataList.Rows(); }
+    /// The entries listed under a town, in table order.
+    auto GetMonsterBookDataList(int mapIdx) const { return monsterBookDataList.All(mapIdx); }
+    bool UsedForMonsterBook(int itemid) const { return itemUsageDic.Find(itemid) != nullptr; }
+    /// Empty for what is no kind of the book's.
+    static std::string GetStringFromMonOptionType(MonsterBookOptionType optionType);
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&MonsterBookData::map_type, Duplicates::FirstWins> monsterBookDataList;
+    Index<&MonsterBookData::need_item_id> itemUsageDic;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "ground/data/db/Record.h"
+#include "ground/data/tables/npcs/eNPCEventType.h"
+
+#include <array>
+
+/// An NPC: the first lines of its talks, and up to four functions, each with the first line of its own talk.
+struct NpcData {
+    int No;
+    std::string icon;
+    int BaseTalkID, MainTalkID, QuestTalkID; // the greeting, the talk beside the function buttons, the quest talk
+    int EventType1, TypeID1, EventType2, TypeID2, EventType3, TypeID3, EventType4, TypeID4;
+    int sound_id; // a sound condition
+    COLUMNS(No, icon, BaseTalkID, MainTalkID, QuestTalkID, EventType1, TypeID1, EventType2, TypeID2, EventType3,
+            TypeID3, EventType4, TypeID4, sound_id)
+
+    eNPCEventType eEventType1() const { return eNPCEventType{EventType1}; }
+    eNPCEventType eEventType2() const { return eNPCEventType{EventType2}; }
+    eNPCEventType eEventType3() const { return eNPCEventType{EventType3}; }
+    eNPCEventType eEventType4() const { return eNPCEventType{EventType4}; }
+
+    // All four places, the unused ones too.
+    std::array<eNPCEventType, 4> GetEventTypeArr() const {
+        return {eEventType1(), eEventType2(), eEventType3(), eEventType4()};
+    }
+    std::array<eNPCEventType, 4> GetEventTypes() const { return GetEventTypeArr(); }
+    std::array<int, 4> GetEventTalkIDs() const { return {TypeID1, TypeID2, TypeID3, TypeID4}; }
+
+    bool IsNightmareNPC() const {
+        using enum eNPCEventType;
+        for (const eNPCEventType type : GetEventTypes())
+            if (type == NIGHTMARE_QUEST_BLACK || type == NIGHTMARE_QUEST_WHITE) return true;
+        return false;
+    }
+};

@@ -1,0 +1,90 @@
+#pragma once
+#include "ground/data/tables/ValueSets.h"
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+struct GlobalMobData;
+struct OptionGameData;
+struct PetBookData_DB;
+struct SkillData;
+struct Tier;
+
+/// The uses of a pet that its row can forbid; bits that can be combined.
+enum class ContentLockFlag : int {
+    Equipable = 1, Enchantable = 2, SkillEnchantable = 4, Evolvable = 8, SuperEvolvable = 16,
+    PetEquipmentEquipable = 32, MyRoomArrangementable = 64, MyRoomUpgradable = 128, UpgradeMaterialable = 256,
+    SkillUpgradeMaterialable = 512,
+};
+
+/// One kind of pet.
+struct PetGameData {
+    PetGameData() = default;
+    explicit PetGameData(const PetBookData_DB& row);
+
+    int m_nId;
+    std::string m_strName;
+    int m_nNameId;
+    int m_nGroupId; // the grades of one pet share it
+    int16_t m_nJobBaseType, m_nGrade;
+    int16_t m_nBundleGroupId; // its icon
+    int m_nMonsterId;
+    const GlobalMobData* m_MobData; // null where the model is unknown
+    float m_fPetScale;
+    int16_t m_nMaxLevel, m_nSkill_Id;
+    const SkillData* m_SkillData; // null where the skill is unknown
+    uint8_t m_nAttributeType;
+    int m_nDamage_Default, m_nDamage_Max, m_nMagicDefence_Default, m_nMagicDefence_Max;
+
+    // Bonuses for the owner's weapon and against monsters: flat damage where the add_type is 0, else thousandths.
+    uint8_t m_nWeaponType, weapon_type_add_type;
+    int weapon_type_add_dmg, weapon_type_add_dmg_power;
+    uint8_t m_nWeaponType_1;
+    int weapon_type_add_dmg_1, weapon_type_add_dmg_power_1;
+    uint8_t m_nMonsterType, monster_type_add_type;
+    int monster_type_add_dmg;
+
+    std::array<const OptionGameData*, 2> m_OptionList; // a placeholder where it has none
+    std::array<bool, 2> IsValidOption;
+    int m_nNextComboPetId, m_nNextComboDamage;
+    int16_t m_nNextComboOption; // a buff
+    int m_nUpradePetId;         // what it evolves into
+    std::array<int, 5> m_nEvolveMatterialList;
+    int m_nDropId, m_nSellPrice;
+    int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // what it gives as a material
+    int m_nExpTableId;
+    uint8_t not_consumer;
+    int m_nSetTableId;
+    uint8_t m_nShowablePetBook;
+    uint8_t rune_default_count, rune_rand_count, rune_unlock_count, rune_prob1, rune_prob2_over;
+    int m_nEffectGroupId;
+    std::array<int, 5> m_nDropMapList;
+    int m_nSoundGroupId, m_nBattlePower, m_nCustomFakeWeapon;
+    int m_group_id, m_nMinPay, m_nMaxPay; // on the market
+    int contentsLimitInfo;
+    const ::Tier* Tier;
+
+    JobBaseType m_eJobBaseType() const { return JobBaseType{m_nJobBaseType}; }
+    WeaponType m_eWeaponType() const { return WeaponType{m_nWeaponType}; }
+    WeaponType m_eWeaponType_1() const { return WeaponType{m_nWeaponType_1}; }
+    AttributeType m_eAttributeType() const { return AttributeType{m_nAttributeType}; }
+    MonsterType m_eMonsterType() const { return MonsterType{m_nMonsterType}; }
+    bool IsJobPet() const { return m_nJobBaseType > 0; }
+    bool IsTrans() const; // transcended: it grows beyond the usual last level
+
+    // The bonuses in whole percent, and the word for a weapon bonus of that size.
+    int m_nWeaponBonusPercent() const;
+    int m_nWeaponBonusPercent_1() const;
+    int m_nMonsterBonusPercent() const;
+    std::string m_strWeaponBonusString() const;
+    std::string m_strWeaponBonusString_1() const;
+
+    // What it is strong against.
+    AttributeType m_eVictimAttributeType() const;
+    MonsterType m_eVictimMonsterType() const;
+
+    std::string m_sComboBuffOption() const; // the combo buff's description; empty without one
+    /// False only when all bits of the flag are locked.
+    bool Can(ContentLockFlag flag) const { return (~contentsLimitInfo & static_cast<int>(flag)) != 0; }
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "ground/data/db/Record.h"
+
+/// What a mail of the system's own says.
+struct MailContentsData {
+    int id;
+    uint8_t mail_type;
+    std::string icon;
+    int lid; // text id of the message
+    COLUMNS(id, mail_type, icon, lid)
+};

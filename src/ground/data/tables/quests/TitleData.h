@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/Vector.h"
+#include "ground/core/EnumBaseType.h"
+#include "ground/data/db/Record.h"
+
+#include <functional>
+
+class UserCharacterData;
+
+/// Key, the frame's sprite, the colour.
+#define TITLE_GRADES(ROW)                                      \
+    ROW(NONE, 0, "c_window_190", Color32{255, 255, 255, 255})  \
+    ROW(FIRST, 1, "c_window_190", Color32{255, 255, 200, 255}) \
+    ROW(SECOND, 2, "c_window_191", Color32{180, 255, 80, 255}) \
+    ROW(THIRD, 3, "c_window_192", Color32{80, 255, 255, 255})  \
+    ROW(FOURTH, 4, "c_window_193", Color32{200, 80, 255, 255}) \
+    ROW(FIFTH, 5, "c_window_229", Color32{255, 60, 55, 255})   \
+    ROW(SIXTH, 6, "c_window_230", Color32{255, 255, 60, 255})  \
+    ROW(SEVENTH, 7, "c_window_190", Color32{255, 143, 243, 255})
+
+/// A title (call name) that a character earns and may wear above its name.
+struct TitleData {
+    struct Grade : EnumBaseType<Grade> {
+        Color TitleColor;
+        ENUM_ROWS(Grade, TITLE_GRADES)
+
+        static const Grade* GetTitleGrade(int key) { return ContainsKey(key) ? GetBaseByKey(key) : NONE; }
+        std::string_view TemplateSpriteName() const { return Value; }
+    };
+    /// What title_type asks of title_limit_value.
+    enum class Condition : uint8_t {
+        Level = 1, MainQuest = 2, FieldBossKills = 3, Granted = 4, DaysMarried = 6, NameChanges = 7,
+    };
+
+    int title_id, title_name_id, title_desc_id;
+    uint8_t title_type;
+    uint8_t title_mem_index; // its bit among the titles that the server has granted
+    int title_limit_value;
+    int title_option_type1, title_option_type2, title_option_type3; // 0 is none
+    uint8_t title_grade;
+    COLUMNS(title_id, title_name_id, title_desc_id, title_type, title_mem_index, title_limit_value, title_option_type1,
+            title_option_type2, title_option_type3, title_grade)
+
+    const Grade* TitleGrade() const { return Grade::GetTitleGrade(title_grade); }
+
+    /// Whether the playing character wears it.
+    bool CheckCurrUseCallName() const;
+    bool IsWornBy(const UserCharacterData& character) const;
+
+    /// Tells whether the playing character has earned it: at once, for a granted title perhaps after the server's
+    /// answer, and never for an unknown condition.
+    void CheckAvailable(const std::function<void(bool)>& callback) const;
+    void CheckAvailable(UserCharacterData& character, const std::function<void(bool)>& callback) const;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/quests/TitleData.h"
+
+class TitleDataManager : public OrvaneDataMono<TitleDataManager, eDataManagerType::TitleDataManager> {
+public:
+    const TitleData* GetTitleDataByID(int id) const { return titles.Find(id); }
+    const Records<TitleData>& titleDataList() const { return titles.Rows(); }
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&TitleData::title_id, Duplicates::FirstWins> titles;
+};

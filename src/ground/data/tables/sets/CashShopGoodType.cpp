@@ -1,0 +1,3 @@
+#include "ground/data/tables/sets/CashShopGoodType.h"
+
+DEFINE_ENUM(CashShopGoodType, CASH_SHOP_GOOD_TYPES)

@@ -1,0 +1,3 @@
+#include "ground/data/tables/sets/DropType.h"
+
+DEFINE_ENUM(DropType, DROP_TYPES)

@@ -1,0 +1,17 @@
+#include "ground/data/tables/sets/Tier.h"
+
+#include "ground/core/util/CommonUtilText.h"
+
+#define ROW(name, key, sprite, gradeText, ...) {{{key, sprite}}, sprite, gradeText, {__VA_ARGS__}},
+DEFINE_ENUM_WITH(Tier, TIERS, ROW)
+
+Tier::ColorScheme::ColorScheme(Color32 color, Color32 outLineColor)
+    : _color(color), _outLineColor(outLineColor), FontColorText(CommonUtil::Color32ToFontString(TOP_COLOR, color)),
+      OutLineFontColor(CommonUtil::Color32ToFontString(outLineColor)) {}
+
+const Tier* Tier::GetTypeByKey(uint8_t key) {
+    const Tier* tier = GetBaseByKey(key);
+    return tier ? tier : NONE;
+}
+
+std::string Tier::GetColoredGradeText() const { return CommonUtil::StringColorForm(_gradeText, Color.FontColorText); }

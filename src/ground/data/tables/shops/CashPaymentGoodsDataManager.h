@@ -1,0 +1,19 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/shops/CashPaymentGoodsData.h"
+
+/// What the packages hold.
+class CashPaymentGoodsDataManager
+    : public OrvaneDataMono<CashPaymentGoodsDataManager, eDataManagerType::CashPaymentGoodsDataManager> {
+public:
+    using Goods = RowRange<CashPaymentGoodsData, int64_t>;
+
+    const Records<CashPaymentGoodsData>& CashGoodsDataList() const { return goods.Rows(); }
+    /// What a package gives at once, and what a daily one gives over its days.
+    Goods GetCashGoodsData(int group_id) const;
+    Goods GetDailyGoodsDataGroup(int everyday_group_id) const;
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&CashPaymentGoodsData::Group, Duplicates::FirstWins> goods;
+};

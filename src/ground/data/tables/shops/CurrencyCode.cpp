@@ -1,0 +1,9 @@
+#include "ground/data/tables/shops/CurrencyCode.h"
+
+#include "ground/data/tables/constants/BasisDataManager.h"
+
+DEFINE_ENUM(CurrencyCode, CURRENCY_CODES)
+
+const CurrencyCode* CurrencyCode::LocalPriceCurrencyCode() {
+    return GetByKey(OrvaneDataManager::basisDataManager->GetInt(BasisType::LOCAL_PRICE_CURRENCY_CODE));
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "ground/data/db/Record.h"
+#include "ground/data/tables/ValueSets.h"
+
+struct ItemGameData;
+
+enum class ShopType : int { None = 0, Nomal = 1, MarryGiftGroom = 2, MarryGiftBride = 3, WeddingDress = 4 };
+
+/// One thing that an NPC sells.
+struct ItemShopData {
+    int id, npc_id, shop_type, page, item_order, item_id, count, detail_desc_id;
+    int cash, elly, buddy; // the price in diamonds, gold or friend points
+    int job_limit;
+    COLUMNS(id, npc_id, shop_type, page, item_order, item_id, count, detail_desc_id, cash, elly, buddy, job_limit)
+
+    const ItemGameData* ItemData = nullptr; // set by ItemShopDataManager, unless there is no such item
+
+    ::ShopType ShopType() const { return ::ShopType(shop_type); }
+    JobBaseType JobLimit() const { return JobBaseType(job_limit); }
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include "ground/core/util/CustomDictionary.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/tables/sound/SoundConditionDBData.h"
+#include "ground/data/tables/sound/SoundData.h"
+
+/// The sounds that a condition picks from.
+struct SoundDataGroup {
+    CustomDictionary<int, const SoundData*> m_SoundDataList; // by group index; positions follow the table's order
+    int m_nGroupId = 0;
+
+    void AddSoundData(const SoundData* data) {
+        if (!m_SoundDataList.ContainsKey(data->m_nGroupIndex)) m_SoundDataList.Add(data->m_nGroupIndex, data);
+        m_nGroupId = data->m_nGroupId;
+    }
+};
+
+/// A sound condition with its group of sounds.
+struct SoundConditionData {
+    E_SOUND_PLAY_CONDITION m_eSoundCondition;
+    const SoundDataGroup* m_SoundGroupData; // null where the group has no sounds
+    int m_nSoundGroupId;
+    E_GROUP_PLAY_TYPE m_eGroupPlayType;
+    int m_nGroupPlayIndex; // the position that SELECT plays
+    int m_nDataGroupId, m_nDataGroupIndex;
+};
+
+/// Conditions that a feature picks from by a computed index: a skill's voice by the attack step, say.
+struct SoundConditionDataGroup {
+    CustomDictionary<int, const SoundConditionData*> m_SoundConditoinDataList;
+    int m_nGroupId = 0;
+
+    void AddSoundConditionData(const SoundConditionData* data) {
+        if (!GetSoundConditionData(data->m_nDataGroupIndex))
+            m_SoundConditoinDataList.Add(data->m_nDataGroupIndex, data);
+        m_nGroupId = data->m_nDataGroupId;
+    }
+    const SoundConditionData* GetSoundConditionData(int nIndex) const {
+        return m_SoundConditoinDataList.ContainsKey(nIndex) ? m_SoundConditoinDataList[nIndex] : nullptr;
+    }
+};

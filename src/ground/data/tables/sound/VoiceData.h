@@ -1,0 +1,9 @@
+#pragma once
+#include "ground/data/db/Record.h"
+
+/// The voice of an NPC's talk.
+struct VoiceData {
+    int talk_id;
+    std::string voice_file;
+    NAMED_COLUMNS("id, voice", talk_id, voice_file)
+};

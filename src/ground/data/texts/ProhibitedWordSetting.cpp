@@ -1,0 +1,5 @@
+#include "ground/data/texts/ProhibitedWordSetting.h"
+
+#include "engine/Fields.h"
+
+void ProhibitedWordSetting::NameFields(Fields& fields) { fields("_comparison", _comparison); }

@@ -1,0 +1,173 @@
+#include "game/field/MultiGameManager.h"
+#include "ground/net/NetworkManager.h"
+
+#include "app/services/InAppTracker.h"
+#include "app/services/PushNotificationManager.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/device/Preferences.h"
+#include "engine/draw/Screen.h"
+#include "features/items/improve/CostHelper.h"
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilRoutines.h"
+#include "ground/data/db/OrvaneDataDBType.h"
+#include "ground/data/db/SQLManager.h"
+#include "ground/data/db/SerializationConstants.h"
+#include "ground/data/tables/cResource.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkStates.h"
+#include "ground/net/SDKManager.h"
+#include "ground/net/SocketInfo.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+
+#include <filesystem>
+
+COMPONENT(NetworkManager);
+
+std::string NetworkManager::OrvaneGameVersion() {
+    const auto manager = Instance();
+    return manager ? "v" + manager->orvaneServerInfo.BUNDLE_VERSION : "";
+}
+
+void NetworkManager::OnWake() {
+    Project::Init();
+    CustomConfig::LoadDefault();
+    orvaneServerInfo.Load();
+}
+
+void NetworkManager::OnStart() {
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
+    // From here, since asking for this manager starts the client.
+    OnGameStart.Add(AccountDataManager::Instance().Get(), &AccountDataManager::ClearResources);
+    OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
+    OnGameStart.Add(EffectManager::Instance().Get(), &EffectManager::OnGameStart);
+    OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
+    OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
+    MultiGameManager::Instance()->Listen(*this);
+    Screen::KeepAwake();
+    PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
+    Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
+    StartRoutine(responseCheckRoutine());
+    Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    CostHelper::Init();
+    InAppTracker::Init(CustomConfig::TrackerSetting());
+}
+
+void NetworkManager::OnFrame() {
+    endedStates.clear();
+    socketInfoDatas.UpdateFunction();
+}
+
+void NetworkManager::OnDestroyCall() {
+    SQLManager::Instance().RemoveAll();
+    socketInfoDatas.RemoveAll();
+    if (auto runner = CoroutineManager::Instance()) runner->RemoveAllCoroutines(this);
+}
+
+// States.
+
+void NetworkManager::EndState() {
+    if (!state) return;
+    state->End();
+    endedStates.push_back(std::exchange(state, nullptr));
+}
+
+void NetworkManager::SetNetState(const NetworkStateType* next) {
+    if (!next || next == netState) return;
+    OnNetStateEnd(netState);
+    EndState();
+    prevNetState.push_back(curNetState());
+    netState = next;
+    const auto begun = state = next->MakeState();
+    begun->Init(*this);
+    // A state may have passed on to the next one at once.
+    if (state == begun) OnNetStateStart(next);
+}
+
+void NetworkManager::OnQuit() { EndState(); }
+
+void NetworkManager::OnPause(bool paused) {
+    if (paused == isApplicationPause) return;
+    isApplicationPause = paused;
+    Clock::SetScale(paused ? 0 : 1);
+    if (paused) {
+        recentPausedTime = Clock::ExactRealTime();
+        curNetReachability = Device::NetworkReachability();
+        return;
+    }
+    if (!CheckNetworkReachability(true) || Clock::ExactRealTime() - recentPausedTime <= 300) return;
+    if (socketInfoDatas.Find(eSocketType::GAME) && netState != NetworkStateType::None)
+        Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(260524));
+    else
+        Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(260525));
+}
+
+void NetworkManager::Execute_QuitApp(float delayTime) {
+    if (delayTime > 0) StartRoutine(CommonUtil::ExecuteAfterTime(delayTime, [] { Engine::Quit(); }));
+    else Engine::Quit();
+}
+
+// Ping.
+
+Routine NetworkManager::PingPong() {
+    for (;;) {
+        while (pingPongState == E_PING_PONG_STATE::WAIT_PONG) co_yield CoroutineManager::Pass();
+        co_yield CoroutineManager::Wait(30);
+
+        const auto connect = *NETWORK_CONNECT_TYPE;
+        if (!netState->requirePingPong || pingPongState == E_PING_PONG_STATE::WAIT_PONG ||
+            connect == eNetworkConnectType::SERVER_CHANGE || connect == eNetworkConnectType::SERVER_CHANGE_MOVE)
+            continue;
+        const auto user = SDKManager::Instance()->UserSdkInfo();
+        if (pingPongState == E_PING_PONG_STATE::RESPONSED_PONG && user)
+            latencyTracker.Accumulate(user->GsIP, static_cast<float>((pongTime - pingTime) * 1000));
+        pingTime = pongTime = Clock::Time();
+        // A ping that can't leave is tried again, not waited for.
+        pingPongState = Protocol::REQUEST_PING->Send() ? E_PING_PONG_STATE::WAIT_PONG : E_PING_PONG_STATE::NONE;
+    }
+}
+
+void NetworkManager::ResetPingPongTimer() {
+    pingPongState = E_PING_PONG_STATE::NONE;
+    auto* ping = CoroutineManager::Instance()->GetCoroutine(Ref<Component>(this), PingPongCoroutine);
+    if (ping) ping->StartWait(30);
+}
+
+float NetworkManager::GetLatencyOfCurrentNode() const {
+    const auto user = SDKManager::Instance()->UserSdkInfo();
+    return user ? latencyTracker.GetLatency(user->GsIP) : 0;
+}
+
+// The game's data.
+
+void NetworkManager::SetAES_IV(std::string iv) {
+    aes_iv = std::move(iv);
+    SerializationConstants::SetAES_IV(aes_iv);
+}
+std::shared_ptr<ByteArray> NetworkManager::GetEncrypterWithKeyIv(const std::string& text) const {
+    return SocketInfo::GetEncrypterWithKeyIv(text);
+}
+std::string NetworkManager::GetEncrypterWithKeyIvToBase64(const std::string& text) const {
+    return SocketInfo::GetEncrypterWithKeyIvToBase64(text);
+}
+
+void NetworkManager::CheckResServer() {
+    if (Preferences::GetText(cResource::ServerKey) != orvaneServerInfo.dataDownURL) ResetResVer();
+}
+
+void NetworkManager::ResetResVer() {
+    Preferences::SetText(cResource::ServerKey, orvaneServerInfo.dataDownURL);
+    std::error_code none; // it may not be there
+    std::filesystem::remove_all(OrvaneMainDBType::dirPath(), none);
+    OrvaneMainDBType::SetmdbVer(-1);
+    OrvaneDataDBType::ClearVersionPrefsData();
+    Preferences::Save();
+}

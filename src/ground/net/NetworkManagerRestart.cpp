@@ -1,0 +1,226 @@
+#include "app/patch/MinigameLoader.h"
+#include "app/services/signin/SocialNetworkManager.h"
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "features/craft/GatheringManager.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/TimerUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/MapLoadingScreen.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/YieldInstructionCache.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/ClientResultCode.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/NetworkStates.h"
+#include "ground/net/SDKManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+using enum eNetworkConnectType;
+
+static constexpr double LongestSession = 8 * 3600; // seconds after which a login is no longer good for a reconnect
+
+static void OpenTitle() {
+    const auto* title = UIControlType::GetIntroUIType(Project::currentType());
+    if (const auto open = OrvaneUIManager::FindUIControlByUIView(title)) open->Close();
+    OrvaneUIManager::OpenUIControl(title);
+}
+
+void NetworkManager::StopFieldTimers() {
+    const auto hud = BattleFieldUI::Instance();
+    if (!hud) return;
+    if (hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
+    if (hud->Timer && GameSettingsManager::Instance()->IsTimeLimitField) hud->Timer->IsCounting = false;
+}
+
+void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
+    if (connectType == NONE) return;
+    const bool loading = GameSceneManager::Instance()->SceneChanging ||
+                         (netState == NetworkStateType::InGame && !GameSettingsManager::Instance()->loaded);
+    if (loading) {
+        // It is done when the loading ends, the most thorough one that was asked for. A restart that is under way
+        // makes a new connection anyway: only the title goes beyond it.
+        const bool covered = restarting && (connectType != DEFAULT || *NETWORK_CONNECT_TYPE == DEFAULT);
+        if (!covered) restartAfterLoading = std::min(restartAfterLoading, connectType);
+        return;
+    }
+    restartAfterLoading = NONE;
+
+    curNetReachability = Device::NetworkReachability();
+    if (curNetReachability == Device::Reachability::NotReachable) connectType = DEFAULT;
+    if (connectType == RECONNECT) {
+        const bool canReconnect = netState == NetworkStateType::InGame &&
+                                  GameSceneManager::Instance()->CurScene() == GameScene::Field &&
+                                  Clock::Time() - SDKManager::Instance()->GSInitTime < LongestSession &&
+                                  std::ranges::none_of(responseWaitList, &ProtocolData::useMask);
+        if (!canReconnect) connectType = DEFAULT;
+    }
+    if (*MinigameLoader::IsPlayingMinigame) {
+        MinigameLoader::DestoryLoader();
+        if (state) state->End(); // the data check behind the game
+    }
+    *NETWORK_CONNECT_TYPE = connectType;
+    StopFieldTimers();
+    GatheringManager::Instance()->IsDuringBehemothEffect = false;
+    SDKManager::Instance()->RefreshServerUpdateKey();
+    isReconnnecting = connectType == RECONNECT;
+    restarting = true;
+
+    if (connectType != SERVER_CHANGE) CleanUp(connectType == DEFAULT);
+    const auto scenes = GameSceneManager::Instance();
+    if (connectType != DEFAULT && scenes->mapLoadingPageScreen) scenes->mapLoadingPageScreen->Show(true);
+    const auto loaded = [this, connectType] {
+        restarting = false;
+        if (connectType == DEFAULT) OpenTitle();
+        else SetNetState(NetworkStateType::Game_Server);
+    };
+    scenes->LoadScene(GameScene::Login, Bound(this, loaded), true);
+}
+
+void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType, const std::string& message) {
+    StopFieldTimers();
+    socketInfoDatas.RemoveAll();
+    if (connectType == RECONNECT) StartRoutine(WaitNetworkReachableAndRestartApp());
+    else Execute_ErrorPopup(message, Bound(this, [this, connectType] { Execute_RestartApp(connectType); }), {});
+}
+
+Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
+    const auto reachable = [] { return Device::NetworkReachability() != Device::Reachability::NotReachable; };
+    const auto reconnect = Bound(this, [this] { Execute_RestartApp(RECONNECT); });
+    const bool show = !OrvaneUIManager::Instance()->isNetworkLoadingOn;
+    if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(true);
+    for (const double end = Clock::ExactRealTime() + 10; !reachable() && Clock::ExactRealTime() < end;)
+        co_yield nullptr;
+    if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
+    if (reachable()) Execute_RestartApp(RECONNECT);
+    else Execute_ErrorPopup(cText::GetText(260536), reconnect, {});
+}
+
+bool NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
+    const auto user = SDKManager::Instance()->UserSdkInfo();
+    if (!user || !user->SaveServerInfo(serverInfo, false)) return false; // logged; the player stays here
+    m_bPartyMapMove = bPartyMapMove;
+    SDKManager::Instance()->RefreshServerUpdateKey();
+    Execute_RestartApp(bPartyMapMove ? SERVER_CHANGE : SERVER_CHANGE_MOVE);
+    return true;
+}
+
+// Resetting.
+
+void NetworkManager::CleanUp(bool resetAll) {
+    errMsgQueue.clear();
+    OnRestartApp();
+    GameSceneManager::Instance()->ClearScene();
+    reset(resetAll);
+    GameSettingsManager::Instance()->DeleteGameWorld(resetAll);
+}
+
+void NetworkManager::reset(bool resetAll) {
+    OnReconnect(resetAll);
+    *IsHighPriorityResponseTime = false;
+    ClearErrorMsgUI();
+    const auto hud = BattleFieldUI::Instance();
+    if (hud) hud->HideBattleFieldContainer();
+    if (const auto account = AccountDataManager::Instance()) account->isRequesting = false;
+    responseWaitList.clear();
+    if (responseWarningUI) std::exchange(responseWarningUI, nullptr)->Close();
+    Protocol::Reset();
+    ClearPriorityQueue(); // nothing waits for these replies any more
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+    SetMask(false);
+    const auto project = Project::curProjectInfo();
+    if (project && project->ContainPlatform(ePlatformType::POLL_WORTH)) SocialNetworkManager::Init(false);
+    if (!resetAll) return;
+
+    SetNetState(NetworkStateType::None);
+    isNewRes = false;
+    if (const auto user = SDKManager::Instance()->UserSdkInfo()) user->ClearServerInfo();
+    socketInfoDatas.RemoveAll();
+    if (hud) hud->DestroyAllBFUIs();
+    MultiGameManager::Instance()->ResetServerDayTime();
+    OnGameStart();
+}
+
+// Messages, one at a time.
+
+static Ref<OrvaneUIControl> AskYesOrNo(const std::string& message, std::function<void()> yes,
+                                       std::function<void()> no) {
+    return OrvaneUIManager::YesNoPopup(message, std::move(yes), std::move(no), cText::GetText(260072),
+                                       cText::GetText(260074), UIPriorType::system);
+}
+
+void NetworkManager::Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
+                                        std::function<void()> cancelClick) {
+    if (std::ranges::find(errMsgQueue, message, &ErrorMsg::message) == errMsgQueue.end())
+        errMsgQueue.push_back({message, std::move(conformClick), std::move(cancelClick)});
+    DequeueErrorMsg();
+}
+
+void NetworkManager::DequeueErrorMsg() {
+    if (errorMsgUI || errMsgQueue.empty()) return;
+    const ErrorMsg next = std::move(errMsgQueue.front());
+    errMsgQueue.pop_front();
+    const auto button = [this](std::function<void()> click) {
+        return Bound(this, [this, click = std::move(click)] {
+            errorMsgUI = nullptr;
+            if (click) click();
+            DequeueErrorMsg();
+            UpdateMask();
+        });
+    };
+    const auto confirm = button(next.conformClick);
+    errorMsgUI = next.cancelClick ? AskYesOrNo(next.message, confirm, button(next.cancelClick))
+                                  : OrvaneUIManager::YesPopup(next.message, confirm, UIPriorType::system);
+    UpdateMask();
+}
+
+void NetworkManager::ClearErrorMsgUI() {
+    errMsgQueue.clear();
+    if (!errorMsgUI) return;
+    std::exchange(errorMsgUI, nullptr)->Close();
+    UpdateMask();
+}
+
+// Replies that don't come.
+
+Routine NetworkManager::responseCheckRoutine() {
+    for (;; co_yield YieldInstructionCache::WaitForSeconds(1)) {
+        if (responseWarningUI) continue;
+        const auto isLate = [](const ProtocolData& each) { return Clock::Time() - each.t > 30; };
+        const auto late = std::ranges::find_if(responseWaitList, isLate);
+        if (late == responseWaitList.end()) continue;
+        const ProtocolData entry = *late;
+        responseWaitList.erase(late);
+        OpenResponseDelayPopup(entry);
+        UpdateMask();
+    }
+}
+
+void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
+    const Protocol* protocol = entry.protocol;
+    const int id = protocol->msgID();
+    ClientResultCode::WARNING->Execute(Format("[ResponseDelay] {0}", id));
+    std::string message = cText::GetText(id);
+    if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(260535);
+    const auto restart = Bound(this, [this, protocol, id] {
+        Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
+        if (protocol == Protocol::CONNECT_AUTH) Device::OpenUrl(orvaneServerInfo.communityURL());
+        responseWarningUI = nullptr;
+        UpdateMask();
+        Execute_RestartApp(RECONNECT);
+    });
+    const auto ignore = Bound(this, [this, protocol, id, useMask = entry.useMask] {
+        Debugs::LogErrorFormat("[ResponseDelay] {0} : Ignore", id);
+        responseWarningUI = nullptr;
+        AddResponseCheck(protocol, useMask);
+        UpdateMask(); // other waits mask again
+    });
+    responseWarningUI = AskYesOrNo(message, restart, ignore);
+    if (responseWarningUI) responseWarningUI->NpcNo = id;
+}

@@ -1,0 +1,163 @@
+#include "ground/net/NetworkStates.h"
+
+#include "app/patch/datacheck/NetworkState_DBCheck.h"
+#include "app/settings/UserGameSettings.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/AuthServerList.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/SDKManager.h"
+#include "ground/net/SocketInfo.h"
+
+void NetworkBaseState::Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected) {
+    const auto connected = Bound(this, [onConnected = std::move(onConnected)](bool result) {
+        if (result) onConnected();
+    });
+    netManager->socketInfoDatas.Add(socket, Bound(this, [this, socket, connected] {
+        lServer = socket.get();
+        lServer->Connect(connected);
+    }));
+}
+
+void NetworkBaseState::LoadUserInfo(std::function<void()> onComplete) {
+    MultiGameManager::Instance()->ServerTimeReqTime = Clock::RealTime();
+    auto body = std::make_shared<GSObject>();
+    body->PutByte("1", static_cast<uint8_t>(UserGameSettings::LanguageSetting()));
+    const std::function<void()> goOn = Bound(this, std::move(onComplete));
+    Protocol::USER_INFO->Send(body, [goOn](bool isSuccess, const auto& reply, const ResultCode* code) {
+        const auto hub = MultiGameManager::Instance();
+        hub->ServerTimeResTime = Clock::RealTime();
+        hub->onResponseUserInfo(isSuccess, reply, code);
+        if (isSuccess) goOn();
+    });
+}
+
+namespace {
+
+class NetworkState_None : public NetworkBaseState {};
+
+/// The sign-in data are there; the way to the authentication server starts with the next frame.
+class NetworkState_Intro : public NetworkBaseState {
+    void Init(NetworkManager& manager) override {
+        NetworkBaseState::Init(manager);
+        Engine::Post(Bound(this, [this] { MoveToAuthServer(); }));
+    }
+    void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
+};
+
+/// Signs in at the authentication server, which names the game server.
+class NetworkState_AuthServer : public NetworkBaseState {
+    void Init(NetworkManager& manager) override {
+        NetworkBaseState::Init(manager);
+        isCompletedAuthLogin = isReceivedGameServerInfo = false;
+        RegisterAuthserver();
+    }
+    void RegisterAuthserver() { Open(netManager->orvaneServerInfo.GetSocketInfo(), [this] { LoginAuthServer(); }); }
+    /// Both answers are needed, in whichever order they come.
+    void LoginAuthServer() {
+        const auto noting = [this](bool& flag) {
+            return Bound(this, [this, &flag](bool result) { flag = result, CheckRequest(); });
+        };
+        lServer->RequestGameServerInfo(noting(isReceivedGameServerInfo));
+        lServer->Login(noting(isCompletedAuthLogin));
+    }
+    void CheckRequest() {
+        if (!isCompletedAuthLogin || !isReceivedGameServerInfo) return;
+        const auto removed = [this](bool result) {
+            if (!result) return;
+            if (SDKManager::Instance()->UserSdkInfo()->GsIsTossServer) MoveToTossServer();
+            else MoveToGameServer();
+        };
+        netManager->socketInfoDatas.Remove(lServer ? &lServer->serverClient : nullptr, Bound(this, removed));
+    }
+    void MoveToGameServer() { netManager->SetNetState(NetworkStateType::Game_Server); }
+    /// Another authentication server is in charge of the user.
+    void MoveToTossServer() {
+        OrvaneServerInfo& server = netManager->orvaneServerInfo;
+        const auto user = SDKManager::Instance()->UserSdkInfo();
+        server.assetVersion = user->GsAppVer;
+        const AuthServerList base(AuthServerList::defaultUserConfiguration());
+        const AuthServerList next(AuthServerList::Encode(base.seqID, base.seqName, base.displayType,
+                                                         base.sortingPriority, user->GsIP, user->GsPort, user->GsResIP,
+                                                         server.ResDownPORT, 8080));
+        if (!server.SetBaseInfo(next))
+            return netManager->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(260520));
+        Init(*netManager);
+    }
+    bool isCompletedAuthLogin = false, isReceivedGameServerInfo = false;
+};
+
+/// The authentication server has no room yet.
+class NetworkState_AuthServerWaiting : public NetworkBaseState {
+    void Init(NetworkManager& manager) override {
+        NetworkBaseState::Init(manager);
+        WaitAndReconnectAuthServer();
+    }
+    void WaitAndReconnectAuthServer() {
+        const auto user = SDKManager::Instance()->UserSdkInfo();
+        const int seconds = user ? user->waitingTime : 0;
+        if (seconds < 1) return MoveToAuthServer();
+        const auto delay = static_cast<float>(seconds);
+        GlobalDispatchTimer::Instance()->PushTimerJob([this] { MoveToAuthServer(); }, delay, this);
+    }
+    void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
+};
+
+/// Signs in at the game server: for the first time, or anew in the middle of the game.
+class NetworkState_GameServer : public NetworkBaseState {
+    void Init(NetworkManager& manager) override {
+        NetworkBaseState::Init(manager);
+        RegisterGameserver();
+    }
+    void RegisterGameserver() {
+        Open(SDKManager::Instance()->UserSdkInfo()->GetServer(), [this] { LoginGameServer(); });
+    }
+    void LoginGameServer() {
+        netManager->ResetPingPongTimer();
+        lServer->Login(Bound(this, [this](bool result) {
+            if (!result) return;
+            if (netManager->prevNetState.back() == eNetworkStateType::IN_GAME) MoveToInGame();
+            else MoveToDataCheck();
+        }));
+    }
+    void MoveToInGame() { netManager->SetNetState(NetworkStateType::InGame); }
+    void MoveToDataCheck() { GameSceneManager::Instance()->LoadScene(GameScene::DataCheck); }
+};
+
+class NetworkState_Lobby : public NetworkBaseState {
+    void Init(NetworkManager& manager) override {
+        NetworkBaseState::Init(manager);
+        LoadUserInfo([] { GameSceneManager::Instance()->LoadScene(GameScene::Lobby); });
+    }
+};
+
+class NetworkState_InGame : public NetworkBaseState {
+    void Init(NetworkManager& manager) override {
+        NetworkBaseState::Init(manager);
+        Join(*NetworkManager::NETWORK_CONNECT_TYPE);
+        *NetworkManager::NETWORK_CONNECT_TYPE = eNetworkConnectType::DEFAULT;
+    }
+    void Join(eNetworkConnectType connectType) {
+        const auto hub = MultiGameManager::Instance();
+        switch (connectType) {
+            case eNetworkConnectType::SERVER_CHANGE: return hub->SendJoinGameMap_ServerChange(true);
+            case eNetworkConnectType::SERVER_CHANGE_MOVE: return hub->SendJoinGameMap_ServerChange(false);
+            case eNetworkConnectType::RECONNECT: return LoadUserInfo([hub] { hub->SendReJoinGameMap(); });
+            case eNetworkConnectType::DEFAULT: // the lobby has joined already
+            case eNetworkConnectType::NONE: return;
+        }
+    }
+};
+
+template <class State>
+std::shared_ptr<NetworkBaseState> Make() {
+    return std::make_shared<State>();
+}
+
+} // namespace
+
+DEFINE_ENUM(NetworkStateType, NETWORK_STATES)

@@ -1,0 +1,44 @@
+#include "ground/net/RequestGuard.h"
+
+#include "ground/core/time/TimeScheduler.h"
+#include "ground/net/Protocol.h"
+
+static constexpr float Patience = 30; // as long as the connection waits before it asks the player
+
+struct RequestGuard::Request {
+    std::function<void(const Answer&)> toWindow;
+    TimeScheduler::Single timer;
+    int onReset = 0;
+};
+
+bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::function<void(const Record&)> toAccount,
+                       std::function<void(const Answer&)> toWindow) {
+    if (pending) return false;
+    const auto request = pending = std::make_shared<Request>(std::move(toWindow));
+    const auto answered = [self = Ref(this), request, toAccount = std::move(toAccount)](
+                              bool isSuccess, const Record& reply, const ResultCode* code) {
+        if (isSuccess && toAccount) toAccount(reply);
+        const Outcome outcome = isSuccess ? Outcome::Success : code ? Outcome::Refused : Outcome::Lost;
+        if (self) self->Open(request, {outcome, reply, code});
+    };
+    if (!command->Send(payload, answered)) {
+        Open(request, {Outcome::NotSent});
+        return true;
+    }
+    if (pending != request) return true; // it was answered at once
+    const auto ends = [this, request](Outcome outcome) {
+        return Bound(this, [=, this] {
+            if (pending == request) Open(request, {outcome});
+        });
+    };
+    request->timer = TimeScheduler::Instance()->EnlistSingleTimer(Patience, ends(Outcome::Late));
+    request->onReset = Protocol::onReset().Add(this, ends(Outcome::Lost));
+    return true;
+}
+
+void RequestGuard::Open(const std::shared_ptr<Request>& request, const Answer& answer) {
+    if (pending == request) pending = nullptr;
+    if (request->timer) TimeScheduler::Instance()->DelistSingleTimer(std::exchange(request->timer, nullptr));
+    Protocol::onReset().Remove(std::exchange(request->onReset, 0));
+    if (request->toWindow) request->toWindow(answer);
+}

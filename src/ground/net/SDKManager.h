@@ -1,0 +1,30 @@
+#pragma once
+#include "ground/core/Singleton.h"
+#include "ground/net/OrvaneUserSDKInfo.h"
+
+/// Holds the sign-in of the current user, and the key of the game server that he plays on.
+class SDKManager : public SingletonGameObject<SDKManager> {
+public:
+    /// None before the first sign-in.
+    std::shared_ptr<OrvaneUserSDKInfo> UserSdkInfo() const { return userSdkInfo; }
+    void SetUserSdkInfo(std::shared_ptr<OrvaneUserSDKInfo> info) { userSdkInfo = std::move(info); }
+    static bool IsNewAccount(); // no login is saved
+
+    int g_nServerKey = -1; // of the current game server; -1 before the first answer
+    bool NeedToUpdateServerKey() const { return g_bNeedToUpdateServerKey; }
+    void RefreshServerUpdateKey() { g_bNeedToUpdateServerKey = true; }
+    /// Runs the work at once, or after a fresh key has come if one is due; never if that fails.
+    void Request_UpdateServerKey(std::function<void()> AfterWork);
+
+    float GSInitTime = 0;      // game time at which the game server's address came
+    bool IsTossServer = false; // the user was once sent on to another authentication server
+
+    void OnStart() override;
+
+private:
+    void Send_REQUEST_MY_SERVER_KEY(std::function<void()> AfterWork);
+    void OnRequest_REQUEST_MY_SERVER_KEY(bool bSuccess, const std::shared_ptr<GSObject>& gsObject,
+                                         const std::function<void()>& AfterWork);
+    bool g_bNeedToUpdateServerKey = true;
+    std::shared_ptr<OrvaneUserSDKInfo> userSdkInfo;
+};

@@ -1,0 +1,46 @@
+#include "ground/ui/framework/helpers/StencilShaders.h"
+
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/draw/MeshRenderer.h"
+#include "ground/ui/widgets/toolkit/StencilMasks.h"
+
+COMPONENT(UIModelViewer);
+COMPONENT(ShaderToStancilShader);
+
+// Marks that templates may carry.
+class UIInputOnGUI : public Component {};
+class CreateTextureFromRT : public Component {};
+COMPONENT(UIInputOnGUI);
+COMPONENT(CreateTextureFromRT);
+
+static void Change(Material& material, const Shader* shader, int stencilValue) {
+    material.shader = shader;
+    material.SetInt("_Stencil", stencilValue);
+}
+
+void UIModelViewer::NameFields(Fields& f) { f("stencilMask", stencilMask); }
+
+// A renderer's own material ends with it, so there is nothing to clean up.
+void UIModelViewer::ReplaceShaders() {
+    const std::string prefix = "Orvane/Stencil/";
+    for (const auto& renderer : Object().GetAllInChildren<MeshRenderer>()) {
+        const auto& shared = renderer->SharedMaterial();
+        if (!shared || !shared->shader || shared->shader->Name().starts_with(prefix)) continue;
+        if (const Shader* twin = Shader::Find(prefix + shared->shader->Name()))
+            Change(*renderer->OwnMaterial(), twin, stencilMask->stencilValue);
+    }
+}
+
+void ShaderToStancilShader::NameFields(Fields& f) {
+    f("_shaderName", _shaderName);
+    f("_type", _type);
+    f("_stencilValue", _stencilValue);
+}
+
+void ShaderToStancilShader::OnStart() {
+    const auto renderer = Object().Get<MeshRenderer>();
+    if (!renderer || !renderer->SharedMaterial()) return;
+    if (const Shader* shader = Shader::Find(_shaderName)) Change(*renderer->OwnMaterial(), shader, _stencilValue);
+    else PlatformLog::Error(Format("{0} 쉐이더를 불러올 수 없습니다.", _shaderName));
+}

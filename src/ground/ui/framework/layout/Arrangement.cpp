@@ -1,0 +1,136 @@
+#include "ground/ui/framework/layout/Arrangement.h"
+
+#include "engine/BoxCollider.h"
+#include "engine/Pixels.h"
+#include "engine/Rects.h"
+#include "engine/SceneObject.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "ground/ui/widgets/toolkit/Kit2dUITweenItem.h"
+
+COMPONENT(Cell);
+COMPONENT(Row);
+COMPONENT(Column);
+COMPONENT(Grid);
+
+static bool TakesRoom(const SceneObject& object) {
+    const Ref<Cell> cell = object.Get<Cell>();
+    return object.ActiveSelf() && !(cell && cell->apart);
+}
+
+// A pressed button shrinks without moving its neighbours.
+static Rect RoomInParent(const SceneObject& object, Vector3 at) {
+    const Ref<Kit2dUITweenItem> tween = object.Get<Kit2dUITweenItem>();
+    const Vector3 scale = tween ? tween->RestScale() : object.LocalScale();
+    return Placed(RoomOf(object), Matrix4::Placement(at, {}, scale));
+}
+
+Rect RoomOf(const SceneObject& object) {
+    if (const auto cell = object.Get<Cell>())
+        return RectAround(AnchorOffset(cell->anchor, cell->size) * -1, cell->size);
+    if (const auto sprite = object.Get<Kit2dSprite>()) return Placed(RectOf(sprite->GetBounds()), {});
+    if (const auto text = object.Get<CustomTextMesh>()) {
+        const Vector2 size{text->GetTextMeshWidth(), text->GetTextMeshHeight()};
+        return RectAround(AnchorOffset(static_cast<RectPos>(text->Textanchor()), size) * -1, size);
+    }
+    if (const auto box = object.Get<BoxCollider>()) {
+        const auto tween = object.Get<Kit2dUITweenItem>();
+        return tween ? tween->RestArea() : RectAround(box->center.XY(), box->size.XY());
+    }
+    if (const auto arrangement = object.Get<Arrangement>()) return arrangement->Arrange();
+    std::optional<Rect> all;
+    for (int i = 0; i < object.ChildCount(); i++) {
+        const SceneObject& child = *object.Child(i);
+        if (!TakesRoom(child)) continue;
+        const Rect room = RoomInParent(child, child.LocalPosition());
+        if (SizeOf(room) != Vector2{}) all = all ? Union(*all, room) : room;
+    }
+    return all.value_or(Rect{});
+}
+
+void Cell::NameFields(Fields& f) {
+    InPixels(f, "size", size);
+    f("anchor", anchor);
+    f("apart", apart);
+}
+
+void Arrangement::NameFields(Fields& f) {
+    f("anchor", anchor);
+    InPixels(f, "padding", padding);
+}
+
+void Arrangement::OnLateFrame() { Arrange(); }
+
+Rect Arrangement::Arrange() {
+    pieces.clear();
+    for (int i = 0; i < Object().ChildCount(); i++)
+        if (SceneObject& child = *Object().Child(i); TakesRoom(child))
+            pieces.push_back({&child, RoomInParent(child, {}), {}});
+    const Vector2 size = Place(pieces) + padding * 2;
+    Rect whole = RectAround(AnchorOffset(anchor, size) * -1, size);
+
+    Ref<Kit2dUIScrollableArea> area = Object().GetInParents<Kit2dUIScrollableArea>();
+    if (area && area->contentContainer != &Object()) area = nullptr;
+    const bool scrollsDown = area && area->scrollAxes == Axes::YAxis;
+    if (scrollsDown) whole.y = -size.y;
+    else if (area) whole.x = 0;
+
+    for (const Piece& each : pieces) {
+        const Vector2 center{whole.x + padding.x + each.center.x, whole.Top() - padding.y - each.center.y};
+        const Vector2 origin = center - CenterOf(each.room);
+        const Vector3 now = each.object->LocalPosition();
+        if (now.XY() != origin) each.object->SetLocalPosition({origin.x, origin.y, now.z});
+    }
+    if (const float length = scrollsDown ? size.y : size.x; area && area->ContentLength() != length)
+        area->SetContentLength(length);
+    return whole;
+}
+
+void Row::NameFields(Fields& f) {
+    Arrangement::NameFields(f);
+    InPixels(f, "space", space);
+    InPixels(f, "length", length);
+    f("align", align);
+}
+
+Vector2 Row::LineUp(std::vector<Piece>& pieces, float Vector2::* along, float Vector2::* across) const {
+    Vector2 whole;
+    for (const Piece& each : pieces) {
+        whole.*along += SizeOf(each.room).*along;
+        whole.*across = std::max(whole.*across, SizeOf(each.room).*across);
+    }
+    const auto gaps = static_cast<float>(std::max<size_t>(pieces.size(), 1) - 1);
+    const float gap = gaps > 0 && length > 0 ? std::max(space, (length - whole.*along) / gaps) : space;
+    whole.*along = std::max(length, whole.*along + gap * gaps);
+
+    float next = 0;
+    for (Piece& each : pieces) {
+        const Vector2 size = SizeOf(each.room);
+        each.center.*along = next + size.*along / 2;
+        each.center.*across = (size.*across + (whole.*across - size.*across) * static_cast<float>(align)) / 2;
+        next += size.*along + gap;
+    }
+    return whole;
+}
+
+void Grid::NameFields(Fields& f) {
+    Arrangement::NameFields(f);
+    f("columns", columns);
+    InPixels(f, "cell", cell);
+    InPixels(f, "space", space);
+}
+
+Vector2 Grid::Place(std::vector<Piece>& pieces) const {
+    if (pieces.empty()) return {};
+    Vector2 size = cell;
+    if (size == Vector2{})
+        for (const Piece& each : pieces) size = {std::max(size.x, each.room.width), std::max(size.y, each.room.height)};
+    const Vector2 pitch = size + space;
+    const auto perLine = static_cast<size_t>(std::max(1, columns));
+    for (size_t i = 0; i < pieces.size(); i++) {
+        const auto column = static_cast<float>(i % perLine), line = static_cast<float>(i / perLine);
+        pieces[i].center = Vector2{pitch.x * column, pitch.y * line} + size / 2;
+    }
+    return {pitch.x * static_cast<float>(perLine) - space.x, pieces.back().center.y + size.y / 2};
+}

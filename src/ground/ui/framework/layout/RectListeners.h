@@ -1,0 +1,153 @@
+#pragma once
+#include "ground/ui/framework/layout/RectTransforms.h"
+
+class BoxCollider;
+class ClipRect;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+class MyUIProgressBar;
+
+/*
+What follows a node of the rect layout tree, from a child object of it. One that a template gives no target takes that
+of its own object, and without any does nothing. A padding counts on both sides.
+
+    "Back": {"Kit2dSlicedSprite": {"sprite": "panel"}, "RTSetDimmension": {}}
+*/
+
+#define RECT_LISTENER                                           \
+    void OnRectTransformRefreshed(IRectTransform& rt) override; \
+    void NameFields(Fields& f) override;
+
+/// One that acts before the node's children are sized.
+struct RTPreListener : IRectTransformEventListener {
+    bool PreProcessing() const override { return true; }
+};
+
+/// Passes the layout on to listeners anywhere.
+struct RTBroadcast : IRectTransformEventListener {
+    std::vector<Ref<IRectTransformEventListener>> listeners;
+    RECT_LISTENER
+};
+
+/// The other way round: the node above it becomes as long as its text.
+struct RTGetTextMeshLength : IRectTransformEventListener {
+    Ref<CustomTextMesh> textMesh;
+    float minLength = 0;
+    Vector2 padding;
+    Ref<AlignRectTransform> alignRT;
+    Ref<IRectTransform> alignRTParent;
+    void OnTextChanged();
+    void Refresh() override { OnTextChanged(); }
+    RECT_LISTENER
+
+private:
+    bool refreshing = false;
+};
+
+/// Makes a child as long as the node is wide across.
+struct RTPreSetAlignRectSquare : RTPreListener {
+    Ref<AlignRectTransform> alignRectTransform;
+    RECT_LISTENER
+};
+
+struct RTPreSetModeAlignLength : RTPreListener {
+    Ref<AlignRectTransform> alignRectTransform;
+    float landLength = 0, portLength = 0;
+    RECT_LISTENER
+};
+
+struct RTPreSetTextProperty : RTPreListener {
+    struct TextProperty {
+        RectPos textAnchor = RectPos::Center;
+        float charSize = 1;
+        Color charTopColor, charBottomColor;
+        bool showOutline = false;
+        float outlineWidth = 2.25f;
+        Color outlineColor{0, 0, 0, 1};
+        void NameFields(Fields& f);
+    };
+    Ref<CustomTextMesh> textMesh;
+    TextProperty landscapeProperty, portraitProperty;
+    RECT_LISTENER
+};
+
+struct RTSetBoxColliderSize : IRectTransformEventListener {
+    Ref<BoxCollider> boxCollider;
+    Vector2 padding;
+    void SetPadding(float x, float y) { padding = {x, y}; }
+    RECT_LISTENER
+};
+
+/// Gives a sprite the node's size.
+struct RTSetDimmension : IRectTransformEventListener {
+    Ref<Kit2dSprite> sprite;
+    Vector2 padding;
+    bool x = true, y = true;
+    RECT_LISTENER
+};
+
+/// The same by the sprite's scale.
+struct RTSetSpriteDimmension : RTSetDimmension {
+    void OnRectTransformRefreshed(IRectTransform& rt) override;
+};
+
+struct RTSetLocalScale : IRectTransformEventListener {
+    Ref<SceneObject> target;
+    Vector3 landLocalScale{1, 1, 1}, portLocalScale{1, 1, 1};
+    RECT_LISTENER
+};
+
+/// Scales a picture until it covers the node.
+struct RTSetOverlappingScale : IRectTransformEventListener {
+    NAMED_MEMBER_ENUM(FitType, int, Free, Height, Width, Native, NativePortrait)
+    Ref<Kit2dSprite> sprite;
+    bool doFit = false; // what is too much then lies towards fitDir
+    FitType fitType = FitType::Free;
+    RectPos fitDir = RectPos::Center;
+    void SetData(FitType type) { fitType = type; }
+    RECT_LISTENER
+};
+
+/// Keeps its object at a point of the node.
+struct RTSetPosition : IRectTransformEventListener {
+    using Anchor = RectPos;
+    bool useNormalizedPos = false;
+    Vector2 normalizedPos{0.5f, 0.5f};
+    Anchor anchor = Anchor::Center;
+    Vector2 offset;
+    void SetSetting(Anchor newAnchor, float offsetX, float offsetY);
+    Anchor CurAnchor() const { return anchor; }
+    RECT_LISTENER
+};
+
+struct RTSetProgressBar : IRectTransformEventListener {
+    Ref<MyUIProgressBar> progressBar;
+    bool onlyX = false;
+    RECT_LISTENER
+};
+
+/// Fits a scroll area's window, touch area and clip to the node, and stands at the node's anchor.
+struct RTSetScrollVisibleLength : IRectTransformEventListener {
+    Ref<Kit2dUIScrollableArea> scroll;
+    Ref<BoxCollider> coll;
+    Ref<ClipRect> clip;
+    RectPos anchor = RectPos::TopCenter;
+    float firstMaskOffset = 0, secondMaskOffset = 0; // content still shows so far beyond the two ends
+    RECT_LISTENER
+};
+
+/// Makes the node a text's area, and puts the text at its anchor in it.
+struct RTSetTextMeshField : IRectTransformEventListener {
+    Ref<CustomTextMesh> textMesh;
+    Vector2 padding;
+    RECT_LISTENER
+};
+
+/// An area that has a size of its own takes the node's whole size.
+struct RTSetVisibleLength : IRectTransformEventListener {
+    Ref<Kit2dUIScrollableArea> scroll;
+    RECT_LISTENER
+};
+
+#undef RECT_LISTENER

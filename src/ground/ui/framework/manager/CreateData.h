@@ -1,0 +1,43 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+#include <any>
+#include <map>
+#include <string>
+
+/// A request of a few loose values, for any window type. They are read as the very type that was put in.
+class CreateData : public UICreateData {
+public:
+    explicit CreateData(const UIControlType* uiControl) : own{{-1, "dynamic screen"}, uiControl} { screen = &own; }
+    CreateData(const CreateData&) = delete;
+
+    std::map<std::string, std::any> data;
+
+    void Put(const std::string& key, std::any value) { data[key] = std::move(value); }
+    void Put(const std::string& key, const char* text) { data[key] = std::string(text); }
+
+    /// Empty where the key is absent or holds another type.
+    template <class T>
+    T Get(const std::string& key) const {
+        const T* value = Find<T>(key);
+        return value ? *value : T{};
+    }
+    /// Throws there.
+    template <class T>
+    T GetValue(const std::string& key) const {
+        if (const T* value = Find<T>(key)) return *value;
+        throw TypeError("the request has no " + TypeName(typeid(T)) + " under " + key);
+    }
+    bool GetBool(const std::string& key, bool defaultValue) const {
+        return data.contains(key) ? GetValue<bool>(key) : defaultValue;
+    }
+
+private:
+    template <class T>
+    const T* Find(const std::string& key) const {
+        const auto found = data.find(key);
+        return found == data.end() ? nullptr : std::any_cast<T>(&found->second);
+    }
+    UIScreen own;
+};

@@ -1,0 +1,73 @@
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
+
+#include "engine/Fields.h"
+#include "engine/Pending.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/menu/UpperMenuListUI.h"
+#include "game/npc/talk/ITalkUI.h"
+#include "game/quest/tracker/QuestTrackerSetting.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+namespace {
+
+template <UISettingType kind>
+struct Unbuilt : UISetting<kind> {
+    void NameFields(Fields&) { PENDING("a feature's window setting"); }
+};
+
+} // namespace
+
+struct OrvaneUISettings::OfFeatures {
+    using enum UISettingType;
+    QuestTrackerSetting bfQuestUISetting;
+    ::UpperMenuListUI::Setting upperMenuUISetting;
+    BattleFieldUI::Setting battleFieldUISetting;
+    ITalkUI::Setting talkUISetting;
+    Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
+    Unbuilt<History> historySetting;               // HistorySetting
+    Unbuilt<ConnectReward> connectRewardUISetting; // ConnectRewardUI::Setting
+    Unbuilt<Bingo> bingoPopupSetting;              // BingoPopup::Setting
+    Unbuilt<MonsterBook> monsterBookSetting;       // MonsterBook_DetailUI::Setting
+    Unbuilt<CashShop> cashShopUISetting;           // CashShopUI::Setting
+
+    void ForEach(ProhibitedWordSetting& prohibitedWordSetting, auto&& visit) {
+        visit("bfQuestUISetting", bfQuestUISetting);
+        visit("upperMenuUISetting", upperMenuUISetting);
+        visit("battleFieldUISetting", battleFieldUISetting);
+        visit("settingPopupSetting", settingPopupSetting);
+        visit("talkUISetting", talkUISetting);
+        visit("historySetting", historySetting);
+        visit("connectRewardUISetting", connectRewardUISetting);
+        visit("bingoPopupSetting", bingoPopupSetting);
+        visit("prohibitedWordSetting", prohibitedWordSetting);
+        visit("monsterBookSetting", monsterBookSetting);
+        visit("cashShopUISetting", cashShopUISetting);
+    }
+};
+
+OrvaneUISettings::OrvaneUISettings() : features(std::make_unique<OfFeatures>()) {}
+OrvaneUISettings::~OrvaneUISettings() = default;
+
+void OrvaneUISettings::NameFields(Fields& f) {
+    features->ForEach(prohibitedWordSetting, f);
+    f("portraitCameraZoomFactor", PortraitCameraZoomFactor);
+    f("controlGuideTime", ControlGuideTime);
+    f("controlGuideLevel", ControlGuideLevel);
+}
+
+void OrvaneUISettings::Init() {
+    uiSettings.clear();
+    features->ForEach(prohibitedWordSetting, [&](const char*, auto& setting) { uiSettings.push_back(&setting); });
+}
+
+const IOrvaneUISetting* OrvaneUISettings::GetSetting(UISettingType settingType) const {
+    const auto found = std::ranges::find(uiSettings, settingType, &IOrvaneUISetting::SettingType);
+    return found == uiSettings.end() ? nullptr : *found;
+}
+
+std::vector<const IOrvaneUISetting*> OrvaneUISettings::GetSettings(const UIControlType* uiControlType) const {
+    std::vector<const IOrvaneUISetting*> settings;
+    for (const IOrvaneUISetting* each : uiSettings)
+        if (std::ranges::count(uiControlType->RequiredSettings, each->SettingType())) settings.push_back(each);
+    return settings;
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "ground/core/EnumBaseType.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/ui/framework/manager/UIControlTypeTable.h"
+
+enum class ProjectType : int;
+enum class eUICategory : int { WINDOW = 0, POPUP = 1 };
+
+/// The types of windows. The value leads to the template. Some keys stand twice: compare the rows themselves.
+struct UIControlType : EnumBaseType<UIControlType> {
+    using enum eUICategory;
+    using enum UISettingType;
+
+    eUICategory category;
+    int maxShowableCount = 0; // with so many shown, one is used again; 0 is as 1, and a negative one no limit
+    std::vector<UISettingType> RequiredSettings = {};
+    bool SupportPortraitMode = false;
+    ENUM_ROWS(UIControlType, UI_CONTROL_TYPES)
+
+    /// The first with that key; NONE, with an error, if there is none.
+    static const UIControlType* GetUIControlTypeByKey(int key);
+    static std::span<const UIControlType> GetAll() { return Rows(); }
+    /// The edition's title window.
+    static const UIControlType* GetIntroUIType(ProjectType projectType);
+};

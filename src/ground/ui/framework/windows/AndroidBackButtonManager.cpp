@@ -1,0 +1,174 @@
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+
+#include "features/dungeon/DungeonCommands.h"
+
+#include "app/services/IGAWorksImplementation.h"
+#include "app/title/intro/TermsWindow.h"
+#include "engine/device/Input.h"
+#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/GameScene_PlayLocal.h"
+#include "features/housing/scene/GameScene_House.h"
+#include "features/marriage/WeddingManager.h"
+#include "features/pvp/GameScene_MultiBrawl.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/YieldInstructionCache.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+namespace {
+
+bool InScene(std::initializer_list<const GameScene*> scenes) {
+    return std::ranges::count(scenes, GameSceneManager::Instance()->CurScene());
+}
+
+template <class T>
+Ref<T> SceneController() {
+    return As<T>(GameSceneManager::Instance()->GameScene_Base);
+}
+
+Ref<OrvaneUIControl> Ask(int textId, std::function<void()> yes, std::function<void()> no = {}) {
+    return OrvaneUIManager::YesNoPopup(cText::GetText(textId), std::move(yes), std::move(no), {}, {},
+                                       UIPriorType::system);
+}
+
+void LeaveDungeon() {
+    BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
+    if (InScene({GameScene::LocalDungeon})) return SceneController<GameScene_PlayLocal>()->ExitScene();
+    if (!InScene({GameScene::MultiDungeon})) return;
+    if (GameSceneManager::Instance()->isPlayingMapEvent)
+        SceneController<GameScene_PlayDungeon>()->ExitPlayingMapEvent();
+    else DungeonCommands::ExitMultiDungeon();
+}
+
+} // namespace
+
+bool AndroidBackButtonManager::isInExceptList(int id) {
+    for (const UIControlType* each :
+         {UIControlType::TUTORIAL_POPUP_GAME_WORLD, UIControlType::GAME_POPUP_SOCIALMOTION_EDIT,
+          UIControlType::GAME_POPUP_SOCIALMOTION_LIST, UIControlType::GAME_POPUP_SOCIALMOTION_PREVIEW,
+          UIControlType::COMMON_POPUP_LOADING})
+        if (each->Key == id) return true;
+    return false;
+}
+
+int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback) {
+    if (isInExceptList(uiIdx) || !isPlaying) return -1;
+    uiSeq = uiSeq == INT32_MAX ? 0 : uiSeq + 1;
+    m_closeCallbackList.push_back({uiSeq, std::move(callback)});
+    return uiSeq;
+}
+
+void AndroidBackButtonManager::TryRemove(int id) {
+    if (isPlaying) std::erase_if(m_closeCallbackList, [&](const Entry& each) { return each.id == id; });
+}
+
+// The numbers go on: a window from before still holds its own, and would take a newer one's entry away.
+void AndroidBackButtonManager::ResetAllBackBtnStack() { m_closeCallbackList.clear(); }
+
+void AndroidBackButtonManager::Init() {
+    Resume();
+    ResetAllBackBtnStack();
+}
+
+void AndroidBackButtonManager::OnStart() { StartRoutine(HandlePresses()); }
+
+void AndroidBackButtonManager::OnFrame() { firstInput |= Input::KeyDown(Input::Key::Escape); }
+
+Routine AndroidBackButtonManager::HandlePresses() {
+    while (true) {
+        const bool handled = firstInput && isPlaying;
+        try {
+            if (handled) Pop();
+        } catch (...) {
+            PlatformLog::CurrentException("back key");
+        }
+        co_yield YieldInstructionCache::WaitForSeconds(0.05f);
+        if (handled) firstInput = false;
+    }
+}
+
+bool AndroidBackButtonManager::Pop() {
+    if (!isPlaying || OrvaneUIManager::Instance()->isNetworkLoadingOn) return false;
+    if (GameSettingsManager::Instance()->IsDuringMapProcess()) {
+        if (const auto notices = NotificationUI::OfField())
+            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264106), {}, {}});
+        return false;
+    }
+    const bool reachesWindows = !TutorialManager::Instance()->isPlayingTutorial() ||
+                                InScene({GameScene::Lobby, GameScene::Login, GameScene::DataCheck});
+    if (m_closeCallbackList.empty() || !reachesWindows) return AskToLeave(), false;
+    return PressTopWindow(), true;
+}
+
+void AndroidBackButtonManager::PressTopWindow() {
+    const Entry top = m_closeCallbackList.back();
+    if (!top.callback) return;
+    try {
+        if (top.callback()) TryRemove(top.id);
+        DescribedUI::Instance()->Hide();
+        SimpleDescribedUI::Instance()->Hide();
+    } catch (...) {
+        PlatformLog::DroppedException("back key");
+        TryRemove(top.id);
+    }
+}
+
+bool AndroidBackButtonManager::isAlertNow() const { return alert && !alert->isDestroyed(); }
+
+void AndroidBackButtonManager::AskToLeave() {
+    if (TutorialManager::Instance()->isPlayingTutorial() && !InScene({GameScene::Login, GameScene::DataCheck})) {
+        if (!isAlertNow()) AlertQuitTutorial();
+    } else if (InScene({GameScene::House})) AlertQuitHousing();
+    else if (InScene({GameScene::MultiDungeon, GameScene::LocalDungeon})) AlertQuitDungeon();
+    else if (InScene({GameScene::PVP})) AlertQuitPVP();
+    else if (InScene({GameScene::Wedding})) AlertQuitWedding();
+    else AlertQuitGame();
+}
+
+void AndroidBackButtonManager::RestoreTerms() {
+    if (reopenTerms) TermsWindow::ShowTerms();
+}
+
+void AndroidBackButtonManager::AlertQuitTutorial() {
+    alert = OrvaneUIManager::YesPopup(cText::GetText(262430), Bound(this, [this] { RestoreTerms(); }),
+                                      UIPriorType::system);
+}
+
+void AndroidBackButtonManager::AlertQuitHousing() {
+    Ask(261831, [] { SceneController<GameScene_House>()->ExitHouse(); });
+}
+
+void AndroidBackButtonManager::AlertQuitDungeon() {
+    const auto local = SceneController<GameScene_PlayLocal>();
+    if (local && local->waitingStart) {
+        if (const auto notices = NotificationUI::OfField())
+            notices->ShowSmallNotification(cText::GetText(264301), {});
+    } else if (!local || !local->isDungeonFinished) Ask(260389, LeaveDungeon);
+}
+
+void AndroidBackButtonManager::AlertQuitPVP() {
+    Ask(261832, [] { SceneController<GameScene_MultiBrawl>()->ExitPVP(); });
+}
+
+void AndroidBackButtonManager::AlertQuitWedding() {
+    Ask(263830, [] { WeddingManager::Instance()->RequestExitWeddingHall(); });
+}
+
+void AndroidBackButtonManager::AlertQuitGame() {
+    reopenTerms = TermsWindow::GetState();
+    TermsWindow::HideTerms();
+    const auto quit = [] {
+        IGAWorksImplementation::FirstTimeExperience("LogOutGame");
+        NetworkManager::Instance()->Execute_QuitApp(0);
+    };
+    alert = Ask(261492, quit, Bound(this, [this] { RestoreTerms(); }));
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class Kit2dUIToggleButtonGroup;
+
+/// The tabs of a window, and a template for each.
+class OrvaneUITabView : public Component {
+public:
+    Ref<Kit2dUIToggleButtonGroup> toggleGroup;
+    std::vector<Ref<SceneObject>> viewTemplates;
+    std::vector<Ref<SceneObject>> viewObjects; // absent until first shown
+    Ref<OrvaneUIBase> currActiveView;
+
+    int toggleButtonCount() const { return static_cast<int>(viewTemplates.size()); }
+    void NameFields(Fields& f) override;
+};
+
+/// A window whose tabs are made when they are first chosen.
+class OrvaneUITabWindow : public OrvaneUIWindow {
+public:
+    /// To be subscribed to the group's change.
+    virtual void OnChangeMenuToggle(Ref<Kit2dUIToggleButtonGroup> group);
+
+protected:
+    Ref<OrvaneUITabView> tabView;
+    bool isSelectScreen = false; // a request chooses the tab: the window initialises it itself
+};
+
+/// The items of each tab, in the order of the tabs.
+template <class T>
+class TabInfo {
+public:
+    explicit TabInfo(std::vector<std::pair<std::string, std::vector<T>>> items) : displayItems(std::move(items)) {
+        for (const auto& each : displayItems) keys.push_back(each.first);
+    }
+    const std::vector<std::string>& TabKeys() const { return keys; }
+    const std::vector<T>& operator[](int index) const { return displayItems.at(static_cast<size_t>(index)).second; }
+
+private:
+    std::vector<std::pair<std::string, std::vector<T>>> displayItems;
+    std::vector<std::string> keys;
+};

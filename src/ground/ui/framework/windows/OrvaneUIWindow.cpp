@@ -1,0 +1,3 @@
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+COMPONENT(OrvaneUIWindow);

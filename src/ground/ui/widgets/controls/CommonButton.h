@@ -1,0 +1,77 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Vector.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class BoxCollider;
+class CommonTextLayout;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+struct CommonButtonCreateData;
+struct CommonButtonStyle;
+enum class E_COMMON_BUTTON_DATA_TYPE : int;
+enum class E_COMMON_BUTTON_STYLE : int;
+enum class E_COMMON_TEXTLAYOUT_STYLE : int;
+
+/// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. What a
+/// template doesn't name is looked for on its object, the caption below it; an absent part is passed over.
+class CommonButton : public Component, public ISlot {
+public:
+    E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: blocking changes only the touch area
+    Ref<Kit2dUIItem> m_btnButton;
+    Ref<Kit2dSprite> m_spriteButton, m_sprite; // background and icon
+    Ref<BoxCollider> m_collButton;
+    Ref<CustomTextMesh> m_textName;
+    Ref<CommonTextLayout> g_TextLayout;
+
+    /// Gives it its one handler, which ends with `owner`; styles and unblocks it.
+    ///     view->okButton->Init(this, [this] { Close(); });
+    void Init(Life owner, std::function<void()> onClick);
+    void Init(Life owner, std::function<void(Ref<Kit2dUIItem>)> onClick);
+    template <class T, class C, class... Params>
+    void Init(T* owner, void (C::*method)(Params...)) {
+        Init(owner, std::function<void(Params...)>([=](Params... params) { (owner->*method)(params...); }));
+    }
+    void InitWithObservable();
+    void OnDestory(); // takes the handler away
+
+    void SetStyle(E_COMMON_BUTTON_STYLE style); // shows its base sprite, blocked or not
+    void SetStyle();
+    /// A blocked button gets no touches. Some styles can't be blocked.
+    void SetBlock(bool blocked);
+    void SetBlock(); // applies the state anew
+    void ChangeBlock() { SetBlock(!m_bBlocked); }
+    void SetBlockDisplay(bool blocked); // the look alone
+    bool IsBlocked() const { return m_bBlocked; }
+
+    void SetTextStyle(E_COMMON_TEXTLAYOUT_STYLE textStyle);
+    void SetText(const std::string& text);
+    void SetText(int textId);
+    void SetSprite(const std::string& spriteName);
+    void SetActive(bool active);
+    bool activeSelf() const;
+    Vector2 GetAddSizeByBoxCollider();
+
+    /// Lays it over a span of a text.
+    void InitByData(const CommonButtonCreateData& data);
+    E_COMMON_BUTTON_DATA_TYPE m_eInitType{4}; // NONE
+    std::shared_ptr<const CommonButtonCreateData> m_CreateData;
+
+    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override;
+    void OnDestroyInPoolMng() override { OnDestory(); }
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void FindParts();
+    bool TakeStyle(E_COMMON_BUTTON_STYLE style);
+    const CommonButtonStyle* m_Style = nullptr;
+    int m_OnClickEvent = 0, m_OnClickEvent_Item = 0; // their numbers at the touch item
+    bool m_bBlocked = false, partsFound = false;
+};

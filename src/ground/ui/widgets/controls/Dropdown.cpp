@@ -1,0 +1,24 @@
+#include "ground/ui/widgets/controls/Dropdown.h"
+
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(Dropdown);
+
+void Dropdown::NameFields(Fields& f) {
+    f("_content", _content);
+    f("_toggleButton", _toggleButton);
+}
+
+void Dropdown::OnWake() {
+    _toggleButton->OnToggle.Add(this, [this](auto) { _content->Refresh(); });
+}
+
+void Dropdown::SetSelectedIndex(int index) {
+    selectedIndex = index;
+    if (const auto tell = _onSelectedEvents) tell(index); // it may initialise this anew
+    CloseList();
+}
+
+void Dropdown::CloseList() {
+    if (_toggleButton) _toggleButton->SetIsOn(false);
+}

@@ -1,0 +1,167 @@
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Layers.h"
+#include "engine/Pixels.h"
+#include "engine/Template.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/GiftType.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+
+Rect Tooltips::VisibleArea() {
+    const auto camera = Kit2dCamera::OfUI();
+    const Vector2 size = camera->NativeResolution() / PixelsPerUnit, middle = camera->Object().Position().XY();
+    return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+}
+
+/// Absent, and logged, without the template.
+static Ref<SceneObject> MakeView(const std::string& name, bool isBundle, SceneObject& parent) {
+    const auto bundles = BundlePatchManager::Instance();
+    const Ref<SceneObject> loaded = isBundle
+                                        ? bundles->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, name)
+                                        : bundles->LocalResourcesLoad<SceneObject>("Prefabs/OrvaneUI/MainUI/" + name);
+    if (!loaded) Debugs::LogErrorFormat("no template {0} (isBundle: {1})", name, isBundle);
+    parent.layer = Layers::ByName("UI"); // the copy takes it
+    return Instantiate(loaded, &parent);
+}
+
+/// How far a box that hangs from `pos` has to move to be seen whole.
+static Vector3 ShiftIntoView(Vector3 pos, Vector2 size) {
+    const Rect area = Tooltips::VisibleArea();
+    return {std::min(0.f, area.x + area.width - pos.x - size.x), std::max(0.f, area.y - pos.y + size.y), 0};
+}
+
+static std::string GetDropMapNames(std::span<const int> dropList) {
+    std::string names;
+    for (const int place : dropList) {
+        if (place <= 0) continue;
+        std::string name = CommonUtil::GetSpecialDropMapText(place);
+        if (name.empty())
+            if (const auto* map = MapDataManager::Instance()->GetMAPDataByMapIndex(place)) name = map->Name;
+        if (!name.empty()) names += (names.empty() ? "" : "\n") + name;
+    }
+    return names.empty() ? cText::GetText(264051) : names;
+}
+
+static std::string PlacesOf(const GiftData& gift) {
+    std::span<const int> dropList;
+    if (gift.Kind() == E_GIFT_TYPE::ITEM) {
+        if (const auto* item = ItemDataManager::Instance()->GetItemData(gift.gift)) dropList = item->m_DropMapIndex;
+    } else if (gift.Kind() == E_GIFT_TYPE::PET) {
+        if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) dropList = pet->m_nDropMapList;
+    } else return "";
+    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(262657));
+    return text.AddValue("{map_name}", GetDropMapNames(dropList)).Replace();
+}
+
+void DescribedUI::OnWake() {
+    Kit2dUIManager::Instance()->OnTouchBegan.Add(this, [this](float, float) { Hide(); });
+}
+
+void DescribedUI::CreateUIResource(bool isBundle) {
+    const auto view = MakeView("BattleFieldDescribedUIView", isBundle, Object());
+    if (!view) return;
+    DestroyUIResouce();
+    descGO = view;
+    descBack = view->Find("back")->Get<Kit2dSlicedSprite>();
+    descName = view->Find("name")->Get<CustomTextMesh>();
+    descText = view->Find("text")->Get<CustomTextMesh>();
+    descGet = view->Find("get")->Get<CustomTextMesh>();
+    Hide();
+}
+
+void DescribedUI::ShowDescribed(const GiftType* giftType, int id, int count, Vector3 pos, bool showObtainablePlace) {
+    ShowDescribed(GiftData(giftType->Kind(), id, count), pos, showObtainablePlace);
+}
+
+void DescribedUI::ShowDescribed(const GiftData& giftData, Vector3 pos, bool showObtainablePlace) {
+    const bool isItem = giftData.Kind() == E_GIFT_TYPE::ITEM;
+    const auto* item = isItem ? ItemDataManager::Instance()->GetItemData(giftData.gift) : nullptr;
+    descGO->SetActive(isON = true);
+    descName->SetText(CommonUtil::GetGiftDataToNameAndCount(giftData));
+    descText->SetText(item ? item->m_strDescription : "");
+    descGet->SetText(showObtainablePlace ? PlacesOf(giftData) : "");
+
+    const bool described = !descText->Text().empty();
+    Vector3 row = descGet->Object().LocalPosition();
+    row.y = descText->Object().LocalPosition().y - (described ? descText->GetTextMeshHeight() + 1 : 0);
+    descGet->Object().SetLocalPosition(row);
+
+    const auto lowest = showObtainablePlace ? descGet : described ? descText : descName;
+    const Vector2 size{std::max({descName->GetTextWidth(), descText->GetTextWidth(), descGet->GetTextWidth()}) + 4,
+                       lowest->GetTextMeshHeight() - lowest->Object().LocalPosition().y + 2};
+    descBack->SetDimensions(size * PixelsPerUnit);
+    descGO->SetPosition(pos + Vector3{-2, 0, -5} + ShiftIntoView(pos, size));
+}
+
+void DescribedUI::Hide() {
+    isON = false;
+    if (descGO) descGO->SetActive(false);
+}
+
+void SimpleDescribedUI::OnWake() {
+    Kit2dUIManager::Instance()->OnTouchBegan.Add(this, [this](float, float) {
+        if (isON) Hide();
+    });
+}
+
+void SimpleDescribedUI::CreateUIResource(bool isBundle) {
+    const auto view = MakeView("BattleFieldSimpleDescribedUIView", isBundle, Object());
+    if (!view) return;
+    DestroyUIResouce();
+    descGO = view;
+    descGO->SetActive(isON = false);
+}
+
+void SimpleDescribedUI::DestroyUIResouce() {
+    DestroyNow(descGO);
+    DestroyNow(m_objEventDiscribe); // forgotten, nobody could close it
+}
+
+/// Shows the view about its text, and gives its size.
+static Vector2 Fill(SceneObject& view, const std::string& contents) {
+    view.SetActive(true);
+    const auto text = view.GetInChildren<CustomTextMesh>();
+    text->SetText(contents);
+    const Vector2 size{text->GetTextMeshWidth() + 3, text->GetTextMeshHeight() + 3};
+    view.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
+    return size;
+}
+
+void SimpleDescribedUI::Show(const std::string& contents, Vector3 pos, ShowingAnchor, bool enableOutline,
+                             std::function<void()> AfterHide) {
+    descGO->GetInChildren<CustomTextMesh>(true)->SetEnableOutline(enableOutline);
+    OnHide = std::move(AfterHide);
+    isON = true;
+    descGO->SetPosition(pos + Vector3{0, 0, -10} + ShiftIntoView(pos, Fill(*descGO, contents)));
+}
+
+void SimpleDescribedUI::Hide() {
+    isON = false;
+    if (descGO) descGO->SetActive(false);
+    if (const auto after = std::exchange(OnHide, nullptr)) after(); // it may open the next tooltip
+}
+
+Ref<SceneObject> SimpleDescribedUI::Show_EventPopup(const std::string& contents, Vector3 pos,
+                                                    ShowingAnchor showingAnchor) {
+    if (!m_objEventDiscribe) m_objEventDiscribe = Instantiate(descGO);
+    const Vector2 size = Fill(*m_objEventDiscribe, contents);
+    isON = true;
+    const int anchor = showingAnchor <= ShowingAnchor::LowerRight ? std::max(0, static_cast<int>(showingAnchor)) : 0;
+    m_objEventDiscribe->SetPosition(pos + Vector3{-size.x * (anchor % 3) / 2, size.y * (anchor / 3) / 2, -3});
+    return m_objEventDiscribe;
+}
+
+void SimpleDescribedUI::Hide_EventPopup() {
+    if (m_objEventDiscribe) m_objEventDiscribe->SetActive(false);
+}

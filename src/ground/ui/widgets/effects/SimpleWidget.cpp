@@ -1,0 +1,3 @@
+#include "ground/ui/widgets/effects/SimpleWidget.h"
+
+COMPONENT(SimpleWidget);

@@ -1,0 +1,29 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIWidget.h"
+
+/// Counts down real time in a text with "{hour}", "{minute}" and "{second}", and tells its owner once when it is up.
+class TimerTextWidget : public OrvaneUIWidget {
+public:
+    enum class TimeTextType : int { HourMinuteSecond, MinuteSecond };
+    enum class Event : int { TimeFinished };
+
+    Ref<CustomTextMesh> textMesh;
+
+    /// A time that is over already reports no end.
+    void SetText(std::string text, float remainTime, TimeTextType timeTextType = TimeTextType::HourMinuteSecond);
+    static Event ConvertData(const std::any& data) { return std::any_cast<Event>(data); }
+
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+private:
+    void Refresh();
+    int SecondsLeft() const;
+    std::string Filled(int seconds) const;
+
+    std::string text;
+    double timeToFinish = 0;
+    float updateTimer = 1;
+    bool sendMessage = false;
+    TimeTextType timeTextType = TimeTextType::HourMinuteSecond;
+};

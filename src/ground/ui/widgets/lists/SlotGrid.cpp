@@ -1,0 +1,36 @@
+#include "ground/ui/widgets/lists/SlotGrid.h"
+
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+Ref<CommonSlot> TakeCommonSlot() {
+    return SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+}
+
+void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>& slots, int count, Vector2 cell,
+                    const std::function<Ref<CommonSlot>(int)>& make) {
+    constexpr int columns = 5;
+    constexpr float gap = 1.1f;
+    const auto pool = SlotPoolManager::Instance();
+    const bool fit = cell.x > 0;
+    pool->MemorizeInstanceList(slots);
+    scroll.SetContentLength(0);
+    for (int i = 0; i < count; ++i) {
+        const auto slot = make(i);
+        if (cell.x == 0) cell = slot->GetAddSize();
+        slot->SetParent(scroll.contentContainer); // it takes the layer too
+        if (fit) slot->FitTo(cell.x);
+        scroll.AddScrollItem(&slot->Object(), Axes::YAxis, cell, i, gap, columns, gap);
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+        slots.push_back(slot);
+    }
+    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
+}
+
+void ReleaseSlots(std::vector<Ref<CommonSlot>>& slots) {
+    std::erase(slots, nullptr);
+    if (slots.empty()) return;
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slots);
+}

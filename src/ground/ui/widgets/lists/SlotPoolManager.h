@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/Template.h"
+#include "ground/core/Singleton.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+#include "ground/ui/widgets/lists/PoolList.h"
+
+#include <map>
+
+/// Hands out the slots and rows of every list, and takes them back. A component's pool is that of its class and the
+/// additional key, a plain object's that of the key alone. Whatever is absent is passed over. A list is refreshed so:
+///     pool->MemorizeInstanceList(rows);
+///     for (...) rows.push_back(pool->GetInstance(rowTemplate)); // the same rows again, never switched off
+///     pool->RemoveMemorizeList(rowTemplate);
+class SlotPoolManager : public SingletonGameObject<SlotPoolManager> {
+public:
+    using Key = std::string_view;
+    static constexpr int D_MIN_COUNT_DEFAULT = 0, D_MIN_COUNT_MAIL = 10;
+
+    template <std::derived_from<ISlot> T>
+    Ref<T> GetInstance(Ref<T> objTemplate, Key additionalKey = {}) {
+        return objTemplate ? static_cast<T*>(Take(*objTemplate, additionalKey)) : nullptr;
+    }
+    void RemoveInstance(Ref<Component> objTarget, Key additionalKey = {});
+    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});   // it stays where it is
+    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {}); // of that one's class
+    // These empty the list.
+    template <class T>
+    void MemorizeInstanceList(std::vector<Ref<T>>& objList, Key additionalKey = {}) {
+        for (const auto& each : std::exchange(objList, {})) MemorizeInstance(each, additionalKey);
+    }
+    template <class T>
+    void RemoveInstanceList(std::vector<Ref<T>>& objList, Key additionalKey = {}) {
+        for (const auto& each : std::exchange(objList, {})) RemoveInstance(each, additionalKey);
+    }
+    template <class T>
+    Ref<T> GetSlot(Ref<T> slotTemplate) { return GetInstance(slotTemplate); }
+    void ReleaseSlot(Ref<Component> slot) { RemoveInstance(slot); }
+    /// Destroys the parked ones of a class, but for the few that it keeps.
+    void ClearSelectPoolList(const ComponentType& SelectType, Key additionalKey = {});
+
+    Ref<SceneObject> GetInstance(Ref<SceneObject> objTemplate, Key additionalKey);
+    void RemoveInstance(Ref<SceneObject> objTarget, Key additionalKey);
+    void MemorizeInstance(Ref<SceneObject> objTarget, Key additionalKey);
+    void RemoveMemorizeList(Key additionalKey);
+
+    // After a move, touch items look for the item above them anew.
+    static void UpdateUIItem(const std::vector<Ref<Kit2dUIItem>>& btnList); // up to the first absent one
+    static void UpdateUIItem(Ref<Kit2dUIItem> btnTarget);
+    static void UpdateUIItem_Search(Ref<SceneObject> objTarget);
+
+    /// Destroys every pooled object, those in use too, and makes a stock of common slots.
+    void ClearAndCreate();
+
+    void OnStart() override;
+
+private:
+    using Pools = std::map<std::string, PoolList, std::less<>>;
+    Component* Take(const Component& objTemplate, Key additionalKey);
+    PoolList& GetGlobalPoolList(const Component& of, Key additionalKey);
+    PoolList& GetObjectPoolList(Key additionalKey);
+    PoolList& Find(Pools& pools, const std::string& key, const ComponentType* slotType);
+
+    Pools g_GlobalPoolListDic, g_ObjectPoolListDic;
+};
+
+using ISlotPoolManager = SlotPoolManager;

@@ -1,0 +1,20 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+#include <optional>
+
+/// Keeps an object of another window in front of its blind until the player goes back.
+class HighlightPopup : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+
+private:
+    void Highlight();
+    void UnHighlight();
+    void MoveTarget(float z);
+
+    std::optional<CommonPopup_Highlight> uiData;
+    bool isHighlighted = false;
+};

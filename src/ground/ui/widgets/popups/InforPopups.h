@@ -1,0 +1,57 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+class CustomTextMesh;
+
+/// A notice that goes when its time is up or it is tapped.
+class TimedPopup : public OrvaneUIPopup {
+public:
+    void Init(const OpenRequest& data, bool) override { OrvaneUIPopup::Init(data, true); }
+    void hide(); // calls back, then closes
+    void NameFields(Fields& f) override;
+
+protected:
+    void ShowUntil(double endTime, PopupAction onClose);
+    bool _isShow = false;
+    double _endTime = 0;
+
+private:
+    PopupAction _onClose;
+};
+
+/// By the real clock.
+class InforPopup : public TimedPopup {
+public:
+    Ref<CustomTextMesh> title, text;
+
+    void TurnOn(bool isOn); // the texts
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override { return hide(), false; }
+    void NameFields(Fields& f) override;
+    void OnWake() override { TurnOn(false); }
+    void OnAfterFrame() override;
+
+private:
+    bool _isInited = false;
+};
+
+/// By the game's clock. The back key closes it without calling back.
+class InforDoubleLinePopup : public TimedPopup {
+public:
+    Ref<CustomTextMesh> textTitle, textDiscribe;
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+};
+
+/// A title and a message that are no window.
+class BaseCommonPopup : public Component {
+public:
+    std::string _title, _msg;
+    Ref<SceneObject> TitleGO, TextGO;
+
+    void show();
+    void NameFields(Fields& f) override;
+};

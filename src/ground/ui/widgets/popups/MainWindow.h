@@ -1,0 +1,12 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUITabWindow.h"
+
+class MainWindowView : public OrvaneUITabView {};
+
+/// The character's status and the account's board as two tabs. No window type opens it.
+class MainWindow : public OrvaneUITabWindow {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void GetView() override;
+    void SetScreen(const OpenRequest& data) override;
+};

@@ -1,0 +1,93 @@
+#include "ground/ui/widgets/popups/MessagePopups.h"
+
+#include "engine/Numbers.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(YesPopupImageTextNormal);
+COMPONENT(YesOrNoPopupImageTextNormal);
+COMPONENT(YesOrNoPopupImageTextShowElly);
+
+void MessagePopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("TitleBand", titleGO);
+    f("Title", imageTextTitle);
+    f("msg", msg);
+    f("imageTextYes", imageTextYes);
+    f.Optional("imageTextYNo", imageTextYNo);
+    f.Optional("emphasisText", emphasisText);
+    f.Action("Yes", &MessagePopup::OnClickEvent);
+    f.Action("No", &MessagePopup::OnNoClickEvent);
+}
+
+void MessagePopup::SetTitle(const std::string& value) {
+    titleGO->SetActive(!value.empty());
+    imageTextTitle->SetText(value);
+}
+
+void MessagePopup::SetMessage(const std::string& message) { msg->SetText(message); }
+
+void MessagePopup::Ask(const std::string& title, const std::string& message, const std::string& emphasis,
+                       PopupAction yes, PopupAction no) {
+    SetTitle(title);
+    SetMessage(message);
+    if (emphasisText) {
+        emphasisText->SetText(emphasis);
+        emphasisText->Object().SetActive(!emphasis.empty());
+    }
+    OnYesClick = std::move(yes);
+    OnNoClick = std::move(no);
+    answered = false;
+}
+
+void MessagePopup::Answer(PopupAction callback) {
+    if (isDestroyed() || std::exchange(answered, true)) return;
+    const Ref self = this;
+    try {
+        if (callback) callback();
+    } catch (...) { // it must close all the same
+        PlatformLog::CurrentException("a popup's answer");
+    }
+    if (self && answered) CloseIfNotDestoried(); // unless the callback has asked anew with it
+}
+
+void YesPopupImageTextNormal::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<CommonPopup_Yes_Normal>(data);
+    Ask(request.titleName, request.msg, {}, request.OnClick);
+    imageTextYes->SetText(cText::GetText(260072));
+    m_ePopupType = request.m_ePopupType;
+}
+
+void YesOrNoPopupImageTextNormal::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<CommonPopup_YesOrNo_Normal>(data);
+    Ask(request.titleName, request.msg, request.emphasisMsg, request.OnClick, request.OnCancelClick);
+    imageTextYes->SetText(request.yesName);
+    imageTextYNo->SetText(request.noName);
+    IsBackButtonSkipEvent = request.isBackButtonSkipEvent;
+    m_ePopupType = request.m_ePopupType;
+}
+
+bool YesOrNoPopupImageTextNormal::OnClickBackBtn() {
+    return IsBackButtonSkipEvent ? OrvaneUIControl::OnClickBackBtn() : MessagePopup::OnClickBackBtn();
+}
+
+void YesOrNoPopupImageTextShowElly::NameFields(Fields& f) {
+    MessagePopup::NameFields(f);
+    f("Amount", price);
+    f("Icon", ellyIcon);
+}
+
+void YesOrNoPopupImageTextShowElly::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<CommonPopup_YesOrNo_Show_Price>(data);
+    Ask(request.titleName, request.msg, request.emphasisMsg, request.OnClick);
+    imageTextYes->SetText(cText::GetText(260072));
+    imageTextYNo->SetText(cText::GetText(261025));
+    price->SetText(Format("{0:n0}", Parse<int64_t>(request.price)));
+    const auto manager = OrvaneUIManager::Instance();
+    const std::string icon = request.payType->imgId();
+    const auto scene = manager->SceneUICollectionData();
+    ellyIcon->SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon); // a ticket is an item
+}

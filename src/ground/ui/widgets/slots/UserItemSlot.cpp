@@ -1,0 +1,98 @@
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+
+#include "features/items/bag/ItemSlotShowableData.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+using TextLocalizerExtensions::GetReplacer;
+
+static auto Playing() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
+
+UserItemSlot::UserItemSlot(std::shared_ptr<UserItemData> itemData) : ItemData(std::move(itemData)) {
+    ActivateEventBuff = ItemData->ActivateEventBuff;
+}
+
+int UserItemSlot::GetHashCode() const {
+    return static_cast<int>(ItemData->InstanceId() * -2087829359u + ShowDeco_Lock() * -1521134295u +
+                            ShowDeco_Equiped() - 1430556290u);
+}
+
+E_OUTLINE_OPTION UserItemSlot::GetFXOutlineStyle() const {
+    using enum E_OUTLINE_OPTION;
+    const int ground = ItemData->m_nGrindingCount;
+    return ItemData->IsCostume() ? RAINBOW : ground >= 15 ? YELLOW : ground >= 7 ? RED : ground >= 3 ? BLUE : NONE;
+}
+
+bool UserItemSlot::NeedEffect() const { return ItemData->m_Data->Tier >= Tier::UR; }
+
+std::optional<std::string> UserItemSlot::GetBackgroundStyle() const {
+    return ItemSlotShowableData(*ItemData->m_Data).GetBackgroundStyle();
+}
+
+std::string UserItemSlot::GetGradeStyle() const { return ItemSlotShowableData(*ItemData->m_Data).GetGradeStyle(); }
+
+UserItemSlot::Icon<int> UserItemSlot::GetIconStyle() const {
+    return ItemSlotShowableData(*ItemData->m_Data).GetIconStyle();
+}
+
+UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
+    if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
+        const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::Now() : TimeSpan();
+        if (left.Ticks() <= 0) return {};
+        return {GetReplacer(cText::GetText(262704)).AddValue("{minute}", left.Minutes()).Replace()};
+    }
+    if (!viewSetting.showEquipable || ShowDeco_Equiped()) return {};
+    using enum CommonSlot::CheckEquipResult;
+    switch (CommonSlot::CheckIfEquipable(*ItemData)) {
+    case Gender: return {cText::GetText(261796)};
+    case Job: return {cText::GetText(261797)};
+    case Level: return {cText::GetText(261798)};
+    case CWeaponCondition: return {cText::GetText(264322)};
+    default: return {};
+    }
+}
+
+UserItemSlot::TextStyle UserItemSlot::GetLowerLeftTextStyle() const {
+    const int level = ItemDataManager::GetEnchantCount(ItemData.get());
+    if (level < 1) return {};
+    return {.text = "LV." + (level == UserItemData::MaxEnchantCount ? "MAX" : std::to_string(level)),
+            .lowerColor = {0.79f, 0.43f, 0.43f, 1}};
+}
+
+UserItemSlot::TextStyle UserItemSlot::GetLowerRightTextStyle() const {
+    if (const int ground = ItemData->m_nGrindingCount)
+        return {"+" + std::to_string(ground), {1, 0.8f, 0, 1}, {0.8f, 0.4f, 0, 1}};
+    if (ItemData->m_nItemCount >= 2 && !ItemData->IsCostume()) return {std::to_string(ItemData->m_nItemCount)};
+    return {};
+}
+
+UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
+    const ItemGameData& item = *ItemData->m_Data;
+    if (!viewSetting.showMegaphoneCooltime || item.m_eItemBaseType != ItemBaseType::MEGAPHONE) return {};
+    const TimeSpan left = AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::Now();
+    if (left.Ticks() <= 0) return {};
+    return {.doTimer = true,
+            .timerTextFormat = GetReplacer(cText::GetText(262703)).AddValue("{second}", "{0}").Replace(),
+            .remainTime = static_cast<float>(left.TotalSeconds() + 1)};
+}
+
+bool UserItemSlot::IsShowLowerRightBackPanel() const { return ItemData->m_nGrindingCount > 0; }
+bool UserItemSlot::IsShowEnchantable() const { return ItemData->CanGrinding() && !ItemData->CanDestroyGrinding(); }
+bool UserItemSlot::ShowDeco_New() const { return ItemData->m_bNew; }
+void UserItemSlot::SetShowDeco_New(bool isNew) { ItemData->m_bNew = isNew; }
+bool UserItemSlot::ShowDeco_Lock() const { return ItemData->isLocked().value_or(false); }
+bool UserItemSlot::ShowDeco_Equiped() const { return viewSetting.showEquiped && ItemData->IsEquipped(); }
+
+int UserItemSlot::ShowDeco_Arrow() const {
+    const ITEM_POS position = ItemData->m_Data->m_eItemPos;
+    if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING || !Playing())
+        return 0;
+    const auto worn = Playing()->CharItemInfo.GetEquippedItem(position);
+    return worn ? ItemData->m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;
+}

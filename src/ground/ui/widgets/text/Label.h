@@ -1,0 +1,30 @@
+#pragma once
+#include "ground/ui/widgets/text/styles/CommonTextStyle.h"
+
+/*
+The short form of a text in a template. It gives its node a CustomTextMesh and a CommonTextLayout:
+
+    "Title": {"at": [0, 200, -1], "Label": {"id": 262700, "style": "COMMON_TITLE"}},
+    "Story": {"at": [-150, 80, -1], "Label": {"size": 16, "anchor": "UpperLeft", "width": 300}}
+
+What it doesn't say comes from its style; without a style it is centred brown text for a light panel.
+*/
+struct Label {
+    NAMED_MEMBER_ENUM(Fit, int, wrap, trim, shrink)
+
+    int id = 0;       // of its text
+    std::string text; // or the text itself
+    E_COMMON_TEXTLAYOUT_STYLE style = E_COMMON_TEXTLAYOUT_STYLE::NONE;
+    float size = 17; // of the font, in layout pixels
+    TextAnchor anchor = TextAnchor::MiddleCenter;
+    TextAlignment align = TextAlignment::Center; // follows the anchor unless it is said
+    Color color = Color32{68, 52, 17};
+    Color bottom;           // of a gradient
+    Color outline, shadow;  // saying one switches it on
+    float width = 0;        // in layout pixels; without one the text is as wide as it likes
+    float height = 0;       // that `shrink` fits too; one line if not said
+    Fit fit = Fit::wrap;    // what a text does that is too wide
+    float lineSpacing = 1;
+
+    void NameFields(Fields& f);
+};

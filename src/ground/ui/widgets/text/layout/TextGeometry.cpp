@@ -1,0 +1,109 @@
+#include "ground/ui/widgets/text/layout/TextGeometry.h"
+
+#include "ground/ui/widgets/text/layout/SizedFont.h"
+
+namespace {
+
+constexpr Vector3 Offsets[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0},   {0, -1, 0},
+                               {1, 1, 0}, {-1, 1, 0}, {-1, -1, 0}, {1, -1, 0}};
+constexpr float slantAmount = 0.25f;   // in scene units, at every size
+constexpr float proseBoldness = 0.05f; // in font sizes; more would run small letters together
+
+std::array<float, 4> Slant(const CharOutput& character, const TextProperties& text) {
+    const float boldness = text.prose ? proseBoldness * text.fontSize * text.charSize : slantAmount;
+    const float wider = character.bold ? boldness : 0, leaning = character.italic ? slantAmount : 0;
+    return {wider - leaning, -wider - leaning, -wider + leaning, wider + leaning};
+}
+
+/// Adds a quad for each character that shows, and gives the box about them.
+Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const WrappedText& lines, const SizedFont& font,
+                    Vector3 origin) {
+    const float cs = text.charSize, spacing = cs * text.characterExtraSpacing * lines.charWidth;
+    const float referenceTop = lines.lineHeight * lines.baseLineMultiplier;
+    Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    size_t line = 0;
+    Vector2 pen{origin.x + cs * lines.LineIndent(text.textAlignment, 0), origin.y};
+    for (const CharOutput& each : lines.wrappedCharacters) {
+        if (each.character == '\n') {
+            pen = {origin.x + cs * lines.LineIndent(text.textAlignment, ++line), pen.y - cs * lines.LineAdvance(text)};
+            continue;
+        }
+        const auto glyph = font.Find(each.character);
+        if (!glyph) continue;
+        const float scale = cs * each.size / text.fontSize, height = glyph->maxY - glyph->minY;
+        Vector2 from{pen.x + scale * glyph->bearing, pen.y + cs * (glyph->minY - referenceTop)};
+        Vector2 to = from + Vector2{glyph->width, height} * scale;
+        pen.x += spacing + (text.useKerning ? scale * glyph->advance : cs * text.fontSize);
+        if (each.character == ' ') continue;
+
+        Vector2 uvFrom = glyph->lowerLeft, uvTo = glyph->upperRight;
+        if (glyph->width > 0 && height > 0) {
+            low = {std::min(low.x, from.x), std::min(low.y, from.y)};
+            high = {std::max(high.x, to.x), std::max(high.y, to.y)};
+            // A quad that ended with its glyph would cut off the soft edge.
+            const Vector2 margin{font.Margin(), font.Margin()};
+            const Vector2 uvMargin{(uvTo.x - uvFrom.x) / glyph->width * margin.x,
+                                   (uvTo.y - uvFrom.y) / height * margin.y};
+            from = from - margin * scale, to = to + margin * scale;
+            uvFrom = uvFrom - uvMargin, uvTo = uvTo + uvMargin;
+        }
+        const auto slant = Slant(each, text);
+        mesh.vertices.insert(mesh.vertices.end(), {{to.x + slant[0], from.y, 0}, {from.x + slant[1], from.y, 0},
+                                                   {from.x + slant[2], to.y, 0}, {to.x + slant[3], to.y, 0}});
+        mesh.uv.insert(mesh.uv.end(), {{uvTo.x, uvFrom.y}, uvFrom, {uvFrom.x, uvTo.y}, uvTo});
+        mesh.colors.insert(mesh.colors.end(), {each.bottom, each.bottom, each.top, each.top});
+    }
+    return low.x <= high.x ? Rect{low.x, low.y, high.x - low.x, high.y - low.y} : Rect{};
+}
+
+} // namespace
+
+void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, const SizedFont& font, Vector3 origin) {
+    Clear();
+    inked = CreateMeshData(*this, text, lines, font, origin);
+
+    // The characters stand at the start now. Their copies go behind them, and then they move to the end.
+    const size_t count = vertices.size();
+    const auto copy = [&](Vector3 shift, Color color) {
+        for (size_t i = 0; i < count; i++) {
+            vertices.push_back(vertices[i] + shift * text.charSize);
+            uv.push_back(uv[i]);
+            colors.push_back(color);
+        }
+    };
+    const std::span around(Offsets, !text.enableOutline ? 0 : text.highQualityOutline ? 8 : 4);
+    // Copies that stand at the corners of a square leave notches in slanted strokes.
+    const auto reach = [&](Vector3 offset) { return offset * text.outLineWidth / (text.prose ? offset.Length() : 1); };
+    if (text.enableShadow) {
+        if (around.empty()) copy(text.shadowDistance, text.shadowColor);
+        for (const Vector3 offset : around) copy(text.shadowDistance + reach(offset), text.shadowColor);
+    }
+    outlineStart = vertices.size() - count;
+    for (const Vector3 offset : around) copy(reach(offset), text.outlineColor);
+    mainStart = vertices.size() - count;
+    std::ranges::rotate(vertices, vertices.begin() + count);
+    std::ranges::rotate(colors, colors.begin() + count);
+
+    for (int first = 0; first < std::ssize(vertices); first += 4)
+        triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void TextGeometry::Clear() {
+    vertices.clear();
+    uv.clear();
+    colors.clear();
+    triangles.clear();
+    inked = {};
+    outlineStart = mainStart = 0;
+}
+
+std::pair<size_t, size_t> TextGeometry::Range(TEXT_COMPONENT component) const {
+    if (component == TEXT_COMPONENT::Shadow) return {0, outlineStart};
+    if (component == TEXT_COMPONENT::Outline) return {outlineStart, mainStart};
+    return {mainStart, vertices.size()};
+}
+
+void TextGeometry::Recolor(TEXT_COMPONENT component, Color top, Color bottom) {
+    const auto [first, end] = Range(component);
+    for (size_t i = first; i < end; i++) colors[i] = i % 4 < 2 ? bottom : top;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Vector.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/HexColor.h"
+
+/// The look of a title on the world map or the stats board.
+struct ButtonStyle {
+    std::string_view m_strSpriteName; // empty: the template's stays
+    std::string_view m_strColor;      // RRGGBBAA
+    Vector3 m_vSpritePos, m_vTextPos;
+
+    /// The title in this style's colour tag.
+    std::string Colored(std::string_view title) const {
+        return CommonUtil::StringColorForm(title, HexColor(m_strColor));
+    }
+
+    static const ButtonStyle WorldMap_Town, WorldMap_Field, Stats_None;
+};
+
+inline constexpr ButtonStyle ButtonStyle::WorldMap_Town{"Icon_45_0", "FFFF4EFF", {0, 0, -0.1f}, {0, -3.5f, -0.1f}};
+inline constexpr ButtonStyle ButtonStyle::WorldMap_Field{"Icon_45_1", "FFFFFFFF", {0, 0, -0.1f}, {0, -2.5f, -0.1f}};
+inline constexpr ButtonStyle ButtonStyle::Stats_None{"", "FFFFFFFF", {0, 0, -0.1f}, {1.5f, 0, -0.6f}};

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Signal.h"
+#include "ground/core/NamedEnum.h"
+
+class MyUIBlendingModel;
+
+/// Switches blending models between their points 0 (off) and 1 (on).
+class MyUIToggle : public Component {
+public:
+    NAMED_MEMBER_ENUM(ToggleMode, int, Normal, Blending)
+    using Done = std::function<void(Ref<MyUIToggle>)>;
+
+    ToggleMode mode = ToggleMode::Normal; // Normal: at once
+    std::vector<Ref<MyUIBlendingModel>> blendingModels;
+    float blendingTime = 0;
+    Signal<Ref<MyUIToggle>> onBeforeToggleStart, onAfterToggleFinish;
+
+    bool IsOn() const { return isOn; }
+    void SetIsOn(bool value); // blended, if it is another
+    bool IsToggling() const { return curListeningModelCount > 0; }
+
+    void Init() { SetValueWithoutBlending(isOn); }
+    void SwitchToggleValue() { SetValueWithBlending(!isOn); }
+    void SetValueWithoutBlending(bool value);
+    void SetValueWithBlending(bool value, Done callback = {});
+    void Refresh(); // the models send their point again, unless one is blending
+
+    void NameFields(Fields& f) override;
+
+private:
+    void Jump();
+    void Finished();
+    bool isOn = false;
+    Done instantBlendingFinishCallback;
+    int curListeningModelCount = 0;
+};

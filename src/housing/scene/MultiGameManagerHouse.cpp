@@ -1,4 +1,0 @@
-#include "engine/Pending.h"
-#include "field/MultiGameManager.h"
-
-void MultiGameManager::EnterHouse(int, int, const std::string&) { PENDING("houses"); }

@@ -1,3 +1,0 @@
-#include "net/PriorityQueueingType.h"
-
-DEFINE_ENUM(PriorityQueueingType, PRIORITY_QUEUEING_TYPES)

@@ -1,5 +1,0 @@
-#pragma once
-#include "core/Singleton.h"
-
-/// A manager of this layer without work of its own.
-class AssetUIManager : public SingletonGameObject<AssetUIManager> {};

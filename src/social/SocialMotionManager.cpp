@@ -1,3 +1,0 @@
-#include "social/SocialMotionManager.h"
-
-COMPONENT(SocialMotionManager);

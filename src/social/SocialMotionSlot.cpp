@@ -1,3 +1,0 @@
-#include "social/SocialMotionSlot.h"
-
-COMPONENT(SocialMotionSlot);

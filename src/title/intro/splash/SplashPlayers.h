@@ -1,6 +1,0 @@
-#pragma once
-#include "title/intro/splash/SplashDisplay.h"
-#include "title/intro/splash/SplashScreenSetting.h"
-
-/// Plays pictures and movies in their order, in real time.
-Routine PlaySplashes(Ref<SplashScreenSetting> setting, Ref<SplashDisplay> display, bool isInstallTime);

@@ -1,3 +1,0 @@
-#include "tutorial/TutorialManager.h"
-
-COMPONENT(TutorialManager);

@@ -1,3 +1,0 @@
-#include "ui/framework/windows/OrvaneUIWindow.h"
-
-COMPONENT(OrvaneUIWindow);

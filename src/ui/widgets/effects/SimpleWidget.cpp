@@ -1,3 +1,0 @@
-#include "ui/widgets/effects/SimpleWidget.h"
-
-COMPONENT(SimpleWidget);

@@ -1,5 +1,0 @@
-#pragma once
-#include "ui/framework/windows/OrvaneUIWidget.h"
-
-/// A row that is only shown, hidden and laid out.
-class SimpleWidget : public OrvaneUIWidget {};

@@ -1,0 +1,262 @@
+#include "app/title/charselect/CharSelectUI.h"
+#include "app/title/charselect/SelectStateViewData.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/FeatureOptions.h"
+#include "ground/net/AuthServerList.h"
+#include "sample/server/account/Belongings.h"
+#include "tests/support/OnlineTest.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+class LobbyTest : public Playing<OnlineTest> {
+protected:
+    explicit LobbyTest(ProjectType edition = ProjectType::Castor_Global) : Playing(Start{edition}) {
+        CustomConfig::Init();
+    }
+
+    void OnServer(const std::function<void(World&, Belongings&)>& work) {
+        server.Do([&](World& world) { work(world, world.accounts.begin()->second.Of<Belongings>()); });
+    }
+    /// With a character for each name; the first is the main one.
+    void Enter(const std::vector<std::string>& names, const std::function<void(Belongings&)>& change = {}) {
+        SignIn();
+        OnServer([&](World& world, Belongings& own) {
+            uint8_t job = 1;
+            for (const std::string& name : names) own.AddCharacter(world, name, job, 2 - job % 2), job++;
+            if (!names.empty()) own.mainCid = own.characters.front().cid;
+            if (change) change(own);
+        });
+        Net().SetNetState(NetworkStateType::Lobby);
+        ASSERT_TRUE(UntilScene(GameScene::Lobby));
+        Wait(2);
+    }
+    static CharSelectUI& Window() { return *Scene::FindAll<CharSelectUI>().at(0); }
+    static SelectStateViewData& Selected() { return *SelectStateViewData::selData->Value(); }
+    void NewHero() { Tap(Target("selectBtn").Nth(2)), Wait(2); }
+    void Refused(const std::string& name, int text) {
+        Type("inputTxt", name);
+        Tap("Next");
+        WaitFor(text);
+        Tap("OK");
+    }
+    /// Twice: a model is posed only once it has been seen.
+    void Shot(const std::string& name, const char* except = "Scenery") {
+        Picture(name, {except}), Picture(name, {except});
+    }
+};
+
+TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
+    Enter({});
+    EXPECT_FALSE(Sees("Start"));
+    Shot("lobby_empty");
+    NewHero();
+    EXPECT_EQ(Read("jobNameTxt"), "Warrior");
+    Shot("lobby_create");
+    Back(), Wait(2); // there is nothing to go back to
+    EXPECT_EQ(Window().curUIState(), uiViewType::CREATE);
+
+    Tap("Show"), Wait(0.3);
+    Picture("lobby_skill", {"CharSelectUI"}), Wait(1.2);
+    EXPECT_FALSE(CanTap("Wizard"));
+    Tap("Wizard"), Wait(2); // once the show is over
+    Tap("femaleBtn");
+    Tap("Second"), Wait(2);
+    EXPECT_EQ(Read("JobDescTxt"), Text(173010));
+    Shot("lobby_create_extra");
+    Tap("Second"), Wait(1);
+    EXPECT_EQ(Read("JobDescTxt"), Text(173003));
+
+    Tap("Next"), Wait(1);
+    Tap("closeNamingPopupBtn"), Wait(1);
+    Tap("Next"), Wait(1); // opens it again, and sends nothing
+    for (const auto& [name, text] : {std::pair{"", 260155}, {"A b", 260157}, {"가", 262007}, {"Is[a]", 260156}})
+        Refused(name, text);
+    Type("inputTxt", "Isa"), Wait(1);
+    Shot("lobby_naming");
+    Tap("Next"), Wait(3);
+
+    EXPECT_EQ(Read("txtName"), "Isa");
+    OnServer([](World&, Belongings& own) {
+        ASSERT_EQ(own.characters.size(), 1u);
+        const OwnedCharacter& made = own.characters.front();
+        EXPECT_EQ(std::tuple(made.job, made.gender), std::tuple(3, 2));
+    });
+}
+
+class JapaneseLobbyTest : public LobbyTest {
+protected:
+    JapaneseLobbyTest() : LobbyTest(ProjectType::Halden_Japan) {}
+};
+
+TEST_F(JapaneseLobbyTest, TheGenderFollowsTheJobANameIsOfferedAndATakenOneIsRefused) {
+    Enter({"Rowan"});
+    EXPECT_EQ(Read("HaldenTextName"), "LV.1 Rowan");
+    NewHero();
+    EXPECT_FALSE(CanTap("femaleBtn"));
+    Tap("Knight");
+    Tap("Next"), Wait(1);
+    EXPECT_NE(Read("inputTxt"), "");
+    AllowError("ALREADY_EXISTS");
+    Refused("Rowan", 260897);
+    Tap("randNameBtn");
+    const std::string name = Read("inputTxt");
+    Tap("Next"), Wait(3);
+    EXPECT_EQ(Selected().info->name, name);
+    EXPECT_EQ(Selected().info->gender, 2);
+}
+
+TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
+    Enter({"Rowan", "Isa"}, [](Belongings& own) {
+        own.mainCid = own.characters.back().cid;
+        own.characters.front().exp = own.characters.front().jobExp = 12;
+    });
+    Shot("lobby_select");
+    Tap(Target("deleteBtn").Nth(1));
+    WaitFor(261514); // the main one stays
+    Tap("OK");
+
+    for (const bool undone : {true, false}) {
+        Tap(Target("deleteBtn").Nth(0));
+        Tap("OK"), Wait(1);
+        EXPECT_TRUE(Sees(Text(262191) + " 0:01"));
+        EXPECT_FALSE(Sees("Start") || CanTap("DeleteCharBtn"));
+        if (!undone) break;
+        Shot("lobby_deleting");
+        Tap("Keep"), Wait(1);
+        EXPECT_TRUE(CanTap("Start"));
+    }
+    for (int i = 0; i < 100; i++) Frame(0.0005); // fractions of a millisecond count
+    const int64_t left = Selected().info->m_nDeleteWaitingTime();
+    for (int i = 0; i < 100; i++) Frame(0.0005);
+    EXPECT_NEAR(left - Selected().info->m_nDeleteWaitingTime(), 50, 1);
+
+    Frame(60);
+    Tap("DeleteCharBtn");
+    Tap("OK"), Wait(1);
+    EXPECT_FALSE(Sees("Rowan")); // neither in the slot nor in the details
+    EXPECT_FALSE(Sees("Start") || Sees("Keep"));
+    OnServer([](World&, Belongings& own) { EXPECT_EQ(own.characters.size(), 1u); });
+}
+
+TEST_F(LobbyTest, ADragTurnsTheSelectedModelAndATapMakesItMove) {
+    Enter({"Rowan", "Isa"});
+    const auto first = Selected().modelData->characterModel;
+    Tap(Target("selectBtn").Nth(1));
+    const auto model = Selected().modelData;
+    EXPECT_FALSE(first->ActiveSelf());
+    Press({0, 0}), Move({-20, 0}), Lift(), Wait(0.1);
+    EXPECT_NEAR(model->characterModel->LocalRotation().EulerAngles().y, 180 + 30 * 1.6, 2); // 30 of the screen's pixels
+    EXPECT_TRUE(model->primaryWeaponPart->Part->ActiveSelf());
+    TapAt({0, 0}), Wait(0.1);
+    EXPECT_FALSE(model->primaryWeaponPart->Part->ActiveSelf());
+}
+
+TEST_F(LobbyTest, BackLeadsToTheTitleButNotWhileAStartIsUnderWay) {
+    Enter({"Rowan"});
+    Unanswered({Protocol::JOIN_GAME_MAP});
+    AllowError("NOT_EXISTS");
+    Tap("Start");
+    Window().OnClickBackBtn(), Frame();
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);
+    Arrive(Protocol::JOIN_GAME_MAP, ResultCode::NOT_EXISTS);
+    if (!Popups().empty()) Tap("OK");
+    Tap("backBtn");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
+    Enter({"Rowan"});
+    OnServer([](World& world, Belongings& own) { own.AddCharacter(world, "Isa", 2, 2); });
+    AccountDataManager::Instance()->RequestCharList(), Wait(2);
+    EXPECT_TRUE(Sees("Isa"));
+    EXPECT_TRUE(CanTap("Start"));
+}
+
+TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
+    Enter({"Rowan", "Isa"});
+    const auto motes = Window().Object().GetInChildren<ParticleSystem>();
+    for (const int slot : {1, 0, 1}) Tap(Target("selectBtn").Nth(slot)), Wait(0.3);
+    Wait(0.3);
+    EXPECT_GT(motes->Living(), 100);
+    Picture("lobby_burst", {"CharSelectUI"});
+    Wait(6);
+    EXPECT_NEAR(motes->Living(), 12, 2);
+}
+
+TEST_F(LobbyTest, TheBuildMaySkipTheName) {
+    Enter({"Rowan"});
+    FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"ignoreNameSelect", true}}, "test");
+    NewHero();
+    Tap("Next"), Wait(3);
+    EXPECT_EQ(Window().curUIState(), uiViewType::SELECT);
+    EXPECT_THAT(Read("txtName"), testing::Not(testing::AnyOf("", "Rowan")));
+}
+
+TEST_F(LobbyTest, TheServerMayNameTheFirstHeroButNoOther) {
+    Enter({});
+    const Json features = Json::Parse(R"({"_features": [{"_number": 3769, "_isUsed": true}]})");
+    FromJson(*CustomConfig::FeatureOptions(), features, "test");
+    NewHero();
+    Tap("Next"), Wait(3);
+    EXPECT_EQ(Read("txtName"), "Traveller1");
+    NewHero();
+    Tap("Next"), Wait(1);
+    EXPECT_TRUE(CanTap("closeNamingPopupBtn"));
+}
+
+TEST_F(LobbyTest, AServerThatTakesNoNewHeroesLeadsToTheTitle) {
+    Enter({});
+    const int group = AuthServerList::CurrentServer->emplace("1:Brookfield:2:10").seqID;
+    AuthServerList::ServerStatus->servers = {{.group_id = group, .create_flg = 0}};
+    NewHero();
+    WaitFor(263399);
+    Tap("OK");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+TEST_F(LobbyTest, AHeroWithAGuildOrAPetIsNotDeleted) {
+    Enter({"Rowan", "Isa"}, [](Belongings& own) { own.mainCid = own.characters.back().cid; });
+    Selected().ucd->UserPetList.emplace_back();
+    for (const auto& [guild, text] : {std::pair{7, 261517}, {0, 261518}}) {
+        Selected().info->guild_id = guild;
+        Tap(Target("deleteBtn").Nth(0));
+        WaitFor(text);
+        Tap("OK"), Wait(1);
+        EXPECT_TRUE(CanTap("Start"));
+    }
+}
+
+TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {
+    Enter({});
+    Window().skipCustomize = false;
+    NewHero();
+    Tap("Next"), Wait(2);
+    Tap("Create");
+    WaitFor(260155);
+    Tap("OK");
+    Tap("faceTypeArea/rightBtn");
+    Type("inputTxt", "Rowan"), Wait(1);
+    Shot("lobby_customize");
+    Tap("Create"), Wait(3);
+    EXPECT_EQ(Read("txtName"), "Rowan");
+}
+
+TEST_F(LobbyTest, InTheTutorialANewPlayerCreatesAtOnceAndBackLeaves) {
+    Net().OnLoadUserInfo.Add(nullptr, [] { TutorialManager::Instance()->tutorialStep = 0; });
+    Enter({});
+    EXPECT_TRUE(Sees(260983));
+    Tap("backBtn");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+} // namespace

@@ -1,0 +1,112 @@
+#include "app/settings/UserGameSettings.h"
+#include "engine/device/Input.h"
+#include "engine/device/KeyFinger.h"
+#include "game/character/player/UIInputManager.h"
+#include "ground/net/wire/MovementPacket.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "tests/support/HudWorld.h"
+
+using enum ScreenWrapper::ScreenMode;
+
+class PadTest : public HudWorld {
+protected:
+    PadTest() {
+        UserGameSettings::SetFloatingJoystick(true);
+        Pad().OnChangeHorizontalInput.Add(&listener, [this](HORIZONTALINPUT to) { way.x = float(to), reports++; });
+        Pad().OnChangeVerticalInput.Add(&listener, [this](VERTICALINPUT to) { way.y = float(to), reports++; });
+        Controls().jumpButton.OnDown.Add(&listener, [this] { jumps++, jumping = true; });
+        Controls().jumpButton.OnUp.Add(&listener, [this] { jumping = false; });
+        middle = At("lever");
+    }
+    static UIInputManager& Controls() { return *UIInputManager::Instance(); }
+    static VPad& Pad() { return Controls().vPad; }
+
+    struct : Mortal {} listener;
+    Vector2 middle, way;
+    int reports = 0, jumps = 0;
+    bool jumping = false;
+};
+
+TEST_F(PadTest, ReportsEachChangeOfDirectionOnce) {
+    Press(middle);
+    const std::pair<Vector2, Vector2> cases[] = {
+        {{9, -9}, {0, 0}},  {{15, 0}, {1, 0}},   {{-30, 30}, {-1, 1}},
+        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside, where a shallow diagonal loses its smaller side
+    };
+    for (const auto& [offset, expected] : cases) {
+        Move(middle + offset);
+        Wait(0.1);
+        EXPECT_EQ(way, expected) << offset.x << ", " << offset.y;
+    }
+    EXPECT_EQ(reports, 7);
+    EXPECT_NEAR((At("handleSprite") - middle).Length(), 48, 0.5);
+    Lift();
+    EXPECT_EQ(way, Vector2{});
+    EXPECT_NEAR((At("handleSprite") - middle).Length(), 0, 0.5);
+}
+
+TEST_F(PadTest, AFloatingPadShowsWhereTheFingerComesDown) {
+    UserGameSettings::SetFloatingJoystick(false);
+    EXPECT_FALSE(Node("lever"));
+    const Vector2 start = middle + Vector2{100, 40};
+    Press(start);
+    EXPECT_EQ(way, Vector2{});
+    EXPECT_NEAR((At("lever") - start).Length(), 0, 1);
+    Move(start + Vector2{-30, 0});
+    Wait(0.1);
+    EXPECT_EQ(way, (Vector2{-1, 0}));
+    Lift();
+    EXPECT_FALSE(Node("lever"));
+}
+
+TEST_F(PadTest, UprightTheLargerKnobStaysUnderTheFinger) {
+    TurnTo(Portrait);
+    UseScreen(480, 854);
+    Wait(1);
+    const Vector2 finger = At("lever") + Vector2{60, 0};
+    Press(finger);
+    EXPECT_EQ(way, (Vector2{1, 0}));
+    EXPECT_NEAR((At("handleSprite") - finger).Length(), 0, 2);
+}
+
+TEST_F(PadTest, NothingStaysHeldWhenTheControlsAreTakenAway) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"hidden", [] { Hud().HideBattleFieldContainer(); }},
+        {"turned", [this] { TurnTo(Portrait); }},
+        {"rebuilt", [this] { Build(); }},
+    };
+    for (const auto& [name, takeAway] : ways) {
+        Hud().ShowBattleFieldContainer();
+        TurnTo(Landscape);
+        Press(middle + Vector2{40, 0}, 0);
+        Press(PlaceOf("Jump"), 1);
+        ASSERT_TRUE(jumping && way.x == 1) << name;
+        takeAway();
+        Lift(0), Lift(1);
+        EXPECT_EQ(way, Vector2{}) << name;
+        EXPECT_FALSE(jumping) << name;
+    }
+}
+
+TEST_F(PadTest, KeysStandInForFingers) {
+    const auto key = [this](const char* name, bool down) { KeyFinger::Feed(name, down), Wait(0.15); };
+    for (const bool fixed : {true, false}) {
+        UserGameSettings::SetFloatingJoystick(fixed);
+        key("Right", true), key("Up", true), key("Space", true);
+        EXPECT_EQ(way, (Vector2{1, 1}));
+        EXPECT_TRUE(jumping);
+        key("Right", false), key("Space", false);
+        EXPECT_EQ(way, (Vector2{0, 1}));
+        EXPECT_FALSE(jumping);
+        key("Up", false);
+        EXPECT_FALSE(Pad().IsTouching());
+    }
+    KeyFinger::Feed("Space", true); // and up again before the next frame
+    key("Space", false);
+    EXPECT_EQ(jumps, 3);
+
+    OrvaneUIManager::YesPopup("Wait");
+    Wait(1);
+    key("Space", true);
+    EXPECT_TRUE(Input::Touches().empty()) << "it would tap what lies over the button";
+}

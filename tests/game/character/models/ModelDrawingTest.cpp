@@ -1,0 +1,85 @@
+#include "engine/draw/DrawStats.h"
+#include "engine/draw/MeshRenderer.h"
+#include "game/character/model/animation/AnimationHit.h"
+#include "ground/core/util/CustomUtilsScene.h"
+#include "tests/game/character/models/FigureWorld.h"
+
+namespace {
+
+constexpr Color32 red{255, 0, 0, 255};
+
+/// A green slime in the middle of 200 x 100 pixels.
+struct ModelDrawingTest : FigureWorld {
+    Ref<Camera> camera = Show(200, 100, 100);
+    Ref<SceneObject> slime = Spawn(AssetBundleGroupName::PublicMonster, "5001");
+    std::shared_ptr<Material> plain = std::make_shared<Material>("Sprite");
+
+    ModelDrawingTest() { slime->SetLocalPosition({1, 0.25f, 0}); }
+    Ref<SceneObject> RedCard(Vector3 position) {
+        const auto card = SceneObject::Create("card")->Add<MeshRenderer>();
+        card->Object().SetLocalPosition(position);
+        card->mesh = std::make_shared<Mesh>();
+        card->mesh->SetVertices({{{-1, 0, 0}, {0, 0, 0}, {0, 1, 0}, {-1, 1, 0}}});
+        card->mesh->SetColors(std::array{red, red, red, red});
+        card->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
+        card->SetSharedMaterial(plain);
+        return &card->Object();
+    }
+    static bool Green(Color32 c) { return c.g > c.r + 40 && c.g > c.b + 40; }
+};
+
+TEST_F(ModelDrawingTest, AModelLiesBetweenTheSpritesOfOneMaterial) {
+    RedCard({1, 0, -0.01f});
+    RedCard({2, 0, 0.01f});
+    Frame();
+    const Picture picture = Screen::Shot();
+    EXPECT_EQ(picture.At(90, 45), red);
+    EXPECT_TRUE(Green(picture.At(110, 45)));
+    EXPECT_EQ(picture.At(180, 45), red);
+}
+
+TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
+    camera->target = std::make_shared<RenderTexture>(200, 100);
+    CustomUtils::ChangeOutlineColor(slime, red);
+    CustomUtils::ChangeOutlineThickness(slime, 0.02f);
+    for (const float side : {1.f, -1.f}) {
+        slime->SetLocalScale({side, 1, 1});
+        Frame();
+        const Picture picture = camera->target->Pixels();
+        EXPECT_TRUE(Green(picture.At(100, 45)));
+        EXPECT_EQ(picture.At(129, 34), red);
+    }
+}
+
+TEST_F(ModelDrawingTest, OutOfSightItIsNeitherDrawnNorPosedButItsEventsCome) {
+    int hits = 0;
+    slime->Add<AnimationHit>()->OnDoHit.Add(nullptr, [&] { hits++; });
+    const auto body = CustomUtils::FindChildByName(slime, "Bip001 Pelvis");
+    slime->Get<Animation>()->Play("Attack");
+    Run(0.1);
+    EXPECT_EQ(drawStats.drawCalls, 1);
+    EXPECT_EQ(drawStats.uploadedBytes, 0u);
+
+    slime->SetLocalPosition({5, 0, 0});
+    Run(0.1);
+    const Vector3 scale = body->LocalScale();
+    Run(0.4);
+    EXPECT_EQ(drawStats.drawCalls, 0);
+    EXPECT_EQ(body->LocalScale(), scale);
+    EXPECT_EQ(hits, 1);
+}
+
+TEST_F(ModelDrawingTest, TheStencilShadersDrawOnlyWhereTheirValueIs) {
+    const auto mask = RedCard({1, 0, 1})->Get<MeshRenderer>();
+    mask->SetSharedMaterial(std::make_shared<Material>("Hidden/StencilWriter"));
+    mask->SharedMaterial()->SetInt("_Stencil", 1);
+    for (const char* name : {"Orvane/Stencil/Orvane/BasicOutline", "Orvane/Stencil/Unlit/ColorizeAlpha2"}) {
+        CustomUtils::SetShader(slime, Shader::Find(name), [](Material& each) { each.SetInt("_Stencil", 1); });
+        Frame();
+        const Picture picture = Screen::Shot();
+        EXPECT_TRUE(Green(picture.At(90, 45))) << name;
+        EXPECT_EQ(picture.At(110, 45), picture.At(199, 0)) << name;
+    }
+}
+
+} // namespace

@@ -1,0 +1,51 @@
+#include "game/character/player/PlayerSocialMotion.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "sample/server/field/Strollers.h"
+#include "tests/support/FieldTest.h"
+
+#include <set>
+
+namespace {
+
+using StrollersTest = FieldTest;
+
+TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
+    Strollers strollers(server);
+    Join();
+    std::set<int> places;
+    for (int tenth = 0; tenth < 100; tenth++) {
+        strollers.Step(), Step(0.1);
+        for (const int cid : CharacterManager::Instance()->GetPlayerKeyList()) {
+            const auto each = Seen(cid);
+            if (!each || each->IsPlayer()) continue;
+            const Vector2 at = PixelOf(*each);
+            ASSERT_NEAR(at.y, 800, 16);
+            ASSERT_NEAR(at.x, 1030, 700);
+            places.insert(static_cast<int>(at.x / 100));
+        }
+    }
+    EXPECT_GT(places.size(), 4u);
+}
+
+TEST_F(StrollersTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
+    Strollers strollers(server);
+    Join();
+    const auto pass = [&](int tenths) {
+        while (tenths--) strollers.Step(), Wait(0.1);
+    };
+    Ref<PlayerCharacterInit> offering;
+    for (int tenth = 0; tenth < 300 && !offering; tenth++, pass(1))
+        for (const int cid : CharacterManager::Instance()->GetPlayerKeyList())
+            if (Seen(cid)->playerSocialMotion->m_NowPlayData) offering = Seen(cid);
+    ASSERT_TRUE(offering);
+    Me().playerMovement->Init(offering->Object().Position() + Vector3{0.5f, 0, -1});
+    pass(90);
+    offering->playerSocialMotion->OnClickSlot();
+    pass(2);
+    EXPECT_TRUE(Me().playerSocialMotion->m_NowPlayData);
+    const float x = PixelOf(*offering).x;
+    pass(30);
+    EXPECT_NEAR(PixelOf(*offering).x, x, 1);
+}
+
+} // namespace

@@ -1,0 +1,35 @@
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/combat/ComboCounter.h"
+#include "tests/support/FieldTest.h"
+
+class ComboTest : public FieldTest {
+protected:
+    static ComboCounter& Combo() { return *ComboCounter::Instance(); }
+    static Ref<SceneObject> Part(std::string_view name) {
+        for (SceneObject* each : Combo().Object().Tree(false))
+            if (each->name == name) return each;
+        return nullptr;
+    }
+};
+
+TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheMap) {
+    Join({.x = 950, .y = 784});
+    Combo().AddCombo(1), Wait(2.9), Combo().AddCombo(1), Wait(0.5);
+    EXPECT_FALSE(Part("ComboCountText"));
+    Combo().AddCombo(1), Wait(0.5);
+    EXPECT_EQ(Read("ComboCountText"), "3");
+    EXPECT_FALSE(Part("ComboExpression"));
+
+    Combo().AddCombo(12), Wait(0.8);
+    EXPECT_TRUE(Part("ComboExpression"));
+    Picture("combo", {"NotificationBox"});
+    Wait(1.3); // a picture takes 0.4
+    EXPECT_NEAR(Part("ComboImage")->Get<Kit2dSprite>()->Color().a, 0.5, 0.1);
+    Wait(0.6);
+    EXPECT_FALSE(Part("ComboCountText"));
+
+    Combo().AddCombo(99), Wait(0.1);
+    EXPECT_EQ(Combo().currentComboCount, 99);
+    TakePortal(1);
+    EXPECT_EQ(Combo().currentComboCount, 0);
+}

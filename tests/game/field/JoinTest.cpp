@@ -1,0 +1,255 @@
+#include "features/events/EventBannerUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/monsters/RandomDataManager.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+class JoinTest : public FieldTest {
+protected:
+    /// Joins with a reply that the test has changed.
+    void JoinWith(std::function<void(GSObject& reply, GSObject& character)> change) {
+        ChangeAnswer(Protocol::JOIN_GAME_MAP, [change](auto&, auto&, GSObject& reply) {
+            change(reply, *reply.GetGSObject("1"));
+        });
+        Join();
+    }
+    void Refuse(const Protocol* command, const ResultCode* code) {
+        server.Do([=](World& world) { world.answers[command] = [=](auto&, auto&, auto&) { throw Refused{code}; }; });
+    }
+    static int MapNow() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
+    static constexpr int ToTheMeadow = 1, ToTown = 5;
+};
+
+TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
+    const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
+    Join({.name = "Bree", .job = 2, .gender = 2, .level = 7, .map = 102, .x = 400, .gold = 250, .items = {{3001, 5}},
+          .more = [](::User& user, OwnedCharacter& bree) {
+              OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9001);
+              pet.cid = bree.cid, pet.position = 1;
+          }});
+    EXPECT_EQ(Own().Name(), "Bree");
+    EXPECT_EQ(Own().Level(), 7);
+    EXPECT_EQ(Own().Gold(), 250);
+    EXPECT_GE(Own().CharItemInfo.GetUserItemCount(3001), 5);
+    EXPECT_NE(Own().primaryWeaponItem, nullptr);
+    EXPECT_THAT(AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList(), SizeIs(1));
+    EXPECT_NEAR(PixelOf(Me()).x, 400, 1);
+    EXPECT_NEAR(PixelOf(Me()).y, 800, 17);
+    EXPECT_EQ(Net().NetState(), NetworkStateType::InGame);
+    EXPECT_FALSE(Masked());
+
+    ASSERT_THAT(requests, SizeIs(1));
+    EXPECT_EQ(requests[0]->GetInt("1"), Own().CID);
+    EXPECT_EQ(requests[0]->GetByte("5"), 0);
+    EXPECT_FALSE(requests[0]->ContainsKey("3"));
+
+    Wait(2);
+    OnServer([](::User& user) {
+        const Room& room = Room::Of(user);
+        EXPECT_EQ(Hub().channelInfo.roomID, room.id);
+        EXPECT_EQ(RandomDataManager::Instance()->Seed, room.seed);
+        EXPECT_NEAR(Hub().channelInfo.realTimeSinceStartup(), room.UpTime() / 1000.0, 0.2);
+    });
+}
+
+TEST_F(JoinTest, TheReplyReachesEachFeature) {
+    AllowError("CAPE, Code: 7"); // no such cape can be shown
+    JoinWith([](GSObject& reply, GSObject& character) {
+        // Resets, then helmet, cape, upper, lower, weapon, beauty, a time and two spare bytes.
+        std::vector<uint8_t> packed(35);
+        packed[0] = 2, packed[8] = 7, packed[24] = 40;
+        character.PutByteArray("by", std::make_shared<ByteArray>(packed));
+        character.PutInt("h_1", 30), character.PutLong("h_2", 1999);
+        character.PutByte("60", 3), character.PutByte("61", 1), character.PutByte("62", 4);
+        character.PutShort("64", 5), character.PutInt("66", 12);
+        character.PutInt("37", 8001), character.PutByte("38", 1);
+        character.PutInt("41", 987654);
+        reply.PutByte("c_r", 2), reply.PutInt("v", 8);
+    });
+    const auto account = AccountDataManager::Instance();
+    EXPECT_EQ(account->multiDungeonInitCount, 2);
+    EXPECT_EQ(Own().ACostume_Cape(), 7);
+    EXPECT_EQ(Own().ACostume_Helmet() + Own().ACostume_Upper_Armor(), 0);
+    EXPECT_EQ(account->GetBeautyScore(), 40);
+    EXPECT_EQ(Own().HealthEXP, 30);
+    EXPECT_EQ(account->hot_pay_cnt, 3);
+    EXPECT_TRUE(account->IsFreeHotTime());
+    EXPECT_EQ(Own().MultiDungeonTicket(), 4);
+    EXPECT_EQ(Own().levelRwdPackageRwdStep, 5);
+    EXPECT_EQ(Own().CharQuestInfo.rwdPackageRwdStep, -1);
+    EXPECT_EQ(Own().CurrentUserMarryInfo.MarryID, 12);
+    EXPECT_EQ(Own().CostumeRank, 2);
+    EXPECT_EQ(Hub().curEventServerVer, 8);
+    const auto quest = Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::SUB_1, false);
+    ASSERT_TRUE(quest);
+    EXPECT_EQ(quest->leftSec, -1);
+    EXPECT_FALSE(Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::SUB_2, false));
+}
+
+TEST_F(JoinTest, AShareThatCantBeReadCostsOnlyItself) {
+    ExpectError("joined character");
+    JoinWith([](GSObject&, GSObject& character) {
+        character.PutByteArray("by", std::make_shared<ByteArray>(std::vector<uint8_t>(3)));
+        character.PutByte("62", 4);
+    });
+    EXPECT_EQ(Own().MultiDungeonTicket(), 4);
+    EXPECT_TRUE(Hub().doDataMonitoring);
+}
+
+TEST_F(JoinTest, ARefusedJoinChangesNothingAndCanBeTriedAgain) {
+    const DCharSimpleInfo chosen = MakeCharacter();
+    DCharSimpleInfo foreign = chosen;
+    foreign.cid = FieldBot(server, {.name = "Isa"}).cid;
+    Hub().SendJoinGameMap(foreign);
+    Hub().SendJoinGameMap(chosen); // one is under way
+    Wait(0.2);
+    EXPECT_THAT(Popups(), SizeIs(1));
+    EXPECT_FALSE(Hub().doDataMonitoring || Hub().firstUI_flag);
+    EXPECT_NE(GameSceneManager::Instance()->CurScene(), GameScene::Field);
+    Tap("OK");
+    EXPECT_FALSE(Masked());
+
+    Hub().SendJoinGameMap(chosen);
+    UntilPlaying(101);
+}
+
+TEST_F(JoinTest, PortalsLeadThereAndBack) {
+    Join();
+    int exits = 0;
+    Hub().OnPlayerExit.Add(nullptr, [&] { exits++; });
+    const int town = Hub().channelInfo.roomID;
+    TakePortal(ToTheMeadow);
+    EXPECT_EQ(MapNow(), 102);
+    EXPECT_NE(Hub().channelInfo.roomID, town);
+    EXPECT_NEAR(PixelOf(Me()).x, 240, 1);
+    TakePortal(ToTown);
+    EXPECT_EQ(Hub().channelInfo.roomID, town);
+    EXPECT_NEAR(PixelOf(Me()).x, 1680, 1);
+    EXPECT_EQ(exits, 2);
+}
+
+TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
+    Join();
+    server.Do([cid = Own().CID](World& world) {
+        world.answers[Protocol::REQUEST_MOVE_FIELD_PORTAL] = [=](auto&, const GSObject& request, GSObject& reply) {
+            reply = *Keys({{"1", request.GetInt("1") == 77 ? 1400.9f : 0.f}, {"2", 784.f}, {"3", 101}, {"4", cid}});
+        };
+    });
+    MAPEVENT portal{};
+    portal.No = 77;
+    Hub().Request_Move_FieldPortal(portal), Wait(0.5);
+    EXPECT_NEAR(PixelOf(Me()).x, 1400, 0.5);
+    EXPECT_NEAR(PixelOf(Me()).y, 800, 1);
+    EXPECT_FALSE(Masked());
+}
+
+TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
+    Join();
+    const int room = Hub().channelInfo.roomID;
+    const auto roomOpenedAt = [] { return Clock::ExactRealTime() - Hub().channelInfo.realTimeSinceStartup(); };
+    const double openedAt = roomOpenedAt();
+    TakePortal(ToTown); // it stands on another map
+    Tap("OK");
+    EXPECT_NEAR(roomOpenedAt(), openedAt, 1e-6);
+    EXPECT_EQ(Hub().channelInfo.roomID, room);
+    EXPECT_FALSE(Masked());
+    const FieldBot isa(server, {.name = "Isa"});
+    Wait(0.2);
+    EXPECT_TRUE(Seen(isa.cid));
+
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    TakePortal(ToTheMeadow);
+    EXPECT_EQ(MapNow(), 101);
+    EXPECT_TRUE(Me().characterState->isDying);
+}
+
+TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
+    Join();
+    const FieldBot isa(server, {.name = "Isa", .map = 102});
+    const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
+    OnServer([](::User& user) {
+        OwnedCharacter& own = PlayedBy(user);
+        own.hp = 17, own.map = 102, own.x = 420;
+        own.Give(user.world, 4001, 3);
+    });
+    ExpectError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(102);
+    EXPECT_EQ(Own().HP, 17);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 3);
+    EXPECT_NEAR(PixelOf(Me()).x, 420, 1);
+    EXPECT_TRUE(Seen(isa.cid));
+    EXPECT_FALSE(Masked());
+    ASSERT_THAT(requests, SizeIs(1));
+    EXPECT_FALSE(requests[0]->ContainsKey("5"));
+}
+
+TEST_F(JoinTest, ARefusedRejoinLeadsToTheTitleWithItsMessage) {
+    Join();
+    Refuse(Protocol::JOIN_GAME_MAP, ResultCode::NOT_EXISTS);
+    LoseConnection();
+    ASSERT_TRUE(Until([] { return !PopupMessages().empty(); }));
+    EXPECT_THAT(Popups(), ElementsAre(HasSubstr(Text(ResultCode::NOT_EXISTS->msgID()))));
+    Tap("OK");
+    EXPECT_TRUE(UntilState(NetworkStateType::None));
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Login);
+}
+
+TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {
+    Join();
+    const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
+    OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, user.world.nextServer.ToGSObject()); });
+    UntilPlaying(101);
+    ASSERT_THAT(requests, SizeIs(1));
+    EXPECT_FALSE(requests[0]->ContainsKey("2"));
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
+}
+
+TEST_F(JoinTest, ATownGivesItsGiftOnce) {
+    const auto& claims = Watch(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD);
+    Join({.map = 102, .firstVisits = true});
+    EXPECT_THAT(claims, IsEmpty());
+    for (const int portal : {ToTown, ToTheMeadow, ToTown}) TakePortal(portal), Wait(0.1);
+    EXPECT_THAT(claims, SizeIs(1));
+    EXPECT_EQ(Own().Gold(), 300);
+    EXPECT_EQ(AccountDataManager::Instance()->firstVisitMapBitFlag, 1);
+}
+
+TEST_F(JoinTest, TheRoomTellsTheHotTimeAndTheLimit) {
+    Join();
+    const auto enter = [&](const std::shared_ptr<GSObject>& contents) {
+        Hub().channelInfo.OnRequest();
+        OnServer([&](::User& user) { Room::Enter(user, 101, 320, 784, contents); });
+        UntilPlaying(101);
+    };
+    enter(Keys({{"h", 1999}, {"bt", int64_t{90000}}}));
+    EXPECT_EQ(AccountDataManager::Instance()->hot_left_time, 1);
+    EXPECT_TRUE(GameSettingsManager::Instance()->IsTimeLimitField);
+    enter(Keys({}));
+    EXPECT_EQ(AccountDataManager::Instance()->hot_left_time, 0);
+    EXPECT_FALSE(GameSettingsManager::Instance()->IsTimeLimitField);
+}
+
+TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
+    Join();
+    const auto hud = BattleFieldUI::Instance()->eventBannerUI = SceneObject::Create("banners")->Add<EventBannerUI>();
+    ChangeAnswer(Protocol::REQUEST_EVENT_BANNER_LIST, [](auto&, auto&, GSObject& reply) {
+        const auto banners = std::make_shared<GSArray>();
+        for (const auto& [image, link] : {std::pair<std::string, std::string>{"s:sales:1", "HTTPS://shop.example/"},
+                                          {"", "https://no-picture.example/"}, {"s:", "file:///etc/passwd"}})
+            banners->AddGSObject(Keys({{"3", image}, {"u", link}}));
+        reply.PutGSArray("1", banners);
+    });
+    const auto& requests = Watch(Protocol::REQUEST_EVENT_BANNER_LIST);
+    for (int i = 0; i < 2; i++) Hub().RequestEventBannerInfo(), Settle();
+    EXPECT_THAT(requests, SizeIs(1));
+    EXPECT_THAT(hud->banners, ElementsAre(FieldsAre("", "sale1", "HTTPS://shop.example/"), FieldsAre("s:", "", "")));
+}

@@ -1,0 +1,112 @@
+#include "game/character/player/health/PlayerHealth.h"
+#include "sample/server/Packed.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+using enum HORIZONTALINPUT;
+
+class OtherPlayersTest : public FieldTest {
+protected:
+    static std::shared_ptr<UserCharacterData> DataOf(int cid) { return Seen(cid)->userCharacterData; }
+    static std::shared_ptr<GSObject> LevelUp(int cid) {
+        return Keys({{"lv2", Keys({{"1", cid}, {"2", int16_t{6}}, {"3", 700}, {"4", 90}})}});
+    }
+    /// Their models are loaded in the background, in real time.
+    void UntilBuilt(int cid) {
+        ASSERT_TRUE(UntilInNoTime([=] { return Seen(cid) && Seen(cid)->m_bAlreadyCharacterCallBackCalled; }));
+        Wait(0.5);
+    }
+    const Hero Isa{.name = "Isa", .job = 2, .gender = 2, .level = 5, .x = 420, .y = 800};
+};
+
+TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
+    const FieldBot early(server, {.name = "Bo", .job = 3, .x = 200, .y = 800});
+    Join();
+    Hub().OnOtherPlayerEnter.Add(nullptr, [this](int) { heard.push_back("enter"); });
+    Hub().OnOtherPlayerExit.Add(nullptr, [this](int) { heard.push_back("exit"); });
+    ASSERT_TRUE(Seen(early.cid));
+
+    std::optional<FieldBot> isa(std::in_place, server, Isa);
+    const int cid = isa->cid;
+    UntilBuilt(cid);
+    EXPECT_EQ(DataOf(cid)->Name(), "Isa");
+    EXPECT_EQ(DataOf(cid)->Level(), 5);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 420, 1);
+
+    isa->Walk(RIGHT), Wait(0.5);
+    EXPECT_EQ(Seen(cid)->characterState->movementState, MovementStates::Move);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 30);
+    isa->Stop(), Wait(0.2);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 1);
+    const float ground = PixelOf(*Seen(cid)).y;
+    isa->Jump(), Wait(0.25);
+    EXPECT_LT(PixelOf(*Seen(cid)).y, ground - 30);
+    Picture("field_others");
+    Wait(1.5);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).y, ground, 1);
+
+    Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", cid}}));
+    const auto standing = Packed(cid, uint8_t{0}, uint8_t{0}, 1000, -800);
+    Push(Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", standing}, {"t", int64_t{1}}})), Wait(0.1);
+    EXPECT_NEAR(PixelOf(*Seen(cid)).x, 1000, 1);
+
+    isa.reset();
+    EXPECT_TRUE(UntilInNoTime([=] { return !Seen(cid); }));
+    EXPECT_THAT(Heard(), ElementsAre("enter", "exit"));
+}
+
+TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
+    Join();
+    FieldBot isa(server, Isa);
+    isa.TakePortal(1), Wait(0.2);
+    EXPECT_FALSE(Seen(isa.cid));
+    const FieldBot bo(server, {.name = "Bo"});
+    Wait(0.2), TakePortal(1);
+    EXPECT_TRUE(Seen(isa.cid));
+    EXPECT_FALSE(Seen(bo.cid));
+    EXPECT_EQ(isa.Await(Protocol::RESULT_ENTER_FIELDMAP)->GetGSObject("1")->GetGSObject("a")->GetString("n"), "Arin");
+
+    ExpectError("Recieved previous exit packet");
+    Push(Protocol::RESULT_EXIT_FIELDMAP, Keys({{"1", isa.cid}, {"2", Hub().channelInfo.roomID + 1}}));
+    EXPECT_TRUE(Seen(isa.cid));
+}
+
+TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
+    Join();
+    const FieldBot isa(server, Isa);
+    UntilBuilt(isa.cid);
+    const int face = Own().Face(), weapon = Own().PrimaryWeapon(), hers = DataOf(isa.cid)->PrimaryWeapon();
+    for (const int cid : {isa.cid, Own().CID, 4242}) {
+        Push(Protocol::RESULT_CHANGE_NAME, Keys({{"1", cid}, {"2", std::string("Isabel")}}));
+        Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{4}}, {"3", uint8_t{2}}}));
+        Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{5}}, {"3", uint8_t{1}}}));
+        Push(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", cid}, {"2", uint8_t{2}}, {"3", uint8_t{3}}}));
+        Push(Protocol::RESULT_UNEQUIP_ITEM, Keys({{"1", cid}, {"2", hers}, {"3", 0}, {"h", 999}}));
+    }
+    Push(Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", isa.cid}, {"2", int16_t{1}}}));
+    const auto data = DataOf(isa.cid);
+    EXPECT_EQ(std::tuple(data->Name(), data->Face(), data->Hair(), data->CallNameID()), std::tuple("Isabel", 4, 5, 1));
+    EXPECT_EQ(data->PrimaryWeapon(), 0);
+    EXPECT_EQ(Seen(isa.cid)->playerHealth->MaxHP(), 999);
+    EXPECT_EQ(std::tuple(Own().Name(), Own().Face(), Own().PrimaryWeapon()), std::tuple("Arin", face, weapon));
+
+    Push(Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(isa.cid));
+    Hub().ProcessCharLevelUpPacket(LevelUp(Own().CID), 0, 0, true, false);
+    Hub().ProcessCharLevelUpPacket(Keys({}), 12, Own().CID, false, true);
+    EXPECT_EQ(std::tuple(data->Level(), Own().Level(), Own().EXP()), std::tuple(6, 1, 12));
+    Push(Protocol::RESULT_FIELDMAP_USER_LEVELUP, LevelUp(Own().CID));
+    EXPECT_EQ(std::tuple(Own().Level(), Own().EXP()), std::tuple(6, 700));
+
+    Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
+    EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
+}
+
+TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
+    FieldBot isa(server, Isa), bo(server, {.name = "Bo"});
+    const auto forged = std::make_shared<ByteArray>();
+    forged->WriteInt(bo.cid);
+    MovementPacket().AppendToByteArray(*forged);
+    isa.Send(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", forged}}));
+    isa.Walk(LEFT);
+    EXPECT_EQ(bo.Await(Protocol::REQUEST_FIELD_MOVE_USER)->GetByteArray("1")->ReadInt(), isa.cid);
+}

@@ -1,0 +1,102 @@
+#include "app/settings/SaveDataManager.h"
+#include "app/settings/SaveFile.h"
+#include "engine/device/Files.h"
+#include "features/chat/ChatSaveData.h"
+#include "ground/data/tables/cResource.h"
+#include "sample/server/account/Books.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+class SaveDataTest : public FieldTest {
+protected:
+    SaveDataTest() {
+        Join({.more = [](::User& user, OwnedCharacter& character) {
+            user.account->Of<PetBook>().levels = {{9001, 4}};
+            character.Of<MonsterBook>() = {{{5001, 2}}, 11};
+        }});
+        Wait(0.1);
+    }
+    static SaveDataManager& Saves() { return *SaveDataManager::Instance(); }
+    void Reload() { Saves().LoadAllSaveData(Own().CID), Settle(); }
+    static std::string FileOf(const std::string& start) {
+        for (const auto& file : std::filesystem::directory_iterator(cResource::TemporaryCachePath() + "/SaveData"))
+            if (file.path().filename().string().starts_with(start)) return file.path();
+        return "";
+    }
+    const std::vector<std::shared_ptr<GSObject>>&petLists = Watch(Protocol::REQUEST_PET_BOOK_LIST),
+                                                &monsterLists = Watch(Protocol::REQUEST_MONSTER_BOOK_LIST);
+};
+
+TEST_F(SaveDataTest, TheServerIsAskedOnlyForABookThatIsMissingOldOrDamaged) {
+    const auto expectAsked = [&](size_t pets, size_t monsters) {
+        Reload();
+        EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(9001, 4)));
+        EXPECT_THAT(Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
+        EXPECT_EQ(std::pair(petLists.size(), monsterLists.size()), std::pair(pets, monsters));
+    };
+    expectAsked(1, 1);
+    Own().monsterBookUpdateKey++;
+    expectAsked(1, 2);
+    expectAsked(1, 2);
+    const std::string pets = ReadFile(FileOf("Pet")), monsters = ReadFile(FileOf("Monster"));
+    WriteFile(FileOf("Pet"), pets.substr(0, pets.size() - 1));
+    WriteFile(FileOf("Monster"), pets);
+    expectAsked(2, 3);
+    EXPECT_EQ(ReadFile(FileOf("Monster")), monsters);
+}
+
+TEST_F(SaveDataTest, APetThatTheServerRefusesLeavesTheBookAgain) {
+    const auto& sent = Watch(Protocol::REQUEST_REGISTER_PET_BOOK);
+    Saves().AddPetBookDic(9001, 9);
+    Saves().AddPetBookDic(9002, 1);
+    Reload();
+    EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(9001, 4), Pair(9002, 1)));
+    EXPECT_THAT(sent, SizeIs(1));
+    Saves().AddPetBookDic(777, 1);
+    Settle(), Reload();
+    EXPECT_THAT(Saves().petBookDic, ElementsAre(Key(9001), Key(9002)));
+}
+
+TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
+    std::filesystem::remove(FileOf("Pet"));
+    Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
+    Reload();
+    Saves().AddPetBookDic(9002, 1), Settle();
+    EXPECT_EQ(FileOf("Pet"), "");
+    const std::vector<uint8_t> repeated{0, 5, 1, 0, 5, 2, 9};
+    Push(Protocol::REQUEST_PET_BOOK_LIST, Keys({{"1", std::make_shared<ByteArray>(repeated)}}));
+    EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(5, 1)));
+    EXPECT_NE(FileOf("Pet"), "");
+}
+
+TEST_F(SaveDataTest, ALateMonsterBookIsNotTheNextCharacters) {
+    Unanswered({Protocol::REQUEST_MONSTER_BOOK_LIST});
+    Saves().LoadMonsterBookData(Own().CID + 1);
+    Reload();
+    Push(Protocol::REQUEST_MONSTER_BOOK_LIST, Keys({}));
+    EXPECT_THAT(Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
+}
+
+TEST_F(SaveDataTest, MotionsAndChatComeBack) {
+    EXPECT_THAT(Saves().LoadSocialSlotIdList(), IsEmpty());
+    EXPECT_FALSE(SaveDataManager::LoadChatList());
+    const std::vector motions{1, 2, 3, 4, 5, 6};
+    const std::vector<ChatSaveData> lines{{1, 2, "Isa", "Arin", "Ar", "안녕", E_CHAT_TYPE::WHISPER}, {}};
+    Saves().SaveSocialSlotList(motions), Saves().SaveSocialLastSlotList(motions);
+    SaveDataManager::SaveChatList(lines);
+    Reload();
+    EXPECT_EQ(Saves().LoadSocialSlotIdList(), motions);
+    EXPECT_THAT(Saves().LoadSocialLastSlotIdList(), ElementsAre(3, 4, 5, 6));
+    EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
+
+    const std::string chat = ReadFile(FileOf("Chat"));
+    for (const size_t length : {1, 13}) { // of the list, and of a name
+        WriteFile(FileOf("Chat"), std::string(chat).replace(length, 4, "\xff\xff\xff\xf0"));
+        EXPECT_FALSE(SaveDataManager::LoadChatList());
+    }
+}
+
+TEST(SaveFileTest, ALoginNeverLeavesTheFolder) {
+    EXPECT_EQ(SaveFile::NamePart("../a b/%é@x_y-1"), "..%2Fa%20b%2F%25%C3%A9@x_y-1");
+}

@@ -1,0 +1,178 @@
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "sample/server/field/fight/Monsters.h"
+#include "tests/game/field/results/ResultsTest.h"
+
+/// Whole fights against the sample server.
+class FightTest : public ResultsTest {
+protected:
+    static constexpr int Bee = 3000, King = 24000;
+
+    /// Runs frames until it holds; false if it doesn't in that time.
+    bool Within(double seconds, const std::function<bool()>& holds) {
+        for (double time = 0; time < seconds && !holds(); time += 0.05) Step(0.05);
+        return holds();
+    }
+    int HpOnServer(int key) {
+        int hp = 0;
+        OnServer([&](::User& user) { hp = key ? Monsters::Of(Room::Of(user)).all.at(key).hp : PlayedBy(user).hp; });
+        return hp;
+    }
+};
+
+TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
+    Join({.map = 102, .x = 860, .more = [](auto&, OwnedCharacter& hero) { hero.exp = 25; }});
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    const int full = Health().HP();
+    Provoke(Slime);
+    EXPECT_TRUE(Within(20, [&] { return Health().HP() < full; }));
+    EXPECT_EQ(Health().HP(), HpOnServer(0));
+
+    for (int tries = 0; tries < 200 && Own().Gold() < 9; tries++) {
+        const auto spawns = MonsterSpawnManager::Instance();
+        const auto next = spawns->GetNearestMonsterAI({1000, 1001, 1002, 1003}, 0, true, true, true, true);
+        if (!next->aggro.isExist()) Provoke(next->monsterKey());
+        Me().CharacterState().facingDirection = next->Object().Position().x < Me().Object().Position().x ? -1 : 1;
+        Tap("Attack"), Wait(0.5);
+    }
+    Picture("rewards", {"LevelUpNotificationUI"}); // it waits above the screen
+    EXPECT_EQ(Own().Gold(), 9);
+    EXPECT_EQ(Own().EXP(), 55);
+    EXPECT_EQ(Own().Level(), 2);
+    EXPECT_EQ(std::ranges::count(Own().CharItemInfo.UserItemList(), 4001, &UserItemData::m_nItemId), 1);
+    EXPECT_EQ(isa.Await(Protocol::RESULT_FIELDMAP_USER_LEVELUP)->GetGSObject("lv2")->GetShort("2"), 2);
+}
+
+TEST_F(FightTest, ANewcomerFindsTheMonstersAsTheyAre) {
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(Slime + 1, 300));
+    for (int i = 0; i < 6; i++) isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(Slime, 300));
+    isa.Settle();
+    EXPECT_EQ(std::ranges::count(isa.heard, Protocol::MONSTER_DEATH_INFO, &Bot::Message::command), 1);
+
+    Join({.map = 102});
+    MonsterAI& hurt = Mob(Slime + 1);
+    EXPECT_EQ(Mob().AiStateType(), eAiStateType::RESPAWNING);
+    EXPECT_LT(hurt.monsterHealth->HP(), 40);
+    EXPECT_EQ(hurt.aggro.cid(), isa.cid);
+
+    const int hp = HpOnServer(0);
+    isa.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", Slime + 1}, {"2", 0}, {"6", Own().CID}})), isa.Settle();
+    EXPECT_EQ(HpOnServer(0), hp) << "nobody names another as the victim";
+
+    isa.TakePortal(5), Wait(0.1);
+    EXPECT_FALSE(hurt.aggro.isExist());
+    EXPECT_EQ(HpOnServer(Slime + 1), 40);
+    EXPECT_TRUE(Within(11, [&] { return Mob().monsterHealth->CanHit(); }));
+    EXPECT_EQ(HpOnServer(Slime), 40);
+}
+
+TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
+    Join({.level = 5, .map = 102, .x = 1580});
+    const int full = Health().HP();
+    ASSERT_TRUE(Within(20, [&] { return Health().HP() < full - 20; }));
+    MonsterAI& bee = Mob(Bee).aggro.isExist() ? Mob(Bee) : Mob(Bee + 1);
+    EXPECT_TRUE(bee.IsServerControlled());
+    EXPECT_NEAR(bee.Object().Position().x, Me().Object().Position().x, 2.5);
+
+    Rejoin(102);
+    EXPECT_TRUE(Within(3, [&] { return Health().HP() == HpOnServer(0); }));
+    for (int i = 0; i < 10 && HpOnServer(Bee) > 0; i++) Provoke(Bee);
+    EXPECT_EQ(Mob(Bee).AiStateType(), eAiStateType::DEAD);
+    EXPECT_EQ(Own().Gold(), 9);
+}
+
+TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
+    Join({.level = 5, .map = 103, .x = 3200 + 2560,
+          .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
+    OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 400; });
+    ASSERT_TRUE(Within(20, [&] { return !Me().CharacterState().CanMove(); }));
+    Wait(0.2), Picture("stunned");
+    ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
+    EXPECT_TRUE(Within(5, [&] { return !Mob(King).aggro.isExist(); }));
+    EXPECT_EQ(HpOnServer(King), 900);
+    Tap(262367), Tap("OK"); // back to life on the spot, before the window sends him to town
+    Me().playerMovement->SetToPosition(48, -7.95f);
+
+    FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2560});
+    OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
+    isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(King, 3200 + 2560)), isa.Settle(), Wait(0.1);
+    EXPECT_EQ(Mob(King).AiStateType(), eAiStateType::DEAD);
+    EXPECT_TRUE(Within(65, [&] { return Fighters::Monster(King) && Mob(King).monsterHealth->CanHit(); }));
+}
+
+TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
+    Join({.level = 30, .map = 103, .x = 3200 + 1600});
+    const auto onServer = [&](auto read) {
+        int value = 0;
+        OnServer([&](::User& user) { value = read(Monsters::Of(Room::Of(user)).all.at(King), user.world.Now()); });
+        return value;
+    };
+    const auto wayLeft = [](const Monster& king, long long now) { return std::abs(king.x - king.XAt(now)); };
+    ASSERT_TRUE(Within(40, [&] { return onServer(wayLeft) > 100; }));
+    Wait(0.3);
+    const float seenAt = Mob(King).Object().Position().x * 100;
+    Provoke(King);
+    EXPECT_NEAR(onServer([](const Monster& king, long long) { return king.x; }), seenAt, 25);
+}
+
+TEST_F(FightTest, AWizardArrivesWithManaAndAWarriorWithoutFury) {
+    FieldBot warrior(server, {.name = "Isa"});
+    EXPECT_EQ(std::ranges::count(warrior.heard, Protocol::RESULT_MONSTER_SENDDATA, &Bot::Message::command), 0);
+    Join({.job = 3});
+    EXPECT_EQ(Health().MP(), 60);
+    EXPECT_EQ(Health().fv, 0);
+    EXPECT_TRUE(Me().playerAttack->ClickJobSkill(0));
+}
+
+TEST_F(FightTest, ASpellThatRunsOnDoesNotSpoilTheNextConnection) {
+    Join({.job = 3});
+    ASSERT_TRUE(Me().playerAttack->ClickJobSkill(0));
+    Rejoin(101);
+    EXPECT_THAT(Popups(), testing::IsEmpty());
+    EXPECT_EQ(Health().MP(), 60);
+}
+
+TEST_F(FightTest, AConnectionLostAmidABlowCostsOnlyThatFight) {
+    Join({.map = 102, .x = 860});
+    FieldBot isa(server, {.name = "Isa", .map = 102});
+    const auto swing = [&] {
+        const bool isLeft = Mob().Object().Position().x < Me().Object().Position().x;
+        Me().CharacterState().facingDirection = isLeft ? -1 : 1;
+        Tap("Attack");
+    };
+    const int full = Health().HP();
+    Provoke(Slime);
+    ASSERT_TRUE(Within(20, [&] { return Health().HP() < full; }));
+    swing(), Step(0.03);
+    ASSERT_TRUE(Me().CharacterState().isAttacking);
+
+    Rejoin(102), isa.Settle();
+    EXPECT_EQ(isa.Await(Protocol::RESULT_EXIT_FIELDMAP)->GetInt("1"), Mine);
+    EXPECT_EQ(isa.Await(Protocol::RESULT_ENTER_FIELDMAP)->GetInt("2"), Hub().channelInfo.roomID);
+    EXPECT_EQ(Health().HP(), HpOnServer(0));
+    EXPECT_FALSE(Mob().aggro.isExist());
+    EXPECT_EQ(Mob().monsterHealth->HP(), 40);
+
+    Provoke(Slime);
+    for (int tries = 0; tries < 40 && Own().Gold() == 0; tries++) swing(), Wait(0.5);
+    EXPECT_GT(Own().Gold(), 0);
+    Picture("rejoined", {"NotificationBox"});
+}
+
+TEST_F(FightTest, WhoLosesTheConnectionWhileDeadWakesUpInTown) {
+    const auto asksForRevival = [] {
+        return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_REBIRTH));
+    };
+    Join({.map = 102});
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Land({"02 00000065 00000400 0002"});
+    ASSERT_TRUE(Within(5, asksForRevival));
+    Rejoin(101);
+    EXPECT_FALSE(Me().CharacterState().isDying || asksForRevival());
+    EXPECT_EQ(Health().HP(), Health().MaxHP());
+}

@@ -1,0 +1,88 @@
+#include "game/user/account/AccountDataManager.h"
+#include "tests/game/field/results/ResultsTest.h"
+
+class RewardsTest : public ResultsTest {
+protected:
+    void Reward(int key, int exp, Message record = Keys({})) {
+        record->PutInt("0", key), record->PutInt("e", exp), record->PutInt("g", 3);
+        Push(Protocol::MONSTER_DEATH_INFO, Keys({{"md", Records({record})}}));
+    }
+};
+
+TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
+    Join({.map = 102});
+    Reward(Slime, 1), Reward(Slime + 1, 8);
+    EXPECT_EQ(Own().EXP(), 0);
+    Reward(Slime, 2);
+    EXPECT_EQ(Own().EXP(), 1) << "a second one lets the first go";
+    Land({"01 000003E8 00000028 0002"});
+    EXPECT_EQ(Own().EXP(), 3);
+    Reward(Slime, 4), Reward(424242, 16);
+    EXPECT_EQ(Own().EXP(), 23) << "neither a dead monster nor an unknown one is waited for";
+    TakePortal(5);
+    EXPECT_EQ(Own().EXP(), 31);
+    EXPECT_EQ(Own().JobExp(), 31);
+    EXPECT_EQ(Own().Gold(), 15);
+}
+
+TEST_F(RewardsTest, APetOrPotionsMayComeWithIt) {
+    Join();
+    int pets = 0;
+    Hub().OnPlayerPetAchieve.Add(nullptr, [&] { pets++; });
+    const int free = Own().EmptyPetInvenSlotCount();
+    Reward(1, 1, WireRecords::Gained(OwnedPet{.serial = 9, .id = 9001}));
+    Reward(1, 1, WireRecords::GainedPotions(8, 100));
+    EXPECT_EQ(pets, 1);
+    EXPECT_EQ(Own().EmptyPetInvenSlotCount(), free - 1);
+    EXPECT_EQ(Own().hp_potion, 8);
+}
+
+TEST_F(RewardsTest, OthersAreSeenToUseItemsDrinkAndRevive) {
+    Join();
+    FieldBot isa(server, {.name = "Isa", .x = 420});
+    Wait(0.5);
+    PlayerHealth& hers = *Seen(Isa)->playerHealth;
+    const Message dyed = WireRecords::PackedItem({.serial = 7, .id = 2201, .count = 5});
+    for (const int cid : {Mine, Isa}) {
+        const auto buff = List({"12 00000000 2EE1 0000000000001388 00000007"});
+        Push(Protocol::REQUEST_USE_ITEM, Keys({{"t", uint8_t{38}}, {"1", cid}, {"6", buff}}));
+        Push(Protocol::REQUEST_USE_ITEM, Keys({{"t", uint8_t{33}}, {"1", cid}, {"2", dyed}}));
+        EXPECT_EQ(Seen(cid)->userCharacterData->BuffList.size(), cid == Isa ? 1u : 0u);
+        EXPECT_EQ(Seen(cid)->userCharacterData->HelmetColor(), cid == Isa ? 5 : 0);
+    }
+    Push(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", Isa}, {"4", 33}}));
+    EXPECT_EQ(hers.HP(), 33);
+
+    Land({"02 00000065 00000400 0002"}), Wait(0.2);
+    Push(Protocol::REQUEST_DUNGEON_REVIVAL_PLAYER,
+         Keys({{"1", Isa}, {"2", List({"45 00000065 00000032 00000000", "46 00000066 00000028 00000000"})},
+               {"3", uint8_t{0}}}));
+    EXPECT_FALSE(Me().CharacterState().isDying);
+    EXPECT_EQ(Health().HP(), 50);
+    EXPECT_EQ(BuffsOn(Health()), std::vector{1});
+    EXPECT_EQ(hers.HP(), 40);
+    EXPECT_EQ(BuffsOn(hers), std::vector{12001});
+    WaitFor("Isa has revived the party.");
+}
+
+TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
+    Join();
+    ExpectError("the quests of a kill"), ExpectError("the reward for a monster");
+    const Message sound = Keys({{"0", 1}, {"e", 5}, {"1", uint8_t{0}}});
+    Push(Protocol::MONSTER_DEATH_INFO, Keys({{"q", 7}, {"md", Records({Keys({}), sound})}}));
+    EXPECT_EQ(Own().EXP(), 5);
+}
+
+TEST_F(RewardsTest, ARefusedPotionPutsRightWhatTheClientHadWrong) {
+    Join();
+    const auto drink = [&] {
+        Health().SetHP(10), Tap("Potion"), Wait(0.1);
+        while (!Popups().empty()) Tap("OK");
+    };
+    drink();
+    EXPECT_EQ(Health().HP(), Health().MaxHP());
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    drink();
+    EXPECT_TRUE(Me().CharacterState().isDying);
+    EXPECT_EQ(Own().hp_potion, 5);
+}

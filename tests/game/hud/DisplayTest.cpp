@@ -1,0 +1,68 @@
+#include "engine/Clock.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "tests/support/HudWorld.h"
+
+using enum ScreenWrapper::ScreenMode;
+using DisplayTest = HudWorld;
+
+TEST_F(DisplayTest, EachSceneShowsItsWidgets) {
+    const std::tuple<const GameScene*, bool, bool, bool> cases[] = {
+        // The pad, the button that turns the screen, the list of shortcuts.
+        {GameScene::Lobby, false, false, false}, {GameScene::Field, true, true, true},
+        {GameScene::PVP, true, false, false},    {GameScene::LocalDungeon, true, true, false},
+        {GameScene::Login, false, false, false}, {GameScene::House, false, false, false}, // without the house's object
+    };
+    for (const auto& [scene, pad, turn, shortcuts] : cases) {
+        Hud().UpdateSceneDependentUIs(scene);
+        EXPECT_EQ(std::tuple(!!Node("vPad"), !!Node("ScreenUI"), !!Node("BFDynamicMenuListUI")),
+                  std::tuple(pad, turn, shortcuts)) << scene->ResName;
+    }
+}
+
+TEST_F(DisplayTest, AFullWindowHidesItUntilItCloses) {
+    const auto& windowShows = OrvaneUIManager::Instance()->OnWindowUIShowingStateChanged;
+    windowShows(true);
+    Hud().UpdateSceneDependentUIs(GameScene::Field);
+    EXPECT_FALSE(Node("vPad"));
+    windowShows(false);
+    EXPECT_TRUE(CanTap("Jump"));
+}
+
+TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
+    UseScreen(2340, 1080);
+    Wait(1);
+    EXPECT_GT(Hud().GetAnchorPos(HudAnchor::LowerRight).x, 854 / 2 / 7.5f + 5);
+    Tap("Turn");
+    Wait(1);
+    EXPECT_EQ(ScreenWrapper::CurScreenMode(), Portrait);
+    EXPECT_TRUE(Node("ScreenUI")->IsBelow(*Node("portraitLayout")));
+    EXPECT_FALSE(Node("landscapeLayout"));
+    EXPECT_TRUE(CanTap("Jump"));
+
+    Hud().DestroyAllBFUIs();
+    Wait(1);
+    EXPECT_EQ(ScreenWrapper::CurScreenMode(), Landscape);
+    EXPECT_FALSE(Hud().isBFUIValid || Hud().ScreenUI);
+}
+
+TEST_F(DisplayTest, ARebuildLeavesNothingOfTheOldOne) {
+    const size_t objects = Hud().Object().Tree(true).size();
+    const size_t listeners = MultiGameManager::Instance()->DayResetAction.Count();
+    Build();
+    EXPECT_EQ(Hud().Object().Tree(true).size(), objects);
+    EXPECT_EQ(MultiGameManager::Instance()->DayResetAction.Count(), listeners);
+    EXPECT_TRUE(CanTap("Jump"));
+}
+
+TEST_F(DisplayTest, TheShopsBadgeShowsOnTheFirstOfAMonth) {
+    for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // from the 10th of June
+        Clock::Hold(Clock::HeldDate + days * 86400000LL, 0);
+        MultiGameManager::Instance()->DayResetAction();
+        Frame(59);
+        EXPECT_NE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP), shows);
+        Frame(2), Frame();
+        EXPECT_EQ(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP), shows);
+    }
+}

@@ -1,0 +1,197 @@
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/BattlePowerMsgbar.h"
+#include "game/hud/notices/LevelUpNotificationUI.h"
+#include "game/hud/notices/Notification_Bottom.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/sets/GiftType.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/HudWorld.h"
+
+using testing::ElementsAre;
+
+static NotificationUI& Notices() { return *NotificationUI::OfField(); }
+
+class NoticeBoxesTest : public HudWorld {
+protected:
+    std::vector<std::string> done;
+    std::function<void()> Note(std::string what) {
+        return [this, what] { done.push_back(what); };
+    }
+    static size_t SlotsShown() { return Notices().Object().GetAllInChildren<CommonSlot>().size(); }
+};
+
+TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
+    Notices().ShowQuestCounter("Slimes", 0, 5), Notices().ShowQuestCounter("Slimes", 5, 5);
+    EXPECT_FALSE(Sees("Slimes"));
+    Notices().ShowSmallNotification("First", Note("first"));
+    Notices().ShowQuestCounter("Slimes", 3, 5);
+    Wait(0.2);
+    EXPECT_THAT(done, ElementsAre("first"));
+    EXPECT_EQ(Read("notification_Upper"), "First Slimes (3/5)"); // from the top
+    Wait(4);
+    EXPECT_FALSE(Sees("First") || Sees("Slimes"));
+    Notices().ShowSmallNotification("Again");
+    EXPECT_EQ(Notices().notification_Upper->Object().ChildCount(), 2); // lines are used again
+}
+
+TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
+    const auto addMore = [this] {
+        Notices().AddNotification({NotificationType::NONE, 0, 5, "Late", "", Note("late")});
+    };
+    Notices().AddNotification({NotificationType::NONE, 0, 5, "One", "", Note("one")});
+    Notices().AddNotification({NotificationType::TEAM_REVIVAL, 0, 5, "Two", "", addMore});
+    Notices().AddNotification({NotificationType::QUEST, 0, 5, "Three", "x", Note("three")});
+    Notices().TurnOff();
+    EXPECT_THAT(done, ElementsAre("one", "three"));
+    Notices().AddNotification({NotificationType::BASIC, 0, 0, "Dropped"});
+    Notices().AddNotification({NotificationType::BASIC_FORCE, 0, 0, "Forced"}); // the same key, another kind
+    Wait(0.1);
+    EXPECT_TRUE(Sees("Forced"));
+
+    Notices().Object().SetActive(false);
+    Notices().AddNotification({NotificationType::FIELDRAID_RANKING_RESULT, 3, 2});
+    Notices().Object().SetActive(true), Notices().TurnOn();
+    Wait(1);
+    EXPECT_TRUE(Sees("You placed No. 3."));
+    EXPECT_FALSE(Sees("Dropped") || Sees("Late"));
+}
+
+TEST_F(NoticeBoxesTest, AnAfterWorkMayQuitItsBoxAndFillItAgain) {
+    Notices().AddNotification({NotificationType::NONE, 0, 0.1f, "One", "", [this] {
+        Notices().notification_Middle->QuitShowingCoroutine();
+        for (const char* each : {"two", "three"})
+            Notices().AddNotification({NotificationType::NONE, 0, 1, each, "", Note(each)});
+    }});
+    Wait(1.6);
+    EXPECT_THAT(done, ElementsAre("two"));
+    Wait(1);
+    EXPECT_THAT(done, ElementsAre("two", "three"));
+}
+
+TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
+    for (int i = 0; i < 9; i++) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, 3001, 1));
+    Notices().ShowItemNotification("", Note("mail"), 3);
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", Note("gold"), 3);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+    EXPECT_EQ(SlotsShown(), 8u);
+    TapAt({0, 120}), Wait(0.1);
+    EXPECT_EQ(SlotsShown(), 2u);
+    Wait(3.1);
+    EXPECT_THAT(done, ElementsAre("mail", "gold"));
+
+    Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, 3001, 1));
+    Notices().TurnOff(), Notices().TurnOn();
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", {}, 3);
+    EXPECT_EQ(SlotsShown(), 1u);
+}
+
+TEST_F(NoticeBoxesTest, TheServersMessagesWaitForTheDisplay) {
+    GSObject drop, message;
+    drop.PutInt("1", 7), drop.PutString("2", "Isa"), drop.PutByte("3", 1), drop.PutInt("4", 1002);
+    Hud().HideBattleFieldContainer();
+    CoroutineManager::Instance()->AddGlobalCoroutine(
+        NotificationUI::CoWaitingForNotification([&] { Notices().ShowDropMsg(drop); }));
+    Wait(0.1);
+    EXPECT_FALSE(Sees("has found"));
+    Hud().ShowBattleFieldContainer();
+    WaitFor("has found Iron Sword!");
+
+    message.PutByte("1", 1), message.PutString("2", "Back at noon");
+    Notices().ShowSystemMsg(message);
+    WaitFor("Back at noon"), Tap("OK");
+}
+
+TEST_F(NoticeBoxesTest, TheAttendanceRewardShowsOnce) {
+    AccountDataManager::Instance()->AttendanceRewardID = 2;
+    Notices().AttendanceNotification(), Notices().AttendanceNotification();
+    EXPECT_EQ(SlotsShown(), 1u);
+}
+
+class NoticesTest : public FieldTest {};
+
+TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    WaitFor("Safe zone"), Wait(0.6);
+    Picture("notice_map");
+    WaitUntilGone("Safe zone");
+
+    for (const int id : {1002, 3001, 4001}) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
+    Notices().AddNotification({NotificationType::ITEM, 1002, 5});
+    Wait(0.2), Picture("notice_gains");
+    Wait(1);
+    Notices().ShowSystemMessageNotify("The festival begins at noon.");
+    Notices().ShowQuestCounter("Green Slime", 3, 5);
+    Wait(0.2), Picture("notice_lines");
+    Tap("Turn"), Wait(1), Picture("notice_portrait");
+}
+
+TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
+    Join({.job = 2, .level = 6}); // a knight with the sword 1001
+    const std::tuple<const NotificationType*, int, const char*> cases[] = {
+        {NotificationType::ITEM, 1002, "attack 19(9    )"},
+        {NotificationType::ITEM, 1001, nullptr},       // the same
+        {NotificationType::ITEM_FORCE, 1001, nullptr}, // even if forced
+        {NotificationType::ITEM, 1006, nullptr},       // a warrior's
+        {NotificationType::ITEM_FORCE, 1006, "(1    )"},
+        {NotificationType::ITEM, 3001, nullptr},
+        {NotificationType::ITEM_FORCE, 3001, "Potion"},
+    };
+    for (const auto& [type, id, text] : cases) {
+        int ended = 0;
+        InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
+        Notices().AddNotification({type, id, 5, "", "", [&] { ended++; }}), Wait(0.05);
+        EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::ITEM));
+        EXPECT_EQ(ended, text ? 0 : 1) << id;
+        if (!text) continue;
+        EXPECT_THAT(Read("notification_Bottom"), testing::HasSubstr(text));
+        Tap("notification_Bottom/yesButton");
+        EXPECT_EQ(ended, 1);
+    }
+}
+
+TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
+    Join({.level = 5, .x = 1200, .y = 784});
+    Wait(4);
+    const auto notice = As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
+    notice->Show(JobBaseType::WARRIOR, 6, 40, 46, 12, 12, 1180, 1240, 0, 2);
+    const Vector2 sky{0, 150}; // the notice lets a touch through to whoever stands behind it
+    TapAt(sky);                // too early to count
+    Wait(3);
+    EXPECT_EQ(Read("Row1"), "Attack 40 46");
+    EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
+    notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
+    Wait(0.1), Picture("level_up");
+    TapAt(sky), Wait(1);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP));
+
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
+    Wait(0.5), Picture("level_up_recommendation");
+    Tap("HotTime/Go");
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION));
+}
+
+TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
+    Join({.level = 5, .x = 1200, .y = 784});
+    BattlePowerMsgbar& bar = *BattleFieldUI::Instance()->m_BattlePowerMsgBar;
+    CharacterBattlePower& power = CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower;
+    const int first = power.m_nFinalBattlePower();
+    bar.Lock();
+    power.Finish(first + 1500, true), power.Finish(first + 1200, true), Wait(1);
+    EXPECT_FALSE(Sees("Battle power"));
+    bar.UnLock(), Wait(1);
+    EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+1200)", first + 1200));
+    Picture("battle_power");
+    Wait(1.5);
+    power.Finish(first, true), power.Finish(first + 1200, true), Wait(0.5); // back where it was
+    EXPECT_FALSE(Sees("Battle power"));
+    power.Finish(first, true);
+    WaitFor("(-1200)");
+}

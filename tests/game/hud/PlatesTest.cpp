@@ -1,0 +1,95 @@
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/PlayerForce.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/hits/DamageProcessor.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldNpcUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/presentation/BattleDisplay.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/GameScene_Base.h"
+#include "ground/data/tables/npcs/eNPCEventType.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+#include "tests/support/FieldTest.h"
+
+class PlatesTest : public FieldTest {
+protected:
+    static FieldPlayerUI& PlateOf(PlayerCharacterInit& character) { return *character.charUIManager->playerFieldUI; }
+    static float Height(const Ref<CustomTextMesh>& row) { return row->Object().Position().y; }
+};
+
+TEST_F(PlatesTest, TellWhoEachPlayerIs) {
+    Join({.level = 9, .x = 1200, .y = 784});
+    FieldBot isa(server, {.name = "Isa", .job = 3, .gender = 2, .level = 7, .x = 1400, .y = 784});
+    Wait(5);
+    const auto other = Seen(isa.cid);
+    ASSERT_TRUE(other);
+    FieldPlayerUI &mine = PlateOf(Me()), &hers = PlateOf(*other);
+    EXPECT_EQ(mine.level->Text() + " " + mine.charcterName->Text(), "LV.9 Arin");
+    Own().SetLevel(10), other->userCharacterData->SetName("Isa[b]");
+    EXPECT_EQ(mine.level->Text(), "LV.10");
+    EXPECT_EQ(hers.charcterName->ShownText(), "Isa[b]");
+
+    other->userCharacterData->SetName("Isa");
+    other->userCharacterData->SetCallName("Slime Friend");
+    const float withoutGuild = Height(hers.callName);
+    EXPECT_FALSE(hers.guildName->Object().ActiveInScene());
+    other->userCharacterData->GuildName = "Oaks", hers.ShowUI();
+    EXPECT_EQ(hers.guildName->Text(), " <Oaks>");
+    EXPECT_FLOAT_EQ(Height(hers.guildName), withoutGuild);
+    EXPECT_GT(Height(hers.callName), withoutGuild + 0.1f);
+
+    const auto looks = [&] { return std::pair(hers.charcterName->FontColorTop(), hers.hpBar->Object().ActiveSelf()); };
+    EXPECT_EQ(looks(), std::pair(hers.baseColor, false));
+    GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableFreePvP = true;
+    CharacterManager::Instance()->HandleOnStartGame();
+    EXPECT_EQ(looks(), std::pair(hers.enemyColor, true));
+    EXPECT_EQ(mine.charcterName->FontColorTop(), mine.myColor);
+    EXPECT_FALSE(mine.hpBar->Object().ActiveSelf());
+    PlayerForce::AddAlly(isa.cid);
+    EXPECT_EQ(looks(), std::pair(hers.allyColor, true));
+    other->playerHealth->SetMaxHP(100), other->playerHealth->SetHP(60);
+    EXPECT_FLOAT_EQ(hers.hpBar->Value(), 0.6f);
+    Wait(0.1), Picture("plates");
+
+    CharacterUI::PrepareScreenshot();
+    EXPECT_FALSE(hers.Object().ActiveInScene());
+    EXPECT_TRUE(mine.Object().ActiveInScene() && other->CurrentModel()->ActiveInScene());
+    other->charUIManager->SetState(false);
+    CharacterUI::EndScreenshot();
+    EXPECT_FALSE(hers.Object().ActiveInScene());
+    other->charUIManager->SetState(true);
+    EXPECT_TRUE(hers.Object().ActiveInScene());
+}
+
+TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
+    Join();
+    PlayerHealth& health = *Me().playerHealth;
+    health.SetMaxHP(100);
+    auto& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
+    for (const auto& [hp, warns] : {std::pair{21, false}, {20, true}, {10, false}, {21, false}, {5, true}}) {
+        alert.Reset();
+        health.SetHP(hp), health.OnHit();
+        EXPECT_EQ(alert.Playing() == BattleDisplay::eScreenAlertType::WARNING, warns) << hp;
+    }
+}
+
+TEST_F(PlatesTest, AnNpcHasOnePlateThatFitsItsName) {
+    Join();
+    const auto holder = SceneObject::Create("Npc")->Add<CharacterUI>();
+    holder->Init("Bo", eNPCEventType::STORAGE, Faction::NPC, "coin");
+    const auto plate = holder->npcFieldUI;
+    const float narrow = plate->npcNameBox->Dimensions().x;
+    EXPECT_EQ(plate->typeIcon->SpriteName(), "coin");
+    holder->Init("Bo the Keeper of Boxes", eNPCEventType::STORAGE, Faction::NPC, "");
+    EXPECT_EQ(holder->npcFieldUI, plate);
+    EXPECT_GT(plate->npcNameBox->Dimensions().x, 2 * narrow);
+    EXPECT_FALSE(plate->typeIcon->Object().ActiveSelf());
+}
+
+TEST(PlateRulesTest, OnlyTheTenBestGuildsShine) {
+    for (const auto& [rank, grade] : {std::pair{1, "1"}, {3, "3"}, {4, "10"}, {10, "10"}})
+        EXPECT_EQ(FieldPlayerUI::GuildEffectOf(rank), std::string("UI_FX_Guild_Icon_Grade") + grade);
+    for (const int rank : {0, 11, -1, -128}) EXPECT_EQ(FieldPlayerUI::GuildEffectOf(rank), "");
+}

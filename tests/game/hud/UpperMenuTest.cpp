@@ -1,0 +1,105 @@
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BFMenuUIData.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/gauges/CharacterStateUI.h"
+#include "game/hud/menu/UpperBarUI.h"
+#include "game/hud/menu/UpperMenuListUI.h"
+#include "game/hud/shortcuts/NewIcon.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "tests/support/FieldTest.h"
+
+using Button = UpperMenuListUI::ButtonType;
+
+class UpperMenuTest : public FieldTest {
+protected:
+    void Join(const Hero& hero = {}) { // it stands where the menu's window has no entries
+        CustomConfig::LoadDefault();
+        CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
+        FieldTest::Join(hero);
+    }
+    static UpperMenuListUI& Menu() { return *BattleFieldUI::Instance()->upperBar->menu; }
+    void ExpectControlsFree() {
+        for (const char* each : {"Jump", "Attack", "Pet1", "Pet2", "Pet3"}) EXPECT_EQ(WhyNot(each), "") << each;
+    }
+};
+
+TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
+    Join({.level = 9, .x = 1200, .y = 784, .gold = 12480});
+    AccountDataManager::Instance()->SetFreeDia(350), Wait(4.5);
+    EXPECT_EQ(Read("FieldGoodsUI"), "12,480 350");
+    Own().SetGold(1'000'000), InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL), Wait(0.1);
+    EXPECT_EQ(Read("Gold"), "1,000,000");
+    Picture("hud_town");
+
+    Tap("More"), Picture("hud_shortcuts");
+    Tap("Menu");
+    EXPECT_FALSE(Sees("Pets"));
+    EXPECT_FALSE(Sees("Arena")); // locked in the sample world: its row closes up
+    EXPECT_NEAR(PlaceOf("Ranking").x - PlaceOf("Beauty").x, 56.25f, 0.1f);
+    Tap("Missions");
+    EXPECT_NEAR(PlaceOf("GuideAchieve").x, PlaceOf("Mission").x, 0.1f);
+    ExpectControlsFree();
+    Picture("hud_menu");
+    Tap("Skills");
+    EXPECT_TRUE(Sees("Skill tree") && !Sees("Daily"));
+    Tap("Skills");
+    EXPECT_FALSE(Sees("Skill tree"));
+
+    Tap("Turn"), Wait(1), Tap("Missions");
+    ExpectControlsFree();
+    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu"});
+}
+
+TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {
+    Join();
+    for (int i = 1; i <= static_cast<int>(Button::NightmareExchange); i++) {
+        if (Button{i} == Button::House) continue; // it leaves the field
+        Menu().BtnEventProcess(Button{i}), Wait(0.05);
+        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(), Wait(0.05);
+        EXPECT_EQ(WhyNot("Jump"), "") << EnumName(Button{i});
+    }
+}
+
+TEST_F(UpperMenuTest, TheMarketTellsWhyItIsClosedButNotToTheDying) {
+    Join({.map = 102});
+    Me().CharacterState().isDying = true;
+    Menu().BtnEventProcess(Button::Exchange);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+    Me().CharacterState().isDying = false;
+    Tap("Menu"), Tap("Market"), WaitFor("opens at level 20"), Tap("OK");
+    Own().SetLevel(20);
+    Tap("Market"), WaitFor("only be used in a town"), Tap("OK");
+
+    GameSettingsManager::Instance()->IsTimeLimitField = true;
+    Menu().CloseMenu(), Menu().CheckMenuState(), Menu().ToggleMenu();
+    EXPECT_FALSE(Sees("Shop"));
+    Tap("Leave"), WaitFor("Leave this field?");
+}
+
+TEST_F(UpperMenuTest, TheStatePanelFollowsTheOwnCharacter) {
+    Join({.job = 3, .level = 5}); // its level reaches from 500 to 750
+    const auto hud = BattleFieldUI::Instance();
+    const auto panel = BattleFieldUI::InstantiateObject<CharacterStateUI>("CharacterStateUI", hud->containerInst);
+    panel->Init(panel->Object().Find("xpTMesh")->Get<CustomTextMesh>());
+    panel->InformTarget(&Me());
+    Me().playerHealth->SetMaxHP(2000), Me().playerHealth->SetHP(1500), Own().SetEXP(600), Wait(0.1);
+    EXPECT_EQ(Read("hpGauge") + " " + Read("xpTMesh"), "1,500/2,000 EXP 40.00%");
+    EXPECT_FALSE(panel->Object().Find("fpGauge")->ActiveSelf());
+    Picture("state_panel");
+    panel->BeforeDestroy();
+    Own().SetEXP(700), Wait(0.1);
+    EXPECT_EQ(Read("xpTMesh"), "EXP 40.00%");
+}
+
+TEST(NewIconTest, AParentIsNewWhileAnyChildIs) {
+    NewIcon parent(E_SHORTCUT_ORDER_TYPE::NONE);
+    parent.SetParent(true), parent.SetParent(true), parent.SetParent(false);
+    EXPECT_TRUE(parent.m_bIsNew);
+    parent.SetParent(false);
+    EXPECT_FALSE(parent.m_bIsNew);
+}

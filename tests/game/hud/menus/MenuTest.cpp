@@ -1,0 +1,160 @@
+#include "engine/Clock.h"
+#include "engine/device/Battery.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/tutorial/TutorialButton.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BFMenuUIData.h"
+#include "game/hud/menu/MenuPopupUI.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/map/MapUI.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/game/hud/menus/MenuWorld.h"
+
+using M = MenuItemType;
+using MenuTest = MenuWorld;
+using testing::MatchesRegex;
+
+TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
+    Join({.level = 9, .x = 1000, .y = 784}), Wait(4.5);
+    InducingObject::StartInducing(Badge::BINGO);
+    AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime() + 3726;
+    Tap("Menu");
+    EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // not in this edition
+    EXPECT_NEAR(PlaceOf("Market").x - PlaceOf("Shops").x, 854 / 9.f, 0.5f);
+
+    Tap("Rewards"), Wait(0.1);
+    EXPECT_EQ(Read("HotTime/timerText"), "01:02:05");
+    EXPECT_LT(PlaceOf("Bingo").y, PlaceOf("Rewards").y);
+    EXPECT_TRUE(IsLit(Top<BFMenuUI>()->Object(), "Bingo"));
+    EXPECT_TRUE(Top<BFMenuUI>()->GetTutoContainerButton(M::Bingo)->Object().Find("Badge")->ActiveSelf());
+    EXPECT_FALSE(Top<BFMenuUI>()->GetTutoContainerButton(M::SkillTree)->Object().Find("Badge")->ActiveSelf());
+    EXPECT_FALSE(Top<BFMenuUI>()->GetTutoContainerButton(M::Mail));
+    EXPECT_EQ(Top<BFMenuUI>()->GetTutoButton(TutorialTag::SkillBatch)->Object().name, "SkillEquiptment");
+    Picture("menu");
+
+    Tap("Shops"), Picture("menu_shops"); // at the left edge
+    EXPECT_FALSE(Sees("Bingo"));
+    Tap("Battle");
+    EXPECT_GT(PlaceOf("Arena").y, PlaceOf("Battle").y);
+    Tap("Battle");
+    EXPECT_FALSE(Sees("Arena"));
+    Tap("Shops"), Tap("Guild shop"), WaitFor("Join a guild first"), Tap("OK");
+    EXPECT_FALSE(Sees("Guild shop"));
+    Tap("closeButton");
+    ExpectControlsFree();
+
+    Tap("Turn"), Wait(1), Tap("Menu"), Tap("Options"), Picture("menu_portrait");
+    Back(), Tap("Turn"), UseScreen(2340, 1080), Wait(1), Tap("Menu"), Tap("People"), Picture("menu_wide");
+}
+
+TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
+    Join({.level = 50});
+    for (int i = -1; i <= 55; i++) {
+        if (M{i} == M::MyRoom) continue; // it leaves the field
+        const auto opened = BFMenuUI::OpenUI(M{i});
+        if (i < 1 || i > 54) EXPECT_FALSE(opened || AnyOpen()) << i;
+        Wait(0.05);
+        if (AnyOpen()) Back(), Wait(0.05);
+        EXPECT_EQ(WhyNot("Jump"), "") << EnumName(M{i});
+    }
+}
+
+TEST_F(MenuTest, ARefusalSaysWhy) {
+    Join({.level = 19, .map = 102});
+    GameSettingsManager::Instance()->IsTimeLimitField = Me().CharacterState().isDying = true;
+    const std::pair<M, const char*> cases[] = {
+        {M::Exchange, "level 20"},        {M::NightmareQuest, "level 50"},  {M::NightmareExchange, "level 50"},
+        {M::Line, "Sharing isn't"},       {M::MyRoom, "used here"},         {M::ChallengeMenu, "used here"},
+        {M::DungeonMenu, "used here"},    {M::ReturnMap, "사망한 상태"},    {M::AccountLinkAchievement, "Link your"}};
+    for (const auto& [entry, why] : cases) {
+        BFMenuUI::OpenUI(entry), WaitFor(why), Tap("OK");
+        EXPECT_FALSE(AnyOpen()) << EnumName(entry);
+    }
+
+    Tap("Menu"), Tap("Market");
+    EXPECT_FALSE(Sees("level 20")); // the dying get no answer
+    Me().CharacterState().isDying = false;
+    Tap("People"), WaitFor("used here"), Tap("OK");
+    EXPECT_FALSE(Sees("Friends"));
+    Own().SetLevel(20), Tap("Market");
+    EXPECT_FALSE(Sees("level 20"));
+}
+
+TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
+    Join({.map = 102, .gold = 5000});
+    Tap("Menu"), Tap("Town"), Tap("OK"), UntilPlaying(101);
+    EXPECT_FALSE(AnyOpen());
+    Tap("Menu"), Wait(0.1);
+    EXPECT_THAT(Read("ReturnMap/timerText"), MatchesRegex("00:5[0-9]"));
+}
+
+TEST_F(MenuTest, ItMakesWayForTheMap) {
+    Join();
+    Tap("Menu"), Tap("Map"), Wait(0.1);
+    EXPECT_EQ(WhyNot(Hud().ObjectOf(HudWidget::Minimap)->Get<MapUI>()->_touchButton), "");
+}
+
+TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
+    Join({.map = 102});
+    Tap("Menu"), Tap("Goals");
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    Tap("Revive here"), Tap("OK"), WaitFor("Grow stronger"), Back(), Wait(0.1);
+    ExpectControlsFree();
+}
+
+TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {
+    Join();
+    for (int i = 1; i <= static_cast<int>(Badge::CASH_SHOP); i++) InducingObject::StopInducing(Badge{i});
+    const std::tuple<Badge, bool, bool> cases[] = {
+        // On the menu's button, on the shop's shortcut.
+        {Badge::MAIL, true, false},  {Badge::BATTLE, true, false},          {Badge::GACHA, true, true},
+        {Badge::CHAT, false, false}, {Badge::GROUP_PURCHASE, false, false}};
+    for (const auto& [badge, menu, shop] : cases) {
+        InducingObject::StartInducing(badge);
+        EXPECT_EQ(std::pair(IsLit(Hud().Object(), "MenuButton"), IsLit(Hud().Object(), "ShopMenu")),
+                  std::pair(menu, shop)) << EnumName(badge);
+        InducingObject::StopInducing(badge);
+    }
+    EXPECT_TRUE(TutorialButton::Find(Hud().Object(), TutorialTag::ShopMenu));
+}
+
+TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
+    Join({.level = 30}), Wait(4.5);
+    InducingObject::StartInducing(Badge::BINGO);
+    Tap("Menu"), Tap("Goals"), Picture("menu_goals");
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::BFMenuUI)->IsActive());
+    EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "Bingo"));
+    Tap("DailyMission");
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::MENU_POPUP_UI));
+    OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI)->Close();
+
+    Own().SetMultiDungeonTicket(1), *DungeonCommands::MultiDungeonLevelLimit = 30;
+    Tap("Battle"), Tap("Dungeon"), Picture("menu_dungeons");
+    EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MultiDuneon"));
+    EXPECT_FALSE(IsLit(Top<MenuPopupUI>()->Object(), "MonsterTower"));
+
+    BFMenuUI::OpenUI(M::ShopMenu); // the open one is used again
+    EXPECT_FALSE(Sees("Party dungeon") || Sees("Terms of sale"));
+    EXPECT_EQ(Top<MenuPopupUI>()->GetTutoButton(TutorialTag::Gacha)->Object().name, "GachaShop");
+    Top<MenuPopupUI>()->ShowList({M::Quest, M::Bingo, M::CashShop, M::Book, M::ItemBook, M::MonsterBook, M::PetBook});
+    EXPECT_FALSE(CanTap("PetBook"));
+    Drag("CashShop", {-300, 0}), Wait(1);
+    EXPECT_EQ(WhyNot("PetBook"), "");
+    Back(), Back();
+    ExpectControlsFree();
+}
+
+TEST_F(MenuTest, ItShowsThePhonesState) {
+    Join();
+    *deviceBattery = Battery{45, 100};
+    Tap("Menu"), Wait(0.1);
+    const auto bar = Top<BFMenuUI>()->Object().Find("Right/PhoneState");
+    const auto fill = bar->Find("Battery/batterySprite");
+    EXPECT_FLOAT_EQ(fill->LocalScale().x, 0.45f);
+    const std::string before = Read("timeText");
+    *deviceBattery = Battery{45, -1};
+    Frame(61), Wait(0.1);
+    EXPECT_FLOAT_EQ(fill->LocalScale().x, 0.5f);
+    EXPECT_THAT(Read("timeText"), testing::AllOf(MatchesRegex("[0-2][0-9]:[0-5][0-9]"), testing::Ne(before)));
+}

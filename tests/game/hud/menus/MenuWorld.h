@@ -1,0 +1,26 @@
+#pragma once
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "tests/game/quest/QuestWorld.h"
+
+class MenuWorld : public QuestWorld {
+protected:
+    using QuestWorld::QuestWorld;
+    using Badge = E_SHORTCUT_ORDER_TYPE;
+
+    static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
+    static bool AnyOpen() { return OrvaneUIManager::Instance()->IsActiveUIItem(); }
+    template <class T>
+    static Ref<T> Top() { return As<T>(OrvaneUIManager::GetTopUIControlByUIView()); }
+
+    /// Whether the dot on the button of that name shows.
+    static bool IsLit(const SceneObject& below, std::string_view button, std::string_view dot = "Badge") {
+        for (SceneObject* each : below.Tree(false))
+            if (each->name == button) return each->Find(dot)->ActiveSelf();
+        throw std::logic_error("no button " + std::string(button));
+    }
+    void ExpectControlsFree() {
+        for (const char* each : {"PadArea", "Jump", "Attack", "Pet1", "Pet2", "Pet3", "Menu", "Town", "Turn"})
+            EXPECT_EQ(WhyNot(each), "") << each;
+    }
+};

@@ -1,0 +1,53 @@
+#include "game/hud/notices/ContentsOpenNotification.h"
+#include "game/hud/shortcuts/ShortCutMenuListUI.h"
+#include "game/hud/shortcuts/ShortCutUI.h"
+#include "ground/core/config/ContentsOpenSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "tests/game/hud/menus/MenuWorld.h"
+
+using ShortcutsTest = MenuWorld;
+
+TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
+    Join({.level = 5}), Wait(4.5);
+    const auto notice = Hud().ContentsOpenNotification;
+    notice->Reserve({});
+    EXPECT_FALSE(Sees("has opened"));
+    notice->Reserve(CustomConfig::ContentsOpenSetting()->setting.GetContentsByLevel(5));
+    notice->Reserve({{.content = ContentsInfo::ContentsType::Dungeon, .activationLevel = 7,
+                      .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key, .contentsNameID = 260932}});
+    WaitFor("Level 5 has opened: Friends"), ExpectControlsFree(), Picture("contents_open");
+    Tap("closeBtn"), WaitFor("Party"), Tap("closeBtn"), WaitFor("Level 7"), Tap("execBtn");
+
+    WaitFor("Grow stronger"), Picture("walkthrough_tip");
+    Tap(Target("Go").Beside("Improve your weapon."));
+    EXPECT_FALSE(Sees("Grow stronger") || Sees("has opened"));
+}
+
+TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {
+    Join(), Wait(4.5);
+    const auto strip = BattleFieldUI::InstantiateObject<ShortCutMenuListUI>("ShortCutMenuListUI", Hud().containerInst);
+    strip->OpenMidShortCut(); // before its start
+    Wait(0.1);
+    EXPECT_NEAR(PlaceOf("menuShortCutButton").x - PlaceOf("Bingo").x, 5 * 56, 0.5f);
+    EXPECT_FALSE(Sees("Forum") || Hud().ObjectOf(HudWidget::MapName)->ActiveSelf());
+    Picture("shortcut_strip");
+    Tap("Bingo");
+    EXPECT_FALSE(strip->isShortMenuEx());
+    EXPECT_TRUE(Hud().ObjectOf(HudWidget::MapName)->ActiveSelf());
+    EXPECT_FALSE(CanTap("Check in"));
+}
+
+TEST_F(ShortcutsTest, WhatIsNewIsMarkedButNotInAFullBag) {
+    Join();
+    const auto row = BattleFieldUI::InstantiateObject<ShortCutUI>("ShortCutUI", Hud().containerInst);
+    row->Init();
+    const NewIcon& parent = row->GetNewIcon(Badge::SHORTCUT_MENU);
+    row->AddOrder(Badge::MAIL), row->AddOrder(Badge::MAIL), row->AddOrder(Badge::ITEM), row->OnMenuOpen(Badge::MAIL);
+    EXPECT_TRUE(IsLit(row->Object(), "btnItem", "New") && parent.m_bIsNew);
+    EXPECT_FALSE(IsLit(row->Object(), "btnMail", "New") || Sees("Full"));
+
+    Own().inven_count -= Own().EmptyInventorySlotCount();
+    row->AddOrder(Badge::ITEM);
+    EXPECT_FALSE(IsLit(row->Object(), "btnItem", "New") || parent.m_bIsNew);
+    EXPECT_TRUE(Sees("Full"));
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "sample/server/quests/Quests.h"
+#include "tests/support/FieldTest.h"
+
+/// A player in the field, with short ways to its quests.
+class QuestWorld : public FieldTest {
+protected:
+    using enum eQuestPositionType;
+    static constexpr int Slime = 5001, Bee = 5002;
+
+    static CharacterQuestInfo& Quests() { return Own().CharQuestInfo; }
+    static std::shared_ptr<DCharQuest> Held(eQuestPositionType place) { return Quests().GetDCharQuest(place, false); }
+    static int HeldID(eQuestPositionType place) { return Held(place) ? Held(place)->Data->quest_id : 0; }
+    static const QuestData* Row(int id) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(id); }
+
+    struct Holding {
+        eQuestPositionType place;
+        int id;
+        std::array<int, 2> counts{};
+    };
+    /// For Hero::more.
+    static auto With(std::vector<Holding> quests) {
+        return [quests](::User&, OwnedCharacter& character) {
+            for (const Holding& each : quests) character.Of<QuestLog>().Take(each.place, each.id).counts = each.counts;
+        };
+    }
+
+    void Accept(int id) { QuestCommands::SendQuestAcceptReq(id), Wait(0.1); }
+    void HandIn(eQuestPositionType place) { QuestCommands::SendQuestRewardReq(Held(place), -1, 0), Wait(2); }
+
+    /// What both sides do about a kill, without the fight.
+    void Kill(int monsterId, int times = 1) {
+        const auto monsters = MonsterSpawnManager::Instance();
+        while (times-- > 0) {
+            if (const auto keys = monsters->GetMonsterKeyList(monsterId, MonsterAIType::NONE); !keys.empty())
+                monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::FIELD_NORMAL, keys[0]);
+            OnServer([=](::User& user) {
+                const auto message = Keys({{"id", monsterId}});
+                FieldHook::Run(FieldHook::Kill, user, *message);
+                user.Send(Protocol::MONSTER_DEATH_INFO, message);
+            });
+            Wait(0.05);
+        }
+    }
+
+    /// From now on notes each window that opens, and whose it is.
+    void WatchWindows() {
+        OrvaneUIManager::Instance()->OnUIListChange.Add(nullptr, [this] {
+            for (const auto& window : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal))
+                if (seenWindows.insert(Life(window.Get()).Id()).second)
+                    opened.emplace_back(window->UIType, window->NpcNo);
+        });
+    }
+    std::vector<std::pair<const UIControlType*, int>> Opened() { return std::exchange(opened, {}); }
+
+private:
+    std::set<int> seenWindows;
+    std::vector<std::pair<const UIControlType*, int>> opened;
+};

@@ -1,0 +1,212 @@
+#include "game/hud/InducingObject.h"
+#include "game/quest/QuestCommands.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/Belongings.h"
+#include "tests/game/quest/QuestWorld.h"
+
+using testing::ElementsAre, testing::IsEmpty, testing::StartsWith;
+
+class QuestsTest : public QuestWorld {
+protected:
+    auto Noting(std::string name) {
+        return [this, name](const auto&...) { heard.push_back(name); };
+    }
+    void Reward(eQuestPositionType place, float leftTime = -1) {
+        QuestCommands::SendQuestRewardReq(Held(place), leftTime, 7, Noting("next"), Noting("end"), Noting("failed"));
+    }
+    static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+};
+
+TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
+    Join({.map = 102});
+    ASSERT_EQ(HeldID(MAIN), 8001);
+    Kill(Slime, 4), Kill(Bee);
+    EXPECT_EQ(Held(MAIN)->CurQuestCount_01(), 4);
+    EXPECT_EQ(Held(MAIN)->StateType, eQuestState::PROCESS);
+    Kill(Slime);
+    EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION);
+
+    Reward(MAIN), WaitFor("Quest complete!");
+    EXPECT_THAT(Heard(), ElementsAre("next"));
+    EXPECT_EQ(std::tuple(HeldID(MAIN), Own().Gold(), Own().EXP()), std::tuple(8002, 50, 30));
+
+    Quests().OnFulfillFirstQuestCondition.Add(nullptr, Noting("first"));
+    Quests().OnFulfillCondition.Add(nullptr, Noting("all"));
+    Kill(Bee), Kill(Slime, 3); // the second condition waits for the first
+    EXPECT_EQ(Held(MAIN)->CurQuestCount_02(), 0);
+    Kill(Bee, 2);
+    EXPECT_THAT(Heard(), ElementsAre("first", "all"));
+    const int potions = Own().CharItemInfo.GetUserItemCount(3001);
+    HandIn(MAIN);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 5);
+    EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // it asks only for a talk
+}
+
+TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
+    Join({.level = 5, .more = With({{MAIN, 8002, {3, 2}}})});
+    Reward(MAIN), WaitFor(Text(107303));
+}
+
+TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
+    Join({.level = 5, .more = With({{MAIN, 8005, {6, 0}}})});
+    Reward(MAIN), Wait(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("end"));
+    EXPECT_EQ(HeldID(MAIN), 8006);
+}
+
+TEST_F(QuestsTest, SideQuestsFillTwoPlacesAndCanBeGivenUp) {
+    Join({.level = 2});
+    const auto accept = [&](int id) {
+        QuestCommands::SendQuestAcceptReq(id, Noting("taken"), Noting("failed"));
+        Wait(0.1);
+    };
+    accept(8111), accept(8051), accept(8051), accept(8101); // too high, fine, held already, fine
+    EXPECT_THAT(Heard(), ElementsAre("failed", "taken", "failed", "taken"));
+    EXPECT_EQ(std::tuple(HeldID(SUB_1), HeldID(SUB_2), Held(SUB_1)->leftSec), std::tuple(8051, 8101, -1));
+    EXPECT_TRUE(Quests().IsNormalQuestHighlighted());
+
+    QuestCommands::SendQuestGiveUpReq(Held(MAIN), Noting("gave up the story")), Wait(0.1);
+    QuestCommands::SendQuestGiveUpReq(Held(SUB_1), Noting("gave up")), Wait(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("gave up"));
+    EXPECT_FALSE(Held(SUB_1));
+    EXPECT_FALSE(Quests().IsQuestHighlighted());
+
+    ChangeAnswer(Protocol::QUEST_ACCEPT, [](auto&, auto&, GSObject& reply) { reply.PutInt("1", 4242); });
+    accept(8051);
+    EXPECT_THAT(Heard(), ElementsAre("failed"));
+    EXPECT_FALSE(Held(SUB_1));
+}
+
+TEST_F(QuestsTest, ARefusedRewardTellsTheCallerAndKeepsTheQuest) {
+    Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{SUB_1, 8051, {4, 0}}})});
+    Reward(SUB_1), Wait(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("failed"));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260884)));
+    EXPECT_EQ(Held(SUB_1)->StateType, eQuestState::FULFILL_CONDITION);
+    EXPECT_EQ(Own().Gold(), 0);
+
+    Tap("OK");
+    ChangeAnswer(Protocol::QUEST_REWARD, [](auto&&...) { throw Refused{ResultCode::NOT_ENOUGH_PET_INVENTORY}; });
+    OnServer([](::User& user) { PlayedBy(user).openedSlots = 5; });
+    Reward(SUB_1), Wait(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("failed"));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260885)));
+}
+
+TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
+    Join({.level = 5, .map = 102});
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::QUEST));
+    Quests().consumableDailyQuestCount = 1;
+    Accept(8111);
+    EXPECT_TRUE(Quests().IsDailyQuestRanOut());
+    EXPECT_FALSE(Quests().IsDailyQuestHighlighted());
+    Kill(Slime, 2);
+    EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
+
+    Reward(SUB_1), Clock::Advance(1.5), Wait(2); // a slow reply
+    EXPECT_EQ(std::tuple(HeldID(SUB_1), Held(SUB_1)->leftSec, Held(SUB_1)->createTime), std::tuple(8112, -1, 7));
+    EXPECT_TRUE(Quests().IsDailyQuestRanOut());
+    EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::QUEST));
+    EXPECT_EQ(Account().DailyMissionDailyCnt(), 1);
+    Kill(Bee, 2);
+    Reward(SUB_1, 100), Clock::Advance(1.5), Wait(2);
+    EXPECT_EQ(Held(SUB_1)->leftSec, 98);
+    Reward(SUB_1), Wait(2);
+    EXPECT_THAT(Heard(), ElementsAre("next", "next", "end"));
+
+    const auto today = [] { return std::pair(Quests().GetQuestConsumeCount(3), Quests().dailyQuestConsumedCount); };
+    EXPECT_EQ(today(), std::pair(1, 1));
+    Hub().DayResetAction(), WaitFor("A new day");
+    EXPECT_EQ(today(), std::pair(0, 0));
+    QuestCommands::RequestDailyQuestInfo(), Wait(0.1); // the server's day hasn't ended
+    EXPECT_EQ(today(), std::pair(1, 1));
+}
+
+TEST_F(QuestsTest, MarksAndLimitsFollowWhatIsHeld) {
+    Join({.level = 5});
+    const auto put = [](int id) { Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, Row(id), -1, 0)); };
+    put(8051), put(8201), put(8101); // each pushes the last out
+    EXPECT_FALSE(Quests().IsQuestHighlighted());
+    EXPECT_EQ(std::pair(Quests().unRewardedDailyQuestCount(), Quests().unRewardedEventQuestCount()), std::pair(1, 0));
+    Quests().CompleteQuest(SUB_1); // without having been fulfilled
+    put(8101), Quests().FulfillQuest(SUB_1);
+    EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
+}
+
+TEST_F(QuestsTest, WhatCantBeDoneIsReportedAndChangesNothing) {
+    ExpectError("Is Already fulfill condition");
+    Join({.more = With({{MAIN, 8001, {5, 0}}})});
+    Quests().OnErrorOccurred.Add(nullptr, [this](const std::string& message) { heard.push_back(message); });
+    Quests().OnQuestChanged.Add(nullptr, Noting("changed"));
+    Quests().AcceptQuest(nullptr);
+    Quests().AcceptQuest(std::make_shared<DCharQuest>(MAIN, Row(8001), -1, 0));
+    Quests().GiveUpQuest(MAIN);
+    Quests().AddQuestCount(JOB, 1, 2);
+    Quests().FulfillQuest(MAIN);
+    Quests().CompleteQuest(MAIN), Quests().CompleteQuest(MAIN);
+    EXPECT_THAT(Heard(),
+                ElementsAre("Error; Null Reference Exception.",
+                            "Error; AcceptQuest; Trying to accept same quest. Too Many Slimes, MAIN, FULFILL_CONDITION",
+                            StartsWith("Error; GiveUpQuest"), "Cannot find Quest on Character Quest List. JOB",
+                            "Error; AddQuestCount; Cannot find quest data. PosType: JOB, CountPos: 1, Amount: 2",
+                            StartsWith("Error; FulfillQuest"), "changed", StartsWith("Error; CompleteQuest")));
+    EXPECT_EQ(Held(MAIN)->StateType, eQuestState::COMPLETE);
+}
+
+TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
+    Join({.level = 10});
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+    TakePortal(1), Wait(1);
+    ASSERT_EQ(HeldID(PORTAL_QUEST), 8301);
+    const auto monsters = MonsterSpawnManager::Instance();
+    monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::DUNGEON_NORMAL,
+                                         monsters->GetMonsterKeyList(Slime, MonsterAIType::NONE).at(0));
+    Kill(Bee), Kill(Slime, 7);
+    EXPECT_EQ(Held(PORTAL_QUEST)->CurQuestCount_01(), 7);
+    Kill(Slime);
+    EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
+    TakePortal(42);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+    TakePortal(22);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+    EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
+}
+
+TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
+    Join({.level = 10, .map = 103, .more = [](::User& user, OwnedCharacter&) {
+              const auto& rows = SampleTable<&QuestData::quest_id>();
+              PortalQuests& quests = user.account->Of<PortalQuests>();
+              quests.step = 1, quests.open = {rows.Find(8301), {8, 0}}, quests.hidden = {rows.Find(8311), {1, 0}};
+          }});
+    ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(8301, 8311));
+    EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
+    Kill(Bee, Row(8311)->quest_complete_count_01 - 1); // its hunt has begun again, on both sides
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::PROCESS);
+    Kill(Bee);
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
+}
+
+TEST_F(QuestsTest, AHiddenQuestThatIsGivenUpLeavesNoTrace) {
+    Join({.level = 10, .map = 103});
+    const auto state = [] { return std::pair(+Account().hiddenPortalQuestPos, +Account().hiddenPortalQuestState); };
+    QuestCommands::SendHiddenQuestAccept(43, 1), Wait(0.1);
+    EXPECT_EQ(state(), std::pair(1, 1));
+    Kill(Bee);
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->CurQuestCount_01(), 1);
+    QuestCommands::SendHiddenQuestAcceptAfterGiveUp(43, 1), Wait(0.2);
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->CurQuestCount_01(), 0);
+    QuestCommands::SendQuestGiveUpReq(Held(HIDDEN_PORTAL_QUEST)), Wait(0.1);
+    EXPECT_FALSE(Held(HIDDEN_PORTAL_QUEST));
+    EXPECT_EQ(state(), std::pair(0, 0));
+}
+
+TEST_F(QuestsTest, ATutorialQuestIsFulfilledOneKillLate) {
+    Join({.level = 10, .map = 102});
+    static QuestData lesson;
+    lesson = *Row(8001), lesson.quest_id = 1, lesson.quest_type = 3, lesson.quest_complete_count_01 = 1;
+    Quests().AcceptQuest(std::make_shared<DCharQuest>(TUTORIAL, &lesson, -1, 0)), Wait(1);
+    Kill(Slime);
+    EXPECT_EQ(Held(TUTORIAL)->StateType, eQuestState::PROCESS);
+    Kill(Bee);
+    EXPECT_EQ(Held(TUTORIAL)->StateType, eQuestState::FULFILL_CONDITION);
+}

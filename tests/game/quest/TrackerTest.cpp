@@ -1,0 +1,178 @@
+#include "app/settings/UserGameSettings.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/craft/GatheringManager.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/quest/QuestCommands.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "ground/data/tables/maps/MapEventTypes.h"
+#include "tests/game/quest/QuestWorld.h"
+
+using testing::ElementsAre, testing::HasSubstr, testing::Key;
+
+class TrackerTest : public QuestWorld {
+protected:
+    static BattleFieldQuestUI& Tracker() { return *BattleFieldUI::Instance()->questUI; }
+    static BattleFieldQuestUI::Slot Slot(int id) { return Tracker().GetBattleFieldQuestSlot(id); }
+    static std::vector<int> Listed() {
+        std::vector<int> ids;
+        while (const auto slot = Tracker().GetBattleFieldQuestSlotByIdx(static_cast<int>(ids.size())))
+            ids.push_back(slot->QuestID());
+        return ids;
+    }
+    static bool Shows(int id, const char* node) { return Slot(id)->Object().Find(node)->ActiveInScene(); }
+    static std::string ArrowOf(int id) {
+        const auto image = Slot(id)->Object().Find("Body/arrow/arrowImage");
+        return image->ActiveInScene() ? image->Get<Kit2dSprite>()->SpriteName() : "";
+    }
+    /// A side quest like 8051 but for what `change` does, which only the client holds.
+    void Give(const std::function<void(QuestData&)>& change) {
+        QuestData& row = made.emplace_back(*Row(8051));
+        row.quest_id = 9000 + static_cast<int>(made.size());
+        change(row);
+        Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, &row, -1, 0));
+    }
+    std::list<QuestData> made;
+};
+
+TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
+    Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
+    Accept(8051);
+    EXPECT_THAT(Listed(), ElementsAre(8101, 8051, 8002));
+    EXPECT_EQ(ArrowOf(8002), "Finger");
+    Kill(Slime);
+    Drag(Slot(8051), {0, 60}), Wait(1); // the list is longer than its window
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+    EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect Slime Jelly (3/3) Defeat Meadow Bee (0/2)");
+    EXPECT_NEAR(Slot(8002)->curHeight, 10, 0.001);
+    Wait(4), Picture("quests_tracker");
+
+    Kill(Bee, 2);
+    EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Brookfield"), HasSubstr("Mira the Grocer")));
+    EXPECT_NEAR(Slot(8002)->curHeight, 7.067, 0.001);
+    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // on its own slot, not the first
+    QuestCommands::SendQuestGiveUpReq(Held(SUB_1)), Wait(0.1);
+    EXPECT_THAT(Listed(), ElementsAre(8051, 8002));
+    Wait(4), Picture("quests_tracker_done");
+
+    Tap("Party");
+    EXPECT_FALSE(Sees("Jelly for Mira"));
+    Tap("Quests");
+    EXPECT_TRUE(Sees("Jelly for Mira"));
+}
+
+TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
+    Join({.level = 5, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
+    Tap("Turn"), Wait(5);
+    Picture("quests_tracker_portrait");
+    EXPECT_EQ(WhyNot(Slot(8101)), "");
+    EXPECT_TRUE(Sees("Jelly for Mira"));
+}
+
+TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
+    Join();
+    EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the finger has none
+    Tracker().AssertShowArrowEffect(0), Tracker().AssertShowArrowEffect(0);
+    std::string blinks;
+    for (int i = 0; i < 7; i++) {
+        blinks += Shows(8001, "Body/Highlight") ? '*' : '.';
+        for (int second = 0; second < 10; second++) Step(1.02);
+    }
+    EXPECT_EQ(blinks, "*.*..*.");
+}
+
+TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
+    Join({.level = 5, .more = With({{MAIN, 8005, {6, 0}}})});
+    HandIn(MAIN);
+    EXPECT_THAT(Listed(), ElementsAre());
+    Tracker().InitQuestList();
+    EXPECT_THAT(Listed(), ElementsAre());
+}
+
+TEST_F(TrackerTest, ALockedQuestSuggestsAFieldUntilItsLevelIsReached) {
+    Join({.more = With({{MAIN, 8004}})});
+    EXPECT_EQ(Read(Slot(8004)), "[Main] The Missing Scout Opens at level 3");
+    Wait(4), Picture("quests_tracker_locked");
+    WatchWindows();
+    Tap(Slot(8004));
+    EXPECT_THAT(Opened(), ElementsAre(Key(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION)));
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Own().SetLevel(3), Wait(0.5);
+    EXPECT_THAT(Read(Slot(8004)), HasSubstr("Defeat Meadow Bee (0/3)"));
+    EXPECT_FALSE(Tracker().GetBattleFieldQuestLevelLimitSlot());
+}
+
+TEST_F(TrackerTest, DungeonsAndRecipesOpenTheirWindowsInsteadOfAutoPlay) {
+    ExpectError("Cannot find quest progress map index.");
+    Join();
+    WatchWindows();
+    const auto tapped = [&](const std::function<void(QuestData&)>& change) {
+        Give(change), Tap(Slot(HeldID(SUB_1))), Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.2);
+        EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+        return Opened();
+    };
+    EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 201; }),
+                ElementsAre(Key(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION)));
+    EXPECT_THAT(tapped([](QuestData& row) {
+                    row.quest_complete_type_02 = 6, row.quest_complete_type_id_02 = row.quest_complete_count_02 = 1;
+                }),
+                ElementsAre(Key(UIControlType::DIRECT_CRAFT_POPUP)));
+    EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 0; }), ElementsAre());
+}
+
+TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
+    Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
+    Tap(Slot(8101)), Tap(Slot(8002));
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8002);
+    EXPECT_FALSE(Slot(8101)->IsThisAutoPlayingQuest());
+    EXPECT_EQ(ArrowOf(8002), "scene_icon_96");
+
+    Wait(4), Kill(Slime), Wait(0.5);
+    EXPECT_TRUE(Shows(8002, "Body/continueRequiredMark"));
+    Picture("quests_tracker_continue");
+    Tap("Next goal"), Wait(0.5);
+    EXPECT_FALSE(Sees("Next goal") || Slot(8002)->isContinuingRequired());
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8002);
+
+    Kill(Bee, 2), Wait(2.5);
+    EXPECT_TRUE(Sees("Hand it in"));
+    EXPECT_FALSE(Shows(8002, "Body/continueRequiredMark"));
+    Wait(1);
+    EXPECT_FALSE(Sees("Hand it in"));
+    Me().playerAI->OnAutoEnd();
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+    EXPECT_EQ(ArrowOf(8002), "Finger");
+}
+
+TEST_F(TrackerTest, WithTheOptionSlotsPressThemselvesButNotTheStorysFirst) {
+    Join({.map = 102});
+    Accept(8051), Quests().OnAcceptQuestForClient(Held(SUB_1));
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+    UserGameSettings::SetIsProcessQuestAuto(true);
+    Quests().OnAcceptQuestForClient(Held(MAIN));
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+    Quests().OnAcceptQuestForClient(Held(SUB_1));
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8051);
+    Kill(Slime, 4);
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8051);
+    EXPECT_FALSE(Slot(8051)->isContinuingRequired());
+}
+
+TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
+    Join({.map = 102});
+    const auto gatherAfter = [&](double seconds) {
+        Me().playerAI->OnCompleteAutoMove(eMAPEVENTType::GATHERING), Me().playerAI->OnAutoEnd();
+        Step(seconds), GatheringManager::Instance()->OnGatheringStart();
+        return Tracker().nowPlayingAutoQuestID();
+    };
+    Tap(Slot(8001));
+    EXPECT_EQ(gatherAfter(0.7), 0);
+    Tap(Slot(8001));
+    EXPECT_EQ(gatherAfter(0.5), 8001);
+    Quests().AddQuestCount(MAIN, 1, 1); // on to the next point
+    EXPECT_EQ(gatherAfter(0.5), 8001);
+    GatheringManager::Instance()->CancelGatheringEvent(GatherCancelType::BATTLE);
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+}

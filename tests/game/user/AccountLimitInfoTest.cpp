@@ -1,0 +1,36 @@
+#include "game/user/account/AccountLimitInfo.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "tests/support/OnlineTest.h"
+
+using namespace testing;
+using AccountLimitInfoTest = OnlineTest;
+
+TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
+    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE CashShopData SET limit_day_type = 1");
+    OrvaneDataManager::cashShopDataManager->ReadData(OrvaneDB::Instance());
+    const auto product = static_cast<int16_t>(OrvaneDataManager::cashShopDataManager->CashShopDataList().begin()->id);
+    EnterField();
+    Unanswered({Protocol::REQUEST_ITEMSHOP_LIMIT_LIST});
+
+    AccountLimitInfo limits;
+    const AccountLimitInfo::Counts *shop = nullptr, *billing = nullptr, *guild = nullptr;
+    limits.GetItemShopLimitInfo([&](auto& counts) { shop = &counts; });
+    const auto reply = Reply();
+    reply->PutGSArray("1", std::make_shared<GSArray>());
+    for (const uint8_t kind : {0, 1, 4}) {
+        const auto entry = std::make_shared<GSObject>();
+        entry->PutShort("1", product), entry->PutByte("2", 3), entry->PutByte("3", kind);
+        reply->GetGSArray("1")->AddGSObject(entry);
+    }
+    Net().RecvProtocol(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, reply);
+    limits.GetBillingLimitInfo([&](auto& counts) { billing = &counts; });
+    limits.GetGuildLimitInfo([&](auto& counts) { guild = &counts; });
+    ASSERT_TRUE(shop && billing && guild);
+
+    limits.RegisterLimitInfo(E_LIMIT_TYPE::BILLING, product, 1);
+    const auto used = [&] { return std::vector<int>{shop->at(product), billing->at(product), guild->at(product)}; };
+    limits.ProcessDailyCalculate(false, true, true);
+    EXPECT_THAT(used(), ElementsAre(3, 1, 3));
+    limits.ProcessDailyCalculate(true, false, false);
+    EXPECT_THAT(used(), ElementsAre(0, 0, 3));
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "game/world/GameSettingsManager.h"
+#include "game/world/stage/OrvaneOnline_StageBatcher.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/net/NetworkManager.h"
+#include "tests/support/Player.h"
+#include "tests/support/SampleWorld.h"
+
+/// The sample maps without a server or a character: the camera follows a bare object.
+class MapWorld : public Playing<SampleWorld> {
+protected:
+    static constexpr auto maps = OrvaneDataManager::mapDataManager;
+    Ref<GameSettingsManager> world = GameSettingsManager::Instance();
+    Ref<StageMapCamera> camera = StageMapCamera::Main();
+    Ref<SceneObject> walker = SceneObject::Create("Walker");
+
+    MapWorld() {
+        NetworkManager::Instance(); // its start clears the field, so that comes first
+        camera->SetFollowCharacter(walker);
+        Frames(5);
+    }
+    void Frames(int count) {
+        while (count-- > 0) Frame(0.02);
+    }
+    void Begin(int mapIndex) {
+        world->SetMapData(maps->GetMAPDataByMapIndex(mapIndex));
+        world->ProcessStartGame();
+    }
+    void Finish() {
+        for (int frame = 0; frame < 200 && world->IsDuringMapProcess(); frame++) Frames(1);
+        ASSERT_FALSE(world->IsDuringMapProcess());
+    }
+    void Enter(int mapIndex) {
+        Begin(mapIndex);
+        Finish();
+    }
+    void StandAt(float x, float y) { // pixels
+        walker->SetPosition({x / 100, -y / 100, 0});
+        camera->SetCameraPosition(false);
+        Frames(2);
+    }
+};

@@ -1,0 +1,184 @@
+#include "features/social/PartyManager.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/world/events/PortalManager.h"
+#include "game/world/map/GetEllyRecommendationUI.h"
+#include "game/world/map/MapUI.h"
+#include "game/world/map/MarkHolder.h"
+#include "game/world/map/PlaceDetailPopup.h"
+#include "game/world/map/WorldMapUI.h"
+#include "game/world/map/WorldMiniMap.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "tests/game/world/places/PlacesTest.h"
+
+using testing::HasSubstr, testing::MatchesRegex;
+
+class MapWindowsTest : public PlacesTest {
+protected:
+    template <class T>
+    static T& The() {
+        return *Scene::FindAll<T>().at(0);
+    }
+    static int Count(const Ref<MarkHolder>& marks) { return marks->Object().ChildCount(); }
+    static std::shared_ptr<PartyMember> Member(const std::shared_ptr<Party>& party, int mapIndex) {
+        const auto member = party->m_PartyMemberList.emplace_back(std::make_shared<PartyMember>());
+        member->m_CurrentParty = party, member->m_nLastMapIndex = mapIndex;
+        return member;
+    }
+    const std::vector<std::string> BelowTheDetails{"CloseButton", "m_btnTemplate", "m_btnPrevChapter",
+                                                   "m_btnNextChapter"};
+    void OpenDetails() { Tap("worldMap"), Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1); }
+};
+
+TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
+    Enter({.x = 900});
+    EXPECT_EQ(Read("curMap"), "Brookfield");
+    Tap("curMap"), Wait(0.1);
+    MapUI& minimap = The<MapUI>();
+    EXPECT_NEAR(minimap._playerMarkGO->LocalPosition().x, 22.5, 0.1);
+    EXPECT_NEAR(minimap._playerMarkGO->Position().x * PixelsPerUnit, PlaceOf("_touchButton").x, 1);
+    EXPECT_EQ(Count(minimap._npcMarkHolder), 4);
+    Picture("minimap_town");
+
+    EXPECT_EQ(Count(minimap._portalMarkHolder), 1);
+    PortalManager::Instance()->SetVisible(false);
+    EXPECT_EQ(Count(minimap._portalMarkHolder), 0);
+
+    TakePortal(1), Wait(0.5);
+    EXPECT_EQ(Read("_mapNameText"), "Willow Meadow");
+    EXPECT_EQ(minimap._dragArea->LocalPosition().x, 0);
+    EXPECT_EQ(Count(minimap._npcMarkHolder), 0);
+    Picture("minimap_meadow");
+    Tap("_touchButton");
+    EXPECT_EQ(Read("curMap"), "Willow Meadow");
+}
+
+TEST_F(MapWindowsTest, MarksGoWithTheirMonstersAndMembers) {
+    Enter({.map = Meadow});
+    Tap("curMap");
+    MapUI& minimap = The<MapUI>();
+    const auto monsters = MonsterSpawnManager::Instance()->GetMonsterAIList();
+    ASSERT_FALSE(monsters.empty());
+    EXPECT_EQ(Count(minimap._monsterMarkHolder), std::ssize(monsters));
+    MonsterSpawnManager::Instance()->ClearMonster(monsters[0]);
+    Wait(0.1);
+    EXPECT_EQ(Count(minimap._monsterMarkHolder), std::ssize(monsters) - 1);
+
+    const auto parties = PartyManager::Instance();
+    const auto field = std::make_shared<Party>(), dungeon = std::make_shared<Party>();
+    dungeon->m_ePartyType = E_PARTY_TYPE::DUNGEON;
+    for (const auto& party : {field, field, dungeon}) parties->g_OnClientPartyMemberSetup(Member(party, Meadow));
+    EXPECT_EQ(Count(minimap._partyMarkHolder), 2);
+    parties->g_OnClientPartyMemberCleared(field->m_PartyMemberList[0]);
+    EXPECT_EQ(Count(minimap._partyMarkHolder), 1);
+    parties->g_OnClientPartyDestroy();
+    EXPECT_EQ(Count(minimap._partyMarkHolder), 0);
+}
+
+TEST_F(MapWindowsTest, ANarrowMapHasNoMinimap) {
+    const_cast<MAPDATA*>(maps->GetMAPDataByMapIndex(Town))->Map_Width_Size = 1999;
+    Enter({});
+    Tap("curMap");
+    WaitFor("This place has no minimap.");
+    EXPECT_FALSE(CanTap("_touchButton"));
+}
+
+TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
+    Enter({});
+    Tap("worldMap"), Wait(0.1);
+    const auto marksOf = [](const char* kind) {
+        std::vector<float> places;
+        for (const SceneObject* each : The<WorldMapUI>().Object().Tree(false))
+            if (each->Parent()->name == kind) places.push_back(each->LocalPosition().x * PixelsPerUnit);
+        return places;
+    };
+    using testing::ElementsAre, testing::FloatNear;
+    EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(300 - 415, 0.1)));
+    Picture("worldmap");
+
+    const auto party = PartyManager::Instance()->g_ClientParty = std::make_shared<Party>();
+    Member(party, Meadow), Member(party, 201);
+    PartyManager::Instance()->g_OnClientJoinPartyMember(Member(party, Woods));
+    EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(-126.5, 0.1)));
+    EXPECT_THAT(marksOf("m_markPartyMemberList"), ElementsAre(FloatNear(-103.5, 0.1)));
+
+    Tap("m_btnTemplate");
+    Picture("worldmap_select", {"m_btnTemplate", "m_textTitle"});
+    Tap("m_btnPrevChapter");
+    EXPECT_FALSE(Sees("Map info"));
+    EXPECT_TRUE(Sees("Brookfield")) << "round to the only chapter";
+}
+
+TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
+    Enter({.map = Meadow});
+    OpenDetails();
+    EXPECT_EQ(Read("m_textMonsterInfo"), "Green Slime,Meadow Bee");
+    EXPECT_THAT(Read("m_textItemInfo"), HasSubstr("Oak Sword"));
+    EXPECT_EQ(Read("m_recommendationLevel"), "Suggested level 1 ~ 10");
+    Picture("worldmap_details", BelowTheDetails);
+    Tap("Go");
+    EXPECT_TRUE(Sees("Drops")) << "he is there already";
+
+    Tap(Target("m_ScrollableArea/button").Nth(0)), Wait(0.1);
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go Willow Meadow Whispering Woods");
+    EXPECT_FALSE(Sees("Slime") || Sees("Suggested") || The<WorldMiniMap>().playerMarkGO->ActiveSelf());
+    Tap("WorldMapDetailUI/CloseButton");
+    Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1);
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Willow Meadow Go Whispering Woods");
+    Tap("Whispering Woods"), Tap("Go");
+    EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
+}
+
+TEST_F(MapWindowsTest, ALargeMapIsDraggedAndLocksOnThePlayerAgain) {
+    Enter({.map = Woods});
+    OpenDetails();
+    WorldMiniMap& map = The<WorldMiniMap>();
+    const auto arrows = [&] {
+        return std::tuple(map.leftArrow->ActiveSelf(), map.rightArrow->ActiveSelf(), map.playerArrow->ActiveSelf());
+    };
+    EXPECT_EQ(arrows(), std::tuple(false, true, false));
+    Drag("dragItem", {-180, 30});
+    EXPECT_NEAR(map.dragArea->LocalPosition().x, -16, 1.5);
+    EXPECT_EQ(map.dragArea->LocalPosition().y, 0);
+    EXPECT_EQ(arrows(), std::tuple(true, true, true));
+    Picture("worldmap_dragged", BelowTheDetails);
+    for (int i = 0; i < 3; i++) Drag("dragItem", {-200, 0});
+    EXPECT_NEAR(map.dragArea->LocalPosition().x, 40 - 96, 0.01);
+    EXPECT_EQ(arrows(), std::tuple(true, false, true));
+    Tap("LockBtn"), Wait(0.1);
+    EXPECT_EQ(arrows(), std::tuple(false, true, false));
+}
+
+TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
+    Enter({});
+    auto& item = const_cast<ItemGameData&>(*ItemDataManager::Instance()->GetItemData(1001));
+    item.m_DropMapIndex = {0, Woods, 50001, 0, Town};
+    int closed = 0;
+    As<PlaceDetailPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(&item)))
+        ->SetCloseEvent([&] { closed++; });
+    Wait(0.1);
+    EXPECT_THAT(Read("scroll"), MatchesRegex("The Infinite Tower .*Whispering Woods.* Brookfield Go"));
+    EXPECT_TRUE(Sees("LV.8~20"));
+    Picture("places_of_item");
+    Back(), Wait(0.1);
+    EXPECT_EQ(closed, 1);
+
+    item.m_DropMapIndex = {};
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(&item));
+    EXPECT_EQ(Read("scroll"), "No known place");
+}
+
+TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
+    Enter({.level = 9});
+    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+    Wait(0.1), Picture("gold_ways");
+    Tap("Hunt/Shortcut");
+    WaitFor("Hunting grounds for you");
+    EXPECT_THAT(Read("scroll"), MatchesRegex(".*Willow Meadow.*Whispering Woods.*"));
+    EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 2);
+    TakePortal(1);
+    EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
+
+    EXPECT_EQ(GetEllyRecommendationUI::GetCacheData(Town), 7001);
+    EXPECT_EQ(GetEllyRecommendationUI::GetCacheData(201), -1);
+}

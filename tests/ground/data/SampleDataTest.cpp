@@ -1,0 +1,114 @@
+#include "sample/server/SampleData.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "engine/Engine.h"
+#include "engine/Errors.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Preferences.h"
+#include "ground/data/db/ResourceToDB.h"
+#include "ground/data/db/SerializationConstants.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/Language.h"
+#include "ground/data/texts/LanguageDataManager.h"
+#include "ground/data/texts/ProhibitedWordDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "sample/server/TextTable.h"
+#include "tests/support/LoggedErrors.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+namespace {
+
+class SampleDataTest : public testing::Test {
+protected:
+    const std::string folder = testing::TempDir() + "sample";
+    Engine engine;
+    void SetUp() override {
+        AppFolders::Set("", folder);
+        SerializationConstants::SetAES_IV("00112233445566778899aabbccddeeff");
+        UserGameSettings::SetLanguageSetting(2);
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+};
+
+TEST_F(SampleDataTest, EveryTableManagerReadsTheSampleWorld) {
+    EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 0);
+    SampleData::Load();
+    EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
+    ExpectError("147:reserved");
+    EXPECT_EQ(BasisType::RESERVE_TYPE_0->GetInt(), 0);
+    EXPECT_EQ(OrvaneDataManager::pohibitedWordDataManager->GetProhibitedWords()[0].Text, "admin");
+}
+
+TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
+    AllowError("no text");
+    const std::string key = SerializationConstants::AES_IV();
+    const std::pair<int, const char*> places[] = {{1, "버들 초원"}, {2, "Willow Meadow"}, {3, "柳樹草原"}, {4, "柳树草原"},
+                                                  {5, "柳の草原"}, {6, "ทุ่งหลิว"}, {7, "Pré aux Saules"}, {8, "Weidenwiese"}};
+    OrvaneDataManager::Instance();
+    for (const auto& [language, name] : places) {
+        UserGameSettings::SetLanguageSetting(language);
+        for (const OrvaneDataDBType* type : {+OrvaneDataDBType::LANGUAGE, +OrvaneDataDBType::SCENARIO_LANGUAGE}) {
+            const std::string file = type->fileName() + "_1." + std::string(Language::GetByKey(language)->Code);
+            const auto [plain, zipped] = SampleData::Download(*type, file, Language::GetByKey(language)->Code, key);
+            SQLHelper::ResourceToDB(key, *type, file, language % 2, language % 2 ? zipped : plain);
+        }
+        OrvaneDB::Instance().Clear();
+        OrvaneDataManager::languageDataManager->ReadData(OrvaneDB::Instance());
+        EXPECT_EQ(cText::GetText(100002), name);
+        EXPECT_NE(cText::GetText(150001), "TEXT_ERROR");
+        EXPECT_EQ(OrvaneDataManager::languageDataManager->GetDBLanguageByID(100002, "none"), name);
+    }
+    EXPECT_EQ(cText::GetText(1), "TEXT_ERROR");
+    EXPECT_EQ(cText::GetText(1, "none"), "none");
+    EXPECT_EQ(OrvaneDataManager::languageDataManager->GetDBLanguageByID(1, "none"), "none");
+}
+
+TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAreRead) {
+    AllowError("no text");
+    constexpr int retry = 261549;
+    const std::string english = cText::GetText(retry);
+    EXPECT_NE(english, "TEXT_ERROR");
+    UserGameSettings::SetLanguageSetting(8);
+    const std::string german = cText::GetText(retry);
+    EXPECT_NE(german, english);
+
+    SampleData::Load("DE");
+    EXPECT_EQ(cText::GetText(retry), german);
+    UserGameSettings::SetLanguageSetting(2);
+    EXPECT_EQ(cText::GetText(retry), german);
+
+    Preferences::SetInt(OrvaneDataDBType::LANGUAGE->GetDataTypeKey(), 5);
+    OrvaneDataManager::languageDataManager->ResetCurLanguage();
+    OrvaneDataManager::languageDataManager->Refresh();
+    EXPECT_EQ(cText::GetText(retry), english);
+    EXPECT_EQ(cText::GetText(100002), "TEXT_ERROR");
+    EXPECT_FALSE(Preferences::Has(OrvaneDataDBType::LANGUAGE->GetDataTypeKey()));
+}
+
+TEST_F(SampleDataTest, ARangeRepeatsItsRowAndABlobIsItsBytes) {
+    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
+    TextTable::Add(db, "Tiles", "x | y | note text | bytes blob\n---\n-1..0 | 10..35 by 20 | so..on | 1 0 255");
+    EXPECT_THAT(db.SelectSQLString("SELECT x || ',' || y || note || hex(bytes) FROM Tiles"),
+                testing::ElementsAre("-1,10so..on0100FF", "-1,30so..on0100FF", "0,10so..on0100FF", "0,30so..on0100FF"));
+    EXPECT_THROW(TextTable::Add(db, "Tiles", "x\n---\n1..5 by 0"), FormatError);
+}
+
+TEST_F(SampleDataTest, ATableIsWrittenAsText) {
+    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
+    TextTable::Add(db, "Shop", "// comment\nid | EN text | KR text | rate real\nsold\n---\n"
+                               "1 | a, b\\|c | 가 | 0.5 // rest\n\n2 | x=1\\n | | | 7\n-3 | sold=4 | EN=http://z", "KR");
+    const auto rows = db.SelectQuery("SELECT * FROM Shop");
+    ASSERT_EQ(rows.Rows.size(), 3u);
+    EXPECT_THAT(rows.Columns, testing::ElementsAre("id", "language", "rate", "sold"));
+    EXPECT_EQ(rows.Item(0).Item("language"), SQLValue("가"));
+    EXPECT_EQ(rows.Item(0).Item("rate"), SQLValue(0.5));
+    EXPECT_EQ(rows.Item(1).Item("language"), SQLValue("x=1\n"));
+    EXPECT_EQ(rows.Item(1).Item("sold"), SQLValue(int64_t{7}));
+    EXPECT_EQ(rows.Item(2).Item("language"), SQLValue("http://z"));
+    EXPECT_THAT([&] { TextTable::Add(db, "Shop", "id\n---\n1\nx"); },
+                testing::ThrowsMessage<FormatError>(testing::HasSubstr("Shop, line 4")));
+}
+
+} // namespace

@@ -1,0 +1,109 @@
+#include "engine/Numbers.h"
+#include "engine/device/Files.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "tests/support/SampleWorld.h"
+
+// Every text that the code or a template names has a row. A use is a member of ClientText, a number that is handed
+// straight to one of the functions below, or any number in the range of the client's own texts.
+
+namespace {
+
+constexpr int firstOwn = 260000, lastOwn = 269999;
+const std::set<std::string_view> takingAnId = {"GetText", "GetTextCode", "GetTextMessage", "GetcText", "GetReplacer",
+                                               "GetLanguageByID", "GetDBLanguageByID"};
+
+struct Token {
+    std::string_view text;
+    int line;
+};
+
+/// Words, numbers and signs, without comments and quoted texts.
+std::vector<Token> Tokens(const std::string& source) {
+    std::vector<Token> tokens;
+    const auto isWord = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    int line = 1;
+    for (const char* at = source.c_str(); *at;) {
+        const char* start = at++;
+        if (*start == '/' && *at == '/') {
+            while (*at && *at != '\n') at++;
+        } else if (*start == '/' && *at == '*') {
+            while (*at && (at[-1] != '*' || *at != '/')) line += *at++ == '\n';
+        } else if (*start == '"' || *start == '\'') {
+            while (*at && *at != '\n' && *at != *start) at += *at == '\\' && at[1] ? 2 : 1;
+            at += *at == *start;
+        } else if (*start == '\n') {
+            line++;
+        } else if (*start != ' ') {
+            while (isWord(*start) && (isWord(*at) || (*start <= '9' && (*at == '.' || *at == '\'')))) at++;
+            tokens.push_back({{start, at}, line});
+        }
+    }
+    return tokens;
+}
+
+using Members = std::map<std::string, int, std::less<>>;
+
+Members MembersOf(const std::string& enumeration) {
+    Members members;
+    const auto tokens = Tokens(enumeration);
+    int id = 0;
+    for (size_t i = 1; i + 2 < tokens.size(); i++)
+        if (tokens[i - 1].text == "{" || tokens[i - 1].text == ",")
+            members.emplace(tokens[i].text, id = tokens[i + 1].text == "=" ? Parse(tokens[i + 2].text) : id + 1);
+    return members;
+}
+
+/// The ids, each with a line that uses it.
+std::map<int, int> UsesIn(const std::string& source, const Members& members) {
+    std::map<int, int> uses;
+    const bool bareMembers = source.find("using enum ClientText") != source.npos;
+    const auto tokens = Tokens(source);
+    for (size_t i = 3; i + 1 < tokens.size(); i++) {
+        const auto& [text, line] = tokens[i];
+        if (int id; text[0] >= '1' && text[0] <= '9' && TryParse(text, id)) {
+            if (tokens[i + 1].text == "+") continue; // what a run of ids is counted from
+            const bool isArgument = tokens[i - 1].text == "(" && takingAnId.contains(tokens[i - 2].text);
+            if (isArgument || (id >= firstOwn && id <= lastOwn)) uses.emplace(id, line);
+        } else if (bareMembers || tokens[i - 3].text == "ClientText") {
+            if (const auto member = members.find(text); member != members.end()) uses.emplace(member->second, line);
+        }
+    }
+    return uses;
+}
+
+TEST(UsedTextsTest, UsesAreToldFromMentions) {
+    const Members members = MembersOf("enum class ClientText : int {\n A = 7, B, C = 20, D,\n};");
+    const std::string source = R"(a b c ClientText::B; f(C, 260001, 12, 260002.5f); // 260003
+        /* 260004 */ g('"', "260005 \" 260006", cText::GetText(90011), ClientText::D);)";
+    EXPECT_EQ(UsesIn(source, members), (std::map<int, int>{{8, 1}, {21, 2}, {90011, 2}, {260001, 1}}));
+}
+
+TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
+    std::map<int, std::string> uses;
+    for (const ResultCode& code : ResultCode::Rows()) uses.emplace(code.msgID(), "src/ground/net/ResultCode.h");
+    for (const Protocol& command : Protocol::Rows())
+        if (command.type != eProtocolType::ResOnly) uses.emplace(command.msgID(), "src/ground/net/ProtocolTable.h");
+    uses.erase(0);
+
+    const std::set<std::string> lists = {"src/ground/data/texts/ClientText.h", "src/ground/net/ProtocolTable.h"};
+    const Members members = MembersOf(ReadFile(*lists.begin()));
+    for (const char* top : {"src", "assets", "sample/assets"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(top)) {
+            const std::string path = file.path();
+            if (lists.contains(path) || !(path.ends_with(".h") || path.ends_with(".cpp") || path.ends_with(".json")))
+                continue;
+            for (const auto& [id, line] : UsesIn(ReadFile(path), members))
+                uses.emplace(id, Format("{0}:{1}", path, line));
+        }
+
+    ASSERT_GT(uses.size(), 500u);
+    std::string missing;
+    for (const auto& [id, place] : uses)
+        if (cText::GetText(id, "").empty()) missing += Format("  {0}, named at {1}\n", id, place);
+    EXPECT_TRUE(missing.empty()) << "These texts have no row:\n" << missing
+                                 << "Write `id | English text` in sample/data/EMAIN/LanguageData/<feature>.txt, or in "
+                                    "assets/LocalLanguageTable.texts/<feature>.txt if it is shown before the download.";
+}
+
+} // namespace

@@ -1,0 +1,88 @@
+#include "ground/data/tables/housing/HousingDataManager.h"
+
+#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/ground/data/tables/ColumnOrder.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class HousingTest : public ChangedWorld {
+protected:
+    static constexpr auto housing = OrvaneDataManager::housingDataManager;
+};
+
+TEST(HousingRecordTest, Columns) {
+    ExpectColumnOrder<FurniData>();
+    ExpectColumnOrder<HouseGradeData>();
+    ExpectColumnOrder<HouseOptionData>();
+    ExpectColumnOrder<HouseShopData>();
+    ExpectColumnOrder<HouseThemeData>();
+    ExpectColumnOrder<HouseBG>();
+    ExpectColumnOrder<HouseBGData>();
+    ExpectColumnOrder<CropsAppearanceData>();
+}
+
+TEST(HousingRecordTest, FurnitureKeepsCountsAboveZeroAndAHouseThoseOfItsItems) {
+    auto furniture = RowOfPlaces<FurniData>();
+    auto grade = RowOfPlaces<HouseGradeData>();
+    EXPECT_THAT(furniture.GetUpgradeItemIDList(), ElementsAre(18, 20, 22));
+    EXPECT_THAT(furniture.GetUpgradeItemCountList(), ElementsAre(19, 21, 23));
+    EXPECT_THAT(grade.GetUpgradeItemIDList(), ElementsAre(12, 14, 16));
+    EXPECT_THAT(grade.GetUpgradeItemCountList(), ElementsAre(13, 15, 17));
+
+    furniture.upgrade_item_id_1 = grade.upgrade_item_id_1 = 0;
+    furniture.upgrade_item_count_2 = grade.upgrade_item_count_2 = 0;
+    EXPECT_THAT(furniture.GetUpgradeItemIDList(), ElementsAre(18, 22));
+    EXPECT_THAT(furniture.GetUpgradeItemCountList(), ElementsAre(19, 21));
+    EXPECT_THAT(grade.GetUpgradeItemIDList(), ElementsAre(12, 16));
+    EXPECT_THAT(grade.GetUpgradeItemCountList(), ElementsAre(13, 0));
+}
+
+TEST(HousingRecordTest, TheFirstFloorWithoutFurnitureEndsTheHouse) {
+    auto grade = RowOfPlaces<HouseGradeData>();
+    for (const auto& [floor, limit] : {std::pair(0, 6), {1, 7}, {2, 8}, {7, 8}, {-1, 8}})
+        EXPECT_EQ(grade.GetLimitFurnitureCount(floor), limit) << floor;
+    for (const auto& [second, third, floors] : {std::tuple(20, 25, 3), {20, 0, 2}, {0, 25, 1}}) {
+        grade.house_2st_furni_limit = second, grade.house_3st_furni_limit = third;
+        EXPECT_EQ(grade.GetLimitFloorCount(), floors);
+    }
+}
+
+TEST(HousingRecordTest, OnlyOptionsAboveZeroCount) {
+    EXPECT_THAT(RowOfPlaces<HouseOptionData>().GetOptionIDs(), ElementsAre(4, 5, 6));
+    EXPECT_THAT((HouseOptionData{.house_option_type2 = 7, .house_option_type3 = -1}).GetOptionIDs(), ElementsAre(7));
+}
+
+TEST(HousingRecordTest, GoodsHaveTheirTagsAndPrice) {
+    for (const int place : {6, 7, 8, 9, 10}) {
+        const auto goods = RowOfPlaces<HouseShopData>("HouseShopData", place);
+        EXPECT_THAT((std::vector{goods.IsCash(), goods.IsHot(), goods.IsNew(), goods.IsSale()}),
+                    ElementsAre(place == 7, place == 8, place == 9, place == 10));
+        EXPECT_EQ(goods.CaculatedPrice(), place <= 7 ? place : 0);
+    }
+}
+
+TEST(HousingRecordTest, GoodsWithAnUnreadableDateAreNeverForSale) {
+    HouseShopData goods{.start_time = "2020-03-01 10:00:00", .end_time = "2020-04-01"};
+    EXPECT_EQ(goods.Start_Time(), DateTime(2020, 3, 1, 10));
+    EXPECT_EQ(goods.End_Time(), DateTime(2020, 4, 1));
+    goods.start_time = "soon";
+    EXPECT_EQ(goods.Start_Time(), goods.End_Time());
+}
+
+TEST_F(HousingTest, RowsAreFoundWithTheirTexts) {
+    EXPECT_EQ(housing->GetFurniDataByID(15003)->furni_name(), "Woven Rug");
+    EXPECT_EQ(housing->GetHouseGradeDataByGrade(2)->GetEXPText(), "Pet experience +10%");
+    EXPECT_EQ(housing->GetHouseOptionDataByID(3)->furni_point, 200);
+    EXPECT_EQ(housing->GetCropAppearanceDataByID(1)->frameData, 0.25f);
+}
+
+TEST_F(HousingTest, GoodsAreFoundByWhatTheySell) {
+    SetRows("HouseShopData", "shop_id, goods_type, goods_index", "(1, 0, 5), (2, 1, 5), (3, 1, 5)");
+    Read(housing);
+    EXPECT_EQ(housing->GetHouseShopDataByID(5, 1)->shop_id, 2);
+    EXPECT_FALSE(housing->GetHouseShopDataByID(5, 2));
+}
+
+} // namespace

@@ -1,0 +1,226 @@
+#include "ground/data/db/SQLDataBase.h"
+#include "sample/server/SampleData.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+/// Values of one table that name rows of another. Both sides are SQL; 0 and below name nothing.
+struct Reference {
+    std::string table, values; // several by commas
+    std::string target, key;
+    std::string where = "1";
+};
+
+const Reference references[] = {
+    // Items, options, shops and crafting
+    {"OptionData", "desc_id", "Texts", "id"},
+    {"OptionData", "option_default_value", "OptionData", "option_id", "option_type = 51"},
+    {"ItemRandOptionData", "option_id", "OptionData", "option_id", "option_fix <> 1"},
+    {"ItemRandOptionData", "option_id", "ItemRandOptionData", "item_rand_option_id", "option_fix = 1"},
+    {"SetTableData", "set_name_id", "Texts", "id"},
+    {"SetTableData", "set_option_index", "OptionData", "option_id"},
+    {"ItemData", "name_id, description_id", "Texts", "id"},
+    {"ItemData", "puzzle_group_id", "PuzzleData", "puzzle_group"},
+    {"ItemData", "puzzle_group_id", "OptionData", "option_id"},
+    {"ItemData", "puzzle_prob_id1, puzzle_prob_id2, puzzle_prob_id3", "ItemProbTableData", "id"},
+    {"ItemData", "item_rand_option_id", "ItemRandOptionData", "item_rand_option_id"},
+    {"ItemData", "item_upgrade_id", "ItemData", "item_id", "item_type <> 30"},
+    {"ItemData", "item_upgrade_id", "BoxDropData", "id", "item_type = 30"},
+    {"ItemData", "item_upgrade_consume_id", "MakeData", "make_id"},
+    {"ItemData", "set_table_id", "SetTableData", "set_id"},
+    {"ItemData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5", "MapInfoData",
+     "Map"},
+    {"PuzzleData", "puzzle_name_id", "Texts", "id"},
+    {"PuzzleData", "option_index_1, option_index_2, option_index_3", "OptionData", "option_id"},
+    {"BoxDropData", "lid", "Texts", "id"},
+    {"CashShopData", "desc_id, goods_explain_id", "Texts", "id"},
+    {"CashShopData", "drop_list_id", "ItemData", "item_id", "goods_type IN (14, 18)"},
+    {"CashShopData", "realcash_goods_guroup_id", "RealCashGoods", "group_id"},
+    {"RealCashGoods", "goods_id", "ItemData", "item_id", "goods_type = 2"},
+    {"RealCashGoods", "everyday_group_id", "RealCashGoods", "everyday_goods_group_id"},
+    {"ItemShopData", "npc_id", "NpcData", "No"},
+    {"ItemShopData", "item_id", "ItemData", "item_id"},
+    {"ItemShopData", "detail_desc_id", "Texts", "id"},
+    {"MakeData", "make_name_id", "Texts", "id"},
+    {"MakeData", "npc_id", "NpcData", "No", "make_type = 0"},
+    {"MakeData", "npc_id", "MapInfoData", "Map", "make_type = 8"},
+    {"MakeData", "object_id", "ItemData", "item_id", "object_type = 2"},
+    {"MakeData", "item_id_0", "ItemData", "item_id", "package_type_0 IN (0, 2)"},
+    {"MakeData", "item_id_1", "ItemData", "item_id", "package_type_1 IN (0, 2)"},
+    {"MakeData", "item_id_2", "ItemData", "item_id", "package_type_2 IN (0, 2)"},
+    {"MakeData", "item_id_3", "ItemData", "item_id", "package_type_3 IN (0, 2)"},
+    {"MakeData", "item_id_4", "ItemData", "item_id", "package_type_4 IN (0, 2)"},
+    {"MakeData", "item_id_0*(package_type_0=1), item_id_1*(package_type_1=1), item_id_2*(package_type_2=1), "
+                 "item_id_3*(package_type_3=1), item_id_4*(package_type_4=1)",
+     "MakeData WHERE make_type = 5", "quest_complete_id"},
+
+    // Events and collections
+    {"LoginBonusData", "lid", "Texts", "id"},
+    {"LoginBonusData", "gift", "ItemData", "item_id", "gift_type = 2"},
+    {"ConnectRewardData", "reward_id", "ItemData", "item_id", "reward_type = 2"},
+    {"AchieveData", "name_id", "Texts", "id"},
+    {"AchieveData", "gift", "ItemData", "item_id", "gift_type = 2"},
+    {"AccountBoradData", "desc_id", "Texts", "id"},
+    {"AccountBoradData", "need_id1, need_id2", "AccountBoradData", "id"},
+    {"BinggoPanData", "collect_id", "ItemData", "item_id", "collect_type = 2"},
+    {"BinggoPanData", "reward_id", "ItemData", "item_id", "reward_type = 2"},
+    {"CollectData", "collect_name_id", "Texts", "id"},
+    {"CollectData", "collect_map_index, behemoth_map_index", "MapInfoData", "Map"},
+    {"CollectData", "need_collect_item", "ItemData", "item_id"},
+    {"CostumeBookRewardData", "item_id", "ItemData", "item_id", "item_type = 2"},
+    {"LikeSeasonData", "rank_desc_id", "Texts", "id"},
+
+    // Maps
+    {"MapInfoData", "lid", "Texts", "id"},
+    {"MapInfoData", "return_map_index", "MapInfoData", "Map"},
+    {"WORLD_MAP_GROUP", "Lid", "Texts", "id"},
+    {"WORLD_MAP_GROUP", "Stage*100+Map_Group, Map_Index", "MapInfoData", "Map"},
+    {"MapThemeData", "map_id", "MapInfoData", "Map"},
+    {"LayerTileData", "mapIndex", "MapInfoData", "Map"},
+    {"PortalListData", "map_index, target_map_index", "MapInfoData", "Map"},
+    {"PortalListData", "portal_name_id", "Texts", "id"},
+    {"EVENTPORTAL", "StageID*100+MapGroupID", "MapInfoData", "Map"},
+    {"MAPEVENT", "StageID*100+MapGroupID", "MapInfoData", "Map"},
+    {"MAPEVENT", "EventTypeID", "EVENTPORTAL", "No", "EventType IN (3, 13)"},
+    {"MAPEVENT", "ObjectImage", "GlobalMobData", "No"},
+
+    // Monsters and dungeons
+    {"MonsterData", "name_id", "Texts", "id"},
+    {"MonsterData", "global_mob_id", "GlobalMobData", "No"},
+    {"MonsterData", "ai_id, boss_ai_id", "MonsterAIData", "ai_id"},
+    {"MonsterData", "passive_option_id1, passive_option_id2", "BuffData", "buff_id"},
+    {"MonsterData", "sound_group_id", "SoundConditionData", "m_nSoundCondition"},
+    {"MonsterAIData", "skill_id_1, skill_id_2, skill_id_3, skill_id_4", "MonsterSkillData", "mskill_id"},
+    {"MonsterAIData", "normal_effect_group_id", "EffectGroupData", "group_id"},
+    {"MonsterSkillData", "effect_group_id", "EffectGroupData", "group_id"},
+    {"MOBARRANGE", "StageID*100+MapGroupID", "MapInfoData", "Map"},
+    {"MOBARRANGE", "MobID", "MonsterData", "monster_id"},
+    {"MonsterBookData", "monster_id", "MonsterData", "monster_id"},
+    {"MonsterBookData", "need_item_id", "ItemData", "item_id"},
+    {"MonsterBookData", "map_index, map_type", "MapInfoData", "Map"},
+    {"InfiniteSpawnData", "mob_id", "MonsterData", "monster_id"},
+    {"InfiniteSpawnData", "floor_seq", "InfiniteTowerData", "floor_seq"},
+    {"InfiniteTowerData", "floor_seq", "InfiniteSpawnData", "floor_seq"},
+    {"InfiniteTowerData", "inifinity_name_id", "Texts", "id"},
+    {"InfiniteTowerData", "map_index", "MapInfoData", "Map"},
+    {"InfiniteTowerData", "boss_index", "MonsterData", "monster_id"},
+    {"InfiniteTowerData", "gift*(gift_type=2), gift_2*(gift_type_2=2)", "ItemData", "item_id"},
+    {"DungeonData", "name_id, desc_id", "Texts", "id"},
+    {"DungeonData", "map_index", "MapInfoData", "Map"},
+    {"DungeonData", "next_dungeon_id", "DungeonData", "dungeon_id"},
+    {"DungeonData", "event_drop_item_id", "ItemData", "item_id"},
+    {"HealthData", "DescID", "Texts", "id"},
+
+    // Skills, buffs and jobs
+    {"BuffData", "name_id, desc_id", "Texts", "id"},
+    {"BuffData", "sound_id", "SoundConditionData", "m_nSoundCondition"},
+    {"SkillData", "name_id", "Texts", "id"},
+    {"SkillData", "description_id", "Texts", "id", "skill_type <> 6"},
+    {"SkillData", "resource", "GlobalMobData", "No"},
+    {"SkillData", "effect_group_id", "EffectGroupData", "group_id"},
+    {"SkillData", "sound_id", "SoundConditionData", "m_nSoundCondition"},
+    {"SkillData", "skill_buff_id1, skill_buff_id2", "BuffData", "buff_id", "skill_type <> 1"},
+    {"SkillData", "skill_buff_id1", "OptionData", "option_id", "skill_type = 1"},
+    {"SkillData", "skill_extra_id", "SkillExtraData", "skill_extra_id"},
+    {"SkillData", "next_upgrade_skill", "SkillData", "skill_id"},
+    {"SkillData", "description_id", "SoundConditionData", "m_nSoundCondition", "skill_type = 6"},
+    {"SkillData", "skill_level", "GlobalMobData", "No", "skill_type = 6"},
+    {"SkillData", "need_mp", "EffectGroupData", "group_id", "skill_type = 6"},
+    {"SkillExtraData", "effect_group_id1, effect_group_id2", "EffectGroupData", "group_id"},
+    {"AttackTimeData", "skill_id", "SkillData", "skill_id"},
+    {"AttackEnchant", "buff_id1, buff_id2", "BuffData", "buff_id"},
+    {"JobBaseData", "base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData",
+     "No"},
+    {"JobBaseData", "base_weapon, base_armor, base_item_1, base_item_2, base_item_3", "ItemData", "item_id"},
+    {"JobBaseData", "fever_buff1, fever_buff2", "BuffData", "buff_id"},
+    {"JobBaseData", "job", "CharStatusData", "job"},
+    {"JobBaseData", "job", "CharacteristicData", "job"},
+    {"CharacteristicData", "name_id, desc_id", "Texts", "id"},
+    {"CharacteristicData", "option_id", "SkillData", "skill_id", "apply_flag >= 2"},
+    {"CharacteristicData", "option_id", "OptionData", "option_id", "apply_flag < 2"},
+
+    // Pets
+    {"PetBookData", "pet_name_id", "Texts", "id"},
+    {"PetBookData", "pet_grade", "PetGradeData", "id"},
+    {"PetBookData", "monster_id", "GlobalMobData", "No"},
+    {"PetBookData", "skill_id", "SkillData", "skill_id"},
+    {"PetBookData", "option_index1, option_index2", "OptionData", "option_id"},
+    {"PetBookData", "next_combo_option", "BuffData", "buff_id"},
+    {"PetBookData", "next_combo_pet_id, upgrade_pet_id", "PetBookData", "pet_id"},
+    {"PetBookData", "evolve_pet_id1, evolve_pet_id2, evolve_pet_id3, evolve_pet_id4, evolve_pet_id5", "PetBookData",
+     "pet_id"},
+    {"PetBookData", "pet_exp_id", "PetExpData", "pet_group_id"},
+    {"PetBookData", "set_table_id", "SetTableData", "set_id"},
+    {"PetBookData", "effect_group_id", "EffectGroupData", "group_id"},
+    {"PetBookData", "sound_group_id", "SoundConditionData", "m_nSoundCondition"},
+    {"PetBookData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5",
+     "MapInfoData", "Map"},
+
+    // Quests, NPCs and titles
+    {"MailContentsData", "lid", "Texts", "id"},
+    {"QuestData", "chapter_id, name_id, quest_desc_id, quest_complete_desc_id_01, quest_complete_desc_id_02", "Texts",
+     "id"},
+    {"QuestData", "request_map_index, quest_progress_map_index, quest_progress_map_index_02, complete_map_index",
+     "MapInfoData", "Map"},
+    {"QuestData", "request_npc_id", "NpcData", "No"},
+    {"QuestData", "complete_npc_id", "NpcData", "No", "quest_type NOT IN (4, 5)"},
+    {"QuestData", "complete_npc_id", "MAPEVENT WHERE EventType = 3", "No", "quest_type IN (4, 5)"},
+    {"QuestData", "request_desc_start_id, progress_desc_id, complete_desc_start_id", "NpcTalkData", "No"},
+    {"QuestData", "quest_complete_type_id_01", "MonsterData", "monster_id", "quest_complete_type_01 IN (1, 2)"},
+    {"QuestData", "quest_complete_type_id_02", "MonsterData", "monster_id", "quest_complete_type_02 IN (1, 2)"},
+    {"QuestData", "next_quest_id", "QuestData", "quest_id"},
+    {"QuestData", "reward_id_1*(reward_type_1=2), reward_id_2*(reward_type_2=2), reward_id_3*(reward_type_3=2)",
+     "ItemData", "item_id"},
+    {"NpcData", "BaseTalkID, MainTalkID, QuestTalkID, TypeID1, TypeID2, TypeID3, TypeID4", "NpcTalkData", "No"},
+    {"NpcData", "sound_id", "SoundConditionData", "m_nSoundCondition"},
+    {"NpcTalkData", "NpcName_id, Message_id", "Texts", "id"},
+    {"NpcTalkData", "EventTypeID1", "NpcTalkData", "No"},
+    {"MAPEVENT", "EventTypeID", "NpcData", "No", "EventType = 1"},
+    {"TitleData", "title_name_id, title_desc_id", "Texts", "id"},
+    {"TitleData", "title_option_type1, title_option_type2, title_option_type3", "OptionData", "option_id"},
+
+    // Guilds and houses
+    {"GuildAttendanceRewardData", "gift", "ItemData", "item_id", "gift_type = 2"},
+    {"GuildDonateRewardData", "gift", "ItemData", "item_id", "gift_type = 2"},
+    {"GuildSkillData", "name_id", "Texts", "id"},
+    {"GuildSkillData", "pre_guild_skill_id, next_guild_skill_id", "GuildSkillData", "guild_skill_id"},
+    {"GuildQuestData", "guild_quest_name_id", "Texts", "id"},
+    {"GuildQuestData", "next_guild_quest_id", "GuildQuestData", "guild_quest_id"},
+    {"GuildShopData", "name_id, desc_id, tab_lid", "Texts", "id"},
+    {"GuildShopData", "product_id1*(product_type1=2), product_id2*(product_type2=2), product_id3*(product_type3=2)",
+     "ItemData", "item_id"},
+    {"GuildCropsData", "name_id, desc_id", "Texts", "id"},
+    {"GuildCropsExpData", "CropsID", "GuildCropsData", "id"},
+    {"GuildCropsExpData", "DungeonID", "DungeonData", "dungeon_id"},
+    {"FurniData", "furni_name_id, furni_desc_id, furni_get_desc_id", "Texts", "id"},
+    {"FurniData", "upgrade_item_id_0, upgrade_item_id_1, upgrade_item_id_2", "ItemData", "item_id"},
+    {"FurniData", "next_furni_id", "FurniData", "furni_id"},
+    {"HouseGradeData", "upgrade_item_id_0, upgrade_item_id_1, upgrade_item_id_2", "ItemData", "item_id"},
+    {"HouseOptionData", "house_opt_desc_id", "Texts", "id"},
+    {"HouseOptionData", "house_option_type1, house_option_type2, house_option_type3", "OptionData", "option_id"},
+    {"HouseShopData", "shop_desc_id", "Texts", "id"},
+    {"HouseShopData", "sell_map_index", "MapInfoData", "Map"},
+    {"HouseShopData", "goods_index", "FurniData", "furni_id", "goods_type = 0"},
+
+    // Sounds and social motions
+    {"SoundConditionData", "m_nGroupId", "SoundData", "m_nGroupId"},
+    {"NewSocialMotionData", "name_id, desc_id, sale_desc_id", "Texts", "id"},
+    {"NewSocialMotionData", "effect_group_id, effect_group_id_sub", "EffectGroupData", "group_id"},
+    {"NewSocialMotionData", "effect_sound_group_id_main, effect_sound_group_id_sub", "SoundConditionData",
+     "m_nSoundCondition"},
+};
+
+TEST(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
+    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
+    SampleData::AddTables(db, "EN");
+    db.ExecQuery("CREATE VIEW Texts AS SELECT id FROM LanguageData UNION SELECT id FROM ScenarioData");
+    for (const Reference& each : references)
+        for (const std::string& value : SQLHelper::SplitNames(each.values))
+            EXPECT_THAT(db.SelectSQLInt("SELECT " + value + " FROM " + each.table + " WHERE (" + each.where + ") AND " +
+                                        value + " > 0 EXCEPT SELECT " + each.key + " FROM " + each.target),
+                        testing::IsEmpty())
+                << each.table << "." << value << " names what " << each.target << " lacks";
+}
+
+} // namespace

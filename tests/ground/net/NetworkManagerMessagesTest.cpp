@@ -1,0 +1,146 @@
+#include "ground/net/PriorityQueueingType.h"
+#include "tests/support/OnlineTest.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class NetworkManagerMessagesTest : public FirstStartTest {
+protected:
+    NetworkManagerMessagesTest() {
+        EnterField();
+        Unanswered({Protocol::JOIN_GAME_MAP, Protocol::REQUEST_ENTER_MULTI_DUNGEON, Protocol::REQUEST_RETURN_TOWN,
+                    Protocol::GUILD_MY, Protocol::FRIEND_LIST, Protocol::REQUEST_SNS_MOTION});
+    }
+};
+
+TEST_F(NetworkManagerMessagesTest, RepliesOfAMoveComeInOrder) {
+    Hear(Protocol::JOIN_GAME_MAP, "join");
+    Hear(Protocol::RESULT_FIELDMAP_ALL_CHARINFO, "others");
+    Hear(Protocol::GUILD_MY, "guild");
+    EXPECT_TRUE(Protocol::JOIN_GAME_MAP->Send());
+    EXPECT_FALSE(Protocol::REQUEST_RETURN_TOWN->Send()); // no other move meanwhile
+    EXPECT_TRUE(Protocol::GUILD_MY->Send());
+
+    Arrive(Protocol::GUILD_MY);
+    Arrive(Protocol::RESULT_FIELDMAP_ALL_CHARINFO);
+    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_TRUE(Masked());
+    Arrive(Protocol::JOIN_GAME_MAP);
+    EXPECT_THAT(Heard(), ElementsAre("join", "others", "guild"));
+    EXPECT_FALSE(Net().isQueueingProtocol());
+    EXPECT_FALSE(Masked());
+}
+
+TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
+    const auto isFree = [] { return !Net().isQueueingProtocol() && !Masked(); };
+    auto keepingTheMap = std::make_shared<GSObject>();
+    keepingTheMap->PutByte("2", 1);
+    Protocol::JOIN_GAME_MAP->Send(keepingTheMap);
+    Arrive(Protocol::JOIN_GAME_MAP);
+    EXPECT_TRUE(isFree());
+
+    Protocol::REQUEST_RETURN_TOWN->Send([](bool, const auto&, const ResultCode*) {
+        Net().StopWaitingPriorityQueueing(PriorityQueueingType::Recall_Town, 1);
+    });
+    Arrive(Protocol::REQUEST_RETURN_TOWN, ResultCode::RESULT_PROTOCOL_FAIL);
+    EXPECT_TRUE(isFree());
+
+    Protocol::REQUEST_ENTER_MULTI_DUNGEON->Send();
+    MapLoads() = true; // so that nothing but the code itself ends the move
+    Arrive(Protocol::REQUEST_ENTER_MULTI_DUNGEON, ResultCode::FAIL);
+    EXPECT_FALSE(Net().isQueueingProtocol());
+}
+
+TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
+    AllowError("has no key"); // the game's own handlers hear these bare replies too
+    const auto note = [this](std::string name) {
+        return [this, name](bool isSuccess, const auto& reply, const ResultCode*) {
+            const float waited = NetworkManager::GetProtocolDelayedTime(reply);
+            heard.push_back(name + (isSuccess ? Format(" after {0:F1}", waited) : " dropped"));
+        };
+    };
+    Protocol::RESULT_FIELDMAP_ALL_CHARINFO->AddEvent(nullptr, note("others"));
+    Hear(Protocol::REQUEST_FIELDMAP_ALLSEND, "step");
+    MapLoads() = true;
+    EXPECT_TRUE(Protocol::GUILD_MY->Send(note("guild")));
+    EXPECT_TRUE(Protocol::REQUEST_SNS_MOTION->Send(note("first motion")));
+    Arrive(Protocol::GUILD_MY);
+    Arrive(Protocol::RESULT_FIELDMAP_ALL_CHARINFO);
+    Arrive(Protocol::REQUEST_FIELDMAP_ALLSEND);
+    Arrive(Protocol::REQUEST_SNS_MOTION); // LOW: nobody may act on it any more
+    EXPECT_TRUE(Protocol::REQUEST_SNS_MOTION->Send(note("second motion")));
+    Frame(2);
+    Net().DequeueDelayedProtocol();
+    EXPECT_THAT(Heard(), ElementsAre("first motion dropped"));
+
+    MapLoads() = false;
+    Arrive(Protocol::REQUEST_SNS_MOTION);
+    Net().DequeueDelayedProtocol();
+    EXPECT_THAT(Heard(), ElementsAre("second motion after 0.0", "others after 2.0", "guild after 2.0"));
+    Frame(40);
+    EXPECT_THAT(Popups(), IsEmpty()); // none of them is still awaited
+}
+
+TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
+    const auto parkOne = [&] {
+        EXPECT_TRUE(Protocol::FRIEND_LIST->Send(Note("friends")));
+        MapLoads() = true;
+        Arrive(Protocol::FRIEND_LIST);
+    };
+    Hear(Protocol::REQUEST_CHANGE_DUNGEONROOM, "another server");
+    parkOne();
+    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // it waits for no map
+    EXPECT_THAT(Heard(), ElementsAre("friends failed", "another server"));
+    EXPECT_FALSE(Masked());
+
+    parkOne();
+    EXPECT_TRUE(Protocol::REQUEST_RETURN_TOWN->Send());
+    EXPECT_THAT(Heard(), ElementsAre("friends failed"));
+    EXPECT_FALSE(Protocol::FRIEND_LIST->IsRequesting());
+    EXPECT_EQ(Protocol::ResponseProtocolCount(), 0);
+}
+
+TEST_F(NetworkManagerMessagesTest, AChangedNetworkRefusesTheRequestAndReconnects) {
+    Device::SetNetworkReachability(Device::Reachability::MobileData);
+    EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("guild")));
+    EXPECT_EQ(Protocol::GUILD_MY->OldestPayload(), nullptr);
+    EXPECT_TRUE(Net().isReconnnecting);
+    EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
+}
+
+TEST_F(NetworkManagerMessagesTest, AnUnknownCommandIsPassedOverExceptOnADevelopmentServer) {
+    ExpectError("static field: Protocol");
+    ExpectError("Unknown Protocol");
+    const auto push = [&] {
+        static const Protocol unknown{"2", 0, Protocol::ResOnly, Protocol::MID, true, true, false};
+        server.Do([](World& world) {
+            world.users.back().Send(&unknown, Reply());
+            world.users.back().Send(Protocol::GUILD_MESSAGE, Reply());
+        });
+    };
+    Hear(Protocol::GUILD_MESSAGE, "next");
+    push();
+    EXPECT_TRUE(Until([&] { return !Heard().empty(); }));
+    EXPECT_FALSE(Net().isReconnnecting);
+
+    Net().orvaneServerInfo.serverType = eOrvaneServerType::DEV;
+    push();
+    EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
+}
+
+TEST_F(NetworkManagerMessagesTest, InputIsMaskedUntilTheLastMaskedReply) {
+    Protocol::REQUEST_SNS_MOTION->Send();
+    EXPECT_FALSE(Masked());
+    Protocol::GUILD_MY->Send();
+    Protocol::FRIEND_LIST->Send();
+    Arrive(Protocol::GUILD_MY);
+    EXPECT_TRUE(Masked());
+    Arrive(Protocol::FRIEND_LIST);
+    EXPECT_FALSE(Masked());
+}
+
+} // namespace

@@ -1,0 +1,58 @@
+#include "ground/core/time/TimeScheduler.h"
+#include "ground/net/RequestGuard.h"
+#include "tests/support/OnlineTest.h"
+
+class RequestGuardTest : public OnlineTest {
+protected:
+    RequestGuardTest() { EnterField(); }
+    /// The account notes "account", the window what became of it.
+    bool Ask() {
+        return guard->Ask(Protocol::FRIEND_LIST, {}, [this](const Record&) { heard.push_back("account"); },
+                          [this](const RequestGuard::Answer& answer) {
+                              constexpr const char* names[] = {"success", "refused", "not sent", "late", "lost"};
+                              heard.push_back(names[static_cast<int>(answer.outcome)]);
+                          });
+    }
+    std::unique_ptr<RequestGuard> guard = std::make_unique<RequestGuard>();
+    using Told = std::vector<std::string>;
+};
+
+TEST_F(RequestGuardTest, LetsOneOutAndOpensOnEveryAnswer) {
+    Unanswered({Protocol::FRIEND_LIST});
+    EXPECT_TRUE(Ask());
+    EXPECT_FALSE(Ask());
+    Arrive(Protocol::FRIEND_LIST);
+    EXPECT_EQ(Heard(), (Told{"account", "success"}));
+
+    EXPECT_TRUE(Ask());
+    Arrive(Protocol::FRIEND_LIST, ResultCode::NOT_ENOUGHT_GOLD);
+    EXPECT_EQ(Heard(), Told{"refused"});
+    EXPECT_TRUE(guard->IsOpen());
+}
+
+TEST_F(RequestGuardTest, ALateReplyStillReachesTheAccount) {
+    Unanswered({Protocol::FRIEND_LIST});
+    Ask();
+    for (int second = 0; second <= 30; second++) Frame(1);
+    EXPECT_EQ(Heard(), Told{"late"});
+    EXPECT_TRUE(guard->IsOpen());
+    Arrive(Protocol::FRIEND_LIST);
+    EXPECT_EQ(Heard(), (Told{"account", "success"}));
+
+    Ask();
+    guard = nullptr; // its window closes
+    Arrive(Protocol::FRIEND_LIST);
+    EXPECT_EQ(Heard(), Told{"account"});
+}
+
+TEST_F(RequestGuardTest, OpensWhenTheConnectionStartsAgain) {
+    Unanswered({Protocol::FRIEND_LIST});
+    Ask();
+    Net().reset(true);
+    EXPECT_EQ(Heard(), Told{"lost"});
+    EXPECT_TRUE(guard->IsOpen());
+    Net().socketInfoDatas.RemoveAll();
+    Ask();
+    EXPECT_EQ(Heard(), Told{"not sent"});
+    EXPECT_TRUE(guard->IsOpen());
+}

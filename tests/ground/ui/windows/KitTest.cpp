@@ -1,0 +1,107 @@
+#include "engine/Resources.h"
+#include "engine/Scene.h"
+#include "engine/Template.h"
+#include "engine/device/Files.h"
+#include "engine/draw/DrawStats.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "tests/support/Player.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class KitTest : public Playing<SampleWorld> {
+protected:
+    Ref<OrvaneUIControl> Show(const char* text) {
+        const auto window = Instantiate(Ref(BuildTemplate(Json::Parse(text), "Sample")))->Get<OrvaneUIControl>();
+        window->UIType = UIControlType::WINDOW_ITEM;
+        window->Init(nullptr, true);
+        return window;
+    }
+};
+
+// Settings are JSON too, but name no component.
+bool IsTemplate(const Json& json) {
+    return json.Has("like") || json.Has("children") ||
+           std::ranges::any_of(json.Members(), [](const auto& each) { return ComponentType::ByName(each.key); });
+}
+
+TEST_F(KitTest, EveryTemplateIsMadeWithoutAnErrorAndNoFieldPointsAtNothing) {
+    int made = 0;
+    for (const char* top : {"assets", "sample/assets"})
+        for (const auto& entry : fs::recursive_directory_iterator(top)) {
+            if (entry.path().extension() != ".json") continue;
+            const Json json = Json::Parse(ReadFile(entry.path()));
+            if (!IsTemplate(json)) continue;
+            EXPECT_THAT(LooseFields(*BuildTemplate(json, entry.path())), testing::IsEmpty());
+            made++;
+        }
+    EXPECT_GT(made, 40);
+}
+
+TEST_F(KitTest, AFullWindow) {
+    const auto window = Show(R"({"like": "Kit/Window", "$title": 260101, "OrvaneUIWindow": {},
+        "change": {"Purse": {"children": {
+            "Gold": {"like": "Kit/Amount", "$sprite": "pill_dark", "$color": "#ffffff"}}}},
+        "children": {
+            "Left": {"like": "Kit/Column", "$space": 0, "$align": "Start", "children": {
+                "Tabs": {"like": "Kit/Tabs", "children": {
+                    "First": {"like": "Kit/Tab", "$caption": 269003},
+                    "Second": {"like": "Kit/Tab", "$caption": 269004}}},
+                "Page": {"like": "Kit/Panel", "$width": 512, "$height": 378,
+                    "children": {"Slots": {"like": "Kit/Grid", "$height": 306}},
+                    "change": {"Footer": {"children": {
+                        "Sort": {"like": "Kit/Button", "$caption": 269006, "$sprite": "button_blue"}}}}}}},
+            "Right": {"like": "Kit/Panel", "$width": 308, "children": {
+                "Facts": {"like": "Kit/Well", "children": {
+                    "One": {"like": "Kit/Line", "$name": 269003}, "Two": {"like": "Kit/Line", "$name": 269004}}},
+                "Gauge": {"like": "Kit/Bar", "$width": 274}},
+                "change": {"Footer": {"children": {
+                    "No": {"like": "Kit/CancelButton", "$width": 138},
+                    "Yes": {"like": "Kit/OkButton", "$width": 138}}}}}
+        }})");
+    SceneObject& top = window->Object();
+    const Ref slot = BuildTemplate(Json::Parse(R"({"Kit2dSlicedSprite": {"sprite": "slot", "size": [62, 62]},
+        "children": {"Icon": {"at": [0, 0, -1], "Kit2dSprite": {"sprite": "coin", "size": [40, 40]}},
+                     "Count": {"like": "Kit/Heading", "$size": 13, "at": [18, -20, -10],
+                               "Label": {"text": "25"}}}})"), "Slot");
+    const auto grid = top.Find("Body/Left/Page/Content/Slots/Window/contentContainer");
+    for (int i = 0; i < 42; i++) Instantiate(slot, grid);
+    for (const auto& text : top.GetAllInChildren<CustomTextMesh>())
+        if (text->Object().name == "Value" || text->Object().name == "Amount") text->SetText("12,480");
+    top.GetInChildren<CustomUIProgressBar>()->SetValue(0.6f);
+    Tap("Second");
+    Picture("kit-window");
+    EXPECT_LE(drawStats.drawCalls, 25);
+    const int rebuilt = CustomTextMesh::RebuildCount();
+    Wait(1);
+    EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilt);
+
+    UseScreen(2340, 1080);
+    Picture("kit-window-wide");
+    Tap("CloseButton");
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+}
+
+TEST_F(KitTest, APopupWithAListAndTwoButtons) {
+    const auto popup = Show(R"({"like": "Kit/YesNoPopup", "$title": 269006, "OrvaneUIPopup": {},
+                                "children": {"List": {"like": "Kit/List"}}})");
+    const Ref row = BuildTemplate(Json::Parse(R"({"like": "Kit/Card", "children": {
+        "Name": {"like": "Kit/Text"}, "Price": {"like": "Kit/Amount", "$width": 100}}})"), "Row");
+    const auto list = popup->Object().Find("Panel/Sheet/Body/Content/List/Window/contentContainer");
+    for (int i = 1; i <= 9; i++) {
+        const auto made = Instantiate(row, list);
+        made->Find("Content/Name")->Get<CustomTextMesh>()->SetText(Format("Potion {0}", i));
+        made->Find("Content/Price/Amount")->Get<CustomTextMesh>()->SetText(Format("{0}", i * 50));
+    }
+    Picture("kit-popup");
+    EXPECT_FALSE(Sees("Potion 9"));
+    ScrollTo("Potion 9", "List");
+    Tap("Cancel");
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+}
+
+} // namespace

@@ -1,6 +1,0 @@
-#include "tests/DisplayCost.h"
-
-TEST_F(DisplayCost, IsAFewDrawCallsAndNoTextAtRest) {
-    EXPECT_EQ(TextsRebuiltIn(5), 0);
-    EXPECT_THAT(AddedDrawCalls(), testing::AllOf(testing::Gt(0), testing::Le(MostDrawCalls)));
-}

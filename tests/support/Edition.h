@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/edition/ProjectSettings.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+/// Makes this run one of that edition, if it has none yet; a SampleWorld takes its edition as it is made.
+inline void SetEdition(ProjectType edition) {
+    FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(edition)}}, "ProjectSettings");
+    Project::Init();
+    ASSERT_EQ(Project::currentType(), edition);
+}

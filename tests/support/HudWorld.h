@@ -1,0 +1,39 @@
+#pragma once
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Pixels.h"
+#include "game/hud/BattleFieldUI.h"
+#include "ground/core/scenes/GameScene.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "tests/support/Player.h"
+
+/// The field's display over nothing: no server, map or character.
+class HudWorld : public Playing<SampleWorld> {
+protected:
+    explicit HudWorld(const Start& start = {{}, true}) : Playing(start) {
+        UseScreen(1280, 720);
+        NetworkManager::Instance(); // its start tears the display down, and opens the title
+        Wait(1);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Build();
+    }
+    static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
+    void Build() {
+        Hud(); // it must be there to hear it
+        BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
+        Hud().UpdateSceneDependentUIs(GameScene::Field);
+        Wait(0.1);
+    }
+    void TurnTo(ScreenWrapper::ScreenMode mode) {
+        ScreenWrapper::SetMode(mode);
+        Wait(1);
+    }
+    static Vector2 At(std::string_view name) { return Node(name)->Position().XY() * PixelsPerUnit; }
+    /// The one of that name that shows.
+    static Ref<SceneObject> Node(std::string_view name) {
+        for (SceneObject* each : Hud().Object().Tree(false))
+            if (each->name == name) return each;
+        return nullptr;
+    }
+};

@@ -1,0 +1,145 @@
+#pragma once
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/Scene.h"
+#include "engine/device/AppFolders.h"
+#include "engine/net/TrustedAuthority.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/SDKManager.h"
+#include "ground/net/SocketInfo.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "sample/server/Server.h"
+#include "sample/server/ThrowAwayCertificate.h"
+#include "sample/server/User.h"
+#include "tests/support/Await.h"
+#include "tests/support/Popups.h"
+#include "tests/support/SampleWorld.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+/// A client that has reached the title, and a server that it trusts.
+class OnlineTest : public SampleWorld {
+protected:
+    OnlineTest() : OnlineTest(Start{}) {}
+    explicit OnlineTest(const Start& start) : SampleWorld(start), server({0, identity.certificate, identity.key}) {
+        server.Hold(Clock::UtcMilliseconds());
+        TrustedAuthority::SetFile(identity.certificate);
+        Device::SetUrlOpener([this](const std::string& page) { heard.push_back("opened " + page); });
+        Net().orvaneServerInfo.PORT = server.Port();
+        // The scene starts the data check; switched off before its start, it only stands there.
+        GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [this](const GameScene* scene) {
+            if (scene == GameScene::DataCheck) GameSceneManager::Instance()->GameScene_Base->SetEnabled(checksData);
+        });
+        UntilScene(GameScene::Login);
+    }
+
+    static NetworkManager& Net() { return *NetworkManager::Instance(); }
+    static OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
+    /// The server's clock keeps step.
+    void Frame(double seconds = 0) override {
+        if (seconds > 0) Clock::Advance(seconds), server.AdvanceTo(Clock::UtcMilliseconds());
+        engine.Frame();
+    }
+    /// Without a frame: the game server has dealt with all that the client sent, and the client with all it was told.
+    void Settle();
+    /// Frames of a thirtieth of a second, settled after each, so that every run goes the same way.
+    void Play(double seconds) {
+        for (int i = 0; i < std::lround(seconds * 30); i++) Frame(1.0 / 30), Settle();
+    }
+
+    /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
+    /// while the server is at work, so no time-out comes however slow the machine is.
+    bool Until(const std::function<bool()>& done) {
+        return Await([this] { Frame(IsDelaying() ? 0.25 : 0); }, done);
+    }
+    /// The same while no time passes at all.
+    bool UntilInNoTime(const std::function<bool()>& done) {
+        return Await([this] { Frame(0); }, done);
+    }
+    bool UntilState(const NetworkStateType* state) {
+        return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
+    }
+    bool UntilScene(const GameScene* scene) {
+        const auto scenes = GameSceneManager::Instance();
+        return Until([=] { return scenes->CurScene() == scene && !scenes->SceneChanging; });
+    }
+    void SwitchScene(const GameScene* scene) {
+        GameSceneManager::Instance()->LoadScene(scene);
+        EXPECT_TRUE(UntilScene(scene));
+    }
+
+    static void StartSignIn() {
+        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
+    }
+    /// From the title to the game server.
+    void SignIn() {
+        StartSignIn();
+        EXPECT_TRUE(UntilScene(GameScene::DataCheck));
+    }
+    /// Signs in, and stands in for the data check, the lobby and the map.
+    void EnterField() {
+        SignIn();
+        Net().SetNetState(NetworkStateType::InGame);
+        SwitchScene(GameScene::Field);
+    }
+
+    /// The server keeps silent; the test brings the replies.
+    void Unanswered(const std::vector<const Protocol*>& commands) {
+        server.Do([&](World& world) {
+            for (const Protocol* each : commands) world.answers[each] = [](auto&, auto&, auto&) { throw NoAnswer{}; };
+        });
+    }
+    static std::shared_ptr<GSObject> Reply(const ResultCode* code = ResultCode::SUCCESS) {
+        auto reply = std::make_shared<GSObject>();
+        reply->PutByte("0", code->Key);
+        return reply;
+    }
+    /// Hands a reply over as if it had just arrived.
+    static void Arrive(const Protocol* protocol, const ResultCode* code = ResultCode::SUCCESS) {
+        Net().RecvProtocol(protocol, Reply(code));
+    }
+
+    /// A callback or handler that notes its name.
+    Protocol::OnGSEvent Note(std::string name) {
+        return [this, name](bool isSuccess, const auto&, const ResultCode*) {
+            heard.push_back(name + (isSuccess ? "" : " failed"));
+        };
+    }
+    void Hear(const Protocol* protocol, std::string name) { protocol->AddEvent(nullptr, Note(std::move(name))); }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+    /// What the open popups say, once those that were closed are gone.
+    std::vector<std::string> Popups() { return Frame(0), PopupMessages(); }
+    /// The one to press; it throws if there is none.
+    MessagePopup& Popup() { return Frame(0), *OpenPopups().at(0); }
+    static std::string Text(int id) {
+        const std::string text = cText::GetText(id, "");
+        EXPECT_NE(text, "") << "there is no text " << id;
+        return text;
+    }
+    /// Whether touches are kept from the game.
+    static bool Masked() { return !Kit2dUIManager::Instance()->InputFinalEnabled(); }
+    static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
+
+    bool checksData = false; // whether the data check runs after a sign-in (tests/DownloadingTest.h)
+    std::vector<std::string> heard;
+    ThrowAwayCertificate identity;
+    Server server;
+
+private:
+    static bool IsDelaying() {
+        for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})
+            if (const auto socket = Net().socketInfoDatas.Find(type); socket && socket->isAboutToAct()) return true;
+        return Net().NetState() == NetworkStateType::Auth_ServerWaiting;
+    }
+};
+
+/// The same before anything was downloaded.
+class FirstStartTest : public OnlineTest {
+protected:
+    FirstStartTest() : OnlineTest({.installed = false}) {}
+};

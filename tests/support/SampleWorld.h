@@ -1,0 +1,39 @@
+#pragma once
+#include "app/settings/UserGameSettings.h"
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/device/AppFolders.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/ProjectType.h"
+#include "sample/server/SampleData.h"
+#include "tests/support/LoggedErrors.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+/// A run in English, with the clock held, in which the bundles are loaded and every table manager has read the sample
+/// world (sample/data/README.md). OnlineTest adds the server.
+class SampleWorld : public testing::Test {
+protected:
+    struct Start {
+        std::optional<ProjectType> edition; // else the client's own
+        bool installed = true;              // false: as at the very first start, with no language chosen and no data
+    };
+    SampleWorld() : SampleWorld(Start{{}, true}) {}
+    explicit SampleWorld(const Start& start);
+    ~SampleWorld() override;
+
+    /// One frame, that much later.
+    virtual void Frame(double seconds = 0);
+
+private:
+    struct Folder {
+        std::string path;
+        Folder();
+        ~Folder();
+    } saves; // it outlasts the run, which saves as it ends
+
+protected:
+    const std::string& folder = saves.path;
+    Engine engine;
+};
