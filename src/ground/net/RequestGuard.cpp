@@ -26,9 +26,10 @@ bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::func
         return true;
     }
     if (pending != request) return true; // it was answered at once
-    const auto ends = [this, request](Outcome outcome) {
+    // The request holds the timer, so the timer only points back.
+    const auto ends = [this, weak = std::weak_ptr(request)](Outcome outcome) {
         return Bound(this, [=, this] {
-            if (pending == request) Open(request, {outcome});
+            if (pending && pending == weak.lock()) Open(pending, {outcome});
         });
     };
     request->timer = TimeScheduler::Instance()->EnlistSingleTimer(Patience, ends(Outcome::Late));
@@ -36,7 +37,7 @@ bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::func
     return true;
 }
 
-void RequestGuard::Open(const std::shared_ptr<Request>& request, const Answer& answer) {
+void RequestGuard::Open(std::shared_ptr<Request> request, const Answer& answer) {
     if (pending == request) pending = nullptr;
     if (request->timer) TimeScheduler::Instance()->DelistSingleTimer(std::exchange(request->timer, nullptr));
     Protocol::onReset().Remove(std::exchange(request->onReset, 0));

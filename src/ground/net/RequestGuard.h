@@ -38,6 +38,6 @@ public:
 
 private:
     struct Request;
-    void Open(const std::shared_ptr<Request>& request, const Answer& answer);
+    void Open(std::shared_ptr<Request> request, const Answer& answer);
     std::shared_ptr<Request> pending;
 };
