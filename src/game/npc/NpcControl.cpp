@@ -173,7 +173,7 @@ void NpcControl::OpenNpcTalkUI() {
     if (!TutorialManager::Instance()->isCanTalkNPCTuto() || !MapEvtData) return;
     PlaySound();
     if (IsDungeonExit() && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon)
-        InAppTracker::DungeonExitTalk();
+        InAppTracker::QuestDeathDragonTalkInvoke();
     Execute_DEPRECATED();
 }
 
