@@ -17,6 +17,15 @@ add_library(testsupport OBJECT ${support_sources})
 target_link_libraries(testsupport PUBLIC GTest::gmock sampleserver)
 target_precompile_headers(testsupport REUSE_FROM testpch)
 
+# Parsed once for all of them.
+file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/server/*Data.cpp
+    sample/server/TextTable.cpp sample/server/DrawnMaps.cpp)
+add_program(sampledata sampleserver tools/sampledata/main.cpp)
+add_custom_command(OUTPUT data/all.db WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the sample world's tables"
+    COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/data
+    DEPENDS sampledata ${data_files})
+add_custom_target(sample_tables DEPENDS data/all.db)
+
 set(paths ${test_sources})
 list(TRANSFORM paths REPLACE "/[^/]+$" "")
 list(REMOVE_DUPLICATES paths)
@@ -28,7 +37,7 @@ foreach(path ${paths})
     add_executable(test_${folder} ${sources} $<TARGET_OBJECTS:testpch>)
     target_link_libraries(test_${folder} PRIVATE testsupport)
     target_precompile_headers(test_${folder} REUSE_FROM testpch)
-    add_dependencies(test_${folder} packed)
+    add_dependencies(test_${folder} packed sample_tables)
     if(folder MATCHES "^(patch|tools)$")
         target_link_libraries(test_${folder} PRIVATE converters)
     endif()
@@ -44,7 +53,7 @@ foreach(path ${paths})
         # Left to guess where a loaded driver keeps its thread-local data, the leak check now and then crashes.
         set_tests_properties(${name} PROPERTIES ENVIRONMENT "\
 GTEST_TOTAL_SHARDS=${SHARDS};GTEST_SHARD_INDEX=${index};\
-TEST_TMPDIR=${own_files};XDG_DATA_HOME=${own_files};\
+SAMPLE_DATA=${CMAKE_BINARY_DIR}/data;TEST_TMPDIR=${own_files};XDG_DATA_HOME=${own_files};\
 SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LIBGL_ALWAYS_SOFTWARE=1;\
 ASAN_OPTIONS=detect_leaks=1:handle_abort=1:intercept_tls_get_addr=0;\
 UBSAN_OPTIONS=print_stacktrace=1")

@@ -63,7 +63,33 @@ std::string Zipped(const std::string& entryName, const std::string& bytes) {
     return ReadFile(archive.path);
 }
 
+/// Where the build has put the English data bases, for the tests (cmake/tests.cmake); empty outside them.
+std::string BuiltFile(std::string_view name) {
+    const char* folder = std::getenv("SAMPLE_DATA");
+    return folder ? std::string(folder) + "/" + std::string(name) + ".db" : "";
+}
+
 } // namespace
+
+void SampleData::Build(const std::string& folder) {
+    fs::create_directories(folder);
+    const auto make = [&](std::string_view name, const auto& fill) {
+        const std::string path = folder + "/" + std::string(name) + ".db";
+        fs::remove(path);
+        fill(SQLDataBase(SQLDataBaseType::RESOURCE, path));
+    };
+    for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
+        make(type.Value, [&](const SQLDataBase& db) { AddTablesOf(db, type, "EN"); });
+    make("all", [](const SQLDataBase& db) { AddTables(db, "EN"); });
+}
+
+std::shared_ptr<SQLDataBase> SampleData::All() {
+    if (const std::string built = BuiltFile("all"); !built.empty())
+        return std::make_shared<SQLDataBase>(SQLDataBaseType::FILE, built);
+    auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "sample");
+    AddTables(*made, "EN");
+    return made;
+}
 
 int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only) {
     int count = 0;
@@ -88,6 +114,8 @@ void SampleData::Install(std::string_view languageCode) {
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) {
         const std::string name = Format("{0} {1} {2}", type.Value, languageCode, key), path = type.filePath();
         fs::remove(path);
+        if (key.empty() && languageCode == "EN" && !BuiltFile(type.Value).empty())
+            built.try_emplace(name, ReadFile(BuiltFile(type.Value)));
         if (const auto found = built.find(name); found != built.end()) {
             std::ofstream(path, std::ios::binary) << found->second;
         } else {

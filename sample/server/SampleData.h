@@ -10,6 +10,11 @@ namespace SampleData {
 /// Adds the tables of all three data bases to one, or only the table of that name; tells how many there were.
 int AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only = {});
 
+/// For the server: all of them in English.
+std::shared_ptr<SQLDataBase> All();
+/// Makes the English data bases once for all tests of a build.
+void Build(const std::string& folder);
+
 /// The file that is offered for download as `fileName`, in both forms, each encrypted with the key. They are empty if
 /// the world has no such table.
 struct Forms {

@@ -3,10 +3,6 @@
 #include "sample/server/SampleData.h"
 
 const std::shared_ptr<SQLDataBase>& SampleDataBase() {
-    static const auto db = [] {
-        auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "sample");
-        SampleData::AddTables(*made, "EN");
-        return made;
-    }();
+    static const auto db = SampleData::All();
     return db;
 }
