@@ -1,7 +1,7 @@
 #include "features/growth/CommonUtilJobs.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/items/use/CommonDetail.h"
+#include "features/items/use/panel/CommonDetail.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/user/items/UserItemData.h"
@@ -59,7 +59,7 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
                                               .Replace();
     if (showNoticeViaPopup) {
         const auto popup = OrvaneUIManager::YesPopup(message, {});
-        if (popup && needZFightingAgainstCD && CommonDetail::IsShowing())
+        if (popup && needZFightingAgainstCD && OrvaneUIManager::Instance()->CommonDetail()->IsShowing())
             popup->Object().SetPosition(popup->Object().Position() - Vector3{0, 0, 50});
     } else if (const auto notifications = NotificationUI::OfField()) {
         notifications->ShowSmallNotification(message, {});

@@ -3,11 +3,15 @@
 #include "game/user/goods/IOrvaneGoods.h"
 
 class GSObject;
+struct FurniData;
 
 /// A piece of furniture that the account owns.
 class FurnitureInvenData final : public IOrvaneGoods {
 public:
     explicit FurnitureInvenData(const GSObject& record) { PENDING("owned furniture"); }
+
+    const FurniData* furniData = nullptr;
+    bool IsTradable() const { return PENDING("owned furniture", false); }
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::FURNI_ITEM; }
     std::optional<GiftData> ToGiftData() const override {

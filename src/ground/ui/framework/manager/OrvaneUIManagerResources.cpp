@@ -1,6 +1,6 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/sprites/SpriteCollection.h"
-#include "features/items/use/CommonDetail.h"
+#include "features/items/use/panel/CommonDetail.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/constants/Templates.h"

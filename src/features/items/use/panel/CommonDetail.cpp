@@ -1,0 +1,240 @@
+#include "features/items/use/panel/CommonDetail.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/housing/BasicFurniture.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/windows/Furniture_Detail_Info.h"
+#include "features/items/improve/puzzle/PuzzleViews.h"
+#include "features/items/use/panel/CommonDetail_InfoData.h"
+#include "features/items/use/panel/TokenPrice.h"
+#include "features/items/use/panel/views/Item_Detail_Equipment_Equip.h"
+#include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
+#include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
+#include "features/pet/detail/PetDetailViews.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+
+COMPONENT(CommonDetail);
+
+using TextLocalizerExtensions::GetReplacer;
+
+void CommonDetail::Tabs::NameFields(Fields& f) {
+    f("group", group);
+    f("pages", pages);
+}
+
+void CommonDetail::NameFields(Fields& f) {
+    f("root", root);
+    f("maskObject", maskObject);
+    f("closeButton", closeButton);
+    f("iconGO", iconGO);
+    f("m_textName", m_textName);
+    f("m_spriteName_JobIcon", m_spriteName_JobIcon);
+    f("m_textPetInfoLine", m_textPetInfoLine);
+    f("m_textPetInfoLineWeapon", m_textPetInfoLineWeapon);
+    f("m_textPetInfoAdditional", m_textPetInfoAdditional);
+    f("m_spriteInfo_Attribute", m_spriteInfo_Attribute);
+    f("m_spriteInfo_Type", m_spriteInfo_Type);
+    f("m_spriteInfo_WeaponType", m_spriteInfo_WeaponType);
+    f("m_spriteInfo_WeaponType_1", m_spriteInfo_WeaponType_1);
+    f("InfoDataArr", InfoDataArr);
+    f("lineWidth", lineWidth);
+    f("lineHeight", lineHeight);
+    f("details", details);
+    f("uiToggleButtonGroups", uiToggleButtonGroups);
+    f("setTabNewIcon", setTabNewIcon);
+    f("itemDetailEquip", itemDetailEquip);
+    f("itemDetailPuzzle", itemDetailPuzzle);
+    f("itemDetailPuzzleEnchant", itemDetailPuzzleEnchant);
+    f("itemDetailSet", itemDetailSet);
+    f("itemDetailNormalInfo", itemDetailNormalInfo);
+    f("itemDetailCostumeInfo", itemDetailCostumeInfo);
+    f("itemDetailCostumeSet", itemDetailCostumeSet);
+    f("petDetailInfo", petDetailInfo);
+    f("petDetailEquipWeapon", petDetailEquipWeapon);
+    f("petDetailAttribute", petDetailAttribute);
+    f("petDetailCombo", petDetailCombo);
+    f("petDetailSet", petDetailSet);
+    f("furnitureDetailInfo", furnitureDetailInfo);
+    f("costumePreviewUI", costumePreviewUI);
+    f("unusedButtonRoot", unusedButtonRoot);
+    f("leftAnchor", leftAnchor);
+    f("rightAnchor", rightAnchor);
+    f("bigButton", bigButton);
+    f("smallButton", smallButton);
+    f("priceButton", priceButton);
+}
+
+void CommonDetail::Init(Ref<SceneObject> uiRoot) {
+    Object().SetParent(uiRoot, false);
+    Object().SetLocalPosition({});
+    Object().SetLayerOfTree(uiRoot->layer);
+    itemDetailPuzzle->Object().SetActive(!UsesSocketEnchant());
+    itemDetailPuzzleEnchant->Object().SetActive(UsesSocketEnchant());
+    closeButton->OnClick.Add(this, &CommonDetail::Close);
+    for (size_t i = 0; i < uiToggleButtonGroups.size(); i++)
+        uiToggleButtonGroups[i].group->OnChange.Add(this, [this, i](auto&&) { OnChange(i); });
+
+    itemDetailPuzzle->onUserReqExtract = [this](const Item& item, const PetGradeData* price) {
+        Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleExtract, CDEventExtractPuzzle{item, price}});
+    };
+    itemDetailPuzzle->onUserReqEquip = [this](const Item& item, const Item& stone) {
+        Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleEquip, CDEventEquipPuzzle{item, stone}});
+    };
+    costumePreviewUI->Init();
+    Object().SetActive(false);
+}
+
+// ---- Showing
+
+void CommonDetail::Show(Item item, const Setting& setting, CommonDetailHandler handler) {
+    if (!item || !item->m_Data) return Debugs::LogError("no item to show the details of"), Hide();
+    const DETAIL kind = item->IsCostume()                                        ? DETAIL::COSTUME
+                        : item->m_Data->IsWeapon() || item->m_Data->IsEquipment() ? DETAIL::EQUIP
+                                                                                  : DETAIL::ETC;
+    Show(kind, {.charItem = std::move(item)}, setting, std::move(handler));
+}
+
+void CommonDetail::Show(Pet pet, const Setting& setting, CommonDetailHandler handler) {
+    if (!pet || !pet->m_PetData()) return Debugs::LogError("no pet to show the details of"), Hide();
+    Show(DETAIL::PET, {.userPet = std::move(pet)}, setting, std::move(handler));
+}
+
+void CommonDetail::Show(Furniture furniture, const Setting& setting, CommonDetailHandler handler) {
+    if (!furniture || !furniture->furniData) return Debugs::LogError("no furniture to show the details of"), Hide();
+    Show(DETAIL::FURNITURE, {.furniture = std::move(furniture)}, setting, std::move(handler));
+}
+
+void CommonDetail::Show(const ItemGameData* costume, const Setting& setting, CommonDetailHandler handler,
+                        const CostumePreviewUI::ViewSetting& preview) {
+    Show(DETAIL::SKIN, {.costume = costume, .cpViewSetting = preview}, setting, std::move(handler));
+}
+
+// Nothing of the showing before may be left, or a pet would have the buttons of an item.
+void CommonDetail::Show(DETAIL state, Shown what, const Setting& setting, CommonDetailHandler handler) {
+    detailState = state;
+    shown = std::move(what);
+    lastViewSetting = setting;
+    ApplyViewSetting(handler);
+    OnChangeTopPositionZ();
+    maskObject->SetActive(setting.showMask);
+    eventHandler = std::move(handler);
+    Object().SetActive(true);
+    SetDisplay();
+}
+
+bool CommonDetail::IsShowing() const { return Object().ActiveSelf(); }
+
+void CommonDetail::Hide() {
+    eventHandler = nullptr;
+    if (!IsShowing()) return;
+    shown = {.costume = shown.costume};
+    SlotPoolManager::Instance()->RemoveInstance(std::exchange(icon, nullptr));
+    itemDetailSet->Release();
+    itemDetailPuzzle->Release();
+    itemDetailPuzzleEnchant->Release();
+    itemDetailCostumeSet->Release();
+    petDetailEquipWeapon->Release();
+    petDetailCombo->Release();
+    petDetailSet->Release();
+    Object().SetActive(false);
+    SimpleDescribedUI::Instance()->Hide();
+}
+
+void CommonDetail::Close() {
+    const auto handler = eventHandler;
+    Hide();
+    if (handler) handler(CommonDetailEvent::GetCloseEvent());
+}
+
+// The handler may show or hide the panel, which replaces it.
+void CommonDetail::Tell(const CommonDetailEvent& event) {
+    if (const auto handler = eventHandler) handler(event);
+}
+
+void CommonDetail::EquipSkinEventHandler(int16_t appearId, uint8_t itemType) {
+    using enum E_COSTUME_CHANGE_ORDER;
+    Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::SkinEquip, CDEventChangeSkin{Equip, itemType, appearId}});
+}
+
+void CommonDetail::UnequipSkinEventHandler(int16_t appearId, uint8_t itemType) {
+    using enum E_COSTUME_CHANGE_ORDER;
+    Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::SkinUnequip,
+          CDEventChangeSkin{UnEquip, itemType, appearId}});
+}
+
+// ---- The header
+
+Ref<CommonSlot> CommonDetail::m_CommonSlot() {
+    if (!icon) {
+        icon = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        icon->SetParent(iconGO);
+        icon->Object().SetLocalPosition({});
+    }
+    return icon;
+}
+
+std::string CommonDetail::NameOf(const std::string& name, const Tier* tier) const {
+    const bool plain = tier == Tier::NONE || detailState == DETAIL::ETC ||
+                       (detailState == DETAIL::COSTUME && Project::currentType() == ProjectType::Halden_Japan);
+    return plain ? name : tier->GetColoredGradeText() + "  " + name;
+}
+
+std::string CommonDetail::PetName() const {
+    const PetGameData& pet = *shown.userPet->m_PetData();
+    if (!pet.IsJobPet()) return pet.m_strName;
+    const std::string job = Constants::GetItemJobText(pet.m_nJobBaseType);
+    if (GetReplacer(cText::GetText(262659)).AddValue("{job_name}", job).Replace().empty()) return pet.m_strName;
+    return GetReplacer(cText::GetText(269763)).AddValue("{pet_name}", pet.m_strName).AddValue("{job_name}", job).Replace();
+}
+
+bool CommonDetail::ShowsGradeMark() const {
+    if (!shown.charItem) return true;
+    if (detailState == DETAIL::ETC) return false;
+    const bool isPetEquip = shown.charItem->m_Data->m_eItemBaseType == ItemBaseType::PET_EQUIP_ITEM;
+    switch (Project::currentType()) {
+    case ProjectType::Halden_Japan: return detailState != DETAIL::COSTUME && !isPetEquip;
+    case ProjectType::Castor_Global: return !isPetEquip;
+    default: return true;
+    }
+}
+
+void CommonDetail::SetDisplay() {
+    const Item& item = shown.charItem;
+    const bool isOfSet = item && item->m_Data->m_nSetTableId > 0;
+    setTabNewIcon->SetActive(item && item->IsSetOptionOn);
+    m_textName->SetColor(isOfSet ? Color{0, 1, 0, 1} : Color{});
+
+    const auto slot = m_CommonSlot();
+    if (item) {
+        slot->Init(item);
+        m_textName->SetText(NameOf(item->m_Data->m_strName, item->m_Data->Tier));
+    } else if (shown.userPet) {
+        slot->Init(shown.userPet);
+        slot->ShowEnhancedPetSkill();
+        m_textName->SetText(NameOf(PetName(), shown.userPet->m_PetData()->Tier));
+    } else if (shown.furniture) {
+        slot->Init(std::make_shared<BasicFurniture>(*shown.furniture->furniData, true, true));
+        m_textName->SetText(shown.furniture->furniData->furni_name());
+    }
+    SetInfoData();
+    if (detailState == DETAIL::SKIN) costumePreviewUI->Show(shown.cpViewSetting);
+    costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
+    m_textName->ForceRebuild();
+    // One without a grade has no mark to show.
+    slot->SetEnchant(ShowsGradeMark() && slot->m_UIView->m_spriteIcon_Grade->Object().ActiveSelf());
+    SetDetail();
+}

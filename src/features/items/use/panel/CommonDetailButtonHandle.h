@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Ref.h"
+#include "features/items/use/panel/CommonDetailViewSetting.h"
+
+class CommonButton;
+class Kit2dUIItem;
+class TokenPriceButton;
+
+/// Changes a button of the detail panel while it shows. What a kind of button doesn't have is passed over.
+///     panel->GetButtonHandle(lockButtonIndex).SetLabelValue("c_icon_33").SetEnable(true);
+struct CommonDetailButtonHandle {
+    CommonDetailButtonSetting::ButtonType buttonType{};
+    Ref<CommonButton> cbutton;
+    Ref<TokenPriceButton> tbutton;
+    Ref<Kit2dUIItem> UIItem; // for pointing at it; absent if there is no such button
+
+    const CommonDetailButtonHandle& SetEnable(bool enabled) const;                 // its look
+    const CommonDetailButtonHandle& SetLabelValue(const std::string& value) const; // an icon's sprite
+    const CommonDetailButtonHandle& SetTokenType(const GiftType* priceType) const;
+    const CommonDetailButtonHandle& SetPrice(int price) const;
+};

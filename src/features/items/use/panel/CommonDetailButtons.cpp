@@ -1,0 +1,142 @@
+#include "engine/Format.h"
+#include "engine/Template.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/items/use/panel/TokenPrice.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+using enum CommonDetailButtonSetting::ButtonType;
+using enum CommonDetailButtonSetting::ColorType;
+
+// ---- The setting
+
+int CommonDetailViewSetting::AddButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label,
+                                       std::any userData) {
+    buttonList.push_back({isAnchoredOnLeft, type, Yellow, enabled, std::move(label), {}, nullptr, std::move(userData)});
+    return static_cast<int>(buttonList.size()) - 1;
+}
+
+int CommonDetailViewSetting::AddPinkButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label,
+                                           std::any userData) {
+    const int index = AddButton(isAnchoredOnLeft, type, enabled, std::move(label), std::move(userData));
+    buttonList.back().colorType = Pink;
+    return index;
+}
+
+int CommonDetailViewSetting::AddButton(bool isAnchoredOnLeft, bool enabled, const GiftType* priceType, int price,
+                                       std::string label, std::any userData) {
+    const int index = AddButton(isAnchoredOnLeft, Price, enabled, Format("{0:n0}", price), std::move(userData));
+    buttonList.back().val2 = std::move(label);
+    buttonList.back().priceType = priceType;
+    return index;
+}
+
+void CommonDetailViewSetting::SetPosition(Vector3 worldPoint) {
+    SetPositionWithOverWriteZ(worldPoint);
+    position.z = 0;
+}
+
+void CommonDetailViewSetting::SetPositionWithOverWriteZ(Vector3 worldPoint) {
+    position = OrvaneUIManager::Instance()->CommonDetail()->Object().Matrix().Inverse().Point(worldPoint);
+}
+
+// ---- The buttons
+
+namespace {
+
+void SetLook(CommonButton& button, bool enabled) {
+    button.SetStyle(enabled ? E_COMMON_BUTTON_STYLE::COMMON_YES : E_COMMON_BUTTON_STYLE::COMMON_NO);
+}
+
+template <class T>
+Ref<T> Next(std::vector<Ref<T>>& pool, size_t& used, Ref<T> original, Ref<SceneObject> row) {
+    if (used == pool.size()) pool.push_back(Instantiate(original, row));
+    SceneObject& object = pool[used]->Object();
+    object.SetParent(row, false);
+    object.SetChildIndex(row->ChildCount() - 1);
+    object.SetActive(true);
+    return pool[used++];
+}
+
+template <class T>
+void Park(const std::vector<Ref<T>>& pool, size_t used, Ref<SceneObject> lot) {
+    for (; used < pool.size(); used++) {
+        pool[used]->Object().SetActive(false);
+        pool[used]->Object().SetParent(lot, false);
+    }
+}
+
+} // namespace
+
+void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
+    userCustomButtonList.clear();
+    size_t texts = 0, icons = 0, prices = 0;
+    for (const CommonDetailButtonSetting& wanted : lastViewSetting.buttonList) {
+        const auto onClick = [handler, userData = wanted.userData] {
+            if (handler) handler(CommonDetailEvent::GetMainEvent(userData));
+        };
+        CommonDetailButtonHandle button{wanted.type};
+        const auto row = wanted.isAnchoredOnLeft ? leftAnchor : rightAnchor;
+        if (wanted.type == Price) {
+            button.tbutton = Next(priceButtonList, prices, priceButton, row);
+            button.tbutton->Init(wanted.priceType, wanted.val1, wanted.val2);
+            button.tbutton->onClick = onClick;
+            button.UIItem = button.tbutton->UIItem();
+        } else {
+            const bool isText = wanted.type == Text;
+            button.cbutton = isText ? Next(bigButtonList, texts, bigButton, row)
+                                    : Next(smallButtonList, icons, smallButton, row);
+            button.cbutton->Init(this, std::function<void()>(onClick));
+            SetLook(*button.cbutton, wanted.enabled);
+            if (wanted.colorType == Pink) button.cbutton->m_spriteButton->SetSprite("c_btn_4");
+            button.SetLabelValue(wanted.val1);
+            if (isText)
+                button.cbutton->m_textName->SetOutlineColor(wanted.colorType == Pink ? Color32{157, 28, 46}
+                                                                                     : Color32{149, 108, 28});
+            button.UIItem = button.cbutton->m_btnButton;
+        }
+        userCustomButtonList.push_back(button);
+    }
+    Park(bigButtonList, texts, unusedButtonRoot);
+    Park(smallButtonList, icons, unusedButtonRoot);
+    Park(priceButtonList, prices, unusedButtonRoot);
+}
+
+// Before the top window, behind the popups that open over it.
+void CommonDetail::OnChangeTopPositionZ() {
+    const Vector3 at = lastViewSetting.position;
+    const float z = at.z + OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
+    root->SetLocalPosition({at.x, at.y, z});
+    maskObject->SetLocalPosition({0, 0, z + 0.1f});
+}
+
+CommonDetailButtonHandle CommonDetail::GetButtonHandle(int index) const {
+    const bool exists = index >= 0 && index < std::ssize(userCustomButtonList);
+    return exists ? userCustomButtonList[static_cast<size_t>(index)] : CommonDetailButtonHandle{};
+}
+
+const CommonDetailButtonHandle& CommonDetailButtonHandle::SetEnable(bool enabled) const {
+    if (cbutton) SetLook(*cbutton, enabled);
+    return *this;
+}
+
+const CommonDetailButtonHandle& CommonDetailButtonHandle::SetLabelValue(const std::string& value) const {
+    if (tbutton) tbutton->SetLabel(value);
+    else if (cbutton && buttonType == Icon) cbutton->SetSprite(value);
+    else if (cbutton) cbutton->SetText(value);
+    return *this;
+}
+
+const CommonDetailButtonHandle& CommonDetailButtonHandle::SetTokenType(const GiftType* priceType) const {
+    if (tbutton) tbutton->SetToken(priceType);
+    return *this;
+}
+
+const CommonDetailButtonHandle& CommonDetailButtonHandle::SetPrice(int price) const {
+    if (tbutton) tbutton->SetPrice(Format("{0:n0}", price));
+    return *this;
+}

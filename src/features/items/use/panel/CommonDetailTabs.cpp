@@ -1,0 +1,138 @@
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/windows/Furniture_Detail_Info.h"
+#include "features/items/improve/puzzle/PuzzleViews.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/items/use/panel/views/Item_Detail_Equipment_Equip.h"
+#include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
+#include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
+#include "features/pet/detail/PetDetailViews.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/constants/BasisDataManager.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+
+namespace {
+
+enum Group : size_t { Equipment, Other, Costume, Pets, None };
+
+void ShowTab(Kit2dUIToggleButtonGroup& group, size_t index, bool on) {
+    group.ToggleBtns().at(index)->Object().SetActive(on);
+}
+
+} // namespace
+
+void CommonDetail::SetDetail() {
+    if (detailState == DETAIL::SKIN) return;
+    const size_t shows = detailState == DETAIL::PET ? 1 : detailState == DETAIL::FURNITURE ? 2 : 0;
+    for (size_t i = 0; i < details.size(); i++) details[i]->SetActive(i == shows);
+    if (shows == 1) return ShowPetTabs();
+    if (shows == 2) return furnitureDetailInfo->Init(shown.furniture->furniData);
+    SetUIToggleButtonGroup();
+}
+
+/// Opens the first tab of one group; the caller fills its page.
+void CommonDetail::ShowTabs(size_t index) {
+    itemTabState = ITEM_TAB::INFO, petTabState = PET_TAB::INFO;
+    for (size_t i = 0; i < uiToggleButtonGroups.size(); i++) {
+        const Tabs& tabs = uiToggleButtonGroups[i];
+        tabs.group->Object().SetActive(i == index);
+        tabs.group->SetSelectedIndex(0);
+        ShowPage(i, i == index ? 0 : -1);
+    }
+}
+
+void CommonDetail::ShowPage(size_t tabs, int page) {
+    const auto& pages = uiToggleButtonGroups[tabs].pages;
+    for (size_t i = 0; i < pages.size(); i++) pages[i]->SetActive(static_cast<int>(i) == page);
+}
+
+void CommonDetail::SetUIToggleButtonGroup() {
+    ShowTabs(detailState == DETAIL::ETC ? Other : detailState == DETAIL::COSTUME ? Costume : Equipment);
+    if (detailState == DETAIL::EQUIP) {
+        using enum ItemBaseType;
+        const ItemBaseType kind = shown.charItem->m_Data->m_eItemBaseType;
+        const bool takesStones = kind != SHIELD && kind != ASSIST_EQUIP;
+        const bool hasSets = CustomConfig::ContentsActivationSetting()->OpenSetOption();
+        Kit2dUIToggleButtonGroup& tabs = *uiToggleButtonGroups[Equipment].group;
+        ShowTab(tabs, 1, kind != PET_EQUIP_ITEM && (takesStones || !UsesSocketEnchant()));
+        ShowTab(tabs, 2, kind != PET_EQUIP_ITEM && (hasSets || !UsesSocketEnchant()));
+    }
+    ShowItemInfo();
+}
+
+void CommonDetail::ShowItemInfo() {
+    switch (detailState) {
+    case DETAIL::EQUIP: return itemDetailEquip->Init(shown.charItem, lastViewSetting.showUsage);
+    case DETAIL::ETC: return itemDetailNormalInfo->Init(shown.charItem);
+    default: return itemDetailCostumeInfo->Init(shown.charItem);
+    }
+}
+
+void CommonDetail::ShowPetTabs() {
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    Kit2dUIToggleButtonGroup& tabs = *uiToggleButtonGroups[Pets].group;
+    const auto show = [&](PET_TAB tab, bool on) { ShowTab(tabs, static_cast<size_t>(tab), on); };
+    show(PET_TAB::COMBO, contents->OpenPetCombo());
+    show(PET_TAB::SET, contents->OpenPetSet());
+    show(PET_TAB::WEAPON, shown.userPet->m_PetData()->Can(ContentLockFlag::PetEquipmentEquipable));
+    ShowTabs(Pets);
+    petDetailInfo->Show(shown.userPet);
+}
+
+void CommonDetail::OnChange(size_t tabs) {
+    if (!IsShowing() || !uiToggleButtonGroups[tabs].group->Object().ActiveSelf()) return;
+    const int chosen = uiToggleButtonGroups[tabs].group->SelectedIndex();
+    if (tabs == Pets) OnChangePetTab(PET_TAB{chosen});
+    else OnChangeItemTab(ITEM_TAB{chosen});
+    ShowPage(tabs, uiToggleButtonGroups[tabs].group->SelectedIndex());
+}
+
+void CommonDetail::OnChangeItemTab(ITEM_TAB tab) {
+    if (std::exchange(itemTabState, tab) == tab) return;
+    const Item& item = shown.charItem;
+    const bool mayChange = lastViewSetting.enableDataHandling;
+    switch (tab) {
+    case ITEM_TAB::INFO: return ShowItemInfo();
+    case ITEM_TAB::PUZZLE:
+        if (UsesSocketEnchant()) return itemDetailPuzzleEnchant->Init(item, mayChange);
+        return itemDetailPuzzle->Init(item, mayChange);
+    case ITEM_TAB::SET:
+        if (detailState != DETAIL::EQUIP) return itemDetailCostumeSet->Init(item);
+        itemDetailSet->Init(item);
+        item->IsSetOptionOn = false;
+        setTabNewIcon->SetActive(false);
+    }
+}
+
+// A tab that can't be opened says why, and the one before stays.
+void CommonDetail::OnChangePetTab(PET_TAB tab) {
+    if (tab == petTabState) return;
+    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(cText::GetText(260446));
+    if (tab == PET_TAB::SET || (tab == PET_TAB::WEAPON && !MayOpenPetWeapon()))
+        return uiToggleButtonGroups[Pets].group->SetSelectedIndex(static_cast<int>(petTabState));
+    petTabState = tab;
+    switch (tab) {
+    case PET_TAB::INFO: return petDetailInfo->Show(shown.userPet);
+    case PET_TAB::WEAPON: return petDetailEquipWeapon->Show(shown.userPet, lastViewSetting.enableDataHandling);
+    case PET_TAB::ATTR: return petDetailAttribute->Show(shown.userPet);
+    case PET_TAB::COMBO: return petDetailCombo->Show(shown.userPet);
+    case PET_TAB::SET: break;
+    }
+}
+
+bool CommonDetail::MayOpenPetWeapon() const {
+    const int limit = OrvaneDataManager::basisDataManager->GetInt(BasisType::PET_EQUIPMENT_LEVEL_LIMIT);
+    if (limit == -1) return OrvaneUIManager::YesPopup(cText::GetText(260446)), false;
+    if (limit < 1 || OwnData().Level() >= limit) return true;
+    const auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(263397)).AddValue("{level}", limit).Replace();
+    return OrvaneUIManager::YesPopup(text), false;
+}
