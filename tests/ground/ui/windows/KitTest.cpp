@@ -3,10 +3,12 @@
 #include "engine/Template.h"
 #include "engine/device/Files.h"
 #include "engine/draw/DrawStats.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "features/items/use/goods/Currency.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
-#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
 #include "tests/support/Player.h"
 
 namespace fs = std::filesystem;
@@ -102,6 +104,77 @@ TEST_F(KitTest, APopupWithAListAndTwoButtons) {
     ScrollTo("Potion 9", "List");
     Tap("Cancel");
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+}
+
+TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
+    OrvaneUIManager::Instance()->g_bCanLoad = true;
+    DescribedUI::Instance()->CreateUIResource(false);
+    NetworkManager::Instance(); // it starts with closing all windows
+    Frame();
+    MultiGameManager::Instance()->SetServerDayTime(DateTime(2026, 3, 1).ToUnixMilliseconds(), 0);
+    AccountDataManager::Instance()->SetMileage(50);
+    SceneObject& top = Show(R"({"like": "Kit/Popup", "$title": 269006, "OrvaneUIPopup": {}, "children": {
+        "Top": {"like": "Kit/Row", "children": {
+            "Left": {"like": "Kit/Countdown", "$around": 930004},
+            "Order": {"like": "Kit/SortPicker", "$start": 1, "children": {
+                "one": {"like": "Kit/SortLine", "$caption": 269003},
+                "two": {"like": "Kit/SortLine", "$caption": 269004}}}}},
+        "Prizes": {"like": "Kit/Gifts", "$columns": 4},
+        "Few": {"like": "Kit/Gifts", "$columns": 8, "$size": 40},
+        "Claims": {"like": "Kit/Row", "children": {
+            "NotYet": {"like": "Kit/ClaimButton", "$width": 120}, "Ready": {"like": "Kit/ClaimButton", "$width": 120},
+            "Taken": {"like": "Kit/ClaimButton", "$width": 120}}},
+        "Prices": {"like": "Kit/Row", "children": {
+            "Cheap": {"like": "Kit/PriceButton"}, "Dear": {"like": "Kit/PriceButton"}}},
+        "Gauge": {"like": "Kit/Bar"}}})")->Object();
+    const auto find = [&](const char* name) { return top.Find("Panel/Sheet/Body/" + std::string(name)); };
+
+    const auto prizes = find("Prizes")->Get<GiftSlots>();
+    const std::vector<GiftData> gifts{{E_GIFT_TYPE::ITEM, 3001, 5}, {E_GIFT_TYPE::GOLD, 0, 2500},
+                                      {E_GIFT_TYPE::PET, 9001, 1}, {E_GIFT_TYPE::DIA, 0, 30},
+                                      {E_GIFT_TYPE::ITEM, 1002, 1}};
+    prizes->Show(gifts), prizes->Show(gifts);
+    EXPECT_EQ(prizes->Slots().size(), gifts.size());
+    find("Few")->Get<GiftSlots>()->Show(std::vector<Goods>{std::make_shared<AdditionalMileageGoods>(40),
+                                                           std::make_shared<NothingGoods>()});
+    int claimed = 0, sorted = -1;
+    const std::map<const char*, ClaimButton::State> claims{
+        {"NotYet", ClaimButton::NotYet}, {"Ready", ClaimButton::Ready}, {"Taken", ClaimButton::Taken}};
+    for (const auto& [name, state] : claims) {
+        const auto button = find("Claims")->Find(name)->Get<ClaimButton>();
+        button->Init(nullptr, [&] { claimed++; });
+        button->Show(state);
+        EXPECT_EQ(CanTap(name), state == ClaimButton::Ready);
+    }
+    const auto dear = find("Prices/Dear")->Get<PriceButton>();
+    find("Prices/Cheap")->Get<PriceButton>()->SetPrice(PayType::DIA, 0);
+    dear->SetPrice(PayType::MILEAGE, 1200);
+    find("Gauge")->Get<CustomUIProgressBar>()->SetValue(0.35f);
+    find("Top/Order")->Get<OrvaneUIDropDownMenu>()->OnChangeSelectIndex.Add(nullptr, [&](int i) { sorted = i; });
+    bool over = false;
+    const auto left = find("Top/Left")->Get<CountdownText>();
+    left->Last(TimeSpan(2, 3, 0, 0));
+
+    Tap(Target("Prizes/CommonSlotUI").Nth(0));
+    WaitFor("Small Potion");
+    Picture("kit-rewards");
+    Tap("Claims/Ready"), Tap("Order");
+    Picture("kit-rewards-sorting");
+    Tap("Order/one");
+    EXPECT_EQ(std::pair(claimed, sorted), std::pair(1, 0));
+
+    const Color shortage = dear->m_textName->FontColorTop();
+    AccountDataManager::Instance()->SetMileage(1200);
+    left->Last(TimeSpan(0, 1, 5), [&] { over = true; });
+    Wait(64.5);
+    EXPECT_NE(dear->m_textName->FontColorTop(), shortage);
+    EXPECT_EQ(Read("Left"), "0:01 left");
+    EXPECT_FALSE(over);
+    Wait(0.6);
+    EXPECT_TRUE(over);
+    EXPECT_EQ(Read("Gauge"), "35%");
+    DestroyNow(&top); // the slots outlive it
+    EXPECT_EQ(SlotPoolManager::Instance()->Object().GetAllInChildren<CommonSlot>(true).size(), gifts.size() + 1);
 }
 
 } // namespace

@@ -50,6 +50,13 @@ Balance BalanceOf(ePayType type) {
 std::string PayType::imgId() const { return std::string(IconsOf(*this).SceneResourceIconName); }
 std::string PayType::imgId2() const { return std::string(IconsOf(*this).CashShopResourceIconName); }
 
+bool PayType::Covers(int price) const {
+    using enum ePayType;
+    if (Key == ELLY && !CharacterManager::Instance()->CurrentUserCharacterData()) return price <= 0;
+    constexpr std::array balances{DIA, BUDDY, MILEAGE, ELLY, GUILD_COIN, MORPH_SEED, BLUE_DIA};
+    return std::ranges::find(balances, Key) == balances.end() || BalanceOf(Key).amount >= price;
+}
+
 bool PayType::IsBuyable(int price, std::string& message, bool showPopup) const {
     message.clear();
     if (Key == ePayType::NONE) return false;

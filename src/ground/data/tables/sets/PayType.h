@@ -52,6 +52,9 @@ struct PayType : EnumBaseTypeDic<PayType, ePayType, std::string_view> {
     std::string imgId() const;
     std::string imgId2() const;
 
+    /// Whether the player has as much. What has no balance covers any price.
+    bool Covers(int price) const;
+
     // Money, free draws and the kinds that are items have no balance: for them these throw NotSupportedError.
 
     /// Whether the balance covers the price. `message` is the text for a shortage, whether or not there is one.

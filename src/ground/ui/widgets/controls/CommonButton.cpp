@@ -16,6 +16,7 @@ static constexpr float D_BLOCK_COLOR = 0.4f;
 
 void CommonButton::NameFields(Fields& f) {
     f("g_Style", g_Style);
+    f("blockedSprite", blockedSprite);
     f.Optional("m_btnButton", m_btnButton);
     f.Optional("m_spriteButton", m_spriteButton);
     f.Optional("m_collButton", m_collButton);
@@ -88,15 +89,20 @@ void CommonButton::SetBlock(bool blocked) {
 
 void CommonButton::SetBlock() {
     FindParts();
-    if (m_Style && g_Style != E_COMMON_BUTTON_STYLE::COMMON_NONE) {
-        SetBlockDisplay(m_bBlocked);
-        SetTextStyle(m_bBlocked ? m_Style->m_eBlockTextStyle : m_Style->m_eBaseTextStyle);
-    }
+    SetBlockDisplay(m_bBlocked);
+    if (m_Style) SetTextStyle(m_bBlocked ? m_Style->m_eBlockTextStyle : m_Style->m_eBaseTextStyle);
     if (m_collButton) m_collButton->SetEnabled(!m_bBlocked);
 }
 
 void CommonButton::SetBlockDisplay(bool blocked) {
-    if (!m_Style || !m_spriteButton) return;
+    FindParts();
+    if (!m_spriteButton) return;
+    if (!m_Style) {
+        const bool shown = m_spriteButton->SpriteName() == blockedSprite;
+        if (blockedSprite.empty() || blocked == shown) return;
+        if (blocked) freeSprite = m_spriteButton->SpriteName();
+        return m_spriteButton->SetSprite(blocked ? blockedSprite : freeSprite);
+    }
     if (m_Style->m_eBlockOption == BlockOption::SPRITE)
         m_spriteButton->SetSprite(blocked ? m_Style->m_strBlockSpriteName : m_Style->m_strBaseSpriteName);
     constexpr Color grey{D_BLOCK_COLOR, D_BLOCK_COLOR, D_BLOCK_COLOR, 1};

@@ -22,7 +22,8 @@ enum class E_COMMON_TEXTLAYOUT_STYLE : int;
 /// template doesn't name is looked for on its object, the caption below it; an absent part is passed over.
 class CommonButton : public Component, public ISlot {
 public:
-    E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: blocking changes only the touch area
+    E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: it keeps the sprite of its template,
+    std::string blockedSprite;             // and shows this one while it is blocked
     Ref<Kit2dUIItem> m_btnButton;
     Ref<Kit2dSprite> m_spriteButton, m_sprite; // background and icon
     Ref<BoxCollider> m_collButton;
@@ -73,5 +74,6 @@ private:
     bool TakeStyle(E_COMMON_BUTTON_STYLE style);
     const CommonButtonStyle* m_Style = nullptr;
     int m_OnClickEvent = 0, m_OnClickEvent_Item = 0; // their numbers at the touch item
+    std::string freeSprite; // what `blockedSprite` took the place of
     bool m_bBlocked = false, partsFound = false;
 };

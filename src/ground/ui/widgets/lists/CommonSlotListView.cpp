@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/lists/CommonSlotListView.h"
 
 #include "engine/Fields.h"
+#include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
@@ -74,7 +75,7 @@ void Ring::UpdateSlotPlacingInfo(float size_x, float size_y) {
     while (std::ssize(slotList) < slotCount) {
         slotList.push_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), scroll->contentContainer));
         SlotPoolManager::UpdateUIItem(slotList.back()->GetPoolButtonList());
-        slotList.back()->FitTo(SlotSize);
+        slotList.back()->FitTo(SlotSize * PixelsPerUnit);
         slotList.back()->SetActive(false);
     }
     for (size_t i = slotCount; i < slotList.size(); ++i) slotList[i]->SetActive(false);

@@ -20,7 +20,7 @@ void CommonSlotPanel::Init(const std::vector<const ItemGameData*>& ItemDataList,
         slot->Init(ItemDataList[i], ClickEvent);
         slot->SetParent(&Object());
         slot->Object().SetLocalPosition({i * (D_COMMONSLOT_WIDTH + D_COMMONSLOT_MARGIN_WIDTH) / PixelsPerUnit, 0, 0});
-        slot->FitTo(0.8f * CommonSlot::D_SLOT_WIDTH / PixelsPerUnit);
+        slot->FitTo(0.8f * CommonSlot::D_SLOT_WIDTH);
         slot->SetFxOutLine(E_OUTLINE_OPTION::NONE);
     }
     m_spritePanel->SetDimensions({GetXSize(count), 2 * D_BASIC_MARGIN_HEIGHT + D_COMMONSLOT_HEIGHT});

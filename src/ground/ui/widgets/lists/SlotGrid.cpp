@@ -1,5 +1,6 @@
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
+#include "engine/Pixels.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -21,7 +22,7 @@ void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>&
         const auto slot = make(i);
         if (cell.x == 0) cell = slot->GetAddSize();
         slot->SetParent(scroll.contentContainer); // it takes the layer too
-        if (fit) slot->FitTo(cell.x);
+        if (fit) slot->FitTo(cell.x * PixelsPerUnit);
         scroll.AddScrollItem(&slot->Object(), Axes::YAxis, cell, i, gap, columns, gap);
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
         slots.push_back(slot);

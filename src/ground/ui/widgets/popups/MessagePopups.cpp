@@ -2,9 +2,8 @@
 
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(YesPopupImageTextNormal);
@@ -86,8 +85,5 @@ void YesOrNoPopupImageTextShowElly::SetScreen(const OpenRequest& data) {
     imageTextYes->SetText(cText::GetText(260072));
     imageTextYNo->SetText(cText::GetText(261025));
     price->SetText(Format("{0:n0}", Parse<int64_t>(request.price)));
-    const auto manager = OrvaneUIManager::Instance();
-    const std::string icon = request.payType->imgId();
-    const auto scene = manager->SceneUICollectionData();
-    ellyIcon->SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon); // a ticket is an item
+    PriceButton::ShowIcon(*ellyIcon, *request.payType);
 }

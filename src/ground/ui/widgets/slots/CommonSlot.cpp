@@ -177,7 +177,7 @@ void CommonSlot::SetActive(bool bValue) {
 Vector2 CommonSlot::GetAddSize() { return m_btnSlot->GetAddSizeByBoxCollider(); }
 
 void CommonSlot::FitTo(float width) {
-    const float scale = width * PixelsPerUnit / m_UIView->m_spriteBackground_Far->Dimensions().x;
+    const float scale = width / m_UIView->m_spriteBackground_Far->Dimensions().x;
     Object().SetLocalScale(restScale = {scale, scale, 1});
 }
 

@@ -118,7 +118,7 @@ public:
     void SetParent(Ref<SceneObject> trParent);
     void SetActive(bool bValue);
     Vector2 GetAddSize();
-    void FitTo(float width); // in units: scales it for a larger or smaller cell, until it goes back to the pool
+    void FitTo(float width); // in pixels: scales it for a larger or smaller cell, until it goes back to the pool
 
     // A name or id that the sprite's collection lacks changes nothing.
     static void SetSprite(Ref<Kit2dSprite> sprite, std::string_view name);

@@ -1,0 +1,47 @@
+#include "ground/ui/widgets/controls/PriceButton.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(PriceButton);
+
+void PriceButton::NameFields(Fields& f) {
+    CommonButton::NameFields(f);
+    f("freeText", freeText);
+    f("coveredColor", coveredColor);
+    f("shortColor", shortColor);
+}
+
+void PriceButton::ShowIcon(Kit2dSprite& sprite, const PayType& type) {
+    const auto manager = OrvaneUIManager::Instance();
+    const std::string icon = type.imgId();
+    const auto scene = manager->SceneUICollectionData();
+    sprite.Object().SetActive(!icon.empty());
+    if (icon.empty()) return;
+    sprite.SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon); // a ticket is an item
+}
+
+void PriceButton::SetPrice(const PayType* newType, int newPrice) {
+    SetPrice(newType, newPrice ? Format("{0:n0}", newPrice) : cText::GetText(freeText));
+    price = newPrice;
+    if (!price) m_sprite->Object().SetActive(false);
+    ShowCovered();
+}
+
+void PriceButton::SetPrice(const PayType* newType, const std::string& text) {
+    type = newType;
+    price = 0;
+    ShowIcon(*m_sprite, *type);
+    SetText(text);
+    ShowCovered();
+}
+
+void PriceButton::ShowCovered() {
+    if (type) m_textName->SetColor(type->Covers(price) ? coveredColor : shortColor);
+}
+
+// Whatever changes the balance.
+void PriceButton::OnFrame() { ShowCovered(); }

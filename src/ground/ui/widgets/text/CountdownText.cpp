@@ -1,0 +1,55 @@
+#include "ground/ui/widgets/text/CountdownText.h"
+
+#include "game/field/MultiGameManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(CountdownText);
+
+static constexpr int DaysText = 269411;
+
+void CountdownText::NameFields(Fields& f) { f("textId", textId); }
+
+void CountdownText::Until(DateTime newEnd, std::function<void()> call) {
+    end = newEnd;
+    whenOver = std::move(call);
+    shownSecond = -1;
+    running = true;
+    Write();
+}
+
+void CountdownText::Last(TimeSpan span, std::function<void()> call) {
+    Until(MultiGameManager::Instance()->GetServerDayTime() + span, std::move(call));
+}
+
+TimeSpan CountdownText::Left() const {
+    return std::max(TimeSpan(), end - MultiGameManager::Instance()->GetServerDayTime());
+}
+
+std::string CountdownText::Show(TimeSpan left) {
+    if (left.Days())
+        return TextLocalizerExtensions::GetReplacer(cText::GetText(DaysText))
+            .AddValue(ReplacingValueType::DAY, left.Days())
+            .AddValue(ReplacingValueType::HOUR, left.Hours())
+            .Replace();
+    return left.Hours() ? Format("{0}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds())
+                        : Format("{0}:{1:D2}", left.Minutes(), left.Seconds());
+}
+
+// It shows 0:00 only when it is over.
+void CountdownText::Write() {
+    const int64_t second = (Left().Ticks() + TimeSpan::PerSecond - 1) / TimeSpan::PerSecond;
+    if (second == std::exchange(shownSecond, second)) return;
+    std::string time = Show(TimeSpan(second * TimeSpan::PerSecond));
+    if (textId) time = TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue("{time}", time).Replace();
+    if (!text) text = Object().Get<CustomTextMesh>();
+    text->SetText(time);
+}
+
+void CountdownText::OnFrame() {
+    if (!running) return;
+    Write();
+    if (Left() > TimeSpan()) return;
+    running = false;
+    if (const auto call = std::exchange(whenOver, nullptr)) call();
+}
