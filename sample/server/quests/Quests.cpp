@@ -138,6 +138,7 @@ static void PayReward(User& user, const QuestData& row, GSObject& reply) {
     std::erase_if(gifts, [](const GiftData& gift) { // these two have keys of their own
         return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
     });
+    CheckRoom(user, gifts);
     if (const auto goods = Pay(user, gifts); goods->Size() > 0) reply.PutGSArray("qd", goods);
     PlayedBy(user).gold += row.reward_gold;
     reply.PutInt("6", row.reward_gold);

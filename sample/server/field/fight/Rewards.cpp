@@ -4,6 +4,7 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
 
 namespace {
 
@@ -49,7 +50,7 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     const int exp = kind.level * expALevel, gold = kind.level * goldALevel, kills = ++killer.Of<Kills>().count;
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
     if (kills % killsAMaterial == 0)
-        death = WireRecords::Gained(killer.Give(user.world, Material(killer.map, kills / killsAMaterial - 1)));
+        death = Pay(user, {{E_GIFT_TYPE::ITEM, Material(killer.map, kills / killsAMaterial - 1), 1}})->GetGSObject(0);
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);
     death->PutInt("g", gold);

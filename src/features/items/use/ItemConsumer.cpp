@@ -1,12 +1,96 @@
 #include "features/items/use/ItemConsumer.h"
 
+#include "game/character/player/CharacterManager.h"
+#include "game/field/Apart.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-void ItemConsumer::SendUseItem() {
-    const auto answered = [this](bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* code) {
-        OnReceieve(isSuccess, reply, code);
-        PENDING("using items up");
+static constexpr int LimitText = 262809, TimeOverText = 264266;
+
+static CharacterItemInfo* Bag() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    return own ? &own->CharItemInfo : nullptr;
+}
+
+ItemConsumer& ItemContext::Put(ContextType key, std::any value) {
+    datas.at(static_cast<size_t>(key)) = std::move(value);
+    return consumer;
+}
+
+void ItemConsumer::Init(Ref<UserItemData> item) {
+    baseItem = item;
+    Context.Clear();
+    InitOption();
+}
+
+void ItemConsumer::Use() {
+    if (!CanUse()) return Debugs::Log("아이템 사용 조건이 충족되지 않음.");
+    if (ExeptionProcess()) return OnExeption();
+    SendRequest();
+}
+
+void ItemConsumer::Use(Item keyItem) {
+    targetItem = std::move(keyItem);
+    Use();
+}
+
+void ItemConsumer::Use(Item keyItem, int option) {
+    this->option = option;
+    Use(std::move(keyItem));
+}
+
+void ItemConsumer::Use(const std::string& value) {
+    strValue = value;
+    Use();
+}
+
+void ItemConsumer::SendRequest() { MultiGameManager::Instance()->Send_USE_ITEM(baseItem->m_nNo, Answer()); }
+
+ItemConsumer::Item ItemConsumer::Owned() const {
+    CharacterItemInfo* bag = Bag();
+    return bag && baseItem ? bag->GetUserItemByTempKey(baseItem->m_nNo) : nullptr;
+}
+
+std::function<void(bool, const ItemConsumer::Reply&, const ResultCode*)> ItemConsumer::Answer() {
+    // A gain may replace this handler, and the last piece takes the item along.
+    return [self = shared_from_this(), item = Owned(), target = targetItem, option = option, value = strValue,
+            datas = Context.datas](bool isSuccess, const Reply& reply, const ResultCode* code) {
+        self->targetItem = target;
+        self->option = option;
+        self->strValue = value;
+        self->Context.datas = datas;
+        self->ReceieveEvent(isSuccess, reply, code);
     };
-    MultiGameManager::Instance()->Send_USE_ITEM(baseItem->m_nNo, Bound(this, answered));
+}
+
+void ItemConsumer::ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code) {
+    if (code == ResultCode::BUY_LIMITED) {
+        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(LimitText));
+        OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::COUNT, reply->GetInt("1")).Replace());
+    } else if (code == ResultCode::DUNGEON_TIME_OVER) {
+        OrvaneUIManager::YesPopup(cText::GetText(TimeOverText));
+    }
+    // The server has taken the item, even if what it gave can't be read.
+    Apart("the use of an item", [&] { OnReceieve(isSuccess, reply, code); });
+    OnComplete(isSuccess);
+    OnConsume(isSuccess, code);
+    Context.Clear();
+}
+
+void ItemConsumer::OnConsume(bool isSuccess, const ResultCode*) {
+    if (isSuccess && autoConsume) Consume(1);
+}
+
+void ItemConsumer::Consume(int16_t count) {
+    Consume(Owned(), count);
+    Consume(targetItem, count);
+}
+
+void ItemConsumer::Consume(const Item& item, int16_t count) {
+    if (CharacterItemInfo* bag = Bag(); bag && item) bag->UseConsumableItem(item, count);
 }

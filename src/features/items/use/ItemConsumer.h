@@ -1,23 +1,83 @@
 #pragma once
-#include "engine/Pending.h"
 #include "engine/Ref.h"
+#include "engine/Signal.h"
+
+#include <any>
+#include <array>
 
 class GSObject;
+class ItemConsumer;
 class UserItemData;
 struct ResultCode;
 
-/// What using an item does. Each owned item has one, chosen by its type (ItemConsumers.h).
-class ItemConsumer : public Mortal {
-public:
-    virtual ~ItemConsumer() = default;
-    virtual void Init(Ref<UserItemData> item) { baseItem = item; }
-    virtual void Use() { PENDING("using items"); }
+enum class ContextType : int { NEW_NAME, SelectedSeq, PuzzleItemConsumerInfo, PuzzleItemConsumerCallback, TypeCount };
 
-    virtual bool CanUse() { return true; }
-    virtual void SendRequest() { SendUseItem(); }
-    virtual void OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* code) {}
+/// What one use takes along; the answer empties it. `item.ItemConsumer->Context.Put(ContextType::NEW_NAME, name).Use()`
+class ItemContext {
+public:
+    explicit ItemContext(ItemConsumer& consumer) : consumer(consumer) {}
+    ItemConsumer& Put(ContextType key, std::any value);
+    /// False for an empty slot. What is of another type gives an empty value.
+    template <class T>
+    bool Get(ContextType key, T& value) const {
+        const std::any& held = datas.at(static_cast<size_t>(key));
+        const T* typed = std::any_cast<T>(&held);
+        value = typed ? *typed : T{};
+        return held.has_value();
+    }
+    void Clear() { datas = {}; }
+
+private:
+    friend class ItemConsumer;
+    ItemConsumer& consumer;
+    std::array<std::any, static_cast<size_t>(ContextType::TypeCount)> datas;
+};
+
+/// What using an item does. Each owned item has one, chosen by its type (ItemConsumers.h): it checks, asks the server,
+/// applies the answer, and only then uses the item up. A kind of item replaces single steps.
+class ItemConsumer : public Mortal, public std::enable_shared_from_this<ItemConsumer> {
+public:
+    using Item = std::shared_ptr<UserItemData>;
+    using Reply = std::shared_ptr<GSObject>;
+    virtual ~ItemConsumer() = default;
+    virtual void Init(Ref<UserItemData> item);
+
+    virtual void Use();
+    void Use(Item keyItem);             // together with another item, which is used up too
+    void Use(Item keyItem, int option); // with a choice
+    void Use(const std::string& value); // with a text
+    /// The server has taken them already.
+    void ForcedUse(int16_t count) { Consume(count); }
+
+    // The steps.
+
+    virtual void InitOption() { autoConsume = true; }
+    virtual bool CanUse() { return true; } // if not, it says why
+    virtual bool ExeptionProcess() { return !baseItem; }
+    virtual void OnExeption() {} // in place of the request
+    virtual void SendRequest();
+    virtual void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) = 0;
+    virtual void OnComplete(bool isSuccess) {}
+    virtual void OnConsume(bool isSuccess, const ResultCode* code);
+
+    virtual void Consume(int16_t count); // of both items
+    void Consume(const Item& item, int16_t count);
+
+    bool autoConsume = true;
     Ref<UserItemData> baseItem;
+    Item targetItem; // these three stay from one use to the next
+    int option = 0;
+    std::string strValue;
+    Signal<int> OnUseRandomHairItem, OnUseRandomFaceItem; // with the style that was drawn
+    Signal<> OnError;                                     // nothing was drawn
+    ItemContext Context{*this};
 
 protected:
-    void SendUseItem();
+    /// For the request: it brings the answer back to this use, with the items and choices that were sent, whatever has
+    /// become of the item since.
+    std::function<void(bool, const Reply&, const ResultCode*)> Answer();
+
+private:
+    void ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code);
+    Item Owned() const; // null for one that is only shown
 };

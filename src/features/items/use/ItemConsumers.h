@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Pending.h"
 #include "features/items/use/ItemConsumer.h"
 
 struct ItemGameData;
@@ -6,33 +7,43 @@ struct ItemGameData;
 /// A new handler for an item of that record, which may be null.
 std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data);
 
-// None of these can be used yet. Each moves to a file of its own when it can.
-class UnconsumableItemConsumer : public ItemConsumer {};
-class PuzzleItemConsumer : public ItemConsumer {};
-class ChestBoxConsumer : public ItemConsumer {};
-class CallNameItemConsumer : public ItemConsumer {};
-class SocialMotionItemConsumer : public ItemConsumer {};
-class BuffItemConsumer : public ItemConsumer {};
-class DayDungeonItemConsumer : public ItemConsumer {};
-class InfiniteTowerResetItemConsumer : public ItemConsumer {};
-class GrindingResetItemConsumer : public ItemConsumer {};
-class SkilTreeResetItemConsumer : public ItemConsumer {};
-class RandomHairItemConsumer : public ItemConsumer {};
-class RandomFaceItemConsumer : public ItemConsumer {};
-class MultiDungeonResetItemConsumer : public ItemConsumer {};
-class SelectableTicketItem : public ItemConsumer {};
-class EventMultiDungeonResetItemConsumer : public ItemConsumer {};
-class SkillEnchantItemConsumer : public ItemConsumer {};
-class HotTimeItemConsumer : public ItemConsumer {};
-class OptionChangerConsumer : public ItemConsumer {};
-class SpecificOptionChangerConsumer : public ItemConsumer {};
-class CharacterNameChangeItem : public ItemConsumer {};
-class RandomBoxConsumer : public ItemConsumer {};
-class PackageBoxConsumer : public ItemConsumer {};
-class BluDiaEarnedItem : public ItemConsumer {};
-class FoodItemConsumer : public ItemConsumer {};
-class MainCharacterChangeItem : public ItemConsumer {};
-class GenderChangeItem : public ItemConsumer {};
-class PuzzleTotalInitItemConsumer : public ItemConsumer {};
-class PuzzleOptionInitItemConsumer : public ItemConsumer {};
-class MegaphoneItemConsumer : public ItemConsumer {};
+class UnconsumableItemConsumer : public ItemConsumer {
+public:
+    void Use() override {}
+    void OnReceieve(bool, const Reply&, const ResultCode*) override {}
+};
+
+/// None of these can be used yet. Each moves to a file of its own when it can.
+class FutureItemConsumer : public ItemConsumer {
+public:
+    void SendRequest() override { PENDING("using such an item"); }
+    void OnReceieve(bool, const Reply&, const ResultCode*) override {}
+};
+class PuzzleItemConsumer : public FutureItemConsumer {};
+class ChestBoxConsumer : public FutureItemConsumer {};
+class CallNameItemConsumer : public FutureItemConsumer {};
+class SocialMotionItemConsumer : public FutureItemConsumer {};
+class BuffItemConsumer : public FutureItemConsumer {};
+class DayDungeonItemConsumer : public FutureItemConsumer {};
+class InfiniteTowerResetItemConsumer : public FutureItemConsumer {};
+class GrindingResetItemConsumer : public FutureItemConsumer {};
+class SkilTreeResetItemConsumer : public FutureItemConsumer {};
+class RandomHairItemConsumer : public FutureItemConsumer {};
+class RandomFaceItemConsumer : public FutureItemConsumer {};
+class MultiDungeonResetItemConsumer : public FutureItemConsumer {};
+class SelectableTicketItem : public FutureItemConsumer {};
+class EventMultiDungeonResetItemConsumer : public FutureItemConsumer {};
+class SkillEnchantItemConsumer : public FutureItemConsumer {};
+class HotTimeItemConsumer : public FutureItemConsumer {};
+class OptionChangerConsumer : public FutureItemConsumer {};
+class SpecificOptionChangerConsumer : public FutureItemConsumer {};
+class CharacterNameChangeItem : public FutureItemConsumer {};
+class RandomBoxConsumer : public FutureItemConsumer {};
+class PackageBoxConsumer : public FutureItemConsumer {};
+class BluDiaEarnedItem : public FutureItemConsumer {};
+class FoodItemConsumer : public FutureItemConsumer {};
+class MainCharacterChangeItem : public FutureItemConsumer {};
+class GenderChangeItem : public FutureItemConsumer {};
+class PuzzleTotalInitItemConsumer : public FutureItemConsumer {};
+class PuzzleOptionInitItemConsumer : public FutureItemConsumer {};
+class MegaphoneItemConsumer : public FutureItemConsumer {};

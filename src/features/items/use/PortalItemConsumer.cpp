@@ -40,7 +40,7 @@ void PortalItemConsumer::SendRequest() {
     if (!warp) return;
     const auto hub = MultiGameManager::Instance();
     hub->requestMapData = {warp->target_map_index, 0, warp->target_map_x, warp->target_map_y};
-    SendUseItem();
+    ItemConsumer::SendRequest();
 }
 
 void PortalItemConsumer::OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) {

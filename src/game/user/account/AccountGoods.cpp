@@ -93,6 +93,7 @@ Goods AccountDataManager::ConvertExchangeGoods(const Record& record, uint8_t ite
 Goods AccountDataManager::ConvertMonsterReward(const Record& record) {
     if (!record) return Nothing();
     const RecordReader read("drop", *record);
+    if (read.Has("m")) return ConvertGoods(record); // the bag had no room
     switch (KindOf(read)) {
     case HP_POTION: return Potions(read);
     case PET: return read.Has("2") ? Pet(read, 0) : Nothing();

@@ -46,17 +46,17 @@ TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
     const auto item = Own().CharItemInfo.GetUserItem(3102);
     ItemGameData scroll = *item->m_Data;
     scroll.m_nLevel = 5;
-    PortalItemConsumer consumer(&scroll);
-    EXPECT_FALSE(consumer.CanUse());
+    const auto consumer = std::make_shared<PortalItemConsumer>(&scroll);
+    EXPECT_FALSE(consumer->CanUse());
     WaitFor("You need level 5"), Tap("OK");
     scroll.m_nLevel = 4;
-    EXPECT_FALSE(consumer.CanUse());
+    EXPECT_FALSE(consumer->CanUse());
     WaitFor("You are there already"), Tap("OK");
 
     TakePortal(1);
-    ASSERT_TRUE(consumer.CanUse());
-    consumer.Init(item.get());
-    consumer.SendRequest();
+    ASSERT_TRUE(consumer->CanUse());
+    consumer->Init(item.get());
+    consumer->SendRequest();
     UntilPlaying(Town);
     EXPECT_NEAR(PixelOf(Me()).x, 320, 1);
 }

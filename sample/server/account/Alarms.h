@@ -1,0 +1,13 @@
+#pragma once
+#include "game/hud/ContentsAlarm.h"
+#include "sample/server/User.h"
+
+#include <bitset>
+
+/// What is new, as the client's badges show it: some for the account, some for the character that is played.
+///     user.account->Of<Alarms>().Set(ServerAlarmContentsType::MailGift, true);
+struct Alarms {
+    std::bitset<32> on;
+    void Set(ServerAlarmContentsType what, bool isNew) { on.set(static_cast<size_t>(what), isNew); }
+    int Bits() const { return static_cast<int>(on.to_ulong()); }
+};

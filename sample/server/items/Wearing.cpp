@@ -1,0 +1,111 @@
+#include "features/growth/CommonUtilJobs.h"
+#include "game/user/records/AppearanceValue.h"
+#include "ground/data/tables/constants/Rules.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/items/OptionData.h"
+#include "ground/data/tables/items/OptionType.h"
+#include "ground/data/tables/sets/JobType.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/Room.h"
+
+using enum ITEM_POS;
+
+namespace {
+
+const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+
+int LevelFor(const OwnedItem& item) {
+    int level = KindOf(item).level;
+    for (const OwnedItem::Option& each : item.options) {
+        const OptionData* option = SampleTable<&OptionData::option_id>().Find(each.id);
+        if (option && static_cast<OptionType>(option->option_type) == OptionType::PUT_LMT_LV)
+            level -= option->option_default_value + each.roll * option->option_value_rate;
+    }
+    return std::max(1, level);
+}
+
+bool SuitsJob(uint8_t itemJob, uint8_t characterJob) {
+    const JobBaseType wanted{itemJob}, job{characterJob};
+    if (wanted == JobBaseType::ALL || wanted == job) return true;
+    return CommonUtil::CompareToJob(job, wanted) &&
+           JobType::GetJobType(job)->primaryWeaponSet == JobType::GetJobType(wanted)->primaryWeaponSet;
+}
+
+bool NeedsBothHands(const OwnedItem& weapon) {
+    using enum ItemBaseType;
+    const ItemBaseType type{KindOf(weapon).item_type};
+    return type != ONE_HAND_SWORD && type != BLUNT_WEAPON && type != WAND && type != SHORT_SWORD;
+}
+
+OwnedItem* WornAt(OwnedCharacter& character, ITEM_POS place) {
+    const auto found = std::ranges::find(character.items, place, &OwnedItem::position);
+    return found == character.items.end() ? nullptr : &*found;
+}
+
+void TakeOff(OwnedCharacter& character, ITEM_POS place) {
+    OwnedItem* worn = WornAt(character, place);
+    if (!worn) return;
+    worn->position = INVEN;
+    if (place == WEAPON) TakeOff(character, C_WEAPON); // that covers one kind of weapon only
+}
+
+void CheckThatItSuits(OwnedCharacter& character, const OwnedItem& item) {
+    const ItemData_DB& kind = KindOf(item);
+    if (kind.item_gender != 0 && kind.item_gender != character.gender) throw Refused{ResultCode::NOT_VALUE};
+    if (!SuitsJob(kind.item_job, character.job)) throw Refused{ResultCode::NOT_VALUE};
+    if (LevelFor(item) > character.level) throw Refused{ResultCode::LEVEL_CUT};
+    if (ItemBaseType{kind.item_type} != ItemBaseType::COSTUME_WEAPON) return;
+    const OwnedItem* weapon = WornAt(character, WEAPON);
+    if (!weapon || KindOf(*weapon).item_type != kind.cweapon_item_type) throw Refused{ResultCode::NOT_VALUE};
+}
+
+void Wear(OwnedCharacter& character, OwnedItem& item, ITEM_POS place) {
+    const OwnedItem* before = WornAt(character, place);
+    if (place == WEAPON && before && KindOf(*before).item_type != KindOf(item).item_type) TakeOff(character, C_WEAPON);
+    if (before) WornAt(character, place)->position = INVEN;
+    item.position = place;
+    if (place == WEAPON && NeedsBothHands(item)) TakeOff(character, SHIELD);
+    const OwnedItem* weapon = WornAt(character, WEAPON);
+    if (place == SHIELD && weapon && NeedsBothHands(*weapon)) TakeOff(character, WEAPON);
+}
+
+/// The others see it, and how much the wearer can take now.
+void Tell(User& user, const Protocol* command, const OwnedItem& item, int look) {
+    OwnedCharacter& character = PlayedBy(user);
+    character.hp = std::min(character.hp, character.MaxHp());
+    if (const Room* room = Room::Find(user))
+        room->Tell(command, Keys({{"1", character.cid}, {"2", item.id}, {"3", look}, {"4", item.grinding},
+                                  {"h", character.MaxHp()}}), &user);
+}
+
+} // namespace
+
+COMMAND(REQUEST_EQUIP_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    OwnedItem& item = character.Item(request.GetLong("1"));
+    const ITEM_POS place = Constants::GetItemPosByItemType(int{KindOf(item).item_type});
+    if (place == INVEN || item.position > COS_INVEN) throw Refused{ResultCode::NOT_VALUE};
+    CheckThatItSuits(character, item);
+    Wear(character, item, place);
+    Tell(user, Protocol::RESULT_EQUIP_ITEM, item, AppearanceValue{KindOf(item).item_appear, item.count}.Word());
+    reply.PutByte("0", ResultCode::SUCCESS->Key);
+    reply.PutInt("1", character.cid);
+    reply.PutInt("2", item.id);
+}
+
+COMMAND(REQUEST_UNEQUIP_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    OwnedItem& item = character.Item(request.GetLong("1"));
+    if (item.position <= COS_INVEN) throw Refused{ResultCode::NOT_VALUE};
+    TakeOff(character, item.position);
+    Tell(user, Protocol::RESULT_UNEQUIP_ITEM, item, 0);
+    reply.PutByte("0", ResultCode::SUCCESS->Key);
+    reply.PutInt("1", character.cid);
+}
+
+COMMAND(REQUEST_DESTROY_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    const auto& serials = request.GetLongArray("1");
+    for (const int64_t serial : serials) character.Item(serial);
+    std::erase_if(character.items, [&](const OwnedItem& item) { return std::ranges::count(serials, item.serial) > 0; });
+}

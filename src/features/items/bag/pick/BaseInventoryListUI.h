@@ -1,0 +1,91 @@
+#pragma once
+#include "game/field/MultiGameManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+
+/// A window with a grid of slots under tabs, one for each record that it lists. It follows what monsters drop.
+template <class T>
+class BaseInventoryListUI : public OrvaneUIControl {
+public:
+    std::function<std::vector<T>()> Items; // all that may show; asked anew each time
+    const std::vector<Ref<CommonSlot>>& ItemSlots() const { return itemSlots; }
+    int CurrentTab() const { return tab ? tab->SelectedIndex() : 0; }
+
+    void OnWake() override;
+    void SetScreen(const OpenRequest&) override { SetEmptyMessage(0), Repaint(); }
+    void HideUI() override { ReleaseSlots(itemSlots); }
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+    void ChangeInventoryTab(int index);
+    void InitItemSlotListSaveScrollPos() {
+        Kit2dUIScrollableArea::KeepScrollBarAfterRefresh(scrollArea, [this] { Repaint(); });
+    }
+
+protected:
+    virtual void OnChangeView(int tabIndex) {} // before the list shows that tab
+    virtual void OnSelectItem(Ref<CommonSlot> slot) = 0;
+    virtual Ref<CommonSlot> GetSlot(const T& item) = 0; // from the pool
+    virtual std::string GetTabName(int index) = 0;
+    virtual bool CheckItemIsDisplayable(const T& item) { return true; }
+    void Repaint();
+
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<Kit2dUIToggleButtonGroup> tab; // absent for a single list
+    Ref<CustomTextMesh> emptyText;
+    std::vector<Ref<CommonSlot>> itemSlots;
+
+private:
+    static constexpr int NoItemsText = 263533;
+    void SetEmptyMessage(int tabIndex);
+};
+
+template <class T>
+void BaseInventoryListUI<T>::NameFields(Fields& f) {
+    OrvaneUIControl::NameFields(f);
+    f("scrollArea", scrollArea);
+    f.Optional("tab", tab);
+    f("emptyText", emptyText);
+}
+
+template <class T>
+void BaseInventoryListUI<T>::OnWake() {
+    if (tab) tab->OnChange.Add(this, [this](auto) { ChangeInventoryTab(CurrentTab()); });
+    MultiGameManager::Instance()->OnPlayerItemAchieve.Add(this, [this] { InitItemSlotListSaveScrollPos(); });
+}
+
+template <class T>
+void BaseInventoryListUI<T>::OnDestroy() {
+    ReleaseSlots(itemSlots);
+    OrvaneUIControl::OnDestroy();
+}
+
+template <class T>
+void BaseInventoryListUI<T>::ChangeInventoryTab(int index) {
+    if (tab && index != CurrentTab()) return tab->SetSelectedIndex(index); // which leads back here
+    SetEmptyMessage(index);
+    OnChangeView(index);
+    InitItemSlotListSaveScrollPos();
+}
+
+template <class T>
+void BaseInventoryListUI<T>::SetEmptyMessage(int tabIndex) {
+    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(NoItemsText));
+    emptyText->SetText(text.AddValue("{item_tab}", GetTabName(tabIndex)).Replace());
+}
+
+template <class T>
+void BaseInventoryListUI<T>::Repaint() {
+    if (!Items) return;
+    std::vector<T> items = Items();
+    emptyText->Object().SetActive(items.empty());
+    std::erase_if(items, [this](const T& item) { return !CheckItemIsDisplayable(item); });
+    RefillSlotGrid(*scrollArea, itemSlots, static_cast<int>(items.size()), {},
+                   [&](int index) { return GetSlot(items[index]); });
+}

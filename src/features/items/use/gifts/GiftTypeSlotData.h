@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Format.h"
+#include "ground/data/tables/sets/GiftType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+/// So much of a kind of gift in a common slot.
+class GiftTypeSlotData : public ISlotShowableData {
+public:
+    GiftTypeSlotData(const GiftType* giftType, int count) : giftType(giftType), count(count) {}
+
+    std::optional<std::string> GetBackgroundStyle() const override { return "slot_window_6"; }
+    Icon<std::string> GetIconStyleByName() const override {
+        return {OrvaneUIManager::Instance()->EtcCollectionData(), CommonSlot::GetGiftTypeSpriteName(giftType->Key)};
+    }
+    TextStyle GetLowerRightTextStyle() const override { return {Format("{0:n0}", count)}; }
+
+private:
+    const GiftType* giftType;
+    int count;
+};

@@ -1,0 +1,3 @@
+#include "features/pet/slots/PetSlot.h"
+
+COMPONENT(PetSlot);
