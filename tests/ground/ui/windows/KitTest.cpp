@@ -1,3 +1,4 @@
+#include "engine/Rects.h"
 #include "engine/Resources.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
@@ -7,6 +8,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "tests/support/Player.h"
@@ -42,6 +44,67 @@ TEST_F(KitTest, EveryTemplateIsMadeWithoutAnErrorAndNoFieldPointsAtNothing) {
             made++;
         }
     EXPECT_GT(made, 40);
+}
+
+// A sheet to look at: each piece above its name. Frames that cover the screen have pictures of their own.
+TEST_F(KitTest, AllPiecesOnOnePicture) {
+    const std::set<std::string> frames{"Backing", "Blind", "Popup", "Window", "YesNoPopup", "YesPopup"};
+    const std::map<std::string, std::string> samples{
+        {"Amount", R"("change": {"Amount": {"Label": {"text": "12,480"}}})"},
+        {"Button", R"("$caption": 260072)"},
+        {"Card", R"("children": {"Name": {"like": "Kit/Text", "Label": {"text": "Card"}}})"},
+        {"Countdown", R"("Label": {"text": "2 d 3 h"})"},
+        {"Gauge", R"("$sprite": "bar_red")"},
+        {"Goods", R"("change": {"Amount": {"Label": {"text": "12,480"}}})"},
+        {"Heading", R"("Label": {"text": "Heading"})"},
+        {"Grid", R"("$height": 120, "$width": 240)"},
+        {"HudButton", R"("$icon": "star", "$caption": 260072)"},
+        {"Key", R"("$text": "7")"},
+        {"Line", R"("$name": 269003, "change": {"Value": {"Label": {"text": "25"}}})"},
+        {"List", R"("$height": 120, "$width": 240)"},
+        {"Panel", R"("$width": 120, "$height": 60)"},
+        {"Shortcut", R"("$icon": "star", "$text": 269003)"},
+        {"SortLine", R"("$caption": 269003)"},
+        {"SortPicker", R"("children": {"a": {"like": "Kit/SortLine", "$caption": 269003}})"},
+        {"Tab", R"("$caption": 260072)"},
+        {"Text", R"("Label": {"text": "Text"})"},
+    };
+    std::vector<std::pair<Ref<SceneObject>, std::string>> pieces;
+    SceneObject& window = Show(R"({"like": "Kit/Window", "$title": 260101, "OrvaneUIWindow": {}, "children": {
+                                   "Paper": {"at": [0, 0, 1], "Cell": {"apart": true},
+                                             "Kit2dSlicedSprite": {"sprite": "panel", "size": [840, 420]}},
+                                   "Sheet": {"scale": [0.44, 0.44, 1], "Cell": {"apart": true}}}})")->Object();
+    const auto sheet = window.Find("Body/Sheet");
+    for (const auto& file : fs::directory_iterator("assets/Kit")) {
+        const std::string name = file.path().stem();
+        if (file.path().extension() != ".json" || frames.contains(name)) continue;
+        const auto sample = samples.find(name);
+        const std::string more = sample == samples.end() ? "" : ", " + sample->second;
+        const Json json = Json::Parse(R"({"like": "Kit/)" + name + '"' + more + "}");
+        const auto piece = Instantiate(Ref(BuildTemplate(json, name)), sheet);
+        piece->SetActive(true);
+        pieces.emplace_back(piece, name);
+    }
+    Frame();
+    std::erase_if(pieces, [](const auto& each) { return !HasArea(RoomOf(*each.first)); });
+    std::ranges::sort(pieces, std::greater{}, [](const auto& each) { return RoomOf(*each.first).height; });
+    const Ref label = BuildTemplate(Json::Parse(R"({"like": "Kit/Text", "$size": 20, "$color": "#8c2f1d"})"), "Name");
+    const float left = -124;
+    Vector2 at{left, 60};
+    float line = 0;
+    for (const auto& [piece, name] : pieces) {
+        const auto caption = Instantiate(label, sheet);
+        caption->Get<CustomTextMesh>()->SetText(name);
+        const Rect room = RoomOf(*piece), word = RoomOf(*caption);
+        const float width = std::max(room.width, word.width);
+        if (at.x + width > -left) at = {left, at.y - std::exchange(line, 0) - 5};
+        line = std::max(line, room.height + word.height);
+        piece->SetLocalPosition({at.x + width / 2 - CenterOf(room).x, at.y - room.Top(), -1});
+        caption->SetLocalPosition({at.x + width / 2, at.y - room.height - word.height / 2, -10});
+        at.x += width + 3;
+    }
+    UseScreen(2560, 1440);
+    Picture("kit", {"Sheet"});
 }
 
 TEST_F(KitTest, AFullWindow) {
