@@ -7,7 +7,6 @@
 #include "engine/Engine.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Screen.h"
-#include "features/items/improve/CostHelper.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -57,7 +56,6 @@ void NetworkManager::OnStart() {
     Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
     StartRoutine(responseCheckRoutine());
     Execute_RestartApp(eNetworkConnectType::DEFAULT);
-    CostHelper::Init();
     InAppTracker::Init(CustomConfig::TrackerSetting());
 }
 

@@ -1,0 +1,74 @@
+#include "features/items/improve/CostHelper.h"
+
+#include "features/guild/GuildManager.h"
+#include "features/items/improve/ItemPrices.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+#include <functional>
+
+static bool HasFlatPrices() {
+    using enum ProjectType;
+    return Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop);
+}
+
+static int NoPrice() {
+    OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
+    return CostHelper::Unaffordable;
+}
+
+static const PetGradeData* PricesOf(int grade) { return OrvaneDataManager::petDataManager->GetPetGradeData(grade); }
+
+template <class Price>
+static int PriceOf(const UserItemData& item, Price price) {
+    const ItemGameData* data = item.m_Data;
+    const PetGradeData* prices = data ? PricesOf(data->m_nItemGrade) : nullptr;
+    if (!prices) return NoPrice();
+    const auto kind = data->m_bIsSoul ? ItemPrices::Soul : data->isValkyrie ? ItemPrices::Valkyrie : ItemPrices::Normal;
+    return price(ItemPrices{HasFlatPrices(), *prices, kind, data->ItemLevel, item.m_nEnchantCount, item.m_nGrindingCount});
+}
+
+int CostHelper::ItemEnchantCost(const UserItemData& item, int materialCount) {
+    return PriceOf(item, [=](const ItemPrices& prices) { return prices.Enchant(materialCount); });
+}
+
+int CostHelper::ItemUpgradeCost(const UserItemData& item) { return PriceOf(item, std::mem_fn(&ItemPrices::Upgrade)); }
+
+int CostHelper::ItemGrindingCost(const UserItemData& item) {
+    return PriceOf(item, [](const ItemPrices& prices) {
+        return GuildManager::Instance()->GetApplyGrindingPrice(prices.Grinding());
+    });
+}
+
+int CostHelper::PetLevelupCost(const UserPetData& pet, int materialCount) {
+    const PetGameData* kind = pet.m_PetData();
+    if (!kind) return NoPrice();
+    if (HasFlatPrices()) return (pet.m_nLevel() * 100 + kind->m_nGrade * 400 - 100) * materialCount;
+    const PetGradeData* prices = PricesOf(kind->m_nGrade);
+    if (!prices) return NoPrice();
+    return materialCount * (prices->pet_level_up_price + prices->pet_level_up_price_2 * (pet.m_nLevel() - 1));
+}
+
+int CostHelper::PetSkillupCost(const UserPetData& pet, int materialCount) {
+    if (HasFlatPrices()) return (pet.m_nSkillLevel() * 100 + 100) * materialCount;
+    const PetGameData* kind = pet.m_PetData();
+    const PetGradeData* prices = kind ? PricesOf(kind->m_nGrade) : nullptr;
+    return prices ? materialCount * prices->pet_skill_upgrade_price * (pet.m_nSkillLevel() + 1) : NoPrice();
+}
+
+int CostHelper::PetTransendenceCost(const UserPetData& pet) {
+    const PetGameData* kind = pet.m_PetData();
+    const PetGradeData* prices =
+        kind ? PricesOf(HasFlatPrices() ? kind->m_nGrade : pet.m_nTransendenceCount()) : nullptr;
+    return prices ? prices->pet_super_upgrade_price : NoPrice();
+}
+
+int CostHelper::DungeonResetCost(int number, bool ofEventDungeon) {
+    if (ofEventDungeon) return BasisType::EVENT_MULTI_DUNGEON_TICKET_DIA->GetInt();
+    return BasisType::MULTI_DUNGEON_TICKET_DIA->GetInt() * (HasFlatPrices() ? 1 : number + 1);
+}
