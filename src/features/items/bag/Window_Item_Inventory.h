@@ -1,9 +1,12 @@
 #pragma once
-#include "engine/Pending.h"
+#include "ground/ui/framework/manager/UICreateData.h"
 
-/// What the bag is opened with.
-struct Window_Item_Inventory {
-    static void Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto = false) {
-        PENDING("the bag");
-    }
+/// What the bag is opened with. Making one takes back the badge of its button.
+struct Window_Item_Inventory : UICreateData {
+    Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst);
+    bool useCameraEffect;                    // a close-up on the character first
+    int stateToShowFirst;                    // not used: it opens on the inventory
+    bool showInventoryExtensionTuto = false; // and tells how it grows
+
+    static void Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto = false);
 };

@@ -1,6 +1,6 @@
 #include "game/world/map/GetEllyRecommendationUI.h"
 
-#include "features/items/bag/ItemUI.h"
+#include "features/items/bag/Item_InventoryUI.h"
 #include "features/shop/CashShopUI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -50,7 +50,7 @@ void GetEllyRecommendationUI::Sell() {
     if (buyer == -1) {
         auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM);
         if (!bag) bag = OpenFromHud(UIControlType::WINDOW_ITEM);
-        if (const auto items = As<ItemUI>(bag)) items->InventoryUI->OnClickBulkSellBtn();
+        if (const auto items = As<ItemUI>(bag)) items->WhenReady([items] { items->InventoryUI()->OnClickBulkSellBtn(); });
     } else if (const auto player = CharacterManager::Instance()->PlayerCharacter()) {
         player->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(town, eMAPEVENTType::NPC, buyer),
                                         AUTO_TYPE::MOVING);

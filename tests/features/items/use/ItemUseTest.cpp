@@ -81,7 +81,7 @@ TEST_F(ItemUseTest, ARequestKeepsItsOwnKey) {
 TEST_F(ItemUseTest, ARefusalTakesNothingAndAnUnreadableAnswerStillTakesThePiece) {
     const auto use = Handler(Box);
     Answer(ResultCode::BUY_LIMITED);
-    use->Use(), WaitFor("only 3 times"), Tap("OK");
+    use->Use(), WaitFor("still have 3"), Tap("OK");
     Answer(ResultCode::DUNGEON_TIME_OVER);
     use->Use(), WaitFor("time is over"), Tap("OK");
     EXPECT_THAT(use->results, ElementsAre(false, false));

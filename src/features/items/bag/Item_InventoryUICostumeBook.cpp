@@ -1,0 +1,97 @@
+#include "features/items/bag/ItemSlotShowableData.h"
+#include "features/items/bag/Item_InventoryUI.h"
+#include "features/items/bag/Item_Inventory_ListUI.h"
+#include "features/items/bag/Item_Inventory_MainUI.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/account/CostumeData.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+namespace {
+
+int WornLook(ItemBaseType type) {
+    using enum ItemBaseType;
+    const UserCharacterData& own = OwnData();
+    switch (type) {
+    case COSTUME_HELMET: return own.ACostume_Helmet();
+    case COSTUME_UPPER: return own.ACostume_Upper_Armor();
+    case COSTUME_LOWER: return own.ACostume_Lower_Armor();
+    case COSTUME_CLOAK: return own.ACostume_Cape();
+    case COSTUME_WEAPON: return own.ACostume_Weapon();
+    default: return 0;
+    }
+}
+
+/// A look that the account has registered, on the first item that has it.
+struct LookSlot : ItemSlotShowableData {
+    LookSlot(const ItemGameData& item, const CostumeData& look) : ItemSlotShowableData(item), item(item), look(look) {}
+    bool ShowDeco_Equiped() const override { return WornLook(ItemBaseType{look.itemType}) == look.appearId; }
+    const ItemGameData& item;
+    CostumeData look;
+};
+
+std::vector<std::shared_ptr<ISlotShowableData>> SlotsOf(const ICostumeBookRepository::Costumes& looks) {
+    std::vector<std::shared_ptr<ISlotShowableData>> slots;
+    for (const auto& [key, look] : looks) {
+        const ItemType* type = ItemType::GetByKey(look.itemType);
+        const auto* item = type ? ItemDataManager::Instance()->GetItemDataByAppearance(type->appearanceGroup, look.appearId) : nullptr;
+        if (item) slots.push_back(std::make_shared<LookSlot>(*item, look));
+    }
+    return slots;
+}
+
+} // namespace
+
+Routine Item_InventoryUI::RequestCostumeBookList() {
+    const int request = ++costumeBookRequest;
+    const auto looks = AccountDataManager::Instance()->GetRegisteredCostumeList();
+    co_yield looks;
+    if (request != costumeBookRequest) co_return; // another tab has been chosen since
+    if (looks.IsSuccess()) {
+        OpenCostumeBookTab(SlotsOf(looks.Response()));
+    } else {
+        listUI->SelectTab(listUI->CurTabType);
+        RefreshUI();
+    }
+}
+
+void Item_InventoryUI::OpenCostumeBookTab(const std::vector<std::shared_ptr<ISlotShowableData>>& looks) {
+    InitList(false);
+    listUI->SelectTab(TabType::COSTUME_BOOK);
+    listUI->ShowList(looks, false);
+    TurnOnDetailView(false);
+}
+
+void Item_InventoryUI::SelectLook(const std::shared_ptr<ISlotShowableData>& slot) {
+    const auto before = std::exchange(selectedLook, nullptr);
+    if (before) listUI->SelectSlot(before, false);
+    const auto look = std::dynamic_pointer_cast<LookSlot>(slot);
+    if (!look || before == slot) return TurnOnDetailView(false);
+    selectedLook = slot;
+    listUI->SelectSlot(slot, true);
+    OpenSkinPreview(&look->item, look->look.color);
+}
+
+void Item_InventoryUI::OpenSkinPreview(const ItemGameData* costume, int16_t color) {
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    CostumePreviewUI::ViewSetting preview;
+    preview.EquipItem = costume;
+    preview.Color = color;
+    preview.OnClick = [panel](E_COSTUME_CHANGE_ORDER order, int16_t appearId, uint8_t itemType) {
+        if (order == E_COSTUME_CHANGE_ORDER::Equip) panel->EquipSkinEventHandler(appearId, itemType);
+        else panel->UnequipSkinEventHandler(appearId, itemType);
+    };
+    const auto ended = [this](const CommonDetailEvent& event) {
+        if (event.eventType == CommonDetailEvent::UserCustom) return;
+        if (const auto look = std::exchange(selectedLook, nullptr)) listUI->SelectSlot(look, false);
+        listUI->Refresh();
+        TurnOnDetailView(false);
+    };
+    panel->Show(costume, {}, Bound(this, ended), preview);
+    mainUI->Hide();
+}

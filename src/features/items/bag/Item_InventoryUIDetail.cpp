@@ -1,0 +1,182 @@
+#include "engine/DateTime.h"
+#include "engine/Pending.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/items/bag/CommonUtilItems.h"
+#include "features/items/bag/ItemServices.h"
+#include "features/items/bag/Item_InventoryUI.h"
+#include "features/items/bag/Item_Inventory_ListUI.h"
+#include "features/items/bag/Item_Inventory_MainUI.h"
+#include "features/items/use/CommonDetailPresenter.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "game/character/model/animation/PlayerAnimation.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/items/SetTableData.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099, OpenText = 260098,
+                     HealthText = 263521, InMotionText = 262571, OtherJobText = 260494, OtherGenderText = 260495,
+                     LowLevelText = 263013, LockedText = 262517, UnlockedText = 262518, SellText = 262428,
+                     SellSoulText = 263782;
+static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
+
+static void Notify(int text) {
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(text));
+}
+
+void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
+    OrvaneUIManager::Instance()->CommonDetail()->Show(
+        item, GetCDViewSetting(*item, enableMainButton),
+        Bound(this, [this](const CommonDetailEvent& event) { CommonDetailEventHandler(event); }));
+    mainUI->Hide();
+}
+
+void Item_InventoryUI::ShowTitleDetails(const Item& item) {
+    // Until it is known whether the title is owned, nothing stays that would act on another item.
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    using TitleBits = UserCharacterData::TitleBits;
+    const auto told = [this, item](bool isAchieved) {
+        if (nowShowingItem == item) ShowDetails(item, !isAchieved);
+    };
+    const auto come = [this, item, told](const TitleBits& titles) {
+        if (!titles || nowShowingItem != item) return;
+        UserCharacterData::CheckAlreadyAchievedTitle(titles, item->m_Data->m_nMinValue, Bound(this, told));
+    };
+    OwnData().GetAchievedTitleInfo(Bound(this, come));
+}
+
+CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& item, bool enableMain) {
+    using enum CustomCDEventType;
+    CommonDetailViewSetting setting;
+    setting.showUsage = true;
+    const auto text = [&](bool enabled, int caption, CustomCDEventType event) {
+        setting.AddButton(true, setting.Text, enabled, cText::GetText(caption), event);
+    };
+    const ItemGameData* data = item.m_Data;
+    if (data && item.IsEquipable() && !data->m_bMaterialCostume()) {
+        if (data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM)
+            item.IsEquipped() ? text(enableMain, TakeOffText, Unequip) : text(enableMain, WearText, Equip);
+        if (!item.IsEquipped() && item.IsCostume() && data->book_category >= 1 &&
+            CustomConfig::ContentsActivationSetting()->OpenCostumeBook())
+            setting.AddPinkButton(true, setting.Text, enableMain, cText::GetText(RegisterText), Regist);
+    } else if (data && data->IsConsume()) {
+        const bool isFood = data->m_eItemBaseType == ItemBaseType::FOOD_ITEM;
+        const bool isHungry = !isFood || OwnData().CanEatFoodTime < DateTime::Now();
+        if (data->consumeType() == ConsumeType::Use) text(enableMain && isHungry, UseText, Use);
+        if (data->consumeType() == ConsumeType::Open) text(enableMain, OpenText, Open);
+        if (isFood) text(true, HealthText, HealthStat);
+    }
+    const bool isLocked = item.isLocked() == true;
+    setting.AddButton(false, setting.Icon, false, "c_icon_107", Sell);
+    lockButtonIndex = setting.AddButton(false, setting.Icon, isLocked, isLocked ? Locked : Unlocked, Lock);
+    if (item.canTrade()) setting.AddButton(false, setting.Icon, true, "c_icon_121", Exchange);
+    setting.SetDataHandling(true);
+    return setting;
+}
+
+void Item_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
+    const Item item = nowShowingItem;
+    if (!item) return;
+    if (event.eventType == CommonDetailEvent::Close) return TurnOnDetailView(false);
+    if (event.eventType == CommonDetailEvent::TypeSpecific) return PENDING("socket pieces");
+    if (const auto* button = std::any_cast<CustomCDEventType>(&event.userData)) Press(*button, item);
+}
+
+void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
+    using enum CustomCDEventType;
+    switch (button) {
+    case Equip: return Wear(item);
+    case Unequip: return TakeOff(item);
+    case Open:
+    case Use: return CommonDetailPresenter::UseConsumableItem(item);
+    case Sell: return Item_InventoryUI::Sell(item);
+    case Lock: return PressLockBtn(item);
+    case Regist: return PENDING("the costume book");
+    case Exchange: return PENDING("the player market");
+    case HealthStat: return void(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HEALTH));
+    }
+}
+
+static bool IsInMotion() {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!player || !player->playerAnimation->isPlayingMotion) return false;
+    Notify(InMotionText);
+    return true;
+}
+
+/// Says why not.
+static bool CanWear(const UserItemData& item) {
+    const UserCharacterData& own = OwnData();
+    const auto refuse = [&](int text) {
+        auto message = TextLocalizerExtensions::GetReplacer(cText::GetText(text));
+        OrvaneUIManager::YesPopup(message.AddValue(ReplacingValueType::LEVEL, item.m_nEquipableLevel()).Replace());
+        return false;
+    };
+    if (!CommonUtil::CanEquip_CheckJob(item.m_Data->m_eJobBaseType)) return refuse(OtherJobText);
+    const int gender = item.m_Data->m_nItemGender;
+    if (gender != 0 && gender != static_cast<int>(own.Gender)) return refuse(OtherGenderText);
+    if (own.Level() < item.m_nEquipableLevel()) return refuse(LowLevelText);
+    return CommonUtil::CheckAndNotice_CostumeWeaponCondition(*item.m_Data, true, false, true);
+}
+
+/// With its piece the set reaches a bonus.
+static bool CompletesSet(const UserItemData& item) {
+    const int set = item.m_Data->m_nSetTableId;
+    const int pieces = static_cast<int>(std::ranges::count_if(OwnData().CharItemInfo.UserItemList(), [&](const auto& each) {
+        return each->IsEquipped() && each->m_Data && each->m_Data->m_nSetTableId == set;
+    }));
+    if (set == 0 || pieces < 2) return false;
+    return std::ranges::count(BuffDataManager::Instance()->GetSetTableData(set), pieces, &SetTableData::set_count) > 0;
+}
+
+void Item_InventoryUI::Wear(const Item& item) {
+    if (IsInMotion() || !CanWear(*item)) return;
+    ItemEquipmentService::EquipItemReq(guard, item, [this, item](const RequestGuard::Answer& answer) {
+        if (answer && CompletesSet(*item)) item->IsSetOptionOn = true;
+        RefreshUI();
+    });
+}
+
+void Item_InventoryUI::TakeOff(const Item& item) {
+    if (IsInMotion()) return;
+    ItemEquipmentService::UnequipItemReq(guard, item, [this](const RequestGuard::Answer&) { RefreshUI(); });
+}
+
+void Item_InventoryUI::PressLockBtn(const Item& item) {
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
+    if (const auto locked = item->isLocked()) item->SetLocked(!*locked);
+    const bool isLocked = item->isLocked() == true;
+    ShowList(true);
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    panel->GetButtonHandle(lockButtonIndex).SetLabelValue(isLocked ? Locked : Unlocked).SetEnable(isLocked);
+    Notify(isLocked ? LockedText : UnlockedText);
+}
+
+void Item_InventoryUI::Sell(const Item& item) {
+    if (item->isLocked() == true || item->IsEquipped()) return;
+    const int count = item->m_eItemEquipPos == ITEM_POS::COS_INVEN ? 1 : item->m_nItemCount;
+    const int price = CommonUtil::GetTotalSellPrice(count * item->m_Data->m_nSellPrice, false);
+    const auto sell = [] { PENDING("shops of NPCs"); };
+    const PopupAction agreed = Bound(this, [item, sell] {
+        if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
+        else sell();
+    });
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(SellText), agreed, TextOf(price), PayType::ELLY));
+}

@@ -1,0 +1,86 @@
+#include "app/services/AdRewardService.h"
+#include "engine/Clock.h"
+#include "engine/Pending.h"
+#include "engine/Promise.h"
+#include "features/items/bag/ItemServices.h"
+#include "features/items/bag/Item_InventoryUI.h"
+#include "features/items/bag/Item_Inventory_ListUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/AdvertisementDataManager.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+static constexpr int BuyRoomText = 261531, AdCoolingDownText = 269515, NoAdText = 269789, WatchAdText = 269514;
+
+/// What the next slots cost now: a unit's price for each unit of the wait that has begun.
+static int ExpansionPrice(const UserCharacterData& own) {
+    const float passed = (Clock::RealTime() - own.inven_remain_milli_rcv_time) * 1000;
+    const int64_t left = own.inven_remain_milli - static_cast<int>(passed);
+    const int unit = BasisType::INVEN_EXPAND_MILLISEC->GetInt();
+    if (left <= 0 || unit <= 0) return 0;
+    return static_cast<int>(std::ceil(static_cast<float>(left) / unit)) * BasisType::INVEN_EXPAND_DIA->GetInt();
+}
+
+void Item_InventoryUI::AddNewItemSlot() {
+    const int price = ExpansionPrice(OwnData());
+    if (price == 0) return SendInventoryExpandReq(0);
+    if (OwnData().Gold() < price) {
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+        return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
+    }
+    const PopupAction buy = Bound(this, [this, price] { SendInventoryExpandReq(price); });
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(BuyRoomText), buy, TextOf(price), PayType::ELLY));
+}
+
+void Item_InventoryUI::SendInventoryExpandReq(int price) {
+    const auto answered = [this](const RequestGuard::Answer& answer) {
+        if (answer) ShowList(true);
+    };
+    if (ItemInventoryService::ExpandInventory(guard, price, answered))
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
+}
+
+// Watching an ad shortens the wait.
+
+static constexpr AdRewardType reward = AdRewardType::EXPAND_ITEM_INVEN;
+
+void Item_InventoryUI::OnClickAdRewardBtn() {
+    if (!AdRewardService::IsActivated()) return;
+    if (AdRewardService::RemainCoolTime(reward)) return void(OrvaneUIManager::YesPopup(cText::GetText(AdCoolingDownText)));
+    if (!AdRewardService::IsLoaded()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoAdText)));
+    const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(reward);
+    auto question = TextLocalizerExtensions::GetReplacer(cText::GetText(WatchAdText));
+    question.AddValue(ReplacingValueType::MINUTE, data ? data->value : 0);
+    OrvaneUIManager::YesNoPopup(question.Replace(), [] {
+        if (AdRewardService::IsPossibleReward(reward)) AdRewardService::Show();
+    });
+}
+
+void Item_InventoryUI::HandleAds(bool isShown) {
+    if (!AdRewardService::HasReward(reward)) return;
+    // An ad that ends after the page has gone still counts.
+    if (!isShown) return AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(reward); }, {});
+    const auto refresh = Bound(this, [this] { listUI->UpdateWidgetInfo(); });
+    const auto claimed = [this](const std::shared_ptr<AdRewardResultArgs>& result) {
+        const auto* error = dynamic_cast<const AdRewardErrorArgs*>(result.get());
+        if (error && error->ErrorLangID != ClientText{}) OrvaneUIManager::YesPopup(ClientTextExtensions::GetText(error->ErrorLangID));
+        if (isShowing) listUI->UpdateWidgetInfo();
+    };
+    AdRewardService::SetEventHandler(
+        Bound(this, [this, claimed] { AdRewardService::RequestReward(reward).Then(this, claimed); }), refresh);
+}
+
+void Item_InventoryUI::OnClickBulkSellBtn() {
+    TurnOnDetailView(false);
+    PENDING("selling in bulk");
+}

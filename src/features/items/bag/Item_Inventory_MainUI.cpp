@@ -1,0 +1,121 @@
+#include "features/items/bag/Item_Inventory_MainUI.h"
+
+#include "engine/Fields.h"
+#include "features/items/bag/ItemSlotShowableData.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+
+COMPONENT(Item_Inventory_MainUI);
+
+using enum ITEM_POS;
+
+// The slots' order in the template.
+static constexpr ITEM_POS EquipPlaces[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES};
+static constexpr ITEM_POS CostumePlaces[] = {C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
+static constexpr int FirstLook = std::size(CostumePlaces); // the book's looks follow, in the same order
+
+void Item_Inventory_MainUI::NameFields(Fields& f) {
+    f("equipSlots", equipSlots);
+    f("costumeSlots", costumeSlots);
+    f("equipGO", equipGO);
+    f("costumeGO", costumeGO);
+    f("costumeSkinGo", costumeSkinGo);
+}
+
+Item_Inventory_MainUI::Places Item_Inventory_MainUI::Fill(const std::vector<Ref<SceneObject>>& anchors) {
+    Places places;
+    for (const auto& anchor : anchors) {
+        const auto slot = TakeCommonSlot();
+        slot->SetParent(anchor);
+        slot->Object().SetLocalPosition({0, 0, -0.3f});
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+        places.push_back({anchor, anchor->Find("SetMark"), slot});
+    }
+    return places;
+}
+
+void Item_Inventory_MainUI::OnWake() { equipment = Fill(equipSlots), costumes = Fill(costumeSlots); }
+
+void Item_Inventory_MainUI::OnDestroy() {
+    std::vector<Ref<CommonSlot>> slots;
+    for (const Places* places : {&equipment, &costumes})
+        for (const Place& place : *places) slots.push_back(place.slot);
+    ReleaseSlots(slots);
+}
+
+void Item_Inventory_MainUI::ShowEquipment() {
+    Object().SetActive(true);
+    equipGO->SetActive(true), costumeGO->SetActive(false);
+    Show(equipment, false);
+}
+
+void Item_Inventory_MainUI::ShowCostume() {
+    Object().SetActive(true);
+    equipGO->SetActive(false), costumeGO->SetActive(true);
+    costumeSkinGo->SetActive(CustomConfig::ContentsActivationSetting()->OpenCostumeBook());
+    Show(costumes, true);
+    ShowLooks();
+}
+
+void Item_Inventory_MainUI::Show(Places& places, bool areCostumes) {
+    const std::span<const ITEM_POS> order = areCostumes ? std::span<const ITEM_POS>(CostumePlaces) : EquipPlaces;
+    std::map<int, std::vector<Place*>> sets;
+    for (Place& place : places) place.slot->SetActive(false), place.setMark->SetActive(false);
+    for (const auto& item : OwnData().CharItemInfo.UserItemList()) {
+        if (!item->IsEquipped() || !item->m_Data || item->m_Data->IsCostume() != areCostumes) continue;
+        const auto found = std::ranges::find(order, item->m_eItemEquipPos);
+        if (found == order.end()) continue;
+        Place& place = places.at(found - order.begin());
+        Show(place, item);
+        if (item->m_Data->m_nSetTableId > 0) sets[item->m_Data->m_nSetTableId].push_back(&place);
+        if (item->m_eItemEquipPos == WEAPON && CheckTwoHandedWeapon(*item->m_Data))
+            Show(places.at(std::ranges::find(order, SHIELD) - order.begin()), item); // the other hand holds it too
+    }
+    for (const auto& [id, worn] : sets)
+        for (Place* place : worn) place->setMark->SetActive(worn.size() > 1);
+}
+
+void Item_Inventory_MainUI::Show(Place& place, const Item& item) {
+    const auto touched = [this, item](Ref<CommonSlot>) {
+        if (const auto select = onSelectItem) select(item);
+    };
+    place.slot->Init(CommonSlot::Showable(std::make_shared<UserItemSlot>(item, UserItemSlot::ViewSetting{})),
+                     CommonSlot::OnSlot(Bound(this, touched)));
+    place.slot->SetActive(true);
+}
+
+void Item_Inventory_MainUI::ShowLooks() {
+    const UserCharacterData& own = OwnData();
+    const std::pair<AppearanceGroup, int> looks[] = {{AppearanceGroup::HELMET, own.ACostume_Helmet()},
+                                                     {AppearanceGroup::UPPERBODY, own.ACostume_Upper_Armor()},
+                                                     {AppearanceGroup::LOWERBODY, own.ACostume_Lower_Armor()},
+                                                     {AppearanceGroup::CAPE, own.ACostume_Cape()},
+                                                     {AppearanceGroup::WEAPON, own.ACostume_Weapon()}};
+    for (int i = 0; i < std::ssize(looks); ++i) {
+        const auto& [group, look] = looks[i];
+        const auto* data = look > 0 ? ItemDataManager::Instance()->GetItemDataByAppearance(group, look) : nullptr;
+        if (!data) continue;
+        const auto touched = [this, data](Ref<CommonSlot>) {
+            if (const auto select = onSelectLook) select(data);
+        };
+        const auto& slot = costumes.at(FirstLook + i).slot;
+        slot->Init(ItemSlotShowableData::GetSlotData(data), CommonSlot::OnSlot(Bound(this, touched)));
+        slot->SetActive(true);
+    }
+}
+
+bool Item_Inventory_MainUI::CheckTwoHandedWeapon(const ItemGameData& data) {
+    using enum ItemBaseType;
+    const ItemType* type = data.m_eItemType();
+    if (!type || !type->IsWeapon() || type->Key > GUN) return false;
+    return type->Key != ONE_HAND_SWORD && type->Key != BLUNT_WEAPON && type->Key != WAND && type->Key != SHORT_SWORD;
+}

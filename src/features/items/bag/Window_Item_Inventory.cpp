@@ -1,0 +1,16 @@
+#include "features/items/bag/Window_Item_Inventory.h"
+
+#include "game/hud/InducingObject.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+Window_Item_Inventory::Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst)
+    : UICreateData(UIScreen::WINDOW_ITEM_INVENTORY), useCameraEffect(useCameraEffect), stateToShowFirst(stateToShowFirst) {
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
+}
+
+void Window_Item_Inventory::Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto) {
+    const auto request = std::make_shared<Window_Item_Inventory>(useCameraEffect, stateToShowFirst);
+    request->showInventoryExtensionTuto = showInventoryExtensionTuto;
+    OrvaneUIManager::OpenUIControl(request);
+}

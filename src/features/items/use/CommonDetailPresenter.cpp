@@ -1,0 +1,136 @@
+#include "features/items/use/CommonDetailPresenter.h"
+
+#include "engine/Pending.h"
+#include "features/gacha/GachaShopService.h"
+#include "features/items/use/ItemConsumer.h"
+#include "features/items/use/Window_Random_Item.h"
+#include "game/character/model/animation/PlayerAnimation.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/tables/social/SocialMotionDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+using Item = std::shared_ptr<UserItemData>;
+
+static constexpr int TitleText = 260498, StillLeftText = 262809, EnterAgainText = 262862, HotTimeText = 262863,
+                     MainCharacterText = 269376, InMotionText = 262571, KnownMotionText = 264134;
+
+namespace {
+
+TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+
+void Use(const Item& item) { item->ItemConsumer->Use(); }
+void AskFirst(const Item& item, const std::string& question) {
+    OrvaneUIManager::YesNoPopup(question, [item] { Use(item); });
+}
+void Notify(int text) {
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(text));
+}
+
+void UseTitle(const Item& item) { AskFirst(item, cText::GetText(TitleText)); }
+
+/// What resets the entries of a dungeon is wasted while some are left.
+void UseOnceNoneIsLeft(const Item& item, int left) {
+    if (left != 0) OrvaneUIManager::YesPopup(Text(StillLeftText).AddValue(ReplacingValueType::COUNT, left).Replace());
+    else AskFirst(item, Text(EnterAgainText).AddValue(ReplacingValueType::COUNT, left).Replace());
+}
+void UseDungeonTicket(const Item& item) { UseOnceNoneIsLeft(item, OwnData().MultiDungeonTicket()); }
+void UseEventTicket(const Item& item) { UseOnceNoneIsLeft(item, OwnData().EventMultiDungeonTicket()); }
+
+void Roll(const Item& item, RandomItem kind) {
+    if (CharacterManager::Instance()->PlayerCharacter()->playerAnimation->isPlayingMotion) return Notify(InMotionText);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
+                                   std::make_shared<Window_Random_Item>(kind, item, 0, false));
+}
+void RollFace(const Item& item) { Roll(item, RandomItem::Face); }
+void RollHair(const Item& item) { Roll(item, RandomItem::Hair); }
+
+void UseHotTime(const Item& item) {
+    const int seconds = item->m_Data->m_nMinValue / 1000;
+    AskFirst(item, Text(HotTimeText).AddValue(ReplacingValueType::MINUTE, FormatNumber(seconds / 60, "00"))
+                       .AddValue(ReplacingValueType::SECOND, FormatNumber(seconds % 60, "00")).Replace());
+}
+
+void ChangeMainCharacter(const Item& item) {
+    AskFirst(item, Text(MainCharacterText).AddValue(ReplacingValueType::USER_NAME, OwnData().Name()).Replace());
+}
+
+void LearnMotion(const Item& item) {
+    if (SocialMotionDataManager::Instance()->HasSocialMotion(item->m_Data->m_nMinValue)) Notify(KnownMotionText);
+    else Use(item);
+}
+
+void WriteMegaphone(const Item& item) {
+    const auto request = std::make_shared<CreateData>(UIControlType::MEGAPHONE_UI);
+    request->Put("MEGAPHONE_ITEM", item);
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void OpenGacha(const Item&) { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
+
+void OpenBox(const Item&) { PENDING("the window of treasure boxes"); }
+void ResetDayDungeon(const Item&) { PENDING("the day dungeon"); }
+void ResetTower(const Item&) { PENDING("the endless tower"); }
+void ResetGrinding(const Item&) { PENDING("resetting what was ground"); }
+void ChangeOptions(const Item&) { PENDING("changing options"); }
+void ChangeGender(const Item&) { PENDING("changing the gender"); }
+void ChangeName(const Item&) { PENDING("changing the name"); }
+void ChooseReward(const Item&) { PENDING("tickets with a choice"); }
+
+using Type = ItemType;
+struct Row {
+    const ItemType* type;
+    void (*press)(const Item&);
+};
+const std::vector<Row>& Rows() {
+    static const std::vector<Row> rows{
+        {Type::CHEST_BOX, OpenBox},
+        {Type::CALL_NAME, UseTitle},
+        {Type::RESET_DAY_DUNGEON_ITEM, ResetDayDungeon},
+        {Type::RESET_INF_DUNGEON_ITEM, ResetTower},
+        {Type::MULTIDUNGEON_TICKET, UseDungeonTicket},
+        {Type::EVENT_MULTIDUNGEON_TICKET, UseEventTicket},
+        {Type::RESET_GRIDING_ITEM, ResetGrinding},
+        {Type::RAND_FACE_ITEM, RollFace},
+        {Type::RAND_HAIR_ITEM, RollHair},
+        {Type::HOT_TIME_ITEM, UseHotTime},
+        {Type::CHANGE_OPTION_ITEM, ChangeOptions},
+        {Type::CHANGE_SPECIFIC_OPTION, ChangeOptions},
+        {Type::PUZZLE_OPTION_INIT, ChangeOptions},
+        {Type::PUZZLE_TOTAL_INIT, ChangeOptions},
+        {Type::MAIN_CHARACTER_CHANGE_ITEM, ChangeMainCharacter},
+        {Type::GENDER_CHANGE_ITEM, ChangeGender},
+        {Type::CHANGE_NAME_ITEM, ChangeName},
+        {Type::SELECTABLE_TICKET_ITEM, ChooseReward},
+        {Type::SOCIAL_MOTION, LearnMotion},
+        {Type::BUFF_ITEM, Use},
+        {Type::RESET_CHARISTIC_ITEM, Use},
+        {Type::SKILL_POINT_ITEM, Use},
+        {Type::RAND_ITEM, Use},
+        {Type::PACK_BOX_ITEM, Use},
+        {Type::BLU_DIA_ITEM, Use},
+        {Type::FOOD_ITEM, Use},
+        {Type::PORTAL_ITEM, Use},
+        {Type::MEGAPHONE_ITEM, WriteMegaphone},
+        {Type::GACHA_ITEM, OpenGacha},
+    };
+    return rows;
+}
+
+} // namespace
+
+void CommonDetailPresenter::UseConsumableItem(const Item& targetItem) {
+    if (!targetItem || !targetItem->m_Data) return;
+    const auto row = std::ranges::find(Rows(), targetItem->m_Data->m_eItemType(), &Row::type);
+    if (row != Rows().end()) row->press(targetItem);
+}
