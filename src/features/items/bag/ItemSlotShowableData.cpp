@@ -17,20 +17,30 @@ std::shared_ptr<SpriteCollection> IconCollectionOf(const ItemGameData& item) {
     return windows->EtcCollectionData();
 }
 
-std::shared_ptr<ISlotShowableData> ItemSlotShowableData::GetSlotData(const ItemGameData* item) {
-    return item ? std::make_shared<ItemSlotShowableData>(*item) : nullptr;
+std::shared_ptr<ISlotShowableData> ItemSlotShowableData::GetSlotData(const ItemGameData* data,
+                                                                     const ViewSetting& viewSetting,
+                                                                     std::any userCustomData) {
+    return data ? std::make_shared<ItemSlotShowableData>(*data, viewSetting, std::move(userCustomData)) : nullptr;
 }
 
 std::optional<std::string> ItemSlotShowableData::GetBackgroundStyle() const {
-    return CommonSlot::GetBackgroundGradeString(item.m_nItemGrade);
+    for (const int grade : {setting.backgroundGradeOverride, setting.gradeOverride})
+        if (grade > 0) return CommonSlot::GetBackgroundGradeString(grade);
+    return CommonSlot::GetBackgroundGradeString(Data->m_nItemGrade);
 }
 
 std::string ItemSlotShowableData::GetGradeStyle() const {
     const bool plainHere = Project::currentType() == ProjectType::Halden_Japan &&
-                           (item.IsCostume() || item.m_eItemBaseType == ItemBaseType::PET_EQUIP_ITEM);
-    return plainHere || item.m_eItemBaseType == ItemBaseType::ITEM_ETC ? "" : item.Tier->SpriteName;
+                           (Data->IsCostume() || Data->m_eItemBaseType == ItemBaseType::PET_EQUIP_ITEM);
+    if (!setting.showGrade || plainHere) return "";
+    const int grade = setting.gradeOverride;
+    return (grade > 0 ? Tier::GetTypeByKey(static_cast<uint8_t>(grade)) : Data->Tier)->SpriteName;
 }
 
 ISlotShowableData::Icon<int> ItemSlotShowableData::GetIconStyle() const {
-    return {IconCollectionOf(item), item.m_bValidIconSpriteId() ? item.m_nIconSpriteId : 0};
+    return {IconCollectionOf(*Data), Data->m_bValidIconSpriteId() ? Data->m_nIconSpriteId : 0};
+}
+
+ISlotShowableData::TextStyle ItemSlotShowableData::GetLowerRightTextStyle() const {
+    return setting.itemCount == -1 ? TextStyle{} : TextStyle{std::to_string(setting.itemCount)};
 }

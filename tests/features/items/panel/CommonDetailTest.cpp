@@ -1,5 +1,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "ground/core/config/CustomConfig.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -9,7 +11,10 @@
 
 class CommonDetailTest : public Playing<PlayingCharacter> {
 protected:
-    CommonDetailTest() { CustomConfig::Init(); }
+    CommonDetailTest() {
+        CustomConfig::Init();
+        OrvaneUIManager::Instance()->g_bCanLoad = true;
+    }
     enum class Do { Sell, Lock, Wear, Buy };
     static CommonDetail& Panel() { return *OrvaneUIManager::Instance()->CommonDetail(); }
     CommonDetailHandler Noting() {
@@ -34,4 +39,18 @@ TEST_F(CommonDetailTest, ShowsAnItemWithTheCallersButtonsAndTellsWhichWasTouched
     Tap("closeButton");
     EXPECT_FALSE(Panel().IsShowing());
     EXPECT_EQ(events.back().eventType, CommonDetailEvent::Close);
+}
+
+TEST_F(CommonDetailTest, Kinds) {
+    for (const auto& [id, name] : std::map<int, std::string>{{2001, "set"}, {3005, "food"}, {3003, "stone"}, {2201, "costume"}, {4001, "material"}}) {
+        Panel().Show(Own(id), {}, {});
+        Picture("detail_" + name);
+        if (id == 2001) Tap("Set"), Picture("detail_set_page");
+    }
+    for (int id : {9001, 9002}) {
+        const auto pet = std::make_shared<UserPetData>(1, *OrvaneDataManager::petDataManager->GetPetDataByID(id));
+        pet->tradeFlag = 1;
+        Panel().Show(pet, {}, {});
+        Picture("detail_pet" + std::to_string(id));
+    }
 }

@@ -43,6 +43,7 @@ void CommonDetail::NameFields(Fields& f) {
     f("iconGO", iconGO);
     f("m_textName", m_textName);
     f("m_spriteName_JobIcon", m_spriteName_JobIcon);
+    f("petInfoRoot", petInfoRoot);
     f("m_textPetInfoLine", m_textPetInfoLine);
     f("m_textPetInfoLineWeapon", m_textPetInfoLineWeapon);
     f("m_textPetInfoAdditional", m_textPetInfoAdditional);

@@ -133,6 +133,7 @@ private:
     Ref<CommonSlot> icon;
     Ref<CustomTextMesh> m_textName;
     Ref<Kit2dSprite> m_spriteName_JobIcon;
+    Ref<SceneObject> petInfoRoot; // of the next two rows
     Ref<CommonTextLayout> m_textPetInfoLine, m_textPetInfoLineWeapon, m_textPetInfoAdditional;
     Ref<Kit2dSprite> m_spriteInfo_Attribute, m_spriteInfo_Type, m_spriteInfo_WeaponType, m_spriteInfo_WeaponType_1;
     std::vector<Ref<CommonDetail_InfoData>> InfoDataArr;

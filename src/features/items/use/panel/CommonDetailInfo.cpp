@@ -147,10 +147,7 @@ std::vector<CommonDetail::Fact> CommonDetail::FurnitureFacts() const {
 // ---- Pets have lines with icons inside.
 
 void CommonDetail::ShowPetInfo(bool on) {
-    for (const auto& line : {m_textPetInfoLine, m_textPetInfoLineWeapon, m_textPetInfoAdditional})
-        line->Object().SetActive(on);
-    for (const auto& icon : {m_spriteInfo_Attribute, m_spriteInfo_Type, m_spriteInfo_WeaponType, m_spriteInfo_WeaponType_1})
-        icon->Object().SetActive(on);
+    petInfoRoot->SetActive(on);
     m_spriteName_JobIcon->Object().SetActive(false);
 }
 

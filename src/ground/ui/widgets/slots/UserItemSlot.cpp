@@ -35,7 +35,10 @@ std::optional<std::string> UserItemSlot::GetBackgroundStyle() const {
     return ItemSlotShowableData(*ItemData->m_Data).GetBackgroundStyle();
 }
 
-std::string UserItemSlot::GetGradeStyle() const { return ItemSlotShowableData(*ItemData->m_Data).GetGradeStyle(); }
+std::string UserItemSlot::GetGradeStyle() const {
+    const ItemGameData& kind = *ItemData->m_Data;
+    return kind.m_eItemBaseType == ItemBaseType::ITEM_ETC ? "" : ItemSlotShowableData(kind).GetGradeStyle();
+}
 
 UserItemSlot::Icon<int> UserItemSlot::GetIconStyle() const {
     return ItemSlotShowableData(*ItemData->m_Data).GetIconStyle();

@@ -1,14 +1,33 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
 
 #include <memory>
+#include <vector>
 
+class CommonSlot;
+class CustomTextMesh;
 class UserItemData;
+struct ItemGameData;
 
 /// The set page of the detail panel: the pieces of the equipment's set, and what wearing them gives.
 class Item_Detail_Equipment_Set : public Component {
 public:
-    void Init(std::shared_ptr<UserItemData> item) { PENDING("the details of equipment sets"); }
-    void Release() {}
+    void Init(std::shared_ptr<UserItemData> data);
+    void Release(); // returns the slots to their pool
+
+    /// How many pieces of a set the playing character wears. One alone counts for nothing.
+    static int CalculateSetCount(int setID);
+
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowPieces(int setID);
+    void ShowBonuses(int setID);
+    Ref<CommonSlot> Slot(size_t place);
+
+    std::vector<Ref<SceneObject>> m_trCommonSlotPos; // as many as pieces are shown
+    std::vector<Ref<CommonSlot>> m_CommonSlotList;
+    Ref<CustomTextMesh> SetDetailOptionName;
+    std::vector<Ref<CustomTextMesh>> SetOption;
+    Ref<SceneObject> SetExistGO;
 };

@@ -34,7 +34,7 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
         Vector2 from{pen.x + scale * glyph->bearing, pen.y + cs * (glyph->minY - referenceTop)};
         Vector2 to = from + Vector2{glyph->width, height} * scale;
         pen.x += spacing + (text.useKerning ? scale * glyph->advance : cs * text.fontSize);
-        if (each.character == ' ') continue;
+        if (each.character == ' ' || each.character == u'\u3000') continue;
 
         Vector2 uvFrom = glyph->lowerLeft, uvTo = glyph->upperRight;
         if (glyph->width > 0 && height > 0) {

@@ -1,0 +1,123 @@
+#include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
+
+#include "engine/Format.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/events/BingoDataManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/jobs/HealthData.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/text/CommonTextLayout.h"
+
+COMPONENT(Item_Detail_Normal_Info);
+COMPONENT(CommonDetail_HealthInfoView);
+COMPONENT(CommonDetail_HotTimeView);
+
+using TextLocalizerExtensions::GetReplacer;
+
+void Item_Detail_Normal_Info::NameFields(Fields& f) {
+    f("tMesh", tMesh);
+    f("detail_hotTimeView", detail_hotTimeView);
+    f("healthView", healthView);
+}
+
+/// What a socket stone gives as it is found.
+static std::string StoneOptions(const ItemGameData& stone) {
+    std::string text = "\n";
+    for (const PuzzleData& level : OrvaneDataManager::itemDataManager->PuzzleData.All(stone.m_PuzzleGroupId)) {
+        if (level.PuzzleLevel != 0) continue;
+        for (const auto& option : level.OptionInfos) {
+            if (option.OptionIndex == 0) continue;
+            std::string name, range;
+            OrvaneDataManager::buffDataManager->GetOptionData(option.OptionIndex)
+                ->GetOptionStr(option.OptionRandValueMin, option.OptionRandValueMax, name, range);
+            text += Format("[08DF08DF]·{0} +{1}[/c]\n", name, range);
+        }
+        break;
+    }
+    return text;
+}
+
+/// Until when the bingo board collects it.
+static std::string BingoEnd(int itemId) {
+    for (const BinggoPanData& cell : OrvaneDataManager::bingoDataManager->CurrBingoDB()) {
+        if (cell.collect_id != itemId) continue;
+        DateTime end;
+        if (!DateTime::TryParse(cell.end_date, end)) return "";
+        return GetReplacer(cText::GetText(262866))
+                   .AddValue("{year}", Format("{0:D4}", end.Year()))
+                   .AddValue("{month}", Format("{0:D2}", end.Month()))
+                   .AddValue("{day}", Format("{0:D2}", end.Day()))
+                   .Replace() +
+               "\n";
+    }
+    return "";
+}
+
+void Item_Detail_Normal_Info::Init(std::shared_ptr<UserItemData> item) {
+    detail_hotTimeView->Init(*item);
+    healthView->Init(*item);
+    const ItemGameData& kind = *item->m_Data;
+    std::string text;
+    if (kind.m_nDescriptionId != 0) text += kind.m_strDescription + "\n";
+    if (kind.m_eItemBaseType == ItemBaseType::ITEM_PUZZLE) text += StoneOptions(kind);
+    tMesh->SetText(text + BingoEnd(kind.m_nId));
+}
+
+void CommonDetail_HotTimeView::NameFields(Fields& f) { f("textHotTimeInfo", textHotTimeInfo); }
+
+void CommonDetail_HotTimeView::Init(const UserItemData& itemData) {
+    const bool isHotTime = itemData.m_Data->m_eItemBaseType == ItemBaseType::HOT_TIME_ITEM;
+    Object().SetActive(isHotTime);
+    if (!isHotTime) return;
+    const int seconds = itemData.m_Data->m_nMinValue / 1000;
+    textHotTimeInfo->SetText(GetReplacer(cText::GetText(262861))
+                                 .AddValue("{minute}", Format("{0:D2}", seconds / 60))
+                                 .AddValue("{second}", Format("{0:D2}", seconds % 60))
+                                 .Replace());
+}
+
+void CommonDetail_HealthInfoView::NameFields(Fields& f) {
+    f("levelText", levelText);
+    f("titleText", titleText);
+    f("expCountText", expCountText);
+    f("originHealthProgressBar", originHealthProgressBar);
+    f("expectHealthProgressBar", expectHealthProgressBar);
+}
+
+void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
+    const auto& levels = OrvaneDataManager::buffDataManager->GetHealthData();
+    const auto levelAt = [&](int exp) {
+        const HealthData* reached = nullptr;
+        for (const HealthData& each : levels)
+            if (each.NeedExp <= exp) reached = &each;
+        return reached;
+    };
+    const int gain = item.m_Data->m_nMinValue, exp = OwnData().HealthEXP;
+    const HealthData *current = levelAt(exp), *shown = levelAt(exp + gain);
+    Object().SetActive(item.m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM && current && shown);
+    if (!Object().ActiveSelf()) return;
+
+    const bool levelsUp = shown->Level > current->Level;
+    const std::string level = GetReplacer(cText::GetText(263510)).AddValue("{level}", shown->Level).Replace();
+    levelText->SetText(levelsUp ? "[FB0FFB0F]" + level + "[/c]" : level);
+    titleText->SetText(cText::GetText(shown->DescID));
+
+    const auto next = std::ranges::find(levels, shown->Level + 1, &HealthData::Level);
+    if (next == levels.end()) {
+        originHealthProgressBar->SetValue(1);
+        return expCountText->SetText("MAX");
+    }
+    // A level that is reached by eating starts empty.
+    const int need = std::max(1, next->NeedExp - shown->NeedExp), have = levelsUp ? 0 : exp - shown->NeedExp;
+    originHealthProgressBar->SetValue(static_cast<float>(have) / static_cast<float>(need));
+    expectHealthProgressBar->SetValue(static_cast<float>(exp + gain - shown->NeedExp) / static_cast<float>(need));
+    const std::string count =
+        GetReplacer(cText::GetText(263512)).AddValue("{count}", have).AddValue("{max_count}", need).Replace();
+    expCountText->SetText(Format("{0} [F38][FB0FFB0F]+ {1}[/c][/f]", count, gain));
+}
