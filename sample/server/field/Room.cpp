@@ -3,12 +3,13 @@
 #include "engine/Log.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/field/Channels.h"
 
 namespace {
 
 struct Rooms {
     int opened = 0;
-    std::map<int, Room> ofMaps;
+    std::map<std::pair<int, int>, Room> ofMaps; // by map and channel
 };
 
 struct Presence {
@@ -37,13 +38,21 @@ OwnedCharacter& PlayedBy(User& user) { return Belongings::Of(user).Character(use
 
 void ChooseCharacter(User& user, int cid) {
     Room::Leave(user);
+    GSObject nothing;
+    if (user.Of<Presence>().cid) FieldHook::Run(FieldHook::PutAway, user, nothing);
     user.Of<Presence>().cid = cid;
+}
+
+User* WhoPlays(World& world, int cid) {
+    const auto found = std::ranges::find(world.users, cid, [](User& each) { return each.Of<Presence>().cid; });
+    return found == world.users.end() || !cid ? nullptr : &*found;
 }
 
 ON_LEAVE(LeaveTheField) { ChooseCharacter(user, 0); }
 
-Room::Room(World& world, const MapInfoData& map)
-    : world(world), map(map), id(++world.Of<Rooms>().opened), seed(map.Map * 7), openedAt(world.Now()) {}
+Room::Room(World& world, const MapInfoData& map, int channel)
+    : world(world), map(map), id(++world.Of<Rooms>().opened), channel(channel), seed(map.Map * 7),
+      openedAt(world.Now()) {}
 
 Room* Room::Find(User& user) { return user.Of<Presence>().room; }
 
@@ -53,10 +62,10 @@ Room& Room::Of(User& user) {
     return *room;
 }
 
-Room& Room::OfMap(World& world, int mapIndex) {
+Room& Room::OfMap(World& world, int mapIndex, int channel) {
     const MapInfoData* map = SampleTable<&MapInfoData::Map>().Find(mapIndex);
     if (!map) throw Refused{ResultCode::NOT_EXISTS};
-    return world.Of<Rooms>().ofMaps.try_emplace(mapIndex, world, *map).first->second;
+    return world.Of<Rooms>().ofMaps.try_emplace({mapIndex, channel}, world, *map, channel).first->second;
 }
 
 User* Room::Member(int cid) const {
@@ -79,7 +88,7 @@ Room::Message Room::Described(User& user) {
 }
 
 void Room::Enter(User& user, int mapIndex, int x, int y, Message contents) {
-    Room& room = OfMap(user.world, mapIndex);
+    Room& room = OfMap(user.world, mapIndex, ChannelOf(user));
     Leave(user);
     OwnedCharacter& character = PlayedBy(user);
     character.map = mapIndex, character.x = x, character.y = y;

@@ -25,6 +25,7 @@ struct FieldHook {
         Describe, // what others are told of the user
         Exit,     // what the others are told when the user leaves; the user is still in the room
         Kill,     // what the user is told of a monster that it has killed, whose kind is under "id"
+        PutAway,  // the user stops playing its character; nobody gets the message
         Moments
     };
     FieldHook(Moment moment, void (*function)(User&, GSObject&));
@@ -35,6 +36,7 @@ struct FieldHook {
 OwnedCharacter& PlayedBy(User& user);
 /// Takes the user out of the field, to play that character; 0 is none.
 void ChooseCharacter(User& user, int cid);
+User* WhoPlays(World& world, int cid); // null for nobody
 
 class Room : public Mortal, public Memory {
 public:
@@ -43,12 +45,13 @@ public:
     using Memory::Of;
     static Room* Find(User& user);
     static Room& Of(User& user);                    // refuses with NOT_EXISTS where there is none
-    static Room& OfMap(World& world, int mapIndex); // it stays once it is open; refuses an unknown map
-    Room(World& world, const MapInfoData& map);
+    /// It stays once it is open; refuses an unknown map.
+    static Room& OfMap(World& world, int mapIndex, int channel = 1);
+    Room(World& world, const MapInfoData& map, int channel);
 
     World& world;
     const MapInfoData& map;
-    const int id, channel = 1;
+    const int id, channel; // see Channels.h
     const int seed;           // for the monsters that clients run; never below 0
     const long long openedAt; // by the world's clock
     int64_t UpTime() const { return world.Now() - openedAt; }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Pending.h"
 #include "engine/PerRun.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
@@ -12,4 +13,6 @@ public:
 class PortraitChattingPopupUI : public OrvaneUIPopup {
 public:
     inline static PerRun<bool> Opened;
+    /// Whether a window may open now: not while another one lies over this one.
+    static bool CanOpenUI() { return !*Opened || PENDING("the upright chat", true); }
 };

@@ -14,6 +14,7 @@ public:
     int fixedNotiVersion = 0; // of the pinned notice
     std::vector<ChatSaveData> g_SaveChatList;
     Signal<const ChatData&> g_OnAddChatting;
+    Signal<> g_OnStartPanalty; // who writes too much rests a while
     void Init() { PENDING("the chat over the field"); }
     void SetFixedNotiData(const GSObject& joinReply) { PENDING("the pinned notice"); }
     void AddChatDic(const ChatData& line) { PENDING("the chat over the field"); }

@@ -2,6 +2,7 @@
 #include "engine/DateTime.h"
 #include "engine/Pending.h"
 #include "features/guild/GuildData.h"
+#include "features/guild/GuildMember.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/guild/GuildAttendanceRewardData.h"
 #include "ground/data/tables/guild/GuildCropsData.h"
@@ -24,6 +25,9 @@ public:
 
     bool g_ClientHasGuild() const { return PENDING("the player's guild", false); }
     const GuildData* MyGuild() const { return PENDING("the player's guild", nullptr); }
+    std::vector<GuildMember> OnlineGuildMemberList; // the others who are online
+    Signal<> OnUpdateOnlineGuildMemberList;
+    bool TryUpdateOnlineList() { return PENDING("the player's guild", false); } // whether it asks now
     void ClearMyGuild() { PENDING("the player's guild"); }
     void SetUserGuildData(const GSObject& record) { PENDING("the player's guild"); }
     void ResetJoinRequestGuildList() { PENDING("the player's guild"); }

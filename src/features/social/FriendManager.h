@@ -1,11 +1,16 @@
 #pragma once
 #include "engine/Pending.h"
 #include "engine/Signal.h"
+#include "features/social/friends/FriendData.h"
 #include "ground/core/Singleton.h"
 
-/// Asks the server for a list now and then.
+/// A list of players that asks the server for its content now and then.
 struct ListUpdater {
+    std::vector<std::shared_ptr<FriendData>> MainList;
+    Signal<> OnUpdateList;
     void SkipTimer() { PENDING("friend lists"); }
+    void RefreshUpdateKey() { PENDING("friend lists"); }
+    bool TryUpdate() { return PENDING("friend lists", false); } // whether it asks now
 };
 
 /// The player's friends and friend points.

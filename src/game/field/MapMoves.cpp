@@ -3,7 +3,7 @@
 #include "engine/Resources.h"
 #include "features/craft/GatheringManager.h"
 #include "features/craft/GatheringCommands.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"

@@ -1,7 +1,7 @@
 #include "engine/Format.h"
 #include "features/pet/PetManager.h"
 #include "features/pvp/GameScene_MultiBrawl.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/Apart.h"

@@ -46,6 +46,8 @@ public:
     Ref<class BFDynamicMenuListUI> BFDynamicMenuListUI;
     Ref<class NotificationUI> notificationUI;
     Ref<class PushBarUI> m_pushBarUI;
+    Ref<class PartyMsgBar> m_PartyMsgBar;
+    Ref<class PartySidebar> m_PartySidebar;
     Ref<class ContentsOpenNotification> ContentsOpenNotification;
     Ref<class BFMenuUIButton> BFMenuUIButton;
     Ref<class BattlePowerMsgbar> m_BattlePowerMsgBar;

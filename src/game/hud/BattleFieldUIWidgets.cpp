@@ -1,6 +1,8 @@
 // What the field's display is made of, in the order of building.
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "engine/Pending.h"
+#include "features/social/party/PartyMsgBar.h"
+#include "features/social/party/PartySidebar.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BFMenuUIData.h"
@@ -82,7 +84,8 @@ void TargetBar(Hud& hud, SceneObject& object) {
 void KeepSideMenu(Hud& hud, SceneObject& menu) {
     HudWidgetRow::Take(hud, hud.sideToggleMenu, menu);
     HudWidgetRow::Take(hud, hud.questUI, menu);
-    PENDING("the nightmare quest tracker and the party's sidebar");
+    HudWidgetRow::Take(hud, hud.m_PartySidebar, menu);
+    PENDING("the nightmare quest tracker");
     hud.sideToggleMenu->OnChange.Add(&hud, &Hud::OnChangeSideToggle);
 }
 
@@ -134,7 +137,7 @@ const HudWidgetRow rows[] = {
     {W::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
     {W::GuideShortcut,    "GuideAchieveShortcutButton", Unbuilt, Container, {}, InJapan},
     {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
-    {W::PartyMsgBar,      "PartyMsgBar",                Unbuilt, Root, {0, -5, -5}},
+    {W::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
     {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
     {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
     {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},

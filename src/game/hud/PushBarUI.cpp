@@ -7,7 +7,7 @@
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/chat/ChattingUI.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"

@@ -3,7 +3,7 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Numbers.h"
 #include "engine/Template.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"

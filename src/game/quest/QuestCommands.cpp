@@ -1,7 +1,7 @@
 #include "game/quest/QuestCommands.h"
 
 #include "engine/Clock.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/field/Gains.h"

@@ -3,7 +3,7 @@
 #include "app/services/PushNotificationManager.h"
 #include "engine/Clock.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
-#include "features/social/PartyMsgBar.h"
+#include "features/social/party/PartyMsgBar.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"

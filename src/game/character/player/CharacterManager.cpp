@@ -5,7 +5,7 @@
 #include "engine/Scene.h"
 #include "engine/Template.h"
 #include "features/pet/PetManager.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"

@@ -3,7 +3,7 @@
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "features/events/AccountGuideAchieveInfo.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"

@@ -4,8 +4,8 @@
 
 #include "features/marriage/GameScene_Wedding.h"
 #include "features/pvp/PvPManager.h"
-#include "features/social/PartyManager.h"
-#include "features/social/PartyMsgBar.h"
+#include "features/social/party/PartyManager.h"
+#include "features/social/party/PartyMsgBar.h"
 #include "features/social/SocialMotionPlayData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"

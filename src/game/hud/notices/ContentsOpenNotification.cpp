@@ -1,8 +1,8 @@
 #include "game/hud/notices/ContentsOpenNotification.h"
 
 #include "features/marriage/WeddingManager.h"
-#include "features/social/Game_Popup_Party_Detail.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/Game_Popup_Party_Detail.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"

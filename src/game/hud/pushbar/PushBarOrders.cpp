@@ -3,7 +3,7 @@
 
 #include "features/growth/CharacterSheet.h"
 #include "features/items/bag/Window_Item_Inventory.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/menu/MenuActions.h"
@@ -96,7 +96,7 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     if (OrderType != PARTY) return;
     UseBasicView = false;
     InviteInfo = order.m_OrderData.m_PartyInviteMemberData;
-    Title = GetReplacer(Title).AddValue(ReplacingValueType::USER_NAME, InviteInfo ? InviteInfo->DecoratedName : "")
+    Title = GetReplacer(Title).AddValue(ReplacingValueType::USER_NAME, InviteInfo ? InviteInfo->DecoratedName() : "")
                 .Replace();
 }
 

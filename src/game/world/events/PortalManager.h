@@ -42,6 +42,7 @@ public:
     void Process(const MAPEVENT& mapEvent, const EVENTPORTAL* _portalData, bool bEditMode);
     static void SendPortalMove(const MAPEVENT& mapEvent, const EVENTPORTAL* portalData);
     static void StopAutoMove();
+    Signal<> g_OnStopAutoMove; // just before that stops auto play
 
 private:
     void Build(Events events);

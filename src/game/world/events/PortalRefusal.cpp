@@ -85,5 +85,7 @@ void PortalManager::ShowIsPossibleToUse(const MAPEVENT& mapEvent, bool isPossibl
 void PortalManager::StopAutoMove() {
     const auto button = BattleFieldUI::Instance()->autoButtonUI;
     const auto player = CharacterManager::Instance()->PlayerCharacter();
-    if (player && button && button->IsAutoMode()) player->playerAI->StopAuto();
+    if (!player || !button || !button->IsAutoMode()) return;
+    Instance()->g_OnStopAutoMove();
+    player->playerAI->StopAuto();
 }

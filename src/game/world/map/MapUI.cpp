@@ -1,7 +1,7 @@
 #include "game/world/map/MapUI.h"
 
 #include "engine/Pixels.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/npc/NpcControl.h"
 #include "game/world/events/FieldPortalUI.h"

@@ -10,7 +10,7 @@ class MonsterAI;
 class NpcControl;
 class SpriteCollection;
 struct MAPDATA;
-struct PartyMember;
+class PartyMember;
 
 /// The plate with the map's name, which stands in for the minimap while that is closed.
 class MapNameUI : public Component {

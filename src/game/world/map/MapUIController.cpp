@@ -1,6 +1,6 @@
 #include "game/world/map/MapUIController.h"
 
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
@@ -58,7 +58,7 @@ void MapUIController::BindCharEvent() {
 void MapUIController::OnPartyMember(const std::shared_ptr<PartyMember>& member, bool isThere) {
     std::erase(partyMemberList, member);
     const auto party = member->m_CurrentParty.lock();
-    if (isThere && !member->m_bIsClientCharacter && party && party->m_ePartyType == E_PARTY_TYPE::FIELD_MY)
+    if (isThere && !member->m_bIsClientCharacter() && party && party->m_ePartyType == E_PARTY_TYPE::FIELD_MY)
         partyMemberList.push_back(member);
     mapUI->SetPartyMark(partyMemberList);
 }

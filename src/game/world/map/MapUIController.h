@@ -6,7 +6,7 @@
 
 class MapNameUI;
 class MapUI;
-struct PartyMember;
+class PartyMember;
 
 /// Shows the map's name or the minimap over the field, and keeps the minimap's marks true.
 class MapUIController {

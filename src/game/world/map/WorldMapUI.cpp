@@ -3,8 +3,8 @@
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/Game_Popup_Party_Detail.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/Game_Popup_Party_Detail.h"
+#include "features/social/party/PartyManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/map/MarkHolder.h"
 #include "game/world/map/WorldMapDetailUI.h"
@@ -111,7 +111,7 @@ void WorldMapUI::PaintMarks() {
     std::set<const WorldMapGroup*> withMembers;
     if (const auto party = PartyManager::Instance()->g_ClientParty)
         for (const auto& member : party->m_PartyMemberList)
-            if (const auto* group = ShownGroupOf(member->m_nLastMapIndex); group && !member->m_bIsClientCharacter)
+            if (const auto* group = ShownGroupOf(member->m_nLastMapIndex); group && !member->m_bIsClientCharacter())
                 withMembers.insert(group);
     // In company the player and one member stand side by side.
     const Vector2 aside{withMembers.contains(own) ? D_HALF_MARK_WIDTH / 2 / PixelsPerUnit : 0, 0};

@@ -6,7 +6,7 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "features/pvp/Window_PVPMain.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"

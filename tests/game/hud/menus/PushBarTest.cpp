@@ -1,4 +1,4 @@
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/hud/PushBarUI.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/records/DCharSimpleInfo.h"
@@ -95,7 +95,7 @@ protected:
         OnServer([&](::User& user) { Megaphone(user, text, luxury); });
     }
     void Invite() {
-        Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(PartyInviteMember{"Isa#1042"})}});
+        Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(1, 2, "Isa#1042", 1, 1, "isa", -1)}});
         WaitFor("Isa#1042 invites"), Wait(0.4);
     }
 };

@@ -1,4 +1,4 @@
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/events/PortalManager.h"
@@ -21,7 +21,9 @@ protected:
     }
     static int Count(const Ref<MarkHolder>& marks) { return marks->Object().ChildCount(); }
     static std::shared_ptr<PartyMember> Member(const std::shared_ptr<Party>& party, int mapIndex) {
-        const auto member = party->m_PartyMemberList.emplace_back(std::make_shared<PartyMember>());
+        const int cid = 900 + party->m_nPartyMemberCount();
+        const auto member = party->m_PartyMemberList.emplace_back(
+            std::make_shared<PartyMember>(cid, -1, 10, "Isa", JobBaseType{1}, GenderType{1}));
         member->m_CurrentParty = party, member->m_nLastMapIndex = mapIndex;
         return member;
     }
@@ -65,8 +67,8 @@ TEST_F(MapWindowsTest, MarksGoWithTheirMonstersAndMembers) {
     EXPECT_EQ(Count(minimap._monsterMarkHolder), std::ssize(monsters) - 1);
 
     const auto parties = PartyManager::Instance();
-    const auto field = std::make_shared<Party>(), dungeon = std::make_shared<Party>();
-    dungeon->m_ePartyType = E_PARTY_TYPE::DUNGEON;
+    const auto field = std::make_shared<Party>(1, "", E_PARTY_TYPE::FIELD_MY);
+    const auto dungeon = std::make_shared<Party>(-1, "", E_PARTY_TYPE::DUNGEON);
     for (const auto& party : {field, field, dungeon}) parties->g_OnClientPartyMemberSetup(Member(party, Meadow));
     EXPECT_EQ(Count(minimap._partyMarkHolder), 2);
     parties->g_OnClientPartyMemberCleared(field->m_PartyMemberList[0]);
@@ -96,7 +98,7 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
     EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(300 - 415, 0.1)));
     Picture("worldmap");
 
-    const auto party = PartyManager::Instance()->g_ClientParty = std::make_shared<Party>();
+    const auto party = PartyManager::Instance()->g_ClientParty = std::make_shared<Party>(1, "", E_PARTY_TYPE::FIELD_MY);
     Member(party, Meadow), Member(party, 201);
     PartyManager::Instance()->g_OnClientJoinPartyMember(Member(party, Woods));
     EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(-126.5, 0.1)));

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/craft/GatheringManager.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "features/social/SocialMotionPlayData.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"

@@ -2,7 +2,7 @@
 #include "engine/Format.h"
 #include "engine/Rects.h"
 #include "features/craft/GatheringManager.h"
-#include "features/social/PartyManager.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/UnitInputManager.h"

@@ -1,5 +1,5 @@
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "features/social/CommonPopup_Loading_Party.h"
+#include "features/social/party/CommonPopup_Loading_Party.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/net/Protocol.h"

@@ -1,0 +1,14 @@
+#pragma once
+#include "sample/server/User.h"
+
+/*
+The field has two channels, which stand for two game servers: who is on one sees nobody on the other. A client changes
+over by connecting again, to this server's own address:
+
+    user.Send(Protocol::REQUEST_CHANGE_DUNGEONROOM, OrderToChannel(user, 2));
+*/
+
+/// From 1. It is also what a client knows as its server's key.
+int ChannelOf(User& user);
+/// What a client needs to connect again. The account's next game login is on that channel.
+Record OrderToChannel(User& user, int channel);

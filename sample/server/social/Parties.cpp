@@ -1,0 +1,220 @@
+#include "sample/server/social/Parties.h"
+
+#include "features/social/party/E_PARTY_INVITE_FAIL.h"
+#include "sample/server/field/Channels.h"
+
+using enum E_PARTY_INVITE_FAIL;
+
+static constexpr int FirstLevel = 3;          // the youngest who may join
+static constexpr long long InvitedFor = 60'000; // milliseconds
+
+bool ServerParty::Has(int cid) const { return std::ranges::find(members, cid, &Member::cid) != members.end(); }
+
+void ServerParty::Tell(World& world, const Protocol* command, const Record& message, int exceptCid) const {
+    for (const Member& each : members)
+        if (User* user = each.cid == exceptCid ? nullptr : WhoPlays(world, each.cid)) user->Send(command, message);
+}
+
+ServerParty* Parties::Of(User& user) {
+    const int cid = PlayedBy(user).cid;
+    for (auto& [id, party] : user.world.Of<Parties>().open)
+        if (party.Has(cid)) return &party;
+    return nullptr;
+}
+
+void Parties::Remove(World& world, ServerParty& party, int cid, const Protocol* command, int exceptCid) {
+    std::erase_if(party.members, [=](const ServerParty::Member& each) { return each.cid == cid; });
+    if (party.members.empty()) {
+        world.Of<Parties>().open.erase(int{party.id});
+        return;
+    }
+    const auto message = Keys({{"1", cid}});
+    if (party.leader == cid) message->PutInt("2", party.leader = party.members.front().cid);
+    party.Tell(world, command, message, exceptCid);
+}
+
+// What the others are told of a member: on joining all of it, later what has changed.
+
+static Record Described(User& user) {
+    const OwnedCharacter& c = PlayedBy(user);
+    return Keys({{"1", c.cid}, {"2", c.level}, {"3", c.job}, {"4", c.gender}, {"5", c.name}, {"6", c.hp},
+                 {"7", c.MaxHp()}, {"8", Belongings::Of(user).uid}});
+}
+
+static void TellChanges(World& world, const ServerParty& party, ServerParty::Member& member) {
+    User* user = WhoPlays(world, member.cid);
+    if (!user) return;
+    const Record now = Described(*user), before = std::exchange(member.known, now);
+    const auto tell = [&](uint8_t kind, const char* key, const auto& value) {
+        party.Tell(world, Protocol::RESULT_PARTY_UPDATE_CHAR, Keys({{"1", member.cid}, {"2", kind}, {key, value}}),
+                   member.cid);
+    };
+    enum : uint8_t { Job = 1, Level, Death, Revival, Rename };
+    if (now->GetByte("3") != before->GetByte("3")) tell(Job, "4", now->GetByte("3"));
+    if (now->GetShort("2") != before->GetShort("2")) tell(Level, "3", now->GetShort("2"));
+    if (now->GetString("5") != before->GetString("5")) tell(Rename, "6", now->GetString("5"));
+    if (const int hp = now->GetInt("6"); hp != before->GetInt("6")) tell(hp > 0 ? Revival : Death, "5", hp);
+}
+
+ServerParty& Parties::Found(User& user) {
+    World& world = user.world;
+    Parties& parties = world.Of<Parties>();
+    ServerParty& party = parties.open[++parties.lastId];
+    party.id = parties.lastId;
+    party.leader = PlayedBy(user).cid;
+    party.members.push_back({party.leader, Described(user)});
+    if (!std::exchange(parties.watches, true))
+        world.Every(0.5, &parties, [&world, &parties] {
+            for (auto& [id, each] : parties.open)
+                for (ServerParty::Member& member : each.members) TellChanges(world, each, member);
+        });
+    return party;
+}
+
+ON_FIELD(PutAway, LeaveTheParty) {
+    if (ServerParty* party = Parties::Of(user))
+        Parties::Remove(user.world, *party, PlayedBy(user).cid, Protocol::RESULT_PARTY_AWAY);
+}
+
+// Requests. A refusal carries its reason.
+
+static void Refuse(GSObject& reply, E_PARTY_INVITE_FAIL reason, const ResultCode* code = ResultCode::NOT_VALUE) {
+    reply.PutByte("0", code->Key);
+    reply.PutInt("1", static_cast<int>(reason));
+}
+
+static ServerParty* LedBy(User& user) {
+    ServerParty* party = Parties::Of(user);
+    return party && party->leader == PlayedBy(user).cid ? party : nullptr;
+}
+
+COMMAND(REQUEST_PARTY_CREATE) {
+    if (PlayedBy(user).level < FirstLevel) return Refuse(reply, TARGET_USER_TUTORIAL);
+    if (Parties::Of(user)) return Refuse(reply, ALEARDY_IN_PARTY);
+    reply.PutInt("1", Parties::Found(user).id);
+}
+
+COMMAND(REQUEST_PARTY_AWAY) {
+    ServerParty* party = Parties::Of(user);
+    if (!party) return Refuse(reply, PARTY_NOT_FOUND, ResultCode::NOT_EXISTS);
+    Parties::Remove(user.world, *party, PlayedBy(user).cid, Protocol::RESULT_PARTY_AWAY);
+}
+
+COMMAND(REQUEST_PARTY_KICK_USER) {
+    const int cid = request.GetInt("1"), own = PlayedBy(user).cid;
+    ServerParty* party = LedBy(user);
+    if (!party || cid == own || !party->Has(cid)) return Refuse(reply, UNKNOWN_REASON);
+    reply.PutInt("1", cid);
+    if (User* kicked = WhoPlays(user.world, cid)) kicked->Send(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", cid}}));
+    party->invited.erase(cid);
+    Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_KICK_USER, own);
+}
+
+COMMAND(REQUEST_PARTY_CHANGE_NAME) {
+    ServerParty* party = LedBy(user);
+    if (!party || request.GetString("1").empty()) return Refuse(reply, UNKNOWN_REASON);
+    party->name = request.GetString("1");
+    reply.PutString("1", party->name);
+    party->Tell(user.world, Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", party->name}}), PlayedBy(user).cid);
+}
+
+COMMAND(REQUEST_PARTY_GET_MAP) {
+    const auto maps = std::make_shared<GSArray>();
+    if (const ServerParty* party = Parties::Of(user))
+        for (const auto& each : party->members)
+            if (User* member = WhoPlays(user.world, each.cid))
+                maps->AddGSObject(Keys({{"1", each.cid}, {"2", PlayedBy(*member).map}}));
+    reply.PutGSArray("1", maps);
+}
+
+COMMAND(REQUEST_PARTY_GOTO_PLAYER) {
+    const ServerParty* party = Parties::Of(user);
+    const int cid = request.GetInt("1");
+    if (!party || !party->Has(cid)) return Refuse(reply, PARTY_NOT_FOUND);
+    if (User* member = WhoPlays(user.world, cid)) reply.PutInt("2", PlayedBy(*member).map);
+    else reply.PutInt("1", static_cast<int>(USER_NOT_BEING_CONNECTED));
+}
+
+COMMAND(REQUEST_PARTY_PROMOTE_CHAT) {
+    ServerParty* party = Parties::Of(user);
+    if (!party) return;
+    party->isPromoted = true;
+    const OwnedCharacter& own = PlayedBy(user);
+    const auto line = Keys({{"1", own.cid}, {"2", Belongings::Of(user).uid}, {"3", party->id},
+                            {"5", user.account->id}, {"6", own.name}, {"7", static_cast<int>(party->members.size())}});
+    if (!party->name.empty()) line->PutString("4", party->name);
+    for (User& each : user.world.users)
+        if (Room::Find(each)) each.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT, line);
+    user.Send(Protocol::RESULT_PARTY_PROMOTE_CHAT, Keys({}));
+}
+
+// Invitations.
+
+static User* Invited(World& world, const GSObject& request) {
+    if (!request.ContainsKey("3")) return WhoPlays(world, request.GetInt("1"));
+    for (User& each : world.users)
+        if (Room::Find(each) && PlayedBy(each).name == request.GetString("3")) return &each;
+    return nullptr;
+}
+
+COMMAND(REQUEST_PARTY_REQUEST) {
+    User* target = Invited(user.world, request);
+    ServerParty* party = Parties::Of(user);
+    if (!target) return Refuse(reply, USER_NOT_BEING_CONNECTED);
+    if (!Room::Find(*target)) return Refuse(reply, NOT_IN_FIELD_MAP);
+    const int cid = PlayedBy(*target).cid;
+    if (target == &user || (party && party->members.size() >= ServerParty::Most)) return Refuse(reply, UNKNOWN_REASON);
+    if (PlayedBy(*target).level < FirstLevel) return Refuse(reply, TARGET_USER_TUTORIAL);
+    if (const ServerParty* other = Parties::Of(*target); other && (other == party || other->members.size() > 1))
+        return Refuse(reply, ALEARDY_IN_PARTY);
+
+    if (!party) party = &Parties::Found(user);
+    party->invited[cid] = user.world.Now() + InvitedFor;
+    reply.PutInt("1", party->id);
+    const OwnedCharacter& own = PlayedBy(user);
+    const auto invitation =
+        Keys({{"1", Belongings::Of(user).uid}, {"2", own.cid}, {"3", own.name}, {"4", Room::Of(user).id},
+              {"5", party->id}, {"6", user.account->id}});
+    if (ChannelOf(*target) != ChannelOf(user)) invitation->PutInt("7", ChannelOf(user));
+    target->Send(Protocol::RESULT_PARTY_REQUEST, invitation);
+}
+
+/// Writes the party into the answer, or why he can't join it. Nothing, if he is sent to its server first.
+static bool Accept(User& user, const GSObject& request, GSObject& answer) {
+    World& world = user.world;
+    const int cid = PlayedBy(user).cid;
+    if (ServerParty* own = Parties::Of(user)) {
+        if (own->members.size() > 1) return Refuse(answer, ALEARDY_IN_PARTY), true;
+        Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has ended it too
+    }
+    const auto found = world.Of<Parties>().open.find(request.GetInt("3"));
+    if (found == world.Of<Parties>().open.end()) return Refuse(answer, PARTY_NOT_FOUND), true;
+    ServerParty& party = found->second;
+    const auto invited = party.invited.find(cid);
+    const bool mayJoin = party.isPromoted || (invited != party.invited.end() && invited->second >= world.Now());
+    if (!mayJoin || party.members.size() >= ServerParty::Most) return Refuse(answer, UNKNOWN_REASON), true;
+
+    User* leader = WhoPlays(world, party.leader);
+    if (leader && ChannelOf(*leader) != ChannelOf(user)) {
+        const Record order = OrderToChannel(user, ChannelOf(*leader));
+        order->PutString("5", leader->account->id);
+        user.Send(Protocol::REQUEST_PARTY_CHANGE_SERVER, order);
+        return false;
+    }
+
+    const auto members = std::make_shared<GSArray>();
+    for (const auto& each : party.members)
+        if (User* member = WhoPlays(world, each.cid)) members->AddGSObject(Described(*member));
+    answer.PutGSArray("1", members);
+    if (!party.name.empty()) answer.PutString("2", party.name);
+    answer.PutInt("3", party.leader);
+    party.Tell(world, Protocol::RESULT_PARTY_REQUEST_ACCEPT, Described(user));
+    party.members.push_back({cid, Described(user)});
+    party.invited.erase(cid);
+    return true;
+}
+
+COMMAND(REQUEST_PARTY_REQUEST_ACCEPT) {
+    const auto answer = std::make_shared<GSObject>();
+    if (Accept(user, request, *answer)) user.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, answer);
+}

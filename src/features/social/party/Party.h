@@ -1,0 +1,137 @@
+#pragma once
+#include "engine/Signal.h"
+#include "engine/Vector.h"
+#include "ground/data/tables/sets/JobType.h"
+
+class PlayerCharacterInit;
+class UserCharacterData;
+enum class GenderType : int;
+
+enum class E_PARTY_TYPE : int {
+    FIELD_MY = 0, // told by the server
+    DUNGEON = 1,  // made by the scene of a party dungeon, of those in its room
+    FIELD_OTHER = 2,
+};
+enum class E_PARTY_CLASS : int { NORMAL = 0, LEADER = 1 };
+enum class E_PARTY_LEAVE_TYPE : int { LEAVE = 0, KICKED = 1 };
+
+/// One member of a party. While its character stands in the field, that tells of its health, level and death; else the
+/// server does.
+class PartyMember : public Mortal, public std::enable_shared_from_this<PartyMember> {
+public:
+    using Member = std::shared_ptr<PartyMember>;
+
+    explicit PartyMember(const UserCharacterData& character);
+    PartyMember(int cid, int uid, int level, std::string name, JobBaseType job, GenderType gender);
+
+    const int m_nCid, m_nUid; // the uid is -1 if the server didn't send it
+    const GenderType m_eGender;
+    int m_nLevel;
+    std::string m_strName;
+    JobBaseType m_eJobBaseType;
+    int m_nHp = 1, m_nMaxHp = 1;
+    bool m_bDead = false;
+    E_PARTY_CLASS m_eClass = E_PARTY_CLASS::NORMAL;
+    int m_nPartyPos = 1; // from 1, in the order of joining
+    int m_nLastMapIndex = 0;
+    std::string m_strLastMapName;
+    int m_nHouseUid = 0;                // of the house it was last said to be in; -1: in none
+    std::weak_ptr<class Party> m_CurrentParty; // or the last one
+    Ref<PlayerCharacterInit> m_PlayerCharInit; // absent unless it stands in the field
+
+    Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel, m_OnChangeJob,
+        m_OnDeath, m_OnRevive;
+    Signal<int, const Member&> m_OnPartyPosChange; // with the previous place
+
+    bool m_bIsClientCharacter() const;
+    const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
+    float m_fHpPercent() const { return m_nMaxHp > 0 ? static_cast<float>(m_nHp) / static_cast<float>(m_nMaxHp) : 0; }
+    Vector2 GetMiniMapPos() const; // y downwards; zero where it isn't in the field
+
+    void SetName(const std::string& name);
+    void ChangePos(int position);
+    void ChangeClass(E_PARTY_CLASS partyClass);
+    void ChangeJob(JobBaseType job);
+    void ChangeLevel(int level);
+    void ChangeHp(int hp);
+    void ChangeMaxHp(int maxHp);
+    void SetDeadState(bool dead);
+    void UpdateMapIndex(int mapIndex);
+
+    void Join_Party(const std::shared_ptr<Party>& party);
+    void Leave_Party();
+    void Kicked_Party();
+
+    void SetPlayerCharInit();     // once its character has come into the field
+    void ClearPlayerCharEvents(); // the character stays known,
+    void ClearPlayerCharData();   // until here
+    void ClearAllEvents();
+    void ClearAll() { ClearAllEvents(), ClearPlayerCharData(); }
+
+    // Names show as they were typed.
+    std::string GetInfoString() const;
+    std::string GetPlaceString() const;
+    std::string GetFollowString() const;
+    std::string ToString() const;
+
+private:
+    Member Self() { return shared_from_this(); }
+    bool IsOfClientParty() const;
+    void SetPlayerHp();
+    void OnHpChange();
+    void OnCharacterDeath();
+    void OnCharacterRevival();
+    void OnCharacterLevelUp();
+    void OnCharacterJobAdvance();
+    void OnStartMapChange();
+};
+
+class Party : public Mortal, public std::enable_shared_from_this<Party> {
+public:
+    using Member = PartyMember::Member;
+
+    Party(int partyId, const std::string& name, E_PARTY_TYPE type);
+
+    const int m_nPartyId; // the server's; -1 for a dungeon's party
+    const E_PARTY_TYPE m_ePartyType;
+    std::string m_strPartyName; // never empty
+    std::vector<Member> m_PartyMemberList; // in the order of joining
+    Member m_PartyLeader;
+    bool m_bAlreadyDestroyed = false;
+    bool m_bIsClientParty = false;      // the own character has joined it
+    bool m_bAlreadyClientParty = false; // or is about to, after the others
+
+    Signal<const Member&> m_OnJoinPartyMember;
+    Signal<const Member&, E_PARTY_LEAVE_TYPE> m_OnLeavePartyMember; // before the places behind it close up
+    Signal<const std::shared_ptr<Party>&> m_OnChangePartyName, m_OnChangePartyLeader;
+
+    static std::string GetDefaultPartyName();
+    void ChangePartyName(const std::string& name); // an empty one gives way to the default
+    int m_nPartyMemberCount() const { return static_cast<int>(m_PartyMemberList.size()); }
+    Member FindPartyMember(int cid) const;
+    void ChangePartyLeader(int cid) { ChangePartyLeader(FindPartyMember(cid)); }
+    void ChangePartyLeader(const Member& member);
+    void Add_PartyMember(const Member& member);
+    void Remove_PartyMember(const Member& member, E_PARTY_LEAVE_TYPE type);
+    std::string ToString() const;
+
+private:
+    void BecomeClientParty(const Member& own);
+};
+
+/// The own party as it is told to players nearby. They read the names of the members as keys.
+struct PartyNearbyPromoteData {
+    JobBaseType m_ePartyLeader_JobBaseType{};
+    int m_nPartyLeader_Level = 0;
+    std::string m_strPartyLeader_Name, m_strPartyName;
+    int m_nPartyMemberCount = 0;
+    int m_nCid = 0, m_nUid = 0; // who tells
+    std::string m_strName;
+    int m_nPartyId = 0;
+    std::string m_strAccountKey;
+    int m_nServerKey = 0;
+
+    PartyNearbyPromoteData() = default;
+    PartyNearbyPromoteData(const Party& party, std::string accountKey, int serverKey); // one that has a leader
+    std::string GetInfoString() const;
+};

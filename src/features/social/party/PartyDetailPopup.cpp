@@ -1,0 +1,181 @@
+#include "features/social/party/PartyDetailPopup.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/social/FriendDetailPopup.h"
+#include "features/social/NearbyMsgManager.h"
+#include "features/social/party/Game_Popup_Party_Detail.h"
+#include "features/social/party/PartyManager.h"
+#include "features/social/party/PartySidebar.h"
+#include "features/social/party/PartyWindows.h"
+#include "game/hud/BattleFieldUI.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/text/CommonTextLayout.h"
+
+COMPONENT(PartyMemberSlot);
+COMPONENT(PartyDetailPopup);
+
+using enum E_PARTY_DETAIL_POPUP_TYPE;
+
+static constexpr int RenameHintText = 262350, NoPartyText = 262354, RenameText = 262356, PromoteText = 262357,
+                     LeaveText = 262358, PromotingText = 262359, InHouseText = 264064;
+static constexpr int NotToBeFollowedMap = 50001, LongestName = 16;
+
+// Members.
+
+void PartyMemberSlot::NameFields(Fields& f) {
+    PartyRow::NameFields(f);
+    f("m_spriteFace", m_spriteFace);
+    f("m_textPlace", m_textPlace);
+    f("m_btnKick", m_btnKick);
+    f("m_btnDetail", m_btnDetail);
+    f("m_btnFollow", m_btnFollow);
+    f.Action("OnClickDetail", &PartyMemberSlot::OnClickDetail);
+    f.Action("OnClickKick", &PartyMemberSlot::OnClickKick);
+    f.Action("OnClickFollow", &PartyMemberSlot::OnClickFollow);
+}
+
+void PartyMemberSlot::Repaint() {
+    PartyRow::Repaint();
+    if (!m_CurrMember) return;
+    const bool isOther = !m_CurrMember->m_bIsClientCharacter();
+    GameObjectUtils::SetFaceIcon(m_spriteFace, m_CurrMember->m_eJobBaseType, m_CurrMember->m_eGender);
+    m_textPlace->SetText(m_CurrMember->m_strLastMapName.empty() ? "" : m_CurrMember->GetPlaceString());
+    m_btnFollow->SetActive(isOther);
+    m_btnFollow->SetBlock(!isLocated);
+    m_btnKick->SetActive(isOther && PartyManager::Instance()->g_bIsClientPartyLeader());
+}
+
+void PartyMemberSlot::OnClickFree() {
+    if (const auto popup = As<OrvaneUIPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Invite>())))
+        popup->HideBlind();
+}
+
+void PartyMemberSlot::OnClickDetail() {
+    using enum FriendDetailPopup::PopupType;
+    FriendDetailPopup::DetailPopup(m_CurrMember->m_nUid, m_CurrMember->m_nCid, m_CurrMember->m_strName,
+                                   m_CurrMember->m_bIsClientCharacter() ? CurrPlayerCharacter : Default);
+}
+
+void PartyMemberSlot::OnClickKick() { PartyManager::Instance()->Request_KickParty(m_CurrMember); }
+
+void PartyMemberSlot::OnClickFollow() {
+    if (m_CurrMember->m_nLastMapIndex == NotToBeFollowedMap) {
+        OrvaneUIManager::YesPopup(cText::GetText(InHouseText));
+        return;
+    }
+    PartyManager::Instance()->StartFollowing(m_CurrMember);
+    Object().GetInParents<PartyDetailPopup>()->ClosePanel();
+}
+
+// The window.
+
+void PartyDetailPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("m_textPartyName", m_textPartyName);
+    f("m_SlotTemplate", m_SlotTemplate);
+    f("m_trSlotContainer", m_trSlotContainer);
+    f("m_trUnderBtns", m_trUnderBtns);
+    f("m_spriteNearbyIcon", m_spriteNearbyIcon);
+    f("m_btnLeaveParty", m_btnLeaveParty);
+    f("m_btnChangePartyName", m_btnChangePartyName);
+    f("m_btnPromote", m_btnPromote);
+    f("m_btnNearbyPromote", m_btnNearbyPromote);
+}
+
+void PartyDetailPopup::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<Game_Popup_Party_Detail>(data);
+    m_CurrParty = request.m_TargetParty;
+    m_ePopupType = request.m_ePopupType;
+    m_nFilterMapList = request.m_nMapList;
+    m_trUnderBtns->SetActive(m_ePopupType == PARTY_DETAIL);
+    listening = std::make_unique<Listener>();
+    PartyManager::Instance()->g_OnClientPartyDestroy.Add(listening.get(), [this] { ClosePanel(); });
+    if (m_CurrParty) m_CurrParty->m_OnChangePartyName.Add(listening.get(), [this](auto&&...) { Repaint(); });
+    if (m_ePopupType == PARTY_DETAIL) ShowParty();
+    else ListMembersOfMaps();
+    Repaint();
+}
+
+void PartyDetailPopup::ShowParty() {
+    const auto parties = PartyManager::Instance();
+    const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar;
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    m_btnLeaveParty->Init(this, &PartyDetailPopup::OnClickLeave);
+    m_btnChangePartyName->Init(this, &PartyDetailPopup::OnClickChangePartyName);
+    m_btnPromote->Init(this, &PartyDetailPopup::OnClickPromote);
+    m_btnNearbyPromote->SetActive(sidebar && contents && contents->OpenBlutooth());
+    if (sidebar) m_btnNearbyPromote->Init(sidebar.Get(), &PartySidebar::OnClickNearby);
+    parties->g_OnUpdatedPromoteKey.Add(listening.get(), [this] { Repaint(); });
+    NearbyMsgManager::Instance()->g_OnChangedPartyPromoting.Add(listening.get(), [this](bool) { Repaint(); });
+
+    slots.Make(m_SlotTemplate, m_trSlotContainer, Constants::D_PARTY_MEMBER_MAX);
+    slots.Show(m_CurrParty);
+    const auto locate = [] { // those who can be followed are known with the answer
+        PartyManager::Instance()->Request_UpdatePartyMapInfo(PartyManager::Instance()->g_ClientParty);
+    };
+    if (m_CurrParty) {
+        m_CurrParty->m_OnChangePartyLeader.Add(listening.get(), [this](auto&&...) { Repaint(); });
+        m_CurrParty->m_OnJoinPartyMember.Add(listening.get(), [locate](auto&&...) { locate(); });
+    }
+    locate();
+}
+
+void PartyDetailPopup::ListMembersOfMaps() {
+    const auto members = PartyManager::FilteringPartyMemberListByMapIndex(m_CurrParty, m_nFilterMapList);
+    if (members.empty()) return ClosePanel();
+    slots.Make(m_SlotTemplate, m_trSlotContainer, static_cast<int>(members.size()));
+    for (size_t i = 0; i < members.size(); i++) {
+        slots.rows[i]->Show(members[i]);
+        slots.rows[i]->isLocated = true;
+        slots.rows[i]->Repaint();
+    }
+    // Whoever comes or goes changes the list.
+    const auto again = [this](auto&&...) { ListMembersOfMaps(); };
+    listeningToMaps = std::make_unique<Listener>();
+    PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated.Add(listeningToMaps.get(), again);
+    m_CurrParty->m_OnJoinPartyMember.Add(listeningToMaps.get(), again);
+    m_CurrParty->m_OnLeavePartyMember.Add(listeningToMaps.get(), again);
+}
+
+void PartyDetailPopup::Repaint() {
+    m_textPartyName->SetText(m_CurrParty ? CustomTextMesh::StripSymbols(m_CurrParty->m_strPartyName)
+                                         : cText::GetText(NoPartyText));
+    if (m_ePopupType != PARTY_DETAIL) return;
+    const auto parties = PartyManager::Instance();
+    const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar;
+    const bool promotes = sidebar && sidebar->m_bPromoting;
+    m_btnLeaveParty->SetText(LeaveText);
+    m_btnChangePartyName->SetText(RenameText);
+    m_btnChangePartyName->SetBlock(!parties->g_bIsClientPartyLeader());
+    m_btnPromote->SetText(PromoteText);
+    m_btnPromote->SetBlock(!parties->PromoteAble());
+    m_btnNearbyPromote->SetText(promotes ? PromotingText : PromoteText);
+    m_spriteNearbyIcon->SetActive(!promotes);
+}
+
+void PartyDetailPopup::OnClickLeave() { PartyManager::Instance()->Request_LeaveParty(); }
+void PartyDetailPopup::OnClickPromote() {
+    PartyManager::Instance()->Request_PromoteParty(PartyManager::Instance()->g_ClientParty);
+}
+
+void PartyDetailPopup::OnClickChangePartyName() {
+    const auto rename = [](const std::string& name) {
+        const auto parties = PartyManager::Instance();
+        parties->Request_ChangePartyName(parties->g_ClientParty,
+                                         CommonUtil::PurificationOfLanguage(name, {ProhibitWordType::Name}));
+    };
+    const std::string hint = CommonUtil::StringColorForm(cText::GetText(RenameHintText), HexColor::Red);
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_TEXT,
+                                   std::make_shared<CommonPopup_InputText>(hint, rename, 0, LongestName, false));
+}

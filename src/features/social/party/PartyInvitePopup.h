@@ -1,0 +1,50 @@
+#pragma once
+#include "features/social/party/PartyInviteMemberDataManager.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+class CommonTextLayout;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+
+/// A player who can be invited.
+class PartyInviteMemberSlot : public Component, public ISlot {
+public:
+    void Init(std::shared_ptr<PartyInviteMember> player);
+    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override;
+    void OnDestroyInPoolMng() override { m_Data = nullptr; }
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickInvite();
+    void OnClickDetail();
+
+    Ref<Kit2dSprite> m_spriteFace, m_spriteJob;
+    Ref<CommonTextLayout> m_textName;
+    Ref<CommonButton> m_btnInvite, m_btnDetail;
+    std::shared_ptr<PartyInviteMember> m_Data;
+};
+
+/// Those who can be invited: around the player, his friends who are online, and his guild.
+class PartyInvitePopup : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+    void OnDestroy() override;
+
+private:
+    void OnMainTapChange();
+    void UpdateMemberList();
+    void Repaint();
+
+    Ref<Kit2dUIScrollableArea> m_MainScrollArea;
+    Ref<Kit2dUIToggleButtonGroup> m_MainTap;
+    Ref<PartyInviteMemberSlot> m_SlotTemplate;
+    Ref<CommonTextLayout> emptyTMesh;
+    std::vector<Ref<PartyInviteMemberSlot>> m_SlotList;
+    E_PARTY_INVITE_MEMBER_TYPE m_eCurrTapType{};
+    std::array<bool, 3> m_bUpdateKey{}; // the tabs whose lists are old
+    struct Listener : Mortal {};
+    std::unique_ptr<Listener> listening;
+};

@@ -1,0 +1,152 @@
+#include "features/social/party/PartySidebar.h"
+
+#include "features/social/NearbyMsgManager.h"
+#include "features/social/party/Game_Popup_Party_Detail.h"
+#include "features/social/party/PartyManager.h"
+#include "features/social/party/PartyWindows.h"
+#include "game/presentation/EffectManager.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/SocialValues.h"
+#include "ground/net/SDKManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(PartySidebarSlot);
+COMPONENT(PartySidebar);
+
+using enum E_PARTY_NEARBY_PROMOTE_STATE;
+
+static constexpr int NearbyText = 262349, CreateText = 262351, PartyText = 262352, PromoteText = 262357,
+                     PromotingText = 262359;
+
+void PartySidebarSlot::OnClickFree() {
+    const auto parties = PartyManager::Instance();
+    if (!parties->g_bClientIsOnParty()) return parties->Request_CreateParty();
+    OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Invite>());
+}
+
+void PartySidebar::NameFields(Fields& f) {
+    f("m_SlotTemplate", m_SlotTemplate);
+    f("m_trSlots", m_trSlots);
+    f("m_btnPartyMain", m_btnPartyMain);
+    f("m_btnPartyNearbyPromote", m_btnPartyNearbyPromote);
+}
+
+void PartySidebar::Init() {
+    listening = std::make_unique<Listener>();
+    const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
+    const auto parties = PartyManager::Instance();
+    on(parties->g_OnClientPartyCreate, [this](const auto& party) {
+        SetParty(party);
+        if (m_bPromoting) CloseApi();
+    });
+    on(parties->g_OnClientPartyDestroy, [this] {
+        SetParty(nullptr);
+        if (m_bPromoting) CloseApi();
+    });
+    on(NearbyMsgManager::Instance()->g_OnChangedPartyPromoting, [this](bool promotes) { OnChangedPartyPromoting(promotes); });
+
+    m_btnPartyMain->Init(this, &PartySidebar::OnClickMain);
+    m_btnPartyNearbyPromote->Init(this, &PartySidebar::OnClickNearby);
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    m_btnPartyNearbyPromote->SetActive(contents && contents->OpenBlutooth());
+    slots.Make(m_SlotTemplate, m_trSlots, Constants::D_PARTY_MEMBER_MAX);
+    SetParty(parties->g_ClientParty); // the display may be built anew around one
+}
+
+void PartySidebar::BeforeDestroy() {
+    CloseApi();
+    listening = nullptr;
+    listeningToParty = nullptr;
+}
+
+void PartySidebar::SetParty(const std::shared_ptr<Party>& party) {
+    m_CurrParty = party;
+    slots.Show(party);
+    listeningToParty = std::make_unique<Listener>();
+    for (size_t i = 0; i < slots.rows.size(); i++) slots.rows[i]->Object().SetActive(party || i == 0);
+    if (party) {
+        party->m_OnJoinPartyMember.Add(listeningToParty.get(), [this](auto&&...) { AnnounceAgain(); });
+        party->m_OnLeavePartyMember.Add(listeningToParty.get(), [this](auto&&...) { AnnounceAgain(); });
+    } else {
+        static_cast<PartySidebarSlot&>(*slots.rows[0]).ShowCreate();
+    }
+    const bool isInert = party && party->m_ePartyType == E_PARTY_TYPE::DUNGEON;
+    m_btnPartyMain->SetBlock(isInert);
+    m_btnPartyNearbyPromote->SetBlock(isInert);
+    m_btnPartyMain->SetText(party ? PartyText : CreateText);
+    m_btnPartyNearbyPromote->SetText(party ? PromoteText : NearbyText);
+}
+
+void PartySidebar::OnClickMain() {
+    const auto parties = PartyManager::Instance();
+    if (!m_CurrParty) return parties->Request_CreateParty();
+    OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(parties->g_ClientParty));
+}
+
+// Players nearby. The phone's service is started if need be; a second after it runs comes what it is for.
+
+void PartySidebar::OnClickNearby() {
+    SDKManager::Instance()->Request_UpdateServerKey(Bound(this, [this] {
+        if (!m_bPromoting) StartNearbyPromote(m_CurrParty ? PROMOTE : JOIN);
+        else if (m_CurrParty) CloseApi();
+    }));
+}
+
+void PartySidebar::StartNearbyPromote(E_PARTY_NEARBY_PROMOTE_STATE state) {
+    m_bPromoting = true;
+    m_ePromoteState = state;
+    const auto nearby = NearbyMsgManager::Instance();
+    if (!nearby->NeedInitApi()) return OnNearbySuccess();
+    SetupInitEvents();
+    nearby->Init("");
+}
+
+void PartySidebar::SetupInitEvents() {
+    ClearInitEvents();
+    NearbyMsgManager::Instance()->g_OnNearbySuccess.Add(this, &PartySidebar::OnNearbySuccess);
+    NearbyMsgManager::Instance()->g_OnNearbyFail.Add(this, &PartySidebar::CloseApi);
+}
+
+void PartySidebar::ClearInitEvents() {
+    NearbyMsgManager::Instance()->g_OnNearbySuccess.RemoveOwner(this);
+    NearbyMsgManager::Instance()->g_OnNearbyFail.RemoveOwner(this);
+}
+
+void PartySidebar::OnNearbySuccess() {
+    ClearInitEvents();
+    NearbyMsgManager::Instance()->StartSubscription();
+    CoroutineManager::Instance()->AddCoroutine(this, StartApi(), 1);
+}
+
+Routine PartySidebar::StartApi() {
+    if (m_ePromoteState == JOIN) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Nearby>());
+    else NearbyMsgManager::Instance()->PromoteParty(m_CurrParty);
+    co_return;
+}
+
+void PartySidebar::CloseApi() {
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
+    if (!m_bPromoting) return;
+    ClearInitEvents();
+    NearbyMsgManager::Instance()->StopNearby();
+    OnChangedPartyPromoting(false);
+}
+
+void PartySidebar::AnnounceAgain() {
+    if (m_bPromoting && m_ePromoteState == PROMOTE) NearbyMsgManager::Instance()->PromoteParty(m_CurrParty);
+}
+
+void PartySidebar::OnChangedPartyPromoting(bool on) {
+    if (!on) m_bPromoting = false;
+    if (m_CurrParty) m_btnPartyNearbyPromote->SetText(on ? PromotingText : PromoteText);
+    if (on && m_CurrParty && !m_FX_Promote)
+        m_FX_Promote = EffectManager::Instance()->CreateUIEffect("UI_FX_Party_W_Auto", &m_btnPartyNearbyPromote->Object(), false);
+    if (m_FX_Promote) m_FX_Promote->SetActive(on && m_CurrParty);
+}
+
+void PartySidebar::OnPause(bool paused) {
+    if (!paused && m_bPromoting && NearbyMsgManager::Instance()->NeedInitApi()) SetupInitEvents();
+}
