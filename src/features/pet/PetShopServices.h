@@ -1,13 +1,18 @@
 #pragma once
-#include "engine/Pending.h"
+#include "features/shop/npc/ShopReBuyService.h"
 
-class IUserInfoService;
+class UserPetData;
 
-// What an NPC's shop trades pets through. Its request holds each as a shared_ptr.
+/// Sells pets, as ItemShopSellService sells items.
+namespace PetShopSellService {
 
-struct PetShopReBuyService {
-    explicit PetShopReBuyService(IUserInfoService* user) { PENDING("selling pets"); }
-};
-struct PetShopSellService {
-    explicit PetShopSellService(IUserInfoService* user) { PENDING("selling pets"); }
+void SellPetToNPC(const std::vector<int64_t>& petNoList, int npcNo, TradeAnswer then);
+void SellPet(const std::vector<int64_t>& petNoList, TradeAnswer then); // from the pets' window
+/// By falling grade, then by serial number.
+void Sort(std::vector<std::shared_ptr<UserPetData>>& pets);
+
+} // namespace PetShopSellService
+
+struct PetShopReBuyService : ShopReBuyService {
+    PetShopReBuyService() : ShopReBuyService(E_GIFT_TYPE::PET) {}
 };

@@ -1,7 +1,25 @@
 #include "features/shop/ShopCommands.h"
 
+#include "app/services/InAppTracker.h"
 #include "engine/Pending.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/net/Protocol.h"
+
+bool ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayType* nPayType, int nPrice,
+                                                bool isDuringEvent, ToAccount toAccount, ToWindow toWindow) {
+    if (!guard.IsOpen()) return false;
+    InAppTracker::BuyCashShop(nItemId);
+    const Record payload = Keys({{"1", nItemId}, {"2", static_cast<int>(nPayType->Key)}, {"3", nPrice}, {"4", 0}});
+    if (isDuringEvent) payload->PutBool("5", true);
+    return guard.Ask(Protocol::REQUEST_CHOICE_ITEMSHOP, payload, std::move(toAccount), std::move(toWindow));
+}
+
+bool ShopCommands::SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector<int> ids, const PayType* payType,
+                                                int price, bool isDuringEvent, ToAccount toAccount, ToWindow toWindow) {
+    const Record payload = Keys({{"1", std::move(ids)}, {"2", static_cast<int>(payType->Key)}, {"3", price}});
+    if (isDuringEvent) payload->PutBool("5", true);
+    return guard.Ask(Protocol::REQUEST_CHOICE_ITEMSHOP_SET, payload, std::move(toAccount), std::move(toWindow));
+}
 
 void ShopCommands::RequestGroupPurchaseRewardInfo() { PENDING("group purchases"); }
 void ShopCommands::ResetPackageData() { PENDING("daily packages"); }

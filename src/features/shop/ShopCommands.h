@@ -1,12 +1,26 @@
 #pragma once
 #include "engine/PerRun.h"
 #include "engine/Signal.h"
+#include "ground/net/RequestGuard.h"
+
+struct PayType;
 
 namespace ShopCommands {
 
 inline PerRun<bool> CompletedReview{true}; // in the app store
 inline PerRun<bool> GetReviewItem;         // a gain after which the player may be asked for one
 inline PerRun<Signal<>> OnBuyAllBeautyHandler;
+
+using ToAccount = std::function<void(const Record& reply)>;
+using ToWindow = std::function<void(const RequestGuard::Answer&)>;
+
+/// Buys a product for a currency of the game, or a draw. The price and the goods are the caller's to apply, in
+/// `toAccount`. False, and nothing is sent, while the guard has another request out.
+bool Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayType* nPayType, int nPrice,
+                                  bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
+/// Several of the beauty shop at once.
+bool SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector<int> ids, const PayType* payType, int price,
+                                  bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
 
 void RequestGroupPurchaseRewardInfo();
 void ResetPackageData();

@@ -1,6 +1,6 @@
 #include "app/services/IGAWorksImplementation.h"
 #include "features/chat/ChattingUI.h"
-#include "features/shop/HotPackageManager.h"
+#include "features/shop/package/HotPackageManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"

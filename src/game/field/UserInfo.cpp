@@ -74,7 +74,8 @@ void ReadRewards(Block& in) {
     const auto shop = OrvaneDataManager::cashShopDataManager;
     in(dice->Connect_Time)(rest->Rest_Point)(rest->Rest_Day_Limit)(dice->Day_Connect_Time);
     shop->SetFreePetTime(in.Long());
-    in(shop->FreeNormalPetLeftTime)(shop->FreeNormalPetCnt);
+    shop->SetFreeNormalPetLeftTime(in.Long());
+    in(shop->FreeNormalPetCnt);
 }
 
 void ReadDay(Block& in) {

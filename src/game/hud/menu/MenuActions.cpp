@@ -13,7 +13,7 @@
 #include "features/guild/GuildManager.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/Window_Pet_Inventory.h"
-#include "features/shop/CashShopService.h"
+#include "features/shop/cash/CashShopService.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"

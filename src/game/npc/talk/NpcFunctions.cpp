@@ -4,9 +4,6 @@
 #include "game/user/character/OwnData.h"
 
 #include "features/events/EventManager.h"
-#include "features/marriage/GameScene_Wedding.h"
-#include "features/pet/PetShopServices.h"
-#include "features/shop/ItemShopServices.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -15,13 +12,10 @@
 #include "game/hud/menu/OpenFromHud.h"
 #include "game/npc/NpcQuestData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/tables/shops/ItemShopDataManager.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
@@ -52,33 +46,9 @@ int NpcFunctions::CaptionOf(eNPCEventType type) {
 
 // ---- Windows
 
-static OpenRequest BuyShop() {
-    IUserInfoService* user = CharacterManager::Instance().Get();
-    const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_BUY_SHOP);
-    request->Put("ITEM_SHOP_REPOSITORY", ItemShopDataManager::Instance());
-    request->Put("ITEM_SHOP_SERVICE", std::make_shared<ItemShopBuyService>(user));
-    request->Put("USER_INFO_SERVICE", user);
-    request->Put("COMMON_DETAIL", OrvaneUIManager::Instance()->CommonDetail());
-    if (const auto hall = As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base)) {
-        request->Put("GROOM_NAME", hall->CurrentWeddingInfo().FromCharacterName);
-        request->Put("BRIDE_NAME", hall->CurrentWeddingInfo().ToCharacterName);
-    }
-    return request;
-}
-
-static OpenRequest SellShop() {
-    IUserInfoService* user = CharacterManager::Instance().Get();
-    const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_SELL_SHOP);
-    request->Put("ITEM_SHOP_REBUY_SERVICE", std::make_shared<ItemShopReBuyService>(user));
-    request->Put("PET_SHOP_REBUY_SERVICE", std::make_shared<PetShopReBuyService>(user));
-    request->Put("ITEM_SHOP_SELL_SERVICE", std::make_shared<ItemShopSellService>(user));
-    request->Put("PET_SHOP_SELL_SERVICE", std::make_shared<PetShopSellService>(user));
-    return request;
-}
-
 bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
-    if (type == ITEM_SHOP_BUY) OpenFromHud(BuyShop(), npcNo);
-    else if (type == ITEM_SHOP_SELL) OpenFromHud(SellShop(), npcNo);
+    if (type == ITEM_SHOP_BUY) OpenFromHud(UIControlType::WINDOW_BUY_SHOP, npcNo);
+    else if (type == ITEM_SHOP_SELL) OpenFromHud(UIControlType::WINDOW_SELL_SHOP, npcNo);
     else if (type == STORAGE) OpenFromHud(UIControlType::WINDOW_STORAGE, npcNo);
     else if (IsCraft(type)) OpenFromHud(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npcNo);
     else if (type == FURNI_SHOP_BUY || type == FURNI_SHOP_SELL)

@@ -2,7 +2,7 @@
 
 #include "app/services/InAppTracker.h"
 #include "engine/Clock.h"
-#include "features/shop/LimitPackageShortCut.h"
+#include "features/shop/package/LimitPackageShortCut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"

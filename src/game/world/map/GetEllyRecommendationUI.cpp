@@ -1,7 +1,7 @@
 #include "game/world/map/GetEllyRecommendationUI.h"
 
 #include "features/items/bag/Item_InventoryUI.h"
-#include "features/shop/CashShopUI.h"
+#include "features/shop/cash/CashShopUI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"

@@ -17,10 +17,7 @@ using T = UIControlType;
 namespace {
 
 // Bare windows in place of those that a talk leads to.
-struct BareShop : OrvaneUIWindow {
-    OpenRequest request;
-    void SetScreen(const OpenRequest& data) override { request = data; }
-};
+struct BareShop : OrvaneUIWindow {};
 struct BareList : NightmareQuestListUI {};
 struct BareDesc : NightmareQuestDescUI {};
 COMPONENT(BareShop);
@@ -67,8 +64,7 @@ protected:
         const auto write = [&](const T* type, const std::string& text) {
             std::ofstream(folder + "/bare/" + std::string(type->Value) + ".json") << text;
         };
-        for (const T* type : {T::WINDOW_BUY_SHOP, T::WINDOW_SELL_SHOP, T::WINDOW_STORAGE, T::WINDOW_ITEM_CRAFT_EQUIP,
-                              T::GAME_POPUP_HOUSING_SHOP})
+        for (const T* type : {T::WINDOW_STORAGE, T::WINDOW_ITEM_CRAFT_EQUIP, T::GAME_POPUP_HOUSING_SHOP})
             write(type, R"({"BareShop": {}})");
         write(T::GAME_POPUP_NIGHTMARE_LIST, R"({"like": "Kit/Popup", "BareList": {}})");
         write(T::GAME_POPUP_NIGHTMARE_DESC, R"({"like": "Kit/Popup", "BareDesc": {}})");
@@ -113,17 +109,15 @@ TEST_F(FunctionsTest, EachOpensItsWindowForTheNpcAndEndsTheTalk) {
         int npc;
         Target button;
         const T* window;
-        const char* key;
-    } cases[] = {{Mira, "Buy", T::WINDOW_BUY_SHOP, "ITEM_SHOP_SERVICE"},
-                 {Mira, "Sell", T::WINDOW_SELL_SHOP, "PET_SHOP_REBUY_SERVICE"},
-                 {Mira, "Storage", T::WINDOW_STORAGE, nullptr},
-                 {Mira, "Craft", T::WINDOW_ITEM_CRAFT_EQUIP, nullptr},
-                 {Harl, Target("Buy").Nth(1), T::GAME_POPUP_HOUSING_SHOP, nullptr}};
+    } cases[] = {{Mira, "Buy", T::WINDOW_BUY_SHOP},
+                 {Mira, "Sell", T::WINDOW_SELL_SHOP},
+                 {Mira, "Storage", T::WINDOW_STORAGE},
+                 {Mira, "Craft", T::WINDOW_ITEM_CRAFT_EQUIP},
+                 {Harl, Target("Buy").Nth(1), T::GAME_POPUP_HOUSING_SHOP}};
     for (const auto& each : cases) {
         Npc(each.npc)->OnTouchNpc(), ReadOnTo("Close"), Tap(each.button);
-        const auto window = ReadOnToThe<BareShop>(each.window);
+        const auto window = ReadOnToThe<OrvaneUIWindow>(each.window);
         EXPECT_EQ(window->NpcNo, each.npc);
-        EXPECT_TRUE(!each.key || RequestAs<CreateData>(window->request).data.contains(each.key));
         EXPECT_FALSE(Talking()) << each.window->Value;
         Back(), ExpectTheField();
     }

@@ -1,4 +1,4 @@
-#include "features/shop/PackageADUI.h"
+#include "features/shop/package/PackageADUI.h"
 
 #include "engine/Pending.h"
 

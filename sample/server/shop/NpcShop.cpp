@@ -1,0 +1,129 @@
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/shops/ItemShopData.h"
+#include "sample/server/Basis.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
+
+namespace {
+
+/// What a character sold and can buy back, the newest last.
+struct SoldItems {
+    struct Sold {
+        OwnedItem item;
+        int price;
+        long long at;
+    };
+    static constexpr size_t Most = 30;
+    std::list<Sold> all;
+};
+
+int PriceOf(const OwnedItem& item, int count, bool toNpc) {
+    const ItemData_DB& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+    const int price = kind.sell_gold * (kind.max_count > 1 ? count : 1); // a costume's count is its colour
+    return price + (toNpc ? static_cast<int>(int64_t{price} * Basis(BasisType::TOWN_SELL_PRICE) / 1000) : 0);
+}
+
+bool IsWorn(const OwnedItem& item) { return item.position > ITEM_POS::COS_INVEN; }
+
+int Sell(User& user, int64_t serial, bool toNpc) {
+    OwnedCharacter& character = PlayedBy(user);
+    auto& sold = character.Of<SoldItems>().all;
+    const OwnedItem& item = character.Item(serial);
+    const int price = PriceOf(item, item.count, toNpc);
+    sold.push_back({item, price, user.world.Now()});
+    if (sold.size() > SoldItems::Most) sold.pop_front();
+    character.items.remove_if([&](const OwnedItem& each) { return each.serial == serial; });
+    character.gold += price;
+    return price;
+}
+
+const OwnedItem* Sellable(User& user, int64_t serial) {
+    for (const OwnedItem& item : PlayedBy(user).items)
+        if (item.serial == serial) return IsWorn(item) ? nullptr : &item;
+    return nullptr;
+}
+
+void RefuseSale(GSObject& reply) { reply.PutByte("0", ResultCode::NOT_SELL_ITEM->Key); }
+
+/// All of them, or none.
+void SellToNpc(User& user, const std::set<int64_t>& serials, GSObject& reply) {
+    int gold = 0;
+    for (const int64_t serial : serials)
+        if (!Sellable(user, serial)) throw Refused{ResultCode::NOT_EXISTS};
+    for (const int64_t serial : serials) gold += Sell(user, serial, true);
+    reply.PutInt("1", gold);
+}
+
+/// A client that counts another number learns the right one.
+void SellOne(User& user, int64_t serial, int count, GSObject& reply) {
+    const OwnedItem* item = Sellable(user, serial);
+    if (!item) throw Refused{ResultCode::NOT_EXISTS};
+    if (item->count == count) return reply.PutInt("1", Sell(user, serial, false));
+    RefuseSale(reply);
+    reply.PutInt("1", item->count);
+}
+
+/// What is as the client says goes; the reply names the rest.
+void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
+    int gold = 0;
+    const auto left = std::make_shared<GSArray>();
+    for (const GSDataWrapper& each : wanted) {
+        const int64_t serial = each.GetGSObject()->GetLong("1");
+        const OwnedItem* item = Sellable(user, serial);
+        const bool isCostume = item && SampleTable<&ItemData_DB::item_id>("ItemData").Find(item->id)->max_count <= 1;
+        if (item && (isCostume || item->count == each.GetGSObject()->GetInt("2"))) gold += Sell(user, serial, false);
+        else left->AddGSObject(Keys({{"1", serial}}));
+    }
+    reply.PutInt("1", gold);
+    if (left->Size() == 0) return;
+    RefuseSale(reply);
+    reply.PutGSArray("4", left);
+}
+
+} // namespace
+
+COMMAND(REQUEST_BUY_ITEM_SHOP) {
+    const ItemShopData* line = SampleTable<&ItemShopData::id>().Find(request.GetInt("1"));
+    if (!line || line->npc_id != request.GetInt("2")) throw Refused{ResultCode::NOT_EXISTS};
+    const bool isGift = line->ShopType() == ShopType::MarryGiftGroom || line->ShopType() == ShopType::MarryGiftBride;
+    const auto [currency, price] = line->cash >= 1   ? std::pair{ePayType::DIA, line->cash}
+                                   : line->elly >= 1 ? std::pair{ePayType::ELLY, line->elly}
+                                                     : std::pair{ePayType::BUDDY, line->buddy};
+    if (!isGift) CheckRoom(user, {{E_GIFT_TYPE::ITEM, line->item_id, 1}});
+    if (price > 0) Charge(user, currency, price);
+    if (isGift) return; // it goes to the couple
+    const OwnedItem& bought =
+        PlayedBy(user).Give(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));
+    reply.PutGSObject("1", WireRecords::PackedItem(bought));
+}
+
+COMMAND(REQUEST_SELL_ITEM) {
+    const std::vector<int64_t>& serials = request.GetLongArray("1");
+    if (request.ContainsKey("4")) SellBulk(user, *request.GetGSArray("4"), reply);
+    else if (request.ContainsKey("2")) SellToNpc(user, {serials.begin(), serials.end()}, reply);
+    else if (serials.size() == 1) SellOne(user, serials.front(), request.GetInt("3"), reply);
+    else throw Refused{ResultCode::NOT_VALUE};
+}
+
+COMMAND(REQUEST_REBUY_ITEM_LIST) {
+    const auto listed = std::make_shared<GSArray>();
+    for (const auto& sold : PlayedBy(user).Of<SoldItems>().all)
+        listed->AddGSObject(Keys({{"1", WireRecords::PackedItem(sold.item)},
+                                  {"2", static_cast<uint8_t>(sold.item.position)},
+                                  {"3", sold.price},
+                                  {"4", int64_t{sold.at}}}));
+    reply.PutGSArray("1", listed);
+}
+
+COMMAND(REQUEST_REBUY_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    auto& sold = character.Of<SoldItems>().all;
+    const int64_t serial = request.GetLong("2");
+    const auto found = std::ranges::find(sold, serial, [](const auto& each) { return each.item.serial; });
+    if (found == sold.end()) throw Refused{ResultCode::NOT_EXISTS};
+    CheckRoom(user, {{E_GIFT_TYPE::ITEM, found->item.id, 1}});
+    Charge(user, ePayType::ELLY, found->price);
+    reply.PutGSObject("1", WireRecords::PackedItem(character.items.emplace_back(found->item)));
+    sold.erase(found);
+}

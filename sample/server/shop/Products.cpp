@@ -1,0 +1,125 @@
+#include "sample/server/shop/Products.h"
+
+#include "engine/DateTime.h"
+#include "ground/data/tables/shops/CashPaymentGoodsData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Potions.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
+#include "sample/server/shop/ProductLimits.h"
+
+#include <stdexcept>
+
+namespace {
+
+auto& Kinds() {
+    static std::map<uint8_t, ProductKind::Give> kinds;
+    return kinds;
+}
+
+// ---- What the cash shop sells. The client adds the currencies by itself, so the reply doesn't tell of them.
+
+void GiveItems(User& user, const CashShopData& product, GSObject& reply) {
+    reply.PutGSArray("1", Pay(user, {{E_GIFT_TYPE::ITEM, product.drop_list_id, std::max(product.drop_value, 1)}}));
+}
+
+void GiveBundle(User& user, const CashShopData& product, GSObject& reply) {
+    std::vector<GiftData> gifts;
+    for (const CashPaymentGoodsData& row : SampleTable<&CashPaymentGoodsData::id>("RealCashGoods").Rows())
+        if (row.group_id == product.realcash_goods_guroup_id && row.everyday_goods_group_id < 1)
+            gifts.emplace_back(static_cast<E_GIFT_TYPE>(row.goods_type), row.goods_id, row.goods_cnt);
+    reply.PutGSArray("1", Pay(user, gifts));
+}
+
+void GivePotions(User& user, const CashShopData& product, GSObject& reply) {
+    OwnedCharacter& character = PlayedBy(user);
+    character.potions += product.drop_value;
+    reply.PutInt("4", RefillPotions(user.world, character));
+    reply.PutInt("h1", character.potions);
+}
+
+const ProductKind kinds[] = {
+    {6, GiveBundle},
+    {7, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).freeDia += product.drop_value; }},
+    {9, [](User& user, const CashShopData& product, GSObject&) { PlayedBy(user).gold += product.drop_value; }},
+    {10, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).blueDia += product.drop_value; }},
+    {18, GivePotions},
+    {19, GiveItems}, // a box
+    {20, GiveItems},
+};
+
+struct FirstPurchases {
+    std::map<int, std::optional<long long>> until; // none: for good
+};
+
+} // namespace
+
+ProductKind::ProductKind(uint8_t goodsType, Give give) {
+    if (!Kinds().emplace(goodsType, give).second) throw std::logic_error("this type of goods is sold elsewhere");
+}
+
+const CashShopData& ProductKind::Row(int productId) {
+    const CashShopData* row = SampleTable<&CashShopData::id>().Find(productId);
+    if (!row || row->visable == 0) throw Refused{ResultCode::NOT_EXISTS};
+    return *row;
+}
+
+ProductKind::Give ProductKind::Of(const CashShopData& product) {
+    const auto found = Kinds().find(product.goods_type);
+    if (found == Kinds().end()) throw Refused{ResultCode::NOT_VALUE};
+    return found->second;
+}
+
+void NoteFirstPurchase(User& user, const CashShopData& product) {
+    constexpr long long day = 86'400'000;
+    const long long now = user.world.Now();
+    auto& until = user.account->Of<FirstPurchases>().until;
+    if (product.first_day_type == 0 || (until.contains(product.id) && until[product.id].value_or(now + 1) > now)) return;
+    const DateTime today = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(now));
+    const DateTime nextMonth = DateTime(today.Year(), today.Month(), 1).AddMonths(1);
+    switch (product.first_day_type) {
+    case 1: until[product.id] = now + day; break;
+    case 2: until[product.id] = now + 7 * day; break;
+    case 3: until[product.id] = now + static_cast<long long>((nextMonth - today).TotalMilliseconds()); break;
+    default: until[product.id] = std::nullopt;
+    }
+}
+
+COMMAND(REQUEST_USER_FIRST_GOODS_INFO) {
+    const auto listed = std::make_shared<GSArray>();
+    for (const auto& [product, until] : user.account->Of<FirstPurchases>().until)
+        if (const int64_t left = until ? *until - user.world.Now() : -1; left > 0 || !until)
+            listed->AddGSObject(Keys({{"1", product}, {"2", left}}));
+    reply.PutGSArray("1", listed);
+}
+
+/// The prices are the server's own.
+static void Sell(User& user, const std::vector<int>& ids, int currency, GSObject& reply) {
+    int price = 0;
+    std::vector<std::pair<const CashShopData*, ProductKind::Give>> wanted;
+    for (const int id : ids) {
+        const CashShopData& row = ProductKind::Row(id);
+        if (row.pay_type != currency) throw Refused{ResultCode::NOT_VALUE};
+        ProductLimits::Check(user, E_LIMIT_TYPE::CASH_ITEM, static_cast<int16_t>(id), DAY_TYPE{row.limit_day_type},
+                             row.limit_count);
+        wanted.emplace_back(&row, ProductKind::Of(row));
+        price += row.pay;
+    }
+    Charge(user, ePayType{currency}, price);
+    int mileage = 0;
+    for (const auto& [row, give] : wanted) {
+        give(user, *row, reply);
+        if (row->limit_count > 0)
+            ProductLimits::Used(user, E_LIMIT_TYPE::CASH_ITEM, static_cast<int16_t>(row->id),
+                                DAY_TYPE{row->limit_day_type})++;
+        NoteFirstPurchase(user, *row);
+        mileage += row->mileage;
+    }
+    if (mileage == 0) return;
+    Belongings::Of(user).mileage += mileage;
+    reply.PutInt("m", mileage);
+}
+
+COMMAND(REQUEST_CHOICE_ITEMSHOP) { Sell(user, {request.GetInt("1")}, request.GetInt("2"), reply); }
+COMMAND(REQUEST_CHOICE_ITEMSHOP_SET) { Sell(user, request.GetIntArray("1"), request.GetInt("2"), reply); }

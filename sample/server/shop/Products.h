@@ -1,0 +1,18 @@
+#pragma once
+#include "ground/data/tables/shops/CashShopData.h"
+#include "sample/server/User.h"
+
+/// How the server hands over the products of one `goods_type`. A feature adds its own from its own file:
+///     static const ProductKind draw(4, [](User& user, const CashShopData& product, GSObject& reply) { ... });
+/// The price is paid by then, so it can't refuse any more; what there is no room for goes to the mailbox (Pay.h).
+struct ProductKind {
+    using Give = void (*)(User& user, const CashShopData& product, GSObject& reply);
+    ProductKind(uint8_t goodsType, Give give); // throws if the type has one
+
+    /// Refuses an unknown product or type.
+    static const CashShopData& Row(int productId);
+    static Give Of(const CashShopData& product);
+};
+
+/// Begins the product's time without a bonus for a first purchase, unless it runs.
+void NoteFirstPurchase(User& user, const CashShopData& product);

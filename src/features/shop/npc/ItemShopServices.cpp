@@ -1,0 +1,106 @@
+#include "features/shop/npc/ItemShopServices.h"
+
+#include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/shops/ItemShopData.h"
+
+using namespace TextLocalizerExtensions;
+
+// These outlive the windows: a sale that is refused in part counts all the same.
+static PerRun<RequestGuard> buying, selling;
+
+// ---- Buying
+
+static void TakePrice(const ItemShopData& line) {
+    if (line.cash >= 1) PayType::DIA->DeductPrice(line.cash);
+    else if (line.elly >= 1) PayType::ELLY->DeductPrice(line.elly);
+    else if (line.buddy >= 1) PayType::BUDDY->DeductPrice(line.buddy);
+}
+
+static bool IsWeddingGift(const ItemShopData& line) {
+    return line.ShopType() == ShopType::MarryGiftGroom || line.ShopType() == ShopType::MarryGiftBride;
+}
+
+void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
+    constexpr int GiftSentText = 263865, BoughtText = 260372;
+    const auto bought = [line = &shopData](const Record& reply) {
+        const RecordReader read("purchase", *reply);
+        const auto item = read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
+        if (IsWeddingGift(*line)) OrvaneUIManager::YesPopup(cText::GetText(GiftSentText));
+        TakePrice(*line);
+        if (!item) return;
+        AccountDataManager::GainGoods(item);
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));
+    };
+    buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}), bought);
+}
+
+// ---- Selling
+
+void ItemShopSellService::TakeGold(int gold) {
+    constexpr int SoldText = 262859;
+    OwnData().SetGold(Sum(OwnData().Gold(), gold));
+    if (const auto notices = NotificationUI::OfField())
+        notices->ShowSmallNotification(GetReplacer(cText::GetText(SoldText)).AddValue("{elly}", gold).Replace());
+}
+
+static void Remove(const std::vector<int64_t>& serials) {
+    for (const int64_t serial : serials) OwnData().CharItemInfo.RemoveUserItemData(serial);
+}
+
+/// `corrected` gets a refusal with NOT_SELL_ITEM.
+static void Sell(const std::vector<int64_t>& serials, GSObject::Entry details, TradeAnswer then,
+                 std::function<void(const RecordReader& reply)> corrected = {}) {
+    const auto sold = [serials](const Record& reply) {
+        const RecordReader read("sale", *reply);
+        if (!read.Has("1")) return;
+        const int gold = read.Get<int>("1");
+        Remove(serials);
+        ItemShopSellService::TakeGold(gold);
+    };
+    selling->Ask(Protocol::REQUEST_SELL_ITEM, Keys({{"1", serials}, std::move(details)}), sold,
+                 [=](const RequestGuard::Answer& answer) {
+                     if (corrected && answer.code == ResultCode::NOT_SELL_ITEM && answer.reply)
+                         corrected(RecordReader("sale", *answer.reply));
+                     if (then) then(answer);
+                 });
+}
+
+void ItemShopSellService::SellItemToNPC(const std::vector<int64_t>& itemNoList, int npcNo, TradeAnswer then) {
+    Sell(itemNoList, {"2", npcNo}, std::move(then));
+}
+
+void ItemShopSellService::SellItem(int64_t itemNo, int itemCount, TradeAnswer then) {
+    Sell({itemNo}, {"3", itemCount}, std::move(then), [itemNo](const RecordReader& reply) {
+        const int count = reply.Get<int>("1");
+        if (const auto item = OwnData().CharItemInfo.GetUserItemByTempKey(itemNo))
+            item->m_nItemCount = static_cast<int16_t>(count);
+    });
+}
+
+void ItemShopSellService::SellBulkItem(const std::vector<Amount>& itemInfoList, TradeAnswer then) {
+    std::vector<int64_t> serials;
+    const auto amounts = std::make_shared<GSArray>();
+    for (const auto& [itemNo, count] : itemInfoList) {
+        serials.push_back(itemNo);
+        amounts->AddGSObject(Keys({{"1", itemNo}, {"2", count}}));
+    }
+    Sell(serials, {"4", amounts}, std::move(then), [serials](const RecordReader& reply) {
+        const int gold = reply.Get<int>("1");
+        std::vector<int64_t> gone = serials;
+        for (const Record& kept : reply.Objects("4")) std::erase(gone, kept->GetLong("1"));
+        if (reply.Has("4")) Remove(gone);
+        if (reply.Has("1")) TakeGold(gold);
+    });
+}
+
+void ItemShopSellService::Sort(std::vector<std::shared_ptr<UserItemData>>& items) {
+    std::ranges::sort(items, {}, [](const std::shared_ptr<UserItemData>& item) {
+        const ItemGameData* row = item->m_Data;
+        return std::tuple(!(row && row->m_bIsSoul), row ? -row->m_nItemGrade : 0, item->m_nNo);
+    });
+}

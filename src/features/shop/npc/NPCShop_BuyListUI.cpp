@@ -1,0 +1,192 @@
+#include "features/shop/npc/NPCShop_BuyListUI.h"
+
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/marriage/GameScene_Wedding.h"
+#include "features/shop/npc/ItemShopServices.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/sets/GiftType.h"
+#include "ground/data/tables/shops/ItemShopDataManager.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(NPCShopBuySlot);
+COMPONENT(NPCShop_BuyListUI);
+
+namespace {
+
+struct Price {
+    const GiftType* currency;
+    int amount;
+};
+
+/// A line with several prices is paid with the first of them.
+Price PriceOf(const ItemShopData& line, const GiftType* whenFree) {
+    if (line.cash >= 1) return {GiftType::DIA, line.cash};
+    if (line.elly >= 1) return {GiftType::GOLD, line.elly};
+    if (line.buddy >= 1) return {GiftType::BUDDY_POINT, line.buddy};
+    return {whenFree, 0};
+}
+
+bool IsWeddingGift(const ItemShopData& line) {
+    return line.ShopType() == ShopType::MarryGiftGroom || line.ShopType() == ShopType::MarryGiftBride;
+}
+
+bool IsFor(const UserCharacterData& character, const ItemShopData& line) {
+    if (!line.ItemData) return false;
+    const bool job = line.JobLimit() == character.Job() || line.job_limit == 0 ||
+                     line.job_limit == static_cast<int>(JobBaseType::SOCIAL_MOTION);
+    const int gender = static_cast<int>(line.ItemData->m_eItemGenderType);
+    return job && (gender == 0 || gender == static_cast<int>(character.Gender));
+}
+
+} // namespace
+
+// ---- A line
+
+void NPCShopBuySlot::NameFields(Fields& f) {
+    f("itemPos", itemPos);
+    f("Select", Select);
+    f("Name", Name);
+    f("Price", Price);
+    f("Level", Level);
+    f("tokenIcon", tokenIcon);
+    f.Action("OnTouch", &NPCShopBuySlot::OnTouch);
+}
+
+void NPCShopBuySlot::SetData(const NPCShopBuyLine& newLine) {
+    line = newLine;
+    const ItemGameData& item = *line.data->ItemData;
+    const auto [currency, amount] = PriceOf(*line.data, GiftType::GOLD);
+    Select->SetActive(line.isSelected);
+    Name->SetText(item.m_strName);
+    Price->SetText(FormatNumber(amount, "n0"));
+    PriceButton::ShowIcon(*tokenIcon, *currency->ConvertToPayType());
+    Level->SetText(std::to_string(item.m_nLevel));
+    Level->SetColor(OwnData().Level() < item.m_nLevel ? Color{0.83f, 0.13f, 0.1f, 1} : Color{0.18f, 0.52f, 0.1f, 1});
+    if (!itemSlotObj) {
+        itemSlotObj = TakeCommonSlot();
+        itemSlotObj->SetParent(itemPos);
+    }
+    itemSlotObj->Init(&item);
+    itemSlotObj->FitTo(46);
+}
+
+void NPCShopBuySlot::OnTouch() {
+    const NPCShopBuyLine touched = line; // the list fills this row anew meanwhile
+    touched.onTouch(*touched.data);
+}
+
+void NPCShopBuySlot::OnDestroy() {
+    std::vector slots{itemSlotObj};
+    ReleaseSlots(slots);
+}
+
+// ---- The window
+
+void NPCShop_BuyListUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("tabToggleGroup", tabToggleGroup);
+    f("scrollArea", scrollArea);
+}
+
+void NPCShop_BuyListUI::SetScreen(const OpenRequest&) {
+    list = scrollArea->ToHelper<NPCShopBuySlot, NPCShopBuyLine>();
+    tabToggleGroup->OnChange.Clear();
+    FillTabs();
+    const auto& buttons = tabToggleGroup->ToggleBtns();
+    for (size_t i = 0; i < buttons.size(); i++) {
+        buttons[i]->Object().SetActive(i < tabs.size());
+        if (i < tabs.size()) buttons[i]->SetText(tabs[i].name);
+    }
+    tabToggleGroup->SetSelectedIndex(0);
+    tabToggleGroup->OnChange.Add(this, [this](auto) { OnChangeTabToggle(); });
+    currentShowIndex = 0;
+    HideDetail();
+    Repaint(true);
+}
+
+void NPCShop_BuyListUI::FillTabs() {
+    tabs.clear();
+    const size_t most = tabToggleGroup->ToggleBtns().size();
+    for (const ItemShopData& line : ItemShopDataManager::Instance()->GetItemShopDataListByNPC(NpcNo)) {
+        if (!IsFor(OwnData(), line)) continue;
+        const std::string name = TabOf(line);
+        auto tab = std::ranges::find(tabs, name, &Tab::name);
+        if (tab == tabs.end() && tabs.size() < most) tab = tabs.insert(tab, {name, {}});
+        (tab == tabs.end() ? tabs.back() : *tab).lines.push_back(&line); // further kinds share the last tab
+    }
+    for (Tab& tab : tabs) std::ranges::stable_sort(tab.lines, std::greater(), &ItemShopData::item_order);
+}
+
+std::string NPCShop_BuyListUI::TabOf(const ItemShopData& line) const {
+    constexpr int ForEveryJobText = 260056;
+    const auto hall = As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base);
+    switch (line.ShopType()) {
+    case ShopType::Nomal:
+        return line.job_limit == 0 ? cText::GetText(ForEveryJobText)
+                                   : Constants::GetItemTypeText(line.ItemData->m_nItemType);
+    case ShopType::MarryGiftGroom: return hall ? hall->CurrentWeddingInfo().FromCharacterName : "";
+    case ShopType::MarryGiftBride: return hall ? hall->CurrentWeddingInfo().ToCharacterName : "";
+    default: return "";
+    }
+}
+
+void NPCShop_BuyListUI::OnChangeTabToggle() {
+    const int index = tabToggleGroup->SelectedIndex();
+    if (index < 0 || static_cast<size_t>(index) == currentShowIndex) return;
+    currentShowIndex = static_cast<size_t>(index);
+    HideDetail();
+    Repaint(true);
+}
+
+void NPCShop_BuyListUI::Repaint(bool fromTheTop) {
+    std::vector<NPCShopBuyLine> lines;
+    if (currentShowIndex < tabs.size())
+        for (const ItemShopData* line : tabs[currentShowIndex].lines)
+            lines.push_back({line, line == selected, Bound(this, [this](const ItemShopData& each) { OnSelectItem(each); })});
+    list->SetData(std::move(lines), fromTheTop);
+}
+
+void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
+    if (selected == &line) HideDetail();
+    else selected = &line, ShowDetail();
+    Repaint(false);
+}
+
+void NPCShop_BuyListUI::ShowDetail() {
+    constexpr int BuyText = 260135, GiveText = 261794;
+    const auto [currency, amount] = PriceOf(*selected, GiftType::BUDDY_POINT);
+    CommonDetailViewSetting setting;
+    setting.AddButton(true, true, currency, amount,
+                      cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
+    OrvaneUIManager::Instance()->CommonDetail()->Show(
+        std::make_shared<UserItemData>(selected->ItemData), setting, Bound(this, [this](const CommonDetailEvent& event) {
+            if (event.eventType == CommonDetailEvent::UserCustom && selected) BuyShopItem(*selected);
+            else if (event.eventType == CommonDetailEvent::Close) selected = nullptr, Repaint(false);
+        }));
+}
+
+void NPCShop_BuyListUI::HideDetail() {
+    selected = nullptr;
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+}
+
+void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
+    constexpr int BagFullText = 260373;
+    if (line.cash > 0 && !PayType::DIA->IsBuyable(line.cash, false))
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+    else if (line.elly > 0 && !PayType::ELLY->IsBuyable(line.elly, false))
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+    else if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
+    else if (IsWeddingGift(line) || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
+    else OrvaneUIManager::YesPopup(cText::GetText(BagFullText));
+}
+
+void NPCShop_BuyListUI::Close() {
+    HideDetail();
+    OrvaneUIWindow::Close();
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "features/shop/npc/ReBuySlotTemplate.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+
+/// Sells the character's items and the account's pets to an NPC: the one in the detail panel, or all that are marked.
+/// Two more tabs buy back what was sold lately.
+class NPCShop_SellListUI : public OrvaneUIWindow {
+public:
+    enum class SHOW_TYPE : int { ITEM, PET, ITEM_REBUY, PET_REBUY };
+
+    Ref<Kit2dUIToggleButtonGroup> tabToggleGroup;
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<WrapContent> reBuyScroll;
+    Ref<SceneObject> lower;
+    Ref<CustomTextMesh> totalPrice;
+
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    void NameFields(Fields& f) override;
+    void OnDestroy() override;
+
+private:
+    using Slot = Ref<CommonSlot>;
+    bool IsReBuying() const { return currentListShowType >= SHOW_TYPE::ITEM_REBUY; }
+    void OnChangeTabToggle();
+    void GenerateItemSlotList();
+    void ResetList();
+    void CalculateTotalPrice();
+
+    void OnSelect(Slot slot);
+    void Mark(Slot slot);
+    void ShowDetail(Slot slot);
+    void SendSellItemReq(Slot shown);
+    void AllSell();
+    std::function<void()> Selling(const std::vector<Slot>& slots);
+
+    ShopReBuyService ReBuyServiceHandle() const;
+    void RequestReBuyList();
+    void OnClickReBuyBtn(const RebuyProductSlotData& entry);
+
+    SHOW_TYPE currentListShowType = SHOW_TYPE::ITEM;
+    std::vector<Slot> itemSlotList, currSelectSlotList;
+    std::vector<RebuyProductSlotData> reBuyProductList;
+    IWrapContentHelper<ReBuySlotTemplate, RebuyProductSlotData> helper;
+};

@@ -1,0 +1,35 @@
+#include "features/shop/npc/ReBuySlotTemplate.h"
+
+#include "game/Window.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(ReBuySlotTemplate);
+
+void ReBuySlotTemplate::NameFields(Fields& f) {
+    f("productNameText", productNameText);
+    f("payText", payText);
+    f("slotPos", slotPos);
+    f.Action("CallBindAction", &ReBuySlotTemplate::CallBindAction);
+}
+
+void ReBuySlotTemplate::SetData(const RebuyProductSlotData& entry) {
+    data = entry;
+    if (!productSlot) {
+        productSlot = TakeCommonSlot();
+        productSlot->SetParent(slotPos);
+    }
+    productSlot->Init(data.bindData.Data);
+    productNameText->SetText(data.bindData.Data->GetName());
+    payText->SetText(FormatNumber(data.bindData.SellPrice, "n0"));
+}
+
+void ReBuySlotTemplate::CallBindAction() {
+    const RebuyProductSlotData touched = data; // the list may fill this row anew
+    if (touched.bindAction) touched.bindAction(touched);
+}
+
+void ReBuySlotTemplate::OnDestroy() {
+    std::vector slots{productSlot};
+    ReleaseSlots(slots);
+}

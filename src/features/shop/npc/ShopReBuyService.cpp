@@ -1,0 +1,50 @@
+#include "features/shop/npc/ShopReBuyService.h"
+
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/util/CommonUtilText.h"
+
+static PerRun<RequestGuard> listing, buying;
+
+void ShopReBuyService::RequestList(std::function<void(std::vector<RebuyProductData>)> callback) const {
+    const auto answered = [kind = kind, callback = std::move(callback)](const RequestGuard::Answer& answer) {
+        std::vector<RebuyProductData> products;
+        if (answer)
+            for (const Record& entry : RecordReader("sold goods", *answer.reply).Objects("1")) {
+                const RecordReader read("sold goods", *entry);
+                RebuyProductData product{AccountDataManager::ConvertGoodsFromByteArray(read.Get<Record>("1"), kind),
+                                         read.Get<uint8_t>("2"), read.Get<int>("3"),
+                                         CommonUtil::LongToDateTime(read.Get<int64_t>("4"))};
+                if (product.Data->GetSequence() > 0) products.push_back(std::move(product));
+            }
+        std::ranges::stable_sort(products, [](const RebuyProductData& a, const RebuyProductData& b) {
+            return a.SoldTime != b.SoldTime ? a.SoldTime < b.SoldTime : a.Data->CompareTo(b.Data.get()) < 0;
+        });
+        if (callback) callback(std::move(products));
+    };
+    listing->Ask(kind == E_GIFT_TYPE::PET ? Protocol::REQUEST_REBUY_PET_LIST : Protocol::REQUEST_REBUY_ITEM_LIST,
+                 Keys({}), {}, answered);
+}
+
+/// The server may have put it on a stack that the character holds already, and told of that before.
+static bool Holds(const UserItemData& item) {
+    const auto held = OwnData().CharItemInfo.GetUserItemByTempKey(item.m_nNo);
+    return held && held->m_nItemCount >= item.m_nItemCount;
+}
+
+void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer then) const {
+    if (OwnData().Gold() < product.SellPrice)
+        return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
+    const bool isPet = kind == E_GIFT_TYPE::PET;
+    const auto bought = [=](const Record& reply) {
+        const RecordReader read("purchase", *reply);
+        const auto item = !isPet && read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
+        PayType::ELLY->DeductPrice(product.SellPrice);
+        if (isPet) AccountDataManager::GainGoods(product.Data);
+        else if (item && !Holds(*item)) AccountDataManager::GainGoods(item);
+    };
+    buying->Ask(isPet ? Protocol::REQUEST_REBUY_PET : Protocol::REQUEST_REBUY_ITEM,
+                Keys({{"1", product.ItemPos}, {"2", product.Data->GetSequence()}}), bought, std::move(then));
+}

@@ -1,0 +1,170 @@
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/pet/PetShopServices.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/Popups.h"
+
+using testing::ElementsAre;
+using T = UIControlType;
+
+namespace {
+
+constexpr int Mira = 7001, Potion = 3001, Chest = 3002, Jelly = 4001, Ring = 2101, IronSword = 1002, Pip = 9001;
+
+class NpcShopTest : public FieldTest {
+protected:
+    static int Count(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
+    static int64_t Serial(int item) { return Own().CharItemInfo.GetUserItem(item)->m_nNo; }
+    static int Dia() { return AccountDataManager::Instance()->Dia(); }
+    static auto& Pets() { return AccountDataManager::Instance()->AccountPet().UserPetList; }
+    void Open(const UIControlType* window) { OrvaneUIManager::OpenUIControl(window, Mira), Wait(3); }
+    void Enter(const Hero& hero) { Join(hero), Wait(6); } // until the map's name has gone
+
+    static Target SlotOf(int id) {
+        for (const auto& slot : Scene::FindAll<CommonSlot>())
+            if ((slot->m_Data_Item && slot->m_Data_Item->m_nItemId() == id) ||
+                (slot->m_Data_Pet && slot->m_Data_Pet->m_nId == id))
+                return slot;
+        return "no slot with " + std::to_string(id);
+    }
+    static Target PanelsButton() { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem; }
+
+    /// Both sides must agree after any trade.
+    void ExpectSamePossessions() {
+        const int gold = Own().Gold(), dia = Dia();
+        const size_t pets = Pets().size();
+        std::map<int, int> items;
+        for (const auto& item : Own().CharItemInfo.UserItemList()) items[item->m_nItemId()] += item->m_nItemCount;
+        OnServer([=](::User& user) {
+            std::map<int, int> held;
+            for (const OwnedItem& item : PlayedBy(user).items) held[item.id] += item.count;
+            EXPECT_EQ(items, held);
+            EXPECT_EQ(gold, PlayedBy(user).gold);
+            EXPECT_EQ(dia, Belongings::Of(user).freeDia + Belongings::Of(user).paidDia);
+            EXPECT_EQ(pets, Belongings::Of(user).pets.size());
+        });
+    }
+};
+
+TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
+    Enter({.gold = 30, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 7; }});
+    const int potions = Count(Potion), chests = Count(Chest);
+    Open(T::WINDOW_BUY_SHOP);
+    Picture("npc_shop");
+    Tap("Small Potion");
+    Picture("npc_shop_detail");
+    Tap("Buy"), Wait(4);
+    EXPECT_EQ(Count(Potion), potions + 1);
+    EXPECT_EQ(Own().Gold(), 10);
+    Tap("Buy"), Wait(1);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(T::GAME_POPUP_BUY_ELLY));
+    Back(), Wait(1);
+    Tap("Carrot Seed"), Tap("Buy"), Wait(1);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260484)));
+    Tap("OK"), Wait(1);
+
+    Tap("Chest"), Tap("Traveller's Chest"), Tap("Buy"), Wait(4);
+    EXPECT_EQ(Count(Chest), chests + 1);
+    EXPECT_EQ(Dia(), 2);
+    Tap("Buy"), Wait(1);
+    Picture("short_of_diamonds");
+    Tap("Cancel"), Wait(1);
+    Tap("Traveller's Chest"); // again: no longer chosen
+    EXPECT_FALSE(CanTap("Buy/Price"));
+    ExpectSamePossessions();
+    Back(), ExpectSamePossessions();
+}
+
+TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
+    Enter({.items = {{Jelly, 20}, {Ring}, {IronSword}}});
+    const int worth = 2 * (20 * 2), ring = 2 * 60; // NPCs pay double
+    Open(T::WINDOW_SELL_SHOP);
+    Tap(SlotOf(Jelly)), Tap(SlotOf(Ring)), Wait(0.5);
+    EXPECT_EQ(Read("Total/Amount"), std::to_string(worth + ring));
+    Picture("npc_sell");
+    Tap(PanelsButton()), Wait(1); // the ring alone
+    EXPECT_EQ(Count(Ring), 0);
+    EXPECT_EQ(Count(Jelly), 20);
+    EXPECT_EQ(Own().Gold(), ring);
+    EXPECT_EQ(Read("Total/Amount"), "0");
+
+    Tap("AllSell"), Wait(0.5);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(261535)));
+    Tap("OK"), Wait(0.5);
+    Tap(SlotOf(Jelly)), Tap("AllSell"), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_EQ(Count(Jelly), 0);
+    EXPECT_EQ(Own().Gold(), ring + worth);
+    ExpectSamePossessions();
+
+    Tap("Sold items"), Wait(4);
+    Picture("npc_buy_back");
+    Tap(Target("buyBtn").Nth(0)), Wait(1); // the ring went first
+    EXPECT_EQ(Count(Ring), 1);
+    EXPECT_EQ(Own().Gold(), worth);
+    EXPECT_FALSE(Sees("Copper Ring"));
+    ExpectSamePossessions();
+}
+
+TEST_F(NpcShopTest, BuysAndSellsPets) {
+    Enter({});
+    Pets().clear();
+    OnServer([](::User& user) {
+        for (int i = 0; i < 2; i++)
+            Pets().push_back(std::make_shared<UserPetData>(0, Pip, Belongings::Of(user).GivePet(user.world, Pip).serial));
+    });
+    Open(T::WINDOW_SELL_SHOP);
+    Tap("Pet"), Wait(0.5);
+    Picture("npc_sell_pets");
+    Tap(SlotOf(Pip));
+    Tap("AllSell"), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_EQ(Pets().size(), 1u);
+    const int gold = Own().Gold();
+    EXPECT_GT(gold, 0);
+    ExpectSamePossessions();
+    Tap("Sold pets"), Wait(1), Tap("buyBtn"), Wait(1);
+    EXPECT_EQ(Pets().size(), 2u);
+    EXPECT_EQ(Own().Gold(), 0);
+    ExpectSamePossessions();
+}
+
+TEST_F(NpcShopTest, ASaleCountsAlthoughItsWindowHasClosed) {
+    Enter({.items = {{Ring}}});
+    int heard = 0;
+    {
+        const auto window = OrvaneUIManager::OpenUIControl(T::WINDOW_SELL_SHOP, Mira);
+        OnServer([](::User& user) { user.Lag(); });
+        ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, Bound(window.Get(), [&](auto&) { heard++; }));
+        ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, {}); // a second tap
+        window->Close(), Wait(1);
+    }
+    EXPECT_EQ(Count(Ring), 1);
+    OnServer([](::User& user) { user.CatchUp(); }), Wait(1);
+    EXPECT_EQ(Count(Ring), 0);
+    EXPECT_EQ(Own().Gold(), 120);
+    ExpectSamePossessions();
+}
+
+TEST_F(NpcShopTest, ASaleFromTheBagPutsWrongCountsRight) {
+    Enter({.items = {{Jelly, 20}, {Ring}}});
+    Own().CharItemInfo.GetUserItem(Jelly)->m_nItemCount = 25;
+    ItemShopSellService::SellBulkItem({{Serial(Jelly), 25}, {Serial(Ring), 1}}, {}), Wait(1);
+    EXPECT_EQ(Count(Ring), 0); // it was as the client said
+    EXPECT_EQ(Own().Gold(), 60);
+    EXPECT_EQ(Count(Jelly), 25);
+    ItemShopSellService::SellItem(Serial(Jelly), 25, {}), Wait(1);
+    EXPECT_EQ(Count(Jelly), 20);
+    ItemShopSellService::SellItem(Serial(Jelly), 20, {}), Wait(1);
+    EXPECT_EQ(Own().Gold(), 60 + 40);
+    ExpectSamePossessions();
+}
+
+} // namespace
