@@ -1,5 +1,6 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/events/Achievements.h"
 #include "sample/server/quests/Quests.h"
 
 static constexpr uint8_t TutorialDone = 14;
@@ -32,5 +33,5 @@ COMMAND(USER_INFO) {
     const auto main = std::ranges::find(own.characters, own.mainCid, &OwnedCharacter::cid);
     reply.PutByteArray("1", BlockWriter::Whole(user));
     reply.PutString("2", main == own.characters.end() ? "" : main->name);
-    reply.PutByteArray("ad", std::make_shared<ByteArray>());
+    reply.PutByteArray("ad", Achievements::Of(user).Record());
 }

@@ -1,3 +1,4 @@
+#include "sample/server/events/Achievements.h"
 #include "sample/server/field/Room.h"
 
 static constexpr long long Hour = 3'600'000, Day = 24 * Hour;
@@ -6,7 +7,9 @@ static void AwaitMidnight(User& user) {
     const long long left = Day - (user.world.Now() + 9 * Hour) % Day;
     user.world.After(static_cast<double>(left) / 1000, &user, [&user] {
         if (Room::Find(user)) {
-            user.Send(Protocol::RESULT_USER_DAILY_CALC, Keys({{"2", true}}));
+            const Record news = Keys({{"2", true}});
+            Achievements::Of(user).TellOfNewGroups(*news);
+            user.Send(Protocol::RESULT_USER_DAILY_CALC, news);
             user.Send(Protocol::RESULT_CHAR_DAILY_CALC, Keys({}));
         }
         AwaitMidnight(user);

@@ -1,6 +1,7 @@
 #include "sample/server/field/Potions.h"
 
 #include "sample/server/Basis.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 
 namespace {
@@ -48,5 +49,6 @@ COMMAND(REQUEST_CONSUME_HP_ITEM) {
     reply.PutByte("3", static_cast<uint8_t>(drunk));
     reply.PutInt("4", character.hp += healed);
     reply.PutInt("5", healed);
+    Happened(user, Deeds::PotionUse);
     room.Tell(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", character.cid}, {"4", character.hp}}), &user);
 }

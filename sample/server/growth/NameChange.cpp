@@ -1,5 +1,6 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/Characters.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 
 namespace {
@@ -30,6 +31,7 @@ COMMAND(REQUEST_CHANGE_NAME) {
         Belongings::Of(user).SpendDia(Basis(BasisType::CHANGE_NAME_PAY));
     character.name = name;
     changes.count++;
+    Happened(user, Deeds::NameChange);
     changes.nextAt = user.world.Now() + Basis(BasisType::CHANGE_NAME_COOLTIME);
     if (const Room* room = Room::Find(user))
         room->Tell(Protocol::RESULT_CHANGE_NAME, Keys({{"1", character.cid}, {"2", name}}), &user);

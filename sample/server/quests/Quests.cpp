@@ -3,6 +3,7 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"
 
 using Place = eQuestPositionType;
@@ -141,6 +142,7 @@ static void PayReward(User& user, const QuestData& row, GSObject& reply) {
     CheckRoom(user, gifts);
     if (const auto goods = Pay(user, gifts); goods->Size() > 0) reply.PutGSArray("qd", goods);
     PlayedBy(user).gold += row.reward_gold;
+    Happened(user, Deeds::EllyGain, row.reward_gold);
     reply.PutInt("6", row.reward_gold);
     reply.PutInt("7", row.reward_exp);
     GainExp(user, row.reward_exp, reply);

@@ -18,5 +18,6 @@ public:
     std::vector<UserGuideQuestInfo> GetUserGQInfoList() const {
         return PENDING("guide achievements", std::vector<UserGuideQuestInfo>());
     }
+    void UpdateProgressState() { PENDING("guide achievements"); } // a higher level opens more of them
     void ClearGuideQuest(const std::vector<uint8_t>& indices) { PENDING("guide achievements"); }
 };

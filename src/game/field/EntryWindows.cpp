@@ -1,7 +1,7 @@
 #include "engine/Text.h"
 #include "features/events/AccountGuideAchieveInfo.h"
 #include "features/events/EventBannerUI.h"
-#include "features/events/EventManager.h"
+#include "features/events/board/EventManager.h"
 #include "features/events/Game_Popup_Attendance.h"
 #include "features/events/RestRewardDataManager.h"
 #include "features/guild/GuildManager.h"

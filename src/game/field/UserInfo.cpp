@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "features/chat/ChattingUI.h"
 #include "features/events/AccountGuideAchieveInfo.h"
-#include "features/events/EventManager.h"
+#include "features/events/board/EventManager.h"
 #include "features/events/RestRewardDataManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/shop/ShopCommands.h"

@@ -3,6 +3,7 @@
 #include "ground/data/tables/skills/BuffData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/field/fight/Rewards.h"
@@ -107,7 +108,10 @@ public:
     void Tell(const Protocol* command, const Room::Message& result) {
         result->PutGSArray("3", list.entries);
         room.Tell(command, result);
-        for (const Monster* monster : killed) RewardKill(user, monster->key, monster->kind);
+        for (const Monster* monster : killed) {
+            RewardKill(user, monster->key, monster->kind);
+            if (!monster->IsSpawnedByServer()) Happened(user, Deeds::MonsterKill);
+        }
     }
 
 private:

@@ -5,6 +5,7 @@
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ void GainExp(User& user, int exp, GSObject& message) {
     c.exp += exp;
     if (!ReachesNextLevel(c)) return;
     while (ReachesNextLevel(c)) c.level++;
+    Happened(user, Deeds::LevelUp, c.level);
     if (c.hp > 0) c.hp = c.MaxHp();
     const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp}});
     message.PutGSObject("lv2", level);
@@ -55,6 +57,7 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     death->PutInt("e", exp);
     death->PutInt("g", gold);
     killer.gold += gold;
+    Happened(user, Deeds::EllyGain, gold);
     killer.jobExp += exp;
     GainExp(user, exp, *death);
 

@@ -11,7 +11,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/draw/Texture.h"
 #include "engine/net/WebRequest.h"
-#include "features/events/EventImageCache.h"
+#include "features/events/board/EventImageCache.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -164,7 +164,7 @@ std::string IntroUI::ServerLine(const AuthServerList& server) {
 void IntroUI::OnLoadIntroInfos(const std::vector<IntroInfo>& infos) {
     const auto valid = std::ranges::find_if(infos, &IntroInfo::IsValid);
     if (valid == infos.end()) return;
-    if (auto cached = EventImageCache::LoadImage("Default", 0, std::to_string(valid->ID())))
+    if (auto cached = EventImageCache::LoadImage(E_GAME_EVENT_TYPE::Default, 0, std::to_string(valid->ID())))
         OnSuccessToLoadIntroImage(std::move(cached), *valid, false);
 
     const auto decode = [](const std::string& bytes) { return Texture::FromPng(bytes); };
@@ -183,7 +183,7 @@ void IntroUI::OnSuccessToLoadIntroImage(std::shared_ptr<Texture> texture, const 
     const float factor = backGround_View->main->GetBounds().extents.y / image->GetBounds().extents.y;
     image->SetScale({factor, factor, 1});
     if (IsAlreadyStartFadeMain) DoFadeImgs(true, FadeTime, {}, {image});
-    if (isWrite) EventImageCache::SaveImage("Default", 0, std::to_string(introInfo.ID()), *texture);
+    if (isWrite) EventImageCache::SaveImage(E_GAME_EVENT_TYPE::Default, 0, std::to_string(introInfo.ID()), *texture);
 }
 
 void IntroUI::OnLoadUpdateInfo(const std::function<bool(eStoreType, int)>& canUpdateFunc) {

@@ -1,0 +1,164 @@
+#include "sample/server/events/EventBoard.h"
+
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+
+#include <random>
+
+using enum E_GAME_EVENT_TYPE;
+using Gifts = std::vector<GiftData>;
+
+static constexpr int Version = 1, TicketItem = 3411;
+
+// What runs.
+
+static std::shared_ptr<GSArray> Details(const std::vector<std::pair<int, Gifts>>& rows, int firstSeq) {
+    auto details = std::make_shared<GSArray>();
+    for (const auto& [value, gifts] : rows) {
+        const Record row = Keys({{"2", firstSeq++}, {"3", value}});
+        int key = 4;
+        for (const GiftData& gift : gifts) {
+            row->PutByte(std::to_string(key++), gift.gift_type);
+            row->PutInt(std::to_string(key++), gift.gift);
+            row->PutInt(std::to_string(key++), gift.item_count);
+        }
+        details->AddGSObject(row);
+    }
+    return details;
+}
+
+static std::vector<GSObject::Entry> Season(int season, int firstGoal, uint8_t content, uint8_t pos) {
+    return {{"7", season}, {"8", firstGoal}, {"9", content}, {"10", pos}};
+}
+static std::vector<GSObject::Entry> Steps(int firstScore) {
+    using enum E_GIFT_TYPE;
+    return {{"detail", Details({{firstScore, {{ITEM, 3001, 5}}},
+                                {firstScore * 3, {{GOLD, 0, 2000}, {ITEM, 3001, 10}}},
+                                {firstScore * 10, {{BLUE_DIA, 0, 20}, {ITEM, 3003, 2}, {GOLD, 0, 10000}}}},
+                               0)}};
+}
+static std::vector<GSObject::Entry> Box() {
+    using enum E_GIFT_TYPE;
+    return {{"7", 1}, {"11", TicketItem}, {"12", uint8_t{7}}, {"13", 0}, {"14", 50},
+            {"detail", Details({{1, {{DIA, 0, 30}}},
+                                {2, {{ITEM, 3003, 1}}},
+                                {3, {{ITEM, 3001, 10}}},
+                                {4, {{GOLD, 0, 1000}}}},
+                               0)}};
+}
+
+std::vector<Record>& EventCalendar::Of(World& world) {
+    struct Calendar {
+        std::vector<Record> events;
+    };
+    auto& events = world.Of<Calendar>().events;
+    if (!events.empty()) return events;
+    constexpr int64_t hour = 3'600'000, day = 24 * hour, dayShift = 9 * hour;
+    const int64_t start = (world.Now() + dayShift) / day * day - dayShift - 3 * day;
+    const auto add = [&](E_GAME_EVENT_TYPE kind, const char* name, std::vector<GSObject::Entry> more = {}) {
+        const int seq = static_cast<int>(events.size()) + 1;
+        const Record event = events.emplace_back(
+            Keys({{"1", seq}, {"2", static_cast<uint8_t>(kind)}, {"3", std::string(name)}, {"4", start},
+                  {"5", start + 14 * day}, {"6", "event_" + std::to_string(seq) + ".png"},
+                  {"15", static_cast<uint8_t>(seq)}}));
+        for (auto& [key, value] : more) event->Put(key, std::move(value));
+    };
+    const auto page = [](const char* key, const char* address) {
+        return std::vector<GSObject::Entry>{{key, std::string(address)}};
+    };
+    const auto shop = [](const char* picture) {
+        return std::vector<GSObject::Entry>{{"18", std::string(picture)}};
+    };
+    add(Basic, "Harvest Festival", {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
+    add(LimitGood, "Market Week");
+    add(Make, "Open Workshop", {{"17", 7001}});
+    add(Goal, "Road of Levels", Season(1, 901, 101, 0));
+    add(Goal, "Hammer and Anvil", Season(2, 911, 111, 1));
+    add(BoxGacha, "Wishing Box", Box());
+    add(CafeLink, "Tell a Friend", page("16", "https://orvane.example/friends"));
+    add(AccumulatedCharge, "Golden Purse", Steps(100));
+    add(Payback, "Diamond Returns", Steps(50));
+    add(BlueDiaPayback, "Blue Returns", Steps(30));
+    add(CashShopPetDrop, "Rare Pets", shop("event_pets.png"));
+    add(CashShopItemDrop, "Bright Steel", shop("event_items.png"));
+    add(CashShopCostumeDrop, "Festival Dress", shop("event_costumes.png"));
+    add(AllocationLoginBonus, "Autumn Calendar");
+    return events;
+}
+
+const GSObject* EventCalendar::Find(World& world, E_GAME_EVENT_TYPE kind) {
+    for (const Record& event : Of(world))
+        if (event->GetByte("2") == static_cast<uint8_t>(kind) && event->GetLong("4") <= world.Now() &&
+            world.Now() < event->GetLong("5"))
+            return event.get();
+    return nullptr;
+}
+
+COMMAND(REQUEST_EVENT_LIST) {
+    const auto events = std::make_shared<GSArray>();
+    for (const Record& event : EventCalendar::Of(user.world))
+        if (user.world.Now() < event->GetLong("5")) events->AddGSObject(event);
+    reply.PutInt("1", Version);
+    reply.PutGSArray("2", events);
+    if (request.GetByte("2") == 0) return;
+
+    const EventBox& box = user.account->Of<EventBox>();
+    const auto counts = std::make_shared<ByteArray>();
+    for (const int16_t drawn : box.drawn) counts->WriteShort(drawn);
+    reply.PutByteArray("3", counts);
+    reply.PutShort("4", static_cast<int16_t>(box.Total()));
+    auto& scores = user.account->Of<EventScores>();
+    const std::tuple<E_GAME_EVENT_TYPE, const char*, const char*> keys[] = {
+        {AccumulatedCharge, "5", "6"}, {Payback, "7", "8"}, {BlueDiaPayback, "9", "10"}};
+    for (const auto& [kind, score, claimed] : keys) {
+        reply.PutInt(score, scores[kind].reached);
+        reply.PutInt(claimed, static_cast<int>(scores[kind].claimed));
+    }
+}
+
+// The box. Its n-th draw costs n tickets.
+
+static GiftData GiftOf(const GSObject& row, int key = 4) {
+    return {row.GetByte(std::to_string(key)), row.GetInt(std::to_string(key + 1)), row.GetInt(std::to_string(key + 2))};
+}
+
+/// Each piece that is left is as likely.
+static int DrawPrize(World& world, const GSArray& prizes, const EventBox& box) {
+    std::vector<int> pieces;
+    for (size_t i = 0; i < prizes.Size(); i++)
+        pieces.insert(pieces.end(), std::max(prizes.GetGSObject(i)->GetInt("3") - box.drawn.at(i), 0), static_cast<int>(i));
+    if (pieces.empty()) throw Refused{ResultCode::NOT_EXISTS};
+    return pieces[world.Of<std::mt19937>()() % pieces.size()];
+}
+
+static void TakeTickets(OwnedCharacter& character, const std::vector<int64_t>& stacks, int ticket, int count) {
+    int held = 0;
+    for (const int64_t serial : std::set(stacks.begin(), stacks.end()))
+        if (const OwnedItem& stack = character.Item(serial); stack.id == ticket) held += stack.count;
+    if (held < count) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    for (const int64_t serial : std::set(stacks.begin(), stacks.end())) {
+        OwnedItem& stack = character.Item(serial);
+        const int taken = std::min<int>(stack.count, count);
+        count -= taken;
+        stack.count = static_cast<int16_t>(stack.count - taken);
+    }
+    std::erase_if(character.items, [](const OwnedItem& item) { return item.count == 0; });
+}
+
+COMMAND(REQUEST_BOX_GACHA) {
+    const GSObject* event = EventCalendar::Find(user.world, BoxGacha);
+    if (!event) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    EventBox& box = user.account->Of<EventBox>();
+    const GSArray& prizes = *event->GetGSArray("detail");
+    const int place = DrawPrize(user.world, prizes, box);
+    TakeTickets(PlayedBy(user), request.GetLongArray("1"), event->GetInt("11"), box.Total() + 1);
+    reply.PutGSObject("1", Pay(user, {GiftOf(*prizes.GetGSObject(place))})->GetGSObject(0));
+    box.drawn[place]++;
+    reply.PutInt("2", box.Total());
+    reply.PutByte("4", static_cast<uint8_t>(place));
+    int all = 0;
+    for (const GSDataWrapper& prize : prizes) all += prize.GetGSObject()->GetInt("3");
+    if (box.Total() == all)
+        reply.PutGSObject("3", Pay(user, {{event->GetByte("12"), event->GetInt("13"), event->GetInt("14")}})->GetGSObject(0));
+}

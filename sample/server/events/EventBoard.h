@@ -1,0 +1,17 @@
+#pragma once
+#include "sample/server/events/GoalEvents.h"
+
+#include <numeric>
+
+/// The events that run: `world.Of<EventCalendar>()`. At first there is one of each kind, from three days ago on for two
+/// weeks.
+struct EventCalendar {
+    static std::vector<Record>& Of(World& world);
+    static const GSObject* Find(World& world, E_GAME_EVENT_TYPE kind); // null if none runs
+};
+
+/// The box of an account: `user.account->Of<EventBox>()`.
+struct EventBox {
+    std::array<int16_t, 10> drawn{};
+    int Total() const { return std::accumulate(drawn.begin(), drawn.end(), 0); }
+};

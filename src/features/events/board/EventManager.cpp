@@ -1,0 +1,268 @@
+#include "features/events/board/EventManager.h"
+
+#include "game/field/Apart.h"
+#include "game/field/Gains.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/wire/RecordReader.h"
+
+COMPONENT(EventManager);
+
+using enum E_GAME_EVENT_TYPE;
+
+static constexpr int GoalRewardText = 262125, PrizeText = 262121, MailedText = 260517;
+
+void EventManager::OnWake() { ClearEventList(); }
+void EventManager::OnStart() {
+    ClearAllList();
+    NetworkManager::Instance()->OnLoadUserInfo.Add(this, &EventManager::ClearAllList);
+}
+
+// The list.
+
+void EventManager::ClearAllList() {
+    isInited = isInitedBox = false;
+    curEventVer = -1;
+    isReceivecLoginBonus = isReceivedAllocationBonus = isExistLoginBonusEvent = hasNextSeason = false;
+    curRewardedStep = curAllocationRewardedStep = serverAllocationRewardedStep = 0;
+    curAllocationEventData = nullptr;
+    ClearEventList();
+}
+
+void EventManager::ClearEventList() {
+    for (const auto& type : MembersOf(Default).All()) EventDataList[E_GAME_EVENT_TYPE(type.value)].clear();
+    SortedEventDataList.clear();
+}
+
+RequestGuard& EventManager::FreeGuard() {
+    for (RequestGuard& guard : asking)
+        if (guard.IsOpen()) return guard;
+    return asking.emplace_back();
+}
+
+void EventManager::Init(bool ignoreExtraData, AfterWork afterAction) {
+    ClearAllList();
+    RequestEventList(ignoreExtraData, std::move(afterAction), curEventVer);
+}
+
+void EventManager::RequestEventList(bool ignoreExtraData, AfterWork afterAction, int eventVer) {
+    FreeGuard().Ask(Protocol::REQUEST_EVENT_LIST, Keys({{"1", eventVer}, {"2", uint8_t{!ignoreExtraData}}}),
+                    Bound(this, [this](const Record& reply) { TakeEventList(*reply); }),
+                    [afterAction = std::move(afterAction)](const auto&) {
+                        if (afterAction) afterAction();
+                    });
+}
+
+static void TakeSteps(StepByStepEvent& event, const RecordReader& read, const char* score, const char* claimed) {
+    if (read.Has(score)) read(score, event.currScore);
+    const auto mask = static_cast<uint32_t>(read.Get<int>(claimed));
+    for (int bit = 0; bit < 32; bit++)
+        if (mask >> bit & 1) event.StepComplete(bit);
+    if (mask) event.CalcCurrStep();
+}
+
+void EventManager::TakeEventList(const GSObject& reply) {
+    const RecordReader read("events", reply);
+    std::vector<Event> listed; // all of them, or none
+    for (const Record& each : read.Objects("2"))
+        if (auto event = EventData::Make(*each)) listed.push_back(std::move(event));
+
+    const int version = read.Or<int>("1", curEventVer);
+    if (version != curEventVer || read.Has("2")) ClearEventList();
+    curEventVer = version;
+    for (const Event& event : listed) EventDataList[event->eventType].push_back(event);
+    for (StepByStepEvent* steps : {&accumulatedChargeEvent, &paybackEvent, &blueDiaPaybackEvent})
+        for (const Event& event : EventDataList[steps->gameEventType])
+            if (read.Has("2")) steps->Init(static_cast<const PaybackEventData&>(*event));
+
+    if (read.Has("4")) {
+        boxEventInfo.emplace().totalGachaCnt = read.Get<int16_t>("4");
+        if (read.Has("3"))
+            for (auto counts = read.Bytes("3"); int16_t& count : boxEventInfo->eventRewardCnt)
+                if (counts.Has(2)) counts(count);
+        isInitedBox = true;
+        maxBoxGachaCnt = CalcualteMaxBoxGachaCnt();
+    }
+    TakeSteps(accumulatedChargeEvent, read, "5", "6");
+    TakeSteps(paybackEvent, read, "7", "8");
+    TakeSteps(blueDiaPaybackEvent, read, "9", "10");
+    isInited = true;
+    CreateSortedEventDataListByPos();
+    InitedEvent();
+}
+
+void EventManager::CreateSortedEventDataListByPos() {
+    CheckGoalEventNewIcon();
+    SortedEventDataList.clear();
+    for (const auto& [type, events] : EventDataList)
+        SortedEventDataList.insert(SortedEventDataList.end(), events.begin(), events.end());
+    std::ranges::stable_sort(SortedEventDataList, {}, [](const Event& event) { return event->uiPos; });
+}
+
+// Goals.
+
+const AchieveDatas* EventManager::GoalOf(const GoalEventInfo& info) const {
+    if (info.id < 0 || !info.isProgress) return nullptr;
+    const auto goals = AchieveDataManager::Instance()->GetAchieveDatasList(eAchieveCategoryType::Event, info.season);
+    const auto found = std::ranges::find(goals, info.id, &AchieveDatas::id);
+    return found == goals.end() ? nullptr : &*found;
+}
+
+void EventManager::CheckGoalEventNewIcon() {
+    for (GoalEventInfo& info : goalEventInfo) {
+        if (info.id < 0 || !info.isProgress) continue;
+        if (const AchieveDatas* goal = GoalOf(info)) info.isConditionClear = info.value >= goal->count;
+        const auto& seasons = EventDataList[Goal];
+        const auto season = std::ranges::find(seasons, info.season, [](const Event& event) {
+            return static_cast<const GoalEventData&>(*event).seasonId;
+        });
+        if (season != seasons.end()) (*season)->isConditionClear = info.isConditionClear;
+    }
+}
+
+void EventManager::CreateGoalEventAndSetInProgress(bool isProgress) {
+    goalEventInfo.push_back({.isProgress = isProgress});
+}
+
+void EventManager::SetGoalEventInfo(int idx, int season, int eventid, int value) {
+    if (idx < 0 || idx >= std::ssize(goalEventInfo) || !goalEventInfo[idx].isProgress) return;
+    goalEventInfo[idx].season = season;
+    goalEventInfo[idx].id = eventid;
+    goalEventInfo[idx].value = value;
+}
+
+void EventManager::CheckGoalEventCount(const AchieveContentType* type, int addCount) {
+    const bool isOfLevel = type == AchieveContentType::EVENT_LEVEL_UP;
+    bool reached = false; // the last slot that counts it decides
+    for (GoalEventInfo& info : goalEventInfo) {
+        const AchieveDatas* goal = GoalOf(info);
+        if (!goal || goal->contentType() != type) continue;
+        if (isOfLevel && !AccountDataManager::Instance()->IsMostLevelChar(OwnData().CID))
+            continue;
+        info.value = Sum(info.value, addCount);
+        reached = info.value >= goal->count;
+    }
+    if (!isInited || !reached) return;
+    CreateSortedEventDataListByPos();
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::EVENT);
+}
+
+void EventManager::RequestGoalEventReward(const GoalEventInfo& info) {
+    goalClaim.Ask(Protocol::REQUEST_GOAL_EVENT_REWARD, Keys({{"1", info.id}}),
+                  Bound(this, [this, claimed = info.id](const Record& reply) { TakeGoalReward(claimed, *reply); }));
+}
+
+void EventManager::TakeGoalReward(int claimed, const GSObject& reply) {
+    const RecordReader read("reward of a goal", reply);
+    const int next = read.Or<int>("1", -1);
+    if (read.Has("2"))
+        AccountDataManager::GainGoods(read.Get<Record>("2"))->ShowNotification(cText::GetText(GoalRewardText));
+    GetRewardGoalEvent(claimed, next);
+    // A page that is hidden doesn't hear of it, and another claim must find the next goal.
+    const auto slot = std::ranges::find(goalEventInfo, claimed, &GoalEventInfo::id);
+    if (slot != goalEventInfo.end()) slot->id = next;
+}
+
+// The box.
+
+int EventManager::CalcualteMaxBoxGachaCnt() const {
+    const auto& boxes = EventDataList.at(BoxGacha);
+    int count = 0;
+    if (!boxes.empty())
+        for (const auto& prize : static_cast<const BoxGachaEventData&>(*boxes.front()).details)
+            count += prize.DetailValue;
+    return count;
+}
+
+void EventManager::RequestBoxGacha(std::vector<int64_t> tickets, int16_t useCnt, std::function<void(bool)> afterWork) {
+    if (!boxEventInfo || boxEventInfo->totalGachaCnt >= maxBoxGachaCnt || tickets.empty()) return;
+    const int64_t ticket = tickets.front();
+    boxDraw.Ask(Protocol::REQUEST_BOX_GACHA, Keys({{"1", std::move(tickets)}, {"2", useCnt}}),
+                Bound(this, [this, ticket, useCnt](const Record& reply) { TakeBoxPrize(ticket, useCnt, *reply); }),
+                [afterWork = std::move(afterWork)](const RequestGuard::Answer& answer) {
+                    if (afterWork) afterWork(bool(answer));
+                });
+}
+
+static void GainPrize(const Record& record) {
+    const bool isMailed = record->ContainsKey("m");
+    AccountDataManager::GainGoods(record)->ShowNotification(cText::GetText(isMailed ? MailedText : PrizeText));
+}
+
+void EventManager::TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& reply) {
+    const RecordReader read("prize of a box", reply);
+    CharacterItemInfo& bag = OwnData().CharItemInfo;
+    if (const auto item = bag.GetUserItemByTempKey(ticket)) bag.RemoveUserItemData(item->m_nItemId(), useCnt);
+    GainPrize(read.Get<Record>("1"));
+    if (read.Has("3")) {
+        const auto last = read.Get<Record>("3");
+        if (last->ContainsKey("m")) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+        GainPrize(last);
+    }
+    if (boxEventInfo) {
+        boxEventInfo->totalGachaCnt = static_cast<int16_t>(read.Get<int>("2"));
+        const uint8_t place = read.Get<uint8_t>("4");
+        if (place < boxEventInfo->eventRewardCnt.size()) boxEventInfo->eventRewardCnt[place]++;
+    }
+    OnRefreshBoxGacha();
+}
+
+// Gifts for signing in.
+
+static std::shared_ptr<DailyRewardEventData> LoginEvent(const Record& reply, const char* key) {
+    const auto record = reply && reply->ContainsKey(key) ? reply->GetGSObject(key) : nullptr;
+    return record ? std::make_shared<DailyRewardEventData>(*record) : nullptr;
+}
+
+void EventManager::RequestLoginBonusEventInfo(std::function<void(bool)> renderDailyBonus) {
+    EventDataList[DailyReward].clear();
+    FreeGuard().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
+                    [this, renderDailyBonus = std::move(renderDailyBonus)](const RequestGuard::Answer& answer) {
+                        isExistLoginBonusEvent = false;
+                        Apart("the login bonus", [&] { TakeLoginBonus(answer.reply ? answer.reply : Keys({})); });
+                        renderDailyBonus(isExistLoginBonusEvent);
+                    });
+}
+
+void EventManager::TakeLoginBonus(const Record& reply) {
+    const auto event = LoginEvent(reply, "2");
+    curRewardedStep = RecordReader("login events", *reply).Get<int>("1");
+    EventDataList[DailyReward].clear();
+    if (event) EventDataList[DailyReward].push_back(event);
+    isExistLoginBonusEvent = event != nullptr;
+}
+
+void EventManager::RequestAllocationEventInfo(AfterWork renderAllocationEvent) {
+    EventDataList[AllocationLoginBonus].clear();
+    FreeGuard().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
+                    [this, render = std::move(renderAllocationEvent)](const RequestGuard::Answer& answer) {
+                        Apart("the allocation event", [&] { TakeAllocation(answer.reply ? answer.reply : Keys({})); });
+                        render();
+                    });
+}
+
+void EventManager::TakeAllocation(const Record& reply) {
+    constexpr int all = -2;
+    const RecordReader read("login events", *reply);
+    const auto season = LoginEvent(reply, "5"), current = LoginEvent(reply, "6");
+    read("3", serverAllocationRewardedStep)("4", curAllocationRewardedStep);
+    if (curAllocationRewardedStep == all) curAllocationRewardedStep = INT_MAX;
+    hasNextSeason = season && current;
+    curAllocationEventData = current ? current : season;
+    nextAllocationEventData = hasNextSeason ? season : nullptr;
+}
+
+bool EventManager::IsValidNextAllocationEventSeason() const {
+    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    return nextAllocationEventData && nextAllocationEventData->startTime < now &&
+           now < nextAllocationEventData->endTIme;
+}

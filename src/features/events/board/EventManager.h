@@ -1,0 +1,111 @@
+#pragma once
+#include "features/events/board/EventData.h"
+#include "ground/core/Singleton.h"
+
+#include <array>
+#include <list>
+#include <map>
+#include <optional>
+
+struct AchieveContentType;
+
+/// The player's way through one season of goals.
+struct GoalEventInfo {
+    int season = 0, id = 0; // the goal to be claimed next; negative: none is left
+    int value = 0;
+    bool isProgress = false;       // the season runs
+    bool isConditionClear = false; // the goal is reached
+};
+
+/// What was drawn from the box of prizes.
+struct BoxEventInfo {
+    std::array<int16_t, 10> eventRewardCnt{}; // of each prize
+    int16_t totalGachaCnt = 0;
+};
+
+/// The events that the server runs, and how far the player has come in them. The event board asks for the list anew each
+/// time it opens; until InitedEvent there is nothing to show.
+class EventManager : public SingletonGameObject<EventManager> {
+public:
+    using Event = std::shared_ptr<EventData>; // an open page may outlast the list
+    using AfterWork = std::function<void()>;
+
+    // ---- The list
+
+    void Init(bool ignoreExtraData = false, AfterWork afterAction = {}); // forgets it, then asks
+    /// `afterAction` runs whatever becomes of it. Extra data are the player's state: boxes and scores.
+    void RequestEventList(bool ignoreExtraData, AfterWork afterAction, int eventVer);
+    void ClearAllList();
+    void ClearEventList();
+    void CreateSortedEventDataListByPos();
+    void HideNewIcon(const Event& data) { data->isConditionClear = false; }
+
+    int curEventVer = -1; // none is held
+    bool isInited = false;
+    std::map<E_GAME_EVENT_TYPE, std::vector<Event>> EventDataList;
+    std::vector<Event> SortedEventDataList; // as they stand on the board
+    Signal<> InitedEvent;
+
+    // ---- Goals. The server holds five seasons at most.
+
+    std::vector<GoalEventInfo> goalEventInfo;
+    void ClearGoalEvents() { goalEventInfo.clear(); }
+    void CreateGoalEventAndSetInProgress(bool isProgress);
+    void SetGoalEventInfo(int idx, int season, int eventid, int value);
+    /// For whoever did what a goal may count.
+    void CheckGoalEventCount(const AchieveContentType* type, int addCount);
+    void RequestGoalEventReward(const GoalEventInfo& info);
+    bool isRequestProtocol() const { return !goalClaim.IsOpen(); }
+    Signal<int, int> GetRewardGoalEvent; // the claimed goal and the next; its slot then holds the next
+
+    // ---- The box of prizes
+
+    std::optional<BoxEventInfo> boxEventInfo;
+    bool isInitedBox = false;
+    int maxBoxGachaCnt = 0; // the draws that empty it
+    int CalcualteMaxBoxGachaCnt() const;
+    /// One draw. Without a box, or with an empty one, nothing happens and nothing is told.
+    void RequestBoxGacha(std::vector<int64_t> ticketTempKeys, int16_t useCnt, std::function<void(bool)> afterWork);
+    Signal<> OnRefreshBoxGacha;
+
+    // ---- Scores
+
+    StepByStepEvent paybackEvent{E_GAME_EVENT_TYPE::Payback};
+    StepByStepEvent blueDiaPaybackEvent{E_GAME_EVENT_TYPE::BlueDiaPayback};
+    StepByStepEvent accumulatedChargeEvent{E_GAME_EVENT_TYPE::AccumulatedCharge};
+
+    // ---- Gifts for signing in. The callbacks run also without an answer; then there is nothing to show.
+
+    void RequestLoginBonusEventInfo(std::function<void(bool exists)> renderDailyBonus);
+    int curRewardedStep = 0; // the last that was given; so for the two below
+    bool isExistLoginBonusEvent = false;
+
+    void RequestAllocationEventInfo(AfterWork renderAllocationEvent);
+    bool IsValidNextAllocationEventSeason() const;
+    std::shared_ptr<DailyRewardEventData> curAllocationEventData, nextAllocationEventData;
+    int curAllocationRewardedStep = 0, serverAllocationRewardedStep = 0;
+    bool hasNextSeason = false;
+
+    // The day's first join marks what its windows have to show; asking takes the mark away.
+    void MarkLoginBonusReward() { isReceivecLoginBonus = true; }
+    void MarkAllocEventReward() { isReceivedAllocationBonus = true; }
+    bool CheckLoginBonusReward() { return std::exchange(isReceivecLoginBonus, false); }
+    bool CheckAllocEventReward() { return std::exchange(isReceivedAllocationBonus, false); }
+
+    void OnWake() override;
+    void OnStart() override;
+
+private:
+    void TakeEventList(const GSObject& reply);
+    void TakeGoalReward(int claimed, const GSObject& reply);
+    void TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& reply);
+    void TakeLoginBonus(const Record& reply);
+    void TakeAllocation(const Record& reply);
+    void CheckGoalEventNewIcon();
+    const struct AchieveDatas* GoalOf(const GoalEventInfo& info) const; // null unless it is in progress
+    RequestGuard& FreeGuard();
+
+    bool isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
+    RequestGuard goalClaim, boxDraw;
+    std::list<RequestGuard> asking; // for what may be asked again while an answer is out
+};

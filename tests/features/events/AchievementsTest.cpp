@@ -1,0 +1,201 @@
+#include "features/events/achievements/Deeds.h"
+#include "game/hud/InducingObject.h"
+#include "game/monster/MonsterSpawn.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/records/DCharAchieve.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/sets/ItemBaseType.h"
+#include "sample/server/events/Achievements.h"
+#include "sample/server/events/Happened.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+using Check = AchieveDataManager;
+
+class AchievementsTest : public FieldTest {
+protected:
+    static AchieveDataManager& Achieves() { return *AchieveDataManager::Instance(); }
+    /// What counts each content, and how far that is.
+    static std::map<int, std::pair<int, int>> Counts() {
+        std::map<int, std::pair<int, int>> counts;
+        for (const auto& each : Achieves().UserAchievementList())
+            counts[each->data->id] = {each->isRewarded() ? -1 : each->count(), each->data->count};
+        return counts;
+    }
+    static DCharAchieve& Find(int id) {
+        for (const auto& each : Achieves().UserAchievementList())
+            if (each->data->id == id) return *each;
+        throw std::runtime_error("the account doesn't have this achievement");
+    }
+    /// As the next sign-in would bring them.
+    void ReadAgain() {
+        std::shared_ptr<ByteArray> record;
+        OnServer([&](::User& user) { record = Achievements::Of(user).Record(); });
+        Achieves().SetUserAchieveData(record);
+    }
+    void Claim(int id) {
+        Achieves().AchieveReward(id, [this] { heard.push_back("claimed"); }, [this] { heard.push_back("refused"); });
+        Frame(0), Settle(), Frame(0);
+    }
+    static bool Marked() { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::ACHIEVEMENT); }
+};
+
+TEST_F(AchievementsTest, ClientAndServerCountAlike) {
+    Join();
+    struct Case {
+        const char* what;
+        void (*check)(AchieveDataManager&);
+        const Deed& deed;
+        int times = 1;
+    };
+    using Pet = Check::EnchantType;
+    const Case cases[] = {
+        {"monster", [](Check& a) { a.MonsterKillCheck(MonsterAIType::FIELD_NORMAL_HYBRID, 1); }, Deeds::MonsterKill},
+        {"field boss", [](Check& a) { a.MonsterKillCheck(MonsterAIType::FIELD_RAID_BOSS, 1); }, Deeds::FieldBossKill},
+        {"one pet", [](Check& a) { a.ItemChoiceCheck(21); }, Deeds::PetDraw},
+        {"eleven pets", [](Check& a) { a.ItemChoiceCheck(2); }, Deeds::PetDraw, 11},
+        {"five pets", [](Check& a) { a.ItemChoiceCheck(29); }, Deeds::PetDraw, 5},
+        {"pets of a machine", [](Check& a) { a.IncreasePetGachaAchieveCount(10); }, Deeds::PetDraw, 10},
+        {"eleven items", [](Check& a) { a.ItemChoiceCheck(17); }, Deeds::ItemDraw, 11},
+        {"weapon", [](Check& a) { a.ItemGetCheck(1001); }, Deeds::WeaponGain},
+        {"armour", [](Check& a) { a.ItemGetCheck(2002); }, Deeds::DefenceGain},
+        {"ring", [](Check& a) { a.ItemGetCheck(2101); }, Deeds::AccessoryGain},
+        {"pet", [](Check& a) { a.PetGetCheck(); }, Deeds::PetGain},
+        {"elly", [](Check& a) { a.EllyGetCheck(INT_MAX); }, Deeds::EllyGain, INT_MAX},
+        {"more elly than a count holds", [](Check& a) { a.EllyGetCheck(5); }, Deeds::EllyGain, 5},
+        {"enchant", [](Check& a) { a.ItemEnchantCheck(); }, Deeds::ItemEnchant},
+        {"upgrade", [](Check& a) { a.ItemUpgradeCheck(); }, Deeds::ItemUpgrade},
+        {"grinding", [](Check& a) { a.ItemGrindingCheck(8); }, Deeds::ItemGrinding, 8},
+        {"pet's skill", [](Check& a) { a.PetEnchantCheck(Pet::Upgrade); }, Deeds::PetSkillUpgrade},
+        {"pet's level", [](Check& a) { a.PetEnchantCheck(Pet::LevelUp); }, Deeds::PetLevelUp},
+        {"pet's evolution", [](Check& a) { a.PetEnchantCheck(Pet::Evolution); }, Deeds::PetEvolution},
+        {"pet's transcendence", [](Check& a) { a.PetEnchantCheck(Pet::SuperLevelUp); }, Deeds::PetSuperLevelUp},
+        {"dungeon", [](Check& a) { a.EnterEventCheck(Check::ENTER::DUNGEON); }, Deeds::PartyDungeonEntry},
+        {"floor 8", [](Check& a) { a.EnterEventCheck(Check::ENTER::TOWER, 8); }, Deeds::TowerFloor, 8},
+        {"floor 3 after 8", [](Check& a) { a.EnterEventCheck(Check::ENTER::TOWER, 3); }, Deeds::TowerFloor, 3},
+        {"bingo", [](Check& a) { a.BingoGetCheck(); }, Deeds::BingoRegistration},
+        {"potion", [](Check& a) { a.UseHPPotionCheck(); }, Deeds::PotionUse},
+        {"name", [](Check& a) { a.NameChangeCheck(1); }, Deeds::NameChange},
+        {"costume", [](Check& a) { a.MakeItemCheck(4); }, Deeds::CostumeCraft},
+    };
+    for (const auto& [what, check, deed, times] : cases) {
+        const auto before = Counts();
+        check(Achieves());
+        const auto counted = Counts();
+        EXPECT_TRUE(counted != before || times == 5) << what << " counts for nothing";
+        OnServer([&](::User& user) { Happened(user, deed, times); });
+        ReadAgain();
+        EXPECT_EQ(Counts(), counted) << what;
+    }
+    const auto counted = Counts();
+    Achieves().ItemGrindingCheck(5); // less than was reached
+    Achieves().ItemChoiceCheck(6);
+    Achieves().MakeItemCheck(1);
+    Achieves().ItemGetCheck(3001);
+    Achieves().MonsterKillCheck(MonsterAIType::DUNGEON_BOSS, 1); // outside a dungeon
+    EXPECT_EQ(Counts(), counted);
+}
+
+TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
+    Join();
+    constexpr int tenMonsters = 1;
+    EXPECT_FALSE(Marked());
+    for (int i = 0; i < 12; i++) Achieves().MonsterKillCheck(MonsterAIType::FIELD_NORMAL, 1);
+    EXPECT_TRUE(Marked());
+    WaitFor("Day's Work");
+    Picture("achievement-notice");
+
+    const int gold = Own().Gold();
+    Claim(tenMonsters);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"refused"}) << "the server has seen no monster die";
+    EXPECT_THAT(Popups(), testing::Contains(Text(261932)));
+    while (!Popups().empty()) Popup().Close();
+
+    OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 12); });
+    Claim(tenMonsters);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"claimed"});
+    EXPECT_EQ(Own().Gold(), gold + 200);
+    ReadAgain();
+    EXPECT_TRUE(Find(tenMonsters).isRewarded());
+    EXPECT_FALSE(Marked());
+    Claim(tenMonsters);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"refused"});
+}
+
+TEST_F(AchievementsTest, ALastingOneGoesOnStepByStep) {
+    Join();
+    constexpr int steps[] = {531, 532, 533}; // the tower's floors 5, 10 and 20
+    OnServer([](::User& user) { Happened(user, Deeds::TowerFloor, 12); });
+    for (int i = 0; i < 2; i++) {
+        ReadAgain();
+        EXPECT_TRUE(Find(steps[i]).canRecieve());
+        Claim(steps[i]);
+    }
+    ReadAgain();
+    EXPECT_FALSE(Find(steps[2]).canRecieve());
+    EXPECT_EQ(Find(steps[2]).count(), 12);
+    OnServer([](::User& user) { Happened(user, Deeds::TowerFloor, 20); });
+    Claim(steps[2]);
+    ReadAgain();
+    EXPECT_TRUE(Find(steps[2]).isRewarded()) << "past its end the last step stays, as claimed";
+    EXPECT_EQ(Heard(), std::vector<std::string>(3, "claimed"));
+}
+
+TEST_F(AchievementsTest, NewPeriodsBringTheirGroups) {
+    Join();
+    const auto contents = [](eAchieveCategoryType category) {
+        std::vector<int> ids;
+        for (const auto& each : Achieves().UserAchievementList())
+            if (each->data->categoryType == category) ids.push_back(each->data->id);
+        return ids;
+    };
+    using enum eAchieveCategoryType;
+    using testing::ElementsAre;
+    int changes = 0;
+    Achieves().OnChangeAchieveList.Add(nullptr, [&] { changes++; });
+    OnServer([](::User& user) { Happened(user, Deeds::PetLevelUp, 3); });
+    ReadAgain();
+    EXPECT_THAT(contents(Daily), ElementsAre(1, 2, 11, 12));
+
+    Achieves().ResultUserDailyCalc(*Keys({{"d", uint8_t{2}}}));
+    EXPECT_THAT(contents(Daily), ElementsAre(13, 14, 15, 16));
+    EXPECT_THAT(contents(Weekly), ElementsAre(3, 21, 22, 23, 24));
+    EXPECT_EQ(Find(24).count(), 3);
+
+    // The month's second group holds the same contents, each one place further up.
+    Achieves().ResultUserDailyCalc(*Keys({{"m", uint8_t{2}}}));
+    EXPECT_THAT(contents(Monthly), ElementsAre(37, 38, 39, 40, 41, 36));
+    EXPECT_EQ(Find(41).count(), 0);
+    Achieves().PetEnchantCheck(Check::EnchantType::LevelUp);
+    Achieves().MonsterKillCheck(MonsterAIType::FIELD_RAID_BOSS, 1);
+    for (const int id : {41, 36}) EXPECT_EQ(Find(id).count(), 1) << id;
+
+    Achieves().ResultUserDailyCalc(*Keys({{"w", uint8_t{99}}})); // a group without rows
+    EXPECT_THAT(contents(Weekly), ElementsAre(3, 21, 22, 23, 24));
+    EXPECT_EQ(changes, 3);
+}
+
+TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
+    Join();
+    OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
+    ReadAgain();
+    EXPECT_EQ(Find(1).count(), 4);
+    Frame(24 * 3600), Settle(), Frame(0);
+    EXPECT_EQ(Find(13).count(), 0) << "the message of the new day names the next group";
+    OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
+    ReadAgain();
+    EXPECT_EQ(Find(13).count(), 4);
+    EXPECT_EQ(Find(411).count(), 8);
+}
+
+TEST_F(AchievementsTest, AShortRecordLeavesNone) {
+    Join();
+    ExpectError("too short");
+    Achieves().SetUserAchieveData(std::make_shared<ByteArray>(std::vector<uint8_t>(191, 1)));
+    EXPECT_TRUE(Achieves().UserAchievementList().empty());
+    Achieves().UseHPPotionCheck();
+}
+
+} // namespace
