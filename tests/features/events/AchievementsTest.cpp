@@ -105,6 +105,7 @@ TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
     for (int i = 0; i < 12; i++) Achieves().MonsterKillCheck(MonsterAIType::FIELD_NORMAL, 1);
     EXPECT_TRUE(Marked());
     WaitFor("Day's Work");
+    Wait(0.3);
     Picture("achievement-notice");
 
     const int gold = Own().Gold();

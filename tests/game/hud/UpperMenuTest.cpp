@@ -35,6 +35,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Own().SetGold(1'000'000), InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL), Wait(0.1);
     EXPECT_EQ(Read("Gold"), "1,000,000");
     Picture("hud_town");
+    Wait(6); // so much gold is a feat, and its notice covers the menu
 
     Tap("More"), Picture("hud_shortcuts");
     Tap("Menu");

@@ -28,7 +28,11 @@ std::string White(const std::string& text) { return CommonUtil::StringColorForm(
 template <int id> std::string Plain(int) { return cText::GetText(id); }
 template <int id> std::string Says(int) { return White(cText::GetText(id)); }
 std::string Nothing(int) { return ""; }
-std::string TextOfIndex(int id) { return White(cText::GetText(id)); }
+/// What follows the quote tells what to do for it.
+std::string AchievementName(int id) {
+    const std::string text = cText::GetText(id);
+    return White(text.substr(0, text.find('"')));
+}
 
 std::string RoomLeft(int slots) {
     TextReplacer text = GetReplacer(cText::GetText(slots <= 0 ? BagFullText : SlotsLeftText));
@@ -64,7 +68,7 @@ constexpr Kind kinds[] = {
     {NONE},
     {ITEM,               260329, RoomLeft,      "scene_icon_10",  [] { Window_Item_Inventory::Open(true, 0); }},
     {PET,                260330, RoomLeft,      "scene_icon_9",   Menu<MenuItemType::PetInven>},
-    {ACHIEVEMENT,        260331, TextOfIndex,   "scene_icon_11",  Menu<MenuItemType::Achievement>},
+    {ACHIEVEMENT,        260331, AchievementName, "scene_icon_11", Menu<MenuItemType::Achievement>},
     {QUEST,              260332, QuestName,     "scene_icon_14",  Quests},
     {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
     {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},

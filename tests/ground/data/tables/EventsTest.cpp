@@ -84,9 +84,9 @@ TEST_F(EventsTest, AchievementsAreFiledByCategoryAndGroup) {
     using enum eAchieveCategoryType;
     constexpr auto achievements = OrvaneDataManager::achieveDataManager;
     const auto daily = achievements->GetAchieveDatasList(Daily, 1);
-    ASSERT_THAT(Each(daily, &AchieveDatas::id), ElementsAre(1, 2));
-    EXPECT_THAT(Each(achievements->GetAchieveDatasList(Always, 2), &AchieveDatas::id), ElementsAre(6));
-    EXPECT_TRUE(achievements->GetAchieveDatasList(Daily, 2).empty());
+    ASSERT_THAT(Each(daily, &AchieveDatas::id), ElementsAre(1, 2, 11, 12));
+    EXPECT_THAT(Each(achievements->GetAchieveDatasList(Always, 4), &AchieveDatas::id), ElementsAre(104));
+    EXPECT_TRUE(achievements->GetAchieveDatasList(Daily, 3).empty());
     EXPECT_THAT(daily[0].name, testing::StartsWith("Day's Work\""));
 
     EXPECT_EQ(AchieveContentType::Rows().size(), 67u);
