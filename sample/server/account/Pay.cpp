@@ -1,8 +1,10 @@
 #include "sample/server/account/Pay.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/sets/ItemType.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Potions.h"
 #include "sample/server/field/Room.h"
 
@@ -41,10 +43,19 @@ bool FitsInBag(User& user, const GiftData& gift) {
 }
 bool FitsWithPets(User& user, const GiftData&) { return FreePetSlots(Belongings::Of(user)) > 0; }
 
+void CountItem(User& user, const ItemData_DB& kind) {
+    const ItemType* type = ItemType::GetByKey(kind.item_type);
+    if (type->IsWeapon()) Happened(user, Deeds::WeaponGain);
+    if (type->IsDefence()) Happened(user, Deeds::DefenceGain);
+    if (type->IsAccessory()) Happened(user, Deeds::AccessoryGain);
+}
+
 Record GiveItem(User& user, const GiftData& gift) {
+    CountItem(user, Kind(gift));
     return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, static_cast<int16_t>(gift.item_count)));
 }
 Record GivePet(User& user, const GiftData& gift) {
+    Happened(user, Deeds::PetGain);
     return WireRecords::Gained(Belongings::Of(user).GivePet(user.world, gift.gift));
 }
 Record GivePotions(User& user, const GiftData& gift) {
@@ -66,7 +77,10 @@ const Giving ways[] = {
     {COSTUME, [](User& user, const GiftData& gift) { return GiveItem(user, {ITEM, gift.gift, 1}); }, FitsInBag},
     {PET, GivePet, FitsWithPets},
     {HP_POTION, GivePotions},
-    {GOLD, [](User& user, const GiftData& gift) { return Grow(PlayedBy(user).gold, gift); }},
+    {GOLD, [](User& user, const GiftData& gift) {
+         Happened(user, Deeds::EllyGain, gift.item_count);
+         return Grow(PlayedBy(user).gold, gift);
+     }},
     {DIA, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).freeDia, gift); }},
     {REAL_CASH, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).paidDia, gift); }},
     {BLUE_DIA, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).blueDia, gift); }},

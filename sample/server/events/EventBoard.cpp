@@ -1,6 +1,7 @@
 #include "sample/server/events/EventBoard.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
 
@@ -117,11 +118,32 @@ COMMAND(REQUEST_EVENT_LIST) {
     }
 }
 
-// The box. Its n-th draw costs n tickets.
-
 static GiftData GiftOf(const GSObject& row, int key = 4) {
     return {row.GetByte(std::to_string(key)), row.GetInt(std::to_string(key + 1)), row.GetInt(std::to_string(key + 2))};
 }
+
+// The next step of a score. Its rewards come by mail.
+COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
+    const auto& events = EventCalendar::Of(user.world);
+    const auto event = std::ranges::find(events, request.GetInt("1"), [](const Record& each) { return each->GetInt("1"); });
+    if (event == events.end() || (*event)->GetLong("5") <= user.world.Now()) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    auto& scores = user.account->Of<EventScores>();
+    const auto score = scores.find(E_GAME_EVENT_TYPE{(*event)->GetByte("2")});
+    for (const GSDataWrapper& each : *(*event)->GetGSArray("detail")) {
+        const GSObject& step = *each.GetGSObject();
+        const uint32_t bit = 1U << step.GetInt("2");
+        if (score != scores.end() && score->second.claimed & bit) continue;
+        if (step.GetInt("2") != request.GetInt("2") || score == scores.end() || score->second.reached < step.GetInt("3"))
+            throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+        score->second.claimed |= bit;
+        for (int key = 4; step.ContainsKey(std::to_string(key)); key += 3)
+            SendLetter(user.world, *user.account, GiftOf(step, key));
+        return;
+    }
+    throw Refused{ResultCode::NOT_EXISTS};
+}
+
+// The box. Its n-th draw costs n tickets.
 
 /// Each piece that is left is as likely.
 static int DrawPrize(World& world, const GSArray& prizes, const EventBox& box) {

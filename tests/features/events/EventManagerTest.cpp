@@ -4,6 +4,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/events/Happened.h"
 #include "tests/support/FieldTest.h"
@@ -150,6 +151,27 @@ TEST_F(EventManagerTest, ScoresAndStepsComeWithTheList) {
     EXPECT_TRUE(event.canGotoNextStep());
     EXPECT_TRUE(event.finalStep()->IsAcquired);
     EXPECT_FALSE(Events().accumulatedChargeEvent.canGotoNextStep());
+}
+
+TEST_F(EventManagerTest, AStepIsClaimedOnceAndComesByMail) {
+    Join();
+    OnServer([](::User& user) { Happened(user, Deeds::Charge, 300); });
+    Ask();
+    StepByStepEvent& event = Events().accumulatedChargeEvent;
+    const auto claim = [&] {
+        event.Request_RecevingGift();
+        event.Request_RecevingGift();
+        Hear();
+        while (!Popups().empty()) Popup().Close();
+    };
+    claim();
+    EXPECT_EQ(event.currStepLevel, 1);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+    claim(), claim(); // the third step wants 1,000
+    EXPECT_EQ(event.currStepLevel, 2);
+    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3); });
+    Ask();
+    EXPECT_EQ(event.currStepLevel, 2);
 }
 
 TEST_F(EventManagerTest, LoginEventsRenderWhateverComes) {
