@@ -4,9 +4,6 @@
 #include "game/user/character/OwnData.h"
 
 #include "features/events/board/EventManager.h"
-#include "features/marriage/GameScene_Wedding.h"
-#include "features/pet/PetShopServices.h"
-#include "features/shop/ItemShopServices.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
