@@ -2,7 +2,7 @@
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/guild/GuildCommands.h"
-#include "features/pet/PetCommands.h"
+#include "features/pet/field/PetCommands.h"
 #include "features/shop/ShopCommands.h"
 #include "game/quest/QuestCommands.h"
 

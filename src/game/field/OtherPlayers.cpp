@@ -1,5 +1,5 @@
 #include "engine/Format.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "features/pvp/GameScene_MultiBrawl.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"

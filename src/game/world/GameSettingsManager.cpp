@@ -5,7 +5,7 @@
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
 #include "features/housing/scene/UserHouseData.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"

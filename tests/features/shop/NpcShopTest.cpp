@@ -1,5 +1,5 @@
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/pet/PetShopServices.h"
+#include "features/pet/window/PetShopServices.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"

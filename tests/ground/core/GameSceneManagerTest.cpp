@@ -6,7 +6,7 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/net/GSObject.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/scenes/GameScene_PlayGame.h"

@@ -2,7 +2,7 @@
 
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/pet/PetShopServices.h"
+#include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"

@@ -4,7 +4,7 @@
 #include "engine/Numbers.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/player/PlayerCharacterInit.h"

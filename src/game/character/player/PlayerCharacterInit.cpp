@@ -4,7 +4,7 @@
 #include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
 #include "features/costume/CostumeBookService.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"

@@ -1,5 +1,5 @@
 #include "features/growth/SkillTreeManager.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"

@@ -12,7 +12,7 @@
 #include "features/growth/CharacterSheet.h"
 #include "features/guild/GuildManager.h"
 #include "features/items/bag/Window_Item_Inventory.h"
-#include "features/pet/Window_Pet_Inventory.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"

@@ -6,7 +6,7 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/Window_Item_Inventory.h"
-#include "features/pet/Window_Pet_Inventory.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"

@@ -1,5 +1,5 @@
 #include "features/items/bag/Window_Item_Inventory.h"
-#include "features/pet/Window_Pet_Inventory.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/hud/BFMenuUI.h"
 
 /// Four ways to grow stronger, after a revival.

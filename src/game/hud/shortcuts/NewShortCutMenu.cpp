@@ -2,7 +2,7 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/Window_Item_Inventory.h"
-#include "features/pet/Window_Pet_Inventory.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/hud/menu/OpenFromHud.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/framework/manager/UIScreen.h"

@@ -2,7 +2,7 @@
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "app/settings/SaveDataManager.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"

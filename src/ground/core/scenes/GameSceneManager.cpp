@@ -1,7 +1,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "features/pet/PetManager.h"
+#include "features/pet/field/PetManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/edition/Project.h"

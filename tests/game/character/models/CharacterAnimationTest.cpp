@@ -1,6 +1,6 @@
 #include "engine/Template.h"
-#include "features/pet/InitPet.h"
-#include "features/pet/PetAI.h"
+#include "features/pet/field/InitPet.h"
+#include "features/pet/field/PetAI.h"
 #include "features/social/SocialMotionPlayData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/animation/MonsterAnimation.h"
@@ -194,7 +194,7 @@ TEST_F(CreatureAnimationTest, APetIdlesForBattleOnlyIfItHasTheClip) {
         auto clips = model->Get<ModelPrefabConfig>()->animationClips;
         clips.resize(clipCount);
         const auto root = model->Add<InitPet>();
-        root->petMovement = model->Add<PlayerBaseMovement>();
+        root->petMovement = model->Add<PetMovement>();
         (model->Add<PetAI>()->playerCharacterState = std::make_shared<CharacterStateContainer>())->isBattleMode = true;
         const auto pet = model->Add<PetAnimation>();
         pet->Init(model->Get<Animation>(), clips);

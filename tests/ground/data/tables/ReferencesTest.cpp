@@ -147,7 +147,7 @@ const Reference references[] = {
     {"PetBookData", "skill_id", "SkillData", "skill_id"},
     {"PetBookData", "option_index1, option_index2", "OptionData", "option_id"},
     {"PetBookData", "next_combo_option", "BuffData", "buff_id"},
-    {"PetBookData", "next_combo_pet_id, upgrade_pet_id", "PetBookData", "pet_id"},
+    {"PetBookData", "upgrade_pet_id", "PetBookData", "pet_id"},
     {"PetBookData", "evolve_pet_id1, evolve_pet_id2, evolve_pet_id3, evolve_pet_id4, evolve_pet_id5", "PetBookData",
      "pet_id"},
     {"PetBookData", "pet_exp_id", "PetExpData", "pet_group_id"},

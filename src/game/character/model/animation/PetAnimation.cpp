@@ -1,8 +1,8 @@
 #include "game/character/model/animation/PetAnimation.h"
 
 #include "engine/SceneObject.h"
-#include "features/pet/InitPet.h"
-#include "features/pet/PetAI.h"
+#include "features/pet/field/InitPet.h"
+#include "features/pet/field/PetAI.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/movement/ACharacterMovement.h"
 

@@ -4,13 +4,44 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 
+#include <map>
+
+class UserPetData;
+struct ItemGameData;
+struct MAPDATA;
+
+/// The kinds of pet, what their grades cost and how they gain levels. Lists are in table order, and empty where nothing
+/// is known; a single row is null then.
 class PetDataManager : public OrvaneDataMono<PetDataManager, eDataManagerType::PetDataManager> {
 public:
-    // Each gives null for what is unknown.
+    using Pets = std::vector<const PetGameData*>;
+
     const PetGameData* GetPetDataByID(int petId) const { return petBookDic.Find(petId); }
+    Pets GetAllPetDataList() const;
+    Pets GetVisablePetList() const;               // what the pet book shows
+    const Pets& GetPetSetList(int setId) const;   // one of each pet group
+    /// The grades of one pet. Beware of the next, which is about the market.
+    auto GetPetDataByGroupID(int petGroup) const { return petBookGroupDic.All(petGroup); }
+    auto GetPetDataByGroupId(int marketGroup) const { return petListByGroupId.All(marketGroup); }
+    auto GetPetDataByWeaponType(WeaponType first) const { return petBookByWeapon.All(static_cast<int>(first)); }
+
+    std::string GetPetName(int petId) const; // empty for an unknown one
+    int GetPetGrade(int petId) const;
+    std::string GetPetSkillDescByID(int petId) const;
+    static std::string GetUserPetSkillName(const UserPetData& pet);
+    static std::string GetUserPetSkillDesc(const UserPetData& pet);
+    static int GetEnchantCount(int skillId); // the skill's level
+
     const PetGradeData* GetPetGradeData(int grade) const { return petGradeDataList.Find(grade); }
-    const PetExpData* GetPetExpData(int level, int expTableId) const; // and logs an error then
+    const PetGradeData* GetPuzzlePetGradeData(const ItemGameData* piece) const;
+
+    const PetExpData* GetPetExpData(int level, int expTableId) const; // and logs an error for an unknown one
     auto GetPetExpCurve(int expTableId) const { return petExpByCurve.All(expTableId); }
+    auto GetPetExpDataList(int level) const { return petExpDataDic.All(level); }
+    std::vector<const PetExpData*> GetPetExpDataList(int exp, int expTableId) const; // the levels that it reaches
+
+    /// By pet; those without a place are missing.
+    const std::map<int, std::vector<const MAPDATA*>>& DropPlaceDic();
 
     void ReadData(OrvaneDB& db) override;
 
@@ -19,4 +50,9 @@ private:
     Index<&PetExpData::pet_group_id> petExpByCurve;
     Table<&PetGradeData::id, Duplicates::FirstWins> petGradeDataList;
     Table<&PetGameData::m_nId> petBookDic;
+    Index<&PetGameData::m_nGroupId> petBookGroupDic;
+    Index<&PetGameData::m_group_id> petListByGroupId;
+    Index<&PetGameData::m_nWeaponType> petBookByWeapon;
+    std::map<int, Pets> petBookSetDic;
+    std::optional<std::map<int, std::vector<const MAPDATA*>>> m_DropPlaceDic;
 };

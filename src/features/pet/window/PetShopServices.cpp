@@ -1,4 +1,4 @@
-#include "features/pet/PetShopServices.h"
+#include "features/pet/window/PetShopServices.h"
 
 #include "game/Window.h"
 #include "game/user/pets/AccountPetInfo.h"

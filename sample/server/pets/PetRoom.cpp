@@ -1,0 +1,37 @@
+#include "sample/server/Basis.h"
+#include "sample/server/account/AccountBlock.h"
+#include "sample/server/account/Belongings.h"
+
+// Room for pets grows a slot at a time. The next one is free after a while, or costs diamonds for the time that is left.
+
+namespace {
+
+struct NextSlot {
+    long long freeAt = 0;
+};
+
+long long Left(User& user) {
+    return std::max(user.account->Of<NextSlot>().freeAt - user.world.Now(), 0LL);
+}
+int16_t Extra(User& user) {
+    return static_cast<int16_t>(Belongings::Of(user).petSlots - Basis(BasisType::PET_INVEN_DEFAULT_SLOT));
+}
+
+} // namespace
+
+ACCOUNT_BLOCK(PetSlots, WriteExtra) { block.WriteShort(Extra(user)); }
+ACCOUNT_BLOCK(PetSlotTime, WriteTime) { block.WriteLong(Left(user)); }
+
+COMMAND(PET_INVEN_EXPAND) {
+    Belongings& own = Belongings::Of(user);
+    if (own.petSlots >= Basis(BasisType::PET_INVEN_MAX_SLOT)) throw Refused{ResultCode::IS_MAX_SIZE};
+    const int unit = Basis(BasisType::PET_INVEN_EXPAND_MILLISEC);
+    const int price = static_cast<int>((Left(user) + unit - 1) / unit) * Basis(BasisType::PET_INVEN_EXPAND_DIA);
+    if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player hasn't agreed to that
+    own.SpendDia(price);
+    own.petSlots++;
+    user.account->Of<NextSlot>().freeAt = user.world.Now() + 4LL * unit;
+    reply.PutShort("1", Extra(user));
+    reply.PutLong("2", Left(user));
+    reply.PutInt("4", price);
+}

@@ -1,8 +1,0 @@
-#pragma once
-#include <functional>
-
-namespace PetCommands {
-
-void GetUserPetInvenList(std::function<void()> onDone);
-
-} // namespace PetCommands

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+#include <functional>
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+class Kit2dUIItem;
+struct PetGameData;
+
+/// A kind of pet with its grade, skill level and name, made from Constants::PetSlotTemplate. A part that the template
+/// lacks is passed over.
+class PetSlot : public Component {
+public:
+    using OnTouch = std::function<void(const PetGameData&)>;
+
+    Ref<Kit2dSprite> Icon, Grade;
+    Ref<CustomTextMesh> Enchant, Lv, Name;
+    Ref<SceneObject> Select, BlackMask;
+    Ref<Kit2dSlicedSprite> SlotBackground, spriteEmptySlot, spriteContainer;
+    OnTouch TouchAction;
+
+    void Init(const PetGameData* data, OnTouch onTouch = {}); // null: all is hidden
+    const PetGameData* Data() const { return petBookData; }
+    bool IsSelect() const { return isSelected; }
+    void SetSelect(bool on);
+    void SetActivateSelectObj(bool isOn) { SetSelect(isOn); }
+    void Show(); // draws it anew
+    void Reset();
+    void Hide();
+    void SetBackGroundSprite(bool on);
+    void OnClickItem();
+
+    void NameFields(Fields& f) override;
+
+private:
+    const PetGameData* petBookData = nullptr;
+    bool isSelected = false;
+};
