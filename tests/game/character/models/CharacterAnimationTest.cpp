@@ -193,12 +193,10 @@ TEST_F(CreatureAnimationTest, APetIdlesForBattleOnlyIfItHasTheClip) {
         const auto model = Spawn(AssetBundleGroupName::PublicPet, "9001");
         auto clips = model->Get<ModelPrefabConfig>()->animationClips;
         clips.resize(clipCount);
-        const auto root = model->Add<InitPet>();
-        root->petMovement = model->Add<PetMovement>();
-        (model->Add<PetAI>()->playerCharacterState = std::make_shared<CharacterStateContainer>())->isBattleMode = true;
-        const auto pet = model->Add<PetAnimation>();
+        const auto root = Instantiate(Constants::GetPetPrefab())->Get<InitPet>();
+        (root->petAI->playerCharacterState = std::make_shared<CharacterStateContainer>())->isBattleMode = true;
+        const auto pet = root->petAnimation;
         pet->Init(model->Get<Animation>(), clips);
-        pet->AddMovementEvents(root);
         root->petMovement->OnEnterIdle();
         EXPECT_EQ(pet->BasicAnimationString(), idle);
         root->OnPlayerAttackStart();

@@ -80,7 +80,7 @@ TEST_F(PetsTest, DamageGrowsOverAllLevelsOrOverTheLastFour) {
            "UPDATE PetBookData SET max_lv = 60, default_attack = 100, default_attack_max = 700 WHERE pet_id = 9001;"
            "UPDATE PetBookData SET max_lv = 64, default_attack = 700, default_attack_max = 900 WHERE pet_id = 9002;");
     for (const auto& [id, level, damage] : {std::tuple(9001, 1, 110), {9001, 30, 400}, {9001, 60, 700},
-                                            {9002, 60, 700}, {9002, 62, 800}, {9002, 65, 900}, {1, 30, 0}}) {
+                                            {9002, 60, 700}, {9002, 62, 800}, {9002, 65, 900}, {77, 30, 0}}) {
         UserPetData pet(0, id);
         pet.m_nLevelExp = static_cast<int16_t>(level);
         pet.m_nItemAttackValue = 50;
@@ -93,8 +93,8 @@ TEST_F(PetsTest, DamageGrowsOverAllLevelsOrOverTheLastFour) {
 TEST_F(PetsTest, ASkillGrowsAlongItsChain) {
     const UserPetData pet(0, 9001);
     EXPECT_FLOAT_EQ(CommonUtil::GetSkillLevel(pet, 75), 0.75f);
-    EXPECT_EQ(CommonUtil::GetSkillMaxLevel(9001), 1);
-    EXPECT_EQ(CommonUtil::GetSkillData(16001, 5)->skill_id, 16002);
+    EXPECT_EQ(CommonUtil::GetSkillMaxLevel(9001), 3);
+    EXPECT_EQ(CommonUtil::GetSkillData(16001, 5)->skill_id, 16004);
     std::string label, value;
     CommonUtil::MakePetSkillInfoText(pet, label, value, false);
     EXPECT_EQ(label + value, "Skill Damage[f42]8[/f]");

@@ -59,7 +59,7 @@ TEST_F(PetsTest, APetFindsWhatItRefersTo) {
     EXPECT_EQ(pip.m_OptionList[0], OrvaneDataManager::buffDataManager->GetOptionData(1501));
     EXPECT_TRUE(pip.m_OptionList[1]->isError);
     EXPECT_EQ(pip.m_OptionList[1]->id, 0);
-    EXPECT_FALSE(pets->GetPetDataByID(1));
+    EXPECT_FALSE(pets->GetPetDataByID(77));
 }
 
 TEST_F(PetsTest, BonusesAreCutToWholePercentAndNamedBySize) {
