@@ -4,9 +4,9 @@
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/pet/field/PetManager.h"
-#include "features/pet/window/PetProfileSlot.h"
-#include "features/pet/window/PetSlot.h"
-#include "features/pet/window/PetViewSlot.h"
+#include "features/pet/slots/PetProfileSlot.h"
+#include "features/pet/slots/PetSlot.h"
+#include "features/pet/slots/PetViewSlot.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -60,7 +60,7 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
         slots.back()->Init(Kind(id));
     }
     int touched = 0;
-    slots[1]->Init(Kind(9004), [&](const PetGameData& pet) { touched = pet.m_nId; });
+    slots[1]->Init(Kind(9004), [&](const PetGameData* pet) { touched = pet->m_nId; });
     Tap(slots[1]);
     EXPECT_EQ(touched, 9004);
     slots[2]->SetActivateSelectObj(true);

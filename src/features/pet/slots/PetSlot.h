@@ -1,22 +1,41 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Pending.h"
+#include "engine/SceneObject.h"
 
 #include <functional>
 
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+class Kit2dUIItem;
 struct PetGameData;
 
-/// A pet of the table in a slot of its own.
+/// A kind of pet with its grade, skill level and name, made from Constants::PetSlotTemplate. A part that the template
+/// lacks is passed over.
 class PetSlot : public Component {
 public:
-    void Init(const PetGameData* data, std::function<void(const PetGameData*)> touchAction = {}) {
-        petBookData = data;
-        PENDING("the pet slot");
-    }
+    using OnTouch = std::function<void(const PetGameData*)>;
+
+    Ref<Kit2dSprite> Icon, Grade;
+    Ref<CustomTextMesh> Enchant, Lv, Name;
+    Ref<SceneObject> Select, BlackMask;
+    Ref<Kit2dSlicedSprite> SlotBackground, spriteEmptySlot, spriteContainer;
+    OnTouch TouchAction;
+
+    void Init(const PetGameData* data, OnTouch onTouch = {}); // null: all is hidden
     const PetGameData* Data() const { return petBookData; }
-    void SetBackGroundSprite(bool on) { PENDING("the pet slot"); }
-    void SetGradeSprite(bool on) { PENDING("the pet slot"); }
+    bool IsSelect() const { return isSelected; }
+    void SetSelect(bool on);
+    void SetActivateSelectObj(bool isOn) { SetSelect(isOn); }
+    void Show(); // draws it anew
+    void Reset();
+    void Hide();
+    void SetBackGroundSprite(bool on);
+    void SetGradeSprite(bool on);
+    void OnClickItem();
+
+    void NameFields(Fields& f) override;
 
 private:
     const PetGameData* petBookData = nullptr;
+    bool isSelected = false;
 };

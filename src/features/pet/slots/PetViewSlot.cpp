@@ -1,4 +1,4 @@
-#include "features/pet/window/PetViewSlot.h"
+#include "features/pet/slots/PetViewSlot.h"
 
 #include "engine/Fields.h"
 #include "engine/models/Animation.h"

@@ -1,4 +1,4 @@
-#include "features/pet/window/PetProfileSlot.h"
+#include "features/pet/slots/PetProfileSlot.h"
 
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "ground/data/tables/pets/PetGameData.h"
