@@ -7,6 +7,7 @@
 #include "features/items/improve/puzzle/PuzzleViews.h"
 #include "features/items/use/panel/CommonDetail_InfoData.h"
 #include "features/items/use/panel/TokenPrice.h"
+#include "features/items/use/panel/usage/CommonDetail_Item.h"
 #include "features/items/use/panel/views/Item_Detail_Equipment_Equip.h"
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
@@ -71,6 +72,7 @@ void CommonDetail::NameFields(Fields& f) {
     f("petDetailSet", petDetailSet);
     f("furnitureDetailInfo", furnitureDetailInfo);
     f("costumePreviewUI", costumePreviewUI);
+    f("item", item);
     f("unusedButtonRoot", unusedButtonRoot);
     f("leftAnchor", leftAnchor);
     f("rightAnchor", rightAnchor);
@@ -151,6 +153,7 @@ void CommonDetail::Hide() {
     petDetailEquipWeapon->Release();
     petDetailCombo->Release();
     petDetailSet->Release();
+    item->HidePopups();
     Object().SetActive(false);
     SimpleDescribedUI::Instance()->Hide();
 }
@@ -214,28 +217,31 @@ bool CommonDetail::ShowsGradeMark() const {
 }
 
 void CommonDetail::SetDisplay() {
-    const Item& item = shown.charItem;
-    const bool isOfSet = item && item->m_Data->m_nSetTableId > 0;
-    setTabNewIcon->SetActive(item && item->IsSetOptionOn);
-    m_textName->SetColor(isOfSet ? Color{0, 1, 0, 1} : Color{});
+    item->HidePopups();
+    costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
+    if (detailState == DETAIL::SKIN) return costumePreviewUI->Show(shown.cpViewSetting); // it covers the rest
 
+    const Item& own = shown.charItem;
+    setTabNewIcon->SetActive(own && own->IsSetOptionOn);
+    m_textName->SetColor(own && own->m_Data->m_nSetTableId > 0 ? Color{0, 1, 0, 1} : Color{});
     const auto slot = m_CommonSlot();
-    if (item) {
-        slot->Init(item);
-        m_textName->SetText(NameOf(item->m_Data->m_strName, item->m_Data->Tier));
+    if (own) {
+        slot->Init(own);
+        m_textName->SetText(NameOf(own->m_Data->m_strName, own->m_Data->Tier));
     } else if (shown.userPet) {
         slot->Init(shown.userPet);
         slot->ShowEnhancedPetSkill();
         m_textName->SetText(NameOf(PetName(), shown.userPet->m_PetData()->Tier));
-    } else if (shown.furniture) {
+    } else {
         slot->Init(std::make_shared<BasicFurniture>(*shown.furniture->furniData, true, true));
         m_textName->SetText(shown.furniture->furniData->furni_name());
     }
-    SetInfoData();
-    if (detailState == DETAIL::SKIN) costumePreviewUI->Show(shown.cpViewSetting);
-    costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
-    m_textName->ForceRebuild();
     // One without a grade has no mark to show.
     slot->SetEnchant(ShowsGradeMark() && slot->m_UIView->m_spriteIcon_Grade->Object().ActiveSelf());
+    SetInfoData();
     SetDetail();
+
+    const bool showsUsage = own && lastViewSetting.showUsage;
+    item->Object().SetActive(showsUsage);
+    if (showsUsage) item->Show(own->m_Data);
 }

@@ -5,6 +5,7 @@
 #include "features/items/use/panel/CommonDetailViewSetting.h"
 
 class CommonDetail_InfoData;
+class CommonDetail_Item;
 class CommonSlot;
 class CommonTextLayout;
 class CustomTextMesh;
@@ -154,6 +155,7 @@ private:
     Ref<Pet_Detail_Set> petDetailSet;
     Ref<Furniture_Detail_Info> furnitureDetailInfo;
     Ref<CostumePreviewUI> costumePreviewUI;
+    Ref<CommonDetail_Item> item; // what else the item is good for
 
     Ref<SceneObject> leftAnchor, rightAnchor; // rows
     Ref<CommonButton> bigButton, smallButton;

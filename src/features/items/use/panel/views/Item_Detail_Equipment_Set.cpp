@@ -1,6 +1,5 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 
-#include "engine/Pixels.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -22,7 +21,7 @@ using TextLocalizerExtensions::GetReplacer;
 using Item = std::shared_ptr<UserItemData>;
 
 static constexpr Color32 SET_03{238, 90, 103}, SET_04{210, 165, 163}; // a bonus in effect, and one that isn't
-static constexpr float SlotWidth = 56 / PixelsPerUnit;
+static constexpr float SlotWidth = 56; // pixels
 
 void Item_Detail_Equipment_Set::NameFields(Fields& f) {
     f("m_trCommonSlotPos", m_trCommonSlotPos);

@@ -91,6 +91,8 @@ void CommonDetail_HealthInfoView::NameFields(Fields& f) {
 }
 
 void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
+    Object().SetActive(false);
+    if (item.m_Data->m_eItemBaseType != ItemBaseType::FOOD_ITEM) return;
     const auto& levels = OrvaneDataManager::buffDataManager->GetHealthData();
     const auto levelAt = [&](int exp) {
         const HealthData* reached = nullptr;
@@ -100,8 +102,8 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     };
     const int gain = item.m_Data->m_nMinValue, exp = OwnData().HealthEXP;
     const HealthData *current = levelAt(exp), *shown = levelAt(exp + gain);
-    Object().SetActive(item.m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM && current && shown);
-    if (!Object().ActiveSelf()) return;
+    if (!current || !shown) return;
+    Object().SetActive(true);
 
     const bool levelsUp = shown->Level > current->Level;
     const std::string level = GetReplacer(cText::GetText(263510)).AddValue("{level}", shown->Level).Replace();

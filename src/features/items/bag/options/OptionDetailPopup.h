@@ -1,0 +1,53 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dUIScrollableArea;
+struct ItemGameData;
+struct OptionDetailSlotData;
+
+/// What the popup is opened with: the kind of item whose options it lists.
+struct Window_Option_Detail : UICreateData {
+    explicit Window_Option_Detail(const ItemGameData* data);
+    const ItemGameData* data;
+};
+
+/// A popup that another docks beside itself.
+class IPanel {
+public:
+    virtual void InitByData(const ItemGameData* item) = 0; // shows another item
+    virtual void SetCloseEvent(std::function<void()> afterClose) = 0; // for when it closes itself
+
+protected:
+    ~IPanel() = default;
+};
+
+class OptionDetailSlot : public Component {
+public:
+    void Init(const OptionDetailSlotData& data);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> textOption, textMin, textMax;
+    Color fixedColor, normalColor;
+};
+
+/// Lists every option that items of a kind can get, from its lowest to its highest value.
+class OptionDetailPopup : public OrvaneUIPopup, public IPanel {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void InitByData(const ItemGameData* item) override;
+    void SetCloseEvent(std::function<void()> afterClose) override { closeEvent = std::move(afterClose); }
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickCloseButton();
+
+    Ref<CustomTextMesh> textOption;
+    Ref<Kit2dUIScrollableArea> scrollableArea;
+    Ref<OptionDetailSlot> slotTempalte;
+    std::vector<Ref<OptionDetailSlot>> slotList;
+    Color fixedColor, normalColor;
+    std::function<void()> closeEvent;
+};

@@ -1,0 +1,88 @@
+#include "features/items/use/panel/usage/CommonDetail_Item.h"
+
+#include "features/craft/Window_Make_Detail.h"
+#include "features/items/use/panel/usage/ItemUsages.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/monsters/MonsterBookDataManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+COMPONENT(CommonDetail_Item);
+COMPONENT(UsageButton);
+
+void UsageButton::NameFields(Fields& f) {
+    f("button", button);
+    f("enabledImage", enabledImage);
+    f("disabledImage", disabledImage);
+}
+
+void UsageButton::OnWake() {
+    button->OnClick.Add(this, [this] {
+        if (const auto call = clickCallBack) call();
+    });
+}
+
+void UsageButton::Init(std::function<void()> onClick) {
+    clickCallBack = std::move(onClick);
+    enabledImage->SetActive(clickCallBack != nullptr);
+    disabledImage->SetActive(!clickCallBack);
+}
+
+void CommonDetail_Item::NameFields(Fields& f) {
+    f("materialButton", materialButton);
+    f("craftingButton", craftingButton);
+    f("bingoButton", bingoButton);
+    f("monsterBookButton", monsterBookButton);
+    f("craftableItemListPopup", craftableItemListPopup);
+    f("craftableItems", craftableItems);
+    f("closeListButton", closeListButton);
+}
+
+void CommonDetail_Item::OnWake() { closeListButton->OnClick.Add(this, &CommonDetail_Item::HideList); }
+
+static void OpenBingo() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BINGO); }
+
+static void OpenMonsterBook(const ItemGameData* item) {
+    if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::MonsterBook, true)) return;
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
+    request->Put("Item", item);
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void CommonDetail_Item::Show(const ItemGameData* item) {
+    const auto enable = [](UsageButton& button, bool leadsSomewhere, std::function<void()> onClick) {
+        button.Init(leadsSomewhere ? std::move(onClick) : nullptr);
+    };
+    const std::vector<GiftData> made = ItemsCraftedFrom(item->m_nId);
+    const MakeData* recipe = RecipeOf(item->m_nId);
+    enable(*materialButton, !made.empty(), [=, this] { ShowItemsCraftedFromThisItem(made); });
+    enable(*craftingButton, recipe != nullptr, [=, this] { ShowMaterialsOfThisItem(item); });
+    enable(*bingoButton, IsCollectedForBingo(item->m_nId), OpenBingo);
+    enable(*monsterBookButton, OrvaneDataManager::monsterBookDataManager->UsedForMonsterBook(item->m_nId),
+           [=] { OpenMonsterBook(item); });
+}
+
+// In the middle of the screen, wherever the panel stands.
+void CommonDetail_Item::ShowItemsCraftedFromThisItem(const std::vector<GiftData>& made) {
+    const Vector3 middle = OrvaneUIManager::Instance()->uiCamera->Object().Position();
+    craftableItemListPopup->SetPosition({middle.x, middle.y, craftableItemListPopup->Position().z});
+    craftableItemListPopup->SetActive(true);
+    craftableItems->Show(made);
+}
+
+void CommonDetail_Item::ShowMaterialsOfThisItem(const ItemGameData* item) {
+    makeDetailListPopup = Window_Make_Detail::Open(item);
+}
+
+void CommonDetail_Item::HideList() {
+    craftableItems->Clear();
+    craftableItemListPopup->SetActive(false);
+}
+
+void CommonDetail_Item::HidePopups() {
+    HideList();
+    if (const auto popup = std::exchange(makeDetailListPopup, nullptr); popup && !popup->isDestroyed())
+        popup->ClosePanel();
+}

@@ -1,0 +1,32 @@
+#include "features/items/use/panel/usage/ItemUsages.h"
+
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/events/BingoDataManager.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+
+std::vector<GiftData> ItemsCraftedFrom(int itemId) {
+    std::vector<GiftData> made;
+    for (const MakeData* recipe : OrvaneDataManager::makeDataManager->GetMakeDataList()) {
+        const auto materials = MakeDataManager::SetMaterialList(*recipe);
+        const auto isIt = [=](const auto& material) { return material.first == itemId; };
+        if (recipe->make_type != MakeData::Recipe || std::ranges::none_of(materials, isIt)) continue;
+        const GiftData gift(recipe->object_type, recipe->object_id, recipe->object_size);
+        const auto isSame = [&](const GiftData& other) {
+            return other.gift == gift.gift && other.item_count == gift.item_count;
+        };
+        if (gift.Kind() != E_GIFT_TYPE::HP_POTION || std::ranges::none_of(made, isSame)) made.push_back(gift);
+    }
+    return made;
+}
+
+const MakeData* RecipeOf(int itemId) {
+    const auto& recipes = OrvaneDataManager::makeDataManager->GetMakeDataList();
+    const auto found = std::ranges::find(recipes, itemId, &MakeData::object_id);
+    return found == recipes.end() ? nullptr : *found;
+}
+
+bool IsCollectedForBingo(int itemId) {
+    for (const BinggoPanData& cell : OrvaneDataManager::bingoDataManager->CurrBingoDB())
+        if (cell.collect_id == itemId) return true;
+    return false;
+}
