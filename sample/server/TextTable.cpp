@@ -128,6 +128,22 @@ void ReadLines(const std::string& name, std::string_view text, std::vector<Colum
     }
 }
 
+/// The files of a table of texts have no id in common. What two features need stands in a file for both.
+class TextIds {
+public:
+    void Take(const std::vector<std::vector<SQLParameter>>& rows, const std::string& file) {
+        for (; taken < rows.size(); taken++) {
+            const int64_t id = std::get<int64_t>(rows[taken].at(0));
+            const auto [owner, isNew] = owners.try_emplace(id, file);
+            if (!isNew) throw FormatError("text " + std::to_string(id) + " stands in " + owner->second + " and in " + file);
+        }
+    }
+
+private:
+    std::map<int64_t, std::string> owners;
+    size_t taken = 0;
+};
+
 } // namespace
 
 void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::string_view text,
@@ -135,7 +151,14 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
     std::vector<Column> columns;
     std::vector<std::vector<SQLParameter>> rows;
     ReadLines(tableName, text, columns, rows);
-    for (const MoreRows& each : more) ReadLines(tableName + "/" + each.name, each.text, columns, rows);
+    const bool isOfTexts = PlaceOf(columns, "EN") < columns.size();
+    TextIds ids;
+    if (isOfTexts) ids.Take(rows, tableName);
+    for (const MoreRows& each : more) {
+        const std::string file = tableName + "/" + each.name;
+        ReadLines(file, each.text, columns, rows);
+        if (isOfTexts) ids.Take(rows, file);
+    }
     ChooseLanguage(columns, rows, languageCode);
 
     SQLHelper::Names names;

@@ -8,6 +8,7 @@
 CONVERTER(".texts") {
     constexpr size_t languages = 8;
     std::string table;
+    std::map<int, std::string> owners;
     for (const std::string& file : job.files)
         for (const std::string& line : Text::Split(job.Read(file), "\n")) {
             if (Text::IsBlank(line) || line.starts_with("//")) continue;
@@ -16,6 +17,8 @@ CONVERTER(".texts") {
             int id;
             if (cells.size() < 2 || cells.size() > 1 + languages || !TryParse(cells[0], id))
                 throw FormatError(file + ": '" + line + "' is no text");
+            if (const auto [owner, isNew] = owners.try_emplace(id, file); !isNew)
+                throw FormatError("text " + cells[0] + " stands in " + owner->second + " and in " + file);
             cells.resize(1 + languages);
             for (std::string& cell : cells)
                 if (cell.empty()) cell = cells[1];

@@ -60,7 +60,7 @@ void SetLayerRecursively(int layer, const Ref<SceneObject>& root) {
     if (layer >= 0) root->SetLayerOfTree(layer);
 }
 
-static Materials OwnMaterialsBelow(const Ref<SceneObject>& root, bool includeInactive) {
+Materials OwnMaterialsBelow(const Ref<SceneObject>& root, bool includeInactive) {
     Materials all;
     for (const SceneObject* each : root->Tree(includeInactive)) {
         for (const auto& flat : each->GetAll<MeshRenderer>()) all.push_back(flat->OwnMaterial());

@@ -34,6 +34,8 @@ Ref<SceneObject> SetChildTransform(Ref<SceneObject> child, Ref<SceneObject> root
 void SetLayerRecursively(std::string_view layerName, const Ref<SceneObject>& root);
 void SetLayerRecursively(int layer, const Ref<SceneObject>& root);
 
+/// Of all renderers at and below an object, flat ones and models.
+std::vector<std::shared_ptr<Material>> OwnMaterialsBelow(const Ref<SceneObject>& root, bool includeInactive);
 /// For the own materials of all renderers below, active or not. Without a shader each material's is looked up again by
 /// its name, and the callback runs only if forced.
 void SetShader(const Ref<SceneObject>& root, const Shader* shader,

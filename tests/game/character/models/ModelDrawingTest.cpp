@@ -2,6 +2,8 @@
 #include "engine/draw/MeshRenderer.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/ui/framework/helpers/StencilShaders.h"
+#include "ground/ui/widgets/toolkit/StencilMasks.h"
 #include "tests/game/character/models/FigureWorld.h"
 
 namespace {
@@ -80,6 +82,17 @@ TEST_F(ModelDrawingTest, TheStencilShadersDrawOnlyWhereTheirValueIs) {
         EXPECT_TRUE(Green(picture.At(90, 45))) << name;
         EXPECT_EQ(picture.At(110, 45), picture.At(199, 0)) << name;
     }
+
+    CustomUtils::SetShader(slime, Shader::Find("Orvane/BasicOutline"));
+    const auto viewer = slime->Add<UIModelViewer>();
+    viewer->stencilMask = SceneObject::Create("Mask")->Add<MyUIStencilMask>();
+    viewer->stencilMask->Object().SetActive(false);
+    viewer->stencilMask->stencilValue = 1;
+    viewer->ReplaceShaders();
+    Frame();
+    const Picture picture = Screen::Shot();
+    EXPECT_TRUE(Green(picture.At(90, 45)));
+    EXPECT_EQ(picture.At(110, 45), picture.At(199, 0));
 }
 
 } // namespace

@@ -8,11 +8,14 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/OrvaneUIWidget.h"
 #include "ground/ui/widgets/effects/LineManager.h"
 #include "ground/ui/widgets/lists/CommonSlotListView.h"
 #include "ground/ui/widgets/lists/CommonSlotPanel.h"
 #include "ground/ui/widgets/lists/DetailItemListUIView.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "tests/support/Player.h"
 
@@ -74,6 +77,37 @@ TEST_F(SlotListsTest, ATabbedListReportsAndLeavesChangesToItsOwner) {
     EXPECT_TRUE(list->SlotList().empty());
     WaitFor("Nothing here");
     EXPECT_THAT(heard, testing::ElementsAre(0, 2, 7, -1));
+}
+
+TEST_F(SlotListsTest, AListStaysWhereItIsWhenItIsFilledAnew) {
+    const auto list = InPopup<SlotListUI>(R"({"like": "Kit/SlotList"})");
+    list->SetTabViews({"Arms"});
+    std::vector<CommonSlot::Item> swords(60);
+    std::ranges::generate(swords, [] { return Sword(0); });
+    const auto fill = [&] {
+        std::vector<CommonSlot::Showable> slots;
+        for (const auto& sword : swords) slots.push_back(std::make_shared<UserItemSlot>(sword));
+        list->SetShowingSlots(slots, 0, true);
+    };
+    fill();
+    const auto area = list->Object().GetInChildren<Kit2dUIScrollableArea>();
+    area->SetValue(0.5f);
+    fill();
+    EXPECT_NEAR(area->Value(), 0.5f, 1e-4);
+    // The owner's data, made anew, still names the slot.
+    list->ChangeSelection(std::make_shared<UserItemSlot>(swords[31]), true);
+    EXPECT_TRUE(list->SlotList()[31]->m_bSelect());
+    list->ChangeSelection(std::make_shared<UserItemSlot>(Sword(0)), true);
+    EXPECT_EQ(std::ranges::count_if(list->SlotList(), &CommonSlot::m_bSelect, [](auto& each) -> auto& { return *each; }), 1);
+
+    int clicks = 0;
+    const auto widget = Instantiate(Ref(BuildTemplate(Json::Parse(R"({"like": "Kit/Touchable", "$sprite": "help",
+        "MyUIBounds": {"alignDirLength": 40}, "ButtonWidget": {"uiItem": ".", "buttonSprite": "."}})"), "Help")));
+    widget->Get<ButtonWidget>()->Init([&](auto...) { clicks++; });
+    list->AddWidget(1, widget->Get<ButtonWidget>());
+    Tap("Help");
+    EXPECT_EQ(clicks, 1);
+    Picture("slot-list-scrolled");
 }
 
 TEST_F(SlotListsTest, QuietWindowsRebuildNoTextAndAllocateNothing) {

@@ -3,6 +3,8 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/models/ModelRenderer.h"
+#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/ui/widgets/toolkit/StencilMasks.h"
 
 COMPONENT(UIModelViewer);
@@ -24,11 +26,10 @@ void UIModelViewer::NameFields(Fields& f) { f("stencilMask", stencilMask); }
 // A renderer's own material ends with it, so there is nothing to clean up.
 void UIModelViewer::ReplaceShaders() {
     const std::string prefix = "Orvane/Stencil/";
-    for (const auto& renderer : Object().GetAllInChildren<MeshRenderer>()) {
-        const auto& shared = renderer->SharedMaterial();
-        if (!shared || !shared->shader || shared->shader->Name().starts_with(prefix)) continue;
-        if (const Shader* twin = Shader::Find(prefix + shared->shader->Name()))
-            Change(*renderer->OwnMaterial(), twin, stencilMask->stencilValue);
+    for (const auto& material : CustomUtils::OwnMaterialsBelow(&Object(), false)) {
+        if (!material->shader || material->shader->Name().starts_with(prefix)) continue;
+        if (const Shader* twin = Shader::Find(prefix + material->shader->Name()))
+            Change(*material, twin, stencilMask->stencilValue);
     }
 }
 
@@ -39,8 +40,10 @@ void ShaderToStancilShader::NameFields(Fields& f) {
 }
 
 void ShaderToStancilShader::OnStart() {
-    const auto renderer = Object().Get<MeshRenderer>();
-    if (!renderer || !renderer->SharedMaterial()) return;
-    if (const Shader* shader = Shader::Find(_shaderName)) Change(*renderer->OwnMaterial(), shader, _stencilValue);
+    const auto flat = Object().Get<MeshRenderer>();
+    const auto solid = Object().Get<ModelRenderer>();
+    const auto material = flat ? flat->OwnMaterial() : solid ? solid->OwnMaterial() : nullptr;
+    if (!material) return;
+    if (const Shader* shader = Shader::Find(_shaderName)) Change(*material, shader, _stencilValue);
     else PlatformLog::Error(Format("{0} 쉐이더를 불러올 수 없습니다.", _shaderName));
 }

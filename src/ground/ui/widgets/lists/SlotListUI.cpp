@@ -97,7 +97,7 @@ void SlotListUI::Show(CommonSlot& slot, const Data& data) {
 
 Ref<CommonSlot> SlotListUI::SlotOf(const Data& data) const {
     for (const auto& slot : slots)
-        if (data && slot && slot->m_ShowableData == data) return slot;
+        if (data && slot && slot->m_ShowableData && slot->m_ShowableData->Equals(*data)) return slot;
     return nullptr;
 }
 
@@ -116,6 +116,7 @@ void SlotListUI::RefreshSlot(const Data& data) {
 void SlotListUI::AddWidget(int widgetPos, Ref<OrvaneUIWidget> widget) {
     const auto bar = widgetPos == 0 ? leftWidgetContainer : rightWidgetContainer;
     widget->Object().SetParent(&bar->Object(), false);
+    widget->Object().SetLayerOfTree(bar->Object().layer);
     bar->Refresh();
     widgetList.push_back(widget);
 }

@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Layers.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/CommonPoolObject.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -15,6 +16,7 @@ void SlotPoolManager::OnStart() {
 PoolList& SlotPoolManager::Find(Pools& pools, const std::string& key, const ComponentType* slotType) {
     if (const auto found = pools.find(key); found != pools.end()) return found->second;
     const auto holder = SceneObject::Create(key + (slotType ? " SlotPoolList" : " ObjectPoolList"), &Object());
+    if (slotType) holder->layer = Layers::ByName("UI"); // its slots take it, wherever in a window they go
     return pools.try_emplace(key, holder, slotType).first->second;
 }
 

@@ -34,6 +34,9 @@ public:
 
     virtual ~ISlotShowableData() = default;
 
+    /// Whether both show the same thing: a list finds a slot by it, with data that was made anew.
+    virtual bool Equals(const ISlotShowableData& other) const { return this == &other; }
+
     std::optional<bool> IsSelected; // the slot starts so; absent: not selected
     bool ActivateEventBuff = false; // the lower right text is drawn as an event's bonus
 

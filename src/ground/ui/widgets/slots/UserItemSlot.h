@@ -17,7 +17,9 @@ public:
     ViewSetting viewSetting;
     std::shared_ptr<UserItemData> ItemData;
 
-    bool operator==(const UserItemSlot& b) const { return typeid(*this) == typeid(b) && ItemData == b.ItemData; }
+    bool Equals(const ISlotShowableData& other) const override {
+        return typeid(*this) == typeid(other) && ItemData == static_cast<const UserItemSlot&>(other).ItemData;
+    }
     int GetHashCode() const;
 
     E_OUTLINE_OPTION GetFXOutlineStyle() const override;

@@ -217,6 +217,12 @@ void Kit2dUIScrollableArea::TurnWheel(float notches) {
 
 // Rows.
 
+// Made or pooled elsewhere, a row would stay on a layer that no camera of this window shows.
+void Kit2dUIScrollableArea::TakeIn(const Ref<SceneObject>& row, bool keepPlace) {
+    row->SetParent(contentContainer, keepPlace);
+    row->SetLayerOfTree(contentContainer->layer);
+}
+
 void Kit2dUIScrollableArea::PlaceRow(const Ref<SceneObject>& row, Axes axes, float distance) {
     row->SetPosition(contentContainer->Matrix().Point(axes == Axes::YAxis ? Vector3{0, -distance} : Vector3{distance}));
 }
@@ -228,7 +234,7 @@ void Kit2dUIScrollableArea::ShiftReverseContainer() {
 }
 
 void Kit2dUIScrollableArea::AddScrollItem(Ref<SceneObject> row, Axes axes, float addSize, float space, bool bReverse) {
-    row->SetParent(contentContainer, false);
+    TakeIn(row);
     PlaceRow(row, axes, bReverse ? -contentLength : contentLength);
     SetContentLength(contentLength + addSize + space);
     if (bReverse && axes == Axes::YAxis) ShiftReverseContainer();
@@ -241,6 +247,7 @@ void Kit2dUIScrollableArea::AddScrollItem(IScrollableItem& scrollableItem) {
 }
 
 void Kit2dUIScrollableArea::AddScrollItem_Old(Ref<SceneObject> row, Axes axes, float addSize, float space) {
+    row->SetLayerOfTree(contentContainer->layer);
     PlaceRow(row, axes, contentLength);
     SetContentLength(contentLength + addSize + space);
     m_ScrollItemList.push_back({row, {addSize, addSize}, space});
@@ -251,7 +258,7 @@ void Kit2dUIScrollableArea::AddScrollItem(Ref<SceneObject> cell, Axes axes, Vect
     widthCount = std::max(1, widthCount);
     const auto column = static_cast<float>(itemNo % widthCount), line = static_cast<float>(itemNo / widthCount);
     const float pitch = addSize.x + widthSpace;
-    cell->SetParent(contentContainer, false);
+    TakeIn(cell);
     if (axes == Axes::YAxis) cell->SetLocalPosition({pitch * column, -(addSize.y + lineSpace) * line});
     else cell->SetLocalPosition({pitch * line - widthSpace, -(addSize.y + widthSpace) * column});
     if (column == 0) SetContentLength(contentLength + (axes == Axes::YAxis ? addSize.y + lineSpace : addSize.x));
@@ -262,7 +269,7 @@ static void Raise(const Ref<SceneObject>& object, float by) {
 }
 
 void Kit2dUIScrollableArea::AddScrollItem_Chat(Ref<SceneObject> line, Axes axes, float fAddSize, float fSpace) {
-    line->SetParent(contentContainer);
+    TakeIn(line, true);
     if (axes != Axes::YAxis) return;
     const float step = fAddSize + fSpace, rangeBefore = Range();
     for (const ScrollItem& each : m_ScrollItemList) Raise(each.itemTR, step);
@@ -296,7 +303,7 @@ void Kit2dUIScrollableArea::Init() {
 void Kit2dUIScrollableArea::AddNormalScrollItem(Ref<SceneObject> row, Vector2 addSize, float lineSpace,
                                                 bool isRefresh) {
     m_ScrollItemList.push_back({row, addSize, lineSpace});
-    row->SetParent(contentContainer, false);
+    TakeIn(row);
     row->SetLocalPosition({});
     if (isRefresh) RefreshNormalScrollArea();
 }

@@ -101,6 +101,7 @@ private:
     void FollowFinger();
     void Coast();
     void TurnWheel(float notches);
+    void TakeIn(const Ref<SceneObject>& row, bool keepPlace = false);
     void PlaceRow(const Ref<SceneObject>& row, Axes axes, float distance);
     void ShiftReverseContainer();
 
