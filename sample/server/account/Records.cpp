@@ -1,9 +1,7 @@
 #include "sample/server/account/Records.h"
 
-#include "game/user/records/AppearanceValue.h"
-#include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/Packed.h"
-#include "sample/server/SampleTables.h"
+#include "sample/server/costume/CostumeBook.h"
 
 namespace WireRecords {
 namespace {
@@ -21,11 +19,7 @@ struct Outfit {
     }
     int16_t Id(ITEM_POS position) const { return static_cast<int16_t>(At(position).id); }
     uint8_t Grinding(ITEM_POS position) const { return At(position).grinding; }
-    int Costume(ITEM_POS position) const {
-        const OwnedItem worn = At(position);
-        const auto* kind = SampleTable<&ItemData_DB::item_id>("ItemData").Find(worn.id);
-        return kind ? AppearanceValue{kind->item_appear, worn.count}.Word() : 0;
-    }
+    int Costume(ITEM_POS slot) const { return ShownCostume(character, slot).Word(); }
     int16_t Pet(int position) const {
         for (const OwnedPet& pet : own.pets)
             if (pet.cid == character.cid && pet.position == position) return pet.id;

@@ -2,4 +2,3 @@
 
 COMPONENT(Item_Detail_Costume_Info);
 COMPONENT(Item_Detail_Costume_Set);
-COMPONENT(CostumePreviewUI);

@@ -3,7 +3,7 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
-#include "features/costume/CostumeBookService.h"
+#include "features/costume/model/CostumeBookService.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"

@@ -1,15 +1,10 @@
 #include "game/user/account/AccountDataManager.h"
 
-#include "features/costume/CostumeBookService.h"
+#include "features/costume/model/CostumeBookService.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
-#include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/Debugs.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
-
-static constexpr int RewardText = 263922;
 
 void AccountDataManager::ReadCostumeBookRewardData(OrvaneDB& db) {
     std::map<int, CostumeBookRewardData> byLevel;
@@ -89,20 +84,12 @@ void AccountDataManager::UpdateBeautyScore(int newScore) {
 }
 
 int AccountDataManager::GetBeautyScoreLevel() const {
-    const int score = GetBeautyScore();
-    int level = 0;
-    for (const CostumeBookRewardData& row : CostumeBookRewardTable.Rows())
-        if (row.Score <= score) level = row.Level;
-    return level;
+    return CostumeBookService::CalculateBeautyLevel(GetBeautyScore());
 }
 
 void AccountDataManager::CheckUnSyncCostumeReward() {
     if (lastRewardedLevel >= GetBeautyScoreLevel()) return;
-    Protocol::REQUEST_COSTUME_REWARD->Send([](bool, const Record& reply, const ResultCode*) {
-        for (const Record& record : RecordReader("costume reward", *reply).Objects("1")) {
-            GainGoods(record)->SetNewIcon(true)->ReplaceGainedItem()->PutNotificationItem();
-            if (const auto box = NotificationUI::OfField())
-                box->ShowItemNotification(cText::GetText(RewardText), {}, IOrvaneGoods::NotificationSeconds);
-        }
+    Protocol::REQUEST_COSTUME_REWARD->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) CostumeBookService::TakeRewards(reply, "1");
     });
 }

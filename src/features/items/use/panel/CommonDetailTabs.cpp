@@ -31,9 +31,9 @@ void ShowTab(Kit2dUIToggleButtonGroup& group, size_t index, bool on) {
 } // namespace
 
 void CommonDetail::SetDetail() {
-    if (detailState == DETAIL::SKIN) return;
     const size_t shows = detailState == DETAIL::PET ? 1 : detailState == DETAIL::FURNITURE ? 2 : 0;
-    for (size_t i = 0; i < details.size(); i++) details[i]->SetActive(i == shows);
+    for (size_t i = 0; i < details.size(); i++) details[i]->SetActive(i == shows && detailState != DETAIL::SKIN);
+    if (detailState == DETAIL::SKIN) return;
     if (shows == 1) return ShowPetTabs();
     if (shows == 2) return furnitureDetailInfo->Init(shown.furniture->furniData);
     SetUIToggleButtonGroup();

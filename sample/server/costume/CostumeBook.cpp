@@ -1,0 +1,167 @@
+#include "sample/server/costume/CostumeBook.h"
+
+#include "features/costume/model/CostumePart.h"
+#include "ground/data/tables/events/CostumeBookRewardData.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/Packed.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+
+#include <random>
+
+using LookKey = std::pair<ItemBaseType, int16_t>;
+
+static const ItemData_DB& KindOf(const OwnedItem& item) {
+    return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+}
+
+static int Between(User& user, int least, int most) {
+    return std::uniform_int_distribution(least, std::max(least, most))(user.world.Of<std::mt19937>());
+}
+
+int CostumeBook::Level() const {
+    int level = 0;
+    for (const auto& row : SampleTable<&CostumeBookRewardData::Level>().Rows())
+        if (row.Score <= score) level = std::max(level, row.Level);
+    return level;
+}
+
+static CostumeBook& BookOf(User& user) { return user.account->Of<CostumeBook>(); }
+
+static std::pair<const LookKey, CostumeBook::Look>& Asked(User& user, const GSObject& request) {
+    auto& looks = BookOf(user).looks;
+    const auto found = looks.find({ItemBaseType{request.GetByte("3")}, request.GetShort("4")});
+    if (found == looks.end()) throw Refused{ResultCode::NOT_EXISTS};
+    return *found;
+}
+
+/// The gifts of the levels that were reached since the last time.
+static std::shared_ptr<GSArray> LevelGifts(User& user) {
+    CostumeBook& book = BookOf(user);
+    std::vector<GiftData> gifts;
+    for (const auto& row : SampleTable<&CostumeBookRewardData::Level>().Rows())
+        if (row.Level > book.rewardedLevel && row.Level <= book.Level())
+            gifts.emplace_back(E_GIFT_TYPE{row.ItemType}, row.ItemId, row.ItemNum);
+    const auto paid = Pay(user, gifts);
+    book.rewardedLevel = book.Level();
+    return paid;
+}
+
+static void List(const CostumeBook& book, GSObject& reply) {
+    const auto looks = std::make_shared<GSArray>();
+    for (const auto& [key, look] : book.looks)
+        looks->AddGSObject(Keys({{"2", static_cast<uint8_t>(key.first)}, {"3", key.second}, {"6", look.color}}));
+    reply.PutGSArray("1", looks);
+    reply.PutInt("2", book.score);
+}
+
+COMMAND(REQUEST_COSTUME_BOOK_LIST) {
+    List(BookOf(user), reply);
+    reply.PutInt("3", BookOf(user).rewardedLevel);
+}
+
+COMMAND(REQUEST_COSTUME_BOOK_LIST_ANOTHER) {
+    for (auto& [id, account] : user.world.accounts)
+        if (account.Of<Belongings>().uid == request.GetInt("1")) return List(account.Of<CostumeBook>(), reply);
+    throw Refused{ResultCode::NOT_EXISTS};
+}
+
+COMMAND(REQUEST_COSTUME_BOOK_DETAIL) {
+    const auto& [key, look] = Asked(user, request);
+    const auto items = std::make_shared<GSArray>();
+    int count = 0, score = 0;
+    for (const auto& [id, entry] : look.items) {
+        items->AddGSObject(Keys({{"1", id}, {"2", entry.count}, {"3", entry.score}}));
+        count += entry.count, score += entry.score;
+    }
+    reply.PutGSObject("1", Keys({{"1", look.items.begin()->first}, {"2", static_cast<uint8_t>(key.first)},
+                                 {"3", key.second}, {"4", count}, {"5", score}, {"6", look.color}}));
+    reply.PutGSArray("2", items);
+}
+
+COMMAND(REQUEST_COSTUME_BOOK_REG) {
+    OwnedCharacter& character = PlayedBy(user);
+    const OwnedItem item = character.Item(request.GetLong("1"));
+    const ItemData_DB& kind = KindOf(item);
+    CostumeBook& book = BookOf(user);
+    if (!CostumePart::Of(ItemBaseType{kind.item_type}) || kind.book_reg_max <= 0) throw Refused{ResultCode::NOT_VALUE};
+    const LookKey key{ItemBaseType{kind.item_type}, kind.item_appear};
+    if (const auto had = book.looks.find(key); had != book.looks.end())
+        if (had->second.items[kind.item_id].count >= kind.book_reg_max) throw Refused{ResultCode::IMPOSSIBLE};
+
+    const int score = Between(user, kind.book_score_min, kind.book_score_max);
+    CostumeBook::Look& look = book.looks[key];
+    look.color = item.count;
+    look.items[kind.item_id].count++, look.items[kind.item_id].score += score;
+    book.score += score;
+    character.items.remove_if([&](const OwnedItem& each) { return each.serial == item.serial; });
+    reply.PutInt("1", kind.item_id);
+    reply.PutInt("2", look.items[kind.item_id].count);
+    reply.PutInt("3", score);
+    reply.PutShort("4", look.color);
+    if (book.Level() > book.rewardedLevel) reply.PutGSArray("5", LevelGifts(user));
+}
+
+COMMAND(REQUEST_COSTUME_REWARD) { reply.PutGSArray("1", LevelGifts(user)); }
+
+static AppearanceValue Chosen(const OwnedCharacter& character, ItemBaseType type) {
+    const ChosenLooks* chosen = character.Kept<ChosenLooks>();
+    return chosen && chosen->looks.contains(type) ? chosen->looks.at(type) : AppearanceValue{};
+}
+
+AppearanceValue ShownCostume(const OwnedCharacter& character, ITEM_POS slot) {
+    if (const AppearanceValue chosen = Chosen(character, CostumePart::Of(slot)->type); chosen.code != 0) return chosen;
+    const OwnedItem* worn = character.Worn(slot);
+    return worn ? AppearanceValue{KindOf(*worn).item_appear, worn->count} : AppearanceValue{};
+}
+
+/// The others; its own player would take it for a costume that is worn.
+static void TellTheOthers(User& user, ItemBaseType type) {
+    const OwnedCharacter& character = PlayedBy(user);
+    const ITEM_POS slot = CostumePart::Of(type)->slot;
+    if (const Room* room = Room::Find(user))
+        room->Tell(Protocol::RESULT_COSTUME_APPEAR_CHANGE,
+                   Keys({{"1", character.cid}, {"2", static_cast<uint8_t>(slot)},
+                         {"3", ShownCostume(character, slot).Word()}}),
+                   &user);
+}
+
+/// The request doesn't say whether to wear the look or take it off: what is worn comes off.
+COMMAND(REQUEST_COSTUME_CHANGE) {
+    const auto& [key, look] = Asked(user, request);
+    auto& chosen = PlayedBy(user).Of<ChosenLooks>().looks;
+    if (const auto shown = chosen.find(key.first); shown != chosen.end() && shown->second.code == key.second)
+        chosen.erase(shown);
+    else chosen[key.first] = {key.second, look.color};
+    reply.PutByte("2", static_cast<uint8_t>(CostumePart::Of(key.first)->slot));
+    reply.PutInt("3", AppearanceValue{key.second, look.color}.Word());
+    TellTheOthers(user, key.first);
+}
+
+COMMAND(REQUEST_COSTUME_DYE) {
+    OwnedCharacter& character = PlayedBy(user);
+    auto& [key, look] = Asked(user, request);
+    OwnedItem& dye = character.Item(request.GetLong("2"));
+    const ItemData_DB& kind = KindOf(dye);
+    const ItemBaseType type{kind.item_type};
+    if (type != ItemBaseType::COSTUME_DYING && type != ItemBaseType::COSTUME_RANDOM_DYING)
+        throw Refused{ResultCode::NOT_VALUE};
+    const int last = type == ItemBaseType::COSTUME_DYING ? kind.item_value_min : kind.item_value_max;
+    look.color = static_cast<int16_t>(Between(user, kind.item_value_min, last));
+    if (--dye.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &dye; });
+    reply.PutInt("3", AppearanceValue{key.second, look.color}.Word());
+    for (OwnedCharacter& each : Belongings::Of(user).characters)
+        if (Chosen(each, key.first).code == key.second) each.Of<ChosenLooks>().looks[key.first].color = look.color;
+    TellTheOthers(user, key.first);
+}
+
+/// Into the packed values of the join: after a byte come the five looks and the score.
+ON_FIELD(Join, WearTheChosenLooks) {
+    using enum ItemBaseType;
+    const auto packed = std::make_shared<ByteArray>();
+    for (const ItemBaseType type : {COSTUME_HELMET, COSTUME_CLOAK, COSTUME_UPPER, COSTUME_LOWER, COSTUME_WEAPON})
+        packed->WriteInt(Chosen(PlayedBy(user), type).Word());
+    packed->WriteInt(BookOf(user).score);
+    std::ranges::copy(packed->Bytes, message.GetGSObject("1")->GetByteArray("by")->Bytes.begin() + 1);
+}

@@ -1,0 +1,98 @@
+#include "features/costume/book/CostumePreviewUI.h"
+
+#include "features/costume/model/CostumeDyes.h"
+#include "features/costume/model/CostumePart.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "game/Window.h"
+#include "game/world/map/PlaceDetailPopup.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/ModelValues.h"
+#include "ground/data/tables/items/ItemGameData.h"
+
+COMPONENT(CostumePreviewUI);
+
+using enum E_COSTUME_CHANGE_ORDER;
+
+static constexpr int WearText = 260049, TakeOffText = 260048, DyeableText = 260053, NotDyeableText = 260052;
+
+void CostumePreviewUI::NameFields(Fields& f) {
+    f("modelHolder", modelHolder);
+    f("closeBtn", closeBtn);
+    f("selectBtn", selectBtn);
+    f("obtainBtn", obtainBtn);
+    f("selectBtnText", selectBtnText);
+    f("titleText", titleText);
+    f("typeText", typeText);
+    f("genderText", genderText);
+    f("dyeText", dyeText);
+    f("descText", descText);
+    f("dyeSprite", dyeSprite);
+    f("dyeRoot", dyeRoot);
+}
+
+std::string CostumePreviewUI::TradeLabel(bool canTrade) { return cText::GetText(canTrade ? 263091 : 263092); }
+
+void CostumePreviewUI::Init() {
+    obtainBtn->OnClick.Add(this, &CostumePreviewUI::ShowPlaces);
+    selectBtn->OnClick.Add(this, &CostumePreviewUI::Change);
+    closeBtn->OnClick.Add(this, &CostumePreviewUI::Close);
+}
+
+void CostumePreviewUI::Show(const ViewSetting& viewSetting) {
+    setting = viewSetting;
+    const ItemGameData& item = *setting.EquipItem;
+    modelHolder->Object().SetActive(true);
+    SetUI(item);
+    modelHolder->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory * 0.65f);
+    modelHolder->PutOn(item, setting.Color);
+}
+
+void CostumePreviewUI::SetUI(const ItemGameData& item) {
+    titleText->SetText(item.m_strName);
+    typeText->SetText(item.m_strTypeName);
+    genderText->SetText(Constants::GetItemGenderText(item.m_nItemGender));
+    descText->SetText(item.m_strDescription);
+    dyeText->SetText(item.m_bAvailableDyingCostume()
+                         ? cText::GetText(DyeableText)
+                         : CommonUtil::StringColorForm(cText::GetText(NotDyeableText), HexColor::Red));
+    const bool isOwn = setting.ViewType == PreviewType::Player;
+    dyeRoot->SetActive(isOwn);
+    selectBtn->Object().SetActive(isOwn);
+    obtainBtn->Object().SetActive(!isOwn);
+    if (!isOwn) return;
+    DecideActionType(item);
+    selectBtnText->SetText(cText::GetText(setting.CurActionType == Equip ? WearText : TakeOffText));
+    dyeSprite->SetColor(SwatchOf(setting.Color));
+}
+
+void CostumePreviewUI::DecideActionType(const ItemGameData& item) {
+    setting.CurActionType =
+        CostumeService::IsEquipedBookCostume(item.m_nItemAppear, item.m_eItemBaseType) ? UnEquip : Equip;
+}
+
+void CostumePreviewUI::Change() {
+    const ItemGameData& item = *setting.EquipItem;
+    if (item.m_eItemBaseType == ItemBaseType::COSTUME_WEAPON &&
+        !CommonUtil::CheckAndNotice_CostumeWeaponCondition(item, true, true, true))
+        return;
+    // What asked hears of it, even if the panel shows another look by then.
+    const auto answered = [this, asked = setting](const RequestGuard::Answer&) {
+        const auto& [type, look, color, order, onClick, onClose] = asked;
+        if (onClick) onClick(order, look->m_nItemAppear, look->m_nItemType);
+        if (onClose) onClose();
+        modelHolder->Object().SetActive(true);
+    };
+    if (bookService.RequestChangeCostume(item.m_nItemAppear, item.m_nItemType, setting.CurActionType, answered))
+        modelHolder->Object().SetActive(false);
+}
+
+void CostumePreviewUI::ShowPlaces() {
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(setting.EquipItem));
+}
+
+void CostumePreviewUI::Close() {
+    if (const auto closed = setting.OnClose) closed();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "ground/ui/widgets/slots/ISlotShowableData.h"
+
+#include <any>
+
+struct ItemGameData;
+
+/// A look of the costume book in a list of items.
+class CostumeBookInvenSlot : public ISlotShowableData {
+public:
+    CostumeBookInvenSlot(const ItemGameData* item, bool isEquipped, std::any userCustomValue = {})
+        : ItemData(item), UserCustomValue(std::move(userCustomValue)), isEquipped(isEquipped) {}
+    const ItemGameData* const ItemData;
+    std::any UserCustomValue; // the owner's
+    void SetEquip(bool flag) { isEquipped = flag; }
+
+    std::optional<std::string> GetBackgroundStyle() const override;
+    Icon<int> GetIconStyle() const override;
+    bool ShowDeco_Equiped() const override { return isEquipped; }
+
+private:
+    bool isEquipped;
+};

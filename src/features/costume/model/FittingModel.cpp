@@ -1,0 +1,53 @@
+#include "features/costume/model/FittingModel.h"
+
+#include "engine/Fields.h"
+#include "engine/models/Animation.h"
+#include "features/costume/model/CostumePart.h"
+#include "game/character/model/CharacterGenerator.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(FittingModel);
+
+static constexpr float Outline = 0.2f;
+
+void FittingModel::NameFields(Fields& f) {
+    f("touchArea", touchArea);
+    f("holder", holder);
+}
+
+void FittingModel::Show(const UserCharacterData& character, float scale) {
+    if (characterBuildData) DestroyNow(std::exchange(characterBuildData, nullptr)->characterModel);
+    drag.reset();
+    charData = std::make_shared<UserCharacterData>(character);
+    characterBuildData = CharacterGenerator::CreateUICharacter(charData, holder, {}, scale, Outline);
+    characterBuildData->AddChangeEvent();
+    characterBuildData->SetUseStencil(false);
+    CustomUtils::ChangeOutlineThickness(characterBuildData->characterModel, Outline);
+}
+
+void FittingModel::PutOn(const ItemGameData& costume, int16_t color) {
+    const CostumePart* part = CostumePart::Of(costume.m_eItemBaseType);
+    if (!part) return;
+    if (part->part == AppearCostumeType::Weapon) {
+        charData->isUIPreviewMode = true;
+        charData->weaponCostumeType = ItemBaseType{costume.CostumeWeaponItemType};
+    }
+    part->Choose(*charData, {costume.m_nItemAppear, color});
+}
+
+void FittingModel::TakeOffCostumes() {
+    for (const CostumePart& part : CostumePart::All()) part.Wear(*charData, {}), part.Choose(*charData, {});
+}
+
+void FittingModel::OnFrame() {
+    if (!characterBuildData || !characterBuildData->characterModel) return;
+    if (!touchArea->IsPressed()) return drag.reset();
+    SceneObject& figure = *characterBuildData->characterModel;
+    const float x = touchArea->Touch().position.x;
+    if (!drag) drag = {x, figure.LocalRotation()};
+    figure.SetLocalRotation(drag->rotation * Quaternion::Euler(0, drag->x - x, 0)); // a degree for each pixel
+}

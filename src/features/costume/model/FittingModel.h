@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Vector.h"
+
+#include <memory>
+#include <optional>
+
+class Kit2dUIItem;
+class UICharacterBuildData;
+class UserCharacterData;
+struct ItemGameData;
+
+/// A figure for a window that tries looks on. It wears what a copy of a character wears, and turns when dragged.
+///     fitting->Show(OwnData(), 40);
+///     fitting->PutOn(*costume);                            // over what is worn
+///     fitting->Wearer().SetHair(3);                        // or any other look; the figure follows
+/// In a template: `"Figure": {"like": "Kit/Figure", "$width": 200, "$height": 240}`.
+class FittingModel : public Component {
+public:
+    /// A new copy and a new figure, so many units tall.
+    void Show(const UserCharacterData& character, float scale);
+    UserCharacterData& Wearer() const { return *charData; }
+    /// Null before Show, and when it couldn't be built.
+    const std::shared_ptr<UICharacterBuildData>& Figure() const { return characterBuildData; }
+
+    void PutOn(const ItemGameData& costume, int16_t color = 0); // as a look of the costume book; nothing for other items
+    void TakeOffCostumes();                                      // both layers
+
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+private:
+    Ref<Kit2dUIItem> touchArea;
+    Ref<SceneObject> holder; // where it stands
+    std::shared_ptr<UserCharacterData> charData;
+    std::shared_ptr<UICharacterBuildData> characterBuildData;
+    struct Drag {
+        float x;
+        Quaternion rotation;
+    };
+    std::optional<Drag> drag; // as it began
+};
