@@ -1,12 +1,11 @@
-#include "features/items/bag/ItemSlotShowableData.h"
+#include "features/costume/model/CostumeBookInvenSlot.h"
+#include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/CostumeData.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -14,24 +13,12 @@
 
 namespace {
 
-int WornLook(ItemBaseType type) {
-    using enum ItemBaseType;
-    const UserCharacterData& own = OwnData();
-    switch (type) {
-    case COSTUME_HELMET: return own.ACostume_Helmet();
-    case COSTUME_UPPER: return own.ACostume_Upper_Armor();
-    case COSTUME_LOWER: return own.ACostume_Lower_Armor();
-    case COSTUME_CLOAK: return own.ACostume_Cape();
-    case COSTUME_WEAPON: return own.ACostume_Weapon();
-    default: return 0;
-    }
-}
-
 /// A look that the account has registered, on the first item that has it.
-struct LookSlot : ItemSlotShowableData {
-    LookSlot(const ItemGameData& item, const CostumeData& look) : ItemSlotShowableData(item), item(item), look(look) {}
-    bool ShowDeco_Equiped() const override { return WornLook(ItemBaseType{look.itemType}) == look.appearId; }
-    const ItemGameData& item;
+struct LookSlot : CostumeBookInvenSlot {
+    LookSlot(const ItemGameData& item, const CostumeData& look) : CostumeBookInvenSlot(&item, false), look(look) {}
+    bool ShowDeco_Equiped() const override {
+        return CostumeService::IsEquipedBookCostume(look.appearId, ItemBaseType{look.itemType});
+    }
     CostumeData look;
 };
 
@@ -74,7 +61,7 @@ void Item_InventoryUI::SelectLook(const std::shared_ptr<ISlotShowableData>& slot
     if (!look || before == slot) return TurnOnDetailView(false);
     selectedLook = slot;
     listUI->SelectSlot(slot, true);
-    OpenSkinPreview(&look->item, look->look.color);
+    OpenSkinPreview(look->ItemData, look->look.color);
 }
 
 void Item_InventoryUI::OpenSkinPreview(const ItemGameData* costume, int16_t color) {
