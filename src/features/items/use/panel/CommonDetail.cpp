@@ -219,7 +219,7 @@ bool CommonDetail::ShowsGradeMark() const {
 void CommonDetail::SetDisplay() {
     item->HidePopups();
     costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
-    if (detailState == DETAIL::SKIN) return costumePreviewUI->Show(shown.cpViewSetting); // it covers the rest
+    if (detailState == DETAIL::SKIN) return SetDetail(), costumePreviewUI->Show(shown.cpViewSetting); // in place of the rest
 
     const Item& own = shown.charItem;
     setTabNewIcon->SetActive(own && own->IsSetOptionOn);
