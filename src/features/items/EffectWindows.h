@@ -1,5 +1,5 @@
 #pragma once
-#include "features/gacha/GachaUIEffect.h"
+#include "features/gacha/show/GachaUIEffect.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 
 class UserItemData;

@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "features/gacha/GachaShopService.h"
+#include "features/gacha/show/GachaResultUITarget.h"
+#include "features/gacha/show/IGachaScreen.h"
+#include "ground/ui/framework/steps/Process.h"
+
+class Kit2dSprite;
+class Kit2dUIItem;
+
+/// A capsule that falls, bounces and rolls on.
+class GachaBallMotion : public Component {
+public:
+    void StartEffect(const GachaResultUITarget& target);
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+
+private:
+    Ref<Kit2dSprite> capsuleSprite;
+    float capsuleRadius = 0, dropHeight = 0, xVel = 0; // in units, and a second
+    float zitt = 0.1f, cor = 0.7f, g = -9.8f;          // spread and strength of the bounce; gravity
+    float surface = 0, speed = 0, elapsed = 0;
+    bool isMoving = false;
+};
+
+/// The first screen of the result show: the player drags the lever to the right, and a capsule rolls out for each thing
+/// drawn.
+class GachaCapsuleMachine : public IGachaScreen {
+public:
+    virtual void AssembleMachine(GachaShopService::GachaType) {}
+    Processes GetCapsuleMachineProcess(const std::vector<GachaResultUITarget>& targets);
+    void NameFields(Fields& f) override;
+
+protected:
+    /// `rollbackTime` is how long it is until the next.
+    virtual void OnBallGenerated(const GachaResultUITarget&, float rollbackTime) {}
+    Ref<SceneObject> ballRoot;
+
+private:
+    std::shared_ptr<Process> WaitDrag();
+    std::shared_ptr<Process> RotateLever();
+    std::shared_ptr<Process> GenerateBalls(const std::vector<GachaResultUITarget>& targets);
+    Ref<Kit2dUIItem> touchButton;
+    Ref<Kit2dSprite> notice1, notice2;
+    Ref<SceneObject> lever;
+    Ref<GachaBallMotion> ballTemplate;
+    float maxAngle = 360, rotTime = 1;                            // of the lever
+    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f;    // between the capsules, and after the last
+    AnimationCurve leverRotAnimCurve = AnimationCurve::EaseInOut();
+};
+
+/// It is dressed for what it holds, and its eyes tell of each capsule.
+class RenewalGachaCapsuleMachine : public GachaCapsuleMachine {
+public:
+    void AssembleMachine(GachaShopService::GachaType gachaType) override;
+    void NameFields(Fields& f) override;
+
+protected:
+    void OnBallGenerated(const GachaResultUITarget& target, float rollbackTime) override;
+
+private:
+    static const char* SelectEye(GachaResultUITarget::CapsuleType capsule);
+    Routine CloseEyes(float delay);
+    Ref<Kit2dSprite> machineTop, machineBottom, machineBody, machineEyes;
+    Routine eyes;
+};
+
+/// One of two machines.
+class FourthGachaCapsuleMachine : public GachaCapsuleMachine {
+public:
+    void AssembleMachine(GachaShopService::GachaType gachaType) override;
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<SceneObject> machine1, machine2;
+};

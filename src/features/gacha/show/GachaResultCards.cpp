@@ -1,0 +1,136 @@
+#include "features/gacha/show/GachaResultCards.h"
+
+#include "features/gacha/show/GachaResultUITarget.h"
+#include "features/pet/field/PetManager.h"
+#include "game/Window.h"
+#include "ground/core/util/CommonUtilLayout.h"
+#include "ground/data/tables/constants/Gifts.h"
+#include "ground/data/tables/constants/SpriteNames.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(GachaResultItemTemplate);
+COMPONENT(GachaResultPetTemplate);
+COMPONENT(GachaResultTokenTemplate);
+COMPONENT(GachaResultTemplate);
+
+static constexpr int TradableText = 263091, NotTradableText = 263092;
+
+static void ShowTier(Kit2dSprite& sprite, const Tier* tier) {
+    const bool hasTier = tier && tier != &*Tier::NONE;
+    sprite.Object().SetActive(hasTier);
+    if (hasTier) sprite.SetSprite(tier->Value);
+}
+static void ShowTradable(CustomTextMesh& text, bool isTradable) {
+    text.SetText(cText::GetText(isTradable ? TradableText : NotTradableText));
+}
+static CommonSlot& SlotIn(Ref<CommonSlot>& slot, Ref<SceneObject> place) {
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(place);
+        slot->Object().SetLocalPosition({});
+    }
+    return *slot;
+}
+
+void GachaResultItemTemplate::NameFields(Fields& f) {
+    f("GradeSprite", GradeSprite);
+    f("NameTMesh", NameTMesh);
+    f("TradableTMesh", TradableTMesh);
+    f("slotRoot", slotRoot);
+    f("notificationMark", notificationMark);
+}
+
+void GachaResultItemTemplate::SetData(const GachaResultUITarget& target, bool isTradable) {
+    const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(target.id);
+    if (!item) return;
+    ShowTier(*GradeSprite, item->Tier);
+    NameTMesh->SetText(item->m_strName);
+    ShowTradable(*TradableTMesh, isTradable);
+    SlotIn(slot, slotRoot).Init(item, target.count, false);
+    notificationMark->SetActive(target.showNotificationMark);
+}
+
+void GachaResultPetTemplate::NameFields(Fields& f) {
+    f("GradeSprite", GradeSprite);
+    f("TypeSprite", TypeSprite);
+    f("NameTMesh", NameTMesh);
+    f("TradableTMesh", TradableTMesh);
+    f("ObjectArea", ObjectArea);
+}
+
+void GachaResultPetTemplate::SetData(int petID, bool isTradable) {
+    if (modeObj) Destroy(modeObj);
+    modeObj = nullptr;
+    const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(petID);
+    if (!pet) return;
+    ShowTier(*GradeSprite, pet->Tier);
+    TypeSprite->SetSprite(Constants::GetAttributeSpriteName(AttributeType{pet->m_nAttributeType}));
+    NameTMesh->SetText(pet->m_strName);
+    CommonUtil::SetAlignCenterFromSpriteTMesh(TypeSprite, NameTMesh, 1);
+    ShowTradable(*TradableTMesh, isTradable);
+    constexpr float size = 60, facingUs = 180;
+    modeObj = PetManager::Instance()->loadPetPrefabOnUI(petID, ObjectArea, {size, size, 1}, facingUs);
+}
+
+void GachaResultTokenTemplate::NameFields(Fields& f) {
+    f("NameTMesh", NameTMesh);
+    f("slotRoot", slotRoot);
+}
+
+void GachaResultTokenTemplate::SetData(const GachaResultUITarget& target) {
+    using enum GachaResultUITarget::TargetType;
+    static const std::map<GachaResultUITarget::TargetType, E_GIFT_TYPE> currencies = {
+        {Dia, E_GIFT_TYPE::DIA}, {Mileage, E_GIFT_TYPE::MILEAGE}, {BuddyPoint, E_GIFT_TYPE::BUDDY_POINT},
+        {Gold, E_GIFT_TYPE::GOLD}};
+    const auto currency = currencies.find(target.targetType);
+    if (currency == currencies.end()) return;
+    const GiftData gift(currency->second, 0, target.id);
+    NameTMesh->SetText(Constants::GetGiftName(gift));
+    SlotIn(slot, slotRoot).Init(std::optional(gift));
+}
+
+void GachaResultTemplate::NameFields(Fields& f) {
+    f("TypeSprite", TypeSprite);
+    f("NameTMesh", NameTMesh);
+    f("ObjectArea", ObjectArea);
+    f("ITEM_SLOT_SIZE", ITEM_SLOT_SIZE);
+}
+
+template <class... Content>
+void GachaResultTemplate::Fill(const std::string& name, Content... content) {
+    NameTMesh->SetText(name);
+    CommonSlot& slot = SlotIn(itemSlot, ObjectArea);
+    slot.Init(content...);
+    slot.Object().SetLocalScale({ITEM_SLOT_SIZE, ITEM_SLOT_SIZE, ITEM_SLOT_SIZE});
+    slot.SetFxOutLine(E_OUTLINE_OPTION::NONE);
+    slot.SetSoulEffect(E_SOUL_EFFECT_OPTION::NONE);
+}
+
+void GachaResultTemplate::Init(const PetGameData* pet) {
+    if (itemSlot || !pet) return;
+    Fill(pet->m_strName, pet);
+    TypeSprite->Object().SetActive(true);
+    TypeSprite->SetSprite(Constants::GetAttributeSpriteName(AttributeType{pet->m_nAttributeType}));
+    CommonUtil::SetAlignCenterFromSpriteTMesh(TypeSprite, NameTMesh, 1);
+}
+
+void GachaResultTemplate::Init(const ItemGameData* item, int count) {
+    if (itemSlot || !item) return;
+    TypeSprite->Object().SetActive(false);
+    Fill(item->m_strName, item, count, false);
+}
+
+void GachaResultTemplate::Init(const GiftData& gift) {
+    if (itemSlot) return;
+    if (gift.Kind() == E_GIFT_TYPE::PET) return Init(PetDataManager::Instance()->GetPetDataByID(gift.gift));
+    if (gift.Kind() == E_GIFT_TYPE::ITEM)
+        return Init(OrvaneDataManager::itemDataManager->GetItemData(gift.gift), gift.item_count);
+    TypeSprite->Object().SetActive(false);
+    Fill(Constants::GetGiftName(gift), std::optional(gift));
+}
+
+void GachaResultTemplate::Release() { SlotPoolManager::Instance()->RemoveInstance(std::exchange(itemSlot, nullptr)); }

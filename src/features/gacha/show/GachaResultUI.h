@@ -1,0 +1,42 @@
+#pragma once
+#include "features/gacha/GachaShopService.h"
+#include "features/gacha/show/GachaResultUITarget.h"
+#include "ground/ui/framework/steps/ProcessExecuter.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+class GachaCapsuleMachine;
+class GachaCapsuleTouch;
+class GachaResultList;
+class IGachaScreen;
+class Kit2dUIItem;
+class MaskFader;
+
+/// The capsule machine, giving out what was drawn: a machine, the capsules, and for more than one a list of all.
+///     if (window) window->ShowResult(targets, isTradables, type), window->OnClose.Add(this, &X::GoOn);
+class GachaResultUI : public OrvaneUIControl {
+public:
+    using Targets = std::vector<GachaResultUITarget>;
+    void ShowResult(Targets targets, std::vector<bool> isTradables, GachaShopService::GachaType gachaType);
+    void Skip(); // to the list
+
+    bool OnClickBackBtn() override { return false; }
+    void SetScreen(const OpenRequest&) override {}
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    std::shared_ptr<Process> SetActiveSkipButton(bool value);
+    std::shared_ptr<Process> ChangeScreen(Ref<IGachaScreen> from, Ref<IGachaScreen> to);
+    std::shared_ptr<Process> CloseUIProc();
+
+    ProcessExecuter processExecuter{this};
+    Targets targets;
+    std::vector<bool> isTradables;
+    Ref<SceneObject> originBG, newBG;
+    Ref<GachaCapsuleMachine> gachaCapsuleMachine, renewalGachaCapsuleMachine, fourthGachaCapsuleMachine;
+    Ref<GachaCapsuleMachine> CurGachaCapsuleMachine;
+    Ref<GachaCapsuleTouch> gachaCapsuleTouch;
+    Ref<GachaResultList> gachaResultList;
+    Ref<MaskFader> maskFader;
+    Ref<Kit2dUIItem> skipButton;
+};

@@ -1,0 +1,105 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+class CustomTextMesh;
+class GachaResultTemplate;
+class GSArray;
+class GSObject;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+class Kit2dUIItem;
+class OrvaneUIEffect;
+struct ItemGameData;
+struct PetGameData;
+
+/// Opens what was drawn or found, one thing after the other. Pets and items first come out of a machine, whose lever the
+/// player drags. Each touch then opens one; a summary follows, and a last touch closes it. It gives nothing: the account
+/// has it all already.
+class GachaUIEffect : public OrvaneUIControl {
+public:
+    enum class eGachaType : int { None = 0, Pet = 1, Item = 2, Treasure = 3, RandomBox = 4, PackageBox = 5, MAX = 6 };
+    using Action = std::function<void()>;
+
+    // An additional one comes last; 0 is none. `afterWork` runs once, when the window closes.
+    void Init_Pet(const std::vector<int>& petIDs, int additionalPetID, Action afterWork);
+    void Init_Item(const std::vector<int>& itemIDs, int additionalItemID, Action afterWork);
+    /// `data` are goods as replies list them. `customIcon` is a sprite in place of the box; -1 is none.
+    void Init_Treasure(int exp, int gold, const std::shared_ptr<GSArray>& data, int customIcon, eGachaType type,
+                       Action afterWork, bool forceSkip);
+
+    void Close() override;
+    bool OnClickBackBtn() override;
+    void SetScreen(const OpenRequest&) override {}
+    void NameFields(Fields& f) override;
+
+private:
+    struct Entry {
+        const PetGameData* pet = nullptr;
+        const ItemGameData* item = nullptr;
+        std::optional<GiftData> gift; // of a box
+        int Grade() const;
+    };
+    enum class eTouchButtonType { None, Capsul, Skip }; // the first capsule waits; they are opened; the summary shows
+    bool IsBox() const { return g_type >= eGachaType::Treasure; }
+    bool IsHighGrade(const Entry& entry) const;
+    static std::optional<GiftData> Found(const GSObject& row);
+
+    // The machine.
+    void SetPlayScene();
+    void OnDownLever();
+    void RotateLever();
+    Routine OnHold();
+    Routine LeverRotAnim();
+    Routine CapsulAnim();
+
+    // The capsules.
+    void SetResultScene();
+    std::string SpriteOf(const Entry& entry) const;
+    void OnTouchCapsul();
+    void ResultScreen();
+    void OnTouchCapsulRepeat();
+    void IsResultAnimRepeat();
+    Routine CloseLater();
+    void OnSkipButton();
+    void LastResultScreen();
+    void GetLastGachaResult();
+    Ref<GachaResultTemplate> GetGachaResult(size_t id, bool isPrintGradeEffect);
+    void SetLeftCount(int count);
+    Routine Blink(std::vector<Ref<Kit2dSprite>> sprites, float duration);
+    Routine DelayCapsulAnim();
+    Routine TouchCapsulFadeInAnim();
+    void StopAnimations();
+
+    // Effects, each made on its first use.
+    Ref<SceneObject> Effect(const std::string& name, Ref<SceneObject> parent);
+    void SetCapsulOpenEffect(bool isOn);
+    void SetPrintGradeEffect(bool isOn, bool isHighGrade, bool isItem);
+
+    Ref<SceneObject> PlayScene, ResultScene, TouchArea, ResultArea, Capsuls, Cards;
+    Ref<SceneObject> LeverTrans;
+    Ref<Kit2dSprite> LeverArrow, LeverTouchTMesh, TouchCapsul, TouchSprite, spriteBackGround;
+    Ref<Kit2dSlicedSprite> BlackScreen;
+    Ref<Kit2dUIItem> LeverTouchArea, TouchButton, SkipButton;
+    Ref<CustomTextMesh> TouchTMesh, CountTMesh;
+    Ref<GachaResultTemplate> GachaResult;
+    Vector2 TemplateInterval; // between the cards of the summary, in units
+
+    float LeverArrowAlphaDuration = 1, LeverRotValue = 300, LeverRotDuration = 1, CapsulInterval = 1, FadeInDuration = 1;
+    float TouchSpriteAlphaDuration = 1, DelayCapsulStrength = 1, DelayCapuslDuration = 1;
+    float CapsulShakeStrength = 1, CapsulShakeDuration = 1, RepeatDelay = 0.5f;
+    AnimationCurve LeverRotAnimCurve = AnimationCurve::EaseInOut(), DelayCapsulAnimeCurve = AnimationCurve::Linear();
+    AnimationCurve CapsulShakeAnimeCurve{{{0, 1, -1, -1}, {1, 0, -1, -1}}}; // it dies away
+
+    eGachaType g_type = eGachaType::None;
+    std::vector<Entry> entries;
+    std::vector<Ref<GachaResultTemplate>> gachaResultList;
+    size_t id_cnt = 0; // the entry being shown
+    eTouchButtonType isTouchButton = eTouchButtonType::None;
+    int customIcon = -1;
+    Vector3 OriginCapsulPosition;
+    Action onTouch; // what the next tap does
+    Action OnAfterWork;
+    std::map<std::string, Ref<SceneObject>> effects;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+
+/// A screen of the result show.
+class IGachaScreen : public Component {
+public:
+    void Show() { root->SetActive(true); }
+    void Hide() { root->SetActive(false); }
+    void NameFields(Fields& f) override { f("root", root); }
+
+private:
+    Ref<SceneObject> root;
+};

@@ -1,0 +1,184 @@
+#include "features/gacha/show/GachaResultUI.h"
+#include "features/gacha/show/GachaUIEffect.h"
+#include "features/items/EffectWindows.h"
+#include "game/presentation/EffectManager.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "tests/support/HudWorld.h"
+
+namespace {
+
+using testing::ElementsAre;
+using GachaShopService::GachaType;
+
+class ShowTest : public HudWorld {
+protected:
+    std::vector<std::string> heard;
+    std::function<void()> Note(std::string what) {
+        return [this, what] { heard.push_back(what); };
+    }
+    static bool IsOpen(const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); }
+    void Pull() {
+        Drag("LeverTouchArea", {40, 0});
+    }
+};
+
+TEST_F(ShowTest, AnOldDrawIsPulledOpenedAndSummedUp) {
+    EffectManager::Instance()->CreatePetGachaUI({9001, 9014, 9003}, 9016, {}, Note("done"));
+    Wait(0.3);
+    Back();
+    EXPECT_TRUE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA));
+    Picture("gacha-old-lever");
+    Pull();
+    Wait(0.6);
+    Picture("gacha-old-drop");
+    Wait(3);
+    Picture("gacha-old-capsule");
+    Tap("TouchButton"), Wait(0.1);
+    Picture("gacha-old-burst");
+    Wait(0.7);
+    Picture("gacha-old-card");
+    Tap("SkipButton"), Wait(1);
+    Picture("gacha-old-summary");
+    EXPECT_TRUE(heard.empty());
+    Tap("TouchButton"), Wait(0.3);
+    EXPECT_THAT(heard, ElementsAre("done"));
+    EXPECT_FALSE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA));
+}
+
+std::shared_ptr<GSArray> Rows(std::vector<Record> records) {
+    auto rows = std::make_shared<GSArray>();
+    for (Record& each : records) rows->AddGSObject(std::move(each));
+    return rows;
+}
+Record Row(E_GIFT_TYPE kind, std::vector<GSObject::Entry> more) {
+    const Record row = Keys({{"1", static_cast<uint8_t>(kind)}});
+    for (auto& [key, value] : more) row->Put(key, std::move(value));
+    return row;
+}
+
+TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
+    const auto found = Rows({Row(E_GIFT_TYPE::DIA, {{"6", 30}}), Row(E_GIFT_TYPE::PET, {{"2", 9014}}),
+                             Row(E_GIFT_TYPE::ITEM, {{"m", true}, {"5", 1002}}), Row(E_GIFT_TYPE::MAIL, {})});
+    EffectWindows::CreateTreasureUI(0, 0, found, Note("done"), GachaUIEffect::eGachaType::RandomBox, -1, false);
+    Wait(0.5);
+    EXPECT_EQ(Read("CountTMesh"), "3");
+    EXPECT_FALSE(Sees("Skip"));
+    Picture("box-random");
+    for (const char* name : {"Diamond", "Blazefox", "Iron Sword"}) {
+        Tap("TouchButton");
+        WaitFor(name);
+    }
+    Tap("TouchButton"), Wait(0.2);
+    EXPECT_TRUE(heard.empty()) << "a touch too many doesn't close it";
+    Wait(0.5), Tap("TouchButton"), Wait(0.2);
+    EXPECT_THAT(heard, ElementsAre("done"));
+}
+
+TEST_F(ShowTest, APackageShowsAllAtOnceAndAnEmptyBoxCloses) {
+    const auto open = [this](std::shared_ptr<GSArray> rows, GachaUIEffect::eGachaType type, int icon, bool skip) {
+        EffectWindows::CreateTreasureUI(0, 0, rows, Note("done"), type, icon, skip);
+        Wait(0.5);
+    };
+    using enum GachaUIEffect::eGachaType;
+    open(Rows({}), Treasure, -1, false);
+    open(nullptr, PackageBox, -1, false);
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done", "done"));
+
+    std::vector<Record> many;
+    for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
+    open(Rows(many), PackageBox, -1, false);
+    Picture("box-package");
+    Back(), Wait(0.2);
+    open(Rows({Row(E_GIFT_TYPE::HP_POTION, {{"5", int16_t{5}}})}), RandomBox, 35, true);
+    Picture("box-gift");
+    Wait(0.6), Tap("TouchButton"), Wait(0.2);
+    EXPECT_THAT(heard, ElementsAre("done", "done"));
+}
+
+TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
+    EffectWindows::CreateTreasureUI(100, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1, false);
+    Wait(0.5);
+    Picture("box-chest");
+    Tap("TouchButton");
+    Back(); // it is being opened
+    EXPECT_TRUE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA));
+    Tap("SkipButton"), Wait(0.1);
+    EXPECT_TRUE(Sees("500"));
+    Back(), Wait(0.2);
+    EXPECT_THAT(heard, ElementsAre("done"));
+}
+
+/// Draws of the capsule machine, as the shops show them.
+class MachineTest : public ShowTest {
+protected:
+    static GachaResultUITarget Item(int id, int count = 1, bool isBonus = false, bool mark = false, bool tiers = false) {
+        return {*OrvaneDataManager::itemDataManager->GetItemData(id), count, isBonus, mark, tiers};
+    }
+    static GachaResultUITarget Pet(int id, bool isBonus = false, bool tiers = false) {
+        return {*PetDataManager::Instance()->GetPetDataByID(id), isBonus, tiers};
+    }
+    void Show(const GachaResultUI::Targets& targets, GachaType type) {
+        const auto window = As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+        window->ShowResult(targets, std::vector(targets.size(), true), type);
+        window->OnClose.Add(nullptr, Note("closed"));
+        Wait(0.3);
+    }
+};
+
+TEST_F(MachineTest, ElevenAreDrawnOpenedAndListed) {
+    GachaResultUI::Targets targets;
+    for (const int id : {9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004}) targets.push_back(Pet(id, false, true));
+    targets.push_back(Item(3001, 10, false, false, true));
+    targets.push_back(Pet(9015, true, true));
+    Show(targets, GachaType::Tier_Gacha1);
+    Picture("gacha-machine");
+    EXPECT_TRUE(Sees("Skip"));
+    Drag("touchButton", {-60, 0}), Wait(0.5);
+    Drag("touchButton", {60, 0}), Wait(3);
+    Picture("gacha-machine-balls", {"ballTemplate"}); // they roll away
+    Wait(6);
+    Picture("gacha-capsule");
+    Tap("touchButton");
+    Picture("gacha-capsule-burst");
+    Wait(1.5);
+    Picture("gacha-card-pet");
+    Back();
+    for (int i = 0; i < 10; i++) Tap("touchButton"), Wait(1.5);
+    Picture("gacha-card-bonus");
+    Tap("touchButton"), Wait(1.5);
+    Picture("gacha-list");
+    EXPECT_TRUE(heard.empty());
+    Tap("touchButton"), Wait(0.5);
+    EXPECT_THAT(heard, ElementsAre("closed"));
+}
+
+TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
+    const GachaResultUI::Targets targets{Item(1002), Item(2201, 1, false, true)};
+    for (const double after : {0.0, 0.6, 2.0, 4.5}) {
+        Show(targets, GachaType::Premium_Item);
+        if (after > 0) Drag("touchButton", {60, 0}), Wait(after);
+        if (after > 4) Tap("touchButton"), Wait(0.2);
+        Tap("Skip"), Wait(0.5);
+        EXPECT_TRUE(Sees("Traveller") || Sees("Tradable")) << after;
+        Picture("gacha-skipped-" + std::to_string(int(after * 10)));
+        Tap("touchButton"), Wait(0.5);
+        EXPECT_THAT(std::exchange(heard, {}), ElementsAre("closed")) << after;
+    }
+}
+
+TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
+    Show({GachaResultUITarget(uint8_t(E_GIFT_TYPE::DIA), 300, false, false)}, GachaType::Default);
+    EXPECT_FALSE(Sees("Skip"));
+    Drag("touchButton", {60, 0}), Wait(5);
+    Tap("touchButton"), Wait(1.2);
+    Picture("gacha-card-token");
+    Tap("touchButton"), Wait(0.5);
+    EXPECT_THAT(heard, ElementsAre("closed"));
+}
+
+} // namespace
