@@ -164,7 +164,7 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
         if (after > 0) Drag("touchButton", {60, 0}), Wait(after);
         if (after > 4) Tap("touchButton"), Wait(0.2);
         Tap("Skip"), Wait(0.5);
-        EXPECT_TRUE(Sees("Traveller") || Sees("Tradable")) << after;
+        EXPECT_TRUE(Sees("Iron Sword")) << after;
         Picture("gacha-skipped-" + std::to_string(int(after * 10)));
         Tap("touchButton"), Wait(0.5);
         EXPECT_THAT(std::exchange(heard, {}), ElementsAre("closed")) << after;
