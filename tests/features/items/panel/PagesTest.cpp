@@ -1,3 +1,4 @@
+#include "features/items/improve/puzzle/PuzzleViews.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -47,6 +48,28 @@ TEST_F(DetailPagesTest, EquipmentIsComparedWithWhatIsWorn) {
         EXPECT_EQ(compares ? text.substr(0, std::string_view(each.text).size()) : text, each.text);
         EXPECT_EQ(Part("m_spriteArrow").ActiveSelf(), compares);
     }
+}
+
+TEST_F(DetailPagesTest, WithoutSocketEnchantingAnItemShowsTheStoneInIt) {
+    CustomConfig::SetFeatureOptions({});
+    Change(OrvaneDataManager::itemDataManager, "UPDATE ItemData SET group_id = 77 WHERE item_id = 3003;");
+    const Item sword = Own(Sword);
+    sword->SetPuzzleGroupId(77);
+    Show(sword);
+    EXPECT_EQ(Read("m_textPuzzleOption"), "Attack 5");
+    EXPECT_TRUE(Part("Filled").ActiveInScene());
+    Picture("detail_stone");
+    Panel().Show(Own(Sword), {}, Noting());
+    EXPECT_FALSE(Sees("Attack 5"));
+    EXPECT_TRUE(Part("Empty").ActiveInScene());
+
+    Tap("Sockets");
+    const auto sockets = Panel().Object().GetInChildren<Item_Detail_Equipment_Puzzle>(true);
+    EXPECT_TRUE(sockets->Object().ActiveInScene());
+    sockets->onUserReqEquip(sword, Own(Piece));
+    ASSERT_EQ(events.size(), 1u);
+    EXPECT_EQ(events[0].specificEventType, CommonDetailEvent::ItemPuzzleEquip);
+    EXPECT_EQ(std::any_cast<CDEventEquipPuzzle>(events[0].userData).itemData, sword);
 }
 
 TEST_F(DetailPagesTest, AnOptionThatExpiresDisappears) {

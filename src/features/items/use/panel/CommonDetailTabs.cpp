@@ -56,6 +56,7 @@ void CommonDetail::ShowPage(size_t tabs, int page) {
 }
 
 void CommonDetail::SetUIToggleButtonGroup() {
+    if (!shown.charItem) return; // hidden by now
     ShowTabs(detailState == DETAIL::ETC ? Other : detailState == DETAIL::COSTUME ? Costume : Equipment);
     if (detailState == DETAIL::EQUIP) {
         using enum ItemBaseType;
