@@ -64,7 +64,7 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
     GameSettingsManager::Instance()->IsTimeLimitField = Me().CharacterState().isDying = true;
     const std::pair<M, const char*> cases[] = {
         {M::Exchange, "level 20"},        {M::NightmareQuest, "level 50"},  {M::NightmareExchange, "level 50"},
-        {M::Line, "Sharing isn't"},       {M::MyRoom, "used here"},         {M::ChallengeMenu, "used here"},
+        {M::Line, "isn't available yet"}, {M::MyRoom, "used here"},         {M::ChallengeMenu, "used here"},
         {M::DungeonMenu, "used here"},    {M::ReturnMap, "사망한 상태"},    {M::AccountLinkAchievement, "Link your"}};
     for (const auto& [entry, why] : cases) {
         BFMenuUI::OpenUI(entry), WaitFor(why), Tap("OK");

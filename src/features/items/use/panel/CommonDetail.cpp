@@ -97,7 +97,9 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
     itemDetailPuzzle->onUserReqEquip = [this](const Item& item, const Item& stone) {
         Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleEquip, CDEventEquipPuzzle{item, stone}});
     };
+    costumePreviewUI->Object().SetActive(true); // so that its parts wake
     costumePreviewUI->Init();
+    costumePreviewUI->Object().SetActive(false);
     Object().SetActive(false);
 }
 
