@@ -2,10 +2,12 @@
 
 #include "engine/DateTime.h"
 #include "ground/data/tables/shops/CashPaymentGoodsData.h"
+#include "sample/server/Packed.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Potions.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Buffs.h"
 #include "sample/server/shop/Charge.h"
 #include "sample/server/shop/ProductLimits.h"
 
@@ -39,8 +41,17 @@ void GivePotions(User& user, const CashShopData& product, GSObject& reply) {
     reply.PutInt("h1", character.potions);
 }
 
+void GiveBuff(User& user, const CashShopData& product, GSObject& reply) {
+    const int64_t time = int64_t{product.drop_value} * 60'000;
+    PlayedBy(user).Of<Buffs>().Add(user.world.Now(), product.drop_list_id, time);
+    const auto given = std::make_shared<GSArray>();
+    given->AddByteArray(Packed(uint8_t{}, PlayedBy(user).cid, static_cast<int16_t>(product.drop_list_id), time));
+    reply.PutGSArray("b", given);
+}
+
 const ProductKind kinds[] = {
     {6, GiveBundle},
+    {8, GiveBuff},
     {7, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).freeDia += product.drop_value; }},
     {9, [](User& user, const CashShopData& product, GSObject&) { PlayedBy(user).gold += product.drop_value; }},
     {10, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).blueDia += product.drop_value; }},

@@ -1,12 +1,69 @@
 #pragma once
-#include "engine/Pending.h"
+#include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/ShopTabType.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
-/// The cash shop's window.
+class Kit2dUIToggleButtonGroup;
+class Failure;
+
+/// The cash shop: a tab for each kind of product, and one for the history of payments. Open it, then say which tab:
+///     if (const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType())))
+///         shop->ReserveGoToTab(ShopTabType::CashShop_Gold);
 class CashShopUI : public OrvaneUIWindow, public IShop {
 public:
-    void ReserveGoToTab(ShopTabType tab) { PENDING("the cash shop"); }
-    void ChangeShop(ShopTabType tab) override { PENDING("the cash shop"); }
+    /// Which tabs the edition has.
+    struct Setting : UISetting<UISettingType::CashShop> {
+        bool showDiaTab = true, showGoldTab = true, showKeyTab = true, showBuffTab = true, showDyeTab = true,
+             showPotionTab = true, showMileageTab = true, showFriendTab = true;
+        void NameFields(Fields& f);
+    };
+
+    Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
+    Ref<WrapContent> goodsScroll;
+    Ref<SceneObject> billingSysMask;
+
+    void ReserveGoToTab(ShopTabType tabType) { reservedTabType = tabType; }
+    void ChangeShop(ShopTabType tabType) override; // takes only its own
+    void GoToTab(ShopTabType tabType);
+
+    void OnBuyButtonClicked(const CashShopData& product);
+    void OnSyncPurchaseClicked(const CashShopData& product);
+
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    void CloseProcess();
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    bool IsBusy() const { return isLoading || !guard.IsOpen() || isBilligSysWorking; }
+    bool HasTab(ShopTabType tab) const;
+    void SetUp(); // once
+    void Load();
+    void FailToLoad();
+    void OnTabChanged();
+    void ShowGoodsList();
+    void OpenBillingHistory();
+    void CloseBillingHistory();
+    void OpenWarnningDetail();
+
+    // CashShopPurchases.cpp
+    void StartBuyingProcess(const CashShopData& product);
+    void StartBilling();
+    void EndBilling(const CashShopData& product, bool isGranted);
+    void ExplainFailedPurchase(const Failure& failure);
+    void ExplainFailedSync(const Failure& failure);
+    void AddNewRemainTime(const CashShopData& product);
+
+    RequestGuard guard;
+    bool isLoading = false, isBilligSysWorking = false, isAssertToIndex = false;
+    int curSelectedTabIndex = 0;
+    ShopTabType reservedTabType = ShopTabType::CashShop_Dia;
+    std::map<int, int64_t> remainTimeList; // milliseconds without a bonus for a first purchase, by product
+    const std::map<int16_t, uint8_t>*itemPurchasesCountDic = nullptr, *billingPurchasesCountDic = nullptr;
+    IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
+    Ref<OrvaneUIControl> _billingHistoryPopup;
 };

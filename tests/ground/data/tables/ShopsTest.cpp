@@ -81,11 +81,31 @@ TEST_F(ShopsTest, AProductKnowsItsKind) {
 
 TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
     constexpr auto shop = OrvaneDataManager::cashShopDataManager;
-    Change(shop, Insert("CashShopData", "id, shop_tab", "(9, 14), (2, 14)"));
+    Change(shop, Insert("CashShopData", "id, shop_tab", "(9, 14), (302, 14)"));
     EXPECT_THAT(errors.Take(), ElementsAre("The key already exists"));
-    EXPECT_EQ(shop->GetCashShopData(2)->shop_tab, 15);
-    EXPECT_THAT(Ids(shop->GetCashShopDataList(14)), ElementsAre(1, 9, 2));
+    EXPECT_EQ(shop->GetCashShopData(302)->shop_tab, 15);
+    EXPECT_THAT(Ids(shop->GetCashShopDataList(14)), ElementsAre(301, 311, 312, 9, 302));
     EXPECT_THAT(Ids(shop->GetCashShopDataList(99)), ElementsAre());
+}
+
+TEST_F(ShopsTest, FreeDrawsBecomeReadyByTheDevicesClock) {
+    const auto shop = CashShopDataManager::Instance();
+    int heard = 0;
+    shop->OnAvailNormalPetGacha.Add(nullptr, [&] { heard++; });
+    shop->SetFreePetTime(1500), shop->SetFreeItemTime(90'061'000), shop->SetFreeNormalPetLeftTime(3'725'000);
+    shop->FreeNormalPetCnt = 1;
+    EXPECT_EQ(shop->FreePetTime(), 1);
+    EXPECT_EQ(shop->GetItemLeftTime(), "25:01:01");
+    EXPECT_EQ(shop->GetNormalPetLeftTime(), "02:05");
+    EXPECT_FALSE(shop->IsPetGachaActive() || shop->IsNormalPetGachaAvail());
+    Frame(1);
+    EXPECT_TRUE(shop->IsPetGachaActive());
+    EXPECT_EQ(heard, 0);
+    Frame(3730), Frame(0.1);
+    EXPECT_EQ(heard, 1);
+    EXPECT_TRUE(shop->IsNormalPetGachaAvail());
+    shop->ResetNormalPet();
+    EXPECT_EQ(shop->FreeNormalPetCnt, 3);
 }
 
 TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
@@ -94,6 +114,8 @@ TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
     EXPECT_THAT(Ids(goods->GetCashGoodsData(2)), ElementsAre(4));
     EXPECT_THAT(Ids(goods->GetDailyGoodsDataGroup(1)), ElementsAre(5, 6, 7));
     EXPECT_THAT(Ids(goods->GetDailyGoodsDataGroup(2)), ElementsAre());
+    ASSERT_EQ(goods->GetDailyGoodsDatas(1, 2).size(), 1u);
+    EXPECT_EQ(goods->GetDailyGoodsDatas(1, 2).front()->goods_cnt, 30);
 }
 
 TEST_F(ShopsTest, AnNpcsLinesAreInTableOrderWithTheirItems) {

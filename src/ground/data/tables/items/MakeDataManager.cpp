@@ -1,6 +1,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 
 #include "ground/core/Debugs.h"
+#include "ground/data/tables/items/GiftData.h"
 
 #include <map>
 
@@ -52,6 +53,11 @@ void MakeDataManager::ReadData(OrvaneDB& db) {
         else if (IsLive(row, MakeData::ShareReward)) facebookReward = &row;
     }
     std::ranges::stable_sort(lineRewardList, {}, &MakeData::quest_complete_id);
+}
+
+std::vector<GiftData> MakeDataManager::GetGiftDataByMakeId(int makeId) const {
+    const MakeData* row = makeDataList.Find(makeId);
+    return row ? row->ToGiftDataList() : std::vector<GiftData>();
 }
 
 const MakeData* MakeDataManager::GetMakeDataToUpgrade(int id) const {

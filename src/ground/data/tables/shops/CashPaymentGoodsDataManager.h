@@ -12,6 +12,7 @@ public:
     /// What a package gives at once, and what a daily one gives over its days.
     Goods GetCashGoodsData(int group_id) const;
     Goods GetDailyGoodsDataGroup(int everyday_group_id) const;
+    std::vector<const CashPaymentGoodsData*> GetDailyGoodsDatas(int everyday_group_id, int day) const; // from 1
     void ReadData(OrvaneDB& db) override;
 
 private:

@@ -2,6 +2,8 @@
 
 #include "engine/Fields.h"
 #include "engine/Pending.h"
+#include "features/shop/cash/CashShopUI.h"
+#include "features/shop/cash/HistorySetting.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/menu/UpperMenuListUI.h"
 #include "game/npc/talk/ITalkUI.h"
@@ -24,11 +26,11 @@ struct OrvaneUISettings::OfFeatures {
     BattleFieldUI::Setting battleFieldUISetting;
     ITalkUI::Setting talkUISetting;
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
-    Unbuilt<History> historySetting;               // HistorySetting
+    HistorySetting historySetting;
     Unbuilt<ConnectReward> connectRewardUISetting; // ConnectRewardUI::Setting
     Unbuilt<Bingo> bingoPopupSetting;              // BingoPopup::Setting
     Unbuilt<MonsterBook> monsterBookSetting;       // MonsterBook_DetailUI::Setting
-    Unbuilt<CashShop> cashShopUISetting;           // CashShopUI::Setting
+    CashShopUI::Setting cashShopUISetting;
 
     void ForEach(ProhibitedWordSetting& prohibitedWordSetting, auto&& visit) {
         visit("bfQuestUISetting", bfQuestUISetting);

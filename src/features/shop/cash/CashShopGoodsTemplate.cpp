@@ -1,0 +1,131 @@
+#include "features/shop/cash/CashShopGoodsTemplate.h"
+
+#include "features/shop/cash/ItemListInfoPopup.h"
+#include "game/Window.h"
+#include "ground/core/edition/Project.h"
+
+COMPONENT(CashShopGoodsTemplate);
+
+using namespace TextLocalizerExtensions;
+
+static constexpr int BundleGoods = 6, BoxGoods = 19, ItemGoods = 20;
+
+std::string PurchaseManagerHelper::GetcText(ProductPurchaseState state) {
+    switch (state) {
+    case ProductPurchaseState::Waiting: return cText::GetText(264030);
+    case ProductPurchaseState::NeedSyncPurchase: return cText::GetText(269846);
+    default: return cText::GetText(260135);
+    }
+}
+
+std::string CashShopTexts::NameOf(const CashShopData& product) { return cText::GetText(product.desc_id); }
+
+void ShowPrice(PriceButton& button, const CashShopData& product) {
+    const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY; // the store's text says which
+    if (isMoney) button.SetPrice(PayType::NONE, IapPrice::GetFormattedPrice(product));
+    else button.SetPrice(product.payType(), product.pay);
+}
+
+std::string CashShopTexts::LimitOf(const CashShopData& product, int bought) {
+    constexpr int periods[] = {262453, 261035, 261036, 261037}; // for good, a day, a week, a month
+    if (product.limit_count < 1) return "";
+    const std::string period =
+        product.limit_day_type < std::size(periods) ? cText::GetText(periods[product.limit_day_type]) : "";
+    return Format("{0} {1}/{2}", period, bought, product.limit_count);
+}
+
+std::string CashShopItemViewData::remainTimeStr() const {
+    constexpr int64_t minute = 60'000, hour = 60 * minute, day = 24 * hour;
+    const int64_t left = remainTime.value_or(0);
+    const auto [unit, text] = left >= day    ? std::pair{day, 260008}
+                              : left >= hour ? std::pair{hour, 260009}
+                                             : std::pair{minute, 260010};
+    return Format("{0}{1}", left / unit, cText::GetText(text));
+}
+
+void CashShopGoodsTemplate::NameFields(Fields& f) {
+    f("goodsName", goodsName);
+    f("saleMarkLabel", saleMarkLabel);
+    f("buyLimitationText", buyLimitationText);
+    f("mileageBonusLabel", mileageBonusLabel);
+    f("bonusLabel", bonusLabel);
+    f("sprite", sprite);
+    f("buyButton", buyButton);
+    f("syncPurchaseButton", syncPurchaseButton);
+    f("syncPurchaseLabel", syncPurchaseLabel);
+    f("detailBtn", detailBtn);
+    f("saleMarkRoot", saleMarkRoot);
+    f("hotMarkRoot", hotMarkRoot);
+    f("bestMarkRoot", bestMarkRoot);
+    f("newMarkRoot", newMarkRoot);
+    f.Action("OnClickBuyButton", &CashShopGoodsTemplate::OnClickBuyButton);
+    f.Action("OnClickSyncPurchaseButton", &CashShopGoodsTemplate::OnClickSyncPurchaseButton);
+    f.Action("OnClickDetailBtn", &CashShopGoodsTemplate::OnClickDetailBtn);
+}
+
+void CashShopGoodsTemplate::SetData(const CashShopItemViewData& data) {
+    viewData = data;
+    goodsName->SetText(CashShopTexts::NameOf(*data.cashShopData));
+    sprite->SetSprite(data.cashShopData->icon);
+    ShowButtons();
+    ShowMarks();
+    ShowBonuses();
+}
+
+void CashShopGoodsTemplate::ShowButtons() {
+    const CashShopData& product = *viewData.cashShopData;
+    const bool canBuy = viewData.PurchaseState == ProductPurchaseState::Purchasable;
+    buyButton->Object().SetActive(canBuy);
+    ShowPrice(*buyButton, product);
+    buyButton->SetBlock(viewData.IsSoldOut());
+    syncPurchaseButton->Object().SetActive(!canBuy);
+    syncPurchaseLabel->SetText(PurchaseManagerHelper::GetcText(viewData.PurchaseState));
+    const bool isBundle =
+        product.goods_type == BundleGoods && Project::ContainProjectType(ProjectType::Halden_Japan);
+    detailBtn->SetActive(product.goods_type == BoxGoods || product.goods_type == ItemGoods || isBundle);
+}
+
+void CashShopGoodsTemplate::ShowMarks() {
+    enum Mark : uint8_t { Hot = 1, Best = 2, New = 4 };
+    const CashShopData& product = *viewData.cashShopData;
+    saleMarkRoot->SetActive(product.sale >= 1);
+    saleMarkLabel->SetText(Format("{0}%", product.sale));
+    hotMarkRoot->SetActive(product.state & Hot);
+    bestMarkRoot->SetActive(product.state & Best);
+    newMarkRoot->SetActive(product.state & New);
+    buyLimitationText->SetText(CashShopTexts::LimitOf(product, viewData.purchaseCount));
+}
+
+void CashShopGoodsTemplate::ShowBonuses() {
+    constexpr int MileageText = 262721, FirstPurchaseText = 262614, NextBonusText = 262615, OnceForGood = 4;
+    const CashShopData& product = *viewData.cashShopData;
+    const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
+    mileageBonusLabel->SetText(
+        points < 1 ? "" : GetReplacer(cText::GetText(MileageText)).AddValue("{mileage}", points).Replace());
+    std::string bonus;
+    if (product.first_day_type != 0 && !viewData.remainTime)
+        bonus = Format(cText::GetText(FirstPurchaseText), product.first_rate / 10);
+    else if (product.first_day_type != 0 && product.first_day_type != OnceForGood)
+        bonus = Format(cText::GetText(NextBonusText), viewData.remainTimeStr());
+    bonusLabel->SetText(bonus);
+}
+
+// The list may fill this cell anew while these run, so they keep what they need.
+
+void CashShopGoodsTemplate::OnClickBuyButton() {
+    const CashShopItemViewData touched = viewData;
+    if (touched.onClickBuyButton && !touched.IsSoldOut()) touched.onClickBuyButton(*touched.cashShopData);
+}
+
+void CashShopGoodsTemplate::OnClickSyncPurchaseButton() {
+    const CashShopItemViewData touched = viewData;
+    if (touched.onClickSyncPurchaseButton) touched.onClickSyncPurchaseButton(*touched.cashShopData);
+}
+
+void CashShopGoodsTemplate::OnClickDetailBtn() {
+    const CashShopItemViewData touched = viewData;
+    ItemListInfoPopup::Open(UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, *touched.cashShopData,
+                            !touched.remainTime, [touched] {
+                                if (touched.onClickBuyButton) touched.onClickBuyButton(*touched.cashShopData);
+                            });
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/Component.h"
+#include "features/shop/purchase/PurchaseManager.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class PriceButton;
+
+/// A product as a cell of the cash shop shows it.
+struct CashShopItemViewData {
+    const CashShopData* cashShopData = nullptr;
+    int purchaseCount = 0; // towards its limit
+    /// For so long there is no bonus for a first purchase; absent: the next one gets it.
+    std::optional<int64_t> remainTime;
+    ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
+    std::function<void(const CashShopData&)> onClickBuyButton, onClickSyncPurchaseButton;
+
+    bool IsSoldOut() const { return cashShopData->limit_count > 0 && purchaseCount >= cashShopData->limit_count; }
+    std::string remainTimeStr() const; // whole days, hours or minutes
+};
+
+/// What the cells of all shops say of a product.
+namespace CashShopTexts {
+std::string NameOf(const CashShopData& product);
+std::string LimitOf(const CashShopData& product, int bought); // "Daily 1/3"; empty without a limit
+} // namespace CashShopTexts
+void ShowPrice(PriceButton& button, const CashShopData& product);
+
+/// A cell of the cash shop.
+class CashShopGoodsTemplate : public Component, public IWrapContentChild<CashShopItemViewData> {
+public:
+    Ref<CustomTextMesh> goodsName, saleMarkLabel, buyLimitationText, mileageBonusLabel, bonusLabel;
+    Ref<Kit2dSprite> sprite;
+    Ref<PriceButton> buyButton;
+    Ref<CommonButton> syncPurchaseButton;
+    Ref<CustomTextMesh> syncPurchaseLabel;
+    Ref<SceneObject> detailBtn, saleMarkRoot, hotMarkRoot, bestMarkRoot, newMarkRoot;
+
+    void SetData(const CashShopItemViewData& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowButtons();
+    void ShowMarks();
+    void ShowBonuses();
+    void OnClickBuyButton();
+    void OnClickSyncPurchaseButton();
+    void OnClickDetailBtn();
+    CashShopItemViewData viewData;
+};

@@ -1,0 +1,206 @@
+#include "features/items/use/goods/Currency.h"
+#include "features/items/use/goods/HpPotionGoods.h"
+#include "features/items/use/goods/MailGoods.h"
+#include "features/shop/ShopCommands.h"
+#include "features/shop/cash/CashShopUI.h"
+#include "features/shop/cash/PurchasePopups.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/BuffIconUIManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/Debugs.h"
+
+using namespace TextLocalizerExtensions;
+
+namespace {
+
+void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
+
+/// One after another, each with the OK of the one before.
+void ShowMessages(std::vector<std::string> messages) {
+    if (messages.empty()) return;
+    const std::string first = messages.front();
+    messages.erase(messages.begin());
+    OrvaneUIManager::YesPopup(first, [messages] { ShowMessages(messages); });
+}
+
+/// What the reply doesn't tell of, since the tab says it.
+void GainByTab(const CashShopData& product, const RecordReader& reply) {
+    const auto account = AccountDataManager::Instance();
+    switch (ShopTabType{product.shop_tab}) {
+    case ShopTabType::CashShop_Dia:
+        if (product.drop_value >= 1)
+            AccountDataManager::GainGoods(
+                std::make_shared<DiaGoods>(int64_t{account->FreeDia()} + product.drop_value, product.drop_value));
+        return;
+    case ShopTabType::CashShop_Gold: return OwnData().SetGold(Sum(OwnData().Gold(), product.drop_value));
+    case ShopTabType::CashShop_BluDia: return account->SetBlueDia(account->BlueDia() + product.drop_value);
+    case ShopTabType::CashShop_Potion:
+        if (reply.Has("h1"))
+            AccountDataManager::GainGoods(std::make_shared<HpPotionGoods>(reply.Get<int>("h1"), reply.Get<int>("4")));
+        return;
+    case ShopTabType::CashShop_Key:
+        if (const auto box = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_TRESUREBOX)) box->RefreshUI();
+        return;
+    default: return;
+    }
+}
+
+/// The account's side of a purchase; it needs no window.
+void TakeBought(const CashShopData& product, const Record& reply) {
+    constexpr int MailedText = 260381, MileageText = 260487, BoughtText = 260372;
+    const RecordReader read("purchase", *reply);
+    const int mileage = read.Get<int>("m");
+    std::vector<std::string> messages;
+    bool isShown = false, isMailed = false;
+    for (const auto& goods : TakeGains(reply, {.goods = "1"})) {
+        const auto item = std::dynamic_pointer_cast<UserItemData>(goods);
+        if (goods->GetOrvaneGoodsType() == E_GIFT_TYPE::PET || (item && item->IsEquipment())) {
+            goods->CreateGachaEffect();
+            isShown = true;
+        }
+        isMailed |= std::dynamic_pointer_cast<MailGoods>(goods) != nullptr;
+    }
+    if (isMailed) {
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+        messages.push_back(cText::GetText(MailedText));
+    }
+    if (mileage) {
+        const auto account = AccountDataManager::Instance();
+        account->SetMileage(Sum(account->Mileage(), mileage));
+        messages.push_back(cText::GetText(MileageText));
+    }
+    product.payType()->DeductPrice(product.pay);
+    if (!isShown) messages.push_back(cText::GetText(BoughtText));
+    if (product.limit_count > 0)
+        AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::CASH_ITEM,
+                                                                             static_cast<int16_t>(product.id), 1);
+    GainByTab(product, read);
+    if (const auto hud = BattleFieldUI::Instance(); hud && read.Has("b"))
+        hud->BuffIconUI->AddBuffList(*reply->GetGSArray("b"));
+    ShowMessages(std::move(messages));
+}
+
+} // namespace
+
+// ---- With a currency of the game
+
+void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
+    constexpr int SureText = 262952;
+    if (IsBusy()) return;
+    if (ePayType(product.pay_type) == ePayType::MONEY) {
+        if (!PurchaseManager::Instance()->IsEnable()) return;
+        StartBilling();
+        PurchaseManager::Instance()
+            ->Purchase(product, false)
+            .Then(this, [this, row = &product] { EndBilling(*row, true), OpenPurchaseCheck(CashShopTexts::NameOf(*row)); })
+            .Catch(this, [this, row = &product](const Failure& failure) {
+                EndBilling(*row, false);
+                ExplainFailedPurchase(failure);
+            });
+        return;
+    }
+    const std::string question =
+        GetReplacer(cText::GetText(SureText)).AddValue("{item_name}", CashShopTexts::NameOf(product)).Replace();
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+            question, Bound(this, [this, row = &product] { StartBuyingProcess(*row); }), std::to_string(product.pay),
+            product.payType()));
+}
+
+void CashShopUI::StartBuyingProcess(const CashShopData& product) {
+    constexpr int BusyText = 262611;
+    if (!product.payType()->Covers(product.pay)) {
+        if (product.payType() == PayType::ELLY) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+        else product.payType()->IsBuyable(product.pay, true);
+        return;
+    }
+    if (IsBusy()) return Say(BusyText);
+    ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
+        guard, product.id, product.payType(), product.pay, false,
+        [row = &product](const Record& reply) { TakeBought(*row, reply); },
+        [this, row = &product](const RequestGuard::Answer& answer) {
+            if (answer) AddNewRemainTime(*row);
+            else if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))
+                Say(answer.reply->GetInt("1"));
+            ShowGoodsList();
+        });
+}
+
+// ---- With real money. What was paid for comes by mail.
+
+void CashShopUI::StartBilling() {
+    isBilligSysWorking = true;
+    billingSysMask->SetActive(true);
+}
+
+void CashShopUI::EndBilling(const CashShopData& product, bool isGranted) {
+    isBilligSysWorking = false;
+    billingSysMask->SetActive(false);
+    if (isGranted) {
+        if (product.limit_count > 0)
+            AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::BILLING,
+                                                                                 static_cast<int16_t>(product.id), 1);
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+        AddNewRemainTime(product);
+    }
+    ShowGoodsList();
+}
+
+void CashShopUI::ExplainFailedPurchase(const Failure& failure) {
+    const auto* why = failure.As<PurchaseException>();
+    switch (why ? why->error : PurchaseError::Error) {
+    case PurchaseError::ExceedBudget: return;
+    case PurchaseError::FailRealCashShop:
+        return void(OrvaneUIManager::YesPopup(
+            Format("{0}\n{1}", cText::GetText(269857), why->RCode ? cText::GetText(why->RCode->msgID()) : "")));
+    case PurchaseError::CancelPurchase: return Say(262610);
+    case PurchaseError::FailConsume: return Say(269856);
+    case PurchaseError::WaitingState: return Say(264040);
+    default: return Say(262609);
+    }
+}
+
+void CashShopUI::OnSyncPurchaseClicked(const CashShopData& product) {
+    constexpr int WaitingText = 264040, GrantedText = 262476;
+    const auto store = PurchaseManager::Instance();
+    if (IsBusy() || ePayType(product.pay_type) != ePayType::MONEY || !store->IsEnable()) return;
+    if (store->GetProductPurchaseState(product) == ProductPurchaseState::Waiting) return Say(WaitingText);
+    StartBilling();
+    store->ResolveNotConsumedPurchase(product)
+        .Then(this, [this, row = &product] { EndBilling(*row, true), Say(GrantedText); })
+        .Catch(this, [this, row = &product](const Failure& failure) {
+            EndBilling(*row, false);
+            ExplainFailedSync(failure);
+        });
+}
+
+void CashShopUI::ExplainFailedSync(const Failure& failure) {
+    const auto* why = failure.As<PurchaseException>();
+    if (!why) return void(OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(269852), failure.Message())));
+    if (why->error == PurchaseError::FailToSendProtocol) return Say(269852);
+    if (why->error == PurchaseError::FailConsume) return Say(269856);
+    if (why->error != PurchaseError::FailRealCashShop) return;
+    Debugs::Log(Format("FailRealCashShop: RCode({0})", why->RCode ? why->RCode->Key : 0));
+    Say(why->RCode == ResultCode::ALEARDY_CONSUME ? 269853 : why->RCode == ResultCode::CANCEL_PAY ? 269854 : 269855);
+}
+
+// ---- After either
+
+void CashShopUI::AddNewRemainTime(const CashShopData& product) {
+    constexpr int64_t day = 86'400'000;
+    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime nextMonth = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
+    int64_t& left = remainTimeList[product.id];
+    switch (product.first_day_type) {
+    case 1: left = day; break;
+    case 2: left = 7 * day; break;
+    case 3: left = static_cast<int64_t>((nextMonth - now).TotalMilliseconds()); break;
+    case 4: left = -1; break;
+    default: left = 0;
+    }
+}

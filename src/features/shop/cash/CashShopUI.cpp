@@ -1,0 +1,224 @@
+#include "features/shop/cash/CashShopUI.h"
+
+#include "app/services/InAppTracker.h"
+#include "engine/Pending.h"
+#include "features/shop/cash/HistorySetting.h"
+#include "game/Window.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(CashShopUI);
+
+using enum ShopTabType;
+using enum ProjectType;
+
+/// In the order of the template's buttons.
+static constexpr ShopTabType Tabs[] = {CashShop_Dia,    CashShop_Gold,    CashShop_Key,    CashShop_Buff,   CashShop_Dye,
+                                       CashShop_Potion, CashShop_Mileage, CashShop_BluDia, CashShop_Friend, BillingHistory};
+
+static int IndexOf(ShopTabType tab) {
+    const auto found = std::ranges::find(Tabs, tab);
+    return found == std::end(Tabs) ? 0 : static_cast<int>(found - Tabs);
+}
+
+void HistorySetting::NameFields(Fields& f) {
+    f("isAllowGachaHistory", IsAllowGachaHistory);
+    f("isAllowBillingHistory", IsAllowBillingHistory);
+}
+
+void CashShopUI::Setting::NameFields(Fields& f) {
+    f("showDiaTab", showDiaTab);
+    f("showGoldTab", showGoldTab);
+    f("showKeyTab", showKeyTab);
+    f("showBuffTab", showBuffTab);
+    f("showDyeTab", showDyeTab);
+    f("showPotionTab", showPotionTab);
+    f("showMileageTab", showMileageTab);
+    f("showFriendTab", showFriendTab);
+}
+
+void CashShopUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("goodsTypeTab", goodsTypeTab);
+    f("goodsScroll", goodsScroll);
+    f("billingSysMask", billingSysMask);
+    f.Action("CloseProcess", &CashShopUI::CloseProcess);
+    f.Action("OpenWarnningDetail", &CashShopUI::OpenWarnningDetail);
+}
+
+static bool SellsBlueDia() {
+    if (Project::ContainProjectType(Castor_Global)) return false;
+    return Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA) ||
+           BasisType::MARKET_LEVEL_LIMIT->GetInt() >= 1;
+}
+
+template <class T>
+static const T* SettingIn(const std::vector<const IOrvaneUISetting*>& settings) {
+    for (const IOrvaneUISetting* each : settings)
+        if (each->SettingType() == T::Kind) return static_cast<const T*>(each);
+    return nullptr;
+}
+
+bool CashShopUI::HasTab(ShopTabType tab) const {
+    const auto* given = SettingIn<Setting>(UISettings);
+    const Setting tabs = given ? *given : Setting();
+    switch (tab) {
+    case CashShop_Dia: return tabs.showDiaTab;
+    case CashShop_Gold: return tabs.showGoldTab;
+    case CashShop_Key: return tabs.showKeyTab;
+    case CashShop_Buff: return tabs.showBuffTab;
+    case CashShop_Dye: return tabs.showDyeTab;
+    case CashShop_Potion: return tabs.showPotionTab;
+    case CashShop_Mileage: return tabs.showMileageTab;
+    case CashShop_BluDia: return SellsBlueDia();
+    case CashShop_Friend: return tabs.showFriendTab;
+    case BillingHistory:
+        if (const auto* history = SettingIn<HistorySetting>(UISettings)) return history->IsAllowBillingHistory;
+        OrvaneUIManager::DebugPopup("HistorySetting이 추가되지 않았습니다. UIControlType의 생성자에 세팅 설정이 "
+                                    "되어있는지 확인해주어야 합니다.");
+        return false;
+    default: return false;
+    }
+}
+
+void CashShopUI::SetUp() {
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP);
+    goods = goodsScroll->ToHelper<CashShopGoodsTemplate, CashShopItemViewData>();
+    goodsScroll->SetColumnLimit(3);
+    const auto& buttons = goodsTypeTab->ToggleBtns();
+    for (size_t i = 0; i < buttons.size(); i++) buttons[i]->Object().SetActive(HasTab(Tabs[i]));
+    goodsTypeTab->OnChange.Add(this, [this](auto) { OnTabChanged(); });
+    if (Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA)) reservedTabType = CashShop_BluDia;
+}
+
+// ---- What the shop must know first
+
+void CashShopUI::SetScreen(const OpenRequest&) {
+    if (IsBusy()) return;
+    if (!goods) SetUp();
+    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_CASH_SHOP, SoundManager::Group::InGame_BGM,
+                                   SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
+                                   "Cash", 1);
+    InAppTracker::EnterCashShop();
+    isLoading = true;
+    const auto failed = Bound(this, [this] { FailToLoad(); });
+    AccountLimitInfo& limits = AccountDataManager::Instance()->AccountLimitInfo();
+    limits.GetItemShopLimitInfo(Bound(this, [=, this, &limits](const AccountLimitInfo::Counts& bought) {
+        itemPurchasesCountDic = &bought;
+        limits.GetBillingLimitInfo(Bound(this, [this](const AccountLimitInfo::Counts& paid) {
+            billingPurchasesCountDic = &paid;
+            Load();
+        }), failed);
+    }), failed);
+}
+
+void CashShopUI::Load() {
+    guard.Ask(Protocol::REQUEST_USER_FIRST_GOODS_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        isLoading = false;
+        if (!answer) return FailToLoad();
+        remainTimeList.clear();
+        for (const Record& each : RecordReader("first purchases", *answer.reply).Objects("1"))
+            remainTimeList[each->GetInt("1")] = each->GetLong("2");
+        GoToTab(reservedTabType);
+    });
+}
+
+void CashShopUI::FailToLoad() {
+    constexpr int FailedText = 262612;
+    isLoading = false;
+    OrvaneUIManager::YesPopup(cText::GetText(FailedText));
+    Close();
+}
+
+// ---- Tabs
+
+void CashShopUI::ChangeShop(ShopTabType tabType) {
+    if (tabType != BillingHistory && std::ranges::count(Tabs, tabType)) reservedTabType = tabType;
+}
+
+void CashShopUI::GoToTab(ShopTabType tabType) {
+    if (IsBusy()) return;
+    if (tabType == CashShop_BluDia && !SellsBlueDia()) tabType = CashShop_Dia;
+    const int index = IndexOf(tabType);
+    if (goodsTypeTab->SelectedIndex() != index) return goodsTypeTab->SetSelectedIndex(index); // it tells OnTabChanged
+    curSelectedTabIndex = index;
+    ShowGoodsList();
+}
+
+void CashShopUI::OnTabChanged() {
+    const int index = goodsTypeTab->SelectedIndex();
+    if (isAssertToIndex || index < 0) return;
+    if (IsBusy()) {
+        isAssertToIndex = true;
+        goodsTypeTab->SetSelectedIndex(curSelectedTabIndex);
+        isAssertToIndex = false;
+        return;
+    }
+    CloseBillingHistory();
+    curSelectedTabIndex = index;
+    ShowGoodsList();
+    if (Tabs[index] == BillingHistory) OpenBillingHistory();
+}
+
+void CashShopUI::ShowGoodsList() {
+    std::vector<CashShopItemViewData> shown;
+    const ShopTabType tab = Tabs[curSelectedTabIndex];
+    const auto edition = Project::curProjectInfo();
+    if (tab == CashShop_Dia && edition && edition->isWebShop) {
+        PENDING("the web shop");
+        return goods->SetData({}, true);
+    }
+    const auto count = [](const AccountLimitInfo::Counts* counts, int product) {
+        const auto found = counts ? counts->find(static_cast<int16_t>(product)) : AccountLimitInfo::Counts::const_iterator();
+        return counts && found != counts->end() ? found->second : 0;
+    };
+    for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab))) {
+        if (product.visable == 0) continue;
+        const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
+        const auto remaining = remainTimeList.find(product.id);
+        shown.push_back({&product, count(isMoney ? billingPurchasesCountDic : itemPurchasesCountDic, product.id),
+                         remaining == remainTimeList.end() ? std::optional<int64_t>() : remaining->second,
+                         PurchaseManager::Instance()->GetProductPurchaseState(product),
+                         Bound(this, [this](const CashShopData& each) { OnBuyButtonClicked(each); }),
+                         Bound(this, [this](const CashShopData& each) { OnSyncPurchaseClicked(each); })});
+    }
+    std::ranges::stable_sort(shown, {}, [](const CashShopItemViewData& each) { return each.cashShopData->tab_order; });
+    goods->SetData(std::move(shown), false);
+}
+
+void CashShopUI::OpenBillingHistory() {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
+    request->Put("ON_BACK_BUTTON_CLICKED", std::function<void()>(Bound(this, [this] { Close(); })));
+    _billingHistoryPopup = OpenFromHud(request);
+}
+
+void CashShopUI::CloseBillingHistory() {
+    if (const auto history = std::exchange(_billingHistoryPopup, nullptr)) history->CloseIfNotDestoried();
+}
+
+void CashShopUI::OpenWarnningDetail() {
+    if (CashShopData::IsKorea()) OpenFromHud(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
+}
+
+// ---- Closing
+
+void CashShopUI::CloseProcess() {
+    if (!IsBusy()) Close();
+}
+
+bool CashShopUI::OnClickBackBtn() {
+    CloseProcess();
+    return false;
+}
+
+void CashShopUI::Close() {
+    CloseBillingHistory();
+    SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, "Cash");
+    OrvaneUIWindow::Close();
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+
+class Fields;
+
+/// Whether the shops of this edition list what the player has paid, and drawn.
+struct HistorySetting : UISetting<UISettingType::History> {
+    bool IsAllowGachaHistory = false, IsAllowBillingHistory = false;
+    void NameFields(Fields& f);
+};

@@ -1,0 +1,117 @@
+#include "features/shop/cash/PurchasePopups.h"
+
+#include "app/services/WebViewPopup.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(PurchaseCheckPopup);
+COMPONENT(PurchaseDetailPopupSlot);
+COMPONENT(PurchaseDetailPopup);
+COMPONENT(DiaDetailPopup);
+
+using namespace TextLocalizerExtensions;
+
+// ---- The notice
+
+void OpenPurchaseCheck(const std::string& goodName) {
+    const auto request = std::make_shared<CreateData>(UIControlType::PURCHASE_DETAIL_MAIL_POPUP);
+    request->Put("GOOD_NAME", goodName);
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void PurchaseCheckPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("goodsText", goodsText);
+    f.Action("OnClickNextBtn", &PurchaseCheckPopup::OnClickNextBtn);
+}
+
+void PurchaseCheckPopup::SetScreen(const OpenRequest& data) {
+    constexpr int PaidText = 264046;
+    const auto name = RequestAs<CreateData>(data).GetValue<std::string>("GOOD_NAME");
+    goodsText->SetText(GetReplacer(cText::GetText(PaidText)).AddValue("{good_name}", name).Replace());
+}
+
+void PurchaseCheckPopup::OnClickNextBtn() {
+    Close();
+    OpenFromHud(UIScreen::GAME_POPUP_MAIL_GIFT);
+}
+
+// ---- The sheet
+
+PurchaseDetailPopupData::PurchaseDetailPopupData(std::string name, std::string price, std::vector<SlotData> goodsList,
+                                                 std::function<void()> callback)
+    : UICreateData(UIScreen::PURCHASE_DETAIL_POPUP), name(std::move(name)), price(std::move(price)),
+      goodsList(std::move(goodsList)), callback(std::move(callback)) {}
+
+void PurchaseDetailPopupSlot::NameFields(Fields& f) {
+    f("slotPos", slotPos);
+    f("bonusPanel", bonusPanel);
+    f("titleText", titleText);
+    f("countText", countText);
+}
+
+void PurchaseDetailPopupSlot::SetData(const PurchaseDetailPopupData::SlotData& data) {
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(slotPos);
+    }
+    slot->Init(std::optional(data.good));
+    bonusPanel->SetActive(data.isBonus);
+    titleText->SetText(CommonUtil::GetGiftDataToName(data.good));
+    countText->SetText(std::to_string(data.good.item_count));
+}
+
+void PurchaseDetailPopupSlot::OnDestroy() {
+    std::vector slots{slot};
+    ReleaseSlots(slots);
+}
+
+void PurchaseDetailPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("descText", descText);
+    f("scroll", scroll);
+    f("tradeLawURL", tradeLawURL);
+    f("fundLawURL", fundLawURL);
+    f.Action("Buy", &PurchaseDetailPopup::Buy);
+    f.Action("OpenTradeLaw", &PurchaseDetailPopup::OpenTradeLaw);
+    f.Action("OpenFundLaw", &PurchaseDetailPopup::OpenFundLaw);
+}
+
+void PurchaseDetailPopup::SetScreen(const OpenRequest& data) {
+    constexpr int SureText = 269890;
+    const auto& request = RequestAs<PurchaseDetailPopupData>(data);
+    callback = request.callback;
+    descText->SetText(GetReplacer(cText::GetText(SureText))
+                          .AddValue("{item_name}", request.name)
+                          .AddValue("{count}", request.price)
+                          .Replace());
+    helper = scroll->ToHelper<PurchaseDetailPopupSlot, PurchaseDetailPopupData::SlotData>();
+    helper->SetData(request.goodsList, true);
+}
+
+void PurchaseDetailPopup::Buy() {
+    if (callback) callback();
+}
+void PurchaseDetailPopup::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(269888), tradeLawURL); }
+void PurchaseDetailPopup::OpenFundLaw() { WebViewPopup::Open(cText::GetText(269889), fundLawURL); }
+
+// ---- The note about diamonds
+
+void DiaDetailPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("note", note);
+    f("_freeDiaCount", _freeDiaCount);
+    f("_paidDiaCount", _paidDiaCount);
+}
+
+void DiaDetailPopup::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<CreateData>(data);
+    const Vector3 place = note->Position();
+    note->SetPosition({request.GetValue<Vector3>("UPPER_DIA_POSITION").x, place.y, place.z});
+    _freeDiaCount->SetText(std::to_string(request.GetValue<int>("FREE_DIA_COUNT")));
+    _paidDiaCount->SetText(std::to_string(request.GetValue<int>("PAID_DIA_COUNT")));
+}

@@ -1,0 +1,123 @@
+#include "features/shop/cash/CashShopUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/Popups.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class CashShopTest : public FieldTest {
+protected:
+    static int Dia() { return AccountDataManager::Instance()->Dia(); }
+    void Enter(int dia) {
+        Join({.more = [=](::User& user, OwnedCharacter&) {
+            Belongings& own = Belongings::Of(user);
+            own.freeDia = dia, own.mileage = 1000, own.blueDia = 1000;
+        }});
+        Wait(6);
+    }
+    Ref<CashShopUI> Open(ShopTabType tab) {
+        const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
+        shop->ReserveGoToTab(tab), Wait(1);
+        return shop;
+    }
+    void Buy(const std::string& product) { Tap(Target("buyButton").Beside(product)), Wait(0.5), Tap("OK"), Wait(1); }
+    void ExpectSameBalances() {
+        const auto account = AccountDataManager::Instance();
+        const int gold = Own().Gold(), dia = Dia(), mileage = account->Mileage();
+        const int64_t blue = account->BlueDia();
+        OnServer([=](::User& user) {
+            const Belongings& own = Belongings::Of(user);
+            EXPECT_EQ(gold, PlayedBy(user).gold);
+            EXPECT_EQ(dia, own.freeDia + own.paidDia);
+            EXPECT_EQ(mileage, own.mileage);
+            EXPECT_EQ(blue, own.blueDia);
+        });
+    }
+};
+
+TEST_F(CashShopTest, SellsUpToTheLimit) {
+    Enter(100);
+    Open(ShopTabType::CashShop_Gold);
+    Picture("cash_shop_gold");
+    for (int bought = 0; bought < 2; bought++) {
+        Buy("Purse of Gold");
+        EXPECT_EQ(Own().Gold(), 1500 * (bought + 1));
+        Tap("OK"), Wait(0.5);
+    }
+    EXPECT_TRUE(Sees("Today 2/2"));
+    EXPECT_FALSE(CanTap(Target("buyButton").Beside("Purse of Gold")));
+    EXPECT_EQ(Dia(), 90);
+    ExpectSameBalances();
+}
+
+TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
+    Enter(1000);
+    Own().SetGold(1000), OnServer([](::User& user) { PlayedBy(user).gold = 1000; });
+    const struct {
+        const char *tab, *product;
+        int id; // of an item that it gives
+    } cases[] = {{"Dia", "Handful of Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage"},
+                 {"Dye", "Straw Hat", 2201}, {"Potion", "Small Potion"}, {"Mileage", "Ruby Piece", 3003}};
+    Open(ShopTabType::CashShop_Dia);
+    for (const auto& [tab, product, id] : cases) {
+        Tap(Target("Tabs/" + std::string(tab))), Wait(0.5);
+        Picture("cash_shop_" + std::string(tab));
+        const int before = id ? Own().CharItemInfo.GetUserItemCount(id) : 0;
+        Buy(product);
+        EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260372))) << product;
+        Tap("OK"), Wait(0.5);
+        if (id) EXPECT_GT(Own().CharItemInfo.GetUserItemCount(id), before);
+        ExpectSameBalances();
+    }
+    EXPECT_EQ(Own().BuffList.size(), 1u);
+    EXPECT_EQ(Own().hp_potion, 15);
+}
+
+TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
+    Enter(0);
+    Open(ShopTabType::CashShop_Dia);
+    Tap(Target("buyButton").Nth(0)), Wait(0.5); // for real money
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262609)));
+    Tap("OK"), Wait(0.5);
+
+    Tap("Tabs/Gold"), Buy("Purse of Gold");
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
+    Tap("OK"), Wait(0.5);
+
+    Tap("Tabs/Mileage"), Wait(0.5);
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP,
+                 [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::BUY_LIMITED}; });
+    Buy("Ruby Piece");
+    EXPECT_EQ(AccountDataManager::Instance()->Mileage(), 1000);
+    while (CanTap("OK")) Tap("OK"), Wait(0.5);
+    Back(), Wait(1);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
+}
+
+TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
+    Enter(100);
+    Open(ShopTabType::CashShop_Key);
+    Tap("detailBtn"), Wait(0.5);
+    Picture("cash_shop_detail");
+    Tap("YesButton"), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_EQ(Dia(), 95);
+    ExpectSameBalances();
+}
+
+TEST_F(CashShopTest, AShopThatCantLoadCloses) {
+    Enter(0);
+    ChangeAnswer(Protocol::REQUEST_USER_FIRST_GOODS_INFO,
+                 [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
+    Open(ShopTabType::CashShop_Dia);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262612)));
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
+}
+
+} // namespace
