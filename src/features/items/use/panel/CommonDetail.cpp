@@ -92,7 +92,8 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
         uiToggleButtonGroups[i].group->OnChange.Add(this, [this, i](auto&&) { OnChange(i); });
 
     itemDetailPuzzle->onUserReqExtract = [this](const Item& item, const PetGradeData* price) {
-        Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleExtract, CDEventExtractPuzzle{item, price}});
+        Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleExtract,
+              CDEventExtractPuzzle{item, price}});
     };
     itemDetailPuzzle->onUserReqEquip = [this](const Item& item, const Item& stone) {
         Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleEquip, CDEventEquipPuzzle{item, stone}});
@@ -204,7 +205,10 @@ std::string CommonDetail::PetName() const {
     if (!pet.IsJobPet()) return pet.m_strName;
     const std::string job = Constants::GetItemJobText(pet.m_nJobBaseType);
     if (GetReplacer(cText::GetText(262659)).AddValue("{job_name}", job).Replace().empty()) return pet.m_strName;
-    return GetReplacer(cText::GetText(269763)).AddValue("{pet_name}", pet.m_strName).AddValue("{job_name}", job).Replace();
+    return GetReplacer(cText::GetText(269763))
+        .AddValue("{pet_name}", pet.m_strName)
+        .AddValue("{job_name}", job)
+        .Replace();
 }
 
 bool CommonDetail::ShowsGradeMark() const {
@@ -221,7 +225,10 @@ bool CommonDetail::ShowsGradeMark() const {
 void CommonDetail::SetDisplay() {
     item->HidePopups();
     costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
-    if (detailState == DETAIL::SKIN) return SetDetail(), costumePreviewUI->Show(shown.cpViewSetting); // in place of the rest
+    if (detailState == DETAIL::SKIN) { // it takes the place of all else
+        SetDetail();
+        return costumePreviewUI->Show(shown.cpViewSetting);
+    }
 
     const Item& own = shown.charItem;
     setTabNewIcon->SetActive(own && own->IsSetOptionOn);

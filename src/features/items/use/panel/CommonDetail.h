@@ -32,7 +32,8 @@ struct Tier;
 ///     CommonDetailViewSetting setting;
 ///     setting.SetPosition(storageGO->Position());
 ///     setting.AddButton(false, setting.Text, true, cText::GetText(260337), Action::Store);
-///     OrvaneUIManager::Instance()->CommonDetail()->Show(item, setting, Bound(this, [this](const CommonDetailEvent& e) {
+///     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+///     panel->Show(item, setting, Bound(this, [this](const CommonDetailEvent& e) {
 ///         if (e.IsButton(Action::Store)) Store();
 ///     }));
 /// Its window hides it when it closes. Showing another thing, or the same again, needs no hiding first.

@@ -100,10 +100,11 @@ std::vector<CommonDetail::Fact> CommonDetail::EtcFacts() const {
     const UserItemData& item = *shown.charItem;
     const ItemGameData& kind = *item.m_Data;
     const bool isStone = UsesSocketEnchant() && kind.m_eItemBaseType == ItemBaseType::ITEM_PUZZLE;
+    const bool isReduced = item.HasLevelRedection();
     const std::string level = std::to_string(item.m_nEquipableLevel());
     std::vector<Fact> facts{
         {260124, kind.m_strTypeName},
-        {260125, item.HasLevelRedection() ? ColorForm(level, HexColor::Detail_Green) : level, !item.HasLevelRedection()},
+        {260125, isReduced ? ColorForm(level, HexColor::Detail_Green) : level, !isReduced},
         {269766, YesNo(item.canTrade())},
         {260356, YesNo(kind.EnableStorage), isStone, Fact::NewLine},
     };
@@ -180,8 +181,8 @@ void CommonDetail::SetInfoDataPet() {
         GameObjectUtils::SetPetWeaponTypeIcon(m_spriteInfo_WeaponType_1, pet.m_eWeaponType_1());
         m_textPetInfoLineWeapon->SetSprite(1, m_spriteInfo_WeaponType_1);
     } else {
-        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}   {3}   {4}", text(260134), room, weapon, text(269766), trade),
-                                         true);
+        m_textPetInfoLineWeapon->SetText(
+            Format("{0} {1} {2}   {3}   {4}", text(260134), room, weapon, text(269766), trade), true);
         m_textPetInfoAdditional->SetText("");
     }
     m_textPetInfoLineWeapon->SetSprite(0, m_spriteInfo_WeaponType);

@@ -31,5 +31,5 @@ void CommonDetail_InfoData::Show(const std::string& key, const std::string& valu
 void CommonDetail_InfoData::Hide() { Object().SetActive(false); }
 
 float CommonDetail_InfoData::GetWidth() {
-    return keyTMesh->GetTextWidth() + lineWidth + valueTMesh->GetTextWidth() + lineWidth + endLine->GetBounds().Size().x;
+    return keyTMesh->GetTextWidth() + valueTMesh->GetTextWidth() + 2 * lineWidth + endLine->GetBounds().Size().x;
 }
