@@ -17,7 +17,12 @@ bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::func
     const auto request = pending = std::make_shared<Request>(std::move(toWindow));
     const auto answered = [self = Ref(this), request, toAccount = std::move(toAccount)](
                               bool isSuccess, const Record& reply, const ResultCode* code) {
-        if (isSuccess && toAccount) toAccount(reply);
+        try {
+            if (isSuccess && toAccount) toAccount(reply);
+        } catch (...) { // a malformed reply; whoever waits for it goes on
+            if (self) self->Open(request, {Outcome::Lost});
+            throw;
+        }
         const Outcome outcome = isSuccess ? Outcome::Success : code ? Outcome::Refused : Outcome::Lost;
         if (self) self->Open(request, {outcome, reply, code});
     };

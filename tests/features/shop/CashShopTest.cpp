@@ -101,6 +101,37 @@ TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
+TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
+    Enter(100);
+    Open(ShopTabType::CashShop_Gold);
+    ExpectError("purchase");
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP,
+                 [](::User&, const GSObject&, GSObject& reply) { reply.PutString("m", "lots"); });
+    Buy("Purse of Gold");
+    EXPECT_EQ(Dia(), 100);
+    EXPECT_EQ(Own().Gold(), 0);
+    Tap("CloseButton"), Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
+}
+
+TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
+    Enter(0);
+    const std::pair<const UIControlType*, const char*> cases[] = {
+        {UIControlType::GAME_POPUP_BUY_BLUE_DIA, "Handful of Diamonds"}, // this edition sells no blue ones
+        {UIControlType::GAME_POPUP_BUY_DIA, "Handful of Diamonds"},
+        {UIControlType::GAME_POPUP_BUY_KEY, "Handful of Diamonds"},
+        {UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE, "Handful of Diamonds"}};
+    for (const auto& [popup, product] : cases) {
+        OrvaneUIManager::OpenCostUIControl(popup), Wait(0.5);
+        Tap("To the cash shop"), Wait(1);
+        EXPECT_TRUE(Sees(product)) << popup->Value;
+        Back(), Wait(1);
+    }
+    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY), Wait(0.5);
+    Tap("Buy/Shortcut"), Wait(1);
+    EXPECT_TRUE(Sees("Purse of Gold"));
+}
+
 TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Enter(100);
     Open(ShopTabType::CashShop_Key);
