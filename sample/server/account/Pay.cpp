@@ -78,8 +78,7 @@ const Giving ways[] = {
     {PET, GivePet, FitsWithPets},
     {HP_POTION, GivePotions},
     {GOLD, [](User& user, const GiftData& gift) {
-         Happened(user, Deeds::EllyGain, gift.item_count);
-         return Grow(PlayedBy(user).gold, gift);
+         return WireRecords::GainedCurrency(gift.Kind(), gift.item_count, EarnGold(user, gift.item_count));
      }},
     {DIA, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).freeDia, gift); }},
     {REAL_CASH, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).paidDia, gift); }},

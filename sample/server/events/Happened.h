@@ -8,3 +8,5 @@
 ///     Happened(user, Deeds::DiaSpending, price);
 /// `times` is the new value for a deed that comes with one (Deed::Raise, Deed::Set).
 void Happened(User& user, const Deed& deed, int times = 1);
+/// Adds gold to what the playing character has, counts it, and gives the balance.
+int EarnGold(User& user, int gold);

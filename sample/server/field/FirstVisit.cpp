@@ -1,6 +1,7 @@
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 
 /// The sample world's towns give gold.
@@ -15,7 +16,7 @@ COMMAND(REQUEST_FIRST_VISIT_MAP_REWARD) {
         claimed |= flag;
         const int gold = row.item_size_0;
         const auto goods = std::make_shared<GSArray>();
-        goods->AddGSObject(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, gold, PlayedBy(user).gold += gold));
+        goods->AddGSObject(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, gold, EarnGold(user, gold)));
         return reply.PutGSArray("1", goods);
     }
     throw Refused{ResultCode::NOT_EXISTS};

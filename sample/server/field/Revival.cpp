@@ -3,6 +3,7 @@
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Buffs.h"
+#include "sample/server/shop/Charge.h"
 
 static OwnedCharacter& Dead(User& user) {
     if (PlayedBy(user).hp > 0) throw Refused{ResultCode::IMPOSSIBLE};
@@ -22,7 +23,7 @@ static void Revive(User& user, bool isImmediately) {
     const Room& room = Room::Of(user);
     if (isImmediately) {
         if (character.level > Basis(BasisType::NEW_USER_PROTECT_LEVEL))
-            Belongings::Of(user).SpendDia(Basis(BasisType::DEFINE_REBIRTH_PRICE));
+            Charge(user, ePayType::DIA, Basis(BasisType::DEFINE_REBIRTH_PRICE));
         ReviveOnTheSpot(user);
         return user.Send(Protocol::REQUEST_REVIVAL_PLAYER, Keys({}));
     }

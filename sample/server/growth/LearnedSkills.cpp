@@ -5,6 +5,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
 
 static constexpr int PageSize = 20, NoParent = 100;
 
@@ -131,7 +132,7 @@ COMMAND(REQUEST_UNREGISTER_SKILL) { Slot(LearnedSkills::Of(PlayedBy(user)), requ
 COMMAND(CHARACTERISTIC_INIT) {
     LearnedSkills& skills = LearnedSkills::Of(PlayedBy(user));
     const int price = Basis(BasisType::CHARACTERISTIC_INIT_DIA);
-    Belongings::Of(user).SpendDia(price);
+    Charge(user, ePayType::DIA, price);
     skills.Forget(PlayedBy(user).job);
     reply.PutInt("ud", price);
     reply.PutInt("2", skills.enchantPoints);

@@ -2,6 +2,7 @@
 #include "sample/server/account/Characters.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ COMMAND(REQUEST_CHANGE_NAME) {
     const std::string name = request.GetString("1");
     CheckNewName(user.world, name);
     if (changes.count >= Basis(BasisType::CHANGE_NAME_FREE_COUNT))
-        Belongings::Of(user).SpendDia(Basis(BasisType::CHANGE_NAME_PAY));
+        Charge(user, ePayType::DIA, Basis(BasisType::CHANGE_NAME_PAY));
     character.name = name;
     changes.count++;
     Happened(user, Deeds::NameChange);

@@ -1,6 +1,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/shop/Charge.h"
 
 // Room for pets grows a slot at a time. The next one is free after a while, or costs diamonds for the time that is left.
 
@@ -28,7 +29,7 @@ COMMAND(PET_INVEN_EXPAND) {
     const int unit = Basis(BasisType::PET_INVEN_EXPAND_MILLISEC);
     const int price = static_cast<int>((Left(user) + unit - 1) / unit) * Basis(BasisType::PET_INVEN_EXPAND_DIA);
     if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player hasn't agreed to that
-    own.SpendDia(price);
+    Charge(user, ePayType::DIA, price);
     own.petSlots++;
     user.account->Of<NextSlot>().freeAt = user.world.Now() + 4LL * unit;
     reply.PutShort("1", Extra(user));

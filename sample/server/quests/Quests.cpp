@@ -141,8 +141,7 @@ static void PayReward(User& user, const QuestData& row, GSObject& reply) {
     });
     CheckRoom(user, gifts);
     if (const auto goods = Pay(user, gifts); goods->Size() > 0) reply.PutGSArray("qd", goods);
-    PlayedBy(user).gold += row.reward_gold;
-    Happened(user, Deeds::EllyGain, row.reward_gold);
+    EarnGold(user, row.reward_gold);
     reply.PutInt("6", row.reward_gold);
     reply.PutInt("7", row.reward_exp);
     GainExp(user, row.reward_exp, reply);
@@ -158,6 +157,8 @@ COMMAND(QUEST_REWARD) {
     PayReward(user, row, reply);
 
     QuestLog::Day& today = log.Today(user.world);
+    if (row.eQuestType() == SUB) Happened(user, Deeds::SideQuest);
+    if (row.eQuestType() == DAILY) Happened(user, Deeds::DailyQuest);
     if (row.eQuestType() == SUB) reply.PutInt("mq", ++today.sideQuests);
     if ((row.eQuestType() == DAILY || row.eQuestType() == EVENT) && row.relay_seq <= 1) {
         today.byGroup[row.daily_group_id]++;

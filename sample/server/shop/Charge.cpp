@@ -1,3 +1,4 @@
+#include "sample/server/events/Happened.h"
 #include "sample/server/shop/Charge.h"
 
 #include "sample/server/field/Room.h"
@@ -19,10 +20,16 @@ static void Take(auto& balance, int price, const ResultCode* shortage) {
     balance -= price;
 }
 static const Purse purses[] = {
-    {DIA, [](User& user, int price) { Belongings::Of(user).SpendDia(price); }},
+    {DIA, [](User& user, int price) {
+         Belongings::Of(user).SpendDia(price);
+         Happened(user, Deeds::DiaSpending, price);
+     }},
     {ELLY, [](User& user, int price) { Take(PlayedBy(user).gold, price, ResultCode::NOT_ENOUGHT_GOLD); }},
     {MILEAGE, [](User& user, int price) { Take(Belongings::Of(user).mileage, price, ResultCode::NOT_ENOUGHT_MILEAGE); }},
-    {BLUE_DIA, [](User& user, int price) { Take(Belongings::Of(user).blueDia, price, ResultCode::NOT_ENOUGHT_DIA); }},
+    {BLUE_DIA, [](User& user, int price) {
+         Take(Belongings::Of(user).blueDia, price, ResultCode::NOT_ENOUGHT_DIA);
+         Happened(user, Deeds::BlueDiaSpending, price);
+     }},
 };
 
 void Charge(User& user, ePayType currency, int price) {

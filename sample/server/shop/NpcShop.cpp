@@ -2,6 +2,7 @@
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Charge.h"
 
@@ -34,7 +35,7 @@ int Sell(User& user, int64_t serial, bool toNpc) {
     sold.push_back({item, price, user.world.Now()});
     if (sold.size() > SoldItems::Most) sold.pop_front();
     character.items.remove_if([&](const OwnedItem& each) { return each.serial == serial; });
-    character.gold += price;
+    EarnGold(user, price);
     return price;
 }
 

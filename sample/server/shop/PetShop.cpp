@@ -1,6 +1,7 @@
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Charge.h"
 
@@ -36,7 +37,7 @@ COMMAND(REQUEST_PET_SELL) {
         gold += price + bonus;
         own.pets.remove_if([&](const OwnedPet& each) { return each.serial == serial; });
     }
-    PlayedBy(user).gold += gold;
+    EarnGold(user, gold);
     reply.PutInt("1", gold);
 }
 

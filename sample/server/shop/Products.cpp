@@ -1,3 +1,4 @@
+#include "sample/server/events/Happened.h"
 #include "sample/server/shop/Products.h"
 
 #include "engine/DateTime.h"
@@ -53,7 +54,7 @@ const ProductKind kinds[] = {
     {6, GiveBundle},
     {8, GiveBuff},
     {7, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).freeDia += product.drop_value; }},
-    {9, [](User& user, const CashShopData& product, GSObject&) { PlayedBy(user).gold += product.drop_value; }},
+    {9, [](User& user, const CashShopData& product, GSObject&) { EarnGold(user, product.drop_value); }},
     {10, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).blueDia += product.drop_value; }},
     {18, GivePotions},
     {19, GiveItems}, // a box

@@ -171,6 +171,48 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
     }
 }
 
+/// Ten frames a second, and an impatient player.
+TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
+    using Do = std::function<void()>;
+    const std::pair<const char*, Do> shows[] = {
+        {"pets", [&] { EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done")); }},
+        {"chest", [&] {
+             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1, false);
+         }},
+        {"random box", [&] {
+             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::RandomBox, -1, false);
+         }},
+        {"machine", [&] {
+             const auto window =
+                 As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+             window->ShowResult({Pet(9001), Item(1002)}, {}, GachaType::Default);
+             window->OnClose.Add(nullptr, Note("done"));
+         }},
+    };
+    const auto pass = [this](double seconds) {
+        for (double time = 0; time < seconds; time += 0.1) Frame(0.1);
+    };
+    const auto pullAndTap = [this, pass] {
+        Press({0, -30}), Move({30, -30}), pass(0.2), Lift();
+    };
+    const std::pair<const char*, Do> deeds[] = {
+        {"tap", [&] { TapAt({0, 0}), TapAt({0, 0}); }},
+        {"skip", [&] { TapAt({356, 206}), TapAt({356, 206}); }},
+        {"back", [&] { Back(); }},
+        {"all closes", [&] { OrvaneUIManager::Instance()->CloseAllUIWithoutException(); }},
+    };
+    for (const auto& [show, open] : shows)
+        for (const auto& [deed, act] : deeds)
+            for (double moment = 0; moment < 5; moment += 0.7) {
+                open(), pass(0.2), pullAndTap(), pass(moment), act();
+                for (int i = 0; i < 60 && heard.empty(); i++) pullAndTap(), pass(0.3);
+                pass(0.5);
+                EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done")) << show << ", " << deed << " after " << moment;
+                EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
+                OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
+            }
+}
+
 TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
     Show({GachaResultUITarget(uint8_t(E_GIFT_TYPE::DIA), 300, false, false)}, GachaType::Default);
     EXPECT_FALSE(Sees("Skip"));

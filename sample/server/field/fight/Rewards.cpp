@@ -56,8 +56,7 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);
     death->PutInt("g", gold);
-    killer.gold += gold;
-    Happened(user, Deeds::EllyGain, gold);
+    EarnGold(user, gold);
     killer.jobExp += exp;
     GainExp(user, exp, *death);
 
