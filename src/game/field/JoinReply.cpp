@@ -12,7 +12,7 @@
 #include "app/settings/PowerSavingManager.h"
 #include "app/settings/SaveDataManager.h"
 #include "features/chat/ChattingUI.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "features/growth/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
 #include "features/marriage/WeddingManager.h"

@@ -147,7 +147,7 @@ const HudWidgetRow rows[] = {
     {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
     {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
     {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
-    {W::Gathering,        "GatheringUI",                Unbuilt, Container, {0, -20, -12}},
+    {W::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
     {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // These two move on into the dynamic menu list, the second in Japan only.

@@ -2,7 +2,7 @@
 #include "app/services/signin/SocialNetworkManager.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"

@@ -1,6 +1,6 @@
 #include "app/settings/UserGameSettings.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"

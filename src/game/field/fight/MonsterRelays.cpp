@@ -1,5 +1,5 @@
 // What clients tell each other of the monsters that they run, and what the server says of those that it runs.
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/Apart.h"

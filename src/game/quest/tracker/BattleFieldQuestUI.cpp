@@ -3,7 +3,7 @@
 
 #include "engine/Pixels.h"
 #include "engine/Template.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"

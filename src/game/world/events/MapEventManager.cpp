@@ -4,7 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/SocialMotionPlayData.h"
 #include "game/character/model/CharacterGenerator.h"

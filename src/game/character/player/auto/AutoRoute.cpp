@@ -1,7 +1,7 @@
 // Auto play from map to map, and what it does on arriving.
 #include "engine/Format.h"
 #include "engine/Rects.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"

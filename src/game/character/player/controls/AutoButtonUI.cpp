@@ -2,7 +2,7 @@
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "engine/Fields.h"
-#include "features/craft/GatheringManager.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "features/dungeon/MultiDungeonUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/BattleFieldUI.h"

@@ -1,6 +1,7 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 
-#include "engine/Pending.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/craft/gathering/GatheringResource.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
@@ -32,7 +33,7 @@ MapCell MapNodeEventLeap::GetMapXY() const {
     case eMAPEVENTType::NPC: return tileOf(NPCManager::Instance()->GetNpcControl(MapEventID));
     case eMAPEVENTType::PORTAL:
     case eMAPEVENTType::TELEPORT: return tileOf(PortalManager::Instance()->GetFieldPortalUI(MapEventID));
-    case eMAPEVENTType::GATHERING: return PENDING("the tile of a gathering point", Nowhere);
+    case eMAPEVENTType::GATHERING: return tileOf(GatheringManager::Instance()->Point(MapEventID));
     default: return Nowhere;
     }
 }

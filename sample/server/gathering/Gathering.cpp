@@ -1,0 +1,147 @@
+#include "ground/data/tables/events/CollectData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/monsters/MOBARRANGE.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Rewards.h"
+
+namespace {
+
+constexpr int FirstKey = 1001; // a fishing point has its kind's id as its key
+constexpr int Apart = 170, SecondsToGrow = 20, ExpOfAPoint = 5; // pixels
+
+struct Point {
+    const CollectData* kind;
+    int x, row;
+};
+
+struct Points {
+    std::map<int, Point> all;
+    bool placed = false;
+    static Points& Of(Room& room);
+};
+
+/// What the user has begun: `user.Of<Cast>()`.
+struct Cast {
+    int key = 0;
+    long long endsAt = 0;
+};
+
+/// The kinds take turns along the ground of the map's monsters, beginning near its entrance.
+Points& Points::Of(Room& room) {
+    Points& points = room.Of<Points>();
+    if (std::exchange(points.placed, true)) return points;
+    std::vector<const CollectData*> kinds;
+    for (const CollectData& kind : SampleTable<&CollectData::collect_map_index>().All(room.map.Map))
+        if (eGatherType{kind.collect_type} != eGatherType::Fishing) kinds.push_back(&kind);
+    size_t next = 0;
+    for (const MOBARRANGE& area : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map))
+        for (int x = area.RectLeft; !kinds.empty() && area.DynamicType == 0 && x < area.RectRight; x += Apart, next++)
+            points.all[FirstKey + static_cast<int>(next)] = {kinds[next % kinds.size()], x, area.No};
+    return points;
+}
+
+Record Told(int key, const Point& point) {
+    return Keys({{"1", key}, {"2", point.kind->collect_id}, {"3", point.x}, {"4", point.row}});
+}
+
+const CollectData& KindAt(User& user, int key) {
+    Room& room = Room::Of(user);
+    const auto point = Points::Of(room).all.find(key);
+    if (point != Points::Of(room).all.end()) return *point->second.kind;
+    for (const CollectData& kind : SampleTable<&CollectData::collect_map_index>().All(room.map.Map))
+        if (kind.collect_id == key && eGatherType{kind.collect_type} == eGatherType::Fishing) return kind;
+    throw Refused{ResultCode::NOT_EXISTS};
+}
+
+OwnedItem* Bait(User& user, const CollectData& kind) {
+    if (!kind.need_collect_item) return nullptr;
+    for (OwnedItem& item : PlayedBy(user).items)
+        if (item.id == kind.need_collect_item) return &item;
+    throw Refused{ResultCode::NOT_EXISTS};
+}
+
+void Begin(User& user, int key) {
+    const CollectData& kind = KindAt(user, key);
+    Bait(user, kind);
+    user.Of<Cast>() = {key, user.world.Now() + kind.collect_cast_time};
+}
+
+GiftData Yield(eGatherType type) {
+    constexpr int carp = 4011, ore = 4003, twig = 4002, herb = 4012, clay = 4013, spring = 4014;
+    using enum eGatherType;
+    const int item = type == Fishing   ? carp
+                     : type == Mining  ? ore
+                     : type == Logging ? twig
+                     : type == Digging ? clay
+                     : type == Drill   ? spring
+                                       : herb;
+    return {E_GIFT_TYPE::ITEM, item, 1};
+}
+
+/// False if it is too early, which the reply tells then.
+bool End(User& user, int key, GSObject& reply) {
+    const CollectData& kind = KindAt(user, key);
+    const Cast cast = user.Of<Cast>();
+    if (kind.collect_cast_time > 0 && cast.key != key) throw Refused{ResultCode::NOT_VALUE};
+    if (const long long left = cast.endsAt - user.world.Now(); kind.collect_cast_time > 0 && left > 0) {
+        reply.PutByte("0", ResultCode::RESULT_COLLECT_LEFT_TIME->Key);
+        reply.PutInt("1", static_cast<int>(left));
+        return false;
+    }
+    OwnedItem* bait = Bait(user, kind);
+    reply.PutGSArray("2", Pay(user, {Yield(eGatherType{kind.collect_type})}));
+    if (bait && --bait->count == 0)
+        PlayedBy(user).items.remove_if([=](const OwnedItem& each) { return &each == bait; });
+    reply.PutInt("e", ExpOfAPoint);
+    GainExp(user, ExpOfAPoint, reply);
+    user.Of<Cast>() = {};
+    return true;
+}
+
+Record Cid(User& user) { return Keys({{"1", PlayedBy(user).cid}}); }
+
+} // namespace
+
+ON_FIELD(Contents, TellOfGatheringPoints) {
+    const auto told = std::make_shared<GSArray>();
+    for (const auto& [key, point] : Points::Of(Room::Of(user)).all) told->AddGSObject(Told(key, point));
+    message.PutGSArray("c", told);
+}
+
+COMMAND(REQUEST_CAST_COLLECT) {
+    const int key = request.GetInt("1");
+    Begin(user, key);
+    Room::Of(user).Tell(Protocol::REQUEST_CAST_COLLECT, Keys({{"1", PlayedBy(user).cid}, {"2", key}}), &user);
+}
+
+COMMAND(REQUEST_COMPLETE_COLLECT) {
+    const int key = request.GetInt("1");
+    if (!End(user, key, reply)) return;
+    Room& room = Room::Of(user);
+    const Point point = Points::Of(room).all.at(key);
+    Points::Of(room).all.erase(key);
+    room.Tell(Protocol::COLLECT_COMPLETE_OTHER, Keys({{"1", key}, {"2", PlayedBy(user).cid}}), &user);
+    room.world.After(SecondsToGrow, &room, [&room, key, point] {
+        Points::Of(room).all[key] = point;
+        const auto grown = std::make_shared<GSArray>();
+        grown->AddGSObject(Told(key, point));
+        room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"3", grown}}));
+    });
+}
+
+COMMAND(REQUEST_FISHING_START) {
+    Begin(user, request.GetInt("1"));
+    Room::Of(user).Tell(Protocol::REQUEST_FISHING_START, Cid(user), &user);
+}
+
+COMMAND(REQUEST_FISHING_END) {
+    if (End(user, request.GetInt("1"), reply))
+        Room::Of(user).Tell(Protocol::RESULT_FISHING_END_OTHER, Cid(user), &user);
+}
+
+COMMAND(REQUEST_FISHING_CANCEL) {
+    user.Of<Cast>() = {};
+    Room::Of(user).Tell(Protocol::REQUEST_FISHING_CANCEL, Cid(user), &user);
+}

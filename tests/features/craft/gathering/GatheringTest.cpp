@@ -1,0 +1,128 @@
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/craft/gathering/GatheringResource.h"
+#include "features/craft/gathering/PointPlacement.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "engine/Scene.h"
+#include "game/world/grid/MapGrid.h"
+#include "ground/data/tables/events/CollectDatas.h"
+#include "sample/server/field/FieldBot.h"
+#include "tests/support/FieldTest.h"
+
+using enum GatherCancelType;
+
+namespace {
+
+enum : int { Mining = 2, Logging = 3, Herb = 4, Digging = 5, Ore = 4003, Twig = 4002 };
+
+struct GatheringTest : FieldTest {
+    GatheringTest() {
+        Join({.map = 102});
+        Manager().CancelGatheringEvent.Add(nullptr, [this](GatherCancelType type) { cancelled.push_back(type); });
+        Manager().OnGatheringComplete.Add(nullptr, [this] { ++completed; });
+        Wait(6); // until the map's name has gone
+    }
+    static GatheringManager& Manager() { return *GatheringManager::Instance(); }
+    static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
+    /// Stands at the first point of a kind, and presses the pad up.
+    int Begin(int kind) {
+        const auto point = Manager().PointOfKind(kind);
+        if (!point) return ADD_FAILURE() << "no such point", 0;
+        const Vector3 at = point->Object().Position();
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+        Wait(0.7);
+        Manager().ExeGathering(point->EventNo);
+        return point->EventNo;
+    }
+    std::vector<GatherCancelType> cancelled;
+    int completed = 0;
+};
+
+TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
+    const struct {
+        int kind, item;
+        const char* picture;
+    } kinds[] = {{Mining, Ore, "gather-mining"}, {Logging, Twig, "gather-logging"}, {Herb, 4012, "gather-herb"},
+                 {Digging, 4013, "gather-digging"}};
+    for (const auto& [kind, item, picture] : kinds) {
+        SCOPED_TRACE(picture);
+        const int before = Has(item), key = Begin(kind);
+        Wait(0.6);
+        Picture(picture, {"Notice"});
+        EXPECT_TRUE(Manager().isGathering);
+        EXPECT_FALSE(Me().playerMovement->canControl);
+        Wait(2.5);
+        EXPECT_EQ(Has(item), before + 1);
+        EXPECT_FALSE(Manager().Point(key));
+        EXPECT_FALSE(Manager().isGathering);
+        EXPECT_TRUE(Me().playerMovement->canControl);
+    }
+    EXPECT_EQ(completed, 4);
+    EXPECT_TRUE(cancelled.empty());
+    Wait(20);
+    EXPECT_TRUE(Manager().PointOfKind(Mining)) << "it has grown back";
+}
+
+TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {
+    const int key = Begin(Mining);
+    Wait(0.5);
+    Me().playerHealth->OnHit();
+    EXPECT_EQ(cancelled, std::vector{BATTLE});
+    EXPECT_TRUE(Me().playerMovement->canControl);
+    Tap("You were hit. Tap to go on mining.");
+    Wait(0.3);
+    EXPECT_TRUE(Manager().isGathering);
+    Wait(3);
+    EXPECT_FALSE(Manager().Point(key));
+}
+
+TEST_F(GatheringTest, TooEarlyAsksAgainAndARefusalEndsIt) {
+    const int before = Has(Ore);
+    ChangeAnswer(Protocol::REQUEST_COMPLETE_COLLECT, [asked = 0](auto&, auto&, GSObject& reply) mutable {
+        if (asked++ > 0) throw Refused{ResultCode::IMPOSSIBLE};
+        reply.PutByte("0", ResultCode::RESULT_COLLECT_LEFT_TIME->Key);
+        reply.PutInt("1", 500);
+    });
+    Begin(Mining);
+    Wait(3);
+    EXPECT_TRUE(Manager().isGathering) << "a second and a half more";
+    Wait(2);
+    EXPECT_EQ(cancelled, std::vector{ERROR});
+    EXPECT_EQ(Has(Ore), before);
+    EXPECT_TRUE(Me().playerMovement->canControl);
+}
+
+TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
+    const FieldBot isa(server, {.name = "Isa", .map = 102});
+    Wait(1);
+    int cid = 0;
+    for (const auto& each : Scene::FindAll<PlayerCharacterInit>())
+        if (each.Get() != &Me()) cid = each->userCharacterData->CID;
+    const int key = Begin(Mining);
+    Push(Protocol::REQUEST_CAST_COLLECT, Keys({{"1", cid}, {"2", key}}));
+    Wait(0.5);
+    EXPECT_TRUE(Manager().CheckPlayerGathering(Seen(cid), false));
+    Push(Protocol::COLLECT_COMPLETE_OTHER, Keys({{"1", key}, {"2", cid}}));
+    EXPECT_FALSE(Manager().Point(key));
+    EXPECT_FALSE(Manager().CheckPlayerGathering(Seen(cid), false));
+    EXPECT_EQ(cancelled, std::vector{ERROR});
+}
+
+TEST(PointPlacementTest, KeepsOffPortalsRopesAndWalls) {
+    ATRGrid tiles(40, 10);
+    for (int x = 4; x < 40; x++) tiles.Set(x, 5, static_cast<int>(TILEATR::HighLand));
+    tiles.Set(20, 2, static_cast<int>(TILEATR::Rope));
+    const auto near = [&](float x, std::vector<Vector2> portals = {}) {
+        return PointPlacement{tiles, portals, [](float) { return -0.81f; }}.Near(x);
+    };
+    EXPECT_FLOAT_EQ(near(10).x, 10);
+    EXPECT_FLOAT_EQ(near(10).y, -0.51f);
+    EXPECT_FLOAT_EQ(near(10, {{10.5f, -0.8f}}).x, 9.45f);
+    EXPECT_FLOAT_EQ(near(2, {{2.1f, -0.8f}}).x, 3.15f) << "there is no ground to the left";
+    EXPECT_LT(near(6.5f).x, 5.8f) << "past the rope";
+    EXPECT_FLOAT_EQ(near(0.5f).x, 0.5f) << "nowhere else to go";
+}
+
+} // namespace
