@@ -67,7 +67,7 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
 
 TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {
     const int key = Begin(Mining);
-    Wait(0.5);
+    Wait(1);
     Me().playerHealth->OnHit();
     EXPECT_EQ(cancelled, std::vector{BATTLE});
     EXPECT_TRUE(Me().playerMovement->canControl);
