@@ -134,8 +134,10 @@ TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
 
 TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Enter(100);
-    Open(ShopTabType::CashShop_Key);
-    Tap("detailBtn"), Wait(0.5);
+    Open(ShopTabType::CashShop_Dye);
+    Tap("detailBtn"), Wait(1);
+    Picture("cash_shop_costume");
+    Tap("Cancel"), Wait(0.5), Tap("Tabs/Key"), Wait(0.5), Tap("detailBtn"), Wait(0.5);
     Picture("cash_shop_detail");
     Tap("YesButton"), Wait(0.5), Tap("OK"), Wait(1);
     EXPECT_EQ(Dia(), 95);

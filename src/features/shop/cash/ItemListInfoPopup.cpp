@@ -1,5 +1,7 @@
 #include "features/shop/cash/ItemListInfoPopup.h"
 
+#include "features/costume/book/NewCostumeBookEquipPopup.h"
+#include "features/growth/CommonUtilJobs.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -67,6 +69,7 @@ void ItemListInfoPopup::NameFields(Fields& f) {
     f("gifts", gifts);
     f("_okButton", _okButton);
     f("_syncPurchaseButton", _syncPurchaseButton);
+    f("_costumePreview", _costumePreview);
     f.Action("Buy", &ItemListInfoPopup::Buy);
 }
 
@@ -90,7 +93,10 @@ void ItemListInfoPopup::SetCharacterPreview(const Gifts& goods) {
         if (each.Kind() == E_GIFT_TYPE::ITEM)
             if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(each.gift); item && item->IsCostume())
                 costumes.push_back(item);
-    if (!costumes.empty()) PENDING("NewCostumeBookEquipPopup");
+    _costumePreview->Object().SetActive(!costumes.empty());
+    if (costumes.empty()) return;
+    _costumePreview->Init(UserCharacterData(CommonUtil::GetJobBaseType(OwnData().Job()), GenderType::MALE), {});
+    _costumePreview->Show(costumes, "");
 }
 
 void ItemListInfoPopup::Buy() {

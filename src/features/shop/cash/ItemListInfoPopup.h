@@ -6,6 +6,7 @@
 class CommonButton;
 class CustomTextMesh;
 class GiftSlots;
+class NewCostumeBookEquipPopup;
 class PriceButton;
 struct UIControlType;
 
@@ -30,6 +31,7 @@ public:
     Ref<GiftSlots> gifts;
     Ref<PriceButton> _okButton;
     Ref<CommonButton> _syncPurchaseButton;
+    Ref<NewCostumeBookEquipPopup> _costumePreview; // hidden unless there are costumes among the goods
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
