@@ -5,11 +5,13 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/shops/ItemShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/Popups.h"
 
@@ -82,6 +84,25 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     EXPECT_FALSE(CanTap("Buy/Price"));
     ExpectSamePossessions();
     Back(), ExpectSamePossessions();
+}
+
+TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
+    struct Tables : ChangedWorld {
+        using ChangedWorld::Insert;
+    };
+    OrvaneDB::Instance().GameDB()->ExecQuery(Tables::Insert(
+        "ItemShopData", "id, npc_id, shop_type, item_order, item_id, job_limit",
+        "(901, 7001, 1, 9, 1002, 100), (902, 7001, 1, 8, 2101, 100), (903, 7001, 1, 7, 2001, 100), "
+        "(904, 7001, 1, 6, 4001, 0), (905, 7001, 1, 5, 1006, 9), (906, 7001, 2, 4, 3005, 0), (907, 7001, 1, 3, 77, 0)"));
+    ExpectError("ItemData를 찾을 수 없습니다");
+    ItemShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
+    Enter({.job = 2});
+    Open(T::WINDOW_BUY_SHOP);
+    EXPECT_TRUE(Sees("Small Potion"));
+    Tap(Target("Tab4")), Wait(0.5);
+    Picture("npc_shop_many_kinds");
+    EXPECT_TRUE(Sees("Copper Ring") && Sees("Leather Cap") && Sees("Slime Jelly") && Sees("Carrot"));
+    EXPECT_FALSE(Sees("Ash Spear")); // for another job
 }
 
 TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {

@@ -1,21 +1,9 @@
 #pragma once
 #include "engine/Pending.h"
 #include "engine/Promise.h"
+#include "features/shop/purchase/IapPrice.h"
 #include "features/shop/purchase/PurchaseException.h"
 #include "ground/core/Singleton.h"
-#include "ground/data/tables/shops/CashShopData.h"
-
-class IapPriceRepository;
-
-/// The store's prices.
-namespace IapPrice {
-inline bool IsInited() { return PENDING("the app store", false); }
-inline void InitPriceService(std::shared_ptr<IapPriceRepository> repository) { PENDING("the app store"); }
-/// As the store writes it, or the table where the store doesn't know the product.
-inline std::string GetFormattedPrice(const CashShopData& product) {
-    return PENDING("the app store", product.FinalPayPrice());
-}
-} // namespace IapPrice
 
 /// Whether a product can be paid for, or was, without having been granted yet.
 enum class ProductPurchaseState : int { Purchasable = 0, NeedSyncPurchase = 1, Waiting = 2 };

@@ -1,0 +1,90 @@
+#include "features/shop/purchase/IapPrice.h"
+
+#include "engine/PerRun.h"
+#include "engine/Text.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/tables/shops/CurrencyCode.h"
+
+using enum ShopTabType;
+
+/// Only these sell for real money.
+static constexpr ShopTabType MoneyTabs[] = {
+    CashShop_Dia,    CashShop_Gold,      CashShop_Mileage,   CashShop_Buff,     CashShop_Potion,
+    CashShop_Dye,    CashShop_Key,       CashShop_BluDia,    PackageShop_Custom, PackageShop_Daily,
+    PackageShop_Quest, PackageShop_Level, PackageShop_Limit,
+};
+
+static PerRun<std::shared_ptr<IapPriceRepository>> installed;
+
+eStoreType IapUtility::GetStoreType() {
+    const auto edition = Project::curProjectInfo();
+    return edition ? edition->store : eStoreType::GOOGLE;
+}
+
+std::string IapUtility::GetStoreProductId(const CashShopData& product) {
+    switch (GetStoreType()) {
+    case eStoreType::T_STORE: return product.tstore_product_id;
+    case eStoreType::APPLE: return product.apple_product_id;
+    default: return product.google_product_id;
+    }
+}
+
+StoreProductPrice IapPrice::ToStoreProductPrice(const CashShopData& product) {
+    const CurrencyCode* currency = CurrencyCode::LocalPriceCurrencyCode();
+    return {IapUtility::GetStoreProductId(product), currency ? std::string(currency->Code) : "", product.local_price,
+            product.FinalPayPrice()};
+}
+
+std::shared_ptr<IapPriceRepository> IapPriceRepository::Create() {
+    std::vector<const CashShopData*> offered;
+    for (const ShopTabType tab : MoneyTabs)
+        for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab)))
+            if (product.visable != 0 && !IapUtility::GetStoreProductId(product).empty()) offered.push_back(&product);
+    return std::make_shared<IapPriceRepository>(std::move(offered));
+}
+
+void IapPriceRepository::AddProductPrices(const std::vector<StoreProductPrice>& storeProducts) {
+    for (const StoreProductPrice& price : storeProducts) {
+        const auto isSame = [&](const StoreProductPrice& held) {
+            return Text::EqualsIgnoreCase(held.productId, price.productId);
+        };
+        if (std::ranges::none_of(storeProductPrices, isSame)) storeProductPrices.push_back(price);
+    }
+}
+
+std::optional<StoreProductPrice> IapPriceRepository::GetPrice(int cashShopId) const {
+    const auto product = std::ranges::find(products, cashShopId, &CashShopData::id);
+    if (product == products.end()) return {};
+    const std::string id = IapUtility::GetStoreProductId(**product); // here upper and lower case differ
+    const auto held = std::ranges::find(storeProductPrices, id, &StoreProductPrice::productId);
+    return held == storeProductPrices.end() ? IapPrice::ToStoreProductPrice(**product) : *held;
+}
+
+std::vector<std::string> IapPriceRepository::GetProductNames() const {
+    std::vector<std::string> names;
+    for (const CashShopData* product : products) names.push_back(IapUtility::GetStoreProductId(*product));
+    return names;
+}
+
+std::string IapPriceRepository::ToString() const {
+    std::string text = "CashShopData\nid,google,apple,tstore,price,local_price\n";
+    for (const CashShopData* each : products)
+        text += Format("{0},{1},{2},{3},{4},{5}\n", each->id, each->google_product_id, each->apple_product_id,
+                       each->tstore_product_id, each->price, each->local_price);
+    text += "StoreProductPrice\nproductId, currencyCode, price, priceWithCurrencyCode\n";
+    for (const StoreProductPrice& each : storeProductPrices)
+        text += Format("{0},{1},{2},{3}\n", each.productId, each.currencyCode, each.price, each.priceWithCurrencyCode);
+    return text;
+}
+
+bool IapPrice::IsInited() { return *installed != nullptr; }
+void IapPrice::InitPriceService(std::shared_ptr<IapPriceRepository> repository) { *installed = std::move(repository); }
+
+std::string IapPrice::GetFormattedPrice(const CashShopData& product) {
+    const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
+    const auto price = isMoney && IsInited() ? (*installed)->GetPrice(product.id) : std::nullopt;
+    return price ? price->priceWithCurrencyCode : product.FinalPayPrice();
+}

@@ -1,0 +1,33 @@
+#include "engine/Engine.h"
+#include "features/shop/purchase/IapPrice.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "tests/ground/data/tables/ChangedWorld.h"
+
+using testing::Contains, testing::Not;
+
+namespace {
+
+using IapPriceTest = ChangedWorld;
+
+TEST_F(IapPriceTest, TheStoresTextTakesThePlaceOfTheTables) {
+    Project::Init();
+    const auto shop = CashShopDataManager::Instance();
+    const CashShopData &pouch = *shop->GetCashShopData(301), &starter = *shop->GetCashShopData(10002),
+                       &sack = *shop->GetCashShopData(302);
+    EXPECT_EQ(IapPrice::GetFormattedPrice(pouch), "0.99");
+
+    const auto prices = IapPriceRepository::Create();
+    EXPECT_THAT(prices->GetProductNames(), Contains("diamonds_100"));
+    EXPECT_THAT(prices->GetProductNames(), Not(Contains("")));
+    prices->AddProductPrices({{"diamonds_100", "EUR", 1.09, "1,09 €"}, {"STARTER", "EUR", 5.49, "5,49 €"}});
+    prices->AddProductPrices({{"Diamonds_100", "EUR", 9, "9 €"}});
+    IapPrice::InitPriceService(prices);
+    EXPECT_EQ(IapPrice::GetFormattedPrice(pouch), "1,09 €");
+    EXPECT_EQ(IapPrice::GetFormattedPrice(starter), "4.99"); // another id, by its case
+    EXPECT_EQ(IapPrice::GetFormattedPrice(sack), "50");
+    EXPECT_FALSE(prices->GetPrice(302));
+    EXPECT_EQ(prices->GetPrice(10002)->currencyCode, "USD");
+}
+
+} // namespace
