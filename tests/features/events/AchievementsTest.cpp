@@ -98,6 +98,21 @@ TEST_F(AchievementsTest, ClientAndServerCountAlike) {
     EXPECT_EQ(Counts(), counted);
 }
 
+TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
+    Join({.level = 4, .map = 102, .items = {{1001, 1, ITEM_POS::WEAPON}}});
+    const auto before = Counts();
+    Tap("autoButton");
+    for (int i = 0; i < 90 && Find(1).count() < 10; i++) Wait(1);
+    Tap("autoButton"), Wait(4);
+    EXPECT_GE(Find(1).count(), 10) << "monsters";
+    EXPECT_GT(Find(561).count(), 0) << "elly";
+    const auto counted = Counts();
+    ReadAgain();
+    EXPECT_EQ(Counts(), counted);
+    Claim(1);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"claimed"});
+}
+
 TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
     Join();
     constexpr int tenMonsters = 1;

@@ -4,6 +4,7 @@
 #include "features/events/achievements/Deeds.h"
 #include "features/events/board/EventManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -17,15 +18,9 @@
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 
-void AchieveDataManager::OnStart() {
-    OrvaneDataManager::Instance()->OnDBReadComplete.Add(this, &AchieveDataManager::ListenToDeeds);
-    CharacterManager::Instance()->OnLevelUp.Add(this, &AchieveDataManager::OnLevelUp);
-}
-
 void AchieveDataManager::ListenToDeeds() {
-    auto& kills = MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE;
-    kills.Remove(this, &AchieveDataManager::MonsterKillCheck);
-    kills.Add(this, &AchieveDataManager::MonsterKillCheck);
+    Resubscribe(MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE, Ref(this), &AchieveDataManager::MonsterKillCheck);
+    Resubscribe(CharacterManager::Instance()->OnLevelUp, Ref(this), &AchieveDataManager::OnLevelUp);
 }
 
 void AchieveDataManager::Count(const Deed& deed, int count) {

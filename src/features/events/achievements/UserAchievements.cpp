@@ -25,6 +25,7 @@ void AchieveDataManager::SetUserAchieveData(const std::shared_ptr<ByteArray>& da
     if (data && data->Bytes.size() >= AchieveRecord::Size) ReadRecord(ByteArray(data->Bytes));
     else Debugs::LogError("The record of the achievements is too short");
     UpdateInducingObj();
+    ListenToDeeds();
 }
 
 static int ReadNumber(ByteArray& record, int bytes) {

@@ -57,12 +57,10 @@ public:
     void MakeItemCheck(int tab); // of the crafting window
     void GatheringCheck() {}     // no achievement counts it
 
-    void OnStart() override;
-
 private:
     void Count(const Deed& deed, int count = 1);
     void OnLevelUp();
-    void ListenToDeeds();
+    void ListenToDeeds(); // from the first record on
     void ReadRecord(class ByteArray record);
     void AddAchieve(const AchieveDatas& row, int count, bool isRewarded);
     void AddLasting(int key, int step, int count);
