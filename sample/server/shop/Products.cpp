@@ -83,11 +83,12 @@ ProductKind::Give ProductKind::Of(const CashShopData& product) {
     return found->second;
 }
 
-void NoteFirstPurchase(User& user, const CashShopData& product) {
+bool NoteFirstPurchase(User& user, const CashShopData& product) {
     constexpr long long day = 86'400'000;
     const long long now = user.world.Now();
     auto& until = user.account->Of<FirstPurchases>().until;
-    if (product.first_day_type == 0 || (until.contains(product.id) && until[product.id].value_or(now + 1) > now)) return;
+    const auto before = until.find(product.id);
+    if (product.first_day_type == 0 || (before != until.end() && before->second.value_or(now + 1) > now)) return false;
     const DateTime today = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(now));
     const DateTime nextMonth = DateTime(today.Year(), today.Month(), 1).AddMonths(1);
     switch (product.first_day_type) {
@@ -96,6 +97,15 @@ void NoteFirstPurchase(User& user, const CashShopData& product) {
     case 3: until[product.id] = now + static_cast<long long>((nextMonth - today).TotalMilliseconds()); break;
     default: until[product.id] = std::nullopt;
     }
+    return true;
+}
+
+/// More of the same currency. It comes before the product, whose share the client adds to this balance.
+static void GiveFirstBonus(User& user, const CashShopData& product, GSObject& reply) {
+    const std::map<int, E_GIFT_TYPE> currencies{{7, E_GIFT_TYPE::DIA}, {9, E_GIFT_TYPE::GOLD}, {10, E_GIFT_TYPE::BLUE_DIA}};
+    const auto currency = currencies.find(product.goods_type);
+    if (currency == currencies.end()) return;
+    reply.PutGSArray("1", Pay(user, {{currency->second, 0, product.drop_value * product.first_rate / 1000}}));
 }
 
 COMMAND(REQUEST_USER_FIRST_GOODS_INFO) {
@@ -121,11 +131,11 @@ static void Sell(User& user, const std::vector<int>& ids, int currency, GSObject
     Charge(user, ePayType{currency}, price);
     int mileage = 0;
     for (const auto& [row, give] : wanted) {
+        if (NoteFirstPurchase(user, *row)) GiveFirstBonus(user, *row, reply);
         give(user, *row, reply);
         if (row->limit_count > 0)
             ProductLimits::Used(user, E_LIMIT_TYPE::CASH_ITEM, static_cast<int16_t>(row->id),
                                 DAY_TYPE{row->limit_day_type})++;
-        NoteFirstPurchase(user, *row);
         mileage += row->mileage;
     }
     if (mileage == 0) return;

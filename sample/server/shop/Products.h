@@ -14,5 +14,5 @@ struct ProductKind {
     static Give Of(const CashShopData& product);
 };
 
-/// Begins the product's time without a bonus for a first purchase, unless it runs.
-void NoteFirstPurchase(User& user, const CashShopData& product);
+/// Begins the product's time without a bonus for a first purchase; false if that runs already, or there is no bonus.
+bool NoteFirstPurchase(User& user, const CashShopData& product);

@@ -80,6 +80,22 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     EXPECT_EQ(Own().hp_potion, 15);
 }
 
+TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
+    Enter(1000);
+    Open(ShopTabType::CashShop_Dia);
+    const auto buy = [&] { Tap(Target("buyButton").Nth(2)), Wait(0.5), Tap("OK"), Wait(1), Tap("OK"), Wait(0.5); };
+    buy();
+    EXPECT_EQ(Dia(), 1110);
+    EXPECT_TRUE(Sees("Bonus again in 7d"));
+    buy();
+    EXPECT_EQ(Dia(), 1210);
+    ExpectSameBalances();
+    Tap("Purse/Gold"), Wait(1); // the balances lead to their tabs
+    Buy("Chest of Gold"), Tap("OK"), Wait(0.5), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 63000);
+    ExpectSameBalances();
+}
+
 TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     Enter(0);
     Open(ShopTabType::CashShop_Dia);
