@@ -1,0 +1,59 @@
+#include "sample/server/shop/Payments.h"
+
+#include "engine/DateTime.h"
+#include "sample/server/field/Veteran.h"
+
+static constexpr size_t PageSize = 10;
+
+static int MonthAt(long long time) {
+    const DateTime day = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(time));
+    return day.Year() * 12 + day.Month();
+}
+
+int Payments::PaidThisMonth(long long now) const {
+    int paid = 0;
+    for (const Payment& each : all)
+        if (MonthAt(each.at) == MonthAt(now)) paid += each.amount;
+    return paid;
+}
+
+int Payments::PayableAMonth() const {
+    constexpr int most[] = {0, 50'000, 200'000, 10'000'000}; // for each age
+    return most[age];
+}
+
+COMMAND(REQUEST_BILLING_HISTORY) {
+    const auto& all = user.account->Of<Payments>().all;
+    const size_t first = static_cast<size_t>(std::max(request.GetInt("1"), 0)) * PageSize;
+    const auto page = std::make_shared<GSArray>();
+    for (size_t i = first; i < std::min(first + PageSize, all.size()); i++) {
+        const Payments::Payment& each = all[all.size() - 1 - i];
+        page->AddGSObject(Keys({{"1", each.cid}, {"2", each.title}, {"3", int64_t{each.at}}}));
+    }
+    reply.PutGSArray("1", page);
+    reply.PutBool("2", first + PageSize < all.size());
+}
+
+static void TellQuota(User& user, GSObject& reply) {
+    const Payments& payments = user.account->Of<Payments>();
+    reply.PutByte("1", payments.age);
+    reply.PutInt("2", payments.PaidThisMonth(user.world.Now()));
+    reply.PutInt("3", payments.PayableAMonth());
+}
+
+COMMAND(REQUEST_USER_BILLING_AGE_QUOTA_INFO) { TellQuota(user, reply); }
+
+COMMAND(REQUEST_USER_BILLING_AGE_QUOTA_CHANGE) {
+    const uint8_t age = request.GetByte("1");
+    if (age < 1 || age > 3) throw Refused{ResultCode::NOT_VALUE};
+    user.account->Of<Payments>().age = age;
+    TellQuota(user, reply);
+}
+
+VETERAN(RememberPayments) {
+    constexpr int pouch = 102201, starter = 102203, count = 12;
+    constexpr long long day = 86'400'000;
+    for (int i = 0; i < count; i++)
+        user.account->Of<Payments>().all.push_back(
+            {hero.cid, i == 0 ? starter : pouch, user.world.Now() - (count - i) * 9 * day, 1200});
+}

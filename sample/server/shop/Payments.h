@@ -1,0 +1,16 @@
+#pragma once
+#include "sample/server/User.h"
+
+/// What an account has paid with real money, and how much it may pay a month.
+struct Payments {
+    struct Payment {
+        int cid = 0, title = 0; // who bought it; the text id of its name
+        long long at = 0;
+        int amount = 0; // in the products' `price`
+    };
+    std::vector<Payment> all; // the newest last
+    uint8_t age = 0;          // as the owner has declared it; 0 is not yet
+
+    int PaidThisMonth(long long now) const;
+    int PayableAMonth() const;
+};

@@ -1,0 +1,39 @@
+#include "features/shop/purchase/BillingAgeQuota.h"
+
+#include "game/Window.h"
+
+COMPONENT(BillingAgeQuotaSettingUI);
+
+bool BillingAgeQuotaSettingService::ResolvePayLimitType(uint8_t paymentLimitType) {
+    constexpr int ExceededText = 269505;
+    const PaymentLimitType verdict{paymentLimitType};
+    if (verdict == PaymentLimitType::EXCEEDING_LIMIT) OrvaneUIManager::YesPopup(cText::GetText(ExceededText));
+    if (verdict == PaymentLimitType::NOT_SET)
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BILLING_AGE_QUOTA_SETTING);
+    return verdict == PaymentLimitType::BUYABLE;
+}
+
+void BillingAgeQuotaSettingUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("_toggleButtonGroup", _toggleButtonGroup);
+}
+
+void BillingAgeQuotaSettingUI::SetScreen(const OpenRequest&) {
+    _toggleButtonGroup->OnChange.RemoveOwner(this);
+    _toggleButtonGroup->SetSelectedIndex(-1);
+    guard.Ask(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        if (answer) _toggleButtonGroup->SetSelectedIndex(RecordReader("age", *answer.reply).Get<uint8_t>("1") - 1);
+        _toggleButtonGroup->OnChange.Add(this, [this](auto) { RequestChangeBillingAgeQuotaSetting(); });
+    });
+}
+
+void BillingAgeQuotaSettingUI::RequestChangeBillingAgeQuotaSetting() {
+    constexpr int FailedText = 269507;
+    const int index = _toggleButtonGroup->SelectedIndex();
+    if (index < 0) return;
+    guard.Ask(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE, Keys({{"1", static_cast<uint8_t>(index + 1)}}), {},
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer.outcome == RequestGuard::Outcome::NotSent) Close();
+                  else if (!answer) OrvaneUIManager::YesPopup(cText::GetText(FailedText));
+              });
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/DateTime.h"
+#include "ground/core/util/Pager.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CustomTextMesh;
+
+/// Something that the account paid for with real money.
+struct BillingHistoryItem {
+    std::string CharacterName, ProductTitle;
+    DateTime TimeStamp;
+};
+
+class BillingHistorySlot : public Component, public IWrapContentChild<BillingHistoryItem> {
+public:
+    Ref<CustomTextMesh> _titleText, _characterNameText, _timeStampText;
+    void SetData(const BillingHistoryItem& item) override;
+    void NameFields(Fields& f) override;
+};
+
+/// The account's payments, the newest first. More are loaded at the end of the list. Its request, a CreateData, may hold
+/// what its back button does besides: "ON_BACK_BUTTON_CLICKED".
+class BillingHistoryUI : public OrvaneUIPopup {
+public:
+    Ref<WrapContent> _wrapContent;
+    Ref<SceneObject> _emptyText;
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void GoBack();
+    void SetBillingHistoryItems(std::vector<BillingHistoryItem> items);
+    Observable<Page<BillingHistoryItem>> GetBillingHistoryItemStream(int page);
+    RequestGuard guard;
+    std::unique_ptr<Pager<BillingHistoryItem>> _pager;
+    std::function<void()> _backButtonAction;
+    IWrapContentHelper<BillingHistorySlot, BillingHistoryItem> helper;
+};
