@@ -110,6 +110,47 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
     EXPECT_EQ(cancelled, std::vector{ERROR});
 }
 
+/// At the pond, with jelly for two casts.
+struct FishingTest : FieldTest {
+    FishingTest() {
+        Join({.map = 104, .items = {{4001, 2}}});
+        GatheringManager::Instance()->CancelGatheringEvent.Add(
+            nullptr, [this](GatherCancelType type) { cancelled.push_back(type); });
+        Me().playerMovement->SetToPosition(10, -12);
+        Wait(6);
+        const auto& sent = Watch(Protocol::REQUEST_FISHING_CANCEL);
+        cancels = &sent;
+        bool isFishing = false;
+        GatheringManager::Instance()->ExeGathering(
+            GatheringManager::Instance()->GetCollisionCollectKey({9.9f, -12, 0.2f, 0.5f}, isFishing));
+        EXPECT_TRUE(isFishing);
+    }
+    static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
+    std::vector<GatherCancelType> cancelled;
+    const std::vector<std::shared_ptr<GSObject>>* cancels;
+};
+
+TEST_F(FishingTest, GoesOnUntilTheBaitIsGone) {
+    Wait(1.5);
+    Picture("gather-fishing", {"Notice"});
+    Wait(10);
+    EXPECT_EQ(Has(4011), 2);
+    EXPECT_EQ(Has(4001), 0);
+    EXPECT_FALSE(GatheringManager::Instance()->isGathering);
+    EXPECT_FALSE(Sees("Fishing..."));
+}
+
+TEST_F(FishingTest, EndsWhenThePlayerWalksOff) {
+    Wait(1);
+    Me().playerMovement->HoriKeyInput(HORIZONTALINPUT::RIGHT);
+    Wait(0.3);
+    EXPECT_EQ(cancelled, std::vector{STATE});
+    EXPECT_EQ(cancels->size(), 1u);
+    Me().playerMovement->HoriKeyInput(HORIZONTALINPUT::NONE);
+    Wait(6);
+    EXPECT_EQ(Has(4011), 0);
+}
+
 TEST(PointPlacementTest, KeepsOffPortalsRopesAndWalls) {
     ATRGrid tiles(40, 10);
     for (int x = 4; x < 40; x++) tiles.Set(x, 5, static_cast<int>(TILEATR::HighLand));

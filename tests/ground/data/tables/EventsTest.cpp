@@ -117,13 +117,13 @@ TEST_F(EventsTest, GatheringPointsAreFoundByIdAndFishingByMap) {
     AllowError("no text");
     constexpr auto points = OrvaneDataManager::collectDataManager;
     Change(points, Insert("CollectData", "collect_id, collect_type, collect_map_index",
-                          "(7, 1, 101), (8, 1, 9999), (9, 77, 101)"));
+                          "(7, 1, 104), (8, 1, 9999), (9, 77, 101)"));
     const CollectDatas* vein = points->GetCollectData(2);
     EXPECT_EQ(vein->name, "Iron Vein");
     EXPECT_EQ(vein->mapData, OrvaneDataManager::mapDataManager->GetMAPData(1, 2));
     EXPECT_NE(vein->mapData, nullptr);
     EXPECT_EQ(vein->UseInventorySlotCount(), 2);
-    EXPECT_EQ(points->GetFishingData(101), points->GetCollectData(1));
+    EXPECT_EQ(points->GetFishingData(104), points->GetCollectData(1));
     EXPECT_EQ(points->GetFishingData(102), nullptr);
     EXPECT_EQ(points->GetFishingData(9999), nullptr);
     EXPECT_EQ(points->GetCollectData(9)->resPath, "");
