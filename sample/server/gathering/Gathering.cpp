@@ -3,6 +3,7 @@
 #include "ground/data/tables/monsters/MOBARRANGE.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Rewards.h"
 
@@ -96,6 +97,7 @@ bool End(User& user, int key, GSObject& reply) {
         PlayedBy(user).items.remove_if([=](const OwnedItem& each) { return &each == bait; });
     reply.PutInt("e", ExpOfAPoint);
     GainExp(user, ExpOfAPoint, reply);
+    Happened(user, Deeds::Gathering);
     user.Of<Cast>() = {};
     return true;
 }

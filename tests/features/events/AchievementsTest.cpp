@@ -194,11 +194,14 @@ TEST_F(AchievementsTest, NewPeriodsBringTheirGroups) {
 }
 
 TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
+    constexpr int64_t second = 1000, hour = 3600 * second, day = 24 * hour;
+    const int64_t left = day - (Clock::UtcMilliseconds() + 9 * hour) % day;
+    Frame(static_cast<double>((left + day) / second - 60)); // a minute before the server's midnight
     Join();
     OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
     ReadAgain();
     EXPECT_EQ(Find(1).count(), 4);
-    Frame(24 * 3600), Settle(), Frame(0);
+    Frame(90), Settle(), Frame(0);
     EXPECT_EQ(Find(13).count(), 0) << "the message of the new day names the next group";
     OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
     ReadAgain();

@@ -7,6 +7,7 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/events/LoginRewards.h"
 #include "tests/support/FieldTest.h"
 
 namespace {
@@ -210,6 +211,36 @@ TEST_F(EventManagerTest, LoginEventsRenderWhateverComes) {
     LoseConnection();
     Events().RequestLoginBonusEventInfo([this](bool exists) { heard.push_back(exists ? "bonus" : "no bonus"); });
     EXPECT_THAT(Heard(), ElementsAre("no bonus"));
+}
+
+TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
+    Join();
+    const auto ask = [this] {
+        Events().RequestAllocationEventInfo([] {});
+        Events().RequestLoginBonusEventInfo([](bool) {});
+        Hear();
+    };
+    OnServer([](::User& user) {
+        for (int day = 0; day < 9; day++) GrantLoginRewards(user, *Keys({}));
+        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 5);
+    });
+    ask();
+    EXPECT_EQ(Events().curRewardedStep, 7);
+    EXPECT_EQ(static_cast<DailyRewardEventData&>(*Events().EventDataList[DailyReward].at(0)).rewardList.size(), 7);
+    EXPECT_EQ(Events().curAllocationRewardedStep, 5);
+    EXPECT_TRUE(Events().hasNextSeason);
+    EXPECT_FALSE(Events().IsValidNextAllocationEventSeason());
+
+    OnServer([](::User& user) { // as if they had begun five days earlier
+        GSObject& first = *EventCalendar::Of(user.world).front();
+        first.PutLong("4", first.GetLong("4") - 5LL * 24 * 3'600'000);
+    });
+    ask();
+    EXPECT_TRUE(Events().IsValidNextAllocationEventSeason());
+    Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC->Send();
+    Hear(), ask();
+    EXPECT_EQ(Events().curAllocationRewardedStep, 0);
+    EXPECT_FALSE(Events().hasNextSeason);
 }
 
 } // namespace

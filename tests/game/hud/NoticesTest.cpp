@@ -5,6 +5,7 @@
 #include "game/hud/notices/LevelUpNotificationUI.h"
 #include "game/hud/notices/Notification_Bottom.h"
 #include "game/user/account/AccountDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -154,6 +155,7 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
         EXPECT_THAT(Read("notification_Bottom"), testing::HasSubstr(text));
         Tap("notification_Bottom/yesButton");
         EXPECT_EQ(ended, 1);
+        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(); // from the bag
     }
 }
 
