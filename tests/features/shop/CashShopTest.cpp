@@ -169,4 +169,31 @@ TEST_F(CashShopTest, AShopThatCantLoadCloses) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
+// ---- Other editions
+
+struct WebShopTest : FieldTest {
+    WebShopTest() : FieldTest(Start{ProjectType::Pollworth_TW_WebShop}) {}
+};
+struct BlueDiamondShopTest : FieldTest {
+    BlueDiamondShopTest() : FieldTest(Start{ProjectType::Marlowe_TH}) {}
+};
+
+TEST_F(WebShopTest, DiamondsAreSoldByThePublisher) {
+    Join(), Wait(6);
+    OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()), Wait(1);
+    Picture("cash_shop_web");
+    EXPECT_FALSE(CanTap("buyButton"));
+    Tap("To the web shop");
+    Tap("Tabs/Gold"), Wait(0.5);
+    EXPECT_TRUE(CanTap(Target("buyButton").Nth(0)));
+    EXPECT_FALSE(Sees("To the web shop"));
+}
+
+TEST_F(BlueDiamondShopTest, OpensOnItsBlueDiamonds) {
+    Join(), Wait(6);
+    OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()), Wait(1);
+    Picture("cash_shop_blue");
+    EXPECT_TRUE(CanTap(Target("buyButton").Beside("Blue Diamonds")));
+}
+
 } // namespace

@@ -1,7 +1,7 @@
 #include "features/shop/cash/CashShopUI.h"
 
 #include "app/services/InAppTracker.h"
-#include "engine/Pending.h"
+#include "app/services/PW.h"
 #include "features/shop/cash/HistorySetting.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
@@ -48,6 +48,8 @@ void CashShopUI::NameFields(Fields& f) {
     f("goodsTypeTab", goodsTypeTab);
     f("goodsScroll", goodsScroll);
     f("billingSysMask", billingSysMask);
+    f("webShopGoods", webShopGoods);
+    f.Action("OpenWebShop", &CashShopUI::OpenWebShop);
     f.Action("CloseProcess", &CashShopUI::CloseProcess);
     f.Action("OpenWarnningDetail", &CashShopUI::OpenWarnningDetail);
 }
@@ -170,10 +172,9 @@ void CashShopUI::ShowGoodsList() {
     std::vector<CashShopItemViewData> shown;
     const ShopTabType tab = Tabs[curSelectedTabIndex];
     const auto edition = Project::curProjectInfo();
-    if (tab == CashShop_Dia && edition && edition->isWebShop) {
-        PENDING("the web shop");
-        return goods->SetData({}, true);
-    }
+    const bool isWebShop = tab == CashShop_Dia && edition && edition->isWebShop;
+    webShopGoods->SetActive(isWebShop);
+    if (isWebShop) return goods->SetData({}, true);
     const auto count = [](const AccountLimitInfo::Counts* counts, int product) {
         const auto found = counts ? counts->find(static_cast<int16_t>(product)) : AccountLimitInfo::Counts::const_iterator();
         return counts && found != counts->end() ? found->second : 0;
@@ -190,6 +191,10 @@ void CashShopUI::ShowGoodsList() {
     }
     std::ranges::stable_sort(shown, {}, [](const CashShopItemViewData& each) { return each.cashShopData->tab_order; });
     goods->SetData(std::move(shown), false);
+}
+
+void CashShopUI::OpenWebShop() {
+    if (Project::ContainProjectType(Pollworth_TW_WebShop, Pollworth_HK_WebShop)) PW::Pay(OwnData().Level());
 }
 
 void CashShopUI::OpenBillingHistory() {

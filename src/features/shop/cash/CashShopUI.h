@@ -24,6 +24,7 @@ public:
     Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
     Ref<WrapContent> goodsScroll;
     Ref<SceneObject> billingSysMask;
+    Ref<SceneObject> webShopGoods; // in place of diamonds, where the publisher's own shop sells them
 
     void ReserveGoToTab(ShopTabType tabType) { reservedTabType = tabType; }
     void ChangeShop(ShopTabType tabType) override; // takes only its own
@@ -49,6 +50,7 @@ private:
     void OpenBillingHistory();
     void CloseBillingHistory();
     void OpenWarnningDetail();
+    void OpenWebShop();
 
     // CashShopPurchases.cpp
     void StartBuyingProcess(const CashShopData& product);
