@@ -19,17 +19,14 @@ static void Take(auto& balance, int price, const ResultCode* shortage) {
     if (balance < price) throw Refused{shortage};
     balance -= price;
 }
+static void SpendMileage(User& user, int price) {
+    Take(Belongings::Of(user).mileage, price, ResultCode::NOT_ENOUGHT_MILEAGE);
+}
 static const Purse purses[] = {
-    {DIA, [](User& user, int price) {
-         Belongings::Of(user).SpendDia(price);
-         Happened(user, Deeds::DiaSpending, price);
-     }},
+    {DIA, [](User& user, int price) { Belongings::Of(user).SpendDia(price); }},
     {ELLY, [](User& user, int price) { Take(PlayedBy(user).gold, price, ResultCode::NOT_ENOUGHT_GOLD); }},
-    {MILEAGE, [](User& user, int price) { Take(Belongings::Of(user).mileage, price, ResultCode::NOT_ENOUGHT_MILEAGE); }},
-    {BLUE_DIA, [](User& user, int price) {
-         Take(Belongings::Of(user).blueDia, price, ResultCode::NOT_ENOUGHT_DIA);
-         Happened(user, Deeds::BlueDiaSpending, price);
-     }},
+    {MILEAGE, SpendMileage},
+    {BLUE_DIA, [](User& user, int price) { Take(Belongings::Of(user).blueDia, price, ResultCode::NOT_ENOUGHT_DIA); }},
 };
 
 void Charge(User& user, ePayType currency, int price) {

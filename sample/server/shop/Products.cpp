@@ -53,9 +53,9 @@ void GiveBuff(User& user, const CashShopData& product, GSObject& reply) {
 const ProductKind kinds[] = {
     {6, GiveBundle},
     {8, GiveBuff},
-    {7, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).freeDia += product.drop_value; }},
-    {9, [](User& user, const CashShopData& product, GSObject&) { EarnGold(user, product.drop_value); }},
-    {10, [](User& user, const CashShopData& product, GSObject&) { Belongings::Of(user).blueDia += product.drop_value; }},
+    {7, [](User& user, const CashShopData& row, GSObject&) { Belongings::Of(user).freeDia += row.drop_value; }},
+    {9, [](User& user, const CashShopData& row, GSObject&) { PlayedBy(user).gold += row.drop_value; }},
+    {10, [](User& user, const CashShopData& row, GSObject&) { Belongings::Of(user).blueDia += row.drop_value; }},
     {18, GivePotions},
     {19, GiveItems}, // a box
     {20, GiveItems},
@@ -102,7 +102,8 @@ bool NoteFirstPurchase(User& user, const CashShopData& product) {
 
 /// More of the same currency. It comes before the product, whose share the client adds to this balance.
 static void GiveFirstBonus(User& user, const CashShopData& product, GSObject& reply) {
-    const std::map<int, E_GIFT_TYPE> currencies{{7, E_GIFT_TYPE::DIA}, {9, E_GIFT_TYPE::GOLD}, {10, E_GIFT_TYPE::BLUE_DIA}};
+    const std::map<int, E_GIFT_TYPE> currencies{
+        {7, E_GIFT_TYPE::DIA}, {9, E_GIFT_TYPE::GOLD}, {10, E_GIFT_TYPE::BLUE_DIA}};
     const auto currency = currencies.find(product.goods_type);
     if (currency == currencies.end()) return;
     reply.PutGSArray("1", Pay(user, {{currency->second, 0, product.drop_value * product.first_rate / 1000}}));

@@ -90,10 +90,11 @@ TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     struct Tables : ChangedWorld {
         using ChangedWorld::Insert;
     };
-    OrvaneDB::Instance().GameDB()->ExecQuery(Tables::Insert(
-        "ItemShopData", "id, npc_id, shop_type, item_order, item_id, job_limit",
-        "(901, 7001, 1, 9, 1002, 100), (902, 7001, 1, 8, 2101, 100), (903, 7001, 1, 7, 2001, 100), "
-        "(904, 7001, 1, 6, 4001, 0), (905, 7001, 1, 5, 1006, 9), (906, 7001, 2, 4, 3005, 0), (907, 7001, 1, 3, 77, 0)"));
+    OrvaneDB::Instance().GameDB()->ExecQuery(
+        Tables::Insert("ItemShopData", "id, npc_id, shop_type, item_order, item_id, job_limit",
+                       "(901, 7001, 1, 9, 1002, 100), (902, 7001, 1, 8, 2101, 100), (903, 7001, 1, 7, 2001, 100), "
+                       "(904, 7001, 1, 6, 4001, 0), (905, 7001, 1, 5, 1006, 9), (906, 7001, 2, 4, 3005, 0), "
+                       "(907, 7001, 1, 3, 77, 0)"));
     ExpectError("ItemData를 찾을 수 없습니다");
     ItemShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
     Enter({.job = 2});
@@ -140,7 +141,8 @@ TEST_F(NpcShopTest, BuysAndSellsPets) {
     Pets().clear();
     OnServer([](::User& user) {
         for (int i = 0; i < 2; i++)
-            Pets().push_back(std::make_shared<UserPetData>(0, Pip, Belongings::Of(user).GivePet(user.world, Pip).serial));
+            Pets().push_back(
+                std::make_shared<UserPetData>(0, Pip, Belongings::Of(user).GivePet(user.world, Pip).serial));
     });
     Open(T::WINDOW_SELL_SHOP);
     Tap("Pet"), Wait(0.5);

@@ -18,7 +18,8 @@ TEST_F(PurchasePopupsTest, ABundleListsItsGoodsAndTheBonusOfAFirstPurchase) {
     const CashShopData bundle{.goods_type = 6, .first_day_type = 1, .first_rate = 500, .realcash_goods_guroup_id = 1};
     const auto goods = [&](const T* type, bool withBonus) {
         std::vector<int> counts;
-        for (const GiftData& each : ItemListInfoPopup::GetProducts(type, bundle, withBonus)) counts.push_back(each.item_count);
+        for (const GiftData& each : ItemListInfoPopup::GetProducts(type, bundle, withBonus))
+            counts.push_back(each.item_count);
         return counts;
     };
     EXPECT_THAT(goods(T::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, true), ElementsAre(50, 20, 1, 35));
@@ -39,7 +40,8 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
     int bought = 0;
     std::vector<PurchaseDetailPopupData::SlotData> goods;
     for (int i = 0; i < 6; i++) goods.push_back({GiftData(E_GIFT_TYPE::DIA, 0, 10 + i), i == 1});
-    OrvaneUIManager::OpenUIControl(std::make_shared<PurchaseDetailPopupData>("Pouch", "0.99", goods, [&] { bought++; }));
+    OrvaneUIManager::OpenUIControl(
+        std::make_shared<PurchaseDetailPopupData>("Pouch", "0.99", goods, [&] { bought++; }));
     Wait(0.5), Picture("purchase_sheet");
     EXPECT_TRUE(Sees("Bonus"));
     Drag("scroll", {0, 300}), Wait(1);

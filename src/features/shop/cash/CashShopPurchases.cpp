@@ -43,7 +43,8 @@ void GainByTab(const CashShopData& product, const RecordReader& reply) {
             AccountDataManager::GainGoods(std::make_shared<HpPotionGoods>(reply.Get<int>("h1"), reply.Get<int>("4")));
         return;
     case ShopTabType::CashShop_Key:
-        if (const auto box = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_TRESUREBOX)) box->RefreshUI();
+        if (const auto box = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_TRESUREBOX))
+            box->RefreshUI();
         return;
     default: return;
     }
@@ -96,7 +97,8 @@ void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
         StartBilling();
         PurchaseManager::Instance()
             ->Purchase(product, false)
-            .Then(this, [this, row = &product] { EndBilling(*row, true), OpenPurchaseCheck(CashShopTexts::NameOf(*row)); })
+            .Then(this,
+                  [this, row = &product] { EndBilling(*row, true), OpenPurchaseCheck(CashShopTexts::NameOf(*row)); })
             .Catch(this, [this, row = &product](const Failure& failure) {
                 EndBilling(*row, false);
                 ExplainFailedPurchase(failure);

@@ -19,8 +19,9 @@ using enum ShopTabType;
 using enum ProjectType;
 
 /// In the order of the template's buttons.
-static constexpr ShopTabType Tabs[] = {CashShop_Dia,    CashShop_Gold,    CashShop_Key,    CashShop_Buff,   CashShop_Dye,
-                                       CashShop_Potion, CashShop_Mileage, CashShop_BluDia, CashShop_Friend, BillingHistory};
+static constexpr ShopTabType Tabs[] = {CashShop_Dia,    CashShop_Gold,   CashShop_Key,     CashShop_Buff,
+                                       CashShop_Dye,    CashShop_Potion, CashShop_Mileage, CashShop_BluDia,
+                                       CashShop_Friend, BillingHistory};
 
 static int IndexOf(ShopTabType tab) {
     const auto found = std::ranges::find(Tabs, tab);
@@ -82,8 +83,9 @@ bool CashShopUI::HasTab(ShopTabType tab) const {
     case CashShop_Friend: return tabs.showFriendTab;
     case BillingHistory:
         if (const auto* history = SettingIn<HistorySetting>(UISettings)) return history->IsAllowBillingHistory;
-        OrvaneUIManager::DebugPopup("HistorySetting이 추가되지 않았습니다. UIControlType의 생성자에 세팅 설정이 "
-                                    "되어있는지 확인해주어야 합니다.");
+        OrvaneUIManager::DebugPopup(
+            "HistorySetting이 추가되지 않았습니다. UIControlType의 생성자에 세팅 설정이 "
+            "되어있는지 확인해주어야 합니다.");
         return false;
     default: return false;
     }
@@ -175,15 +177,15 @@ void CashShopUI::ShowGoodsList() {
     const bool isWebShop = tab == CashShop_Dia && edition && edition->isWebShop;
     webShopGoods->SetActive(isWebShop);
     if (isWebShop) return goods->SetData({}, true);
-    const auto count = [](const AccountLimitInfo::Counts* counts, int product) {
-        const auto found = counts ? counts->find(static_cast<int16_t>(product)) : AccountLimitInfo::Counts::const_iterator();
-        return counts && found != counts->end() ? found->second : 0;
+    const auto count = [](const AccountLimitInfo::Counts& counts, int product) {
+        const auto found = counts.find(static_cast<int16_t>(product));
+        return found == counts.end() ? 0 : found->second;
     };
     for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab))) {
         if (product.visable == 0) continue;
         const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
         const auto remaining = remainTimeList.find(product.id);
-        shown.push_back({&product, count(isMoney ? billingPurchasesCountDic : itemPurchasesCountDic, product.id),
+        shown.push_back({&product, count(isMoney ? *billingPurchasesCountDic : *itemPurchasesCountDic, product.id),
                          remaining == remainTimeList.end() ? std::optional<int64_t>() : remaining->second,
                          PurchaseManager::Instance()->GetProductPurchaseState(product),
                          Bound(this, [this](const CashShopData& each) { OnBuyButtonClicked(each); }),

@@ -91,7 +91,8 @@ void ItemListInfoPopup::SetCharacterPreview(const Gifts& goods) {
     std::vector<const ItemGameData*> costumes;
     for (const GiftData& each : goods)
         if (each.Kind() == E_GIFT_TYPE::ITEM)
-            if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(each.gift); item && item->IsCostume())
+            if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(each.gift);
+                item && item->IsCostume())
                 costumes.push_back(item);
     _costumePreview->Object().SetActive(!costumes.empty());
     if (costumes.empty()) return;

@@ -60,8 +60,8 @@ private:
     IWrapContentHelper<PurchaseDetailPopupSlot, PurchaseDetailPopupData::SlotData> helper;
 };
 
-/// How many diamonds were paid for and how many were free, in a note below the place that was touched. It is opened with
-/// a CreateData of "UPPER_DIA_POSITION" (Vector3), "FREE_DIA_COUNT" and "PAID_DIA_COUNT" (int).
+/// How many diamonds were paid for and how many were free, in a note below the place that was touched. It is opened
+/// with a CreateData of "UPPER_DIA_POSITION" (Vector3), "FREE_DIA_COUNT" and "PAID_DIA_COUNT" (int).
 class DiaDetailPopup : public OrvaneUIPopup {
 public:
     Ref<SceneObject> note;

@@ -147,7 +147,8 @@ void NPCShop_BuyListUI::Repaint(bool fromTheTop) {
     std::vector<NPCShopBuyLine> lines;
     if (currentShowIndex < tabs.size())
         for (const ItemShopData* line : tabs[currentShowIndex].lines)
-            lines.push_back({line, line == selected, Bound(this, [this](const ItemShopData& each) { OnSelectItem(each); })});
+            lines.push_back(
+                {line, line == selected, Bound(this, [this](const ItemShopData& each) { OnSelectItem(each); })});
     list->SetData(std::move(lines), fromTheTop);
 }
 
@@ -164,7 +165,8 @@ void NPCShop_BuyListUI::ShowDetail() {
     setting.AddButton(true, true, currency, amount,
                       cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
     OrvaneUIManager::Instance()->CommonDetail()->Show(
-        std::make_shared<UserItemData>(selected->ItemData), setting, Bound(this, [this](const CommonDetailEvent& event) {
+        std::make_shared<UserItemData>(selected->ItemData), setting,
+        Bound(this, [this](const CommonDetailEvent& event) {
             if (event.eventType == CommonDetailEvent::UserCustom && selected) BuyShopItem(*selected);
             else if (event.eventType == CommonDetailEvent::Close) selected = nullptr, Repaint(false);
         }));

@@ -214,9 +214,8 @@ std::function<void()> NPCShop_SellListUI::Selling(const std::vector<Slot>& slots
     const TradeAnswer sold = Bound(this, [this](const RequestGuard::Answer& answer) {
         if (answer && !IsReBuying()) ResetList();
     });
-    return [=, npc = NpcNo, sell = items.empty() ? PetShopSellService::SellPetToNPC : ItemShopSellService::SellItemToNPC] {
-        sell(serials, npc, sold);
-    };
+    const auto sell = items.empty() ? PetShopSellService::SellPetToNPC : ItemShopSellService::SellItemToNPC;
+    return [=, npc = NpcNo] { sell(serials, npc, sold); };
 }
 
 // ---- Buying back

@@ -12,7 +12,8 @@ struct RebuyProductSlotData {
     std::function<void(const RebuyProductSlotData&)> bindAction;
 };
 
-/// Its row: `list->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>()` with the template Public/UI/TEMPLATE/shop/ReBuySlot.
+/// Its row: `list->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>()` with the template
+/// Public/UI/TEMPLATE/shop/ReBuySlot.
 class ReBuySlotTemplate : public Component, public IWrapContentChild<RebuyProductSlotData> {
 public:
     Ref<CustomTextMesh> productNameText, payText;

@@ -20,8 +20,8 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// The account's payments, the newest first. More are loaded at the end of the list. Its request, a CreateData, may hold
-/// what its back button does besides: "ON_BACK_BUTTON_CLICKED".
+/// The account's payments, the newest first. More are loaded at the end of the list. Its request, a CreateData, may
+/// hold what its back button does besides: "ON_BACK_BUTTON_CLICKED".
 class BillingHistoryUI : public OrvaneUIPopup {
 public:
     Ref<WrapContent> _wrapContent;
