@@ -17,6 +17,7 @@ using GachaShopService::GachaType;
 
 class ShowTest : public HudWorld {
 protected:
+    using HudWorld::HudWorld;
     std::vector<std::string> heard;
     std::function<void()> Note(std::string what) {
         return [this, what] { heard.push_back(what); };
@@ -211,6 +212,38 @@ TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
                 EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
                 OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
             }
+}
+
+TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
+    UseScreen(720, 1280);
+    TurnTo(ScreenWrapper::ScreenMode::Portrait);
+    GachaResultUI::Targets targets;
+    for (const int id : {9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9015, 9001}) targets.push_back(Pet(id));
+    Show(targets, GachaType::Premium_Pet);
+    Picture("gacha-upright-machine");
+    Tap("Skip"), Wait(0.5);
+    Picture("gacha-upright-list");
+    Tap("touchButton"), Wait(0.5);
+    std::vector<Record> many;
+    for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
+    EffectWindows::CreateTreasureUI(0, 0, Rows(many), {}, GachaUIEffect::eGachaType::PackageBox, -1, false);
+    Wait(0.5);
+    Picture("box-upright-package");
+}
+
+/// One edition sells draws from the machine, so gains show in it too.
+struct RenewalEditionTest : ShowTest {
+    RenewalEditionTest() : ShowTest({ProjectType::Marlowe_TH, true}) {}
+};
+TEST_F(RenewalEditionTest, GainsComeOutOfTheMachine) {
+    ExpectError("424242");
+    EffectManager::Instance()->CreateItemGachaUI({1002, 424242}, 0, {true}, Note("done")), Wait(0.3);
+    EXPECT_FALSE(Sees("Skip")) << "the unknown one is left out";
+    Drag("touchButton", {60, 0}), Wait(5);
+    Tap("touchButton"), Wait(1.2);
+    EXPECT_TRUE(Sees("Iron Sword"));
+    Tap("touchButton"), Wait(0.5);
+    EXPECT_THAT(heard, ElementsAre("done"));
 }
 
 TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
