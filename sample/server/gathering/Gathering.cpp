@@ -1,11 +1,14 @@
 #include "ground/data/tables/events/CollectData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/monsters/MOBARRANGE.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/field/Veteran.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/quests/Quests.h"
 
 namespace {
 
@@ -98,6 +101,8 @@ bool End(User& user, int key, GSObject& reply) {
     reply.PutInt("e", ExpOfAPoint);
     GainExp(user, ExpOfAPoint, reply);
     Happened(user, Deeds::Gathering);
+    if (const auto steps = CountForQuests(user, eQuestCompleteType::GATHERING, kind.collect_type))
+        reply.PutGSArray("q", steps);
     user.Of<Cast>() = {};
     return true;
 }
@@ -147,3 +152,5 @@ COMMAND(REQUEST_FISHING_CANCEL) {
     user.Of<Cast>() = {};
     Room::Of(user).Tell(Protocol::REQUEST_FISHING_CANCEL, Cid(user), &user);
 }
+
+VETERAN(GiveBait) { hero.Give(user.world, 4001, 99); }

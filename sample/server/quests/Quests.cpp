@@ -25,15 +25,19 @@ int QuestInHand::OpenCondition() const {
     return 0;
 }
 
-/// Every monster drops what a quest collects from it.
-int QuestInHand::CountKill(int monsterId) {
+int QuestInHand::Count(eQuestCompleteType kind, int target) {
     const int number = row ? OpenCondition() : 0;
     if (!number) return 0;
     const auto asked = row->GetCondition(number);
-    const bool byKilling = asked.kind == eQuestCompleteType::HUNT || asked.kind == eQuestCompleteType::COLLECT;
-    if (!byKilling || asked.target != monsterId) return 0;
+    if (asked.kind != kind || asked.target != target) return 0;
     counts[number - 1]++;
     return number;
+}
+
+/// Every monster drops what a quest collects from it.
+int QuestInHand::CountKill(int monsterId) {
+    const int hunted = Count(eQuestCompleteType::HUNT, monsterId);
+    return hunted ? hunted : Count(eQuestCompleteType::COLLECT, monsterId);
 }
 
 QuestLog::QuestLog() { Take(Place::MAIN, FirstQuest); }
@@ -69,18 +73,28 @@ ON_FIELD(Join, TellOfQuests) {
     }
 }
 
-ON_FIELD(Kill, CountForQuests) {
-    const int monsterId = message.GetInt("id");
+template <class Count>
+static std::shared_ptr<GSArray> Steps(User& user, int target, Count count) {
     const auto steps = std::make_shared<GSArray>();
     for (auto& [place, quest] : LogOf(user).held) {
-        const int number = PlayedBy(user).level >= quest.row->quest_limit_lv ? quest.CountKill(monsterId) : 0;
+        const int number = PlayedBy(user).level >= quest.row->quest_limit_lv ? count(quest) : 0;
         if (!number) continue;
         const auto step = Keys({{"1", static_cast<uint8_t>(place)}, {"2", static_cast<uint8_t>(number)},
-                                {"4", monsterId}, {"5", quest.row->quest_id}});
+                                {"4", target}, {"5", quest.row->quest_id}});
         if (quest.Done()) step->PutByte("3", 1);
         steps->AddGSObject(step);
     }
-    if (steps->Size() > 0) message.PutGSArray("q", steps);
+    return steps->Size() > 0 ? steps : nullptr;
+}
+
+std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target) {
+    return Steps(user, target, [=](QuestInHand& quest) { return quest.Count(kind, target); });
+}
+
+ON_FIELD(Kill, CountKillForQuests) {
+    const int monsterId = message.GetInt("id");
+    const auto steps = Steps(user, monsterId, [=](QuestInHand& quest) { return quest.CountKill(monsterId); });
+    if (steps) message.PutGSArray("q", steps);
 }
 
 COMMAND(QUEST_DAILY_INFO) {

@@ -13,6 +13,8 @@ struct QuestInHand {
     bool Done() const { return OpenCondition() == 0; }
     /// Counts a monster's death if the open condition asks for it, and tells which that is; else 0.
     int CountKill(int monsterId);
+    /// The same for anything else that is done as often as asked.
+    int Count(eQuestCompleteType kind, int target);
 };
 
 /// A character's quests: `character.Of<QuestLog>()`. It begins with the story's first.
@@ -32,6 +34,9 @@ struct QuestLog {
 private:
     Day day;
 };
+
+/// Counts for all quests of the played character. Gives the steps as a reply's "q" tells them; null if none was taken.
+std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target);
 
 /// The quests that open portals belong to the account: `user.account->Of<PortalQuests>()`.
 struct PortalQuests {

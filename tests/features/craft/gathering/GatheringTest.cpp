@@ -1,7 +1,9 @@
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/craft/gathering/GatheringResource.h"
 #include "features/craft/gathering/PointPlacement.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/quest/CommonUtilQuests.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -9,7 +11,7 @@
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "sample/server/field/FieldBot.h"
-#include "tests/support/FieldTest.h"
+#include "tests/game/quest/QuestWorld.h"
 
 using enum GatherCancelType;
 
@@ -108,6 +110,19 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
     EXPECT_FALSE(Manager().Point(key));
     EXPECT_FALSE(Manager().CheckPlayerGathering(Seen(cid), false));
     EXPECT_EQ(cancelled, std::vector{ERROR});
+}
+
+struct GatheringQuestTest : QuestWorld {};
+TEST_F(GatheringQuestTest, AutoPlayWalksToThePointAndTheQuestCountsIt) {
+    Join({.map = 102, .more = With({{SUB_1, 8401}})});
+    Wait(6);
+    const auto leap = CommonUtil::GetQuestProcessNode(Row(8401), 1);
+    ASSERT_TRUE(leap);
+    Me().playerAI->StartAutoMove(leap, AUTO_TYPE::QUEST);
+    for (int i = 0; i < 40 && !GatheringManager::Instance()->isGathering; i++) Wait(0.5);
+    EXPECT_TRUE(GatheringManager::Instance()->isGathering);
+    Wait(4);
+    EXPECT_EQ(Held(SUB_1)->CurQuestCount_01(), 1);
 }
 
 /// At the pond, with jelly for two casts.
