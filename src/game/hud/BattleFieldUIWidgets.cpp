@@ -1,6 +1,7 @@
 // What the field's display is made of, in the order of building.
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "engine/Pending.h"
+#include "features/shop/package/LimitPackageShortCut.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
 #include "game/character/player/PotionButtonUI.h"
@@ -152,7 +153,7 @@ const HudWidgetRow rows[] = {
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // These two move on into the dynamic menu list, the second in Japan only.
     {W::GuideAlarm,       "GuideAchieveAlarm",          Unbuilt, UpperRight, {-7.94f, -18.9f, -5}},
-    {W::LimitPackage,     "LimitPackageShortCut",       Unbuilt, MiddleRight, {-6.2f, 0, -24}},
+    {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
     {W::SocialMotionSlot, "SocialMotionQuickSlot",      Unbuilt, Container, {0, -25.6f, -0.1f}},
     {W::Wedding,          "WeddingSceneUI",             Unbuilt},
     {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},

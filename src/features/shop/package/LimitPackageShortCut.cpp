@@ -1,0 +1,47 @@
+#include "features/shop/package/LimitPackageShortCut.h"
+
+#include "app/services/InAppTracker.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/hud/placement/BFDynamicMenuListUI.h"
+#include "ground/core/edition/Project.h"
+
+COMPONENT(LimitPackageShortCut);
+
+static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
+
+void LimitPackageShortCut::NameFields(Fields& f) {
+    f("_timeText", _timeText);
+    f.Action("OnClicked", &LimitPackageShortCut::OnClicked);
+}
+
+void LimitPackageShortCut::Init() { Show(false); }
+
+void LimitPackageShortCut::Show(bool on) {
+    Object().SetActive(on);
+    BFDynamicMenuListUI::Refresh();
+}
+
+void LimitPackageShortCut::SetTimeOut(const std::set<DateTime>& times) {
+    if (Project::ContainProjectType(ProjectType::Castor_Global)) return; // it sells none
+    _timeOuts.insert(times.begin(), times.end());
+    if (!_timeOuts.empty() && *_timeOuts.begin() >= Now()) Show(true);
+}
+
+void LimitPackageShortCut::OnFrame() {
+    const DateTime now = Now();
+    if (!_timeOuts.empty() && *_timeOuts.begin() < now) _timeOuts.erase(_timeOuts.begin(), _timeOuts.upper_bound(now));
+    if (_timeOuts.empty()) return Show(false);
+    const TimeSpan left = *_timeOuts.begin() - now;
+    const int hours = static_cast<int>(left.TotalHours());
+    _timeText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", hours, left.Minutes(), left.Seconds()));
+}
+
+void LimitPackageShortCut::OnClicked() {
+    _timeOuts.clear(); // it comes back with the next news of an offer
+    const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_PACKAGESHOP);
+    request->Put("IS_FORM_LIMIT_PACKAGE_SHORT_CUT", true);
+    OpenFromHud(request);
+    InAppTracker::BeginnerPackageClick();
+}
