@@ -72,6 +72,13 @@ void Begin(User& user, int key) {
     user.Of<Cast>() = {key, user.world.Now() + kind.collect_cast_time};
 }
 
+/// Where one who was led into another field came from: `character.Of<Visit>()`.
+struct Visit {
+    int map = 0, x = 0, y = 0;
+    long long endsAt = 0;
+};
+constexpr int VisitSeconds = 60;
+
 GiftData Yield(eGatherType type) {
     constexpr int carp = 4011, ore = 4003, twig = 4002, herb = 4012, clay = 4013, spring = 4014;
     using enum eGatherType;
@@ -95,6 +102,7 @@ bool End(User& user, int key, GSObject& reply) {
         return false;
     }
     OwnedItem* bait = Bait(user, kind);
+    if (kind.behemoth_map_index) return user.Of<Cast>() = {}, reply.PutByte("bh", 1), true;
     reply.PutGSArray("2", Pay(user, {Yield(eGatherType{kind.collect_type})}));
     if (bait && --bait->count == 0)
         PlayedBy(user).items.remove_if([=](const OwnedItem& each) { return &each == bait; });
@@ -123,19 +131,58 @@ COMMAND(REQUEST_CAST_COLLECT) {
     Room::Of(user).Tell(Protocol::REQUEST_CAST_COLLECT, Keys({{"1", PlayedBy(user).cid}, {"2", key}}), &user);
 }
 
-COMMAND(REQUEST_COMPLETE_COLLECT) {
-    const int key = request.GetInt("1");
-    if (!End(user, key, reply)) return;
-    Room& room = Room::Of(user);
-    const Point point = Points::Of(room).all.at(key);
-    Points::Of(room).all.erase(key);
-    room.Tell(Protocol::COLLECT_COMPLETE_OTHER, Keys({{"1", key}, {"2", PlayedBy(user).cid}}), &user);
+static void GrowAgain(Room& room, int key, const Point& point) {
     room.world.After(SecondsToGrow, &room, [&room, key, point] {
         Points::Of(room).all[key] = point;
         const auto grown = std::make_shared<GSArray>();
         grown->AddGSObject(Told(key, point));
         room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"3", grown}}));
     });
+}
+
+static void LeadInto(User& user, int mapIndex, const Record& taken) {
+    OwnedCharacter& character = PlayedBy(user);
+    const MapInfoData& map = Room::OfMap(user.world, mapIndex).map;
+    character.Of<Visit>() = {character.map, character.x, character.y, user.world.Now() + VisitSeconds * 1000LL};
+    user.Send(Protocol::RESULT_ENTER_BEHEMOTH, taken);
+    Room::Enter(user, mapIndex, map.base_x, map.base_y);
+}
+
+COMMAND(REQUEST_COMPLETE_COLLECT) {
+    const int key = request.GetInt("1");
+    if (!End(user, key, reply)) return;
+    Room& room = Room::Of(user);
+    const Point point = Points::Of(room).all.at(key);
+    Points::Of(room).all.erase(key);
+    const Record taken = Keys({{"1", key}, {"2", PlayedBy(user).cid}});
+    const int leadsTo = point.kind->behemoth_map_index;
+    if (leadsTo) taken->PutByte("bh", 1);
+    room.Tell(Protocol::COLLECT_COMPLETE_OTHER, taken, &user);
+    GrowAgain(room, key, point);
+    if (leadsTo) user.AfterReply([&user, leadsTo, taken] { LeadInto(user, leadsTo, taken); });
+}
+
+static bool IsTimeLimited(const Room& room) {
+    for (const CollectData& kind : SampleTable<&CollectData::collect_id>().Rows())
+        if (kind.behemoth_map_index == room.map.Map) return true;
+    return false;
+}
+
+ON_FIELD(Contents, TellHowLongItStays) {
+    if (!IsTimeLimited(Room::Of(user))) return;
+    message.PutLong("bt", std::max(PlayedBy(user).Of<Visit>().endsAt - user.world.Now(), 0LL));
+}
+
+COMMAND(REQUEST_RETURN_BEHEMOTH) {
+    if (!IsTimeLimited(Room::Of(user))) throw Refused{ResultCode::NOT_VALUE};
+    OwnedCharacter& character = PlayedBy(user);
+    const Visit back = character.Of<Visit>();
+    if (character.hp <= 0) character.hp = character.MaxHp();
+    reply.PutInt("2", character.hp);
+    reply.PutInt("3", back.map);
+    reply.PutInt("4", back.x);
+    reply.PutInt("5", back.y);
+    user.AfterReply([&user, back] { Room::Enter(user, back.map, back.x, back.y); });
 }
 
 COMMAND(REQUEST_FISHING_START) {

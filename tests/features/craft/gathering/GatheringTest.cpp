@@ -112,6 +112,27 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
     EXPECT_EQ(cancelled, std::vector{ERROR});
 }
 
+struct BehemothTest : FieldTest {};
+TEST_F(BehemothTest, ItsMouthLeadsIntoTheHollowAndTimeLeadsBack) {
+    Join({.level = 30, .map = 103});
+    Wait(6);
+    const auto mouth = GatheringManager::Instance()->PointOfKind(6);
+    ASSERT_TRUE(mouth);
+    const Vector3 at = mouth->Object().Position();
+    Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+    Wait(0.7);
+    GatheringManager::Instance()->ExeGathering(mouth->EventNo);
+    Wait(1);
+    Picture("gather-mouth", {"Notice"});
+    Wait(8);
+    EXPECT_EQ(Own().MapIndex, 202);
+    EXPECT_FALSE(GatheringManager::Instance()->IsDuringBehemothEffect || GatheringManager::Instance()->isGathering);
+    Picture("gather-hollow", {"Notice"});
+    Wait(65);
+    EXPECT_EQ(Own().MapIndex, 103);
+    EXPECT_TRUE(Me().playerMovement->canControl);
+}
+
 struct GatheringQuestTest : QuestWorld {};
 TEST_F(GatheringQuestTest, AutoPlayWalksToThePointAndTheQuestCountsIt) {
     Join({.map = 102, .more = With({{SUB_1, 8401}})});
