@@ -6,6 +6,7 @@
 #include "features/items/use/ItemConsumer.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
@@ -42,6 +43,7 @@ bool GatheringManager::GatheringTryDelay() {
 }
 
 void GatheringManager::ExeGathering(int eventNo) {
+    UIInputManager::Instance()->vPad.ForceTouchEnd(); // held up, it would begin the next one too
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
     if (run || (autoButton && autoButton->IsAutoMode()) || GatheringTryDelay()) return;
     Start(eventNo);

@@ -7,7 +7,9 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
+#include "engine/Pixels.h"
 #include "engine/Scene.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "sample/server/field/FieldBot.h"
@@ -35,7 +37,9 @@ struct GatheringTest : FieldTest {
         const Vector3 at = point->Object().Position();
         Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
         Wait(0.7);
-        Manager().ExeGathering(point->EventNo);
+        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1);
+        Lift();
         return point->EventNo;
     }
     std::vector<GatherCancelType> cancelled;
