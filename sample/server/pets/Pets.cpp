@@ -77,6 +77,7 @@ COMMAND(REQUEST_UNEQUIP_PET) {
     OwnedPet& pet = Belongings::Of(user).Pet(request.GetLong("1"));
     if (pet.cid <= 0 || pet.position != request.GetByte("2")) throw Refused{ResultCode::NOT_EXISTS};
     TakeOff(user, pet);
+    reply.PutByte("0", ResultCode::SUCCESS->Key); // this one's client looks for it
 }
 
 COMMAND(REQUEST_PET_DESTROY) {

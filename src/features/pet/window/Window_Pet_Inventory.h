@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/Pending.h"
+#include "ground/ui/framework/manager/UICreateData.h"
 
-/// What the pets' window is opened with.
-struct Window_Pet_Inventory {
-    static void Open(int stateToShowFirst) {
-        PENDING("the pets' window");
-    }
+/// What the pets' window is opened with. Making one takes back the badge of its button.
+struct Window_Pet_Inventory : UICreateData {
+    explicit Window_Pet_Inventory(int stateToShowFirst);
+    int stateToShowFirst; // 0: the inventory; 1 to 4: growing
+
+    static void Open(int stateToShowFirst);
 };

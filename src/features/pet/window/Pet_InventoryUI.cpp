@@ -1,0 +1,180 @@
+#include "features/pet/window/Pet_InventoryUI.h"
+
+#include "engine/Fields.h"
+#include "engine/Pending.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/items/bag/CommonUtilItems.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/window/PetServices.h"
+#include "features/pet/window/PetShopServices.h"
+#include "features/pet/window/Pet_Inventory_InfoUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetGameData.h"
+
+COMPONENT(Pet_InventoryUI);
+
+static constexpr int TakeOffText = 260048, WearText = 260049, LeavingCharacterText = 262534, NotWearableText = 264080,
+                     InHouseText = 240120, OtherJobText = 261878, LockedText = 262517, UnlockedText = 262518,
+                     WornText = 262601, SellArmedText = 262616, SellText = 262428;
+static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
+
+static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+
+void Pet_InventoryUI::NameFields(Fields& f) {
+    IPetUIState::NameFields(f);
+    f("infoUI", infoUI);
+}
+
+void Pet_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    const auto& common = RequestAs<Window_Pet_UIState_Common>(data);
+    petUI = common.petUI, listUI = common.listUI;
+    infoUI->inventoryUI = this;
+    IPetUIState::Init(data, bInitLocalPos);
+    const auto request = std::make_shared<Window_Pet_Inventory_List>();
+    request->OnSelectItem = [this](const Pet& pet) { SelectItem(pet); };
+    request->OnAfterInitSlots = [this] {
+        if (petUI->selectedPet) listUI->SelectPet(petUI->selectedPet, true);
+    };
+    listUI->Init(request, false);
+    TurnOnDetailView(false);
+}
+
+void Pet_InventoryUI::ShowUI() {
+    IPetUIState::ShowUI();
+    HandleAds(true);
+}
+
+void Pet_InventoryUI::HideUI() {
+    IPetUIState::HideUI();
+    HandleAds(false);
+    nowShowingPet = nullptr; // it stays selected for the other pages
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+}
+
+// Choosing a pet.
+
+void Pet_InventoryUI::SelectItem(const Pet& pet) {
+    if (!pet) return;
+    const Pet before = petUI->selectedPet;
+    if (before) listUI->SelectPet(before, false);
+    if (before && before->m_nSeq == pet->m_nSeq) return TurnOnDetailView(false);
+    petUI->selectedPet = pet;
+    listUI->SelectPet(pet, true);
+    TurnOnDetailView(true, pet);
+}
+
+void Pet_InventoryUI::TurnOnDetailView(bool on, const Pet& pet) {
+    if (on && !pet) return;
+    nowShowingPet = pet;
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    if (on) {
+        infoUI->Object().SetActive(false);
+        return panel->Show(pet, GetCDViewSetting(*pet),
+                           Bound(this, [this](const CommonDetailEvent& event) { CommonDetailEventHandler(event); }));
+    }
+    panel->Hide();
+    infoUI->Show(nullptr);
+    if (const Pet chosen = std::exchange(petUI->selectedPet, nullptr)) listUI->SelectPet(chosen, false);
+}
+
+void Pet_InventoryUI::Refresh() {
+    TurnOnDetailView(false);
+    listUI->Refresh();
+}
+
+CommonDetailViewSetting Pet_InventoryUI::GetCDViewSetting(const UserPetData& pet) {
+    using enum CustomCDEventType;
+    CommonDetailViewSetting setting;
+    setting.SetDataHandling(true);
+    setting.AddButton(true, setting.Text, true, cText::GetText(pet.IsEquipped() ? TakeOffText : WearText),
+                      pet.IsEquipped() ? Unequip : Equip);
+    setting.AddButton(false, setting.Icon, false, "c_icon_107", CustomCDEventType::Sell);
+    lockButtonIndex =
+        setting.AddButton(false, setting.Icon, pet.IsLocked(), pet.IsLocked() ? Locked : Unlocked, Lock);
+    if (pet.canTrade()) setting.AddButton(false, setting.Icon, true, "c_icon_121", Exchange);
+    return setting;
+}
+
+void Pet_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
+    using enum CustomCDEventType;
+    const Pet pet = nowShowingPet;
+    if (!pet) return;
+    if (event.eventType == CommonDetailEvent::Close) return TurnOnDetailView(false);
+    if (event.IsButton(Equip) || event.IsButton(Unequip)) ChangeEquipment(pet);
+    if (event.IsButton(CustomCDEventType::Sell)) Pet_InventoryUI::Sell(pet);
+    if (event.IsButton(Lock)) PressLockBtn(pet);
+    if (event.IsButton(Exchange)) PENDING("the player market");
+}
+
+// Wearing pets.
+
+void Pet_InventoryUI::ChangeEquipment(const Pet& pet) {
+    if (infoUI->IsBeingDeleted()) return Say(LeavingCharacterText);
+    if (pet->IsEquipped()) {
+        if (CommonUtil::AvailablePetChange(*pet)) SendUnEquipReq(pet);
+        return;
+    }
+    if (pet->m_PetData() && !pet->m_PetData()->Can(ContentLockFlag::Equipable)) return Say(NotWearableText);
+    if (pet->IsUsedForHousing()) return Say(InHouseText);
+    TurnOnEquipPositionView(pet);
+}
+
+void Pet_InventoryUI::TurnOnEquipPositionView(const Pet& pet) {
+    nowShowingPet = nullptr;
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    infoUI->Show(pet);
+}
+
+void Pet_InventoryUI::SendEquipPetReq(int position, const Pet& pet, int cid, const Pet& occupant) {
+    const PetGameData* kind = pet->m_PetData();
+    if (kind && kind->IsJobPet() && !CommonUtil::CanWearItem(kind->m_eJobBaseType(), infoUI->Job())) {
+        Say(OtherJobText);
+        return TurnOnDetailView(false);
+    }
+    PetServices::EquipPet(guard, position, pet, cid, occupant, [this](const auto&) { Refresh(); });
+}
+
+void Pet_InventoryUI::SendUnEquipReq(const Pet& pet, std::function<void()> then) {
+    PetServices::UnequipPet(guard, pet, [this, then](const RequestGuard::Answer& answer) {
+        if (petUI->State() == E_PET_UI_STATE::Main) Refresh();
+        if (answer && then) then();
+    });
+}
+
+void Pet_InventoryUI::SentDeletePetReq(const Pet& pet, int cid) {
+    PetServices::DestroyPet(guard, pet, cid, [this](const auto&) { Refresh(); });
+}
+
+// The other buttons.
+
+void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
+    const bool isLocked = !pet->IsLocked();
+    pet->SetLocked(isLocked);
+    listUI->Refresh();
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    panel->GetButtonHandle(lockButtonIndex).SetLabelValue(isLocked ? Locked : Unlocked).SetEnable(isLocked);
+    if (const auto notices = NotificationUI::OfField())
+        notices->ShowSmallNotification(cText::GetText(isLocked ? LockedText : UnlockedText));
+}
+
+void Pet_InventoryUI::Sell(const Pet& pet) {
+    if (pet->IsLocked()) return;
+    if (pet->IsEquipped()) return Say(WornText);
+    if (pet->IsUsedForHousing()) return Say(InHouseText);
+    const PopupAction sell = Bound(this, [this, pet] {
+        PetShopSellService::SellPet({pet->m_nSeq}, Bound(this, [this](const RequestGuard::Answer& answer) {
+            if (answer && answer.reply->ContainsKey("1")) Refresh();
+        }));
+    });
+    if (pet->m_nItemId > 0) return void(OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedText), sell));
+    const int price = CommonUtil::GetTotalSellPrice(pet->m_PetData() ? pet->m_PetData()->m_nSellPrice : 0, false);
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(SellText), sell, TextOf(price), PayType::ELLY));
+}

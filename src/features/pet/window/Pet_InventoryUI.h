@@ -1,0 +1,53 @@
+#pragma once
+#include "features/pet/window/PetUI.h"
+#include "ground/net/RequestGuard.h"
+
+class CommonDetailViewSetting;
+class Pet_Inventory_InfoUI;
+struct CommonDetailEvent;
+
+/// The first page of the pets' window: the list beside the pets that a character wears, which make room for a pet's
+/// details.
+class Pet_InventoryUI : public IPetUIState {
+public:
+    using Pet = std::shared_ptr<UserPetData>;
+
+    const Pet& ShownPet() const { return nowShowingPet; }
+    void SelectItem(const Pet& pet); // a second time: no more
+    void TurnOnDetailView(bool on, const Pet& pet = nullptr);
+    /// The player chooses where a character wears it.
+    void TurnOnEquipPositionView(const Pet& pet);
+    void SendEquipPetReq(int position, const Pet& pet, int cid, const Pet& occupant);
+    /// The pages of growth ask for it too, and go on with `then`.
+    void SendUnEquipReq(const Pet& pet, std::function<void()> then = {});
+    void SentDeletePetReq(const Pet& pet, int cid);
+
+    // The room for pets (Pet_InventoryUISize.cpp).
+    void AddNewItemSlot();
+    void OnClickAdRewardBtn();
+    void OnClickBulkSellBtn();
+
+    Ref<Pet_Inventory_ListUI> listUI;
+    Ref<Pet_Inventory_InfoUI> infoUI;
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void ShowUI() override;
+    void HideUI() override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum class CustomCDEventType : int { Equip, Unequip, Sell, Lock, Exchange };
+    CommonDetailViewSetting GetCDViewSetting(const UserPetData& pet);
+    void CommonDetailEventHandler(const CommonDetailEvent& event);
+    void ChangeEquipment(const Pet& pet);
+    void PressLockBtn(const Pet& pet);
+    void Sell(const Pet& pet);
+    void Refresh(); // after a change: no pet is chosen any more
+    void SendInventoryExpandReq(int price);
+    void HandleAds(bool isShown);
+
+    Ref<PetUI> petUI;
+    Pet nowShowingPet;
+    RequestGuard guard;
+    int lockButtonIndex = 0;
+};

@@ -1,0 +1,67 @@
+#include "app/services/AdRewardService.h"
+#include "engine/Pending.h"
+#include "features/pet/window/PetServices.h"
+#include "features/pet/window/Pet_InventoryUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/events/AdvertisementDataManager.h"
+
+static constexpr int BuyRoomText = 261531, TooPoorText = 260400, AdCoolingDownText = 269515, NoAdText = 269789,
+                     WatchAdText = 269514;
+static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
+
+void Pet_InventoryUI::AddNewItemSlot() {
+    const int price = PetServices::ExpansionPrice();
+    if (price == 0) return SendInventoryExpandReq(0);
+    if (AccountDataManager::Instance()->Dia() < price) {
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+        return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
+    }
+    const PopupAction buy = Bound(this, [this, price] {
+        if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(cText::GetText(TooPoorText));
+        else SendInventoryExpandReq(price);
+    });
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(BuyRoomText), buy, TextOf(price), PayType::DIA));
+}
+
+void Pet_InventoryUI::SendInventoryExpandReq(int price) {
+    const auto answered = [this](const RequestGuard::Answer& answer) {
+        if (answer) listUI->Refresh();
+    };
+    if (PetServices::ExpandInventory(guard, price, answered))
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
+}
+
+void Pet_InventoryUI::OnClickAdRewardBtn() {
+    if (AdRewardService::RemainCoolTime(Reward)) return void(OrvaneUIManager::YesPopup(cText::GetText(AdCoolingDownText)));
+    if (!AdRewardService::IsLoaded()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoAdText)));
+    const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(Reward);
+    auto question = TextLocalizerExtensions::GetReplacer(cText::GetText(WatchAdText));
+    question.AddValue(ReplacingValueType::MINUTE, data ? data->value : 0);
+    OrvaneUIManager::YesNoPopup(question.Replace(), [] {
+        if (AdRewardService::IsPossibleReward(Reward)) AdRewardService::Show();
+    });
+}
+
+void Pet_InventoryUI::HandleAds(bool isShown) {
+    if (!AdRewardService::HasReward(Reward)) return;
+    // An ad that ends after the page has gone still counts.
+    if (!isShown) return AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(Reward); }, {});
+    const auto claimed = [this](const std::shared_ptr<AdRewardResultArgs>& result) {
+        const auto* error = dynamic_cast<const AdRewardErrorArgs*>(result.get());
+        if (error && error->ErrorLangID != ClientText{})
+            OrvaneUIManager::YesPopup(ClientTextExtensions::GetText(error->ErrorLangID));
+        if (petUI->State() == E_PET_UI_STATE::Main) listUI->Refresh();
+    };
+    AdRewardService::SetEventHandler(
+        Bound(this, [this, claimed] { AdRewardService::RequestReward(Reward).Then(this, claimed); }),
+        Bound(this, [this] { listUI->UpdateWidgetInfo(); }));
+}
+
+void Pet_InventoryUI::OnClickBulkSellBtn() {
+    TurnOnDetailView(false);
+    PENDING("selling in bulk");
+}

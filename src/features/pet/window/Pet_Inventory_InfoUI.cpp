@@ -1,0 +1,162 @@
+#include "features/pet/window/Pet_Inventory_InfoUI.h"
+
+#include "engine/Fields.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/window/PetInfoSlot.h"
+#include "features/pet/window/Pet_InventoryUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/util/CommonUtilLayout.h"
+#include "ground/core/util/CustomUtilsScene.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/tables/skills/SkillData.h"
+
+COMPONENT(Pet_Inventory_InfoUI);
+
+static constexpr int SameKindText = 261536, SameSkillText = 263670;
+
+static auto& Characters() { return AccountDataManager::Instance()->OwnCharterList(); }
+static const AccountPetInfo::Pets& Worn(int cid) {
+    return AccountDataManager::Instance()->AccountPet().GetEquipPetListByCID(cid);
+}
+
+void Pet_Inventory_InfoUI::NameFields(Fields& f) {
+    f("petInfoSlot", petInfoSlot);
+    f("jobMark", jobMark);
+    f("level", level);
+    f("characterName", characterName);
+    f("numberSlotHolder", numberSlotHolder);
+    f("numberTemplateGO", numberTemplateGO);
+    f.Action("Previous", &Pet_Inventory_InfoUI::Previous);
+    f.Action("Next", &Pet_Inventory_InfoUI::Next);
+    f.Action("OnClickSettings", &Pet_Inventory_InfoUI::OnClickSettings);
+}
+
+void Pet_Inventory_InfoUI::OnWake() {
+    for (int i = 0; i < std::ssize(petInfoSlot); i++)
+        petInfoSlot[i]->OnTouchSlot = [this, i](const Pet& worn) { TouchPetInfoSlot(i, worn); };
+}
+
+void Pet_Inventory_InfoUI::Show(const Pet& toPlace) {
+    Object().SetActive(true);
+    if (currCharIndex < 0) {
+        const auto own = std::ranges::find(Characters(), OwnData().CID, [](const auto& each) { return each->cid; });
+        currCharIndex = own == Characters().end() ? 0 : static_cast<int>(own - Characters().begin());
+    }
+    equipPositionSelectPet = toPlace;
+    SetCharacterInfo();
+    SetPetInfo();
+}
+
+// The character.
+
+const DCharSimpleInfo* Pet_Inventory_InfoUI::Character() const {
+    const bool isListed = currCharIndex >= 0 && currCharIndex < std::ssize(Characters());
+    const DCharSimpleInfo* shown = isListed ? Characters()[currCharIndex].get() : nullptr;
+    return shown && shown->cid != OwnData().CID ? shown : nullptr;
+}
+
+int Pet_Inventory_InfoUI::Cid() const { return Character() ? Character()->cid : OwnData().CID; }
+JobBaseType Pet_Inventory_InfoUI::Job() const { return Character() ? Character()->m_eJobBaseType() : OwnData().Job(); }
+bool Pet_Inventory_InfoUI::IsBeingDeleted() const {
+    return Character() && Character()->m_eWaitingState() != E_DELETE_WAITING_STATE::NONE;
+}
+
+void Pet_Inventory_InfoUI::Step(int by) {
+    const int count = std::max(1, static_cast<int>(Characters().size()));
+    currCharIndex = (currCharIndex + by + count) % count;
+    Show(nullptr);
+}
+
+void Pet_Inventory_InfoUI::SetCharacterInfo() {
+    GameObjectUtils::SetJobIcon(jobMark, Job());
+    level->SetText("LV." + std::to_string(Character() ? Character()->level : OwnData().Level()));
+    characterName->SetText(CustomTextMesh::StripSymbols(Character() ? Character()->name : OwnData().Name()));
+    CommonUtil::SetAlignCenterFromJobLvName(jobMark, level, characterName, 1);
+    SetCharNumber();
+}
+
+void Pet_Inventory_InfoUI::SetCharNumber() {
+    const int count = static_cast<int>(Characters().size());
+    if (std::ssize(numberSlotList) != count) {
+        for (const auto& mark : std::exchange(numberSlotList, {})) DestroyNow(mark);
+        for (int i = 0; i < count; i++) {
+            const float x = 4 * static_cast<float>(i) - 2 * static_cast<float>(count - 1);
+            numberSlotList.push_back(CustomUtils::CreateChildObject(numberTemplateGO, numberSlotHolder, {x, 0, -0.1f}));
+            numberSlotList.back()->SetActive(true);
+        }
+    }
+    for (int i = 0; i < count; i++)
+        numberSlotList[i]->Get<Kit2dSprite>()->SetSprite(i == currCharIndex ? "c_window_67" : "c_window_66");
+}
+
+// Its pets.
+
+void Pet_Inventory_InfoUI::SetPetInfo() {
+    for (int i = 0; i < std::ssize(petInfoSlot); i++) {
+        const auto found = std::ranges::find(Worn(Cid()), i + 1, &UserPetData::m_nEquipIndex);
+        petInfoSlot[i]->Show(found == Worn(Cid()).end() ? nullptr : *found, i);
+        petInfoSlot[i]->PointAt(equipPositionSelectPet != nullptr);
+    }
+    SetMark();
+}
+
+void Pet_Inventory_InfoUI::SetMark() {
+    struct Marks {
+        bool isSet = false, isCombo = false;
+    };
+    std::vector<Marks> marks(petInfoSlot.size() + 1); // the first is for pets without a position
+    const auto of = [&](const Pet& pet) -> Marks& { return marks[pet->m_nEquipIndex < marks.size() ? pet->m_nEquipIndex : 0]; };
+    for (const Pet& a : Worn(Cid()))
+        for (const Pet& b : Worn(Cid())) {
+            const PetGameData *first = a->m_PetData(), *second = b->m_PetData();
+            if (a == b || !first || !second) continue;
+            if (first->m_nSetTableId > 0 && first->m_nSetTableId == second->m_nSetTableId) of(a).isSet = of(b).isSet = true;
+            if (first->m_nNextComboPetId > 0 && first->m_nNextComboPetId == second->m_nGroupId)
+                of(a).isCombo = of(b).isCombo = true;
+        }
+    for (size_t i = 0; i < petInfoSlot.size(); i++) petInfoSlot[i]->SetMark(marks[i + 1].isSet, marks[i + 1].isCombo);
+}
+
+void Pet_Inventory_InfoUI::TouchPetInfoSlot(int index, const Pet& worn) {
+    if (equipPositionSelectPet) return Place(index, worn);
+    if (!worn || !worn->m_PetData()) return;
+    inventoryUI->listUI->GoToTab(worn->m_PetData()->m_eAttributeType(), [this, worn] { inventoryUI->SelectItem(worn); });
+}
+
+/// The text that says why the character can't wear it beside those that it has; 0 if it can.
+static int Objection(const UserPetData& pet, int cid) {
+    for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
+        if (other->m_PetData() && pet.m_PetData() && other->m_PetData()->m_nGroupId == pet.m_PetData()->m_nGroupId)
+            return SameKindText;
+    for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
+        if (other->m_SkillData() && pet.m_SkillData() && other->m_SkillData()->skill_series == pet.m_SkillData()->skill_series)
+            return SameSkillText;
+    return 0;
+}
+
+void Pet_Inventory_InfoUI::Place(int index, const Pet& worn) {
+    const Pet pet = equipPositionSelectPet;
+    if (const int objection = Objection(*pet, Cid())) {
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
+        return void(OrvaneUIManager::YesPopup(cText::GetText(objection), Bound(this, [this] { PressCloseButton(); })));
+    }
+    if (worn && !CommonUtil::AvailablePetChange(*worn)) return;
+    inventoryUI->SendEquipPetReq(index + 1, pet, Cid(), worn);
+}
+
+void Pet_Inventory_InfoUI::PressCloseButton() {
+    if (const Pet pet = std::exchange(equipPositionSelectPet, nullptr)) inventoryUI->TurnOnDetailView(true, pet);
+}
+
+void Pet_Inventory_InfoUI::OnClickSettings() {
+    const bool withPotion = BasisType::POTION_USE_TYPE->GetInt() != 0;
+    OrvaneUIManager::OpenUIControl(withPotion ? UIControlType::GAME_POPUP_AUTOSETTING_WITH_POTION
+                                              : UIControlType::GAME_POPUP_AUTOSETTING);
+}

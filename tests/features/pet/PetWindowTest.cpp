@@ -1,0 +1,150 @@
+#include "features/pet/window/PetInfoSlot.h"
+#include "features/pet/window/PetServices.h"
+#include "features/pet/window/Pet_InventoryUI.h"
+#include "features/pet/window/Pet_Inventory_InfoUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
+#include "game/Window.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "tests/support/FieldTest.h"
+
+using testing::ElementsAre, testing::IsEmpty, testing::Pair;
+
+namespace {
+
+class PetWindowTest : public FieldTest {
+protected:
+    using Pet = std::shared_ptr<UserPetData>;
+
+    /// The first ones are worn.
+    void Enter(std::vector<int> worn, std::vector<int> free, std::function<void(::User&)> more = {}) {
+        Join({.level = 10, .more = [=](::User& user, OwnedCharacter& own) {
+                  Belongings& all = Belongings::Of(user);
+                  uint8_t position = 0;
+                  for (const int kind : worn) {
+                      OwnedPet& pet = all.GivePet(user.world, kind);
+                      pet.cid = own.cid, pet.position = ++position;
+                  }
+                  for (const int kind : free) all.GivePet(user.world, kind);
+                  if (more) more(user);
+              }});
+        Wait(4); // for the map's name to leave
+        Window_Pet_Inventory::Open(0), Wait(0.5);
+        window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
+        page = window->InventoryUI();
+    }
+    static AccountPetInfo& Pets() { return AccountDataManager::Instance()->AccountPet(); }
+    static std::vector<int> Kinds(const std::vector<Pet>& pets) {
+        std::vector<int> kinds;
+        for (const Pet& pet : pets) kinds.push_back(pet->m_nId);
+        return kinds;
+    }
+    Pet Listed(int kind) {
+        for (const Pet& pet : page->listUI->Shown())
+            if (pet->m_nId == kind) return pet;
+        throw std::runtime_error("no such pet is listed");
+    }
+    void Choose(int kind) { Tap(page->listUI->GetItem(Listed(kind))), Wait(0.2); }
+    void ExpectTheSameOnTheServer() {
+        OnServer([](::User& user) {
+            for (const OwnedPet& pet : Belongings::Of(user).pets) {
+                const Pet mirrored = pet.cid ? Pets().GetEquipPetDataByPetSeq(pet.serial) : Pets().GetPetBySeq(pet.serial);
+                ASSERT_TRUE(mirrored) << pet.id;
+                EXPECT_EQ(std::pair(mirrored->m_nEquipCid, int{mirrored->m_nEquipIndex}), std::pair(pet.cid, int{pet.position}));
+            }
+        });
+    }
+
+    ::Ref<PetUI> window;
+    ::Ref<Pet_InventoryUI> page;
+};
+
+TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
+    Enter({9003}, {9001, 9031, 9021, 9014, 9041});
+    EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9001, 9031, 9021, 9014, 9041));
+    EXPECT_EQ(Read("petListOwnCount"), "6/20");
+    Picture("pet_window");
+    Tap("Newest"), Wait(0.2), Tap("Rarest"), Wait(0.2);
+    EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9041, 9031, 9014, 9021, 9001));
+    Tap("Wind"), Wait(0.2);
+    EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9041, 9001));
+    Tap("Combine");
+    WaitFor("Sharing isn't available"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(window->State(), E_PET_UI_STATE::Main);
+    window->isPetUILocked = true;
+    Back(), Wait(0.3);
+    EXPECT_TRUE(Sees("Rarest"));
+    window->isPetUILocked = false;
+    Back(), Wait(0.3);
+    EXPECT_FALSE(Sees("Rarest"));
+}
+
+TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
+    Enter({9003}, {9001, 9011, 9002, 9041});
+    Choose(9001);
+    Picture("pet_details");
+    Tap("Wear"), Wait(0.3);
+    EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt());
+    Picture("pet_positions");
+    Tap(page->infoUI->petInfoSlot[1]), Wait(0.5);
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9003, 9001));
+    EXPECT_TRUE(page->infoUI->petInfoSlot[0]->setMarkGO->ActiveSelf());
+    EXPECT_TRUE(page->infoUI->petInfoSlot[1]->comboMarkGO->ActiveSelf());
+    Picture("pets_worn");
+
+    const auto& sent = Watch(Protocol::REQUEST_EQUIP_PET);
+    Choose(9002), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[2]); // of the same kind as 9001
+    WaitFor("already"), Tap("OK"), Wait(0.3);
+    EXPECT_THAT(sent, IsEmpty());
+    Choose(9011), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_TRUE(sent[0]->ContainsKey("4")) << "whom it replaces";
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011, 9001));
+
+    Choose(9001), Tap("Take off"), Wait(0.5);
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011));
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
+    Enter({}, {9001});
+    const auto wear = [&] { Choose(9001), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5); };
+    const int64_t serial = Listed(9001)->m_nSeq;
+    OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; }); // it is busy there
+    wear();
+    Tap("OK"), Wait(0.3);
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), IsEmpty());
+    OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = 0; });
+    wear();
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9001));
+}
+
+TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
+    Enter({}, {9001}, [](::User& user) { Belongings::Of(user).freeDia = 100; });
+    Tap("addItemBtn"), Wait(0.3);
+    EXPECT_EQ(Read("petListOwnCount"), "1/21");
+    EXPECT_EQ(PetServices::ExpansionPrice(), 60);
+    Tap("addItemBtn"), Wait(0.3);
+    Picture("pet_room");
+    Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Read("petListOwnCount"), "1/22");
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 40);
+}
+
+TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
+    int second = 0;
+    Enter({9003}, {9041, 9021}, [&](::User& user) {
+        second = Belongings::Of(user).AddCharacter(user.world, "Second", 1, 1).cid;
+    });
+    AccountDataManager::Instance()->RequestCharList(), Wait(0.3);
+    Tap("Arrow_R"), Wait(0.3);
+    EXPECT_EQ(page->infoUI->Cid(), second);
+    Choose(9021), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
+    EXPECT_THAT(Kinds(Pets().GetEquipPetListByCID(second)), ElementsAre(9021));
+    EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9021, 9041));
+    Picture("pet_second_character");
+    ExpectTheSameOnTheServer();
+}
+
+} // namespace
