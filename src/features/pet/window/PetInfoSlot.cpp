@@ -53,7 +53,7 @@ void PetInfoSlot::LoadModel(int index) {
             _petGO = PetManager::loadPetPrefabOnUI(kind, modelHolder, {37, 37, 37}, static_cast<float>(index * 30 + 150));
     if (!_petGO) return;
     _petGO->SetLocalPosition({0, 0, -15});
-    CustomUtils::ChangeOutlineThickness(_petGO, 0.3f);
+    CustomUtils::ChangeOutlineThickness(_petGO, 0.1f); // of the window, where it is much larger than in the field
 }
 
 void PetInfoSlot::OnEnable() {
