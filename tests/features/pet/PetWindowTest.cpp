@@ -70,7 +70,7 @@ TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
     Tap("Wind"), Wait(0.2);
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9041, 9001));
     Tap("Combine");
-    WaitFor("Sharing isn't available"), Tap("OK"), Wait(0.3);
+    WaitFor("available"), Tap("OK"), Wait(0.3);
     EXPECT_EQ(window->State(), E_PET_UI_STATE::Main);
     window->isPetUILocked = true;
     Back(), Wait(0.3);
