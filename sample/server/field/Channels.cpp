@@ -1,5 +1,7 @@
 #include "sample/server/field/Channels.h"
 
+#include "sample/server/field/Room.h"
+
 namespace {
 struct Way {
     int next = 1;
@@ -14,6 +16,12 @@ int ChannelOf(User& user) { return user.Of<Place>().channel; }
 Record OrderToChannel(User& user, int channel) {
     user.account->Of<Way>().next = channel;
     return user.world.nextServer.ToGSObject();
+}
+
+void PutOnChannel(User& user, int channel) {
+    user.Of<Place>().channel = channel;
+    const OwnedCharacter& character = PlayedBy(user);
+    if (Room::Find(user)) Room::Enter(user, character.map, character.x, character.y);
 }
 
 // A sign-in from the title leads to the first one.

@@ -12,3 +12,5 @@ over by connecting again, to this server's own address:
 int ChannelOf(User& user);
 /// What a client needs to connect again. The account's next game login is on that channel.
 Record OrderToChannel(User& user, int channel);
+/// At once, on the same map: for a bot, which has nothing to load.
+void PutOnChannel(User& user, int channel);

@@ -16,9 +16,15 @@ static bool WasJoined(const FieldBot& bot) {
     });
 }
 
+static void AcceptInvitations(FieldBot& bot) {
+    for (const Bot::Message& each : bot.heard)
+        if (each.command == Protocol::RESULT_PARTY_REQUEST)
+            bot.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, Keys({{"3", each.payload->GetInt("5")}}));
+}
+
 Strollers::Strollers(Server& server) {
-    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 12, .x = 700, .y = StreetHeight});
-    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 7, .x = 1350, .y = StreetHeight});
+    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
+    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
 }
 
 void Strollers::Step() {
@@ -44,6 +50,7 @@ void Strollers::Step() {
             each.direction = each.goal < each.X() ? -1 : 1;
             each.Walk(HORIZONTALINPUT{each.direction});
         }
+        AcceptInvitations(each);
         each.heard.clear();
     }
 }

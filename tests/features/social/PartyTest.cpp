@@ -3,6 +3,8 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "sample/server/field/Channels.h"
+#include "tests/support/Mutated.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -13,14 +15,15 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
     Accept(corin);
     Isa().Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string("[f99]Larks")}}));
+    InvitedBy(Isa()), Wait(0.5), Tap("NoButton"), Wait(0.5);
+    EXPECT_FALSE(Parties().g_bClientIsOnParty());
     JoinPartyOf(Isa());
     EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
     EXPECT_EQ(Leader(), "Isa");
-    EXPECT_EQ(Own().m_strPartyName, "[f99]Larks");
+    EXPECT_EQ(Read("Title"), "[f99]Larks");
     EXPECT_TRUE(Sees("You have joined a party."));
     EXPECT_TRUE(PlayerForce::isAlly(corin.cid));
-    EXPECT_FALSE(Parties().g_CurrAcceptRequestMember);
-    EXPECT_FALSE(OrvaneUIManager::Instance()->isLoadingOn());
+    EXPECT_TRUE(IsIdle());
 
     Isa().Ask(Protocol::REQUEST_PARTY_KICK_USER, Keys({{"1", corin.cid}})), Settle();
     EXPECT_THAT(Names(), ElementsAre("Isa", "Arin"));
@@ -51,10 +54,126 @@ TEST_F(PartyTest, MembersShowHowTheyAre) {
     EXPECT_FALSE(isa.m_bDead);
     EXPECT_EQ(isa.m_nHp, 5);
 
-    TakePortal(1); // to her: from now on she is seen
+    Tap("CloseButton"), TakePortal(1); // to her: from now on she is seen
     EXPECT_EQ(isa.m_PlayerCharInit, Seen(Isa().cid));
     EXPECT_EQ(isa.m_strLastMapName, "Willow Meadow");
     EXPECT_EQ(Parties().g_ClientPartyMember->m_nLastMapIndex, Meadow);
     Seen(isa.m_nCid)->playerHealth->SetHP(3);
     EXPECT_EQ(isa.m_nHp, 3);
+}
+
+TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
+    Join(Grown("Arin"));
+    Isa();
+    server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, Isa().cid), 2); });
+    const auto& accepts = Watch(Protocol::REQUEST_PARTY_REQUEST_ACCEPT);
+    const int party = InvitedBy(Isa());
+    EXPECT_FALSE(Seen(Isa().cid));
+    Wait(0.5), Tap("YesButton");
+    EXPECT_TRUE(Until([] { return Parties().g_bClientIsOnParty(); }));
+    EXPECT_THAT(Names(), ElementsAre("Isa", "Arin"));
+    EXPECT_EQ(Own().m_nPartyId, party);
+    ASSERT_EQ(accepts.size(), 2u);
+    EXPECT_EQ(accepts[0]->GetByte("5"), 0);
+    EXPECT_EQ(accepts[1]->GetByte("5"), 2);
+    EXPECT_TRUE(IsIdle());
+    UntilPlaying(Town);
+    EXPECT_TRUE(Seen(Isa().cid)) << "they stand on one map now";
+}
+
+TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
+    Join(Grown("Arin"));
+    const int party = InvitedBy(Isa());
+    const auto invite = [&] {
+        return std::make_shared<PartyInviteMember>(1, Isa().cid, "Isa", 1, party, "isa", -1);
+    };
+    Unanswered({Protocol::REQUEST_PARTY_REQUEST_ACCEPT});
+
+    EXPECT_TRUE(Parties().Request_AcceptParty(invite()));
+    EXPECT_FALSE(Parties().Request_AcceptParty(invite()));
+    Wait(0.1);
+    EXPECT_TRUE(Sees("Your answer is on its way."));
+    EXPECT_FALSE(IsIdle()) << "a second tap changes nothing";
+    Wait(31);
+    EXPECT_TRUE(IsIdle());
+
+    EXPECT_TRUE(Parties().Request_AcceptParty(invite()));
+    Push(Protocol::REQUEST_PARTY_CHANGE_SERVER, Keys({{"1", std::string()}, {"2", 0}}));
+    EXPECT_TRUE(IsIdle());
+
+    EXPECT_TRUE(Parties().Request_AcceptParty(invite()));
+    OnServer([](::User& user) { user.Send(Protocol::REQUEST_PARTY_CHANGE_SERVER, OrderToChannel(user, 2)); });
+    EXPECT_FALSE(IsIdle());
+    Parties().g_bIsSingleMode = true; // so that the second acceptance is refused
+    EXPECT_TRUE(Until([this] { return IsIdle(); }));
+    Parties().g_bIsSingleMode = false;
+    UntilPlaying(Town);
+
+    EXPECT_TRUE(Parties().Request_AcceptParty(invite()));
+    LoseConnection();
+    EXPECT_TRUE(IsIdle());
+}
+
+TEST_F(PartyTest, APartysMoveWithinTheMapChangesNobodysPlace) {
+    Join(Grown("Arin"));
+    int moves = 0;
+    Parties().g_OnFinishPartyMapMove.Add(nullptr, [&] { moves++; });
+    Parties().g_CurrAcceptRequestMember = std::make_shared<PartyInviteMember>(1, 2);
+    Parties().g_CurrAcceptRequestMember->RecordMapIndex();
+    Hub().channelInfo.OnRequest();
+    OnServer([](::User& user) {
+        const OwnedCharacter& own = PlayedBy(user);
+        Room::Enter(user, own.map, own.x, own.y, Keys({{"9", true}}));
+    });
+    EXPECT_EQ(moves, 1);
+    EXPECT_TRUE(CharacterManager::Instance()->PlayerCharacter());
+}
+
+TEST_F(PartyTest, MembersWhoAreToldOfTwiceOrBeyondTheFourthAreNoHarm) {
+    Join(Grown("Arin"));
+    Tap("Party"), Tap("Create a party"), Wait(0.2);
+    for (const int cid : {901, 902, 902, 903, 904, 905})
+        Push(Protocol::RESULT_PARTY_REQUEST_ACCEPT,
+             Keys({{"1", cid}, {"2", int16_t{9}}, {"3", uint8_t{2}}, {"4", uint8_t{1}},
+                   {"5", "M" + std::to_string(cid)}, {"6", 5}, {"7", 10}}));
+    EXPECT_EQ(Names().size(), 6u);
+    const auto rows = [this] { return Read("m_trSlotContainer"); };
+    EXPECT_EQ(rows(), "LV.20 Arin In Brookfield LV.9 M901 LV.9 M902 LV.9 M903");
+    Push(Protocol::RESULT_PARTY_AWAY, Keys({{"1", 902}}));
+    EXPECT_EQ(rows(), "LV.20 Arin In Brookfield LV.9 M901 LV.9 M903 LV.9 M904");
+    Push(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", FieldTest::Own().CID}})), Wait(0.2);
+    EXPECT_THAT(Names(), IsEmpty());
+    EXPECT_TRUE(Sees("You were removed from the party."));
+    EXPECT_TRUE(Sees("Create a party"));
+}
+
+TEST_F(PartyTest, DamagedMessagesBreakNothing) {
+    AllowError("");
+    Join(Grown("Arin"));
+    const std::string name = "Isa";
+    const auto member = Keys({{"1", 901}, {"2", int16_t{9}}, {"3", uint8_t{2}}, {"4", uint8_t{1}}, {"5", name},
+                              {"6", 5}, {"7", 10}, {"8", 3}});
+    const auto members = std::make_shared<GSArray>();
+    members->AddGSObject(member);
+    const std::pair<const Protocol*, Record> pushes[] = {
+        {Protocol::REQUEST_PARTY_REQUEST_ACCEPT, Keys({{"1", members}, {"2", name}, {"3", 901}})},
+        {Protocol::RESULT_PARTY_REQUEST_ACCEPT, member},
+        {Protocol::RESULT_PARTY_REQUEST,
+         Keys({{"1", 1}, {"2", 901}, {"3", name}, {"4", 1}, {"5", 7}, {"6", name}, {"7", 2}})},
+        {Protocol::RESULT_PARTY_UPDATE_CHAR, Keys({{"1", 901}, {"2", uint8_t{2}}, {"3", int16_t{10}}})},
+        {Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", name}})},
+        {Protocol::RESULT_PARTY_AWAY, Keys({{"1", 901}, {"2", 901}})},
+        {Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", 901}})},
+        {Protocol::REQUEST_PARTY_PROMOTE_CHAT,
+         Keys({{"1", 1}, {"2", 1}, {"3", 7}, {"5", name}, {"6", name}, {"7", 2}})},
+    };
+    std::mt19937 random(7);
+    for (int i = 0; i < 400; i++) {
+        const auto& [command, message] = pushes[random() % std::size(pushes)];
+        Net().RecvProtocol(command, random() % 3 ? Mutated(*message, random) : std::make_shared<GSObject>(*message));
+        if (i % 20 == 0) Frame(0.1);
+    }
+    Parties().DestroyAllPartys();
+    Push(Protocol::RESULT_PARTY_REQUEST_ACCEPT, member);
+    EXPECT_THAT(Names(), ElementsAre("Arin", "Isa"));
 }

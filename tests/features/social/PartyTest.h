@@ -1,5 +1,7 @@
 #pragma once
 #include "features/social/party/PartyManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/social/Parties.h"
 #include "tests/support/FieldTest.h"
 
@@ -36,6 +38,11 @@ protected:
         if (Parties().g_ClientParty)
             for (const auto& each : Own().m_PartyMemberList) names.push_back(each->m_strName);
         return names;
+    }
+    /// Nothing is being accepted, and no loading popup is left.
+    static bool IsIdle() {
+        return !Parties().g_CurrAcceptRequestMember &&
+               !OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_LOADING);
     }
     static std::string Leader() { return Own().m_PartyLeader ? Own().m_PartyLeader->m_strName : ""; }
 

@@ -1,5 +1,6 @@
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/field/Channels.h"
 #include "sample/server/field/fight/Fighter.h"
 
 namespace {
@@ -40,5 +41,5 @@ ON_FIELD(Join, TellOfTheAura) {
     const SkillData* aura = bearer.Of<Aura>().skill;
     if (!aura) return;
     message.PutInt("a1", aura->skill_id);
-    message.PutGSArray("ar", GiveItsBuffs(Room::OfMap(user.world, bearer.map), bearer, *aura));
+    message.PutGSArray("ar", GiveItsBuffs(Room::OfMap(user.world, bearer.map, ChannelOf(user)), bearer, *aura));
 }

@@ -104,6 +104,7 @@ PartyNearbyPromoteData::PartyNearbyPromoteData(const Party& party, std::string a
 }
 
 std::string PartyNearbyPromoteData::GetInfoString() const {
-    const std::string level = CommonUtil::StringColorForm("LV." + std::to_string(m_nPartyLeader_Level), HexColor::Yellow);
+    const std::string level =
+        CommonUtil::StringColorForm("LV." + std::to_string(m_nPartyLeader_Level), HexColor::Yellow);
     return level + " " + CustomTextMesh::StripSymbols(m_strPartyLeader_Name);
 }

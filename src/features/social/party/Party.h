@@ -39,8 +39,8 @@ public:
     std::weak_ptr<class Party> m_CurrentParty; // or the last one
     Ref<PlayerCharacterInit> m_PlayerCharInit; // absent unless it stands in the field
 
-    Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel, m_OnChangeJob,
-        m_OnDeath, m_OnRevive;
+    Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel,
+        m_OnChangeJob, m_OnDeath, m_OnRevive;
     Signal<int, const Member&> m_OnPartyPosChange; // with the previous place
 
     bool m_bIsClientCharacter() const;

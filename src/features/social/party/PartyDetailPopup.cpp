@@ -57,7 +57,8 @@ void PartyMemberSlot::Repaint() {
 }
 
 void PartyMemberSlot::OnClickFree() {
-    if (const auto popup = As<OrvaneUIPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Invite>())))
+    if (const auto popup =
+            As<OrvaneUIPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Invite>())))
         popup->HideBlind();
 }
 

@@ -40,7 +40,8 @@ void PartyManager::StopFollowing() {
 
 void PartyManager::OnCheckFollowing_Map() {
     StopAuto();
-    const bool together = g_ClientPartyMember && g_CurrFollowingMember->m_nLastMapIndex == g_ClientPartyMember->m_nLastMapIndex;
+    const bool together =
+        g_ClientPartyMember && g_CurrFollowingMember->m_nLastMapIndex == g_ClientPartyMember->m_nLastMapIndex;
     if (together) ChangeFollowingStep(TARGET);
     else Request_ChangeFollowingStep_Map();
 }
@@ -95,7 +96,8 @@ void PartyManager::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     } else {
         on(GameSettingsManager::Instance()->OnStartGame, [this] { OnCheckFollowing_Map(); });
         on(hub->OnOtherPlayerEnter, [this](int cid) { OnCheckPlayerEnter(cid); });
-        MoveTo(std::make_shared<MapNodeXYLeap>(g_CurrFollowingMember->m_nLastMapIndex, g_CurrFollowingMember->m_nHouseUid));
+        MoveTo(std::make_shared<MapNodeXYLeap>(g_CurrFollowingMember->m_nLastMapIndex,
+                                               g_CurrFollowingMember->m_nHouseUid));
     }
 }
 
@@ -129,12 +131,14 @@ Routine PartyManager::FollowingTargetRoutine() {
     for (float timer = interval;;) {
         timer += Clock::SmoothDeltaTime();
         const Member target = g_CurrFollowingMember;
-        if (!target || !g_ClientPartyMember || CheckNearTarget(g_ClientPartyMember->m_PlayerCharInit, target->m_PlayerCharInit))
+        if (!target || !g_ClientPartyMember ||
+            CheckNearTarget(g_ClientPartyMember->m_PlayerCharInit, target->m_PlayerCharInit))
             co_return StopFollowing();
         if (timer >= interval) {
             const auto& at = *target->m_PlayerCharInit->characterState;
             StopAuto();
-            MoveTo(std::make_shared<MapNodeXYLeap>(target->m_nLastMapIndex, at.currentX, at.currentY, target->m_nHouseUid));
+            MoveTo(std::make_shared<MapNodeXYLeap>(target->m_nLastMapIndex, at.currentX, at.currentY,
+                                                   target->m_nHouseUid));
             timer -= interval;
         }
         co_yield CoroutineManager::Wait(Constants::D_PARTY_CHECK_TARGET_UPDATE_TIME);

@@ -40,7 +40,8 @@ PartyManager::Invite PartyManager::Search_PartyInviteSendList(int cid) const {
 
 float PartyManager::GetReSendWaitingTime(int cid) const {
     const auto invited = g_PartyInviteInfoList.find(cid);
-    const bool often = invited != g_PartyInviteInfoList.end() && invited->second > Constants::D_PARTY_RESEND_LEVEL1_COUNT;
+    const bool often =
+        invited != g_PartyInviteInfoList.end() && invited->second > Constants::D_PARTY_RESEND_LEVEL1_COUNT;
     return often ? Constants::D_PARTY_RESEND_WAITINGTIME_LEVEL2 : Constants::D_PARTY_RESEND_WAITINGTIME_LEVEL1;
 }
 

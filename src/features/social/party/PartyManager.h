@@ -31,7 +31,9 @@ public:
     PartyPtr FindParty(int cid) const;
     Member FindPartyMember(int cid) const;
     Member FindPartyMember(int cid, E_PARTY_TYPE type) const;
-    Member FindClientPartyMember(int cid) const { return g_ClientParty ? g_ClientParty->FindPartyMember(cid) : nullptr; }
+    Member FindClientPartyMember(int cid) const {
+        return g_ClientParty ? g_ClientParty->FindPartyMember(cid) : nullptr;
+    }
     /// By the order of the maps.
     static std::vector<Member> FilteringPartyMemberListByMapIndex(const PartyPtr& party, const std::vector<int>& maps);
 

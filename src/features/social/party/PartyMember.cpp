@@ -179,8 +179,8 @@ void PartyMember::OnStartMapChange() {
 static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 std::string PartyMember::GetInfoString() const {
-    const std::string name =
-        CharacterManager::GetUserNameFormat(m_strName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_nCid)));
+    const std::string name = CharacterManager::GetUserNameFormat(
+        m_strName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_nCid)));
     return Text(InfoText)
         .AddValue(ReplacingValueType::LEVEL, m_nLevel)
         .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name))

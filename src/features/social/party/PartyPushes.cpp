@@ -45,7 +45,8 @@ private:
 };
 
 void JoinMyself(const PartyManager::PartyPtr& party) {
-    Parties().JoinParty(std::make_shared<PartyMember>(*CharacterManager::Instance()->CurrentUserCharacterData()), party);
+    Parties().JoinParty(std::make_shared<PartyMember>(*CharacterManager::Instance()->CurrentUserCharacterData()),
+                        party);
 }
 
 } // namespace

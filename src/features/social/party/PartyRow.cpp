@@ -59,6 +59,7 @@ void PartyRows::Make(const Ref<PartyRow>& rowTemplate, const Ref<SceneObject>& c
     for (int i = 0; i < count; i++) {
         rows.push_back(Instantiate(rowTemplate, column));
         rows.back()->Object().SetActive(true);
+        rows.back()->Show(nullptr);
     }
 }
 
@@ -86,7 +87,8 @@ void PartyRows::Arrange(const Party& party) {
     for (size_t i = 0; i < rows.size(); i++) {
         const auto member = i < members.size() ? members[i] : nullptr;
         const auto here = rows.begin() + static_cast<std::ptrdiff_t>(i);
-        const auto showing = std::ranges::find(here, rows.end(), member, [](const auto& row) { return row->m_CurrMember; });
+        const auto showing =
+            std::ranges::find(here, rows.end(), member, [](const auto& row) { return row->m_CurrMember; });
         if (showing != rows.end()) std::rotate(here, showing, showing + 1);
         else rows[i]->Show(member);
         rows[i]->Object().SetChildIndex(static_cast<int>(i));

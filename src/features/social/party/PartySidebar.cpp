@@ -46,7 +46,8 @@ void PartySidebar::Init() {
         SetParty(nullptr);
         if (m_bPromoting) CloseApi();
     });
-    on(NearbyMsgManager::Instance()->g_OnChangedPartyPromoting, [this](bool promotes) { OnChangedPartyPromoting(promotes); });
+    on(NearbyMsgManager::Instance()->g_OnChangedPartyPromoting,
+       [this](bool promotes) { OnChangedPartyPromoting(promotes); });
 
     m_btnPartyMain->Init(this, &PartySidebar::OnClickMain);
     m_btnPartyNearbyPromote->Init(this, &PartySidebar::OnClickNearby);
@@ -143,7 +144,8 @@ void PartySidebar::OnChangedPartyPromoting(bool on) {
     if (!on) m_bPromoting = false;
     if (m_CurrParty) m_btnPartyNearbyPromote->SetText(on ? PromotingText : PromoteText);
     if (on && m_CurrParty && !m_FX_Promote)
-        m_FX_Promote = EffectManager::Instance()->CreateUIEffect("UI_FX_Party_W_Auto", &m_btnPartyNearbyPromote->Object(), false);
+        m_FX_Promote =
+            EffectManager::Instance()->CreateUIEffect("UI_FX_Party_W_Auto", &m_btnPartyNearbyPromote->Object(), false);
     if (m_FX_Promote) m_FX_Promote->SetActive(on && m_CurrParty);
 }
 

@@ -1,0 +1,87 @@
+#include "tests/features/social/PartyTest.h"
+
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
+
+using enum E_PARTY_FOLLOWING_STEP;
+
+class PartyFollowingTest : public PartyTest {
+protected:
+    void Enter(const Hero& hero, int map, int x) {
+        Join(hero);
+        isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .map = map, .x = x});
+        JoinPartyOf(*isa), Wait(0.2);
+        Parties().g_OnStopFollowing.Add(nullptr, [this](const auto&) { ends++; });
+    }
+    static bool Follows() { return Parties().g_CurrFollowingMember != nullptr; }
+    bool EndsWithin(double seconds) {
+        for (; seconds > 0 && Follows(); seconds -= 0.1) Step(0.1);
+        return !Follows();
+    }
+    static int Map() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
+    int Distance() { return std::abs(static_cast<int>(PixelOf(Me()).x) - isa->X()); }
+
+    std::unique_ptr<FieldBot> isa;
+    int ends = 0;
+};
+
+TEST_F(PartyFollowingTest, ThePlayerWalksThroughAPortalToTheMember) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
+    Tap("m_btnFollow"), Wait(0.3);
+    EXPECT_TRUE(Sees("Following Isa"));
+    EXPECT_EQ(Parties().g_eFollowingStep, MAP);
+    EXPECT_TRUE(EndsWithin(90));
+    EXPECT_EQ(Map(), Meadow);
+    EXPECT_LE(Distance(), 600);
+    EXPECT_FALSE(Sees("Following Isa"));
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
+}
+
+TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 500}, Town, 1600);
+    Tap("CloseButton");
+    const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
+    const std::function<void()> endings[] = {
+        [&] { Tap("m_btnStopFollowing"); },
+        [&] { Tap("autoButton"); },
+        [&] { Me().playerHealth->OnDeath(); },
+        [&] { Me().playerAI->OnErrorAutoMove("lost"); },
+        [&] {
+            Parties().g_ClientParty->m_OnLeavePartyMember(Parties().g_ClientPartyMember, E_PARTY_LEAVE_TYPE::LEAVE);
+        },
+    };
+    for (const auto& end : endings) {
+        ends = 0;
+        Parties().StartFollowing(member), Parties().StartFollowing(Parties().g_ClientPartyMember), Wait(0.3);
+        EXPECT_EQ(Parties().g_CurrFollowingMember, member);
+        EXPECT_EQ(Parties().g_eFollowingStep, TARGET);
+        end(), Wait(0.1);
+        EXPECT_EQ(ends, 1);
+        EXPECT_EQ(Parties().g_eFollowingStep, NONE);
+        EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
+    }
+}
+
+TEST_F(PartyFollowingTest, WithoutAWayThereItDoesntBegin) {
+    Enter({.name = "Arin", .level = 20, .map = Town}, Meadow, 1200);
+    Tap("CloseButton");
+    const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
+    ChangeAnswer(Protocol::REQUEST_PARTY_GOTO_PLAYER,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+    Parties().StartFollowing(member), Wait(0.1);
+    EXPECT_FALSE(Follows());
+    EXPECT_FALSE(Sees("Following Isa"));
+
+    Unanswered({Protocol::REQUEST_PARTY_GOTO_PLAYER});
+    Parties().StartFollowing(member), Wait(0.1), Tap("m_btnStopFollowing");
+    EXPECT_FALSE(Follows());
+    const auto late = Reply();
+    late->PutInt("2", Meadow);
+    Net().RecvProtocol(Protocol::REQUEST_PARTY_GOTO_PLAYER, late);
+    EXPECT_EQ(Parties().g_eFollowingStep, NONE) << "the answer came after the stop";
+}
