@@ -4,6 +4,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -44,11 +45,6 @@ private:
     int hp = 0, maxHp = 0;
 };
 
-void JoinMyself(const PartyManager::PartyPtr& party) {
-    Parties().JoinParty(std::make_shared<PartyMember>(*CharacterManager::Instance()->CurrentUserCharacterData()),
-                        party);
-}
-
 } // namespace
 
 static int OwnCid() {
@@ -68,10 +64,11 @@ FIELD_RESULT(REQUEST_PARTY_REQUEST_ACCEPT, OnResult_REQUEST_PARTY_REQUEST_ACCEPT
     for (const Record& each : read.Objects("1")) members.emplace_back(*each);
     const std::string name = read.Get<std::string>("2");
     const int leader = read.Or("3", -1);
+    const auto me = std::make_shared<PartyMember>(OwnData());
     const auto party = Parties().CreateParty(accepted ? accepted->m_nPartyId : -1, name, FIELD_MY);
     party->m_bAlreadyClientParty = true;
     for (const MemberRecord& each : members) each.Join(party);
-    JoinMyself(party);
+    Parties().JoinParty(me, party);
     party->ChangePartyLeader(leader);
 }
 
@@ -79,10 +76,11 @@ FIELD_RESULT(RESULT_PARTY_REQUEST_ACCEPT, OnResult_RESULT_PARTY_REQUEST_ACCEPT) 
     if (Failed(isSuccess, push)) return;
     const MemberRecord member(*push);
     if (const auto party = Parties().FindParty(OwnCid())) return member.Join(party);
+    const auto me = std::make_shared<PartyMember>(OwnData());
     const auto party = Parties().CreateParty(Parties().FindPartyId(push->GetInt("1")), "", FIELD_MY);
-    JoinMyself(party);
+    Parties().JoinParty(me, party);
     member.Join(party);
-    party->ChangePartyLeader(OwnCid());
+    party->ChangePartyLeader(me);
 }
 
 FIELD_RESULT(REQUEST_PARTY_AWAY, OnResult_REQUEST_PARTY_AWAY) {
