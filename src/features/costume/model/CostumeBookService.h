@@ -6,8 +6,8 @@
 
 enum class E_COSTUME_CHANGE_ORDER : uint8_t; // CommonDetailEvent.h
 
-/// The costume book. A window has one of its own, which asks for one thing at a time; its events tell only what was asked
-/// through it. The account has taken a reply before the window hears of it.
+/// The costume book. A window has one of its own, which asks for one thing at a time; its events tell only what was
+/// asked through it. The account has taken a reply before the window hears of it.
 ///     bookService.RequestRegist(item->m_nNo, [this](const auto& answer) { if (answer) ShowRegistered(); });
 class CostumeBookService {
 public:

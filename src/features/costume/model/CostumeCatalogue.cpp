@@ -46,7 +46,8 @@ CostumeCatalogue::Sets CostumeCatalogue::SetsWith(Fits fits) const {
     Sets sets;
     std::set<int> taken{0}; // an item without a book set is in no set
     for (const ItemGameData* item : byGrade)
-        if (fits(*item) && taken.insert(item->book_set_id).second) sets.push_back(GetItemsByBookSetId(item->book_set_id));
+        if (fits(*item) && taken.insert(item->book_set_id).second)
+            sets.push_back(GetItemsByBookSetId(item->book_set_id));
     return sets;
 }
 
@@ -64,7 +65,8 @@ CostumeCatalogue::Sets CostumeCatalogue::GetSetListByGrade(E_COSTUME_GRADE grade
 
 CostumeCatalogue::Sets CostumeCatalogue::GetSetListByGradeContains(E_COSTUME_GRADE grade,
                                                                    const std::set<int>& bookSetIds) const {
-    return SetsWith([&](const ItemGameData& item) { return IsOf(grade, item) && bookSetIds.contains(item.book_set_id); });
+    return SetsWith(
+        [&](const ItemGameData& item) { return IsOf(grade, item) && bookSetIds.contains(item.book_set_id); });
 }
 
 std::vector<int> CostumeCatalogue::GetCategoryListByGrade(E_COSTUME_GRADE grade) const {

@@ -9,9 +9,9 @@
 
 struct ItemGameData;
 
-/// All costumes there are, in book sets, categories and grades. Making one goes through every costume: keep it for as long
-/// as a window is open. A set's items are one for each part, the plainest, by rising item grade; sets come in the order of
-/// their plainest items.
+/// All costumes there are, in book sets, categories and grades. Making one goes through every costume: keep it for as
+/// long as a window is open. A set's items are one for each part, the plainest, by rising item grade; sets come in the
+/// order of their plainest items.
 class CostumeCatalogue {
 public:
     using Items = std::vector<const ItemGameData*>;
@@ -41,7 +41,7 @@ public:
     const ItemGameData* GetItemById(int id) const; // null if it is no costume
 
     static std::string GetSetNameBySetId(int setId);
-    /// By the id of the bonus set: whole sets whose name has that text, and one item each of those where only an item's has.
+    /// By the id of the bonus set: whole sets whose name has that text, and one item of those where only an item's has.
     std::map<int, Items> GetSetListByName(const std::string& query) const;
 
 private:

@@ -23,8 +23,9 @@ public:
     /// Null before Show, and when it couldn't be built.
     const std::shared_ptr<UICharacterBuildData>& Figure() const { return characterBuildData; }
 
-    void PutOn(const ItemGameData& costume, int16_t color = 0); // as a look of the costume book; nothing for other items
-    void TakeOffCostumes();                                      // both layers
+    /// As a look of the costume book; nothing for other items.
+    void PutOn(const ItemGameData& costume, int16_t color = 0);
+    void TakeOffCostumes(); // both layers
 
     void NameFields(Fields& f) override;
     void OnFrame() override;

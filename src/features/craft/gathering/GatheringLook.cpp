@@ -28,7 +28,8 @@ GatheringLook::GatheringLook(Ref<PlayerCharacterInit> who, eGatherType type, boo
 }
 
 void GatheringLook::Play(int index) const {
-    const auto group = character->IsPlayer() ? E_AUDIO_GROUP_TYPE::InGame_Player : E_AUDIO_GROUP_TYPE::InGame_PlayerMulti;
+    using enum E_AUDIO_GROUP_TYPE;
+    const auto group = character->IsPlayer() ? InGame_Player : InGame_PlayerMulti;
     const auto channel = E_AUDIO_CHANNEL_TYPE::SE;
     const Ref<SceneObject> place = &character->Object();
     const auto sounds = SoundManager::Instance();

@@ -67,10 +67,9 @@ void GatheringManager::Create(const Record& record) {
 }
 
 void GatheringManager::Create(int key, const CollectDatas& kind, Vector3 place, bool isFishing) {
+    if (kind.resPath.empty()) return;
     const auto original =
-        kind.resPath.empty()
-            ? nullptr
-            : BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicCommon, kind.resPath);
+        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicCommon, kind.resPath);
     if (!original) return;
     DestroyCollect(key);
     const auto object = Instantiate(original, Ref(&Object()));
@@ -96,7 +95,8 @@ Ref<GatheringResource> GatheringManager::Point(int key) const {
 }
 
 Ref<GatheringResource> GatheringManager::PointOfKind(int collectId) const {
-    const auto found = std::ranges::find_if(points, [=](const auto& each) { return each && each->Data->id == collectId; });
+    const auto found =
+        std::ranges::find_if(points, [=](const auto& each) { return each && each->Data->id == collectId; });
     return found != points.end() ? *found : nullptr;
 }
 

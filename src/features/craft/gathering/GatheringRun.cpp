@@ -176,7 +176,8 @@ void GatheringManager::ListenForStops() {
 
 void GatheringManager::OnMoved(MovementStates state) {
     using enum MovementStates;
-    if (!run || run->kind->gatherType != eGatherType::Fishing || (state != Move && state != Air && state != Climb)) return;
+    if (!run || run->kind->gatherType != eGatherType::Fishing) return;
+    if (state != Move && state != Air && state != Climb) return;
     CancelGathering(STATE);
     Protocol::REQUEST_FISHING_CANCEL->Send();
 }

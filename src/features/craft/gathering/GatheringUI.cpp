@@ -74,8 +74,10 @@ void GatheringUI::GartheringCancel(GatherCancelType type) {
 void GatheringUI::ReStartGatheringEvent() {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     NotificationClear();
-    if (!own || own->CharacterState().movementState != MovementStates::Idle || own->CharacterState().isAttacking) return;
+    if (!own || own->CharacterState().movementState != MovementStates::Idle) return;
+    if (own->CharacterState().isAttacking) return;
     const Vector2 at = own->playerMovement->PlayerPosition();
     const Rect hit = own->playerHealth->HitArea();
-    MapEventManager::Instance()->ProcessMapEventDic({at.x - hit.width / 2, -at.y - hit.height / 2, hit.width, hit.height});
+    MapEventManager::Instance()->ProcessMapEventDic(
+        {at.x - hit.width / 2, -at.y - hit.height / 2, hit.width, hit.height});
 }

@@ -30,7 +30,8 @@ static int PriceOf(const UserItemData& item, Price price) {
     const PetGradeData* prices = data ? PricesOf(data->m_nItemGrade) : nullptr;
     if (!prices) return NoPrice();
     const auto kind = data->m_bIsSoul ? ItemPrices::Soul : data->isValkyrie ? ItemPrices::Valkyrie : ItemPrices::Normal;
-    return price(ItemPrices{HasFlatPrices(), *prices, kind, data->ItemLevel, item.m_nEnchantCount, item.m_nGrindingCount});
+    return price(
+        ItemPrices{HasFlatPrices(), *prices, kind, data->ItemLevel, item.m_nEnchantCount, item.m_nGrindingCount});
 }
 
 int CostHelper::ItemEnchantCost(const UserItemData& item, int materialCount) {
