@@ -13,6 +13,7 @@
 #include "engine/draw/Screen.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/edition/ProjectSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
@@ -28,19 +29,23 @@ namespace {
 struct Options {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
-    bool verbose = false, minigame = false;
+    ProjectType edition{};
+    bool verbose = false, minigame = false, veteran = false;
     std::string shot, taps, server, saves;
 };
 
 constexpr const char* usage =
-    R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--verbose] [--minigame] [--two]
+    R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--edition N] [--veteran] [--two]
+            [--minigame] [--verbose]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
-  --verbose       print the whole log, not only its errors
-  --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
+  --edition N     1 to 12 (5 and 6 were never built); 11 if not said
+  --veteran       start in town, as a hero of level 60 who has something to try in every feature
   --two           a second client, in the same world
+  --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
+  --verbose       print the whole log, not only its errors
 The sample server adds:
   --server FILE   settings in place of those of assets/OrvaneServerInfo.json
   --saves FOLDER  where the client keeps its files
@@ -52,12 +57,14 @@ const Language* LanguageOf(std::string_view code) {
     return nullptr;
 }
 
+bool IsEdition(int number) { return number >= 1 && number <= 12 && number != 5 && number != 6; }
+
 Options Read(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; i++) {
         const std::string_view name = arguments[i];
-        if (name == "--verbose" || name == "--minigame") {
-            (name == "--verbose" ? options.verbose : options.minigame) = true;
+        if (name == "--verbose" || name == "--minigame" || name == "--veteran") {
+            (name == "--verbose" ? options.verbose : name == "--minigame" ? options.minigame : options.veteran) = true;
             continue;
         }
         const char* value = i + 1 < count ? arguments[++i] : "";
@@ -65,6 +72,7 @@ Options Read(int count, char** arguments) {
         else if (name == "--shot" && *value) options.shot = value;
         else if (name == "--taps" && *value) options.taps = value;
         else if (name == "--language" && LanguageOf(value)) options.language = LanguageOf(value);
+        else if (name == "--edition" && IsEdition(std::atoi(value))) options.edition = ProjectType(std::atoi(value));
         else if (name == "--server" && *value) options.server = value;
         else if (name == "--saves" && *value) options.saves = value;
         else std::cerr << usage, std::exit(2);
@@ -94,7 +102,6 @@ bool WaitsForPlayer() {
 /// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
 /// silent server alone.
 void RunToTheTitle(Engine& engine) {
-    Clock::Hold();
     const double latest = Clock::ExactRealTime() + 60; // after every time-out
     while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
         const bool asksServers = *IntroUIStateData::introUI && *IntroUIStateData::curIndex == 0;
@@ -115,15 +122,35 @@ bool Tap(Engine& engine, const std::string& script) {
     return true;
 }
 
+/// From the first start into the town, in any language. The hero is there already.
+constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn";
+
+bool TapAll(Engine& engine, const std::string& list) {
+    for (const std::string& each : Text::Split(list, ","))
+        if (!Tap(engine, each)) return false;
+    return true;
+}
+
+/// The title passes before the player's eyes at many times its speed. The clock, once held, is then moved by hand.
+void PlayFromTheTown(Engine& engine) {
+    const long long date = Clock::UtcMilliseconds();
+    Clock::Hold(date, Clock::ZoneOffsetSeconds(date));
+    RunToTheTitle(engine);
+    TapAll(engine, wayToTown);
+    using std::chrono::steady_clock;
+    for (auto last = steady_clock::now(); !Engine::QuitAsked(); engine.Frame()) {
+        const auto now = steady_clock::now();
+        Clock::Advance(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+    }
+}
+
 /// The frames are drawn also after a tap that failed, to show why.
 bool RunWithoutDisplay(Engine& engine, const Options& options) {
+    Clock::Hold();
     RunToTheTitle(engine);
-    bool tapped = true;
-    if (!options.taps.empty()) {
-        Screen::Close();
-        for (const std::string& each : Text::Split(options.taps, ",")) tapped = tapped && Tap(engine, each);
-        Screen::Open({.visible = false});
-    }
+    Screen::Close();
+    const bool tapped = (!options.veteran || TapAll(engine, wayToTown)) && TapAll(engine, options.taps);
+    Screen::Open({.visible = false});
     for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
         Clock::Advance(1 / 60.0);
         engine.Frame();
@@ -138,6 +165,8 @@ int main(int count, char** arguments) try {
     if (!options.verbose) PlatformLog::SetReceiver(&PrintErrorsOnly);
     Engine engine;
     AppFolders::Set("", options.saves);
+    if (options.edition != ProjectType{})
+        FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
     Screen::Open({.title = "Orvane", .visible = !options.frames});
     if (!options.frames) Speaker::Open();
 
@@ -146,6 +175,7 @@ int main(int count, char** arguments) try {
 
     bool ran = true;
     if (options.frames) ran = RunWithoutDisplay(engine, options);
+    else if (options.veteran) PlayFromTheTown(engine);
     else while (!Engine::QuitAsked()) engine.Frame();
     const bool saved = options.shot.empty() || WriteFile(options.shot, Screen::Shot().ToPng());
     return ran && saved ? 0 : 1;

@@ -8,6 +8,7 @@
 #include "sample/server/Toss.h"
 #include "sample/server/World.h"
 #include "sample/server/field/Strollers.h"
+#include "sample/server/field/Veteran.h"
 
 #include <algorithm>
 #include <csignal>
@@ -84,7 +85,9 @@ int main(int count, char** arguments) try {
 
     const ThrowAwayCertificate identity;
     Server server({0, identity.certificate, identity.key});
-    const bool forMinigame = std::count(arguments + 2, arguments + count, std::string_view("--minigame")) > 0;
+    const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
+    const bool forMinigame = isAsked("--minigame");
+    if (isAsked("--veteran")) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it

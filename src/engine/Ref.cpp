@@ -1,6 +1,7 @@
 #include "engine/Ref.h"
 
 #include "engine/Errors.h"
+#include "engine/PlaceOfUse.h"
 
 #include <array>
 #include <cxxabi.h>
@@ -61,4 +62,8 @@ std::string Failure::Message() const {
     return thrown ? "unknown exception" : "no reason given";
 }
 
-void ThrowAbsent(const std::type_info& type) { throw AbsentError(TypeName(type) + " is absent"); }
+std::string (*placeOfUse)();
+
+void ThrowAbsent(const std::type_info& type) {
+    throw AbsentError(TypeName(type) + " is absent" + (placeOfUse ? placeOfUse() : ""));
+}

@@ -16,4 +16,6 @@ class LoggedErrors {
 public:
     /// Those since the last call, but for the allowed ones. What is taken doesn't fail the test.
     std::vector<std::string> Take();
+    /// The same, but they still fail it.
+    static std::vector<std::string> Peek();
 };

@@ -1,12 +1,12 @@
 #include "tests/support/OnlineTest.h"
 
 void OnlineTest::Settle() {
-    const auto client = [] {
+    const auto client = []() -> Ref<ServerClient> {
         const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
         return socket && socket->isConnected() ? &socket->serverClient : nullptr;
     };
     const auto isSettled = [&] {
-        const ServerClient* own = client();
+        const Ref<ServerClient> own = client();
         bool settled = !own;
         if (own)
             server.Do([&](World& world) {
@@ -16,5 +16,6 @@ void OnlineTest::Settle() {
             });
         return settled;
     };
-    EXPECT_TRUE(Await([&] { client()->ProcessEvents(); }, isSettled));
+    // Which holds each connection while its listeners change servers.
+    EXPECT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, isSettled));
 }

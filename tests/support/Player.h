@@ -79,6 +79,7 @@ public:
     /// Writes build/pictures/<name>.png and fails on each of Faults. Look at it.
     void Picture(const std::string& name, const std::vector<std::string>& exceptNodes = {},
                  Here here = Here::current());
+    bool picturesShowNotices = false; // nor the map's banner, unless the test is about them
     /// Of the top window: what lies off the screen, texts that overlap or run out of their button or panel, missing
     /// texts and unfilled placeholders, buttons that can't be reached.
     std::vector<std::string> Faults(const std::vector<std::string>& exceptNodes = {});

@@ -3,6 +3,7 @@
 #include "engine/Scene.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/hud/NotificationUI.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/Player.h"
@@ -148,11 +149,34 @@ std::vector<std::string> Player::Faults(const std::vector<std::string>& exceptNo
     return Inspection(exceptNodes).faults;
 }
 
+namespace {
+
+/// Takes what passes over the field out of the cameras' sight for as long as this lives.
+class WithoutNotices {
+public:
+    WithoutNotices() {
+        if (const auto notices = NotificationUI::OfField())
+            for (SceneObject* each : notices->Object().Tree(true)) layers.emplace_back(each, std::exchange(each->layer, Unseen));
+    }
+    ~WithoutNotices() {
+        for (const auto& [object, layer] : layers)
+            if (object) object->layer = layer;
+    }
+
+private:
+    static constexpr int Unseen = 31;
+    std::vector<std::pair<Ref<SceneObject>, int>> layers;
+};
+
+} // namespace
+
 void Player::Picture(const std::string& name, const std::vector<std::string>& exceptNodes, Here here) {
     Wait(0.4); // for what slides or fades in
     // Drawing in software is slow, so only this frame is drawn.
     const bool wasOpen = Screen::IsOpen();
     if (!wasOpen) Screen::Open({name, Screen::Width(), Screen::Height(), false});
+    std::optional<WithoutNotices> hidden;
+    if (!picturesShowNotices) hidden.emplace();
     Step(0);
     const std::filesystem::path file = "build/pictures/" + name + ".png";
     std::filesystem::create_directories(file.parent_path());

@@ -4,22 +4,22 @@
 #include "sample/server/Server.h"
 #include "sample/server/field/Room.h"
 
-static int Add(const Hero& hero, User& user) {
+int Hero::AddTo(User& user) const {
     Belongings& own = Belongings::Of(user);
-    own.firstVisits = hero.firstVisits ? 0 : -1;
-    OwnedCharacter& made = own.AddCharacter(user.world, hero.name, hero.job, hero.gender);
-    made.level = hero.level;
+    own.firstVisits = firstVisits ? 0 : -1;
+    OwnedCharacter& made = own.AddCharacter(user.world, name, job, gender);
+    made.level = level;
     made.exp = made.Status().exppoint;
-    made.gold = hero.gold;
-    made.PlaceAtBase(hero.map);
-    made.x = hero.x.value_or(made.x), made.y = hero.y.value_or(made.y);
-    for (const Hero::Item& item : hero.items) {
+    made.gold = gold;
+    made.PlaceAtBase(map);
+    made.x = x.value_or(made.x), made.y = y.value_or(made.y);
+    for (const Item& item : items) {
         for (OwnedItem& worn : made.items)
             if (worn.position == item.position && worn.position > ITEM_POS::COS_INVEN) worn.position = ITEM_POS::INVEN;
         made.Give(user.world, item.id, item.count).position = item.position;
     }
     made.hp = made.MaxHp();
-    if (hero.more) hero.more(user, made);
+    if (more) more(user, made);
     return made.cid;
 }
 
@@ -28,7 +28,7 @@ int Hero::AddTo(Server& server, const std::string& sessionToken) const {
     server.Do([&](World& world) {
         try {
             for (User& user : world.users)
-                if (user.token == sessionToken) cid = Add(*this, user);
+                if (user.token == sessionToken) cid = AddTo(user);
         } catch (const Refused&) {
         }
     });

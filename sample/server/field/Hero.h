@@ -31,4 +31,5 @@ struct Hero {
 
     /// Gives it to the account of a connection, and tells its cid.
     int AddTo(Server& server, const std::string& sessionToken) const;
+    int AddTo(User& user) const; // on the server's thread; refuses what the world lacks
 };

@@ -1,5 +1,7 @@
 #include "sample/server/field/Veteran.h"
 
+#include "sample/server/User.h"
+
 static auto& Gifts() {
     static std::vector<void (*)(User&, OwnedCharacter&)> gifts;
     return gifts;
@@ -19,4 +21,12 @@ Hero Veteran() {
     return {.name = "Rowan", .level = 60, .more = [](User& user, OwnedCharacter& hero) {
                 for (const auto give : Gifts()) give(user, hero);
             }};
+}
+
+ON_ENTER(WelcomeVeteran) {
+    if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
+    Hero hero = Veteran();
+    for (auto& [id, account] : user.world.accounts)
+        if (!account.Of<Belongings>().characters.empty()) hero.name = "Briar"; // the second of two
+    hero.AddTo(user);
 }

@@ -18,3 +18,8 @@ struct VeteranGift {
 };
 
 Hero Veteran();
+
+/// Kept in the world: whether an account without a character is given one such hero.
+struct VeteransOnly {
+    bool on = false;
+};

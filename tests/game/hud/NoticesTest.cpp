@@ -115,7 +115,9 @@ TEST_F(NoticeBoxesTest, TheAttendanceRewardShowsOnce) {
     EXPECT_EQ(SlotsShown(), 1u);
 }
 
-class NoticesTest : public FieldTest {};
+struct NoticesTest : FieldTest {
+    NoticesTest() { picturesShowNotices = true; }
+};
 
 TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
@@ -170,7 +172,7 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
     notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
-    Wait(0.1), Picture("level_up");
+    Wait(0.1), Picture("notice_level_up");
     TapAt(sky), Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP));
 

@@ -39,6 +39,7 @@ TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
         Me().CharacterState().facingDirection = next->Object().Position().x < Me().Object().Position().x ? -1 : 1;
         Tap("Attack"), Wait(0.5);
     }
+    picturesShowNotices = true;
     Picture("rewards", {"LevelUpNotificationUI"}); // it waits above the screen
     EXPECT_EQ(Own().Gold(), 9);
     EXPECT_EQ(Own().EXP(), 55);

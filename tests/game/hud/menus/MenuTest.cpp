@@ -54,7 +54,7 @@ TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
         const auto opened = BFMenuUI::OpenUI(M{i});
         if (i < 1 || i > 54) EXPECT_FALSE(opened || AnyOpen()) << i;
         Wait(0.05);
-        if (AnyOpen()) Back(), Wait(0.05);
+        CloseAll();
         EXPECT_EQ(WhyNot("Jump"), "") << EnumName(M{i});
     }
 }

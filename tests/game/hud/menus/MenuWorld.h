@@ -10,6 +10,12 @@ protected:
 
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
     static bool AnyOpen() { return OrvaneUIManager::Instance()->IsActiveUIItem(); }
+    /// Whatever it was that opened, and whether or not the back key ends it.
+    void CloseAll() {
+        for (int i = 0; i < 5 && AnyOpen(); i++) Back(), Wait(0.05);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.05);
+    }
     template <class T>
     static Ref<T> Top() { return As<T>(OrvaneUIManager::GetTopUIControlByUIView()); }
 

@@ -15,6 +15,7 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     notice->Reserve(CustomConfig::ContentsOpenSetting()->setting.GetContentsByLevel(5));
     notice->Reserve({{.content = ContentsInfo::ContentsType::Dungeon, .activationLevel = 7,
                       .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key, .contentsNameID = 260932}});
+    picturesShowNotices = true;
     WaitFor("Level 5 has opened: Friends"), ExpectControlsFree(), Picture("contents_open");
     Tap("closeBtn"), WaitFor("Party"), Tap("closeBtn"), WaitFor("Level 7"), Tap("execBtn");
 
