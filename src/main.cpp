@@ -123,11 +123,11 @@ bool Tap(Engine& engine, const std::string& script) {
 }
 
 /// From the first start into the town, in any language. The hero is there already.
-constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn";
+constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,Jump";
 
 bool TapAll(Engine& engine, const std::string& list) {
     for (const std::string& each : Text::Split(list, ","))
-        if (!Tap(engine, each)) return false;
+        if (!each.empty() && !Tap(engine, each)) return false; // an empty list is one empty name
     return true;
 }
 
