@@ -111,9 +111,7 @@ Giving::Giving(E_GIFT_TYPE kind, Give give, HasRoom hasRoom) {
 int FreeBagSlots(const OwnedCharacter& character) {
     return Basis(BasisType::INVEN_DEFAULT_SLOT) + character.openedSlots - static_cast<int>(character.items.size());
 }
-int FreePetSlots(const Belongings& own) {
-    return Basis(BasisType::PET_INVEN_DEFAULT_SLOT) + own.petSlots - static_cast<int>(own.pets.size());
-}
+int FreePetSlots(const Belongings& own) { return own.petSlots - static_cast<int>(own.pets.size()); }
 
 void CheckRoom(User& user, const std::vector<GiftData>& gifts) {
     const auto items = std::ranges::count(gifts, ITEM, &GiftData::Kind);
