@@ -1,3 +1,4 @@
+#include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/PetServices.h"
 #include "features/pet/window/Pet_InventoryUI.h"
@@ -118,6 +119,19 @@ TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = 0; });
     wear();
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9001));
+}
+
+TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
+    Enter({}, {9001, 9011});
+    const auto press = [](int button) { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(button).UIItem; };
+    constexpr int sell = 1, lock = 2;
+    Choose(9001);
+    Tap(press(lock)), Wait(0.3), Tap(press(sell)), Wait(0.3);
+    EXPECT_FALSE(Sees("Sell this?"));
+    Tap(press(lock)), Wait(0.3), Tap(press(sell)), WaitFor("Sell this?"), Tap("OK"), Wait(0.5);
+    EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9011));
+    EXPECT_EQ(Own().Gold(), 50);
+    ExpectTheSameOnTheServer();
 }
 
 TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
