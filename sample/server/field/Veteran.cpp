@@ -27,6 +27,7 @@ ON_ENTER(WelcomeVeteran) {
     if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
     Hero hero = Veteran();
     for (auto& [id, account] : user.world.accounts)
-        if (!account.Of<Belongings>().characters.empty()) hero.name = "Briar"; // the second of two
+        for (const OwnedCharacter& each : account.Of<Belongings>().characters)
+            if (each.name == "Rowan") hero.name = "Briar"; // the second of two
     hero.AddTo(user);
 }
