@@ -120,6 +120,13 @@ void CheckRoom(User& user, const std::vector<GiftData>& gifts) {
     if (pets > 0 && pets > FreePetSlots(Belongings::Of(user))) throw Refused{ResultCode::NOT_ENOUGH_PET_INVENTORY};
 }
 
+bool HasRoomFor(User& user, const GiftData& gift) {
+    const Way& way = WayOf(gift);
+    const auto parts = Parts(gift);
+    if (parts.size() > 1) return FreeBagSlots(PlayedBy(user)) >= std::ssize(parts);
+    return !way.hasRoom || way.hasRoom(user, parts[0]);
+}
+
 std::shared_ptr<GSArray> Pay(User& user, const std::vector<GiftData>& gifts) {
     std::vector<GiftData> parts;
     for (const GiftData& gift : gifts) {

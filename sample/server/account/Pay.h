@@ -7,6 +7,7 @@
 std::shared_ptr<GSArray> Pay(User& user, const std::vector<GiftData>& gifts);
 /// Refuses with NOT_ENOUGH_INVENTORY or NOT_ENOUGH_PET_INVENTORY unless there is room for all of them.
 void CheckRoom(User& user, const std::vector<GiftData>& gifts);
+bool HasRoomFor(User& user, const GiftData& gift); // all of it
 
 /// What one character has room for. The client counts the same.
 int FreeBagSlots(const OwnedCharacter& character);

@@ -18,7 +18,6 @@ ACCOUNT_BLOCK(Mileage, WriteMileage) { block.WriteInt(Belongings::Of(user).milea
 ACCOUNT_BLOCK(MainCharacter, WriteMainCharacter) { block.WriteInt(Belongings::Of(user).mainCid); }
 ACCOUNT_BLOCK(Tutorial, WriteTutorial) { block.WriteByte(TutorialDone); }
 ACCOUNT_BLOCK(Portals, WritePortals) { user.account->Of<PortalQuests>().WriteTo(block); }
-ACCOUNT_BLOCK(StorageSlots, WriteStorageSlots) { block.WriteShort(20); }
 ACCOUNT_BLOCK(FirstVisits, WriteFirstVisits) { block.WriteInt(Belongings::Of(user).firstVisits); }
 ACCOUNT_BLOCK(Clock, WriteClock) { block.WriteLong(user.world.Now()); }
 ACCOUNT_BLOCK(Zone, WriteZone) { block.WriteByte(ZoneHours); }

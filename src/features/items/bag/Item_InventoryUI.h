@@ -53,6 +53,7 @@ private:
     void ShowList(bool saveScrollPos);
     void ChangeTab(TabType tab);
     void SendInventoryExpandReq(int price);
+    static void SellBulkItems(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback);
     void OnClickAdRewardBtn();
     void HandleAds(bool isShown);
 

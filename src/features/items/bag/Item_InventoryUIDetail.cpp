@@ -8,6 +8,7 @@
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/shop/npc/ItemShopServices.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -25,6 +26,7 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
@@ -171,7 +173,14 @@ void Item_InventoryUI::Sell(const Item& item) {
     if (item->isLocked() == true || item->IsEquipped()) return;
     const int count = item->m_eItemEquipPos == ITEM_POS::COS_INVEN ? 1 : item->m_nItemCount;
     const int price = CommonUtil::GetTotalSellPrice(count * item->m_Data->m_nSellPrice, false);
-    const auto sell = [] { PENDING("shops of NPCs"); };
+    const auto sold = [this](const RequestGuard::Answer& answer) {
+        if (!answer && answer.code != ResultCode::NOT_SELL_ITEM) return;
+        TurnOnDetailView(false);
+        ShowList(true);
+    };
+    const PopupAction sell = Bound(this, [this, item, sold] {
+        ItemShopSellService::SellItem(item->m_nNo, item->m_nItemCount, Bound(this, sold));
+    });
     const PopupAction agreed = Bound(this, [item, sell] {
         if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
         else sell();

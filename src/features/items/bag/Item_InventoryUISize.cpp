@@ -1,13 +1,14 @@
 #include "app/services/AdRewardService.h"
 #include "engine/Clock.h"
-#include "engine/Pending.h"
 #include "engine/Promise.h"
 #include "features/items/bag/ItemServices.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
+#include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -18,7 +19,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int BuyRoomText = 261531, AdCoolingDownText = 269515, NoAdText = 269789, WatchAdText = 269514;
+static constexpr int BuyRoomText = 261531, AdCoolingDownText = 269515, NoAdText = 269789, NothingToSellText = 263601, SellSoulText = 263782, WatchAdText = 269514;
 
 /// What the next slots cost now: a unit's price for each unit of the wait that has begun.
 static int ExpansionPrice(const UserCharacterData& own) {
@@ -82,5 +83,24 @@ void Item_InventoryUI::HandleAds(bool isShown) {
 
 void Item_InventoryUI::OnClickBulkSellBtn() {
     TurnOnDetailView(false);
-    PENDING("selling in bulk");
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BULK_SELL,
+                                   std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::ITEM, SellBulkItems));
+}
+
+/// What has been locked, worn or lost since stays.
+void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback) {
+    std::vector<ItemShopSellService::Amount> amounts;
+    bool hasSoul = false;
+    for (const int64_t serial : selectedList) {
+        const auto item = OwnData().CharItemInfo.GetUserItemByTempKey(serial);
+        if (!item || !item->m_Data || item->isLocked() == true || item->IsEquipped()) continue;
+        hasSoul |= item->m_Data->m_bIsSoul;
+        amounts.push_back({serial, item->IsCostume() ? 1 : item->m_nItemCount});
+    }
+    const auto sell = [amounts, futureCallback] {
+        ItemShopSellService::SellBulkItem(amounts, [futureCallback](const RequestGuard::Answer&) { futureCallback(); });
+    };
+    if (amounts.empty()) OrvaneUIManager::YesPopup(cText::GetText(NothingToSellText));
+    else if (hasSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
+    else sell();
 }

@@ -4,6 +4,8 @@
 #include "features/gacha/GachaShopService.h"
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/Window_Random_Item.h"
+#include "features/items/use/chest/Item_TreasureBoxUI.h"
+#include "features/items/use/choice/SelectableListUI.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -78,14 +80,13 @@ void WriteMegaphone(const Item& item) {
 
 void OpenGacha(const Item&) { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
 
-void OpenBox(const Item&) { PENDING("the window of treasure boxes"); }
+void OpenBox(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Item_TreasureBox>(item)); }
 void ResetDayDungeon(const Item&) { PENDING("the day dungeon"); }
 void ResetTower(const Item&) { PENDING("the endless tower"); }
 void ResetGrinding(const Item&) { PENDING("resetting what was ground"); }
 void ChangeOptions(const Item&) { PENDING("changing options"); }
 void ChangeGender(const Item&) { PENDING("changing the gender"); }
 void ChangeName(const Item&) { PENDING("changing the name"); }
-void ChooseReward(const Item&) { PENDING("tickets with a choice"); }
 
 using Type = ItemType;
 struct Row {
@@ -111,7 +112,7 @@ const std::vector<Row>& Rows() {
         {Type::MAIN_CHARACTER_CHANGE_ITEM, ChangeMainCharacter},
         {Type::GENDER_CHANGE_ITEM, ChangeGender},
         {Type::CHANGE_NAME_ITEM, ChangeName},
-        {Type::SELECTABLE_TICKET_ITEM, ChooseReward},
+        {Type::SELECTABLE_TICKET_ITEM, SelectableListData::RequestChoiceList},
         {Type::SOCIAL_MOTION, LearnMotion},
         {Type::BUFF_ITEM, Use},
         {Type::RESET_CHARISTIC_ITEM, Use},

@@ -1,6 +1,9 @@
 #include "features/items/use/ItemConsumers.h"
 
 #include "features/items/use/PortalItemConsumer.h"
+#include "features/items/use/consumers/Boxes.h"
+#include "features/items/use/consumers/Potions.h"
+#include "features/items/use/consumers/SelectableTicketItem.h"
 #include "game/user/items/ItemSockets.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/ItemType.h"

@@ -160,6 +160,21 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     EXPECT_FALSE(panel->IsShowing());
 }
 
+TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
+    Join({.gold = 10, .items = {{Jelly, 20}}}), Wait(5);
+    const auto list = Open()->ListUI();
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    Tap("Other"), Wait(0.2);
+    Tap(list->GetSlot(Jelly)), Wait(0.2);
+    Tap(panel->GetButtonHandle(0).UIItem);
+    WaitFor("Sell this?"), Picture("bag-sell");
+    Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 10 + 20 * 2);
+    EXPECT_FALSE(Owned(Jelly));
+    EXPECT_FALSE(panel->IsShowing());
+    ExpectTheSameOnTheServer();
+}
+
 TEST_F(BagTest, WhatCannotBeWornSaysWhy) {
     Join({.job = 2, .level = 1, .items = {{IronSword}, {Staff}}});
     const auto& sent = Watch(Protocol::REQUEST_EQUIP_ITEM);

@@ -1,0 +1,58 @@
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/items/BoxDropData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/ItemUses.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Fighter.h"
+#include "sample/server/field/fight/Rewards.h"
+
+using enum E_GIFT_TYPE;
+
+static constexpr int Potion = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
+
+/// With a gold, silver or bronze key.
+static std::vector<GiftData> Treasure(int key) {
+    if (key == 1) return {{ITEM, IronSword, 1}, {ITEM, IronOre, 5}, {ITEM, Potion, 10}};
+    if (key == 2) return {{ITEM, Cap, 1}, {ITEM, IronOre, 2}};
+    return {{ITEM, Twig, 3}};
+}
+
+static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+
+static void UseUp(OwnedCharacter& character, OwnedItem& item) {
+    if (--item.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
+}
+
+COMMAND(REQUEST_USE_BOX_KEY) {
+    OwnedCharacter& character = PlayedBy(user);
+    OwnedItem &box = character.Item(request.GetLong("1")), &key = character.Item(request.GetLong("2"));
+    if (ItemBaseType{KindOf(box).item_type} != ItemBaseType::CHEST_BOX ||
+        ItemBaseType{KindOf(key).item_type} != ItemBaseType::CHEST_KEY)
+        throw Refused{ResultCode::NOT_VALUE};
+    const int grade = KindOf(key).group_id;
+    const BoxDropData* drop = nullptr;
+    for (const BoxDropData& row : SampleTable<&BoxDropData::id>().All(KindOf(box).item_upgrade_id))
+        if (row.key_index == grade) drop = &row;
+    if (!drop) throw Refused{ResultCode::NOT_EXISTS};
+    UseUp(character, box), UseUp(character, key);
+    Room& room = Room::Of(user);
+    const int gold = Roll(room, drop->elly_min, drop->elly_max), exp = Roll(room, drop->exp_min, drop->exp_max);
+    reply.PutGSArray("1", Pay(user, Treasure(grade)));
+    reply.PutInt("g", gold);
+    reply.PutInt("e", exp);
+    character.gold += gold;
+    GainExp(user, exp, reply);
+}
+
+ITEM_USE(RAND_ITEM) {
+    const GiftData prizes[] = {{ITEM, Potion, 5}, {ITEM, Jelly, 10}, {ITEM, IronOre, 3}, {ITEM, Cap, 1}};
+    reply.PutGSObject("ir", Pay(user, {prizes[Roll(Room::Of(user), 0, std::size(prizes) - 1)]})->GetGSObject(0));
+}
+
+ITEM_USE(PACK_BOX_ITEM) {
+    constexpr int gold = 300;
+    reply.PutGSArray("ia", Pay(user, {{ITEM, Potion, 5}, {ITEM, Twig, 5}}));
+    reply.PutInt("g", gold);
+    PlayedBy(user).gold += gold;
+}

@@ -1,0 +1,66 @@
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/Basis.h"
+#include "sample/server/account/ItemUses.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Buffs.h"
+#include "sample/server/growth/LearnedSkills.h"
+
+static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+
+/// The buff that the item's row names.
+static void GiveBuff(User& user, const OwnedItem& item, GSObject& reply) {
+    OwnedCharacter& character = PlayedBy(user);
+    Buffs& buffs = character.Of<Buffs>();
+    if (!buffs.Add(user.world.Now(), KindOf(item).item_value_max)) throw Refused{ResultCode::NOT_EXISTS};
+    const auto list = std::make_shared<GSArray>();
+    list->AddByteArray(buffs.Record(user.world.Now(), Combatant::Player(character.cid)));
+    reply.PutGSArray("6", list);
+}
+
+ITEM_USE(BUFF_ITEM) { GiveBuff(user, item, reply); }
+
+namespace {
+struct Meals {
+    int health = 0;
+    long long hungryAt = 0;
+};
+} // namespace
+
+ITEM_USE(FOOD_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    Meals& meals = character.Of<Meals>();
+    if (user.world.Now() < meals.hungryAt) throw Refused{ResultCode::LEFT_COOL_TIME};
+    if (character.level < KindOf(item).level) throw Refused{ResultCode::LEVEL_CUT};
+    GiveBuff(user, item, reply);
+    meals.health += KindOf(item).item_value_min;
+    meals.hungryAt = user.world.Now() + Basis(BasisType::FOOD_ITEM_COOL_TIME) * 60'000LL;
+}
+
+ON_FIELD(Join, TellOfMeals) {
+    const Meals& meals = PlayedBy(user).Of<Meals>();
+    if (meals.hungryAt == 0) return;
+    message.GetGSObject("1")->PutInt("h_1", meals.health);
+    message.GetGSObject("1")->PutLong("h_2", std::max(meals.hungryAt - user.world.Now(), 0LL));
+}
+
+ITEM_USE(SKILL_UPGRADE_TICKET) {
+    const int points = KindOf(item).item_value_min;
+    LearnedSkills::Of(PlayedBy(user)).enchantPoints += points;
+    LearnedSkills::Of(PlayedBy(user)).grantedPoints += points;
+    reply.PutInt("8", points);
+}
+
+ITEM_USE(RESET_CHARISTIC_ITEM) {
+    LearnedSkills& skills = LearnedSkills::Of(PlayedBy(user));
+    skills.Forget(PlayedBy(user).job);
+    reply.PutInt("2", skills.enchantPoints);
+    for (int page = 1; page <= 3; ++page) reply.PutByteArray(std::to_string(page + 2), skills.Page(page));
+}
+
+ITEM_USE(BLU_DIA_ITEM) {
+    const int gain = KindOf(item).item_value_min;
+    Belongings::Of(user).blueDia += gain;
+    reply.PutInt("6", gain);
+}
+
+ITEM_USE(MAIN_CHARACTER_CHANGE_ITEM) { Belongings::Of(user).mainCid = PlayedBy(user).cid; }

@@ -1,0 +1,22 @@
+#include "sample/server/account/ItemUses.h"
+#include "sample/server/account/Pay.h"
+
+/// What every ticket with a choice offers: arms for all jobs, an outfit and a pet.
+static const std::vector<GiftData>& Choices() {
+    using enum E_GIFT_TYPE;
+    static const std::vector<GiftData> choices{{PET, 9001, 1},   {ITEM, 1002, 1}, {ITEM, 1003, 1},
+                                               {ITEM, 2201, 1},  {ITEM, 3001, 1}, {ITEM, 2001, 1}};
+    return choices;
+}
+
+COMMAND(REQUEST_TICKET_CHOICE_LIST) {
+    const auto entries = std::make_shared<GSArray>();
+    for (const GiftData& choice : Choices()) entries->AddGSObject(Keys({{"1", choice.gift_type}, {"2", choice.gift}}));
+    reply.PutGSArray("1", entries);
+}
+
+ITEM_USE(SELECTABLE_TICKET_ITEM) {
+    const GiftData chosen(request.GetByte("5"), request.GetInt("6"), 1);
+    if (std::ranges::count(Choices(), chosen) == 0) throw Refused{ResultCode::NOT_VALUE};
+    reply.PutGSObject("ir", Pay(user, {chosen})->GetGSObject(0));
+}

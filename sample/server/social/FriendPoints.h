@@ -1,0 +1,6 @@
+#pragma once
+
+/// `user.account->Of<FriendPoints>()`
+struct FriendPoints {
+    int points = 0;
+};

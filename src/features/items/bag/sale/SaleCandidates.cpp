@@ -1,0 +1,40 @@
+#include "features/items/bag/sale/SaleCandidates.h"
+
+#include "features/items/bag/CommonUtilItems.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetGameData.h"
+
+std::vector<SaleCandidates::Goods> SaleCandidates::Items() {
+    std::vector<std::shared_ptr<UserItemData>> items = OwnData().CharItemInfo.UserItemList();
+    std::erase_if(items, [](const auto& item) {
+        if (!item->m_Data || item->IsEquipped() || item->isLocked() != false) return true;
+        return !item->IsEquipable() && item->m_Data->m_nEnableSell != 0;
+    });
+    const auto kind = [](const UserItemData& item) { return item.IsCostume() ? 2 : item.IsEquipment() ? 1 : 0; };
+    std::ranges::stable_sort(items, [&](const auto& a, const auto& b) {
+        return std::pair(kind(*a), -a->m_Data->m_nItemGrade) < std::pair(kind(*b), -b->m_Data->m_nItemGrade);
+    });
+    return {items.begin(), items.end()};
+}
+
+std::vector<SaleCandidates::Goods> SaleCandidates::Pets() {
+    std::vector<std::shared_ptr<UserPetData>> pets;
+    for (const auto& pet : AccountDataManager::Instance()->AccountPet().UserPetList)
+        if (pet->m_PetData() && !pet->IsLocked()) pets.push_back(pet);
+    std::ranges::stable_sort(pets, [](const auto& a, const auto& b) { return a->m_PetData()->m_nGrade > b->m_PetData()->m_nGrade; });
+    return {pets.begin(), pets.end()};
+}
+
+int SaleCandidates::PriceOf(const IOrvaneGoods& goods) {
+    int price = 0;
+    if (const auto* item = dynamic_cast<const UserItemData*>(&goods); item && item->m_Data)
+        price = item->m_Data->m_nSellPrice * (item->m_eItemEquipPos == ITEM_POS::COS_INVEN ? 1 : item->m_nItemCount);
+    if (const auto* pet = dynamic_cast<const UserPetData*>(&goods); pet && pet->m_PetData())
+        price = pet->m_PetData()->m_nSellPrice;
+    return CommonUtil::GetTotalSellPrice(price, false);
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/user/goods/IOrvaneGoods.h"
+
+/// What can be sold in bulk, and what it brings.
+namespace SaleCandidates {
+
+using Goods = std::shared_ptr<IOrvaneGoods>; // an owned item or pet
+std::vector<Goods> Items();                  // neither worn nor locked; costumes last, each kind by falling grade
+std::vector<Goods> Pets();
+int PriceOf(const IOrvaneGoods& goods);
+
+} // namespace SaleCandidates

@@ -1,0 +1,201 @@
+#include "features/items/bag/storage/StorageUI.h"
+
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
+#include "ground/ui/widgets/controls/PriceButton.h"
+#include "ground/ui/widgets/lists/SlotListUI.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+#include "ground/ui/widgets/slots/UserPetSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(StoragePane);
+COMPONENT(StorageUI);
+
+using Kind = StorageDataManager::Kind;
+
+static constexpr int AllText = 261032, ItemsText = 260055, PetsText = 260129, StoreText = 260336, TakeText = 260337,
+                     BuySlotsText = 260449, FullSoBuyText = 260447, BoughtText = 260450, LargestText = 260451,
+                     FullAndLargestText = 264053, NoDiaText = 260400;
+
+static void Refuse(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+static void Inform(int text) {
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 1.0f));
+}
+
+// A half.
+
+void StoragePane::NameFields(Fields& f) {
+    f("list", list);
+    f("count", count);
+    f("sorting", sorting);
+}
+
+void StoragePane::OnWake() {
+    list->onClickSlot = [this](const Slot& slot) {
+        for (const auto& [each, entry] : shown)
+            if (each == slot) return onTouch(StorageData(entry));
+    };
+    list->onChangeTab = [this](int chosen) {
+        if (!onArrange || std::exchange(tab, chosen) == chosen) return;
+        list->SetTab(chosen);
+        onArrange();
+    };
+    sorting->OnChangeSelectIndex.Add(this, [this](int chosen) {
+        if (onArrange && std::exchange(order, chosen) != chosen) onArrange();
+    });
+}
+
+void StoragePane::Open(const std::vector<int>& tabNames) {
+    std::vector<std::string> names;
+    for (const int text : tabNames) names.push_back(cText::GetText(text));
+    tab = order = 0;
+    list->SetActiveCloseButton(false);
+    list->SetTabViews(names);
+    list->SetTab(0);
+    sorting->SelectIndex(0);
+}
+
+void StoragePane::Show(const std::vector<StorageData>& entries, int size, bool keepPlace) {
+    shown.clear();
+    std::vector<Slot> slots;
+    for (const StorageData& entry : std::span(entries).first(std::min<size_t>(entries.size(), size))) {
+        if (entry.userPet) slots.push_back(std::make_shared<UserPetSlot>(entry.userPet));
+        else slots.push_back(std::make_shared<UserItemSlot>(entry.charItem, UserItemSlot::ViewSetting{.showEquiped = true}));
+        shown.emplace_back(slots.back(), entry);
+    }
+    list->SetShowingSlots(slots, size, keepPlace);
+    count->SetText(Format("{0}/{1}", std::ssize(entries), size));
+}
+
+void StoragePane::Select(int64_t serial, bool value) {
+    for (const auto& [slot, entry] : shown)
+        if (entry.s_no == serial) list->ChangeSelection(slot, value);
+}
+
+// The window.
+
+void StorageUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("storage", storage);
+    f("inventory", inventory);
+    f("expandButton", expandButton);
+}
+
+void StorageUI::OnWake() {
+    storage->onArrange = [this] { HideDetails(), ShowStorage(false); };
+    inventory->onArrange = [this] { HideDetails(), ShowInventory(false); };
+    storage->onTouch = [this](const StorageData& entry) { Touch(*storage, entry); };
+    inventory->onTouch = [this](const StorageData& entry) { Touch(*inventory, entry); };
+    expandButton->Init(this, &StorageUI::OnStorageExpand);
+}
+
+void StorageUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIWindow::Init(data, bInitLocalPos);
+    storage->Open({AllText, ItemsText, PetsText});
+    inventory->Open({ItemsText, PetsText});
+    StorageDataManager::Instance()->REQUEST_STORAGE_LIST(Bound(this, [this] { SetDisplay(); }));
+}
+
+void StorageUI::Close() {
+    HideDetails();
+    OrvaneUIWindow::Close();
+}
+
+void StorageUI::SetDisplay() { ShowStorage(true), ShowInventory(true); }
+
+void StorageUI::ShowStorage(bool keepPlace) {
+    const auto stored = StorageLists::Stored(Kind{storage->Tab()}, StorageLists::StoredOrder{storage->Order()});
+    storage->Show(stored, StorageDataManager::GetStorageSize(), keepPlace);
+    expandButton->Object().SetActive(!StorageDataManager::IsMax());
+    expandButton->SetPrice(PayType::DIA, StorageDataManager::GetStorageExpandPrice());
+}
+
+void StorageUI::ShowInventory(bool keepPlace) {
+    const bool isPets = inventory->Tab() == 1;
+    const auto owned = StorageLists::Owned(isPets ? Kind::Pets : Kind::Items, StorageLists::OwnedOrder{inventory->Order()});
+    inventory->Show(owned, isPets ? OwnData().TotalPetInvenSlotCount() : OwnData().TotalInventorySlotCount(), keepPlace);
+}
+
+void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
+    const bool isSame = touched && touchedPane == &pane && touched->s_no == entry.s_no;
+    HideDetails();
+    if (isSame) return;
+    touched = entry, touchedPane = &pane;
+    pane.Select(entry.s_no, true);
+
+    const bool isStored = &pane == storage.Get();
+    CommonDetailViewSetting setting;
+    setting.showUsage = true;
+    setting.SetPosition((isStored ? inventory : storage)->Object().Position());
+    setting.AddButton(false, setting.Text, true, cText::GetText(isStored ? TakeText : StoreText));
+    const auto heard = Bound(this, [this, entry, from = Ref(&pane)](const CommonDetailEvent& event) {
+        if (event.eventType == CommonDetailEvent::Close) HideDetails();
+        if (event.eventType == CommonDetailEvent::UserCustom) Move(*from, entry);
+    });
+    const auto details = OrvaneUIManager::Instance()->CommonDetail();
+    entry.userPet ? details->Show(entry.userPet, setting, heard) : details->Show(entry.charItem, setting, heard);
+}
+
+void StorageUI::HideDetails() {
+    if (!touched) return;
+    touchedPane->Select(touched->s_no, false);
+    touched.reset();
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+}
+
+void StorageUI::Move(const StoragePane& from, const StorageData& entry) {
+    const bool isStored = &from == storage.Get();
+    if (!isStored && !MayStore(entry)) return;
+    if (const int refusal = isStored ? StorageLists::WhyNotTaken(entry) : 0) return Refuse(refusal);
+    const auto done = Bound(this, [this] { HideDetails(), SetDisplay(); });
+    using enum E_SOUND_PLAY_CONDITION;
+    SoundManager::Instance()->PlayUISE(isStored ? UI_ITEM_UNEQUIP : UI_ITEM_EQUIP);
+    const auto manager = StorageDataManager::Instance();
+    isStored ? manager->Take(entry, done) : manager->Put(entry, done);
+}
+
+bool StorageUI::MayStore(const StorageData& owned) {
+    if (const int refusal = StorageLists::WhyNotStored(owned)) return Refuse(refusal), false;
+    if (StorageLists::HasRoomFor(owned)) return true;
+    OfferRoom();
+    HideDetails();
+    return false;
+}
+
+// More slots: from the storage's button, or when something finds it full.
+
+void StorageUI::OnStorageExpand() {
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
+    if (StorageDataManager::IsMax()) return Inform(LargestText);
+    const int price = StorageDataManager::GetStorageExpandPrice();
+    if (AccountDataManager::Instance()->Dia() < price) return Refuse(NoDiaText);
+    AskToExpand(BuySlotsText, price);
+}
+
+void StorageUI::OfferRoom() {
+    if (StorageDataManager::IsMax()) return Refuse(FullAndLargestText);
+    AskToExpand(FullSoBuyText, StorageDataManager::GetStorageExpandPrice());
+}
+
+void StorageUI::AskToExpand(int question, int price) {
+    const PopupAction buy = Bound(this, [this, price] {
+        if (AccountDataManager::Instance()->Dia() < price) return Refuse(NoDiaText);
+        StorageDataManager::Instance()->STORAGE_EXPAND(Bound(this, [this] { Inform(BoughtText), SetDisplay(); }));
+    });
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(question), buy, TextOf(price), PayType::DIA));
+}

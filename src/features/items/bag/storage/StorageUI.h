@@ -1,0 +1,60 @@
+#pragma once
+#include "features/items/bag/storage/StorageLists.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+class CommonDetailViewSetting;
+class CustomTextMesh;
+class OrvaneUIDropDownMenu;
+class PriceButton;
+class SlotListUI;
+
+/// One half of the window: what is in the storage, or what could go there.
+class StoragePane : public Component {
+public:
+    Ref<SlotListUI> list;
+    Ref<CustomTextMesh> count;
+    Ref<OrvaneUIDropDownMenu> sorting;
+    std::function<void()> onArrange; // another tab or order
+    std::function<void(const StorageData&)> onTouch;
+
+    void Open(const std::vector<int>& tabNames); // the first tab and the first order
+    int Tab() const { return tab; }
+    int Order() const { return order; }
+    void Show(const std::vector<StorageData>& entries, int size, bool keepPlace);
+    void Select(int64_t serial, bool value);
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    using Slot = CommonSlot::Showable;
+    std::vector<std::pair<Slot, StorageData>> shown;
+    int tab = 0, order = 0;
+};
+
+/// The account's storage beside what the player has. What is touched in one half shows its details over the other, with
+/// the button that moves it there.
+class StorageUI : public OrvaneUIWindow {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void SetDisplay();
+    void Close() override;
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void ShowStorage(bool keepPlace);
+    void ShowInventory(bool keepPlace);
+    void Touch(StoragePane& pane, const StorageData& entry);
+    void HideDetails();
+    void Move(const StoragePane& from, const StorageData& entry);
+    bool MayStore(const StorageData& owned);
+    void OnStorageExpand();
+    void OfferRoom();
+    void AskToExpand(int question, int price);
+
+    Ref<StoragePane> storage, inventory, touchedPane;
+    Ref<PriceButton> expandButton;
+    std::optional<StorageData> touched; // whose details are shown
+};

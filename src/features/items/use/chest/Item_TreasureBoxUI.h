@@ -1,0 +1,37 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+class CustomTextMesh;
+class Kit2dUIItem;
+class UserItemData;
+
+/// Opens the window with a treasure box to unlock.
+struct Window_Item_TreasureBox : UICreateData {
+    explicit Window_Item_TreasureBox(std::shared_ptr<UserItemData> item);
+    std::shared_ptr<UserItemData> item;
+};
+
+/// A treasure box and the keys for it: gold, silver and bronze. It stays open for the next box.
+class Item_TreasureBoxUI : public OrvaneUIControl {
+public:
+    void Repaint(); // also when keys have been bought
+
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    static constexpr int Grades = 3;
+    static int GetKeyId(int grade); // from 1, gold; -1 if there is no such key
+    std::string GetDropDesc(int grade) const;
+    void Open(int grade);
+
+    std::vector<Ref<Kit2dUIItem>> openButtons, descButtons; // by grade
+    std::vector<Ref<CustomTextMesh>> counts;
+    std::vector<Ref<SceneObject>> keys;
+    Ref<SceneObject> box;
+    std::vector<Ref<class CommonSlot>> slots; // of the box and the keys
+    Color keyHaveEnoughColor, keyHaveNotEnoughColor;
+    std::shared_ptr<UserItemData> boxItem;
+};

@@ -1,0 +1,185 @@
+#include "features/items/use/choice/SelectableListUI.h"
+
+#include "engine/Fields.h"
+#include "features/costume/book/CostumePreviewUI.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/items/bag/options/OptionDetailPopup.h"
+#include "features/items/use/ItemConsumer.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/CheckBox.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+COMPONENT(SelectableListUI);
+
+using enum E_GIFT_TYPE;
+
+static constexpr int TakeText = 260044, YesText = 260053, NoText = 260052;
+
+SelectableListData::SelectableListData(std::shared_ptr<UserItemData> ticket, std::vector<GiftData> choices)
+    : ticket(std::move(ticket)), choices(std::move(choices)) {}
+
+void SelectableListData::RequestChoiceList(const std::shared_ptr<UserItemData>& ticket) {
+    const auto come = [ticket](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (!isSuccess) return;
+        std::vector<GiftData> choices;
+        for (const Record& choice : RecordReader("a ticket's choices", *reply).Objects("1"))
+            choices.emplace_back(choice->GetByte("1"), choice->GetInt("2"), 1);
+        std::ranges::stable_sort(choices, {}, &GiftData::gift_type);
+        OrvaneUIManager::OpenUIControl(UIControlType::SELECTABLE_LIST_POPUP,
+                                       std::make_shared<SelectableListData>(ticket, std::move(choices)));
+    };
+    Protocol::REQUEST_TICKET_CHOICE_LIST->Send(Keys({{"1", ticket->m_nItemId()}}), come);
+}
+
+void SelectableListUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("scrollArea", scrollArea);
+    f("filter", filter);
+    f("titleText", titleText);
+    f("noticeGO", noticeGO);
+    f("commonDetailPos", commonDetailPos);
+    f("equipUI", equipUI);
+    f("costumeName", costumeName);
+    f("typeText", typeText);
+    f("genderText", genderText);
+    f("dyeText", dyeText);
+    f("costumeBookText", costumeBookText);
+    f("descText", descText);
+    f("selectBtn", selectBtn);
+    f("optionBtn", optionBtn);
+    f("figure", figure);
+    f("modelHeight", modelHeight);
+}
+
+void SelectableListUI::OnWake() {
+    filter->OnCheckChange.Add(this, [this](bool) { RePaint(); });
+    selectBtn->OnClick.Add(this, &SelectableListUI::SendRequest);
+    optionBtn->OnClick.Add(this, &SelectableListUI::ShowOptions);
+}
+
+void SelectableListUI::SetScreen(const OpenRequest& data) {
+    request = std::dynamic_pointer_cast<SelectableListData>(data);
+    if (!request) throw ArgumentError("this window wants a SelectableListData", "data");
+    titleText->SetText(request->ticket->GetName());
+    RePaint();
+}
+
+void SelectableListUI::Close() {
+    HideDetails();
+    OrvaneUIWindow::Close();
+}
+
+void SelectableListUI::OnDestroy() {
+    ReleaseSlots(slotList);
+    OrvaneUIWindow::OnDestroy();
+}
+
+// The choices.
+
+/// Whether this character could wear it; what isn't worn always counts.
+static bool CanWear(const GiftData& choice) {
+    const ItemGameData* item = choice.Kind() == ITEM ? ItemDataManager::Instance()->GetItemData(choice.gift) : nullptr;
+    if (!item) return true;
+    const UserItemData asOwned(item);
+    if (!asOwned.IsCostume() && !asOwned.IsEquipment()) return true;
+    const auto& own = OwnData();
+    return CommonUtil::CanEquip_CheckJob(item->m_eJobBaseType) && own.Level() >= asOwned.m_nEquipableLevel() &&
+           (item->m_nItemGender == 0 || item->m_nItemGender == static_cast<int>(own.Gender)) &&
+           CommonUtil::CheckAndNotice_CostumeWeaponCondition(*item, false, false, false);
+}
+
+void SelectableListUI::RePaint() {
+    if (!request) return; // the filter's own start
+    HideDetails();
+    shown = request->choices;
+    if (filter->IsChecked()) std::erase_if(shown, [](const GiftData& each) { return !CanWear(each); });
+    RefillSlotGrid(*scrollArea, slotList, static_cast<int>(shown.size()), {}, [this](int index) {
+        const auto slot = TakeCommonSlot();
+        slot->Init(std::optional(shown[index]), Bound(this, [this, index](Ref<CommonSlot>) { SelectSlot(index); }));
+        return slot;
+    });
+}
+
+void SelectableListUI::SelectSlot(int index) {
+    const bool isSame = selected == index;
+    HideDetails();
+    if (isSame) return;
+    selected = index;
+    slotList.at(index)->SetSelect(true);
+    noticeGO->SetActive(false);
+    ShowDetail(shown.at(index));
+}
+
+void SelectableListUI::HideDetails() {
+    if (selected && *selected < std::ssize(slotList)) slotList[*selected]->SetSelect(false);
+    selected.reset();
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    equipUI->SetActive(false);
+    noticeGO->SetActive(true);
+}
+
+void SelectableListUI::ShowDetail(const GiftData& choice) {
+    const auto item = choice.Kind() == ITEM ? ItemDataManager::Instance()->GetItemData(choice.gift) : nullptr;
+    const auto pet = choice.Kind() == PET ? PetDataManager::Instance()->GetPetDataByID(choice.gift) : nullptr;
+    const auto owned = item ? std::make_shared<UserItemData>(item) : nullptr;
+    if (owned && owned->IsCostume()) return ShowCostume(*item);
+    CommonDetailViewSetting setting;
+    setting.SetPosition(commonDetailPos->Position());
+    setting.AddButton(true, setting.Text, true, cText::GetText(TakeText));
+    const auto heard = Bound(this, [this](const CommonDetailEvent& event) {
+        if (event.eventType == CommonDetailEvent::Close) HideDetails();
+        if (event.eventType == CommonDetailEvent::UserCustom) SendRequest();
+    });
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    if (owned) panel->Show(owned, setting, heard);
+    if (pet) panel->Show(std::make_shared<UserPetData>(0, *pet), setting, heard);
+}
+
+/// The use takes the choice along.
+void SelectableListUI::SendRequest() {
+    if (!selected) return;
+    const auto use = request->ticket->ItemConsumer;
+    use->Context.Put(ContextType::SelectedSeq, shown.at(*selected)).Use();
+    Close();
+}
+
+// A costume is tried on.
+
+void SelectableListUI::ShowCostume(const ItemGameData& costume) {
+    figure->Show(OwnData(), modelHeight);
+    figure->TakeOffCostumes();
+    figure->PutOn(costume);
+    figure->Figure()->ShowWeapon(costume.m_eItemBaseType == ItemBaseType::COSTUME_WEAPON);
+
+    const auto says = [](bool yes) { return yes ? cText::GetText(YesText) : "[fd8433af]" + cText::GetText(NoText) + "[-]"; };
+    costumeName->SetText(costume.m_strName + "  " + CostumePreviewUI::TradeLabel(costume.m_group_id != 0));
+    typeText->SetText(costume.m_strTypeName);
+    genderText->SetText(Constants::GetItemGenderText(costume.m_nItemGender));
+    dyeText->SetText(says(costume.EnableCostumeDye));
+    costumeBookText->SetText(says(costume.book_category >= 1));
+    descText->SetText(costume.m_strDescription);
+    equipUI->SetActive(true);
+}
+
+void SelectableListUI::ShowOptions() {
+    const ItemGameData* item = selected ? ItemDataManager::Instance()->GetItemData(shown.at(*selected).gift) : nullptr;
+    if (item) OrvaneUIManager::OpenUIControl(std::make_shared<Window_Option_Detail>(item));
+}

@@ -1,0 +1,132 @@
+#include "features/items/use/consumers/Potions.h"
+
+#include "features/growth/SkillTreeManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/PlayerEffect.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/ResultCode.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+static constexpr int UsedText = 262807, DescriptionText = 262808, FoodLevelText = 263545, DigestingText = 263508,
+                     EatenText = 263509, EnchantPointsText = 262414, ResetText = 260502, ResetDoneText = 260503,
+                     SameHairText = 269380, SameFaceText = 269381, IsMainText = 269375, IsMainNowText = 269373,
+                     NotMainText = 269374, BlueDiaText = 263357;
+
+static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+
+/// For a second.
+static void Inform(const std::string& title, const std::string& text) {
+    constexpr Color gold{0.9725f, 0.7568f, 0.1686f, 1};
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(title, gold, text, 1));
+}
+
+void BuffItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
+    if (!isSuccess || !reply->ContainsKey("6")) return;
+    const ItemGameData& item = *baseItem->m_Data;
+    Inform(Text(UsedText).AddValue(ReplacingValueType::ITEM_NAME, item.m_strName).Replace(),
+           Text(DescriptionText).AddValue(ReplacingValueType::ITEM_DESCRIPTION, item.m_strDescription).Replace());
+    for (const GSDataWrapper& buffs : *reply->GetGSArray("6")) {
+        ByteArray bytes(buffs.GetByteArray()->Bytes);
+        MultiGameManager::Instance()->ProcessBuffPacket(bytes, 0);
+    }
+}
+
+bool FoodItemConsumer::CanUse() {
+    if (OwnData().CanEatFoodTime >= DateTime::Now()) {
+        const int seconds = static_cast<int>((OwnData().CanEatFoodTime - DateTime::Now()).TotalSeconds());
+        OrvaneUIManager::YesPopup(Text(DigestingText).AddValue(ReplacingValueType::MINUTE, seconds / 60)
+                                      .AddValue(ReplacingValueType::SECOND, seconds % 60).Replace());
+        return false;
+    }
+    if (OwnData().Level() >= baseItem->m_Data->m_nLevel) return true;
+    OrvaneUIManager::YesPopup(Text(FoodLevelText).AddValue(ReplacingValueType::LEVEL, baseItem->m_Data->m_nLevel).Replace());
+    return false;
+}
+
+void FoodItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
+    BuffItemConsumer::OnReceieve(isSuccess, reply, code);
+    if (!isSuccess) return;
+    const ItemGameData& food = *baseItem->m_Data;
+    OwnData().HealthEXP += food.m_nMinValue;
+    CharacterManager::Instance()->CalculateStat();
+    OwnData().CanEatFoodTime = DateTime::Now() + TimeSpan::FromMinutes(BasisType::FOOD_ITEM_COOL_TIME->GetInt());
+    const auto* buff = BuffDataManager::Instance()->GetBuffDatas(food.m_nMaxValue);
+    OrvaneUIManager::YesPopup(Text(EatenText).AddValue(ReplacingValueType::EXP, food.m_nMinValue)
+                                  .AddValue(ReplacingValueType::BUFF_NAME, buff ? buff->name : "").Replace());
+    if (const auto player = CharacterManager::Instance()->PlayerCharacter()) player->playerEffect->OnEatFood();
+}
+
+void SkillEnchantItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    const int points = reply->GetInt("8");
+    const auto skills = SkillTreeManager::Instance();
+    skills->SetSkillEnchantPoint(skills->SkillEnchantPoint() + points);
+    if (const auto notices = NotificationUI::OfField())
+        notices->ShowItemNotification(GiftData(E_GIFT_TYPE::SKILL_ENCHANTPOINT, 0, points), cText::GetText(EnchantPointsText), {}, 3);
+}
+
+void SkilTreeResetItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    const auto skills = SkillTreeManager::Instance();
+    SkillLevels levels = skills->m_nSkillLevelInfoList;
+    size_t place = 0;
+    for (const char* page : {"3", "4", "5"})
+        for (const uint8_t level : reply->GetByteArray(page)->Bytes) levels.at(place++) = level;
+    skills->SetSkillEnchantPoint(reply->GetInt("2"));
+    skills->m_nSkillLevelInfoList = levels;
+    skills->ResetSkillTree();
+    Inform(cText::GetText(ResetText), cText::GetText(ResetDoneText));
+}
+
+void BluDiaEarnedItem::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    const auto account = AccountDataManager::Instance();
+    const int gain = reply->GetInt("6");
+    account->SetBlueDia(account->BlueDia() + gain);
+    OrvaneUIManager::YesPopup(Text(BlueDiaText).AddValue(ReplacingValueType::BLU_DIA, gain).Replace());
+}
+
+bool MainCharacterChangeItem::CanUse() {
+    if (AccountDataManager::Instance()->MainCharCID != OwnData().CID) return true;
+    OrvaneUIManager::YesPopup(cText::GetText(IsMainText));
+    return false;
+}
+
+void MainCharacterChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {
+    if (!isSuccess) return void(OrvaneUIManager::YesPopup(cText::GetText(NotMainText)));
+    AccountDataManager::Instance()->ChangeMainChar(OwnData().CID, OwnData().Name());
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSystemMessageNotify(cText::GetText(IsMainNowText));
+}
+
+void RandomHairItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
+    if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(SameHairText));
+    if (!isSuccess || !reply->ContainsKey("7")) return;
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_USE_RANDOM_HAIR, SoundManager::Cache::Stop);
+    OnUseRandomHairItem(reply->GetInt("7"));
+}
+
+void RandomHairItemConsumer::OnConsume(bool isSuccess, const ResultCode* code) {
+    ItemConsumer::OnConsume(isSuccess, code);
+    if (!isSuccess) OnError();
+}
+
+void RandomFaceItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
+    if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(SameFaceText));
+    if (isSuccess && reply->ContainsKey("7")) OnUseRandomFaceItem(reply->GetInt("7"));
+}

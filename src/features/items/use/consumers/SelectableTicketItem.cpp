@@ -1,0 +1,25 @@
+#include "features/items/use/consumers/SelectableTicketItem.h"
+
+#include "game/hud/NotificationUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+
+static constexpr int ReceivedText = 260421, MailedText = 261014;
+
+void SelectableTicketItem::SendRequest() {
+    GiftData chosen;
+    Context.Get(ContextType::SelectedSeq, chosen);
+    Protocol::REQUEST_USE_ITEM->Send(Keys({{"1", baseItem->m_nNo}, {"5", chosen.gift_type}, {"6", chosen.gift}}), Answer());
+}
+
+void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Get<Record>("ir"));
+    goods->ReplaceGainedItem()->PutNotificationItem(); // one that was mailed lights the mail button
+    const int text = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? MailedText : ReceivedText;
+    if (const auto notices = NotificationUI::OfField()) notices->ShowItemNotification(cText::GetText(text), {}, 3);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "features/items/use/Window_Random_Item.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class FittingModel;
+class Kit2dUIItem;
+
+/// Tries on the hair or face that chance gives; the player takes it, or stays with the old one.
+class RandomItemPopupUI : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+    bool OnClickBackBtn() override; // as the cancel button
+
+private:
+    void Repaint();
+    void OnDrawn(int number);
+    void OnClickCancle();
+    void OnClickConfirm();
+    void Answer(uint8_t keep, std::function<void(const RequestGuard::Answer&)> answered);
+
+    std::shared_ptr<Window_Random_Item> uiData;
+    bool isDrawn = false; // a draw waits for the player's answer
+    int rhf = 0;
+    RequestGuard guard;
+
+    Ref<CustomTextMesh> titleTMesh, cancelTMesh, confirmTMesh, warningTMesh;
+    Ref<Kit2dUIItem> cancelButton, confirmButton;
+    Ref<FittingModel> figure;
+    float modelHeight = 30; // in units
+};

@@ -1,0 +1,51 @@
+#include "features/items/use/mail/MailGains.h"
+
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/net/wire/RecordReader.h"
+
+using enum E_GIFT_TYPE;
+
+MailItemData::MailItemData(const Record& goods) {
+    const RecordReader read("a letter's gift", *goods);
+    type = E_GIFT_TYPE{read.Get<uint8_t>("1")};
+    switch (type) {
+    case ITEM:
+        if (read.Has("m")) { // it went back into the mailbox
+            giftData = GiftData(ITEM, read.Get<int>("5"), 1);
+            type = MAIL;
+            return;
+        }
+        dCharItem = std::make_shared<UserItemData>(read.Get<Record>("5"));
+        dCharItem->m_nItemCount = static_cast<int16_t>(read.Get<int>("55"));
+        return;
+    case PET:
+        userPetData = std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"), read.Get<uint8_t>("4"),
+                                                    read.Get<uint8_t>("f"));
+        return;
+    case HP_POTION: giftData = GiftData(type, 0, read.Get<int16_t>("5")); return;
+    case FURNI_ITEM: giftData = GiftData(type, RecordReader("furniture", *read.Get<Record>("8")).Get<int16_t>("3"), 1); return;
+    default: giftData = GiftData(type, 0, read.Get<int>("6"));
+    }
+}
+
+std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods) {
+    static constexpr E_GIFT_TYPE merged[] = {GOLD, DIA, BLUE_DIA, MILEAGE, HP_POTION, BUDDY_POINT, GUILD_COIN, GUILD_POINT, MORPH_SEED};
+    std::vector<MailItemData> gains, stacks;
+    const auto purse = [](E_GIFT_TYPE kind) { return kind == REAL_CASH ? DIA : kind; }; // both are diamonds
+    for (const Record& each : goods) {
+        MailItemData gain(each);
+        if (gain.dCharItem && gain.dCharItem->m_Data && gain.dCharItem->m_Data->m_nMaxCount > 1) {
+            const auto same = std::ranges::find_if(stacks, [&](auto& stack) { return stack.dCharItem->IsSame(*gain.dCharItem); });
+            if (same == stacks.end()) stacks.push_back(std::move(gain));
+            else same->dCharItem->m_nItemCount += gain.dCharItem->m_nItemCount;
+            continue;
+        }
+        const auto same = std::ranges::find_if(gains, [&](auto& other) { return purse(other.type) == purse(gain.type); });
+        if (same != gains.end() && std::ranges::count(merged, purse(gain.type)))
+            same->giftData.item_count += gain.giftData.item_count;
+        else gains.push_back(std::move(gain));
+    }
+    gains.insert(gains.end(), stacks.begin(), stacks.end());
+    return gains;
+}

@@ -1,0 +1,161 @@
+#include "features/items/use/mail/MailUI.h"
+
+#include "engine/BoxCollider.h"
+#include "engine/Fields.h"
+#include "features/items/use/goods/Letters.h"
+#include "features/items/use/mail/MailSlot.h"
+#include "game/hud/ContentsAlarm.h"
+#include "game/hud/InducingObject.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+
+COMPONENT(MailUI);
+
+void MailUI::NameFields(Fields& f) {
+    OrvaneUIControl::NameFields(f);
+    f("viewTypeToggleGroup", viewTypeToggleGroup);
+    f("newIcons", newIcons);
+    f("slotTemplate", slotTemplate);
+    f("scrollableArea", scrollableArea);
+    f("dropScroll", dropScroll);
+    f("receiveAllButton", receiveAllButton);
+    f("receiveAllMask", receiveAllMask);
+    f("dropInvenPopUp", dropInvenPopUp);
+    f("emptyText", emptyText);
+    f.Action("OnClickPetInven", &MailUI::OnClickPetInven);
+    f.Action("OnClickItemInven", &MailUI::OnClickItemInven);
+    f.Action("OnClickGoToMyRoom", &MailUI::OnClickGoToMyRoom);
+    f.Action("OnClickAccept", &MailUI::OnClickAccept);
+}
+
+void MailUI::OnWake() {
+    viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
+    scrollableArea->OnScrollRelease.Add(this, &MailUI::CheckScroll);
+    receiveAllButton->OnClick.Add(this, &MailUI::OnClickReceiveAll);
+}
+
+void MailUI::Init(const OpenRequest& data, bool) {
+    OrvaneUIControl::Init(data, true);
+    const std::pair<const AlarmContentsType*, void (MailUI::*)(bool)> alarms[] = {
+        {AlarmContentsType::MAIL_GIFT, &MailUI::SetGiftNewIcon},
+        {AlarmContentsType::MAIL_BUDDY, &MailUI::SetBuddyNewIcon},
+        {AlarmContentsType::MAIL_TICKET, &MailUI::SetTicketNewIcon}};
+    for (const auto& [alarm, listener] : alarms) {
+        ContentsAlarm::Remove(alarm, this, listener); // from the last opening
+        ContentsAlarm::On(alarm, this, listener);
+    }
+    Refresh();
+}
+
+void MailUI::SetScreen(const OpenRequest& data) {
+    const UIScreen* screen = data ? data->screen : UIScreen::GAME_POPUP_MAIL_GIFT;
+    const UIScreen* const tabs[] = {UIScreen::GAME_POPUP_MAIL_GIFT, UIScreen::GAME_POPUP_MAIL_FRIEND,
+                                    UIScreen::GAME_POPUP_MAIL_TICKET};
+    const auto* found = std::ranges::find(tabs, screen);
+    const int tab = found == std::end(tabs) ? 0 : static_cast<int>(found - tabs);
+    currentView = MailViewType(tab);
+    viewTypeToggleGroup->SetSelectedIndex(tab);
+    dropInvenPopUp->SetActive(false);
+}
+
+void MailUI::Close() {
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    OrvaneUIControl::Close();
+}
+
+bool MailUI::OnClickBackBtn() {
+    dropInvenPopUp->ActiveSelf() ? OnClickAccept() : Close();
+    return false;
+}
+
+void MailUI::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(rows);
+    ReleaseSlots(dropSlotList);
+    OrvaneUIControl::OnDestroy();
+}
+
+void MailUI::SetNewIcon(int tab, bool value) { newIcons.at(tab)->SetActive(value); }
+
+void MailUI::OnChangeViewType() {
+    const int chosen = viewTypeToggleGroup->SelectedIndex();
+    SetNewIcon(static_cast<int>(currentView), false);
+    if (chosen < 0 || MailViewType(chosen) == currentView) return;
+    currentView = MailViewType(chosen);
+    Refresh();
+}
+
+// The list.
+
+void MailUI::Refresh() {
+    request++;
+    currentPage = 0;
+    isHaveNextPage = false;
+    giftDataList.clear();
+    AskForPage(1);
+}
+
+void MailUI::AskForPage(int page) {
+    const auto come = [this, asked = request](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess && asked == request) TakePage(*reply);
+    };
+    Protocol::REQUEST_MAIL_LIST->Send(
+        Keys({{"1", static_cast<int16_t>(page)}, {"2", static_cast<uint8_t>(currentView)}}), Bound(this, come));
+}
+
+void MailUI::TakePage(const GSObject& reply) {
+    const RecordReader read("the mailbox", reply);
+    for (const Record& letter : read.Objects("1")) {
+        if (currentView == MAIL_GIFT_LIST_VIEW) giftDataList.push_back(LetterGiftData(*letter));
+        else if (currentView == MAIL_TICKET_LIST_VIEW) giftDataList.push_back(TicketGiftData(*letter));
+        else giftDataList.push_back(BuddyPointGiftData(*letter));
+    }
+    currentPage++;
+    isHaveNextPage = read.Get<uint8_t>("2") == 1;
+    if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
+    GenerateGiftSlot();
+}
+
+void MailUI::CheckScroll() {
+    const float end = scrollableArea->ContentLength() - scrollableArea->VisibleAreaLength();
+    if (!isHaveNextPage || scrollableArea->contentContainer->LocalPosition().y < end - 0.01f) return;
+    isHaveNextPage = false;
+    AskForPage(currentPage + 1);
+}
+
+void MailUI::GenerateGiftSlot() {
+    Kit2dUIScrollableArea::KeepScrollBarAfterRefresh(scrollableArea, [this] {
+        const auto pool = SlotPoolManager::Instance();
+        constexpr float gap = 0.7f;
+        pool->MemorizeInstanceList(rows);
+        scrollableArea->SetContentLength(0);
+        for (const GiftData& letter : giftDataList) {
+            const auto row = rows.emplace_back(pool->GetInstance(slotTemplate));
+            row->Object().SetParent(scrollableArea->contentContainer, false);
+            row->Init(letter, Bound(this, [this](const GiftData& pressed) { OnPressedReceiveButton(pressed); }));
+            row->Object().SetLayerOfTree(Object().layer);
+            const Rect room = row->Object().Get<BoxCollider>()->WorldRect();
+            scrollableArea->AddScrollItem(&row->Object(), Axes::YAxis, {room.width, room.height}, static_cast<int>(rows.size()) - 1, gap, 1, 0);
+            SlotPoolManager::UpdateUIItem(row->GetPoolButtonList());
+        }
+        pool->RemoveMemorizeList(slotTemplate);
+    });
+    emptyText->Object().SetActive(rows.empty());
+    receiveAllMask->SetActive(rows.empty() || currentView == MAIL_TICKET_LIST_VIEW);
+}
+
+void MailUI::removeGiftData(int64_t serial) {
+    std::erase_if(giftDataList, [serial](const GiftData& letter) { return letter.seq == serial; });
+    GenerateGiftSlot();
+    if (!giftDataList.empty()) return;
+    SetNewIcon(static_cast<int>(currentView), false);
+    if (!std::exchange(isHaveNextPage, false)) return;
+    AskForPage(currentPage + 1);
+}

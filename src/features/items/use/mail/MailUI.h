@@ -1,0 +1,74 @@
+#pragma once
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+class CommonSlot;
+class CustomTextMesh;
+class Kit2dUIItem;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+class MailSlot;
+
+/// The mailbox: gifts, friendship points and tickets, each in pages that come as the list is scrolled. What has no room
+/// stays, and a list of it leads to the bags.
+class MailUI : public OrvaneUIControl {
+public:
+    enum class MailViewType : uint8_t { MAIL_GIFT_LIST_VIEW, MAIL_FRIENDSHIP_LIST_VIEW, MAIL_TICKET_LIST_VIEW };
+    using enum MailViewType;
+
+    void Refresh(); // from page 1; what older requests still bring is dropped
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    bool OnClickBackBtn() override; // first the list of what has no room
+    void OnWake() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    using Answer = RequestGuard::Answer;
+    void OnChangeViewType();
+    void AskForPage(int page);
+    void TakePage(const GSObject& reply);
+    void CheckScroll();
+    void GenerateGiftSlot();
+    void removeGiftData(int64_t serial);
+
+    // Taking letters (MailUIReceiving.cpp). The account has what they bring even when the window has gone.
+    void OnPressedReceiveButton(const GiftData& letter);
+    bool HasRoomFor(const GiftData& letter) const;
+    void SendReceiveGiftReq(const GiftData& letter);
+    void SendReceiveBuddyPointReq(const GiftData& letter);
+    void SendReceivTicketReq(const GiftData& letter);
+    void OnClickReceiveAll();
+    void SendReceiveAllGiftReq();
+    void SendReceiveAllBuddyPointReq();
+
+    void ShowScrollList(const std::vector<GiftData>& left);
+    void OnClickAccept();
+    void OnClickPetInven();
+    void OnClickItemInven();
+    void OnClickGoToMyRoom();
+    void SetNewIcon(int tab, bool value);
+    void SetGiftNewIcon(bool value) { SetNewIcon(0, value); }
+    void SetBuddyNewIcon(bool value) { SetNewIcon(1, value); }
+    void SetTicketNewIcon(bool value) { SetNewIcon(2, value); }
+
+    MailViewType currentView = MAIL_GIFT_LIST_VIEW;
+    int currentPage = 0, request = 0; // pages received; counts the refreshes
+    bool isHaveNextPage = false;
+    std::vector<GiftData> giftDataList;
+    std::vector<Ref<MailSlot>> rows;
+    std::vector<Ref<CommonSlot>> dropSlotList;
+    RequestGuard guard;
+
+    Ref<Kit2dUIToggleButtonGroup> viewTypeToggleGroup;
+    std::vector<Ref<SceneObject>> newIcons;
+    Ref<MailSlot> slotTemplate;
+    Ref<Kit2dUIScrollableArea> scrollableArea, dropScroll;
+    Ref<Kit2dUIItem> receiveAllButton;
+    Ref<SceneObject> receiveAllMask, dropInvenPopUp;
+    Ref<CustomTextMesh> emptyText;
+};

@@ -1,0 +1,188 @@
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/housing/scene/HouseCommands.h"
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/items/use/mail/MailGains.h"
+#include "features/items/use/mail/MailUI.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
+#include "features/social/FriendManager.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+using enum E_GIFT_TYPE;
+
+static constexpr int ReceivedText = 260912, NoHouseText = 240144, NotFromHereText = 240146;
+
+/// Takes all that letters brought, and tells of it; `afterwards` once that notice has gone.
+static void TakeGoods(const std::vector<Record>& goods) {
+    for (const Record& each : goods) AccountDataManager::GainGoods(each);
+}
+
+static void Announce(const std::vector<Record>& goods, std::function<void()> afterwards) {
+    const auto notices = NotificationUI::OfField();
+    if (!notices || goods.empty()) return afterwards ? afterwards() : void();
+    for (const MailItemData& gain : ConvertToMailItemData(goods)) {
+        if (gain.dCharItem) notices->PutItem(gain.dCharItem);
+        else if (gain.userPetData) notices->PutItem(gain.userPetData);
+        else notices->PutItem(gain.giftData);
+    }
+    notices->ShowItemNotification(cText::GetText(ReceivedText), std::move(afterwards), 3);
+}
+
+static void TellOfPoints(int points) {
+    if (const auto notices = NotificationUI::OfField())
+        notices->ShowItemNotification(GiftData(BUDDY_POINT, 0, points), cText::GetText(ReceivedText), {}, 3);
+}
+
+bool MailUI::HasRoomFor(const GiftData& letter) const {
+    const UserCharacterData& own = OwnData();
+    switch (letter.Kind()) {
+    case ITEM:
+    case COSTUME: return own.CharItemInfo.IsAvailTakeItem(letter.gift, letter.item_count);
+    case ITEM_TICKET: return own.EmptyInventorySlotCount() >= 1;
+    case PET:
+    case PETS:
+    case PET_TICKET: return own.EmptyPetInvenSlotCount() >= 1;
+    default: return true;
+    }
+}
+
+void MailUI::OnPressedReceiveButton(const GiftData& letter) {
+    if (letter.Kind() == FURNI_ITEM && AccountDataManager::Instance()->AccountHouse->house_map_index == 0)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(NoHouseText)));
+    if (!HasRoomFor(letter)) return ShowScrollList({letter});
+    switch (currentView) {
+    case MAIL_GIFT_LIST_VIEW: return SendReceiveGiftReq(letter);
+    case MAIL_FRIENDSHIP_LIST_VIEW: return SendReceiveBuddyPointReq(letter);
+    case MAIL_TICKET_LIST_VIEW: return SendReceivTicketReq(letter);
+    }
+}
+
+void MailUI::SendReceiveGiftReq(const GiftData& letter) {
+    const auto stayed = [](const GSObject& reply) { return reply.ContainsKey("3") || reply.ContainsKey("4"); };
+    const auto taken = [stayed](const Record& reply) {
+        if (!stayed(*reply)) TakeGoods(RecordReader("a letter", *reply).Objects("2"));
+    };
+    const auto answered = [this, stayed, letter](const Answer& answer) {
+        if (!answer) return;
+        if (stayed(*answer.reply)) return ShowScrollList({letter});
+        Announce(RecordReader("a letter", *answer.reply).Objects("2"), {});
+        removeGiftData(letter.seq);
+    };
+    guard.Ask(Protocol::REQUEST_MAIL_GET_GIFT, Keys({{"1", letter.seq}}), taken, answered);
+}
+
+void MailUI::SendReceiveBuddyPointReq(const GiftData& letter) {
+    const auto taken = [](const Record& reply) {
+        if (!reply->ContainsKey("1")) return;
+        const auto friends = FriendManager::Instance();
+        const int total = reply->GetInt("2"), before = friends->FriendPoint();
+        friends->SetFriendPoint(total);
+        TellOfPoints(total - before);
+    };
+    const auto answered = [this, serial = letter.seq](const Answer& answer) {
+        if (answer && answer.reply->ContainsKey("1")) removeGiftData(serial);
+    };
+    guard.Ask(Protocol::REQUEST_MAIL_GET_BUDDY, Keys({{"1", std::vector<int64_t>{letter.seq}}}), taken, answered);
+}
+
+void MailUI::SendReceivTicketReq(const GiftData& letter) {
+    const auto taken = [](const Record& reply) {
+        for (const Record& each : RecordReader("a ticket", *reply).Objects("1"))
+            AccountDataManager::GainGoods(each)->CreateGachaEffect();
+    };
+    const auto answered = [this, letter](const Answer& answer) {
+        const bool isFull = answer.code == ResultCode::NOT_ENOUGH_INVENTORY || answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY;
+        if (answer) removeGiftData(letter.seq);
+        else if (isFull) ShowScrollList({letter});
+    };
+    guard.Ask(Protocol::REQUEST_MAIL_GET_TICKET, Keys({{"1", std::vector<int64_t>{letter.seq}}}), taken, answered);
+}
+
+void MailUI::OnClickReceiveAll() {
+    if (giftDataList.empty()) return;
+    if (currentView == MAIL_GIFT_LIST_VIEW) SendReceiveAllGiftReq();
+    if (currentView == MAIL_FRIENDSHIP_LIST_VIEW) SendReceiveAllBuddyPointReq();
+}
+
+void MailUI::SendReceiveAllGiftReq() {
+    const auto taken = [](const Record& reply) { TakeGoods(RecordReader("letters", *reply).Objects("2")); };
+    const auto answered = [this](const Answer& answer) {
+        if (!answer) return;
+        const RecordReader read("letters", *answer.reply);
+        const auto serials = read.Get<std::vector<int64_t>>("1");
+        std::vector<GiftData> left = giftDataList;
+        std::erase_if(left, [&](const GiftData& letter) { return std::ranges::count(serials, letter.seq) > 0; });
+        Announce(read.Objects("2"), Bound(this, [this, left] { ShowScrollList(left); }));
+        if (serials.empty()) return;
+        Refresh();
+        SetGiftNewIcon(false);
+    };
+    guard.Ask(Protocol::REQUEST_MAIL_GET_ALL, Keys({}), taken, answered);
+}
+
+void MailUI::SendReceiveAllBuddyPointReq() {
+    const auto taken = [](const Record& reply) {
+        if (!reply->ContainsKey("1")) return;
+        const auto friends = FriendManager::Instance();
+        friends->SetFriendPoint(friends->FriendPoint() + reply->GetInt("2"));
+        TellOfPoints(reply->GetInt("2"));
+    };
+    const auto answered = [this](const Answer& answer) {
+        if (!answer || !answer.reply->ContainsKey("1")) return;
+        SetBuddyNewIcon(false);
+        Refresh();
+    };
+    guard.Ask(Protocol::REQUEST_MAIL_GET_BUDDY_ALL, Keys({}), taken, answered);
+}
+
+// What has no room.
+
+void MailUI::ShowScrollList(const std::vector<GiftData>& left) {
+    if (left.empty()) return;
+    dropInvenPopUp->SetActive(true);
+    RefillSlotGrid(*dropScroll, dropSlotList, static_cast<int>(left.size()), {}, [&](int index) {
+        const auto slot = TakeCommonSlot();
+        slot->Init(std::optional(left[index]));
+        return slot;
+    });
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
+}
+
+void MailUI::OnClickAccept() {
+    ReleaseSlots(dropSlotList);
+    dropInvenPopUp->SetActive(false);
+}
+
+void MailUI::OnClickItemInven() {
+    Window_Item_Inventory::Open(true, 0);
+    Close();
+}
+
+void MailUI::OnClickPetInven() {
+    Window_Pet_Inventory::Open(0);
+    Close();
+}
+
+void MailUI::OnClickGoToMyRoom() {
+    if (!CommonUtil::IsField() && GameSceneManager::Instance()->CurScene() != GameScene::House)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(NotFromHereText)));
+    if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Housing, true)) return;
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, OwnData().CID, "");
+    Close();
+}

@@ -1,0 +1,43 @@
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+class BulkSaleTest : public FieldTest {
+protected:
+    static constexpr int OakSword = 1001, IronSword = 1002, Cap = 2001, Jelly = 4001;
+    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
+    ::Ref<CommonSlot> SlotOf(int id) {
+        for (const auto& slot : Scene::FindAll<CommonSlot>())
+            if (slot->m_Data_Item && slot->m_Data_Item->m_nItemId() == id && slot->Object().ActiveInScene() && CanTap(slot)) return slot;
+        return nullptr;
+    }
+};
+
+TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
+    Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {IronSword}, {Cap}, {Jelly, 20}}}), Wait(5);
+    Window_Item_Inventory::Open(false, 0), Wait(0.3);
+    Tap("bulkSellButton"), Wait(0.5);
+    Picture("bulk-sale");
+    Tap(SlotOf(Jelly)), Wait(0.1);
+    WaitFor("Marked 1");
+    EXPECT_EQ(Read("TotalPrice"), "40");
+    Tap(SlotOf(Jelly)), Wait(0.1);
+    WaitFor("Marked 0");
+
+    Tap("Mark these"), Wait(0.2); // gear of grade N
+    Tap("Sell"), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Count(OakSword), 1);
+    EXPECT_EQ(std::tuple(Count(Cap), Count(IronSword), Count(Jelly)), std::tuple(0, 1, 20));
+    const int gold = Own().Gold();
+    EXPECT_GT(gold, 0);
+    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).gold, gold); });
+
+    Tap("Sold items"), Wait(0.5);
+    Picture("bulk-buy-back");
+    Tap(Target("buyBtn").Nth(0)), Wait(0.5);
+    EXPECT_LT(Own().Gold(), gold);
+    EXPECT_GT(Count(OakSword) + Count(Cap), 1);
+}

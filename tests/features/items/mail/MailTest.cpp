@@ -1,0 +1,119 @@
+#include "features/items/use/mail/MailGains.h"
+#include "features/items/use/mail/MailSlot.h"
+#include "features/items/use/mail/MailUI.h"
+#include "features/social/FriendManager.h"
+#include "game/field/Gains.h"
+#include "game/user/items/UserItemData.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/account/Pay.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+using enum E_GIFT_TYPE;
+
+class MailTest : public FieldTest {
+protected:
+    static constexpr int Sword = 1001, Jelly = 4001;
+    void Send(const std::vector<GiftData>& gifts) {
+        OnServer([&](::User& user) {
+            for (const GiftData& gift : gifts) SendLetter(user.world, *user.account, gift);
+        });
+    }
+    size_t Kept() {
+        size_t count = 0;
+        OnServer([&](::User& user) { count = user.account->Of<Mailbox>().letters.size(); });
+        return count;
+    }
+    void FillTheBag() {
+        OnServer([](::User& user) {
+            std::vector<GiftData> swords(FreeBagSlots(PlayedBy(user)), GiftData(ITEM, Sword, 1));
+            const auto goods = Pay(user, swords);
+            user.Of<Record>() = Keys({{"1", goods}});
+        });
+        Record message;
+        OnServer([&](::User& user) { message = user.Of<Record>(); });
+        TakeGains(message, {.goods = "1"});
+    }
+    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
+};
+
+TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
+    Join({.gold = 100}), Wait(5);
+    Send({{GOLD, 0, 50}, {ITEM, Jelly, 7}, {HP_POTION, 0, 2}, {ITEM, Sword, 1}});
+    Tap("Mail");
+    WaitFor("Mailbox"), Wait(0.5);
+    Picture("mail");
+    Tap(Target("Take").Beside("7 Slime Jelly")), Wait(0.5);
+    EXPECT_EQ(Count(Jelly), 7);
+    EXPECT_FALSE(Sees("7 Slime Jelly"));
+    EXPECT_EQ(Kept(), 3u);
+    Tap("Take all"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 150);
+    WaitFor("No letters");
+    EXPECT_EQ(Kept(), 0u);
+}
+
+TEST_F(MailTest, PagesPointsAndTickets) {
+    Join(), Wait(5);
+    std::vector<GiftData> many(13, GiftData(GOLD, 0, 1));
+    many.insert(many.end(), {{BUDDY_POINT, 0, 30}, {BUDDY_POINT, 0, 12}, {ITEM_TICKET, 0, 1}});
+    Send(many);
+    Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
+    EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 10u);
+    Flick("scrollableArea", {0, 200}), Wait(1);
+    Drag("scrollableArea", {0, 200}), Wait(0.5);
+    Drag("scrollableArea", {0, 200}), Wait(0.5);
+    Drag("scrollableArea", {0, 200}), Wait(0.5);
+    EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 13u);
+
+    Tap("Points"), Wait(0.5);
+    Tap(Target("Take").Nth(0)), Wait(0.5);
+    EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 12);
+    Tap("Take all"), Wait(0.5);
+    EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 42);
+    Tap("Tickets"), Wait(5);
+    Picture("mail-tickets");
+    const int swords = Count(1002);
+    Tap(Target("Take").Nth(0)), Wait(1);
+    EXPECT_EQ(Count(1002), swords + 1);
+}
+
+TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
+    Join(), Wait(5);
+    FillTheBag();
+    Send({{ITEM, Sword, 1}, {GOLD, 0, 5}});
+    Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
+    Tap(Target("Take").Nth(1)), Wait(0.3);
+    WaitFor("no room for these");
+    Picture("mail-full", {"Letters", "receiveAllButton", "CloseButton"});
+    Back(), Wait(0.2);
+    EXPECT_FALSE(Sees("no room for these"));
+    Tap("Take all"), Wait(5);
+    EXPECT_EQ(Own().Gold(), 5);
+    EXPECT_EQ(Kept(), 1u);
+    WaitFor("no room for these");
+    Tap("itemInvenBtn");
+    WaitFor("Newest");
+}
+
+TEST_F(MailTest, TheNoticeAddsUpWhatIsAlike) {
+    Join();
+    std::vector<Record> goods;
+    OnServer([&](::User& user) {
+        for (const GiftData& gift : {GiftData(GOLD, 0, 100), GiftData(ITEM, Jelly, 2), GiftData(GOLD, 0, 50), GiftData(DIA, 0, 10),
+                                     GiftData(REAL_CASH, 0, 5), GiftData(ITEM, Jelly, 3), GiftData(ITEM, Sword, 1)}) {
+            goods.push_back(Pay(user, {gift})->GetGSObject(0));
+            if (gift.Kind() == ITEM) goods.back()->PutInt("55", gift.item_count);
+        }
+    });
+    const auto gains = ConvertToMailItemData(goods);
+    ASSERT_EQ(gains.size(), 4u);
+    EXPECT_EQ(gains[0].giftData, GiftData(GOLD, 0, 150));
+    EXPECT_EQ(gains[1].giftData, GiftData(DIA, 0, 15));
+    EXPECT_EQ(gains[2].dCharItem->m_nItemId(), Sword);
+    EXPECT_EQ(std::pair(gains[3].dCharItem->m_nItemId(), gains[3].dCharItem->m_nItemCount), std::pair(Jelly, short{5}));
+    constexpr int64_t second = 1000, minute = 60 * second, hour = 60 * minute;
+    for (const auto& [left, text] : {std::pair(25 * hour, "1 d 1 h left"), std::pair(45 * second, "45 s"),
+                                     std::pair(150 * second, "2 min left"), std::pair(int64_t{0}, "Time is up")})
+        EXPECT_EQ(MailSlot::TimeLeft(left), text);
+}

@@ -1,0 +1,46 @@
+#include "features/items/use/CommonDetailPresenter.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "tests/support/FieldTest.h"
+
+class TicketTest : public FieldTest {
+protected:
+    static constexpr int Ticket = 3214, IronSword = 1002, Staff = 1003, StrawHat = 2201;
+    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
+    /// By its place in the list.
+    static Ref<SceneObject> Choice(size_t index) {
+        std::vector<Ref<CommonSlot>> slots;
+        for (const auto& slot : Scene::FindAll<CommonSlot>())
+            if (slot->Object().Parent()->name == "contentContainer") slots.push_back(slot);
+        std::ranges::sort(slots, {}, [](const auto& slot) {
+            const Vector3 at = slot->Object().LocalPosition();
+            return std::pair(-at.y, at.x);
+        });
+        return index < slots.size() ? &slots[index]->Object() : nullptr;
+    }
+};
+
+TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
+    Join({.job = 2, .level = 10, .items = {{Ticket, 2}}});
+    Wait(5);
+    const auto use = [&] { CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(Ticket)), Wait(0.5); };
+    use();
+    const auto& asked = Watch(Protocol::REQUEST_USE_ITEM);
+    // The items come first; the staff is for another job.
+    Tap(Choice(1)), Wait(0.5);
+    EXPECT_TRUE(Sees("Straw Hat  Can't be traded"));
+    Picture("ticket-costume");
+    Tap(Choice(0)), Wait(0.5);
+    EXPECT_FALSE(Sees("Straw Hat  Can't be traded"));
+    Picture("ticket-item");
+    const int before = Count(IronSword);
+    Tap("Accept"), Wait(0.5);
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_EQ(std::pair(Count(IronSword), Count(Ticket)), std::pair(before + 1, 1));
+
+    Wait(4), use();
+    Tap("Only what I can wear"), Wait(0.2);
+    Tap(Choice(1)), Wait(0.3), Tap("Accept"), Wait(0.5);
+    EXPECT_EQ(std::pair(Count(Staff), Count(Ticket)), std::pair(1, 0));
+}

@@ -1,0 +1,125 @@
+#include "features/growth/SkillTreeManager.h"
+#include "features/items/use/CommonDetailPresenter.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+/// What can be used up, with the sample server's answers.
+class UsedUpTest : public FieldTest {
+protected:
+    static constexpr int Chest = 3002, GoldKey = 3201, BronzeKey = 3203, Tonic = 3204, Manual = 3205, Forgetting = 3206,
+                         LuckyBag = 3207, Parcel = 3208, BluePouch = 3209, Soup = 3210, Head = 3211, Potion = 3001;
+    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
+    void Use(int id) { CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(id)), Wait(0.5); }
+    /// Touches the show of what was found until it ends.
+    void SeeWhatItHeld() {
+        for (int i = 0; i < 20 && OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_GACHA); ++i, Wait(0.6))
+            if (CanTap("TouchButton")) Tap("TouchButton");
+    }
+    /// Nothing was gained on one side only.
+    void ExpectTheSameOnTheServer() {
+        OnServer([&](::User& user) {
+            const OwnedCharacter& own = PlayedBy(user);
+            EXPECT_EQ(own.gold, Own().Gold());
+            EXPECT_EQ(own.exp, Own().EXP());
+            EXPECT_EQ(own.items.size(), Own().CharItemInfo.UserItemList().size());
+            for (const OwnedItem& item : own.items) {
+                const auto mirrored = Own().CharItemInfo.GetUserItemByTempKey(item.serial);
+                ASSERT_TRUE(mirrored) << item.id;
+                EXPECT_EQ(mirrored->m_nItemCount, item.count) << item.id;
+            }
+        });
+    }
+};
+
+TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
+    Join({.level = 5, .items = {{Chest, 2}, {GoldKey, 1}, {BronzeKey, 2}}});
+    Wait(5);
+    Use(Chest);
+    WaitFor("Treasure box");
+    Picture("treasure-box");
+    const int gold = Own().Gold();
+    Tap(Target("Open").Nth(0)), Wait(1);
+    EXPECT_EQ(std::tuple(Count(Chest), Count(GoldKey), Count(BronzeKey)), std::tuple(1, 0, 2));
+    EXPECT_GE(Own().Gold(), gold + 500);
+    EXPECT_GE(Count(1002), 1);
+    SeeWhatItHeld();
+    ExpectTheSameOnTheServer();
+    Tap(Target("Open").Nth(2)), Wait(1), SeeWhatItHeld();
+    EXPECT_EQ(std::tuple(Count(Chest), Count(BronzeKey)), std::tuple(0, 1));
+    Tap(Target("Open").Nth(2));
+    WaitFor("no such box"), Tap("OK");
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
+    Join({.items = {{LuckyBag, 2}, {Parcel, 1}}});
+    Use(LuckyBag), SeeWhatItHeld();
+    Use(Parcel), SeeWhatItHeld();
+    EXPECT_EQ(std::tuple(Count(LuckyBag), Count(Parcel)), std::tuple(1, 0));
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
+    Join({.job = 2, .level = 10, .items = {{Tonic, 1}, {Manual, 1}, {Forgetting, 1}, {BluePouch, 1}, {Soup, 2}}});
+    Wait(5);
+    const auto skills = SkillTreeManager::Instance();
+    const int points = skills->SkillEnchantPoint();
+    const int64_t blue = AccountDataManager::Instance()->BlueDia();
+    Use(Tonic);
+    WaitFor("Courage Tonic"), Picture("tonic");
+    Wait(2);
+    Use(Manual);
+    EXPECT_EQ(skills->SkillEnchantPoint(), points + 3);
+    Use(BluePouch);
+    EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), blue + 50);
+    WaitFor("50 blue"), Tap("OK"), Wait(0.3);
+    Use(Forgetting);
+    EXPECT_EQ(skills->SkillEnchantPoint(), points + 3);
+    Wait(2);
+    Use(Soup);
+    EXPECT_EQ(Own().HealthEXP, 40);
+    WaitFor("Delicious"), Tap("OK"), Wait(0.3);
+    Use(Soup);
+    WaitFor("still full"), Tap("OK");
+    EXPECT_EQ(std::tuple(Count(Tonic), Count(Manual), Count(BluePouch), Count(Forgetting), Count(Soup)),
+              std::tuple(0, 0, 0, 0, 1));
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
+    Join({.items = {{Head, 1}}});
+    const auto account = AccountDataManager::Instance();
+    Use(Head), Tap("OK");
+    if (account->MainCharCID == Own().CID) return WaitFor("already is");
+    Wait(0.5);
+    EXPECT_EQ(account->MainCharCID, Own().CID);
+}
+
+TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
+    constexpr int haircut = 3212;
+    Join({.items = {{haircut, 3}}});
+    FieldBot isa(server, {.name = "Isa"});
+    Wait(5);
+    const int before = Own().Hair();
+    Use(haircut);
+    WaitFor("Another hair"), Wait(0.5);
+    Picture("random-hair");
+    Tap("confirmButton"), Tap("OK"), Wait(0.5);
+    WaitFor("this one is lost");
+    EXPECT_EQ(Count(haircut), 2);
+    Picture("random-hair-drawn");
+    Tap("cancelButton"), Wait(0.5);
+    EXPECT_EQ(Own().Hair(), before);
+
+    Use(haircut), Wait(0.3);
+    Tap("confirmButton"), Tap("OK"), Wait(0.5);
+    Tap("Keep it"), Wait(0.5);
+    EXPECT_NE(Own().Hair(), before);
+    EXPECT_EQ(isa.Await(Protocol::REQUEST_CONFIRM_HAIR_FACE)->GetByte("2"), Own().Hair());
+    OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).hair, Own().Hair()); });
+}
