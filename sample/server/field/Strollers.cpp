@@ -22,6 +22,25 @@ static void AcceptInvitations(FieldBot& bot) {
             bot.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, Keys({{"3", each.payload->GetInt("5")}}));
 }
 
+static constexpr const char* Remarks[] = {"What a fine day!", "Has anyone seen a golden slime?",
+                                          "The soup at the inn is worth the walk.", "Join me for a high five!"};
+static constexpr int RemarkEvery = 5, PromotionEvery = 17; // stops
+
+static void AnswerWhispers(FieldBot& bot) {
+    for (const Bot::Message& each : bot.heard)
+        if (each.command == Protocol::RESULT_CHAT_WISPER_MSG)
+            bot.Send(Protocol::REQUEST_CHAT_WISPER_MSG,
+                     Keys({{"1", "Hello, " + each.payload->GetString("2") + "!"}, {"3", each.payload->GetInt("1")}}));
+}
+
+static void Talk(FieldBot& bot, int stops) {
+    if (stops % RemarkEvery == 0)
+        bot.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", std::string(Remarks[stops / RemarkEvery % std::size(Remarks)])}}));
+    if (stops % PromotionEvery != 0) return;
+    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it has one
+    bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
+}
+
 Strollers::Strollers(Server& server) {
     strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
     strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
@@ -38,6 +57,7 @@ void Strollers::Step() {
             each.direction = 0;
             each.restsUntil = now + between(2000, 7000);
             if (++each.stops % 2 == 0) each.offersAt = now + Arrival;
+            Talk(each, each.stops);
         } else if (each.offersAt && now >= *each.offersAt) {
             each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
             each.offersAt.reset();
@@ -51,6 +71,7 @@ void Strollers::Step() {
             each.Walk(HORIZONTALINPUT{each.direction});
         }
         AcceptInvitations(each);
+        AnswerWhispers(each);
         each.heard.clear();
     }
 }

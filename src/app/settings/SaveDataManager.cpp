@@ -218,7 +218,11 @@ const std::vector<int>& SaveDataManager::LoadSocialLastSlotIdList() {
 // The chat.
 
 void SaveDataManager::SaveChatList() {
-    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) SaveChatList(chat->g_SaveChatList);
+    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+    if (!chat) return;
+    std::vector<ChatSaveData> lines;
+    for (const ChatLine& line : chat->lists.g_SaveChatList) lines.push_back(line->m_Data);
+    SaveChatList(lines);
 }
 
 void SaveDataManager::SaveChatList(std::span<const ChatSaveData> lines) {

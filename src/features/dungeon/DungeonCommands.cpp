@@ -13,3 +13,6 @@ PlayerLocalGameData DungeonCommands::GetPlayerLocalGameData(eLocalGameType) {
 }
 void DungeonCommands::UpdateDungeonInducing() { PENDING("the dungeon badge"); }
 void DungeonCommands::ExitMultiDungeon() { PENDING("leaving a party's dungeon"); }
+void DungeonCommands::SendAcceptDungeonPromotion(int, int, bool, const std::string&, int) {
+    PENDING("joining a promoted dungeon");
+}

@@ -17,5 +17,8 @@ Routine RequestLocalDungeonInfo();
 PlayerLocalGameData GetPlayerLocalGameData(eLocalGameType type);
 void UpdateDungeonInducing(); // the dungeon menu's badge
 void ExitMultiDungeon();
+/// Joins a room that was promoted in the chat, on another server if need be.
+void SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, bool needServerChange, const std::string& accountKey,
+                                int channel);
 
 } // namespace DungeonCommands

@@ -1,4 +1,5 @@
 #include "engine/Clock.h"
+#include "features/chat/ChatCommands.h"
 #include "features/chat/ChattingUI.h"
 #include "features/events/AccountGuideAchieveInfo.h"
 #include "features/events/board/EventManager.h"
@@ -164,16 +165,6 @@ void ReadGroupPurchase(const RecordReader& read) {
     info->needRequestRewardInfo = read.Has("gb");
 }
 
-void TellOfChatBan(int64_t milliseconds) {
-    const TimeSpan left = TimeSpan::FromMilliseconds(static_cast<double>(milliseconds));
-    ChattingUI::AddSystemMsg(TextLocalizerExtensions::GetReplacer(cText::GetText(269521))
-                                 .AddValue(ReplacingValueType::DAY, left.Days())
-                                 .AddValue(ReplacingValueType::HOUR, left.Hours())
-                                 .AddValue(ReplacingValueType::MINUTE, left.Minutes())
-                                 .AddValue(ReplacingValueType::SECOND, left.Seconds())
-                                 .Replace());
-}
-
 } // namespace
 
 void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, const ResultCode*) try {
@@ -188,7 +179,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     ReadDailyGoods(read);
     ReadTail(in, *this);
     ReadGroupPurchase(read);
-    if (read.Has("cl")) TellOfChatBan(read.Get<int64_t>("cl"));
+    if (read.Has("cl")) ChattingUI::AddSystemMsg(ChatCommands::TimeLeftText(read.Get<int64_t>("cl")));
 
     Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(),
                 &ConnectRewardDataManager::ResetConnectRewardData);

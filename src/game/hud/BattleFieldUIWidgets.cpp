@@ -1,6 +1,7 @@
 // What the field's display is made of, in the order of building.
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "engine/Pending.h"
+#include "features/chat/ChattingUI.h"
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
@@ -61,6 +62,11 @@ struct HudWidgetRow {
     static void Keep(Hud& hud, SceneObject& object) {
         Take(hud, hud.*member, object);
     }
+    /// Its Init is a request, which belongs to a join.
+    static void KeepChat(Hud& hud, SceneObject& object) {
+        hud.m_ChattingUI = object.Get<ChattingUI>();
+        hud.placementUser.push_back(hud.m_ChattingUI);
+    }
     template <class T>
     static void Take(Hud& hud, Ref<T>& widget, SceneObject& object) {
         widget = object.GetInChildren<T>(true);
@@ -117,7 +123,7 @@ using W = HudWidget;
 
 // clang-format off
 const HudWidgetRow rows[] = {
-    {W::Chat,             "ChatUI",                     Unbuilt},
+    {W::Chat,             "ChatUI",                     HudWidgetRow::KeepChat},
     {W::Potion,           "PotionButtonUI",             Keep<&Hud::PotionButtonUI>},
     {W::Auto,             "Auto",                       Keep<&Hud::autoButtonUI>},
     {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},

@@ -85,12 +85,13 @@ void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObje
     const int kind = payload->GetByte("6");
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
     if (kind == LuxuryMegaphone && !(chat && chat->IsBlackUser(name, cid)))
-        AddBroadcast({CustomTextMesh::StripSymbols(name), CustomTextMesh::StripSymbols(message),
+        AddBroadcast({ChatText::ShownName(name), ChatText::Shown(message),
                       JobBaseType{payload->GetByte("3")}, GenderType{payload->GetByte("4")}});
     if (!chat) return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::CHAT);
-    chat->AddChatDic({.m_Data = {uid, cid, name, "", "", message, E_CHAT_TYPE::MEGAPHONE},
-                      .isLuxuryMegaphone = kind != 0});
+    const ChatLine line = ChatData::Said(cid, name, message, E_CHAT_TYPE::MEGAPHONE, "", uid);
+    line->isLuxuryMegaphone = kind != 0;
+    chat->AddChatDic(line);
 }
 
 // Taps.

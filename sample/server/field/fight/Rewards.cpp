@@ -6,6 +6,7 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/social/Chat.h"
 
 namespace {
 
@@ -51,8 +52,11 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     OwnedCharacter& killer = PlayedBy(user);
     const int exp = kind.level * expALevel, gold = kind.level * goldALevel, kills = ++killer.Of<Kills>().count;
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
-    if (kills % killsAMaterial == 0)
-        death = Pay(user, {{E_GIFT_TYPE::ITEM, Material(killer.map, kills / killsAMaterial - 1), 1}})->GetGSObject(0);
+    if (kills % killsAMaterial == 0) {
+        const int found = Material(killer.map, kills / killsAMaterial - 1);
+        death = Pay(user, {{E_GIFT_TYPE::ITEM, found, 1}})->GetGSObject(0);
+        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(found)->item_grade > 0) TellOfFind(user, found);
+    }
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);
     death->PutInt("g", gold);

@@ -2,6 +2,7 @@
 
 #include "features/items/use/PortalItemConsumer.h"
 #include "features/items/use/consumers/Boxes.h"
+#include "features/items/use/consumers/MegaphoneItemConsumer.h"
 #include "features/items/use/consumers/Potions.h"
 #include "features/items/use/consumers/SelectableTicketItem.h"
 #include "game/user/items/ItemSockets.h"

@@ -34,4 +34,3 @@ class CharacterNameChangeItem : public FutureItemConsumer {};
 class GenderChangeItem : public FutureItemConsumer {};
 class PuzzleTotalInitItemConsumer : public FutureItemConsumer {};
 class PuzzleOptionInitItemConsumer : public FutureItemConsumer {};
-class MegaphoneItemConsumer : public FutureItemConsumer {};

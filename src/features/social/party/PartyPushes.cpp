@@ -177,12 +177,9 @@ FIELD_RESULT(REQUEST_PARTY_PROMOTE_CHAT, OnResult_REQUEST_PARTY_PROMOTE_CHAT) {
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
     if (!chat) return;
     const RecordReader read("party's promotion", *push);
-    ChatData line;
-    line.m_eStyleType = E_CHAT_STYLE_TYPE::PROMOTE;
-    read("1", line.m_Data.m_nCid)("2", line.m_Data.m_nUid)("3", line.m_nPartyId)("5", line.m_strAccountKey);
-    read("6", line.m_Data.senderName)("7", line.m_nPartyMemberCount);
-    line.m_strPartyName = read.Or("4", Party::GetDefaultPartyName());
-    chat->AddChatDic(line);
+    chat->AddChatDic(ChatData::PartyPromotion(
+        read.Get<int>("1"), read.Get<int>("2"), read.Get<int>("3"), read.Or("4", Party::GetDefaultPartyName()),
+        read.Get<std::string>("5"), read.Get<std::string>("6"), read.Get<int>("7")));
 }
 
 FIELD_RESULT(RESULT_PARTY_PROMOTE_CHAT, OnResult_RESULT_PARTY_PROMOTE_CHAT) { Parties().RecordPromoteTime(); }

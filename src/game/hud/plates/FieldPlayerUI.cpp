@@ -193,10 +193,9 @@ void FieldPlayerUI::RemoveGuildEffect() {
 
 // Balloons and auto play.
 
-void FieldPlayerUI::CreateChattingBalloon(const ChatData& data) {
-    const ChatSaveData& line = data.m_Data;
-    if (line.m_eChatType == E_CHAT_TYPE::SYSTEM || line.m_eChatType == E_CHAT_TYPE::DROP) return;
-    if (data.m_eStyleType == E_CHAT_STYLE_TYPE::CHAT && line.m_nCid == ucd->CID)
+void FieldPlayerUI::CreateChattingBalloon(const ChatLine& data) {
+    const ChatSaveData& line = data->m_Data;
+    if (!data->IsNotice() && data->m_eStyleType == E_CHAT_STYLE_TYPE::CHAT && line.m_nCid == ucd->CID)
         ShowBalloon(line.m_eChatType, line.m_strChat);
 }
 

@@ -30,7 +30,7 @@ public:
     void RepaintForPVP() { RepaintNameColor(); }
     void SetTutoUI();
     void CreateCattingBallonForLocal(const std::string& message);
-    void CreateChattingBalloon(const ChatData& data);
+    void CreateChattingBalloon(const std::shared_ptr<ChatData>& data);
     void AutoPlay(bool isAutoMode);
 
     /// Of a rank in the guilds' ranking; empty for one without an effect.

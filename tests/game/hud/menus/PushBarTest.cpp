@@ -104,7 +104,7 @@ TEST_F(PushBarTest, NoticesAndMegaphonesLeaveTheControlsFreeOnEveryScreen) {
     Join({.level = 9, .x = 1000, .y = 784, .gold = 12480}), Wait(4.5);
     Shout("For the chat only", false), Shout("Who joins me against the Slime King? We meet at the woods' gate.");
     Shout("Selling [f60]potions"), Bar().AddOrder({JOBLVUP}), Wait(1);
-    EXPECT_FALSE(Sees("For the chat"));
+    EXPECT_THAT(Read("PushBarUI"), testing::Not(testing::HasSubstr("For the chat")));
     EXPECT_TRUE(Sees("Selling [f60]potions"));
     ExpectControlsFree(), Picture("push_bar");
     Invite(), UseScreen(2340, 1080), Wait(1), ExpectControlsFree(), Picture("push_bar_wide");

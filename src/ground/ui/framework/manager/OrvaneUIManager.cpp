@@ -50,7 +50,6 @@ void OrvaneUIManager::OnWake() {
 
 void OrvaneUIManager::OnStart() {
     GameSceneManager::Instance()->OnEndSceneChange.Add(this, &OrvaneUIManager::CloseAllUIIfNeed);
-    PENDING("the window manager's handlers of guild and chat messages");
     Protocol::onResponseProtocolCountChanged().Add(this, &OrvaneUIManager::DelayedCloseAllProcess);
     Kit2dUIManager::Instance()->OnTouchBegan.Add(this, &OrvaneUIManager::OnTouchEvent);
     AndroidBackButtonManager::Instance();

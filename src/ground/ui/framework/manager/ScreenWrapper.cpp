@@ -15,6 +15,7 @@ struct State {
     ScreenMode mode = Landscape;
     int landWidth = 0, landHeight = 0;
     Rect safeArea;
+    OpenRequest chatRequest; // while it is being opened on an upright screen
     bool needRefresh = false, isOpeningChatting = false, isSafeAreaDevice = false;
     Signal<Rect, Rect, ScreenMode> onScreenChangedEvents;
 };
@@ -89,6 +90,7 @@ void RequestOpenChatting(OpenRequest createData) {
     if (state->mode == Landscape) OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_CHATTING, createData);
     else if (state->mode == Portrait) {
         state->isOpeningChatting = true;
+        state->chatRequest = createData;
         SetMode(PortraitFolded);
     }
 }
@@ -103,7 +105,8 @@ void Update() {
     if (state->mode != PortraitFolded) state->isOpeningChatting = false;
     if (state->isOpeningChatting && OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI()) {
         state->isOpeningChatting = false;
-        OrvaneUIManager::OpenUIControl(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
+        OrvaneUIManager::OpenUIControl(UIControlType::PORTRAIT_CHATTING_POPUP_UI,
+                                       std::exchange(state->chatRequest, nullptr));
     }
     TakeSides(); // a desktop's window can be resized
     if (!state->needRefresh) return;

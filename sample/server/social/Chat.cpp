@@ -1,0 +1,100 @@
+#include "sample/server/social/Chat.h"
+
+#include "sample/server/social/Parties.h"
+
+namespace {
+
+constexpr int NobodyThere = 260854; // text id
+constexpr uint8_t FoundItem = 1;
+
+struct ChatBan {
+    long long until = 0;
+};
+
+int64_t BannedFor(User& user) { return std::max(0LL, user.account->Of<ChatBan>().until - user.world.Now()); }
+
+/// Texts are passed on as they are: clients take care of themselves.
+Record Said(User& user, const GSObject& request) {
+    return Keys({{"1", PlayedBy(user).cid}, {"2", PlayedBy(user).name}, {"3", request.GetString("1")},
+                 {"4", Belongings::Of(user).uid}});
+}
+
+bool IsBanned(User& user, GSObject& reply) {
+    if (BannedFor(user) == 0) return false;
+    reply.PutByte("0", ResultCode::REPORT_LIMIT->Key);
+    reply.PutLong("cl", BannedFor(user));
+    return true;
+}
+
+User* Receiver(World& world, const GSObject& request) {
+    for (User& each : world.users) {
+        if (!Room::Find(each)) continue;
+        const OwnedCharacter& played = PlayedBy(each);
+        if (request.ContainsKey("3") ? played.cid == request.GetInt("3") : played.name == request.GetString("2"))
+            return &each;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+void BanFromChat(User& user, int64_t milliseconds) {
+    user.account->Of<ChatBan>().until = user.world.Now() + milliseconds;
+    user.Send(Protocol::RESULT_CHAT_LIMIT, Keys({{"1", milliseconds}}));
+}
+
+void TellOfFind(User& finder, int itemId) {
+    const auto found = Keys({{"1", PlayedBy(finder).cid}, {"2", PlayedBy(finder).name}, {"3", FoundItem}, {"4", itemId},
+                             {"5", Belongings::Of(finder).uid}});
+    for (User& each : finder.world.users)
+        if (&each != &finder && Room::Find(each)) each.Send(Protocol::REQUEST_CHAT_ITEM_MSG, found);
+}
+
+// A client asks before it plays anyone.
+COMMAND(REQUEST_JOIN_CHANNEL_CHAT) {
+    ChatPlace& place = user.Of<ChatPlace>();
+    const int wanted = request.GetInt("1");
+    if (wanted == ChatPlace::Full) throw Refused{ResultCode::RESULT_PROTOCOL_FAIL_OK};
+    if (wanted != 0) place.channel = wanted;
+    reply.PutInt("1", place.channel);
+}
+
+COMMAND(REQUEST_CHANNEL_CHAT_MSG) {
+    if (IsBanned(user, reply)) return;
+    const Record line = Said(user, request);
+    for (User& each : user.world.users)
+        if (&each != &user && Room::Find(each) && each.Of<ChatPlace>().channel == user.Of<ChatPlace>().channel)
+            each.Send(Protocol::REQUEST_CHANNEL_CHAT_MSG, line);
+    throw NoAnswer{};
+}
+
+COMMAND(REQUEST_FIELD_CHAT_MSG) {
+    if (IsBanned(user, reply)) return;
+    Room::Of(user).Tell(Protocol::REQUEST_FIELD_CHAT_MSG, Said(user, request), &user);
+    throw NoAnswer{};
+}
+
+COMMAND(REQUEST_PARTY_CHATTING) {
+    if (const ServerParty* party = Parties::Of(user))
+        party->Tell(user.world, Protocol::REQUEST_PARTY_CHATTING, Said(user, request), PlayedBy(user).cid);
+    throw NoAnswer{};
+}
+
+COMMAND(REQUEST_CHAT_WISPER_MSG) {
+    if (IsBanned(user, reply)) return;
+    if (User* receiver = Receiver(user.world, request)) {
+        receiver->Send(Protocol::RESULT_CHAT_WISPER_MSG, Said(user, request));
+        reply.PutString("2", PlayedBy(*receiver).name);
+    } else {
+        reply.PutByte("0", ResultCode::RESULT_CODE_MESSAGE->Key);
+        reply.PutInt("1", NobodyThere);
+    }
+}
+
+ON_FIELD(Join, ShowPinnedNotice) {
+    const PinnedNotice& notice = user.world.Of<PinnedNotice>();
+    if (notice.text.empty()) return;
+    message.PutInt("4", 0);
+    message.PutString("5", notice.text);
+    message.PutInt("6", notice.version);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "sample/server/field/Room.h"
+
+/// Where a user reads and writes the channel's chat.
+struct ChatPlace {
+    static constexpr int Full = 13; // takes nobody
+    int channel = 1;
+};
+
+/// What every client is shown on joining. It may hold a web address. Empty: nothing.
+struct PinnedNotice {
+    std::string text;
+    int version = 1;
+};
+
+/// Closes the chat to an account, and tells it.
+void BanFromChat(User& user, int64_t milliseconds);
+/// Tells everybody in the field but the finder.
+void TellOfFind(User& finder, int itemId);

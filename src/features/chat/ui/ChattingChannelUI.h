@@ -1,0 +1,32 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+#include <functional>
+
+class CommonButton;
+class CustomTextMesh;
+class NumberPadUI;
+
+/// Asks for the number of a chat channel. Its opener decides what becomes of it, and closes it.
+class ChattingChannelUI : public OrvaneUIPopup {
+public:
+    std::function<void(int)> OnInputEntered;
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+protected:
+    Ref<NumberPadUI> numberPadUI;
+
+private:
+    void OnScreenChanged(Rect, Rect, Rect, Rect) { Close(); }
+    Ref<CustomTextMesh> channelText;
+    Ref<CommonButton> okButton;
+    int curChannel = 0;
+};
+
+/// That of an upright screen, in front of the chat.
+class PortraitChattingChannelUI : public ChattingChannelUI {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnFrame() override;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "features/chat/ChatTypes.h"
+#include "features/chat/ChatData.h"
+#include "engine/Component.h"
+
+class CommonTextLayout;
+class Kit2dSprite;
+
+/// "Isa:" before what she says, in the colour of her line; a received whisper comes "From.Isa:". Nothing for a notice.
+/// Marked, the name of another player is a button.
+std::string SenderPart(const ChatData& line, bool isMarked);
+
+/// A line in a window of the chat. Names, what was dropped, web addresses and promotions can be touched.
+class ChattingTemplate : public Component {
+public:
+    using OnClickEvent = std::function<void(const ChatLine&, Ref<SceneObject>)>;
+
+    /// The width is in world units; `fontScale` counts on top of the style's size.
+    void Init(const ChatLine& line, float width, float fontScale, E_CHAT_INIT_TYPE form, OnClickEvent onClickSender = {});
+    void Reset();
+    float Height() const;
+    void NameFields(Fields& f) override;
+
+private:
+    void Wire();
+    void OnClickSender();
+    void OnClickLink();
+    void OnClickItem();
+    void OnClickPet();
+    void OnClickPartyPromote();
+    void OnClickDungeonPartyPromote();
+
+    Ref<CommonTextLayout> m_TextChat;
+    Ref<Kit2dSprite> bg;
+    ChatLine m_ChatData;
+    OnClickEvent m_OnClickEvent;
+};

@@ -1,0 +1,32 @@
+#include "features/items/use/consumers/MegaphoneItemConsumer.h"
+
+#include "engine/DateTime.h"
+#include "features/chat/ChatCommands.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/net/Protocol.h"
+
+static constexpr int RestingText = 269897;
+
+bool MegaphoneItemConsumer::CanUse() {
+    if (!baseItem || AccountDataManager::Instance()->GetMegaphoneAvailableTime(baseItem->m_Data->m_nMinValue) <= DateTime::Now())
+        return true;
+    ChatNotice::Popup(RestingText);
+    return false;
+}
+
+void MegaphoneItemConsumer::SendRequest() {
+    Protocol::REQUEST_USE_ITEM->Send(
+        Keys({{"1", baseItem->m_nNo}, {"7", CommonUtil::PurificationOfLanguage(strValue)}}), Answer());
+}
+
+void MegaphoneItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
+    if (isSuccess) {
+        if (baseItem) AccountDataManager::Instance()->UpdateMegaphoneAvailableTime(baseItem->m_Data->m_nMinValue);
+    } else if (reply && code == ResultCode::REPORT_LIMIT && reply->ContainsKey("cl"))
+        if (const auto notices = NotificationUI::OfField())
+            notices->ShowSystemMessageNotify(ChatCommands::TimeLeftText(reply->GetLong("cl")));
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "features/chat/ChattingPopupUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "sample/server/social/Chat.h"
+#include "tests/support/FieldTest.h"
+
+/// A player in the field, and Isa beside him, who talk.
+class ChatTest : public FieldTest {
+protected:
+    static ChattingUI& Chat() { return *BattleFieldUI::Instance()->m_ChattingUI; }
+    static Hero Grown(const std::string& name, int x = 1000) { return {.name = name, .level = 20, .x = x, .y = 784}; }
+    FieldBot& Isa() {
+        if (!isa) isa = std::make_unique<FieldBot>(server, Grown("Isa", 1100));
+        return *isa;
+    }
+    void Says(FieldBot& bot, const Protocol* command, const std::string& text) {
+        bot.Send(command, Keys({{"1", text}}));
+        bot.Settle(), Settle(), Wait(0.1);
+    }
+    void OpenChat() { Tap("LandscapeBFChattingUIView"), Wait(0.5); }
+    void Send(const std::string& text) { Type("m_InputText", text), Tap("m_btnSend"), Wait(0.1); }
+    /// The last line that the player has, without markup.
+    static std::string LastText() {
+        const auto& lines = Chat().lists.g_MainChatList;
+        return lines.empty() ? "" : lines.back()->m_Data.m_strChat;
+    }
+    static std::string HeardBy(FieldBot& bot, const Protocol* command) {
+        bot.Settle();
+        std::string text;
+        std::erase_if(bot.heard, [&](const Bot::Message& each) {
+            if (each.command == command) text += each.payload->GetString("3") + "|";
+            return each.command == command;
+        });
+        return text;
+    }
+
+private:
+    std::unique_ptr<FieldBot> isa;
+};
