@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/net/TrustedAuthority.h"
 #include "sample/server/Downloads.h"
+#include "sample/server/Edition.h"
 #include "sample/server/Files.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
@@ -12,6 +13,7 @@
 
 #include <algorithm>
 #include <csignal>
+#include <cstdlib>
 #include <iostream>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -88,6 +90,9 @@ int main(int count, char** arguments) try {
     const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
     const bool forMinigame = isAsked("--minigame");
     if (isAsked("--veteran")) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
+    if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
+        count - (edition - arguments) > 1)
+        server.Do([&](World& world) { world.Of<Edition>().hasFlatPrices = std::atoi(edition[1]) <= 4; });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it

@@ -1,8 +1,6 @@
-#include "ground/data/tables/pets/PetGameData.h"
-#include "ground/data/tables/pets/PetBookData_DB.h"
 #include "ground/data/tables/skills/SkillData.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/pets/PetKinds.h"
 
 // The pets of an account: where each is, and who hears of it.
 
@@ -10,14 +8,10 @@ namespace {
 
 constexpr int Positions = 3;
 
-const PetBookData_DB& Kind(const OwnedPet& pet) {
-    return *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(pet.id);
-}
 int SeriesOf(const OwnedPet& pet) {
     const SkillData* skill = SampleTable<&SkillData::skill_id>().Find(pet.skill);
     return skill ? skill->skill_series : 0;
 }
-bool Allows(const OwnedPet& pet, ContentLockFlag use) { return !(Kind(pet).content_type & static_cast<int>(use)); }
 
 OwnedPet* At(Belongings& own, int cid, int position) {
     for (OwnedPet& pet : own.pets)

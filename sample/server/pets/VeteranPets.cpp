@@ -11,6 +11,10 @@ VETERAN(GivePets) {
     }
     for (const int kind : {9021, 9031, 9041, 9002, 9001, 9001, 9003, 9003, 9003, 9051, 9051, 9016, 9016, 9015})
         own.GivePet(user.world, kind).tradable = 1;
-    for (OwnedPet& pet : own.pets)
-        if (pet.id == 9016 || pet.id == 9003) pet.exp = 32000; // at its last level: ready for the next step
+    for (OwnedPet& pet : own.pets) { // at their last levels: ready for the next step
+        if (pet.id == 9003) pet.exp = 1800;
+        if (pet.id == 9016) pet.exp = 26900;
+    }
+    hero.Give(user.world, 5101).options[0] = {1501, 3};
+    hero.Give(user.world, 5102).options[0] = {1505, 2};
 }

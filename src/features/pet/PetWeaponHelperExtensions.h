@@ -17,10 +17,22 @@ inline bool CanGainWeaponBonus(const PetGameData& pet, const CharacterItemInfo& 
            (pet.m_eWeaponType_1() != WeaponType::None && worn.CanGainWeaponBonus(pet.m_eWeaponType_1()));
 }
 
-/// The second type's where only that one is earned.
+inline bool HasMultiplyWeaponType(const PetGameData& pet) {
+    return pet.m_eWeaponType() != WeaponType::None && pet.m_eWeaponType_1() != WeaponType::None;
+}
+
+// The second type's where only that one is earned.
+inline bool EarnsOnlySecond(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return CanGainWeaponBonus(pet, worn) && !worn.CanGainWeaponBonus(pet.m_eWeaponType());
+}
 inline int Get_weapon_type_add_dmg_power(const PetGameData& pet, const CharacterItemInfo& worn) {
-    const bool second = CanGainWeaponBonus(pet, worn) && !worn.CanGainWeaponBonus(pet.m_eWeaponType());
-    return second ? pet.weapon_type_add_dmg_power_1 : pet.weapon_type_add_dmg_power;
+    return EarnsOnlySecond(pet, worn) ? pet.weapon_type_add_dmg_power_1 : pet.weapon_type_add_dmg_power;
+}
+inline std::string Get_WeaponBoundString(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return EarnsOnlySecond(pet, worn) ? pet.m_strWeaponBonusString_1() : pet.m_strWeaponBonusString();
+}
+inline int Get_WeaponBoundPercent(const PetGameData& pet, const CharacterItemInfo& worn) {
+    return EarnsOnlySecond(pet, worn) ? pet.m_nWeaponBonusPercent_1() : pet.m_nWeaponBonusPercent();
 }
 
 /// The one that it attacks with, beside a master who wields that.

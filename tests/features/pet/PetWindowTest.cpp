@@ -1,65 +1,11 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/PetServices.h"
-#include "features/pet/window/Pet_InventoryUI.h"
-#include "features/pet/window/Pet_Inventory_InfoUI.h"
-#include "features/pet/window/Pet_Inventory_ListUI.h"
-#include "features/pet/window/Window_Pet_Inventory.h"
-#include "game/Window.h"
-#include "game/user/pets/AccountPetInfo.h"
-#include "game/user/pets/UserPetData.h"
-#include "tests/support/FieldTest.h"
+#include "tests/features/pet/PetWindowTest.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 
 namespace {
-
-class PetWindowTest : public FieldTest {
-protected:
-    using Pet = std::shared_ptr<UserPetData>;
-
-    /// The first ones are worn.
-    void Enter(std::vector<int> worn, std::vector<int> free, std::function<void(::User&)> more = {}) {
-        Join({.level = 10, .more = [=](::User& user, OwnedCharacter& own) {
-                  Belongings& all = Belongings::Of(user);
-                  uint8_t position = 0;
-                  for (const int kind : worn) {
-                      OwnedPet& pet = all.GivePet(user.world, kind);
-                      pet.cid = own.cid, pet.position = ++position;
-                  }
-                  for (const int kind : free) all.GivePet(user.world, kind);
-                  if (more) more(user);
-              }});
-        Wait(4); // for the map's name to leave
-        Window_Pet_Inventory::Open(0), Wait(0.5);
-        window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
-        page = window->InventoryUI();
-    }
-    static AccountPetInfo& Pets() { return AccountDataManager::Instance()->AccountPet(); }
-    static std::vector<int> Kinds(const std::vector<Pet>& pets) {
-        std::vector<int> kinds;
-        for (const Pet& pet : pets) kinds.push_back(pet->m_nId);
-        return kinds;
-    }
-    Pet Listed(int kind) {
-        for (const Pet& pet : page->listUI->Shown())
-            if (pet->m_nId == kind) return pet;
-        throw std::runtime_error("no such pet is listed");
-    }
-    void Choose(int kind) { Tap(page->listUI->GetItem(Listed(kind))), Wait(0.2); }
-    void ExpectTheSameOnTheServer() {
-        OnServer([](::User& user) {
-            for (const OwnedPet& pet : Belongings::Of(user).pets) {
-                const Pet mirrored = pet.cid ? Pets().GetEquipPetDataByPetSeq(pet.serial) : Pets().GetPetBySeq(pet.serial);
-                ASSERT_TRUE(mirrored) << pet.id;
-                EXPECT_EQ(std::pair(mirrored->m_nEquipCid, int{mirrored->m_nEquipIndex}), std::pair(pet.cid, int{pet.position}));
-            }
-        });
-    }
-
-    ::Ref<PetUI> window;
-    ::Ref<Pet_InventoryUI> page;
-};
 
 TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
     Enter({9003}, {9001, 9031, 9021, 9014, 9041});

@@ -2,6 +2,7 @@
 
 #include "features/guild/GuildManager.h"
 #include "features/items/improve/ItemPrices.h"
+#include "features/pet/growth/PetGrowthFormulas.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
@@ -48,18 +49,16 @@ int CostHelper::ItemGrindingCost(const UserItemData& item) {
 
 int CostHelper::PetLevelupCost(const UserPetData& pet, int materialCount) {
     const PetGameData* kind = pet.m_PetData();
-    if (!kind) return NoPrice();
-    if (HasFlatPrices()) return (pet.m_nLevel() * 100 + kind->m_nGrade * 400 - 100) * materialCount;
-    const PetGradeData* prices = PricesOf(kind->m_nGrade);
-    if (!prices) return NoPrice();
-    return materialCount * (prices->pet_level_up_price + prices->pet_level_up_price_2 * (pet.m_nLevel() - 1));
+    const PetGradeData* prices = kind ? PricesOf(kind->m_nGrade) : nullptr;
+    if (!kind || (!prices && !HasFlatPrices())) return NoPrice();
+    return PetGrowth::LevelUpPrice(HasFlatPrices(), prices, kind->m_nGrade, pet.m_nLevel(), materialCount);
 }
 
 int CostHelper::PetSkillupCost(const UserPetData& pet, int materialCount) {
-    if (HasFlatPrices()) return (pet.m_nSkillLevel() * 100 + 100) * materialCount;
     const PetGameData* kind = pet.m_PetData();
     const PetGradeData* prices = kind ? PricesOf(kind->m_nGrade) : nullptr;
-    return prices ? materialCount * prices->pet_skill_upgrade_price * (pet.m_nSkillLevel() + 1) : NoPrice();
+    if (!prices && !HasFlatPrices()) return NoPrice();
+    return PetGrowth::SkillUpPrice(HasFlatPrices(), prices, pet.m_nSkillLevel(), materialCount);
 }
 
 int CostHelper::PetTransendenceCost(const UserPetData& pet) {

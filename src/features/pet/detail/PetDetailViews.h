@@ -1,37 +1,114 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
 
 #include <memory>
+#include <vector>
 
+class CommonButton;
+class CommonSlot;
+class CustomTextMesh;
+class CustomUIProgressBar;
+class Kit2dSprite;
+class Kit2dUIItem;
+class Kit2dUIScrollableArea;
+class PetItemListUI;
+class RequestGuard;
+class UserItemData;
 class UserPetData;
+struct PetGameData;
+struct SkillData;
 
 // The pet views of the item detail panel, a tab each.
 
+/// Its skill, its strength and its bonuses.
 class Pet_Detail_Info : public Component {
 public:
-    void Show(std::shared_ptr<UserPetData> pet) { PENDING("the details of pets"); }
+    void Show(std::shared_ptr<UserPetData> pet);
+
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowMain();
+    void ShowRate();
+    void ShowSkill();
+    void ShowWeapons();
+    void ShowIcons();
+    void ShowSkillDescription();
+    void ShowVictimDescription();
+    void ShowDmgDetail();
+
+    std::shared_ptr<UserPetData> m_Data;
+    const SkillData* m_SkillData = nullptr;
+    Ref<Kit2dUIScrollableArea> m_ScrollArea;
+    Ref<CustomTextMesh> m_textMain, m_textMain2, m_textSkillName, m_textSkillDesc, m_textWeaponType, m_textPetWeapon;
+    Ref<Kit2dSprite> m_spriteSkill_Icon, m_spriteSkillGrade, m_spriteCurrAttribute, m_spriteTargetAttribute,
+        m_spriteCurrMonsterType, m_spriteTargetMonsterType;
+    Ref<Kit2dUIItem> m_btnSkill, m_btnVictim, m_btnSkillDmg_Detail;
+    Ref<CustomUIProgressBar> exp, skillExp;
 };
 
+/// The weapon that it carries, and the way to another one.
 class Pet_Detail_EquipWeapon : public Component {
 public:
-    void Show(std::shared_ptr<UserPetData> pet, bool enableEquip) { PENDING("the weapons of pets"); }
-    void Release() {}
+    Pet_Detail_EquipWeapon();
+    ~Pet_Detail_EquipWeapon() override;
+    void Show(std::shared_ptr<UserPetData> pet, bool enableEquip);
+    void Release();
+
+    void NameFields(Fields& f) override;
+
+private:
+    using Weapon = std::shared_ptr<UserItemData>;
+    void InitEquipedWeapon();
+    void OpenItemListUI();
+    void Compare(const Weapon& weapon);
+    void SendEquip(const Weapon& weapon);
+
+    std::shared_ptr<UserPetData> userPetData;
+    std::unique_ptr<RequestGuard> guard;
+    Ref<PetItemListUI> petItemListUI;
+    Ref<SceneObject> itemSlot;
+    Ref<CommonSlot> charItemSlot;
+    Ref<CommonButton> changeButton;
+    Ref<CustomTextMesh> labelText, itemDamageText, itemOptionText;
 };
 
+/// Its element, and which beats which.
 class Pet_Detail_Attribute : public Component {
 public:
-    void Show(std::shared_ptr<UserPetData> pet) { PENDING("the attributes of pets"); }
+    void Show(std::shared_ptr<UserPetData> pet);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> attributeDescFont;
+    std::vector<Ref<Kit2dSprite>> attributeArrows; // by element
 };
 
+/// The pet beside which it is stronger.
 class Pet_Detail_Combo : public Component {
 public:
-    void Show(std::shared_ptr<UserPetData> pet) { PENDING("the combos of pets"); }
-    void Release() {}
+    void Show(std::shared_ptr<UserPetData> pet);
+    void Release();
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<SceneObject> existGO, unexistGO, currPetSlotPos, comboPetSlotPos;
+    Ref<CustomTextMesh> comboTMesh, comboBonusTMesh;
+    std::vector<Ref<CommonSlot>> slots; // the pet's and its partner's
 };
 
-/// No tab opens it yet.
+/// Its set. No tab opens it yet.
 class Pet_Detail_Set : public Component {
 public:
-    void Release() {}
+    void Show(std::shared_ptr<UserPetData> pet);
+    void Hide();
+    void Release();
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<SceneObject> existGO, unexistGO;
+    Ref<CustomTextMesh> pSetTMesh;
+    std::vector<Ref<CustomTextMesh>> pSetDescriptsTMesh;
+    std::vector<Ref<SceneObject>> petSlotGOs;
+    std::vector<Ref<CommonSlot>> petSlots;
 };

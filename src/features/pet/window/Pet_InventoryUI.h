@@ -26,6 +26,7 @@ public:
     void AddNewItemSlot();
     void OnClickAdRewardBtn();
     void OnClickBulkSellBtn();
+    static void SellBulkPets(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback);
 
     Ref<Pet_Inventory_ListUI> listUI;
     Ref<Pet_Inventory_InfoUI> infoUI;

@@ -1,14 +1,17 @@
 #include "app/services/AdRewardService.h"
-#include "engine/Pending.h"
+#include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/pet/window/PetServices.h"
+#include "features/pet/window/PetShopServices.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 
 static constexpr int BuyRoomText = 261531, TooPoorText = 260400, AdCoolingDownText = 269515, NoAdText = 269789,
-                     WatchAdText = 269514;
+                     WatchAdText = 269514, NothingToSellText = 263601;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 
 void Pet_InventoryUI::AddNewItemSlot() {
@@ -63,5 +66,21 @@ void Pet_InventoryUI::HandleAds(bool isShown) {
 
 void Pet_InventoryUI::OnClickBulkSellBtn() {
     TurnOnDetailView(false);
-    PENDING("selling in bulk");
+    const auto refresh = Bound(this, [this] { listUI->Refresh(); });
+    const auto sell = [refresh](const std::vector<int64_t>& serials, std::function<void()> done) {
+        SellBulkPets(serials, [=] { done(), refresh(); });
+    };
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BULK_SELL,
+                                   std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::PET, sell, refresh));
+}
+
+/// What has been locked, worn or lost since stays.
+void Pet_InventoryUI::SellBulkPets(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback) {
+    std::vector<int64_t> serials;
+    for (const int64_t serial : selectedList) {
+        const Pet pet = AccountDataManager::Instance()->AccountPet().GetPetBySeq(serial);
+        if (pet && !pet->IsLocked() && !pet->IsUsedForHousing()) serials.push_back(serial);
+    }
+    if (serials.empty()) return void(OrvaneUIManager::YesPopup(cText::GetText(NothingToSellText)));
+    PetShopSellService::SellPet(serials, [futureCallback](const RequestGuard::Answer&) { futureCallback(); });
 }

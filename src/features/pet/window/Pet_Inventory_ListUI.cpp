@@ -59,7 +59,7 @@ void Pet_Inventory_ListUI::NameFields(Fields& f) {
 void Pet_Inventory_ListUI::OnWake() {
     slotList->onClickSlot = [this](const auto& slot) {
         const auto touched = std::dynamic_pointer_cast<UserPetSlot>(slot);
-        if (touched && request && request->OnSelectItem) request->OnSelectItem(touched->PetData());
+        if (touched) Choose(touched->PetData());
     };
     slotList->onChangeTab = [this](int index) { ChangeTab(index); };
     std::vector<std::string> tabs;
@@ -89,12 +89,22 @@ void Pet_Inventory_ListUI::Init(const OpenRequest& createData, bool bInitLocalPo
     HandOver();
 }
 
+void Pet_Inventory_ListUI::Show(std::shared_ptr<Window_Pet_Inventory_List> wanted) {
+    request = std::move(wanted);
+    Refresh();
+}
+
+void Pet_Inventory_ListUI::Choose(const Pet& pet) {
+    const auto asked = request; // the page may wish for others then
+    if (asked && asked->OnSelectItem) asked->OnSelectItem(pet);
+}
+
 void Pet_Inventory_ListUI::HandOver() {
     const Pet chosen = std::exchange(window->selectedPet, nullptr);
     if (!chosen || window->State() == E_PET_UI_STATE::Main) return;
     const Pets worn = GetEquipPetList();
     if (!std::ranges::count(Account().UserPetList, chosen) && !std::ranges::count(worn, chosen)) return;
-    if (std::ranges::count(shown, chosen)) return request->OnSelectItem(chosen);
+    if (std::ranges::count(shown, chosen)) return Choose(chosen);
     if (const auto notices = NotificationUI::OfField())
         notices->AddNotification(
             {NotificationType::IMPORTANT, 0, 5, cText::GetText(UnfitTexts[static_cast<int>(window->State())])});

@@ -35,6 +35,8 @@ public:
 
     /// With each page. A pet that was chosen on the last one is handed to the new one, or the player hears why not.
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;
+    /// Another wish of the same page. It stays where it was scrolled to.
+    void Show(std::shared_ptr<Window_Pet_Inventory_List> wanted);
     void Refresh(bool keepScroll = true); // the same request, with the pets as they are now
     void UpdateWidgetInfo();              // the room for pets, and what follows from it
 
@@ -53,6 +55,7 @@ public:
 private:
     void ChangeTab(int index);
     void HandOver();
+    void Choose(const Pet& pet);
     Pets Wanted() const;
     std::shared_ptr<ISlotShowableData> SlotOf(const Pet& pet) const;
 

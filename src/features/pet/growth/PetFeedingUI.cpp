@@ -1,0 +1,93 @@
+#include "features/pet/growth/PetFeedingUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "features/pet/growth/PetGrowthFormulas.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "game/Window.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+
+static constexpr int FullText = 260379;
+
+void PetFeedingUI::NameFields(Fields& f) {
+    PetGrowthUI::NameFields(f);
+    f("gauge", gauge);
+}
+
+// The materials.
+
+bool PetFeedingUI::CheckMaterial(const UserPetData& pet) const {
+    return !pet.IsLocked() && !pet.IsEquipped() && !pet.IsUsedForHousing() && pet.m_PetData()->Can(MaterialUse());
+}
+
+static bool IsRare(const PetGameData& pet) {
+    if (pet.m_nGrade >= 4) return true;
+    if (Project::currentType() == ProjectType::Halden_Japan) return pet.Tier == Tier::R || pet.Tier == Tier::SR;
+    return pet.Tier == Tier::UR || pet.Tier == Tier::LR;
+}
+
+static void SayFull() {
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(FullText), 2.f));
+}
+
+void PetFeedingUI::SelectMaterial(const Pet& pet) {
+    if (std::ranges::count(materials, pet)) return Toggle(pet);
+    if (destiny >= static_cast<float>(LastLevel())) return SayFull();
+    ConfirmUse(*pet, IsRare(*pet->m_PetData()), Bound(this, [this, pet] { Toggle(pet); }));
+}
+
+void PetFeedingUI::Toggle(const Pet& pet) {
+    if (IsBusy() || !target) return;
+    const bool isNew = std::erase(materials, pet) == 0;
+    if (isNew && std::ssize(materials) >= PetGrowth::MostMaterials) return SayFull();
+    if (isNew) materials.push_back(pet);
+    listUI->SelectPet(pet, isNew);
+    isRunning = true;
+    RepaintMaterials();
+}
+
+void PetFeedingUI::ShowMaterials() {
+    int exp = 0;
+    for (const Pet& pet : materials) exp += Gives(*pet);
+    for (size_t i = 0; i < places.size(); i++) {
+        const bool isTaken = i < materials.size();
+        places[i]->HideCounter();
+        places[i]->slot->SetActive(isTaken);
+        if (!isTaken) continue;
+        places[i]->slot->Init(materials[i], CommonSlot::Callback<Pet>(Bound(this, [this](Pet pet) { Toggle(pet); })));
+        places[i]->slot->SetEnchant(true);
+    }
+    destiny = target ? std::min(Reaches(exp), static_cast<float>(LastLevel())) : 0;
+}
+
+// The gauge.
+
+void PetFeedingUI::ShowGauge(float value) { gauge->SetValue(value + 0.0001f); } // whose text drops the fraction
+
+void PetFeedingUI::ShowTarget() {
+    PetGrowthUI::ShowTarget();
+    isRunning = false;
+    shown = target ? std::min(Reaches(0), static_cast<float>(LastLevel())) : 0;
+    shownLevel = static_cast<int>(shown);
+    gauge->Object().SetActive(target != nullptr);
+    ShowGauge(std::fmod(shown, 1.f));
+}
+
+void PetFeedingUI::OnFixedStep() {
+    if (!isRunning) return;
+    shown = std::lerp(shown, destiny, std::min(2 * Clock::FixedStep(), 1.f));
+    float value = std::fmod(shown, 1.f);
+    if (std::abs(destiny - shown) <= 0.01f) {
+        shown = destiny;
+        isRunning = false;
+        value = target && destiny >= static_cast<float>(LastLevel()) ? 1 : std::round(std::fmod(destiny, 1.f) * 100) / 100;
+    }
+    ShowGauge(value);
+    const int level = static_cast<int>(shown);
+    if (target && std::exchange(shownLevel, level) != level) ShowReached(level);
+}

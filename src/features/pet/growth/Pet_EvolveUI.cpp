@@ -1,0 +1,103 @@
+#include "features/items/improve/CostHelper.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/growth/PetGrowthUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+
+namespace {
+
+constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137, LastGrade = 6;
+
+/// A pet becomes the next grade of its kind. Which pets that takes stands in the table; the lowest that the list shows
+/// are taken.
+class Pet_EvolveUI : public PetGrowthUI {
+public:
+    Pet_EvolveUI()
+        : PetGrowthUI({.nobodyText = 262275,
+                       .result = E_COMMON_RESULT_TYPE::Pet_Upgrade,
+                       .style = UpgradeUIEffect::eUpgradeFXStyle::Material_FX_YELLOW,
+                       .locksWindow = false}) {}
+    void Init(const OpenRequest& data, bool bInitLocalPos) override {
+        PetGrowthUI::Init(data, bInitLocalPos);
+        TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::PetEvolve, false);
+    }
+
+protected:
+    bool CheckTarget(const UserPetData& pet) const override {
+        return pet.m_PetData()->m_nGrade < LastGrade && pet.m_PetData()->Can(ContentLockFlag::Evolvable);
+    }
+    void SelectTarget(const Pet& pet) override {
+        if (!CommonUtil::AvailablePetChange(*pet)) return;
+        if (pet->IsEquipped()) return TakeOffAndRegist(pet);
+        ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { RegistTarget(pet); }));
+    }
+    bool CheckMaterial(const UserPetData& pet) const override {
+        return !pet.IsLocked() && !pet.IsEquipped() && !pet.IsPlacedInHouse() && !pet.IsUsedForHousing() &&
+               pet.m_nEquipIndex == 0;
+    }
+    void EnrollMaterials() override {
+        materials.clear();
+        for (const PetGameData* kind : Needed()) {
+            Pet lowest;
+            for (const Pet& pet : listUI->Shown())
+                if (pet->m_nId == kind->m_nId && !std::ranges::count(materials, pet) &&
+                    (!lowest || pet->m_nLevel() < lowest->m_nLevel()))
+                    lowest = pet;
+            if (lowest) materials.push_back(lowest);
+        }
+        RepaintMaterials();
+    }
+    void ShowMaterials() override {
+        const auto needed = Needed();
+        Pets left = materials;
+        for (size_t i = 0; i < places.size(); i++) {
+            const bool isNeeded = i < needed.size();
+            places[i]->Object().SetActive(isNeeded);
+            places[i]->slot->SetActive(isNeeded);
+            if (!isNeeded) continue;
+            const auto enrolled = std::ranges::find(left, needed[i]->m_nId, &UserPetData::m_nId);
+            places[i]->slot->Init(needed[i], [](Ref<CommonSlot> slot) { slot->ShowToolTip(-1); });
+            places[i]->slot->SetEnchant(true);
+            places[i]->ShowNeed(enrolled != left.end());
+            if (enrolled != left.end()) left.erase(enrolled);
+        }
+    }
+    int Price() const override {
+        const PetGradeData* prices = PetDataManager::Instance()->GetPetGradeData(target->m_PetData()->m_nGrade);
+        return prices ? prices->pet_element_combine_price : CostHelper::Unaffordable;
+    }
+    bool IsComplete() const override {
+        return PetGrowthUI::IsComplete() && materials.size() == Needed().size();
+    }
+    bool MayGrow() override {
+        const auto refuse = [](int text, std::string_view place = {}, int value = 0) {
+            OrvaneUIManager::YesPopup(
+                TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(place, value).Replace());
+            return false;
+        };
+        if (target->m_nLevel() < target->m_nMaxLevel()) return refuse(LevelTooLowText, "{level}", target->m_nMaxLevel());
+        if (!IsComplete()) return refuse(MaterialsMissingText);
+        if (target->m_PetData()->m_nGrade >= LastGrade) return refuse(LastGradeText, "{value}", LastGrade);
+        return PetGrowthUI::MayGrow();
+    }
+    bool Ask(RequestGuard& guard, PetServices::Answered answered) override {
+        return PetGrowthServices::Evolve(guard, target, materials, cost, std::move(answered));
+    }
+
+private:
+    std::vector<const PetGameData*> Needed() const {
+        std::vector<const PetGameData*> kinds;
+        if (target)
+            for (const int id : target->m_PetData()->m_nEvolveMatterialList)
+                if (const PetGameData* kind = PetDataManager::Instance()->GetPetDataByID(id)) kinds.push_back(kind);
+        return kinds;
+    }
+};
+
+} // namespace
+
+COMPONENT(Pet_EvolveUI);

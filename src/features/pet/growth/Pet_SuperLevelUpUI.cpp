@@ -1,0 +1,86 @@
+#include "features/items/improve/CostHelper.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/growth/PetGrowthFormulas.h"
+#include "features/pet/growth/PetGrowthUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+
+namespace {
+
+constexpr int NoMaterialText = 262573;
+
+/// A pet of the highest grade goes beyond its last level, with one more of its kind.
+class Pet_SuperLevelUpUI : public PetGrowthUI {
+public:
+    Pet_SuperLevelUpUI()
+        : PetGrowthUI({.nobodyText = 262277,
+                       .result = E_COMMON_RESULT_TYPE::Pet_SuperLevelUp,
+                       .style = UpgradeUIEffect::eUpgradeFXStyle::Material_FX_YELLOW,
+                       .despairsWhenRefused = false}) {}
+    void Init(const OpenRequest& data, bool bInitLocalPos) override {
+        PetGrowthUI::Init(data, bInitLocalPos);
+        TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::PetSuperLevelUp, false);
+    }
+
+protected:
+    bool CheckTarget(const UserPetData& pet) const override {
+        const PetGameData& kind = *pet.m_PetData();
+        return pet.m_nLevel() >= pet.m_nMaxLevel() && kind.m_nGrade > 5 && kind.m_nUpradePetId != 0 &&
+               kind.Can(ContentLockFlag::SuperEvolvable);
+    }
+    void SelectTarget(const Pet& pet) override {
+        if (!pet->IsEquipped()) RegistTarget(pet);
+        else if (CommonUtil::AvailablePetChange(*pet)) TakeOffAndRegist(pet);
+    }
+    /// Locked ones too: the player hears why they can't go.
+    bool CheckMaterial(const UserPetData& pet) const override {
+        if (pet.IsUsedForHousing() || pet.IsEquipped()) return false;
+        const PetGameData& kind = *pet.m_PetData();
+        if (kind.m_nGroupId >= PetGrowth::AnyPetsMaterial) return true;
+        return kind.m_nGrade > 5 && kind.m_nMaxLevel <= PetGrowth::FirstLastLevel &&
+               kind.m_nGroupId == target->m_PetData()->m_nGroupId;
+    }
+    void SelectMaterial(const Pet& pet) override {
+        if (std::ranges::count(materials, pet)) return Choose(nullptr);
+        if (pet->IsEquipped() || pet->IsLocked() || pet->IsPlacedInHouse() || pet->IsUsedForHousing())
+            return void(OrvaneUIManager::YesPopup(cText::GetText(NoMaterialText)));
+        ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { Choose(pet); }));
+    }
+    /// The place shows what is needed.
+    void ShowMaterials() override {
+        for (const auto& place : places) {
+            place->Object().SetActive(target != nullptr);
+            place->slot->SetActive(target != nullptr);
+            if (!target) continue;
+            place->slot->Init(target, CommonSlot::Callback<Pet>(Bound(this, [this](Pet) { Choose(nullptr); })));
+            place->slot->SetSuperLevelUp();
+            place->ShowNeed(!materials.empty());
+        }
+    }
+    int Price() const override { return CostHelper::PetTransendenceCost(*target); }
+    /// It is the server that refuses whoever is short of gold.
+    bool MayGrow() override {
+        if (!IsComplete() || IsBusyInHouse(*target)) return false;
+        if (OwnData().Gold() < cost) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+        return true;
+    }
+    bool Ask(RequestGuard& guard, PetServices::Answered answered) override {
+        return PetGrowthServices::Transcend(guard, target, materials.at(0), cost, std::move(answered));
+    }
+
+private:
+    void Choose(const Pet& pet) {
+        if (IsBusy() || !target) return;
+        for (const Pet& before : std::exchange(materials, {})) listUI->SelectPet(before, false);
+        if (pet) materials.push_back(pet), listUI->SelectPet(pet, true);
+        RepaintMaterials();
+    }
+};
+
+} // namespace
+
+COMPONENT(Pet_SuperLevelUpUI);

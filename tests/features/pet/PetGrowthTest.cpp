@@ -1,0 +1,142 @@
+#include "features/items/improve/UpgradeUIEffect.h"
+#include "features/pet/growth/PetFeedingUI.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+#include "tests/features/pet/PetWindowTest.h"
+
+using testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+class PetGrowthTest : public PetWindowTest {
+protected:
+    PetGrowthTest() { gold = 50000; }
+    void Turn(const char* tab) {
+        Tap(tab), Wait(0.3);
+        growth = As<PetGrowthUI>(window->Page(window->State()));
+    }
+    void Say(const char* question) { WaitFor(question), Tap("OK"), Wait(0.3); }
+    void Grow() {
+        Tap("growButton"), Wait(0.1);
+        EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
+        EXPECT_TRUE(growth->IsBusy()) << "until the result is there";
+        Wait(2);
+        EXPECT_TRUE(CommonResultPopup::IsUIShowing());
+    }
+    void ExpectTheSameGrowth() {
+        ExpectTheSameOnTheServer();
+        OnServer([](::User& user) {
+            EXPECT_EQ(PlayedBy(user).gold, OwnData().Gold());
+            const auto& all = Belongings::Of(user).pets;
+            EXPECT_EQ(all.size(), Pets().UserPetList.size() + Pets().GetUserEquipPetCount());
+            for (const OwnedPet& pet : all) {
+                const Pet own = pet.cid ? Pets().GetEquipPetDataByPetSeq(pet.serial) : Pets().GetPetBySeq(pet.serial);
+                EXPECT_THAT((std::vector<int>{own->m_nId, own->m_nLevelExp, own->m_nSkillId, own->m_nExp_Skill}),
+                            ElementsAre(pet.id, pet.exp, pet.skill, pet.skillExp));
+            }
+        });
+    }
+    static void SetExp(::User& user, int kind, int16_t exp) {
+        for (OwnedPet& pet : Belongings::Of(user).pets)
+            if (pet.id == kind) pet.exp = exp;
+    }
+    ::Ref<PetGrowthUI> growth;
+};
+
+TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
+    Enter({9011}, {9001, 9001, 9003, 9031, 9051});
+    Choose(9011);
+    Turn("LevelUp"); // it is handed over
+    EXPECT_EQ(growth->Target()->m_nId, 9011);
+    Choose(9001);
+    EXPECT_EQ(growth->Cost(), 20);
+    Choose(9031), Say("rare");
+    Choose(9051), Say("rare");
+    EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9001, 9031, 9051));
+    Picture("pet_level_up");
+    Wait(4);
+    EXPECT_EQ(Read("levelText"), "LV.8") << "where the gauge has run to";
+    Tap(page->listUI->GetItem(growth->Materials()[1])), Wait(0.3); // no: not that one
+    const auto& sent = Watch(Protocol::REQUEST_PET_LEVEL_UP);
+    Grow();
+    EXPECT_EQ(sent.size(), 1u);
+    Picture("pet_level_up_result");
+    Tap("OK"), Wait(0.3);
+    EXPECT_EQ(growth->Target()->m_nLevel(), 7);
+    EXPECT_THAT(growth->Materials(), IsEmpty());
+    ExpectTheSameGrowth();
+}
+
+TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
+    Enter({9003}, {9001, 9001, 9001}, [](::User& user) {
+        SetExp(user, 9003, 1800);
+        Belongings::Of(user).pets.back().exp = 500;
+    });
+    Turn("Evolution");
+    Picture("pet_evolution_empty");
+    Choose(9003), Say("taken off");
+    ASSERT_TRUE(growth->Target());
+    EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9001, 9001));
+    EXPECT_EQ(growth->Materials()[1]->m_nLevelExp, 0) << "the lowest levels go";
+    Picture("pet_evolution");
+    Grow();
+    Picture("pet_evolution_result");
+    Tap("OK"), Wait(0.3);
+    EXPECT_THAT(Kinds(Pets().UserPetList), testing::UnorderedElementsAre(9001, 9004));
+    EXPECT_FALSE(growth->Target());
+    ExpectTheSameGrowth();
+
+    Choose(9001), Say("grown");
+    Tap("growButton"), Say("level 10"); // and it keeps its level
+    EXPECT_EQ(growth->Target()->m_nId, 9001);
+    Tap("extractButton"), Wait(0.3);
+    EXPECT_FALSE(growth->Target());
+    Tap("growButton"), Wait(0.3); // nobody is chosen
+}
+
+TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
+    Enter({}, {9016, 9016, 9051, 9015}, [](::User& user) { SetExp(user, 9016, 26900); });
+    Turn("Transcendence");
+    Choose(9016);
+    EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9016, 9051));
+    Tap("growButton"), Wait(0.3); // nothing is chosen yet
+    EXPECT_FALSE(growth->IsBusy());
+    Choose(9051), Say("rare"), Choose(9016), Say("grown");
+    EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9016));
+    Picture("pet_transcendence");
+    const int64_t twin = growth->Materials()[0]->m_nSeq;
+    Tap("Newest"), Wait(0.2), Tap("Rarest"), Wait(0.2); // another slot holds it now
+    Grow();
+    Picture("pet_transcendence_result");
+    Tap("OK"), Wait(0.3);
+    EXPECT_FALSE(Pets().GetPetBySeq(twin));
+    EXPECT_THAT(Kinds(Pets().UserPetList), testing::UnorderedElementsAre(9017, 9015, 9051));
+    ExpectTheSameGrowth();
+}
+
+TEST_F(PetGrowthTest, ARefusedGrowthChangesNothing) {
+    Enter({}, {9001, 9003, 9011});
+    Turn("LevelUp");
+    Choose(9001), Choose(9003);
+    OnServer([](::User& user) { PlayedBy(user).gold = 0; });
+    Tap("growButton"), Wait(0.5);
+    Picture("pet_growth_refused");
+    Back(), Wait(0.3);
+    EXPECT_EQ(Pets().UserPetList.size(), 3u);
+    EXPECT_FALSE(growth->IsBusy());
+    OnServer([](::User& user) { PlayedBy(user).gold = 50000; });
+    Grow();
+}
+
+TEST_F(PetGrowthTest, ASkillImproves) {
+    Enter({}, {9001, 9002, 9003, 9041});
+    Turn("SkillEnchant");
+    Picture("pet_skill_empty");
+    Choose(9001), Choose(9002), Choose(9003);
+    Picture("pet_skill");
+    Grow();
+    Tap("OK"), Wait(0.3);
+    EXPECT_EQ(growth->Target()->m_nSkillLevel(), 1);
+    ExpectTheSameGrowth();
+}
+
+} // namespace
