@@ -42,10 +42,10 @@ TEST_F(PetDetailsTest, APetIsArmed) {
     Picture("pet_detail_unarmed");
     const int before = Pets().CurrentUserPetEquipDataList()[0]->m_nTotalDamage();
     Tap("changeButton"), Wait(0.3);
-    Tap("CommonSlotUI", Nth(1)), Wait(0.2);
+    Tap(Target("PetItemListUI/CommonSlotUI").Nth(0)), Wait(0.2);
     Picture("pet_weapon_list");
     Tap("Equip"), WaitFor("higher grade"), Tap("OK"), Wait(0.3);
-    Tap("CommonSlotUI", Nth(2)), Wait(0.2), Tap("Equip"), Wait(0.3), Tap("YesButton"), Wait(0.3);
+    Tap(Target("PetItemListUI/CommonSlotUI").Nth(1)), Wait(0.2), Tap("Equip"), Wait(0.3), Tap("YesButton"), Wait(0.3);
     WaitFor("last weapon"), Tap("OK"), WaitFor("It carries Acorn Bell now");
     Picture("pet_armed_summary");
     Tap("OK"), Wait(0.3);
@@ -61,11 +61,11 @@ TEST_F(PetDetailsTest, APetIsArmed) {
 TEST_F(PetDetailsTest, TheSetTellsWhatItsPetsGive) {
     Enter({9003, 9011}, {9001});
     const auto look = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Pet_Detail_Set");
+    for (SceneObject* part : page->infoUI->Object().Children()) part->SetActive(false);
     const auto set = Instantiate(look, &page->infoUI->Object())->Get<Pet_Detail_Set>();
     set->Object().SetLocalPosition({0, 0, -20});
-    page->infoUI->petInfoSlot[0]->Object().SetActive(false);
     set->Show(Listed(9001)), Wait(0.2);
-    Picture("pet_detail_set", {"*"});
+    Picture("pet_detail_set");
     set->Release();
 }
 

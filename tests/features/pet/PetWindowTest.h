@@ -25,7 +25,8 @@ protected:
                   for (const int kind : free) all.GivePet(user.world, kind);
                   if (more) more(user);
               }});
-        Wait(4); // for the map's name to leave
+        OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the download
+        Wait(4);                                        // for the map's name to leave
         Window_Pet_Inventory::Open(0), Wait(0.5);
         window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
         page = window->InventoryUI();
