@@ -61,8 +61,9 @@ TEST_F(PetDetailsTest, APetIsArmed) {
 TEST_F(PetDetailsTest, TheSetTellsWhatItsPetsGive) {
     Enter({9003, 9011}, {9001});
     const auto look = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Pet_Detail_Set");
-    for (SceneObject* part : page->infoUI->Object().Children()) part->SetActive(false);
-    const auto set = Instantiate(look, &page->infoUI->Object())->Get<Pet_Detail_Set>();
+    SceneObject& panel = page->infoUI->Object();
+    for (int i = 0; i < panel.ChildCount(); i++) panel.Child(i)->SetActive(false);
+    const auto set = Instantiate(look, &panel)->Get<Pet_Detail_Set>();
     set->Object().SetLocalPosition({0, 0, -20});
     set->Show(Listed(9001)), Wait(0.2);
     Picture("pet_detail_set");
