@@ -124,6 +124,9 @@ void AchieveDataManager::EllyGetCheck(int elly) { Count(Deeds::EllyGain, elly); 
 void AchieveDataManager::ItemEnchantCheck() { Count(Deeds::ItemEnchant); }
 void AchieveDataManager::ItemUpgradeCheck() { Count(Deeds::ItemUpgrade); }
 void AchieveDataManager::ItemGrindingCheck(int value) { Count(Deeds::ItemGrinding, value); }
+void AchieveDataManager::PuzzleEnchantTryCheck() { Count(Deeds::SocketTry); }
+void AchieveDataManager::PuzzleEnchantSuccessCheck() { Count(Deeds::SocketSuccess); }
+void AchieveDataManager::PuzzleEnchantFailCheck() { Count(Deeds::SocketFailure); }
 void AchieveDataManager::SendFriendPointCheck(int nSendCount) { Count(Deeds::FriendPoint, nSendCount); }
 void AchieveDataManager::BingoGetCheck() { Count(Deeds::BingoRegistration); }
 void AchieveDataManager::UseHPPotionCheck() { Count(Deeds::PotionUse); }

@@ -2,6 +2,8 @@
 
 #include "engine/Pending.h"
 #include "features/gacha/GachaShopService.h"
+#include "features/items/improve/changers/OptionChangerUI.h"
+#include "features/items/improve/grinding/ResetGridingItemPopup.h"
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/Window_Random_Item.h"
 #include "features/items/use/chest/Item_TreasureBoxUI.h"
@@ -83,8 +85,10 @@ void OpenGacha(const Item&) { OrvaneUIManager::OpenUIControl(GachaShopService::G
 void OpenBox(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Item_TreasureBox>(item)); }
 void ResetDayDungeon(const Item&) { PENDING("the day dungeon"); }
 void ResetTower(const Item&) { PENDING("the endless tower"); }
-void ResetGrinding(const Item&) { PENDING("resetting what was ground"); }
-void ChangeOptions(const Item&) { PENDING("changing options"); }
+void ResetGrinding(const Item& item) {
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RESET_GRIDING_ITEM, std::make_shared<Window_Item_Reset_Griding>(item));
+}
+void ChangeOptions(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<GamePopup_OptionChangerUI>(item)); }
 void ChangeGender(const Item&) { PENDING("changing the gender"); }
 void ChangeName(const Item&) { PENDING("changing the name"); }
 

@@ -76,8 +76,8 @@ protected:
     /// For the request: it brings the answer back to this use, with the items and choices that were sent, whatever has
     /// become of the item since.
     std::function<void(bool, const Reply&, const ResultCode*)> Answer();
+    Item Owned() const; // the used item; null for one that is only shown
 
 private:
     void ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code);
-    Item Owned() const; // null for one that is only shown
 };

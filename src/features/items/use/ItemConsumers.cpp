@@ -1,5 +1,7 @@
 #include "features/items/use/ItemConsumers.h"
 
+#include "features/items/improve/changers/ChangerConsumers.h"
+#include "features/items/improve/puzzle/PuzzleItemConsumer.h"
 #include "features/items/use/PortalItemConsumer.h"
 #include "features/items/use/consumers/Boxes.h"
 #include "features/items/use/consumers/MegaphoneItemConsumer.h"

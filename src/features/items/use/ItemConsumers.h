@@ -19,18 +19,12 @@ public:
     void SendRequest() override { PENDING("using such an item"); }
     void OnReceieve(bool, const Reply&, const ResultCode*) override {}
 };
-class PuzzleItemConsumer : public FutureItemConsumer {};
 class CallNameItemConsumer : public FutureItemConsumer {};
 class SocialMotionItemConsumer : public FutureItemConsumer {};
 class DayDungeonItemConsumer : public FutureItemConsumer {};
 class InfiniteTowerResetItemConsumer : public FutureItemConsumer {};
-class GrindingResetItemConsumer : public FutureItemConsumer {};
 class MultiDungeonResetItemConsumer : public FutureItemConsumer {};
 class EventMultiDungeonResetItemConsumer : public FutureItemConsumer {};
 class HotTimeItemConsumer : public FutureItemConsumer {};
-class OptionChangerConsumer : public FutureItemConsumer {};
-class SpecificOptionChangerConsumer : public FutureItemConsumer {};
 class CharacterNameChangeItem : public FutureItemConsumer {};
 class GenderChangeItem : public FutureItemConsumer {};
-class PuzzleTotalInitItemConsumer : public FutureItemConsumer {};
-class PuzzleOptionInitItemConsumer : public FutureItemConsumer {};

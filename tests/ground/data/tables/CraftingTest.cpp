@@ -71,7 +71,8 @@ TEST_F(CraftingTest, ColumnsAreGiftsUnlessEmptyAndMaterialsIfCounted) {
 
 TEST_F(CraftingTest, RowsAreSortedByTheirKind) {
     ExpectError("Cannot find make data");
-    Change(recipes, "UPDATE MakeData SET deleted = 1 WHERE make_id = 1;" +
+    Change(recipes, "DELETE FROM MakeData WHERE make_id > 4 AND make_id NOT IN (101, 102, 201, 202, 203, 204);"
+                    "UPDATE MakeData SET deleted = 1 WHERE make_id = 1;" +
                         Insert("MakeData", "make_id, make_type, quest_complete_id, deleted, npc_id",
                                "(1, 0, 0, 2, 55), (2, 7, 0, 0, 0), (301, 3, 2, 0, 0), (302, 3, 1, 1, 0),"
                                "(303, 4, 0, 0, 0), (304, 4, 0, 1, 0)"));

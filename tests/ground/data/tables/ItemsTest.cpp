@@ -140,7 +140,7 @@ TEST_F(ItemsTest, TheManagerFindsItemsAndTheirSocketTables) {
 
     EXPECT_EQ(items->ItemProbData.All(sword->m_PuzzleProbIDs[1])[1].Weight, 4000);
     const auto levels = items->PuzzleData.All(items->GetItemData(3003)->m_PuzzleGroupId);
-    ASSERT_EQ(levels.size(), 3u);
+    ASSERT_EQ(levels.size(), 4u);
     EXPECT_EQ(levels[2].PuzzleLevel, 2);
 
     EXPECT_THROW(Change(items, "UPDATE ItemData SET item_id = 1001 WHERE item_id = 1002"), KeyError);

@@ -48,6 +48,9 @@ public:
     void ItemEnchantCheck();
     void ItemUpgradeCheck();
     void ItemGrindingCheck(int value); // the item's new grinding
+    void PuzzleEnchantTryCheck();
+    void PuzzleEnchantSuccessCheck();
+    void PuzzleEnchantFailCheck();
     void PetEnchantCheck(EnchantType type);
     void EnterEventCheck(ENTER enter, int args = 0); // TOWER: the floor that was cleared
     void SendFriendPointCheck(int nSendCount);

@@ -1,0 +1,16 @@
+#pragma once
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/field/Room.h"
+
+// What improving and crafting ask of the player's items.
+
+inline const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+
+void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
+void Remove(OwnedCharacter& character, int64_t serial);
+
+/// The materials of a recipe, so many times, as the request names them: under "2" the stacks of plain ones, without
+/// counts, taken in that order; under "p" an item for each group. Refuses with NOT_ENOUGHT_ITEM, before it takes any,
+/// what isn't enough, doesn't fit, is worn, or is `target`.
+void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& request, int times = 1, int64_t target = 0);

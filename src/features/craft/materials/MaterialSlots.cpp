@@ -1,0 +1,162 @@
+#include "features/craft/materials/MaterialSlots.h"
+
+#include "features/items/bag/pick/PopupInventoryListUI.h"
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
+
+COMPONENT(CountBox);
+COMPONENT(MaterialSlots);
+
+using Items = CharacterItemInfo::Items;
+
+namespace {
+
+/// What a slot tells of its material; a new one whenever that changes.
+struct MatSlotInfo : IMatSlotInfo {
+    MatSlotInfo(const MakeData::MaterialInfo& material, size_t index, std::shared_ptr<UserItemData> picked)
+        : material(material), index(static_cast<int>(index)), picked(std::move(picked)) {}
+    bool IsGroup() const override { return material.IsGroup; }
+    int Index() const override { return index; }
+    std::shared_ptr<UserItemData> SelectedItem() const override { return picked; }
+    int ItemID() const override { return material.itemID; }
+    int RequireCount() const override { return material.IsGroup ? 1 : material.requiredCount; }
+
+    const MakeData::MaterialInfo material;
+    const int index;
+    const std::shared_ptr<UserItemData> picked;
+};
+
+} // namespace
+
+void CountBox::NameFields(Fields& f) {
+    f("backGround", backGround);
+    f("countText", countText);
+    f("mask", mask);
+}
+
+void CountBox::Init(int maxCount, int curCount) {
+    const bool isShort = curCount < maxCount;
+    countText->SetText(Format("{0}/{1}", curCount, maxCount));
+    CommonSlot::SetSprite(backGround, isShort ? "c_window_45" : "c_window_58");
+    mask->SetActive(isShort);
+}
+
+void MaterialSlots::NameFields(Fields& f) {
+    f("places", places);
+    f("countBoxes", countBoxes);
+    f("highlightingArrow", highlightingArrow);
+}
+
+void MaterialSlots::OnWake() {
+    for (const auto& place : places) {
+        const auto slot = slots.emplace_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place));
+        slot->Object().SetLocalPosition({});
+    }
+}
+
+void MaterialSlots::Show(Materials materials, const Item& keptItem) {
+    ClosePicking();
+    materialInfos = std::move(materials);
+    materialInfos.erase(materialInfos.begin() + std::min(materialInfos.size(), slots.size()), materialInfos.end());
+    picked.assign(materialInfos.size(), nullptr);
+    kept = keptItem;
+    Refresh();
+}
+
+void MaterialSlots::Refresh() {
+    for (Item& item : picked)
+        if (item && !OwnData().CharItemInfo.GetUserItemByTempKey(item->m_nNo)) item = nullptr;
+    for (size_t i = 0; i < slots.size(); ++i) {
+        places[i]->SetActive(i < materialInfos.size());
+        if (i < materialInfos.size()) ShowMaterial(i);
+    }
+    ShowArrowAtUnselectedSlot();
+}
+
+Items MaterialSlots::Unusable() const {
+    Items items = OwnData().CharItemInfo.UserItemList();
+    std::erase_if(items, [this](const Item& item) { return item != kept && !item->IsEquipped() && item->isLocked() != true; });
+    return items;
+}
+
+void MaterialSlots::ShowMaterial(size_t i) {
+    const MakeData::MaterialInfo& material = materialInfos[i];
+    const std::any info = std::shared_ptr<IMatSlotInfo>(std::make_shared<MatSlotInfo>(material, i, picked[i]));
+    const auto look = picked[i] ? std::make_shared<MaterialSlotViewStrategy>(material, picked[i], info)
+                                : std::make_shared<MaterialSlotViewStrategy>(material, info);
+    slots[i]->Init(CommonSlot::Showable(look), [this, i](Ref<CommonSlot>) { Touch(i); });
+    countBoxes[i]->Object().SetActive(!material.IsGroup);
+    if (!material.IsGroup)
+        countBoxes[i]->Init(material.requiredCount, OwnData().CharItemInfo.GetUserItemCount(material.itemID, Unusable()));
+}
+
+void MaterialSlots::Touch(size_t i) {
+    ClosePicking();
+    const MakeData::MaterialInfo material = materialInfos.at(i);
+    if (!material.IsGroup) {
+        const ItemGameData* item = ItemDataManager::Instance()->GetItemData(material.itemID);
+        return void(OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false)));
+    }
+    Pick(i, nullptr);
+    std::vector<int64_t> taken;
+    for (const Items& items : {picked, Unusable()})
+        for (const Item& item : items)
+            if (item) taken.push_back(item->m_nNo);
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVENTORY_LIST);
+    request->Put("showItems", material.itemIDs);
+    request->Put("alreadySelectedUserItems", taken);
+    request->Put("OnSelectItem", PopupInventoryListUI::OnSelect(Bound(this, [this, i](Item item) {
+        if (i < materialInfos.size()) Pick(i, item);
+        ClosePicking();
+    })));
+    materialListUI = OrvaneUIManager::OpenUIControl(request);
+    if (materialListUI) materialListUI->OnClose.Add(this, [this] { ShowArrowAtUnselectedSlot(); });
+    ShowArrowAt(i);
+    SimpleDescribedUI::Instance()->Show(cText::GetText(material.nameID, "TEXT_ERROR"),
+                                        slots[i]->Object().Position() + Vector3(0, 0, -5),
+                                        SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
+}
+
+void MaterialSlots::Pick(size_t i, const Item& item) {
+    picked.at(i) = item;
+    ShowMaterial(i);
+    OnPick();
+}
+
+void MaterialSlots::ClosePicking() {
+    if (const auto list = std::exchange(materialListUI, nullptr)) list->CloseIfNotDestoried();
+}
+
+void MaterialSlots::ShowArrowAt(size_t index) {
+    for (size_t i = 0; i < highlightingArrow.size(); ++i) highlightingArrow[i]->SetActive(i == index);
+}
+
+void MaterialSlots::ShowArrowAtUnselectedSlot() {
+    size_t i = 0;
+    while (i < materialInfos.size() && (!materialInfos[i].IsGroup || picked[i])) ++i;
+    ShowArrowAt(i);
+}
+
+CustomUtils::GatheredMats MaterialSlots::Gather() const {
+    return CustomUtils::GetMatsFromInven(materialInfos, Unusable(), slots);
+}
+
+void MaterialSlots::Put(GSObject& payload, const CustomUtils::GatheredMats& mats) {
+    if (!mats.tempKeys.empty()) payload.PutLongArray("2", mats.tempKeys);
+    if (mats.poolItemKeys.empty()) return;
+    const Record groups = Keys({});
+    for (const auto& [index, serial] : mats.poolItemKeys) groups->PutLong(std::to_string(index), serial);
+    payload.PutGSObject("p", groups);
+}
+
+void MaterialSlots::UseUp(const CustomUtils::GatheredMats& mats) {
+    CharacterItemInfo& bag = OwnData().CharItemInfo;
+    for (size_t i = 0; i < mats.tempKeys.size(); ++i)
+        bag.RemoveUserItemData(bag.GetUserItemByTempKey(mats.tempKeys[i]), static_cast<int16_t>(mats.counts[i]));
+    for (const auto& [index, serial] : mats.poolItemKeys) bag.RemoveUserItemData(serial);
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class SlotListUI;
+class UserItemData;
+
+struct GamePopup_OptionChangerUI : UICreateData {
+    explicit GamePopup_OptionChangerUI(std::shared_ptr<UserItemData> optionChanger);
+    std::shared_ptr<UserItemData> optionChanger;
+};
+
+/// One option or socket that can be changed.
+class OptionChangerComponent : public Component {
+public:
+    Ref<CustomTextMesh> textOption;
+    Ref<CommonButton> btnChanger;
+    void NameFields(Fields& f) override;
+};
+
+/// Works an item's options or sockets over with one of four items: the player picks the item, reads what will happen,
+/// and agrees.
+class OptionChangerUI : public OrvaneUIPopup {
+public:
+    using Item = std::shared_ptr<UserItemData>;
+    void SetScreen(const OpenRequest& data) override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    struct Kind;
+    static const Kind& KindOf(const UserItemData& optionChanger);
+    void OnClickSlot(const Item& item);
+    void ShowAll();
+    void ShowRows();
+    void Ask(int index);
+    void ShowResult();
+
+    const Kind* kind = nullptr;
+    Item optionChanger, selectedItem, baseItem; // the last as it was when it was picked
+    int chosen = 0;
+    std::string chosenOption;
+
+    Ref<SlotListUI> listUI;
+    Ref<SceneObject> randomView, selectView;
+    Ref<CustomTextMesh> mainText, textInfo, textOption, textMain;
+    Ref<CommonButton> btnYes;
+    std::vector<Ref<OptionChangerComponent>> rows;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class CustomTextMesh;
+class SlotListUI;
+class UserItemData;
+
+struct Window_Item_Reset_Griding : UICreateData {
+    explicit Window_Item_Reset_Griding(std::shared_ptr<UserItemData> resetItem) : resetItem(std::move(resetItem)) {}
+    std::shared_ptr<UserItemData> resetItem;
+};
+
+/// Which worn-out item the reset item makes fit for grinding again.
+class ResetGridingItemPopup : public OrvaneUIPopup {
+public:
+    using Item = std::shared_ptr<UserItemData>;
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnSelectItem(const Item& item);
+    void OnConfirmButton();
+
+    Item targetItem, resetItem;
+    Ref<SlotListUI> slotListUI;
+    Ref<SceneObject> targetSelectScene, confirmScene;
+    Ref<CustomTextMesh> currentGridingTMesh, currentGridingCountTMesh;
+    Ref<CommonButton> btnConfirm;
+};

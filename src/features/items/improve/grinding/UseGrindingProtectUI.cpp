@@ -1,0 +1,66 @@
+#include "features/items/improve/grinding/UseGrindingProtectUI.h"
+
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+
+COMPONENT(UseGrindingProtectUI);
+COMPONENT(UseGrindingProtectUIView);
+
+static constexpr int LimitText = 263685, AskText = 263688;
+
+void UseGrindingProtectUIView::NameFields(Fields& f) {
+    DetailItemListUIView::NameFields(f);
+    f("ConditionText", ConditionText);
+    f("ItemDescText", ItemDescText);
+}
+
+Ref<CommonSlot> UseGrindingProtectUIView::CreateSlot(const std::shared_ptr<UserItemData>& ticket) {
+    const auto slot = TakeCommonSlot();
+    slot->Init(ticket, CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) {
+        ShowDesc(touched->m_Data_Item);
+        if (currentSelectedSlot) currentSelectedSlot->SetSelect(false);
+        currentSelectedSlot = touched;
+        touched->SetSelect(true);
+    })));
+    return slot;
+}
+
+void UseGrindingProtectUIView::ShowDesc(const std::shared_ptr<UserItemData>& ticket) {
+    DetailItemListUIView::ShowDesc(ticket);
+    descPanelSlot->Init(ticket);
+    nameText->SetText(ticket->m_Data->m_strName);
+    ConditionText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LimitText))
+                               .AddValue(ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue).Replace());
+    ItemDescText->SetText(cText::GetText(ticket->m_Data->m_nDescriptionId));
+}
+
+void UseGrindingProtectUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("view", view);
+}
+
+void UseGrindingProtectUI::OnWake() {
+    view->Init();
+    view->confirmButton->OnClick.Add(this, [this] { UseProtectTicket(); });
+    view->closeDescButton->OnClick.Add(this, [this] { view->HideDesc(); });
+    view->closeButton->OnClick.Add(this, [this] { Close(); });
+}
+
+void UseGrindingProtectUI::SetScreen(const OpenRequest& data) {
+    OrvaneUIPopup::SetScreen(data);
+    const auto& request = RequestAs<CreateData>(data);
+    onClickUseButton = request.Get<OnUse>("onClickUseButton");
+    view->HideDesc();
+    view->ShowList(request.Get<std::vector<Item>>("items"));
+}
+
+void UseGrindingProtectUI::UseProtectTicket() {
+    if (!view->currentSelectedSlot) return;
+    const Item ticket = view->currentSelectedSlot->m_Data_Item;
+    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(AskText))
+                                     .AddValue(ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName).Replace();
+    OrvaneUIManager::YesNoPopup(question, Bound(this, [this, ticket] {
+        if (onClickUseButton) onClickUseButton(ticket);
+        Close();
+    }));
+}

@@ -1,0 +1,102 @@
+#include "features/items/improve/tabs/ImproveTab.h"
+
+#include "features/items/bag/Item_InventoryUI.h"
+#include "game/Window.h"
+#include "game/character/model/animation/PlayerAnimation.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+
+void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
+    const auto& common = RequestAs<Window_Item_UIState_Common>(data);
+    itemUI = common.itemUI, listUI = common.listUI;
+    IItemUIState::Init(data, bInitLocalPos);
+
+    const auto request = std::make_shared<Window_Item_Inventory_List>(Offered());
+    request->ShowSortingOption = true;
+    request->ClickItem = [this](const auto& slot) {
+        const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);
+        if (owned && !IsLocked()) Choose(owned->ItemData);
+    };
+    request->ChangeFilter = [this](SortType sort) { listUI->SelectFilter(sort), ShowList(false); };
+    listUI->Init(request, false);
+    Reset();
+    ShowList(false);
+
+    const Item chosenBefore = itemUI->InventoryUI()->SelectedItem();
+    if (!chosenBefore || !Fits(*chosenBefore)) return;
+    itemUI->InventoryUI()->DeselectSlot();
+    Choose(chosenBefore);
+}
+
+void ImproveTab::HideUI() {
+    IItemUIState::HideUI();
+    Reset();
+}
+
+void ImproveTab::ShowList(bool saveScrollPos) {
+    listUI->ShowOwned(saveScrollPos, [this](const UserItemData& item) { return Fits(item); });
+    for (const Item& item : Chosen()) listUI->SelectSlot(item, true);
+}
+
+void ImproveTab::Ask(const Protocol* command, const Record& payload, std::function<void(const Record&)> toAccount,
+                     std::function<void(const RequestGuard::Answer&)> toWindow) {
+    if (IsLocked() || !guard.IsOpen()) return;
+    itemUI->isItemUILocked = true;
+    guard.Ask(command, payload, std::move(toAccount), [this, toWindow](const RequestGuard::Answer& answer) {
+        if (itemUI) itemUI->isItemUILocked = false;
+        if (Object().ActiveInScene()) toWindow(answer);
+    });
+}
+
+bool ImproveTab::CanPay(int price) {
+    if (OwnData().Gold() >= price) return true;
+    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+    return false;
+}
+
+void ImproveTab::Notice(int text) {
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 2.f));
+}
+
+void ImproveTab::PlaySound(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sound); }
+
+static bool IsIdle() {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto field = BattleFieldUI::Instance();
+    if (field && field->autoButtonUI && field->autoButtonUI->IsAutoMode()) return false;
+    return player && !player->characterState->isDying && player->characterState->movementState == MovementStates::Idle;
+}
+
+/// A frame later, as what the answer changed may have made it move.
+static Routine MotionRoutine(bool isSuccess, std::function<void()> after) {
+    co_yield nullptr;
+    if (IsIdle()) {
+        const auto player = CharacterManager::Instance()->PlayerCharacter();
+        player->playerAnimation->EnchantResultAnimation(isSuccess, true, 0, {});
+        while (player && player->playerAnimation->isPlayingMotion) co_yield nullptr; // a hit may cut it short
+    }
+    if (after) after();
+}
+
+void ImproveTab::PlayMotion(bool isSuccess, std::function<void()> after) {
+    if (IsIdle()) CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), MotionRoutine(isSuccess, after));
+    else if (after) after();
+}
+
+void ImproveTab::ShowInHand(const Item& item) {
+    const ITEM_POS place = item ? item->m_eItemEquipPos : ITEM_POS::INVEN;
+    if (place == ITEM_POS::WEAPON || place == ITEM_POS::SHIELD) OwnData().SetEquipment(item);
+}
+
+Ref<CommonSlot> ImproveTab::AddSlot(Ref<SceneObject> parent) {
+    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), parent);
+    slot->Object().SetLocalPosition({});
+    slot->Init_TempSlot();
+    return slot;
+}

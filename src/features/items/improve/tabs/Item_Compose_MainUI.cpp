@@ -1,0 +1,187 @@
+#include "features/items/improve/tabs/Item_Compose_MainUI.h"
+
+#include "features/items/EffectWindows.h"
+#include "game/Window.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/pets/PetGradeData.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+
+COMPONENT(Item_Compose_MainUI);
+
+using enum E_SOUND_PLAY_CONDITION;
+
+static constexpr size_t MaterialCount = 3;
+static constexpr int HighestGrade = 5;
+static constexpr int FullText = 260379, HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085, HighestText = 263086,
+                     AskText = 263084, ComposeText = 263083, CloseText = 261025, AskHighestText = 263710, AskTradeText = 263896;
+static constexpr Color32 FilledLine{228, 106, 14, 255}, EmptyLine{179, 155, 105, 255};
+
+namespace {
+
+using Item = std::shared_ptr<UserItemData>;
+using Items = std::vector<Item>;
+
+/// Without the stuff that stands for any costume.
+Items Costumes(Items items) {
+    std::erase_if(items, [](const Item& item) { return item->m_Data->m_bMaterialCostume(); });
+    return items;
+}
+bool AreEqual(const Items& costumes) {
+    return std::ranges::all_of(costumes, [&](const Item& item) { return item->m_nItemId() == costumes[0]->m_nItemId(); });
+}
+bool ShowsEnchant() { return Project::currentType() != ProjectType::Halden_Japan; }
+
+} // namespace
+
+void Item_Compose_MainUI::NameFields(Fields& f) {
+    ImproveTab::NameFields(f);
+    f("composeGO", composeGO);
+    f("composeRandomGO", composeRandomGO);
+    f("compseRandomSprite", compseRandomSprite);
+    f("materialGOs", materialGOs);
+    f("materialLines", materialLines);
+    f("materialExtractBtns", materialExtractBtns);
+    f("composeCost", composeCost);
+    f("textComposeHelp", textComposeHelp);
+    f("m_btnCompose", m_btnCompose);
+}
+
+void Item_Compose_MainUI::OnWake() {
+    m_TargetSlot = AddSlot(composeGO);
+    for (const auto& place : materialGOs) materialSlotArr.push_back(AddSlot(place));
+    for (size_t i = 0; i < materialExtractBtns.size(); ++i)
+        materialExtractBtns[i]->Init(this, [this, i] {
+            if (i < materialItemList.size()) RegistMaterial(materialItemList[i]);
+        });
+    m_btnCompose->Init(this, &Item_Compose_MainUI::RequestComposeItem);
+}
+
+// The materials.
+
+bool Item_Compose_MainUI::Fits(const UserItemData& item) const {
+    if (!item.m_Data || item.isLocked() == true || item.IsEquipped()) return false;
+    if (item.IsCostume() && !item.m_Data->EnableCostumeCombine) return false;
+    if (item.m_Data->m_bMaterialCostume()) return true;
+    return std::ranges::all_of(Costumes(materialItemList), [&](const Item& chosen) {
+        return chosen->m_Data->m_nItemGrade == item.m_Data->m_nItemGrade;
+    });
+}
+
+void Item_Compose_MainUI::RegistMaterial(const Item& item) {
+    if (IsLocked()) return;
+    const Item touched = item; // it may be the list's own entry
+    if (std::erase(materialItemList, touched) == 0) {
+        if (materialItemList.size() >= MaterialCount) return Notice(FullText);
+        if (materialItemList.size() == MaterialCount - 1 && !CanCompleteWith(touched)) return;
+        touched->m_bNew = false;
+        materialItemList.push_back(touched);
+    }
+    SetMaterialSlotInfo();
+    SetTargetSlotInfo();
+    ShowList(true);
+}
+
+bool Item_Compose_MainUI::CanCompleteWith(const Item& item) const {
+    Items all = materialItemList;
+    all.push_back(item);
+    const Items costumes = Costumes(all);
+    const auto refuse = [](int text, const auto&... values) {
+        OrvaneUIManager::YesPopup(Format(cText::GetText(text), values...));
+        return false;
+    };
+    if (costumes.empty()) return refuse(OnlyStuffText, item->m_Data->m_strName, MaterialCount - 1);
+    const ItemGameData& first = *costumes[0]->m_Data;
+    if (!AreEqual(costumes) || first.m_nItemUpgradeId != 0) return true;
+    if (first.m_nItemGrade == HighestGrade) return refuse(HighestText, int{first.m_nItemGrade});
+    return refuse(NoNextText, first.m_strName, first.m_nItemGrade + 1);
+}
+
+void Item_Compose_MainUI::Reset() {
+    materialItemList.clear();
+    SetMaterialSlotInfo();
+    SetTargetSlotInfo();
+}
+
+void Item_Compose_MainUI::SetMaterialSlotInfo() {
+    for (size_t i = 0; i < materialSlotArr.size(); ++i) {
+        const Item item = i < materialItemList.size() ? materialItemList[i] : nullptr;
+        materialSlotArr[i]->Init(item, [this](const Item& touched) { RegistMaterial(touched); });
+        if (item) materialSlotArr[i]->SetEnchant(ShowsEnchant());
+        materialLines[i]->SetColor(item ? FilledLine : EmptyLine);
+        materialExtractBtns[i]->SetActive(item != nullptr);
+    }
+}
+
+/// What will come of it.
+void Item_Compose_MainUI::SetTargetSlotInfo() {
+    const Items costumes = Costumes(materialItemList);
+    const bool isComplete = materialItemList.size() == MaterialCount && !costumes.empty();
+    const bool isRandom = isComplete && !AreEqual(costumes);
+    composeRandomGO->SetActive(isRandom);
+    m_TargetSlot->SetActive(isComplete);
+    textComposeHelp->SetText(isComplete ? "" : cText::GetText(HelpText));
+    nCost = 0;
+    if (isComplete) {
+        const ItemGameData& first = *costumes[0]->m_Data;
+        const int next = isRandom || first.m_nItemUpgradeId == 0 ? first.m_nId : first.m_nItemUpgradeId;
+        m_TargetSlot->Init(std::make_shared<UserItemData>(*costumes[0], next));
+        if (!isRandom) m_TargetSlot->SetEnchant(ShowsEnchant());
+        CommonSlot::SetSprite(compseRandomSprite, CommonSlot::GetBackgroundGradeString(std::min(first.m_nItemGrade + 1, HighestGrade)));
+        const PetGradeData* prices = OrvaneDataManager::petDataManager->GetPetGradeData(first.m_nItemGrade);
+        if (prices) nCost = prices->item_costume_combine_elly;
+        else OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
+    }
+    composeCost->SetText(FormatNumber(nCost, "n0"));
+}
+
+// Composing.
+
+void Item_Compose_MainUI::RequestComposeItem() {
+    if (IsLocked() || materialItemList.size() != MaterialCount || !CanPay(nCost)) return;
+    OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this] { Confirm(); }), {}, cText::GetText(ComposeText),
+                                cText::GetText(CloseText));
+}
+
+void Item_Compose_MainUI::Confirm() {
+    if (materialItemList.size() != MaterialCount) return;
+    if (Costumes(materialItemList)[0]->m_Data->m_nItemGrade != HighestGrade) return AskForTradability();
+    OrvaneUIManager::YesNoPopup(cText::GetText(AskHighestText), Bound(this, [this] { AskForTradability(); }), {},
+                                cText::GetText(ComposeText), cText::GetText(CloseText));
+}
+
+void Item_Compose_MainUI::AskForTradability() {
+    const auto tradable = std::ranges::count_if(materialItemList, &UserItemData::canTrade, [](const Item& item) -> const UserItemData& { return *item; });
+    if (tradable == 0 || tradable == std::ssize(materialItemList)) return SendItemComposeReq();
+    OrvaneUIManager::YesNoPopup(cText::GetText(AskTradeText), Bound(this, [this] { SendItemComposeReq(); }));
+}
+
+void Item_Compose_MainUI::SendItemComposeReq() {
+    if (materialItemList.size() != MaterialCount) return;
+    std::vector<int64_t> serials;
+    for (const Item& item : materialItemList) serials.push_back(item->m_nNo);
+    const auto made = std::make_shared<Item>(); // once it has come
+    const auto composed = [serials, cost = nCost, made](const Record& reply) {
+        const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("1"));
+        CharacterItemInfo& bag = OwnData().CharItemInfo;
+        OwnData().SetGold(OwnData().Gold() - cost);
+        for (const int64_t serial : serials) bag.RemoveUserItemData(serial);
+        if (goods) *made = bag.GetUserItemByTempKey(goods->GetSequence());
+        PlaySound(UI_ENCHANT_ANIMATION);
+    };
+    Ask(Protocol::REQUEST_COSTUME_COMBINE, Keys({{"1", serials}}), composed, [this, made](const RequestGuard::Answer&) {
+        if (*made) EffectWindows::CreateUpgradeUI(composeGO, Bound(this, [=, this] { ShowResult(*made); }));
+    });
+}
+
+void Item_Compose_MainUI::ShowResult(const Item& made) {
+    PlaySound(UI_ENCHANT_SUCCESS);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COMMONRESULT,
+                                   std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_Compose,
+                                                                             CommonSlotData(made), CommonSlotData(made), true));
+    Reset();
+    ShowList(false);
+}

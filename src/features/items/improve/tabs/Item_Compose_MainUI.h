@@ -1,0 +1,44 @@
+#pragma once
+#include "features/items/improve/tabs/ImproveTab.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+
+/// The bag's compose page: three costumes become one. Equal ones become their next, different ones a random one.
+class Item_Compose_MainUI : public ImproveTab {
+public:
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+protected:
+    TabType Offered() const override { return TabType::COSTUME; }
+    bool Fits(const UserItemData& item) const override; // CheckMaterialItem
+    void Choose(const Item& item) override { RegistMaterial(item); }
+    Items Chosen() const override { return materialItemList; }
+    void Reset() override;
+
+private:
+    void RegistMaterial(const Item& item); // a second time: no more
+    bool CanCompleteWith(const Item& item) const; // if not, it says why
+    void SetMaterialSlotInfo();
+    void SetTargetSlotInfo();
+    void RequestComposeItem();
+    void Confirm();
+    void AskForTradability();
+    void SendItemComposeReq();
+    void ShowResult(const Item& made);
+
+    Items materialItemList; // in the order of choosing, as they are sent
+    int nCost = 0;
+
+    Ref<SceneObject> composeGO, composeRandomGO;
+    std::vector<Ref<SceneObject>> materialGOs;
+    std::vector<Ref<Kit2dSprite>> materialLines;
+    std::vector<Ref<CommonButton>> materialExtractBtns;
+    Ref<Kit2dSprite> compseRandomSprite;
+    Ref<CommonSlot> m_TargetSlot;
+    std::vector<Ref<CommonSlot>> materialSlotArr;
+    Ref<CustomTextMesh> composeCost, textComposeHelp;
+    Ref<CommonButton> m_btnCompose;
+};

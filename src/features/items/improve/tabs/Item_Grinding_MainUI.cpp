@@ -1,0 +1,184 @@
+#include "features/items/improve/tabs/Item_Grinding_MainUI.h"
+
+#include "features/events/board/EventManager.h"
+#include "features/items/EffectWindows.h"
+#include "features/items/improve/CostHelper.h"
+#include "features/items/improve/grinding/UseGrindingProtectUI.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/presentation/EffectManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/widgets/controls/CheckBox.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+
+COMPONENT(Item_Grinding_MainUI);
+
+using enum E_SOUND_PLAY_CONDITION;
+
+static constexpr int NobodyText = 260311, CountText = 262936, ChanceText = 262980, StillLeftText = 261877, MayBreakText = 262066,
+                     MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687, AskText = 263682,
+                     AskWornOutText = 262067, GrindAnywayText = 262068;
+
+static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+
+void Item_Grinding_MainUI::NameFields(Fields& f) {
+    ImproveTab::NameFields(f);
+    f("SelectGO", SelectGO);
+    f("equipSlotPos", equipSlotPos);
+    f("equipmentName", equipmentName);
+    f("durabillity", durabillity);
+    f("grindingCount", grindingCount);
+    f("grindingCost", grindingCost);
+    f("probability", probability);
+    f("grindingInfo", grindingInfo);
+    f("m_btnExtract", m_btnExtract);
+    f("m_btnGrinding", m_btnGrinding);
+    f("useProtectTicketCheckBox", useProtectTicketCheckBox);
+}
+
+void Item_Grinding_MainUI::OnWake() {
+    m_TargetSlot = AddSlot(equipSlotPos);
+    m_btnGrinding->Init(this, &Item_Grinding_MainUI::RequestGrindingItem);
+    m_btnExtract->Init(this, [this] {
+        if (IsLocked()) return;
+        Reset();
+        ShowList(true);
+    });
+}
+
+void Item_Grinding_MainUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    ImproveTab::Init(data, bInitLocalPos);
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::ItemGrinding, false);
+}
+
+bool Item_Grinding_MainUI::Fits(const UserItemData& item) const { return item.CanGrinding(); }
+
+void Item_Grinding_MainUI::Choose(const Item& item) {
+    const Item before = equipmentItem;
+    if (before) listUI->SelectSlot(before, false);
+    Select(before && before->IsSame(*item) ? nullptr : item);
+    if (equipmentItem) listUI->SelectSlot(equipmentItem, true);
+    EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Select", equipSlotPos, false);
+}
+
+void Item_Grinding_MainUI::Select(const Item& item) {
+    equipmentItem = item;
+    useProtectTicketCheckBox->Check(false);
+    SetEquipmentSlotInfo();
+    if (const auto asking = item ? nullptr : std::exchange(grindingPopup, nullptr)) asking->CloseIfNotDestoried();
+}
+
+void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
+    const Item& item = equipmentItem;
+    const bool hasItem = item != nullptr;
+    for (const auto& part : {SelectGO, equipSlotPos, Ref(&m_btnExtract->Object())}) part->SetActive(hasItem);
+    m_TargetSlot->Init(item);
+    nCost = hasItem ? CostHelper::ItemGrindingCost(*item) : 0;
+    grindingCost->SetText(FormatNumber(nCost, "n0"));
+    SetGrindingWarningText(hasItem ? item->m_nGrindingDurability_Cur() : -1);
+    if (!hasItem) return equipmentName->SetText(cText::GetText(NobodyText));
+
+    if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
+    equipmentName->SetText(item->m_Data->m_strName);
+    grindingCount->SetText(Text(CountText).AddValue(ReplacingValueType::COUNT, item->m_nGrindingCount).Replace());
+    durabillity->SetText(Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
+}
+
+void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
+    std::string chance;
+    if (durability > 0)
+        chance = Text(ChanceText).AddValue("{color}", "[F00FF00F]").AddValue(ReplacingValueType::PERCENT, "50").Replace();
+    if (durability == 0) chance = cText::GetText(MayBreakText);
+    probability->SetText(chance);
+    grindingInfo->SetText(durability > 0 ? cText::GetText(StillLeftText) : "");
+}
+
+// What is asked first. Each question keeps the item that it asked about.
+
+void Item_Grinding_MainUI::RequestGrindingItem() {
+    if (!equipmentItem || IsLocked() || !CanPay(nCost)) return;
+    if (equipmentItem->m_nGrindingCount >= equipmentItem->m_Data->m_nGrindingMaxCount)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(MaximumText)));
+    if (useProtectTicketCheckBox->IsChecked()) return OfferTickets();
+    grindingPopup = OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this, asked = equipmentItem] {
+        if (equipmentItem == asked) GrindingWithoutProtectTicket();
+    }));
+}
+
+void Item_Grinding_MainUI::OfferTickets() {
+    Items tickets = OwnData().CharItemInfo.GetUserItemListByType(ItemType::NOT_BREAK_GRIDING_ITEM);
+    std::erase_if(tickets, [this](const Item& ticket) { return ticket->m_Data->m_nMinValue < equipmentItem->m_nGrindingCount; });
+    if (tickets.empty()) {
+        useProtectTicketCheckBox->Check(false);
+        return void(OrvaneUIManager::YesPopup(cText::GetText(NoTicketText)));
+    }
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_USE_GRINDING_PROTECT_TICKET);
+    request->Put("items", tickets);
+    request->Put("onClickUseButton", UseGrindingProtectUI::OnUse(Bound(this, [this, asked = equipmentItem](const Item& ticket) {
+        if (equipmentItem != asked) return;
+        if (ticket) return SendItemGrindingReq(ticket);
+        useProtectTicketCheckBox->Check(false);
+        OrvaneUIManager::YesPopup(cText::GetText(PickTicketText));
+    })));
+    grindingPopup = OrvaneUIManager::OpenUIControl(request);
+}
+
+void Item_Grinding_MainUI::GrindingWithoutProtectTicket() {
+    if (!equipmentItem->CanDestroyGrinding()) return SendItemGrindingReq();
+    const auto agreed = [this, asked = equipmentItem] {
+        if (equipmentItem == asked) SendItemGrindingReq();
+    };
+    grindingPopup = OrvaneUIManager::YesNoPopup(cText::GetText(AskWornOutText), Bound(this, agreed), {}, cText::GetText(GrindAnywayText));
+}
+
+void Item_Grinding_MainUI::SendItemGrindingReq(const Item& ticket) {
+    if (IsLocked() || !CanPay(nCost)) return;
+    const Record payload = Keys({{"1", equipmentItem->m_nNo}});
+    if (equipmentItem->CanDestroyGrinding()) payload->PutByte("t", 0);
+    if (ticket) payload->PutLong("bi", ticket->m_nNo);
+
+    struct Outcome {
+        Item previous;
+        bool isSuccess = false;
+    };
+    const auto outcome = std::make_shared<Outcome>();
+    const auto ground = [item = equipmentItem, price = nCost, ticket, outcome](const Record& record) {
+        const RecordReader reply("grinding", *record);
+        const Item previous = item->Clone();
+        const bool isSuccess = reply.Get<bool>("3"), isDestroyed = !isSuccess && reply.Get<bool>("4");
+        const uint8_t count = reply.Or("1", item->m_nGrindingCount), used = reply.Or("2", item->m_nGrinding_Durability);
+        const int paid = reply.Or("6", price);
+        item->m_nGrindingCount = count, item->m_nGrinding_Durability = used;
+        OwnData().SetGold(OwnData().Gold() - paid);
+        if (ticket) OwnData().CharItemInfo.RemoveUserItemData(ticket, 1);
+        if (isDestroyed) item->Remove();
+        if (isSuccess) AchieveDataManager::Instance()->ItemGrindingCheck(count);
+        EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_ITEM_GRINDING_COUNT, 1);
+        CharacterManager::Instance()->UpdateItemStat();
+        PlaySound(UI_ENCHANT_ANIMATION);
+        PlayMotion(isSuccess, [item] { ShowInHand(item); });
+        *outcome = {previous, isSuccess};
+    };
+    Ask(Protocol::REQUEST_GRINDING_ITEM, payload, ground,
+        [this, item = equipmentItem, isProtected = ticket != nullptr, outcome](const RequestGuard::Answer&) {
+            if (!outcome->previous) return;
+            EffectWindows::CreateUpgradeUI(equipSlotPos, Bound(this, [=, this] {
+                ShowResult(outcome->previous, item, outcome->isSuccess, isProtected);
+            }));
+        });
+}
+
+void Item_Grinding_MainUI::ShowResult(const Item& previous, const Item& next, bool isSuccess, bool isProtected) {
+    PlaySound(isSuccess ? UI_ENCHANT_SUCCESS : UI_ENCHANT_FAILURE);
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::GAME_POPUP_COMMONRESULT,
+        std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_Grinding, CommonSlotData(previous), CommonSlotData(next),
+                                                  isSuccess, isProtected));
+    if (equipmentItem == next && (!next->CanGrinding() || next->m_bRemoved)) Reset();
+    SetEquipmentSlotInfo();
+    ShowList(true);
+}
