@@ -80,12 +80,12 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
     const struct {
         int item;
         std::string question;
-    } questions[] = {{OakSword, "socket"}, {StarSword, "improved"}, {SoulSword, "precious"}};
+    } questions[] = {{OakSword, "carries"}, {StarSword, "improved"}, {SoulSword, "rare one"}};
     for (const auto& [item, question] : questions) {
         Pick(item), WaitFor(question), Tap("Cancel"), Wait(0.2);
         EXPECT_EQ(Read("enchantGauge"), "0%");
     }
-    Pick(OakSword), WaitFor("socket"), Tap("OK"), Wait(0.2);
+    Pick(OakSword), WaitFor("carries"), Tap("OK"), Wait(0.2);
     Pick(Owned(Blank, 0)), Pick(Owned(Blank, 1)), Wait(5);
     EXPECT_EQ(Read("equipmentName"), "Iron Sword+8");
     EXPECT_EQ(Read("enchantGauge"), "50%");
@@ -100,7 +100,7 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
 
     Pick(Owned(Blank)), Wait(4);
     EXPECT_EQ(Read("enchantGauge"), "100%");
-    Pick(Cap), WaitFor("No more fit"), Wait(3);
+    Pick(Cap), WaitFor("No more can"), Wait(3);
     Tap("Start"), UntilTheShowIsOver(), Tap("OK"), Wait(0.3);
     EXPECT_FALSE(Offers(IronSword));
 
