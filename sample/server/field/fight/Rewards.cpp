@@ -3,6 +3,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/monsters/MonsterData.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int expALevel = 10, goldALevel = 3, killsAMaterial = 3;
+constexpr int expALevel = 10, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
 
 struct Kills {
     int count = 0;
@@ -33,6 +34,17 @@ int Material(int map, int turn) {
     return choice.at(turn % choice.size());
 }
 
+/// The pets that live on a map, and what pets carry; none where there are none.
+std::vector<GiftData> RareFinds(int map) {
+    constexpr uint8_t petWeapon = 62;
+    std::vector<GiftData> finds;
+    for (const PetBookData_DB& pet : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows())
+        if (pet.drop_map_index1 == map || pet.drop_map_index2 == map) finds.push_back({E_GIFT_TYPE::PET, pet.pet_id, 1});
+    for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(petWeapon))
+        if (item.drop_map_index1 == map) finds.push_back({E_GIFT_TYPE::ITEM, item.item_id, 1});
+    return finds;
+}
+
 } // namespace
 
 void GainExp(User& user, int exp, GSObject& message) {
@@ -52,7 +64,10 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     OwnedCharacter& killer = PlayedBy(user);
     const int exp = kind.level * expALevel, gold = kind.level * goldALevel, kills = ++killer.Of<Kills>().count;
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
-    if (kills % killsAMaterial == 0) {
+    const auto finds = kills % killsARareFind == 0 ? RareFinds(killer.map) : std::vector<GiftData>{};
+    if (!finds.empty()) {
+        death = Pay(user, {finds[(kills / killsARareFind - 1) % finds.size()]})->GetGSObject(0);
+    } else if (kills % killsAMaterial == 0) {
         const int found = Material(killer.map, kills / killsAMaterial - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, found, 1}})->GetGSObject(0);
         if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(found)->item_grade > 0) TellOfFind(user, found);

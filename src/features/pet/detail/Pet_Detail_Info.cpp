@@ -1,8 +1,8 @@
 #include "engine/Fields.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/pet/detail/PetDetailViews.h"
+#include "features/pet/detail/PetSkillTexts.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
@@ -104,22 +104,9 @@ void Pet_Detail_Info::ShowRate() {
     m_textMain2->SetText(text);
 }
 
-// What a skill costs has another name for those who live on fury.
-
-static bool UsesMana() { return CommonUtil::UseManaType(OwnData().Job()); }
-
-static std::string Described(const SkillData& skill, int manaText, int furyText) {
-    return GetReplacer(cText::GetText(UsesMana() ? manaText : furyText))
-        .AddValue("{skill_name}", cText::GetText(skill.name_id, "TEXT_ERROR"))
-        .AddValue("{skill_description}", cText::GetText(skill.description_id, "TEXT_ERROR"))
-        .AddValue("{second}", skill.cooldown_time)
-        .AddValue(UsesMana() ? "{mana}" : "{fury}", skill.consume_mana)
-        .Replace();
-}
-
 void Pet_Detail_Info::ShowSkill() {
     m_textSkillName->SetText(m_SkillData ? cText::GetText(m_SkillData->name_id, "TEXT_ERROR") : "");
-    m_textSkillDesc->SetText(m_SkillData ? Described(*m_SkillData, 262677, 262678) : "");
+    m_textSkillDesc->SetText(m_SkillData ? PetSkillTexts::Description(*m_SkillData) : "");
     CommonUtil::SetSkillSprite(m_spriteSkill_Icon, m_SkillData);
 }
 
@@ -166,7 +153,7 @@ static void Describe(const Kit2dUIItem& touched, const std::string& text) {
 }
 
 void Pet_Detail_Info::ShowSkillDescription() {
-    if (m_SkillData) Describe(*m_btnSkill, Described(*m_SkillData, 262673, 262674));
+    if (m_SkillData) PetSkillTexts::Describe(*m_btnSkill, *m_SkillData);
 }
 
 void Pet_Detail_Info::ShowVictimDescription() {

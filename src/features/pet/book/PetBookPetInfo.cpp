@@ -1,0 +1,139 @@
+#include "features/pet/book/PetBookPetInfo.h"
+
+#include "engine/Fields.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/PetInfoPopup.h"
+#include "features/pet/PetWeaponHelperExtensions.h"
+#include "features/pet/book/ValueSelector.h"
+#include "features/pet/detail/PetSkillTexts.h"
+#include "features/pet/field/PetManager.h"
+#include "game/Window.h"
+#include "game/world/map/PlaceDetailPopup.h"
+#include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/SpriteNames.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+COMPONENT(PetBookPetInfo);
+
+static constexpr int LastGrade = 6;
+
+void PetInfoPopup::Open(const PetGameData& pet) {
+    const auto page = As<PetBookPetInfo>(OrvaneUIManager::OpenUIControl(UIControlType::PET_INFO_POPUP));
+    if (page) page->Init(pet);
+}
+
+void PetBookPetInfo::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("modelHolder", modelHolder);
+    f("modelSlider", modelSlider);
+    f("skillBtn", skillBtn);
+    f("typeIcon", typeIcon);
+    f("skillBG", skillBG);
+    f("skill_icon", skill_icon);
+    f("petName", petName);
+    f("attackText", attackText);
+    f("skillName", skillName);
+    f("skillText", skillText);
+    f("weaponText", weaponText);
+    f("monsterText", monsterText);
+    f("gradeInfo", gradeInfo);
+    f("levelInfo", levelInfo);
+    f("skillLvInfo", skillLvInfo);
+    f.Action("ShowSkill", &PetBookPetInfo::OnClickSkillBtn);
+    f.Action("ShowPlaces", &PetBookPetInfo::PressPlaceBtn);
+}
+
+void PetBookPetInfo::Init(const PetGameData& pet) {
+    petBookData = &pet;
+    gradeInfo->OnChange = [this](int grade) { return PressGradeBtn(grade); };
+    levelInfo->OnChange = [this](int level) { return ShowAttack(level), true; };
+    skillLvInfo->OnChange = [this](int level) { return ShowSkill(level), true; };
+    gradeInfo->Set(1, LastGrade, pet.m_nGrade);
+    if (!PressGradeBtn(pet.m_nGrade)) SetPetBookData(pet);
+    skillLvInfo->Set(0, CommonUtil::GetSkillMaxLevel(petBookData->m_nId), 0, "+");
+    ShowSkill(0);
+}
+
+// The grade: the first of its group that has it.
+
+bool PetBookPetInfo::PressGradeBtn(int grade) {
+    for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupID(petBookData->m_nGroupId))
+        if (pet.m_nGrade == grade) return SetPetBookData(pet), true;
+    return false;
+}
+
+/// The kinds that a pet of the highest grade becomes as it transcends, itself first.
+static std::vector<const PetGameData*> Transcended(const PetGameData& pet) {
+    std::vector<const PetGameData*> kinds{&pet};
+    while (pet.m_nGrade >= LastGrade) {
+        const PetGameData* next = PetDataManager::Instance()->GetPetDataByID(kinds.back()->m_nUpradePetId);
+        if (!next || std::ranges::count(kinds, next)) break;
+        kinds.push_back(next);
+    }
+    return kinds;
+}
+
+void PetBookPetInfo::SetPetBookData(const PetGameData& pet) {
+    petBookData = &pet;
+    DestroyNow(petModel);
+    petModel = PetManager::loadPetPrefabOnUI(pet.m_nId, modelHolder, {60, 60, 60}, 165);
+    drag.reset();
+    if (petModel) {
+        petModel->SetLocalPosition({0, 0, -15});
+        CustomUtils::ChangeOutlineThickness(petModel, 0.1f);
+    }
+    typeIcon->SetSprite(Constants::GetSpriteNameByAttribute(pet.m_eAttributeType()));
+    petName->SetText(pet.m_strName);
+    levelInfo->Set(1, Transcended(pet).back()->m_nMaxLevel, 1);
+    ShowAttack(1);
+
+    std::string weapons = Constants::GetWeaponTypeName(pet.m_eWeaponType());
+    if (PetWeaponHelperExtensions::HasMultiplyWeaponType(pet))
+        weapons += ", " + Constants::GetWeaponTypeName(pet.m_eWeaponType_1());
+    weaponText->SetText(weapons);
+    monsterText->SetText(Constants::GetMonsterTypeName(pet.m_eMonsterType()));
+}
+
+void PetBookPetInfo::ShowAttack(int level) {
+    const auto kinds = Transcended(*petBookData);
+    const auto reached = std::ranges::find_if(kinds, [=](const PetGameData* kind) { return level <= kind->m_nMaxLevel; });
+    const PetGameData& kind = reached == kinds.end() ? *kinds.back() : **reached;
+    attackText->SetText(Format("{0:n0}", CommonUtil::GetPetDefaultAttack(level, kind.m_nMaxLevel, kind.m_nDamage_Default,
+                                                                         kind.m_nDamage_Max)));
+}
+
+// The skill.
+
+const SkillData* PetBookPetInfo::Skill() const { return CommonUtil::GetSkillData(petBookData->m_nSkill_Id, skillLevel); }
+
+void PetBookPetInfo::ShowSkill(int level) {
+    static constexpr int backgrounds[] = {0, 2, 1, 3, 4, 5}; // by AttributeType
+    skillLevel = level;
+    const SkillData* skill = Skill();
+    const size_t element = petBookData->m_nAttributeType;
+    if (element > 0 && element < std::size(backgrounds)) skillBG->SetSprite(Format("slot_window_{0}", backgrounds[element]));
+    CommonUtil::SetSkillSprite(skill_icon, skill);
+    std::string name, value;
+    if (skill) CommonUtil::MakePetSkillInfoText(*skill, name, value);
+    skillName->SetText(name);
+    skillText->SetText(value);
+    if (SimpleDescribedUI::Instance()->IsOn()) OnClickSkillBtn();
+}
+
+void PetBookPetInfo::OnClickSkillBtn() {
+    if (const SkillData* skill = Skill()) PetSkillTexts::Describe(*skillBtn, *skill);
+}
+
+void PetBookPetInfo::PressPlaceBtn() { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(petBookData)); }
+
+void PetBookPetInfo::OnFrame() {
+    if (!petModel) return;
+    if (!modelSlider->IsPressed()) return drag.reset();
+    const float x = modelSlider->Touch().position.x;
+    if (!drag) drag = {x, petModel->LocalRotation()};
+    petModel->SetLocalRotation(drag->rotation * Quaternion::Euler(0, drag->x - x, 0)); // a degree for each pixel
+}

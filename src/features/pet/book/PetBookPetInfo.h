@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/Vector.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+class ValueSelector;
+struct PetGameData;
+struct SkillData;
+
+/// A kind of pet from all sides: a model to turn, and what it can do at the grade, level and skill level that the player
+/// chooses. It shows the tables, never an owned pet.
+class PetBookPetInfo : public OrvaneUIPopup {
+public:
+    void Init(const PetGameData& pet);
+    using OrvaneUIPopup::Init;
+
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    bool PressGradeBtn(int grade);
+    void SetPetBookData(const PetGameData& pet);
+    void ShowAttack(int level);
+    void ShowSkill(int level);
+    void OnClickSkillBtn();
+    void PressPlaceBtn();
+    const SkillData* Skill() const;
+
+    const PetGameData* petBookData = nullptr;
+    int skillLevel = 0;
+    struct Drag {
+        float x;
+        Quaternion rotation;
+    };
+    std::optional<Drag> drag; // as it began
+    Ref<SceneObject> modelHolder, petModel;
+    Ref<Kit2dUIItem> modelSlider, skillBtn;
+    Ref<Kit2dSprite> typeIcon, skillBG, skill_icon;
+    Ref<CustomTextMesh> petName, attackText, skillName, skillText, weaponText, monsterText;
+    Ref<ValueSelector> gradeInfo, levelInfo, skillLvInfo;
+};

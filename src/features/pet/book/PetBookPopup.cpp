@@ -1,0 +1,69 @@
+#include "features/pet/book/PetBookPopup.h"
+
+#include "app/settings/SaveDataManager.h"
+#include "engine/Fields.h"
+#include "features/pet/PetInfoPopup.h"
+#include "game/Window.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+
+COMPONENT(PetBookPopup);
+
+/// By the tier tabs; the element tabs go as AttributeType, from water on.
+static constexpr int Tiers[] = {1, 2, 3, 4, 91, 92};
+
+void PetBookPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("scrollableArea", scrollableArea);
+    f("petCountTMesh", petCountTMesh);
+    f("emptyText", emptyText);
+    f("typeMenuToggleButtonGroup", typeMenuToggleButtonGroup);
+    f("gradeMenuToggleButtonGroup", gradeMenuToggleButtonGroup);
+}
+
+void PetBookPopup::OnWake() {
+    CollectPets();
+    for (const auto& tabs : {typeMenuToggleButtonGroup, gradeMenuToggleButtonGroup})
+        tabs->OnChange.Add(this, [this](auto) { SetDisplay(); });
+}
+
+void PetBookPopup::SetScreen(const OpenRequest&) { SetDisplay(); }
+
+void PetBookPopup::CollectPets() {
+    std::map<int, const PetGameData*> lowest; // by pet group
+    for (const PetGameData* pet : PetDataManager::Instance()->GetVisablePetList()) {
+        const PetGameData*& first = lowest[pet->m_nGroupId];
+        if (!first || pet->m_nGrade < first->m_nGrade) first = pet;
+    }
+    for (const auto& [group, pet] : lowest) pets[{pet->m_nAttributeType, pet->Tier->Key}].push_back(pet);
+    for (auto& [place, list] : pets) std::ranges::stable_sort(list, std::greater(), &PetGameData::m_nGrade);
+}
+
+void PetBookPopup::SetDisplay() {
+    const int element = typeMenuToggleButtonGroup->SelectedIndex() + 1;
+    const auto& shown = pets[{element, Tiers[std::max(0, gradeMenuToggleButtonGroup->SelectedIndex())]}];
+    const auto& met = SaveDataManager::Instance()->petBookDic;
+    const auto pool = SlotPoolManager::Instance();
+    int count = 0;
+    pool->MemorizeInstanceList(slots);
+    for (const PetGameData* pet : shown) {
+        const bool isMet = met.contains(static_cast<int16_t>(pet->m_nId));
+        count += isMet;
+        const auto slot = slots.emplace_back(TakeCommonSlot());
+        slot->SetParent(scrollableArea->contentContainer);
+        slot->Init(pet, [pet](Ref<CommonSlot>) { PetInfoPopup::Open(*pet); });
+        slot->SetMask(!isMet);
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+    }
+    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
+    scrollableArea->SetValue(0);
+    emptyText->Object().SetActive(shown.empty());
+    petCountTMesh->SetText(Format("{0}/{1}", count, shown.size()));
+}
+
+void PetBookPopup::OnDestroy() {
+    ReleaseSlots(slots);
+    OrvaneUIPopup::OnDestroy();
+}
