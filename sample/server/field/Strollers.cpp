@@ -41,6 +41,19 @@ static void Talk(FieldBot& bot, int stops) {
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
 
+static void AskNewcomersForFriendship(FieldBot& bot) {
+    for (const Bot::Message& each : bot.heard)
+        if (each.command == Protocol::RESULT_ENTER_FIELDMAP)
+            bot.Send(Protocol::FRIEND_REQUEST,
+                     Keys({{"3", each.payload->GetGSObject("1")->GetGSObject("a")->GetString("n")}}));
+}
+
+static void AcceptFriends(FieldBot& bot) {
+    const auto requests = bot.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
+    for (const GSDataWrapper& each : *requests)
+        bot.Send(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", each.GetGSObject()->GetInt("0")}, {"2", true}}));
+}
+
 Strollers::Strollers(Server& server) {
     strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
     strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
@@ -54,6 +67,7 @@ void Strollers::Step() {
         if (WasJoined(each)) each.restsUntil = now + Offer;
         if (each.direction && (each.goal - each.X()) * each.direction <= 0) {
             each.Stop();
+            AcceptFriends(each);
             each.direction = 0;
             each.restsUntil = now + between(2000, 7000);
             if (++each.stops % 2 == 0) each.offersAt = now + Arrival;
@@ -72,6 +86,7 @@ void Strollers::Step() {
         }
         AcceptInvitations(each);
         AnswerWhispers(each);
+        AskNewcomersForFriendship(each);
         each.heard.clear();
     }
 }

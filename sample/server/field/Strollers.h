@@ -5,7 +5,8 @@
 #include <random>
 
 /// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
-/// each waits for someone to join a high five. They join any party that invites them.
+/// each waits for someone to join a high five. They join any party that invites them, and want to be
+/// friends with everyone.
 class Strollers {
 public:
     explicit Strollers(Server& server);

@@ -3,9 +3,22 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
 
+FriendPoints& FriendPoints::Of(User& user) {
+    FriendPoints& own = user.account->Of<FriendPoints>();
+    constexpr long long day = 24 * 3'600'000;
+    if (const long long today = user.world.Now() / day; std::exchange(own.day, today) != today) {
+        const FriendPoints fresh;
+        own.sendsLeft = fresh.sendsLeft, own.farewellsLeft = fresh.farewellsLeft;
+    }
+    return own;
+}
+
 ACCOUNT_BLOCK(Friends, WriteFriendPoints) {
-    block.WriteInt(user.account->Of<FriendPoints>().points);
-    for (int i = 0; i < 6; ++i) block.WriteByte(0); // what is left of today's points and farewells
+    const FriendPoints& own = FriendPoints::Of(user);
+    block.WriteInt(own.points);
+    block.WriteByte(own.sendsLeft);
+    block.WriteByte(own.farewellsLeft);
+    block.WriteInt(0);
 }
 
 static const Giving friendPoints(E_GIFT_TYPE::BUDDY_POINT, [](User& user, const GiftData& gift) {

@@ -1,6 +1,13 @@
 #pragma once
 
-/// `user.account->Of<FriendPoints>()`
+#include <cstdint>
+
+class User;
+
+/// `FriendPoints::Of(user)`
 struct FriendPoints {
     int points = 0;
+    uint8_t sendsLeft = 30, farewellsLeft = 3; // today
+    long long day = 0;
+    static FriendPoints& Of(User& user);
 };

@@ -17,5 +17,7 @@ public:
     void StartSubscription() { PENDING("players nearby"); }
     void StopNearby() { PENDING("players nearby"); }
     void PromoteParty(const std::shared_ptr<Party>& party) { PENDING("players nearby"); }
+    void AddFriendCidList(int cid) { PENDING("players nearby"); }
+    void RemoveFriendCidList(int cid) { PENDING("players nearby"); }
     void RefreshUpdateKeys() { PENDING("players nearby"); }
 };

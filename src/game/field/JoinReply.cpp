@@ -19,7 +19,7 @@
 #include "features/marriage/WeddingReenterButton.h"
 #include "features/shop/package/HotPackageManager.h"
 #include "features/shop/purchase/PurchaseManager.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/social/NearbyMsgManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"

@@ -6,7 +6,7 @@
 #include "features/events/RestRewardDataManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/shop/ShopCommands.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"

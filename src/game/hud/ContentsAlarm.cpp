@@ -2,7 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "features/guild/GuildManager.h"
-#include "features/social/FriendMainWindow.h"
+#include "features/social/friends/FriendMainWindow.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/net/NetworkManager.h"

@@ -1,7 +1,7 @@
 #include "tests/features/social/PartyTest.h"
 
 #include "features/guild/GuildManager.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/social/party/PartyInviteMemberDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "sample/server/field/Strollers.h"

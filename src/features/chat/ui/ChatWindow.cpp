@@ -6,7 +6,7 @@
 #include "features/chat/UserChattingRecord.h"
 #include "features/growth/CharDetailData.h"
 #include "features/shop/cash/CashShopUI.h"
-#include "features/social/FriendDetailPopup.h"
+#include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/ReportPopup.h"
 #include "features/social/party/PartyInviteMemberDataManager.h"
 #include "features/social/party/PartyManager.h"

@@ -1,7 +1,7 @@
 #include "features/social/party/PartyDetailPopup.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/FriendDetailPopup.h"
+#include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/NearbyMsgManager.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"

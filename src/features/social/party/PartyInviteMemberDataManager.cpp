@@ -2,7 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "features/guild/GuildManager.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

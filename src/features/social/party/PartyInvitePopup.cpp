@@ -2,8 +2,8 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/guild/GuildManager.h"
-#include "features/social/FriendDetailPopup.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/social/party/PartyManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

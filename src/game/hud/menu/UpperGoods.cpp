@@ -6,7 +6,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/CashShopUI.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/menu/OpenFromHud.h"

@@ -1,7 +1,7 @@
 #include "features/items/use/mail/MailGains.h"
 #include "features/items/use/mail/MailSlot.h"
 #include "features/items/use/mail/MailUI.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/field/Gains.h"
 #include "game/user/items/UserItemData.h"
 #include "sample/server/account/Mailbox.h"

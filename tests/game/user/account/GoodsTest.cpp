@@ -1,7 +1,7 @@
 #include "features/growth/SkillTreeManager.h"
 #include "features/items/use/goods/Currency.h"
 #include "features/items/use/goods/Letters.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"

@@ -2,7 +2,7 @@
 
 #include "features/growth/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
 

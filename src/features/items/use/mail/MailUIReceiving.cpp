@@ -4,7 +4,7 @@
 #include "features/items/use/mail/MailGains.h"
 #include "features/items/use/mail/MailUI.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/SoundManager.h"

@@ -5,7 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/Rects.h"
 #include "engine/draw/Material.h"
-#include "features/social/GamePopup_PlayerTouch.h"
+#include "features/social/friends/GamePopup_PlayerTouch.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/combat/attacks/AChargeSkillProcess.h"

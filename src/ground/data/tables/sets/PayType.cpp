@@ -1,7 +1,7 @@
 #include "ground/data/tables/sets/PayType.h"
 
 #include "features/guild/GuildManager.h"
-#include "features/social/FriendManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"

@@ -1,0 +1,48 @@
+#include "sample/server/social/Friendships.h"
+
+#include "sample/server/account/Alarms.h"
+
+Known FindCharacter(World& world, const std::function<bool(const OwnedCharacter&)>& isMeant) {
+    for (auto& [id, account] : world.accounts)
+        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
+            if (isMeant(character)) return {&account, &own, &character};
+    return {};
+}
+
+Known FindCharacter(World& world, int cid) {
+    return FindCharacter(world, [=](const OwnedCharacter& each) { return each.cid == cid; });
+}
+
+bool Friendships::Are(int cid, int other) const {
+    const auto found = of.find(cid);
+    return found != of.end() && std::ranges::count(found->second, other) > 0;
+}
+
+void Friendships::Begin(int cid, int other) {
+    if (Are(cid, other)) return;
+    of[cid].push_back(other);
+    of[other].push_back(cid);
+}
+
+void Friendships::End(int cid, int other) {
+    std::erase(of[cid], other);
+    std::erase(of[other], cid);
+}
+
+void Friendships::Ask(World& world, int from, int to) {
+    const auto isSame = [=](const Request& each) { return each.from == from && each.to == to; };
+    if (std::ranges::any_of(requests, isSame)) return;
+    requests.push_back({++lastSeq, from, to});
+    if (const Known asked = FindCharacter(world, to))
+        asked.character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
+}
+
+std::vector<Friendships::Request> Friendships::AskedOf(int cid) const {
+    std::vector<Request> asked;
+    std::ranges::copy_if(requests, std::back_inserter(asked), [=](const Request& each) { return each.to == cid; });
+    return asked;
+}
+
+ON_FIELD(PutAway, RememberWhenSheWasSeen) {
+    user.world.Of<Friendships>().lastSeen[PlayedBy(user).cid] = user.world.Now();
+}

@@ -1,0 +1,20 @@
+#include "sample/server/User.h"
+
+namespace {
+struct Reports {
+    long long day = 0;
+    int sent = 0; // on that day
+};
+} // namespace
+
+COMMAND(REQUEST_REPORT_CHAR) {
+    constexpr int most = 3;
+    constexpr long long day = 24 * 3'600'000;
+    Reports& own = user.account->Of<Reports>();
+    if (const long long today = user.world.Now() / day; std::exchange(own.day, today) != today) own.sent = 0;
+    const bool isTaken = own.sent < most;
+    own.sent += isTaken;
+    // A command without a reply of its own is answered by a push.
+    const ResultCode* code = isTaken ? ResultCode::SUCCESS : ResultCode::REPORT_LIMIT;
+    user.Send(Protocol::REQUEST_REPORT_CHAR, Keys({{"0", static_cast<uint8_t>(code->Key)}}));
+}

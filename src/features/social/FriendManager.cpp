@@ -1,8 +1,0 @@
-#include "features/social/FriendManager.h"
-
-COMPONENT(FriendManager);
-
-void FriendManager::SetFriendPoint(int points) {
-    friendPoint = points;
-    OnUpdateFriendPoint();
-}

@@ -1,0 +1,32 @@
+#pragma once
+#include "features/chat/ChatBlackUser.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dUIScrollableArea;
+
+/// A blocked player, with the comment that was written about him.
+class BlackListTemplate : public Component {
+public:
+    void Init(const ChatBlackUser& entry);
+    void NameFields(Fields& f) override;
+
+private:
+    void Remove();
+    ChatBlackUser m_Data;
+    Ref<CustomTextMesh> m_textName, m_textComment;
+};
+
+/// The players whom the chat keeps away. It follows the chat's list.
+class BlackListUI : public OrvaneUIPopup {
+public:
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Repaint();
+    void OnClickAddBlackList();
+    std::vector<Ref<BlackListTemplate>> m_SlotLIst;
+    Ref<Kit2dUIScrollableArea> m_ScrollArea;
+    Ref<BlackListTemplate> m_Template;
+};

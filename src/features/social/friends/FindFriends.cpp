@@ -1,0 +1,107 @@
+#include "features/social/friends/FindFriends.h"
+
+#include "features/social/friends/FriendManager.h"
+#include "game/Window.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/CustomUtilsText.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/controls/CustomInputText.h"
+
+COMPONENT(RecommendFriendSlot);
+COMPONENT(FindFriends);
+
+static constexpr int TextFoundAlready = 261525, TextNoName = 261526, TextNameHasSpace = 260157, TextBadName = 260156,
+                     TextNotFound = 260414, TextAskedAlready = 261524, TextSomeAsked = 263017, TextAllAsked = 260378;
+
+static PerRun<bool> g_bAskAllSended;
+
+void RecommendFriendSlot::NameFields(Fields& f) {
+    FriendSlotBase::NameFields(f);
+    f.Action("OnAskFriendShip", &RecommendFriendSlot::OnAskFriendShip);
+}
+
+void RecommendFriendSlot::OnAskFriendShip() {
+    FriendManager::Instance()->Request_RequestFriend(Data()->m_nUid, Data()->m_nCid, Data()->m_strName, true);
+}
+
+void FindFriends::NameFields(Fields& f) {
+    slots.NameFields(f);
+    f("inputName", inputName);
+    f("m_btnSearch", m_btnSearch);
+    f("friendNum", friendNum);
+    f.Action("AskAllButton", &FindFriends::AskAllButton);
+}
+
+void FindFriends::OnWake() {
+    m_btnSearch->Init(this, &FindFriends::FindFriendByName);
+    m_btnSearch->SetBlock(inputName->Text().empty());
+    inputName->OnTextChange.Add(this, [this](auto&&) { m_btnSearch->SetBlock(inputName->Text().empty()); });
+
+    FriendManager& friends = *FriendManager::Instance();
+    friends.OnSuccess_SearchFriend.Add(this, [this](const Friend& found) { slots.Show({found}); });
+    friends.OnFail_SearchFriend.Add(this, [] { OrvaneUIManager::YesPopup(cText::GetText(TextNotFound)); });
+    friends.m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FindFriends::Repaint_TotalFriend);
+    Repaint_TotalFriend();
+
+    RecommendFriendList& recommended = friends.m_RecommendFriendList;
+    recommended.OnUpdateList.Add(this, [this, &recommended] { slots.Show(recommended.MainList); });
+    if (recommended.WasUpdated) slots.Show(recommended.MainList);
+    else recommended.RefreshUpdateKey(), recommended.TryUpdate();
+}
+
+void FindFriends::Repaint_TotalFriend() { friendNum->SetText(FriendManager::Instance()->GetTotalFriendCountString()); }
+
+static int WhyNotToSearch(const std::string& name) {
+    const Friend found = FriendManager::Instance()->m_LastSearchedFriend;
+    if (found && found->m_strName == name) return TextFoundAlready;
+    if (name.empty()) return TextNoName;
+    if (name.find(' ') != name.npos) return TextNameHasSpace;
+    const bool isBad = !CustomUtils::IsValidCJKText(name) ||
+                       CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
+                       CommonUtil::IsSpecialCharacter(name);
+    return isBad ? TextBadName : 0;
+}
+
+void FindFriends::FindFriendByName() {
+    const std::string name = inputName->Text();
+    if (const int why = WhyNotToSearch(name)) OrvaneUIManager::YesPopup(cText::GetText(why));
+    else FriendManager::Instance()->Request_SearchFriend(name);
+}
+
+// Asking all of them.
+
+namespace {
+/// Tells once how many requests went well. It is gone with the last answer, or with the connection.
+struct WholeRequest {
+    int asked = 0, answered = 0, succeeded = 0;
+    void Count(bool isSuccess) {
+        answered++;
+        succeeded += isSuccess;
+        if (answered == asked) ShowResult();
+    }
+    void ShowResult() const {
+        if (succeeded == asked)
+            OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                           std::make_shared<CommonPopup_Infor>(cText::GetText(TextAllAsked), 2.f));
+        else
+            OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(TextSomeAsked))
+                                          .AddValue(ReplacingValueType::COUNT, succeeded)
+                                          .Replace());
+    }
+};
+} // namespace
+
+void FindFriends::AskAllButton() {
+    if (std::exchange(*g_bAskAllSended, true)) {
+        OrvaneUIManager::YesPopup(cText::GetText(TextAskedAlready));
+        return;
+    }
+    const auto friends = FriendManager::Instance();
+    const auto whole = std::make_shared<WholeRequest>();
+    for (const auto& each : slots.list) {
+        const FriendData& player = *each->Data();
+        whole->asked += friends->Request_RequestFriend(player.m_nUid, player.m_nCid, player.m_strName, false,
+                                                       [whole](bool isSuccess) { whole->Count(isSuccess); });
+        if (!friends->HasRoom()) return; // it has been said once
+    }
+}

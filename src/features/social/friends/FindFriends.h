@@ -1,0 +1,32 @@
+#pragma once
+#include "features/social/friends/FriendSlotBase.h"
+#include "features/social/friends/FriendTab.h"
+
+class CommonButton;
+class CustomInputText;
+
+/// Someone who can be asked for friendship.
+class RecommendFriendSlot : public FriendSlotBase {
+public:
+    void NameFields(Fields& f) override;
+
+private:
+    void OnAskFriendShip();
+};
+
+/// Players whom the server recommends, or the one who was searched for.
+class FindFriends : public FriendTab {
+public:
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void FindFriendByName();
+    void AskAllButton();
+    void Repaint_TotalFriend();
+
+    FriendSlots<RecommendFriendSlot> slots;
+    Ref<CustomInputText> inputName;
+    Ref<CommonButton> m_btnSearch;
+    Ref<CustomTextMesh> friendNum;
+};

@@ -1,0 +1,86 @@
+#pragma once
+#include "features/social/friends/FriendData.h"
+
+#include <vector>
+
+using Friend = std::shared_ptr<FriendData>;
+
+/// A list of players that gets its content from the server by itself. Whoever shows it gives it the key and lets it try;
+/// it asks no more often than its interval allows.
+///     list.RefreshUpdateKey(), list.TryUpdate();
+class ListUpdater : public Mortal {
+public:
+    std::vector<Friend> MainList; // as the server has sent them
+
+    Signal<> OnUpdateList, OnClearList;
+    Signal<const Friend&> OnAddFriend, OnRemoveFriend;
+
+    explicit ListUpdater(float m_fUpdateTime) : m_fUpdateTime(m_fUpdateTime) {}
+    ListUpdater(const ListUpdater&) = delete;
+    virtual ~ListUpdater() = default;
+
+    void RefreshUpdateKey() { HasUpdateKey = true; }
+    void SkipTimer() { nextUpdate = 0; } // the interval is over
+    /// Whether it asks the server now. If the request can't be sent, nothing changes.
+    virtual bool TryUpdate();
+
+    // A player is known by his cid.
+    void AddFriend(const Friend& player); // unless he is there
+    Friend FindFriend(int cid) const;
+    void RemoveFriend(int cid);
+
+protected:
+    virtual bool Update() = 0; // sends the request
+    bool NeedUpdate() const;
+    void Restart(); // spends the key and begins the interval
+    void ClearList();
+    static std::vector<Friend> Listed(const GSObject& reply);
+
+private:
+    const float m_fUpdateTime; // real seconds
+    float nextUpdate = 0;
+    bool HasUpdateKey = true;
+};
+
+/// All friends, by pages: while the interval runs, a try asks for the next one.
+class AllFriendList : public ListUpdater {
+public:
+    AllFriendList() : ListUpdater(60) {}
+    Signal<> OnUpdateTotalFriendCount;
+    int m_nTotalFriendCount = 0; // those of later pages too
+    void ChangeTotalFriendCount(int nAmount);
+    bool TryUpdate() override;
+
+private:
+    bool Update() override;
+    void TakePage(const GSObject& reply);
+    bool HasNextPage = false;
+    uint8_t m_nNextPage = 1;
+};
+
+class OnlineFriendList : public ListUpdater {
+public:
+    OnlineFriendList() : ListUpdater(60) {}
+
+private:
+    bool Update() override;
+};
+
+/// Those who ask the player for friendship.
+class AcceptFriendList : public ListUpdater {
+public:
+    AcceptFriendList() : ListUpdater(0) {}
+
+private:
+    bool Update() override;
+};
+
+/// Some players whom the server recommends, once a run.
+class RecommendFriendList : public ListUpdater {
+public:
+    RecommendFriendList() : ListUpdater(0) {}
+    bool WasUpdated = false;
+
+private:
+    bool Update() override;
+};

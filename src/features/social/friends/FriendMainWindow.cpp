@@ -1,0 +1,61 @@
+#include "features/social/friends/FriendMainWindow.h"
+
+#include "engine/PerRun.h"
+#include "features/social/friends/FriendManager.h"
+#include "features/social/friends/FriendTab.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/hud/InducingObject.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+
+COMPONENT(FriendMainWindow);
+
+using enum E_FRIEND_TAP_TYPE;
+
+static PerRun<std::array<bool, 3>> doInducing; // by tab
+
+void FriendMainWindow::SetInducing(TabType tabType) { (*doInducing)[static_cast<size_t>(tabType)] = true; }
+
+void FriendMainWindow::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("m_MainTabGroup", m_MainTabGroup);
+    f("inducingIcons", inducingIcons);
+    f("tabs", tabs);
+}
+
+void FriendMainWindow::OnWake() {
+    m_MainTabGroup->OnChange.Add(this, [this](auto&&) { OnChangeView(); });
+    OnClose.Add(this, [] { InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY); });
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    const bool hasNearby = contents && contents->OpenBlutooth() && tabs.size() > static_cast<size_t>(NEARBY_FRIEND);
+    m_MainTabGroup->ToggleBtns().back()->Object().SetActive(hasNearby);
+}
+
+void FriendMainWindow::SetScreen(const OpenRequest& data) {
+    FriendManager::Instance()->m_LastSearchedFriend = nullptr;
+    SetTab(data && data->screen == UIScreen::GAME_POPUP_FRIEND_BLUETOOTH ? NEARBY_FRIEND : MY_FRIEND);
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::Friend, false);
+}
+
+void FriendMainWindow::SetTab(E_FRIEND_TAP_TYPE tab) {
+    const int index = static_cast<int>(tab);
+    if (m_MainTabGroup->SelectedIndex() == index) OnChangeView();
+    else m_MainTabGroup->SetSelectedIndex(index);
+}
+
+void FriendMainWindow::OnChangeView() {
+    const auto tab = static_cast<size_t>(std::max(0, m_MainTabGroup->SelectedIndex()));
+    if (tab < doInducing->size()) (*doInducing)[tab] = false;
+    for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive((*doInducing)[i]);
+    ChangeView(E_FRIEND_TAP_TYPE(tab));
+}
+
+void FriendMainWindow::ChangeView(E_FRIEND_TAP_TYPE tab) {
+    if (m_CurrView) m_CurrView->Object().SetActive(false);
+    m_CurrView = static_cast<size_t>(tab) < tabs.size() ? tabs[static_cast<size_t>(tab)] : tabs.front();
+    m_CurrView->Object().SetActive(true);
+    m_CurrView->RefreshUpdateKey();
+}

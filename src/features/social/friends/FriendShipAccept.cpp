@@ -1,0 +1,52 @@
+#include "features/social/friends/FriendShipAccept.h"
+
+#include "features/social/friends/FriendManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(FriendShipAcceptSlot);
+COMPONENT(FriendShipAccept);
+
+void FriendShipAcceptSlot::NameFields(Fields& f) {
+    FriendSlotBase::NameFields(f);
+    f.Action("Accept", &FriendShipAcceptSlot::Accept);
+    f.Action("Refuse", &FriendShipAcceptSlot::Refuse);
+}
+
+void FriendShipAcceptSlot::Init(const Friend& Data) {
+    FriendSlotBase::Init(Data);
+    FriendManager::Instance()->OnTargetListFull.Add(this, [this](int request) {
+        if (request == this->Data()->m_nSeq) isAlreadySent = false; // he may have room later
+    });
+}
+
+void FriendShipAcceptSlot::SendResult(bool result) {
+    if (std::exchange(isAlreadySent, true)) return;
+    FriendManager::Instance()->Request_AcceptFriend(Data(), result);
+}
+
+void FriendShipAccept::NameFields(Fields& f) {
+    slots.NameFields(f);
+    f("emptyNotiTMesh", emptyNotiTMesh);
+    f.Action("AcceptAllRequest", &FriendShipAccept::AcceptAllRequest);
+}
+
+void FriendShipAccept::OnWake() {
+    AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
+    requests.OnAddFriend.Add(this, [this](const Friend& player) { slots.Add(player), ShowNotice(); });
+    requests.OnRemoveFriend.Add(this, [this](const Friend& player) { slots.Remove(player), ShowNotice(); });
+    requests.OnClearList.Add(this, [this] { slots.Clear(); });
+    slots.Show(requests.MainList);
+    ShowNotice();
+}
+
+void FriendShipAccept::ShowNotice() { emptyNotiTMesh->Object().SetActive(slots.list.empty()); }
+
+void FriendShipAccept::RefreshUpdateKey() {
+    AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
+    requests.RefreshUpdateKey();
+    requests.TryUpdate();
+}
+
+void FriendShipAccept::AcceptAllRequest() {
+    for (const auto& each : std::vector(slots.list)) each->SendResult(true);
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "features/social/friends/FriendSlotBase.h"
+#include "features/social/friends/FriendTab.h"
+
+/// Someone who asks for friendship. He is answered once.
+class FriendShipAcceptSlot : public FriendSlotBase {
+public:
+    void Init(const Friend& Data) override;
+    void SendResult(bool result);
+    void NameFields(Fields& f) override;
+
+private:
+    void Accept() { SendResult(true); }
+    void Refuse() { SendResult(false); }
+    bool isAlreadySent = false;
+};
+
+class FriendShipAccept : public FriendTab {
+public:
+    void RefreshUpdateKey() override;
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void AcceptAllRequest();
+    void ShowNotice();
+    FriendSlots<FriendShipAcceptSlot> slots;
+    Ref<CustomTextMesh> emptyNotiTMesh;
+};

@@ -1,0 +1,47 @@
+#include "features/social/friends/FriendSlotBase.h"
+
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+void FriendSlotBase::NameFields(Fields& f) {
+    f.Optional("onOffControl", onOffControl);
+    f.Optional("offLineMessage", offLineMessage);
+    f("m_textInfo", m_textInfo);
+    f("jobIcon", jobIcon);
+    f("m_spriteFace", m_spriteFace);
+    f.Action("OnDetailPopup", &FriendSlotBase::OnDetailPopup);
+}
+
+void FriendSlotBase::Init(const Friend& Data) {
+    m_FriendData = Data;
+    m_textInfo->SetText(Data->GetInfoString());
+    if (onOffControl) {
+        onOffControl->SetActive(Data->m_bIsOn());
+        UpdateOffLineMessage();
+    }
+    GameObjectUtils::SetJobIcon(jobIcon, Data->m_nJob);
+    GameObjectUtils::SetFaceIcon(m_spriteFace, Data->m_nJob, Data->m_nGender);
+}
+
+void FriendSlotBase::OnDetailPopup() {
+    FriendDetailPopup::DetailPopup(m_FriendData->m_nUid, m_FriendData->m_nCid, m_FriendData->m_strName,
+                                   FriendDetailPopup::PopupType::Default);
+}
+
+void FriendSlotBase::UpdateOffLineMessage() {
+    static constexpr int texts[] = {262782, 262782, 262783, 262784, 262785, 262786, 262787, 262788}, justNow = 262789;
+    offLineMessage->SetText("");
+    if (m_FriendData->m_bIsOn() || m_FriendData->m_nLastLogin == -1) return;
+    const int64_t seconds = m_FriendData->m_nLastLogin / 1000;
+    const int64_t days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
+    if (seconds < 60) return offLineMessage->SetText(cText::GetText(justNow));
+    offLineMessage->SetText(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(texts[(minutes > 1) + 2 * (hours > 0) + 4 * (days > 0)]))
+            .AddValue(ReplacingValueType::DAY, days)
+            .AddValue(ReplacingValueType::HOUR, hours)
+            .AddValue(ReplacingValueType::MINUTE, minutes)
+            .Replace());
+}

@@ -1,0 +1,144 @@
+#include "features/social/friends/MyFriends.h"
+
+#include "engine/Clock.h"
+#include "features/social/friends/FriendManager.h"
+#include "features/social/friends/Whisper.h"
+#include "features/social/party/PartyInviteMemberDataManager.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(MyFriendSlot);
+COMPONENT(MyFriends);
+
+static constexpr int TextNobodyToSendTo = 260256, TextAskToDelete = 262724;
+
+// A friend.
+
+void MyFriendSlot::NameFields(Fields& f) {
+    FriendSlotBase::NameFields(f);
+    f("m_btnInviteParty", m_btnInviteParty);
+    f("whisperBtn", whisperBtn);
+    f("BlockBuddyPoint", BlockBuddyPoint);
+    f("buddyCoolTimeText", buddyCoolTimeText);
+    f.Action("OnSendBuddyPoint", &MyFriendSlot::OnSendBuddyPoint);
+    f.Action("OnDeleteFriend", &MyFriendSlot::OnDeleteFriend);
+}
+
+void MyFriendSlot::Init(const Friend& Data) {
+    FriendSlotBase::Init(Data);
+    whisperBtn->SetActive(Data->m_bIsOn());
+    whisperBtn->Init(this, &MyFriendSlot::OnClickWhisper);
+    m_CurrMember = std::make_shared<PartyInviteMember>(*Data);
+    m_btnInviteParty->Init(this, &MyFriendSlot::OnInviteParty);
+    PartyInviteMemberDataManager::ShowOn(m_btnInviteParty, m_CurrMember);
+    if (!Data->CanSendBuddyPoint()) SetBuddyPointCoolTime(Data->GetLeftBuddyCoolTime());
+    Data->OnChangeBuddyCoolTime.Add(this, &MyFriendSlot::SetBuddyPointCoolTime);
+}
+
+void MyFriendSlot::OnInviteParty() { PartyManager::Instance()->Request_InviteParty(m_CurrMember); }
+
+void MyFriendSlot::OnClickWhisper() { Whisper(Data()->m_nCid, Data()->m_nUid, Data()->m_strName); }
+
+void MyFriendSlot::OnSendBuddyPoint() {
+    if (Data()->CanSendBuddyPoint()) FriendManager::Instance()->Request_SendBuddyPoint(Data());
+}
+
+void MyFriendSlot::OnDeleteFriend() {
+    const std::string question =
+        TextLocalizerExtensions::GetReplacer(cText::GetText(TextAskToDelete))
+            .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(Data()->m_strName))
+            .Replace();
+    OrvaneUIManager::YesNoPopup(question, [player = Data()] { FriendManager::Instance()->Request_DeleteFriend(player); });
+}
+
+void MyFriendSlot::SetBuddyPointCoolTime(int64_t milliseconds) {
+    coolTimeEnd = Clock::ExactRealTime() + static_cast<double>(milliseconds / 1000) + 1; // a second shows 00:00:00
+    ShowCoolTime();
+}
+
+void MyFriendSlot::ShowCoolTime() {
+    const int seconds = static_cast<int>(std::ceil(coolTimeEnd - Clock::ExactRealTime())) - 1;
+    BlockBuddyPoint->SetActive(seconds >= 0);
+    buddyCoolTimeText->SetText(Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+}
+
+void MyFriendSlot::OnFrame() {
+    if (BlockBuddyPoint->ActiveSelf()) ShowCoolTime();
+}
+
+// All of them.
+
+void MyFriends::NameFields(Fields& f) {
+    slots.NameFields(f);
+    f("m_textFriendCount", m_textFriendCount);
+    f("emptyNotiTMesh", emptyNotiTMesh);
+    f("btnSendAll", btnSendAll);
+    f("UIDropDownMenu", UIDropDownMenu);
+    f.Action("OnClickBlackList", &MyFriends::OnClickBlackList);
+}
+
+void MyFriends::OnWake() {
+    FriendManager& friends = *FriendManager::Instance();
+    AllFriendList& all = friends.m_AllFriendList;
+    slots.scrollArea->OnScrollRelease.Add(this, [this, &all] {
+        const Kit2dUIScrollableArea& area = *slots.scrollArea;
+        const float scrolled = area.contentContainer->LocalPosition().y;
+        if (scrolled > area.ContentLength() - area.VisibleAreaLength()) all.TryUpdate(); // pulled past its end
+    });
+    btnSendAll->Init(this, &MyFriends::SendBuddyPointToAllFriends);
+    UIDropDownMenu->OnChangeSelectIndex.Add(this, [this](int index) {
+        if (std::exchange(eCurrentListSortType, E_FRIEND_SORT_TYPE{index}) != E_FRIEND_SORT_TYPE{index}) Repaint();
+    });
+    eCurrentListSortType = E_FRIEND_SORT_TYPE{UIDropDownMenu->startIndex};
+
+    friends.OnSendFriendPoint.Add(this, [this](int) { UpdateBlockBtn(); });
+    all.OnUpdateTotalFriendCount.Add(this, &MyFriends::Repaint_TotalFriend);
+    all.OnAddFriend.Add(this, [this](const Friend& player) { slots.Add(player), UpdateBlockBtn(); });
+    all.OnRemoveFriend.Add(this, [this](const Friend& player) { slots.Remove(player), UpdateBlockBtn(); });
+    all.OnClearList.Add(this, [this] { slots.Clear(); });
+    Repaint();
+    Repaint_TotalFriend();
+}
+
+void MyFriends::RefreshUpdateKey() {
+    AllFriendList& all = FriendManager::Instance()->m_AllFriendList;
+    all.RefreshUpdateKey();
+    all.TryUpdate();
+}
+
+void MyFriends::Repaint() {
+    std::vector<Friend> sorted = FriendManager::Instance()->m_AllFriendList.MainList;
+    SortFriendList(sorted, eCurrentListSortType);
+    slots.Show(sorted);
+    if (!sorted.empty()) UpdateBlockBtn();
+}
+
+void MyFriends::SortFriendList(std::vector<Friend>& list, E_FRIEND_SORT_TYPE type) {
+    using enum E_FRIEND_SORT_TYPE;
+    const auto by = [&](auto key) { std::ranges::stable_sort(list, {}, key); };
+    switch (type) {
+        case JOB: return by([](const Friend& p) { return p->m_nJob; });
+        case LOGIN: return by([](const Friend& p) { return p->m_bIsOn() ? -2 : p->m_nLastLogin; });
+        case GET: return by([](const Friend& p) { return -p->saveTime; });
+        case LEVEL: return by([](const Friend& p) { return -p->m_nLevel; });
+    }
+}
+
+void MyFriends::Repaint_TotalFriend() {
+    m_textFriendCount->SetText(FriendManager::Instance()->GetTotalFriendCountString());
+    emptyNotiTMesh->Object().SetActive(FriendManager::Instance()->m_AllFriendList.m_nTotalFriendCount == 0);
+}
+
+void MyFriends::UpdateBlockBtn() {
+    btnSendAll->SetBlock(std::ranges::none_of(FriendManager::Instance()->m_AllFriendList.MainList,
+                                              [](const Friend& each) { return each->CanSendBuddyPoint(); }));
+}
+
+void MyFriends::SendBuddyPointToAllFriends() {
+    if (!slots.list.empty()) return FriendManager::Instance()->Request_SendAllBuddyPoint();
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(TextNobodyToSendTo), 2.f));
+}
+
+void MyFriends::OnClickBlackList() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BLACKLIST); }

@@ -1,0 +1,141 @@
+#include "features/social/friends/PlayerTouchPopup.h"
+
+#include "features/marriage/WeddingManager.h"
+#include "features/pvp/PvPManager.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "features/social/friends/GamePopup_PlayerTouch.h"
+#include "features/social/friends/Whisper.h"
+#include "features/social/party/PartyInviteMemberDataManager.h"
+#include "features/social/party/PartyManager.h"
+#include "features/social/friends/ReportPopup.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/combat/hits/DamageProcessor.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+COMPONENT(PlayerTouchPopup);
+
+static constexpr int TextNobody = 260363, TextProposeAgain = 950106, TextCantMarry = 950105;
+static constexpr float MarriageReach = 2; // in the world
+
+void PlayerTouchPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("playerNameText", playerNameText);
+    f("invitePartyButton", invitePartyButton);
+    f("proposeButton", proposeButton);
+    f("duelButton", duelButton);
+    f("reportButton", reportButton);
+    f.Action("OnDetailClicked", &PlayerTouchPopup::OnDetailClicked);
+    f.Action("OnWhisperingClicked", &PlayerTouchPopup::OnWhisperingClicked);
+}
+
+void PlayerTouchPopup::OnWake() {
+    OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(this, [this](auto...) { Close(); });
+    invitePartyButton->Init(this, &PlayerTouchPopup::OnInvitePartyCliecked);
+    reportButton->Init(this, &PlayerTouchPopup::OnReportClicked);
+    proposeButton->Init(this, &PlayerTouchPopup::OnProposeClicked);
+    duelButton->Init(this, &PlayerTouchPopup::OnDuelClicked);
+}
+
+static bool CheckPlayerNameValid(const std::string& name) {
+    if (name.empty()) OrvaneUIManager::YesPopup(cText::GetText(TextNobody));
+    return !name.empty();
+}
+
+void PlayerTouchPopup::SetScreen(const OpenRequest& data) {
+    userData = RequestAs<GamePopup_PlayerTouch>(data).character;
+    if (!userData) {
+        OrvaneUIManager::YesPopup(cText::GetText(TextNobody));
+        return Close();
+    }
+    playerNameText->SetText(CustomTextMesh::StripSymbols(userData->FullName()));
+    reportButton->SetText("신고하기"); // in every language
+    ShowDuel();
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    proposeButton->SetActive(contents && contents->OpenWedding());
+    SetRemainProposeCoolTime();
+    tempPartyMember = std::make_shared<PartyInviteMember>(*userData);
+    PartyInviteMemberDataManager::ShowOn(invitePartyButton, tempPartyMember);
+}
+
+// With him at once.
+
+void PlayerTouchPopup::OnDetailClicked() {
+    if (!CheckPlayerNameValid(userData->Name())) return;
+    FriendDetailPopup::DetailPopup(userData->UID, userData->CID, userData->Name(),
+                                   FriendDetailPopup::PopupType::Default);
+    Close();
+}
+
+void PlayerTouchPopup::OnWhisperingClicked() {
+    if (!CheckPlayerNameValid(userData->Name())) return;
+    Whisper(userData->CID, userData->UID, userData->Name());
+    Close();
+}
+
+void PlayerTouchPopup::OnInvitePartyCliecked() { PartyManager::Instance()->Request_InviteParty(tempPartyMember); }
+
+void PlayerTouchPopup::OnReportClicked() {
+    const auto request = std::make_shared<CreateData>(UIControlType::REPORT_SELECT_POPUP);
+    request->Put("REPORT_TYPE", ReportType::CharacterPick);
+    request->Put("NAME", userData->Name());
+    request->Put("TARGET_UID", userData->UID);
+    request->Put("TARGET_CID", userData->CID);
+    OrvaneUIManager::OpenUIControl(request);
+    Close();
+}
+
+// Duels.
+
+void PlayerTouchPopup::ShowDuel() {
+    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const bool isFreeForAll = scene && scene->damageProcessor && scene->damageProcessor->enableFreePvP;
+    const auto duels = PvPManager::Instance();
+    duelButton->SetActive(!isFreeForAll && duels->EnableDuel());
+    duelButton->SetBlock(duels->isPlayingDuel(userData->CID));
+}
+
+void PlayerTouchPopup::OnDuelClicked() {
+    PvPManager::Instance()->ChallengeToDuel(*userData);
+    Close();
+}
+
+// Marriage.
+
+void PlayerTouchPopup::SetRemainProposeCoolTime() {
+    const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - DateTime::Now();
+    const bool waits = left.Ticks() >= 0;
+    proposeButton->SetBlock(waits);
+    if (!waits) return proposeButton->SetText(950093);
+    proposeButton->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TextProposeAgain))
+                               .AddValue(ReplacingValueType::HOUR, Format("{0:00}", left.Hours()))
+                               .AddValue(ReplacingValueType::MINUTE, Format("{0:00}", left.Minutes()))
+                               .Replace());
+}
+
+int PlayerTouchPopup::WhyNotToPropose() const {
+    const auto characters = CharacterManager::Instance();
+    const auto own = characters->PlayerCharacter(), other = characters->GetPlayerCharacterInit(userData->CID);
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return 263833;
+    if (!other) return 263834;
+    if (!other->IsProposable() || !own->IsProposable()) return 263835;
+    if ((other->Object().Position() - own->Object().Position()).Length() > MarriageReach) return 263836;
+    return WeddingManager::Instance()->CheckMarryable() ? 0 : TextCantMarry;
+}
+
+void PlayerTouchPopup::OnProposeClicked() {
+    if (const int why = WhyNotToPropose()) {
+        OrvaneUIManager::YesPopup(cText::GetText(why));
+        return;
+    }
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE);
+    request->Put("targetUser", userData);
+    OrvaneUIManager::OpenUIControl(request);
+}

@@ -1,0 +1,91 @@
+#include "features/chat/ChattingPopupUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "features/social/friends/ReportPopup.h"
+#include "features/social/friends/Whisper.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/FieldTest.h"
+
+/// Tapping another player in the field.
+class TouchTest : public FieldTest {
+protected:
+    /// Isa stands at the player's side.
+    void Meet() {
+        Join({.name = "Arin", .level = 20, .x = 700, .y = 800});
+        isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .x = 800, .y = 800});
+        Wait(0.2);
+    }
+    void Touch() { Tap(Seen(isa->cid)->modelRoot), Wait(0.2); }
+    std::unique_ptr<FieldBot> isa;
+};
+
+TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
+    Meet();
+    FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openWedding", true}}, "test");
+    Touch(), Picture("touch");
+    EXPECT_TRUE(Sees("신고하기"));
+    Tap("Propose marriage"), Wait(0.1), Tap("OK");
+    Tap("invitePartyButton"), Wait(0.2);
+    EXPECT_NE(WhyNot("invitePartyButton"), "");
+    isa->Await(Protocol::RESULT_PARTY_REQUEST);
+    Tap("PartyDetailPopup/CloseButton"), TapAt({-380, -200}), Wait(0.2);
+    EXPECT_FALSE(Sees("Look closer"));
+    Touch();
+    EXPECT_NE(WhyNot("invitePartyButton"), "") << "he has an invitation";
+    UseScreen(720, 1280), Wait(1);
+    EXPECT_FALSE(Sees("Look closer"));
+    Touch(), Picture("touch_portrait");
+}
+
+TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
+    Meet();
+    const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
+    for (int i = 0; i < 4; i++) {
+        Touch(), Tap("reportButton"), Wait(0.2);
+        if (i == 0) Picture("report_reasons");
+        Tap("Plays by a program"), Wait(0.2), Type("reasonText", "He never sleeps");
+        if (i == 0) Picture("report_form", {"nameInput"});
+        Tap("Send"), Wait(0.2);
+    }
+    EXPECT_TRUE(Sees("You have sent all the reports"));
+    ASSERT_EQ(reports.size(), 4u);
+    const GSObject& first = *reports[0];
+    EXPECT_EQ(first.GetInt("1"), isa->cid);
+    EXPECT_EQ(first.GetString("2"), "Isa");
+    EXPECT_EQ(first.GetString("6"), "He never sleeps");
+    EXPECT_EQ(first.GetByte("5"), 9);
+    EXPECT_EQ(first.GetByte("7"), 2);
+}
+
+TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
+    Meet();
+    const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
+    const auto support = std::make_shared<CreateData>(UIControlType::REPORT_SELECT_POPUP);
+    support->Put("REPORT_TYPE", ReportType::Setting);
+    OrvaneUIManager::OpenUIControl(support), Wait(0.2), Picture("report_reasons_support");
+    OrvaneUIManager::OpenUIControl(support), Wait(0.2);
+    Tap("Trades for real money"), Type("nameInput", "Corin"), Tap("Send"), Wait(0.2);
+
+    ReportPopup::ReportChat(8, 7, "[f99]Isa", "Boo!"), Wait(0.2);
+    EXPECT_NE(WhyNot("nameInput"), "") << "it stays as it is";
+    EXPECT_EQ(Read("nameInput"), "[f99]Isa");
+    Tap("Block"), Tap("Send"), WaitFor("[f99]Isa"), Tap("OK"), Wait(0.2);
+    EXPECT_TRUE(BattleFieldUI::Instance()->m_ChattingUI->ContainsBlackUser("[f99]Isa"));
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_EQ(reports[0]->GetString("2"), "Corin");
+    EXPECT_FALSE(reports[0]->ContainsKey("1") || reports[0]->ContainsKey("4"));
+    EXPECT_EQ(reports[1]->GetString("4"), "Boo!");
+}
+
+TEST_F(TouchTest, AWhisperOpensTheChatOrTurnsTheOpenOne) {
+    Meet();
+    Touch(), Tap("Whisper"), Wait(1);
+    EXPECT_TRUE(*ChattingPopupUI::Opened);
+    const auto& target = BattleFieldUI::Instance()->m_ChattingUI->whisperTargetInfo;
+    EXPECT_EQ(target.GetIdentifier(), "Isa");
+    Whisper(7, 8, "Corin"), Wait(0.2);
+    EXPECT_EQ(target.GetIdentifier(), "Corin");
+}
