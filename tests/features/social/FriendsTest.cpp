@@ -269,7 +269,7 @@ TEST_F(FriendsTest, PlayersAreBlockedAndUnblocked) {
     block(""), block("[f99]Wo"), block("Dov"), block("Dov");
     BattleFieldUI::Instance()->m_ChattingUI->AddBlackList({"Eli", std::string(30, 'W')});
     Wait(0.2), Picture("friends_blocked");
-    EXPECT_EQ(Read("m_ScrollArea"), "[f99]Wo Unblock Dov Unblock Eli " + std::string(30, 'W') + " Unblock");
+    EXPECT_EQ(Read("m_ScrollArea"), "[f99]Wo Unblock Dov Unblock Eli Unblock " + std::string(30, 'W'));
     Tap(Target("Unblock").Beside("Dov")), Wait(0.2);
     EXPECT_EQ(BattleFieldUI::Instance()->m_ChattingUI->m_BlackList.size(), 2u);
     EXPECT_FALSE(Sees("Dov"));

@@ -19,6 +19,7 @@ protected:
         Wait(0.2);
     }
     void Touch() { Tap(Seen(isa->cid)->modelRoot), Wait(0.2); }
+    static bool IsOpen() { return OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PLAYER_TOUCH); }
     std::unique_ptr<FieldBot> isa;
 };
 
@@ -31,12 +32,13 @@ TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     Tap("invitePartyButton"), Wait(0.2);
     EXPECT_NE(WhyNot("invitePartyButton"), "");
     isa->Await(Protocol::RESULT_PARTY_REQUEST);
-    Tap("PartyDetailPopup/CloseButton"), TapAt({-380, -200}), Wait(0.2);
-    EXPECT_FALSE(Sees("Look closer"));
+    Tap("PartyDetailPopup/CloseButton"), Wait(0.2);
+    TapAt({-300, -100}), Wait(0.2);
+    EXPECT_FALSE(IsOpen());
     Touch();
     EXPECT_NE(WhyNot("invitePartyButton"), "") << "he has an invitation";
-    UseScreen(720, 1280), Wait(1);
-    EXPECT_FALSE(Sees("Look closer"));
+    Back(), Tap("Turn"), Wait(1), Touch(), UseScreen(1080, 2340), Wait(1);
+    EXPECT_FALSE(IsOpen());
     Touch(), Picture("touch_portrait");
 }
 
