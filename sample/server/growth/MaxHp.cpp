@@ -5,6 +5,7 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/growth/AccountBoard.h"
 #include "sample/server/growth/LearnedSkills.h"
 
 static constexpr int HpOfStrength = 10;
@@ -17,9 +18,10 @@ static int HpOf(int optionId, int roll = 0) {
     return type == OptionType::MAX_HP ? value : type == OptionType::STR ? value * HpOfStrength : 0;
 }
 
-// Of level, worn items and passive skills; the client counts pets, books and titles too.
+// Of level, worn items, passive skills, board and health; the client counts pets, books and titles too.
 int OwnedCharacter::MaxHp() const {
-    int most = Status().hp + Status().str * HpOfStrength;
+    int most = Status().hp + BonusOf(*this, OptionType::MAX_HP);
+    most += (Status().str + BonusOf(*this, OptionType::STR)) * HpOfStrength;
     std::map<int, int> pieces;
     for (const OwnedItem& item : items) {
         if (item.position <= ITEM_POS::COS_INVEN) continue;

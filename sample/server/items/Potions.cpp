@@ -4,6 +4,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/growth/LearnedSkills.h"
+#include "sample/server/items/Meals.h"
 
 static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
 
@@ -18,13 +19,6 @@ static void GiveBuff(User& user, const OwnedItem& item, GSObject& reply) {
 }
 
 ITEM_USE(BUFF_ITEM) { GiveBuff(user, item, reply); }
-
-namespace {
-struct Meals {
-    int health = 0;
-    long long hungryAt = 0;
-};
-} // namespace
 
 ITEM_USE(FOOD_ITEM) {
     OwnedCharacter& character = PlayedBy(user);

@@ -1,3 +1,5 @@
+#include "sample/server/items/Wearing.h"
+
 #include "features/growth/CommonUtilJobs.h"
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
@@ -59,6 +61,14 @@ void CheckThatItSuits(OwnedCharacter& character, const OwnedItem& item) {
     if (!weapon || KindOf(*weapon).item_type != kind.cweapon_item_type) throw Refused{ResultCode::NOT_VALUE};
 }
 
+bool Suits(OwnedCharacter& character, const OwnedItem& item) {
+    try {
+        return CheckThatItSuits(character, item), true;
+    } catch (const Refused&) {
+        return false;
+    }
+}
+
 void Wear(OwnedCharacter& character, OwnedItem& item, ITEM_POS place) {
     const OwnedItem* before = WornAt(character, place);
     if (place == WEAPON && before && KindOf(*before).item_type != KindOf(item).item_type) TakeOff(character, C_WEAPON);
@@ -79,6 +89,12 @@ void Tell(User& user, const Protocol* command, const OwnedItem& item, int look) 
 }
 
 } // namespace
+
+void TakeOffWhatDoesntSuit(OwnedCharacter& character) {
+    for (const OwnedItem& item : character.items)
+        if (item.position > COS_INVEN && !Suits(character, item)) TakeOff(character, item.position);
+    character.hp = std::min(character.hp, character.MaxHp());
+}
 
 COMMAND(REQUEST_EQUIP_ITEM) {
     OwnedCharacter& character = PlayedBy(user);

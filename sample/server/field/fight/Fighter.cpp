@@ -5,6 +5,7 @@
 #include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Monsters.h"
+#include "sample/server/growth/AccountBoard.h"
 
 #include <random>
 
@@ -27,8 +28,11 @@ Fighter::Fighter(Room& room, OwnedCharacter& character)
     for (const ITEM_POS position : {ITEM_POS::ARMOR, ITEM_POS::SHIELD})
         if (const ItemData_DB* worn = WornKind(character, position)) defence += worn->item_value_max;
     const CharStatusData& status = character.Status();
-    attack = std::max({status.str, status.inte, status.dex});
-    magicDefence = status.inte;
+    const auto with = [&](int own, OptionType stat) { return own + BonusOf(character, stat); };
+    attack = with(std::max({with(status.str, OptionType::STR), with(status.inte, OptionType::INT),
+                            with(status.dex, OptionType::DEX)}), OptionType::BAS_ATK);
+    defence = with(defence, OptionType::DFN);
+    magicDefence = with(with(status.inte, OptionType::INT), OptionType::MAG_DFN);
 }
 
 Fighter::Fighter(Room& room, Monster& monster)

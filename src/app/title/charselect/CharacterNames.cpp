@@ -10,6 +10,10 @@
 int CharacterNames::Refusal(const std::string& name) {
     const bool hasOne = !AccountDataManager::Instance()->OwnCharterList().empty();
     if (TutorialManager::Instance()->isPlayingMainTutorial() && hasOne) return 166029;
+    return Fault(name);
+}
+
+int CharacterNames::Fault(const std::string& name) {
     if (name.empty()) return 260155;
     if (name.find_first_of(" \n\t") != name.npos) return 260157;
     if (Text::Length(name) < 2) return 262007;

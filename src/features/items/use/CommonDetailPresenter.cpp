@@ -2,6 +2,8 @@
 
 #include "engine/Pending.h"
 #include "features/gacha/GachaShopService.h"
+#include "features/growth/identity/GenderConvertUI.h"
+#include "features/growth/identity/NameChangePopup.h"
 #include "features/items/improve/changers/OptionChangerUI.h"
 #include "features/items/improve/grinding/ResetGridingItemPopup.h"
 #include "features/items/use/ItemConsumer.h"
@@ -89,8 +91,15 @@ void ResetGrinding(const Item& item) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RESET_GRIDING_ITEM, std::make_shared<Window_Item_Reset_Griding>(item));
 }
 void ChangeOptions(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<GamePopup_OptionChangerUI>(item)); }
-void ChangeGender(const Item&) { PENDING("changing the gender"); }
-void ChangeName(const Item&) { PENDING("changing the name"); }
+void ChangeGender(const Item& item) {
+    OrvaneUIManager::OpenUIControl(UIControlType::GenderConvertUI,
+                                   std::make_shared<GamePopup_GenderConvertUI>(item, OwnData().Gender));
+}
+/// The item is kept while a change is free.
+void ChangeName(const Item& item) {
+    const bool isFree = CharacterManager::Instance()->IsAvailableFreeNameChange();
+    OrvaneUIManager::OpenUIControl(std::make_shared<Popup_Name_Change>(!isFree, isFree ? nullptr : item->ItemConsumer));
+}
 
 using Type = ItemType;
 struct Row {

@@ -7,6 +7,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -47,6 +48,18 @@ void ItemConsumer::Use(Item keyItem, int option) {
 void ItemConsumer::Use(const std::string& value) {
     strValue = value;
     Use();
+}
+
+void ItemConsumer::Use(RequestGuard& guard, std::function<void(const RequestGuard::Answer&)> toWindow) {
+    if (!CanUse()) return toWindow({RequestGuard::Outcome::NotSent});
+    const auto apply = Answer();
+    guard.Ask(
+        Protocol::REQUEST_USE_ITEM, Keys({{"1", baseItem->m_nNo}}),
+        [apply](const Record& reply) { apply(true, reply, ResultCode::SUCCESS); },
+        [apply, toWindow = std::move(toWindow)](const RequestGuard::Answer& answer) {
+            if (answer.outcome == RequestGuard::Outcome::Refused) apply(false, answer.reply, answer.code);
+            toWindow(answer);
+        });
 }
 
 void ItemConsumer::SendRequest() { MultiGameManager::Instance()->Send_USE_ITEM(baseItem->m_nNo, Answer()); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/Signal.h"
+#include "ground/net/RequestGuard.h"
 
 #include <any>
 #include <array>
@@ -46,6 +47,8 @@ public:
     void Use(Item keyItem);             // together with another item, which is used up too
     void Use(Item keyItem, int option); // with a choice
     void Use(const std::string& value); // with a text
+    /// For a window that waits for the outcome, whatever that is.
+    void Use(RequestGuard& guard, std::function<void(const RequestGuard::Answer&)> toWindow);
     /// The server has taken them already.
     void ForcedUse(int16_t count) { Consume(count); }
 

@@ -1,5 +1,6 @@
 #include "features/items/use/ItemConsumers.h"
 
+#include "features/growth/identity/IdentityItems.h"
 #include "features/items/improve/changers/ChangerConsumers.h"
 #include "features/items/improve/puzzle/PuzzleItemConsumer.h"
 #include "features/items/use/PortalItemConsumer.h"

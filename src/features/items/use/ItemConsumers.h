@@ -26,5 +26,3 @@ class InfiniteTowerResetItemConsumer : public FutureItemConsumer {};
 class MultiDungeonResetItemConsumer : public FutureItemConsumer {};
 class EventMultiDungeonResetItemConsumer : public FutureItemConsumer {};
 class HotTimeItemConsumer : public FutureItemConsumer {};
-class CharacterNameChangeItem : public FutureItemConsumer {};
-class GenderChangeItem : public FutureItemConsumer {};

@@ -5,6 +5,7 @@
 #include "features/events/AccountGuideAchieveInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/UserCodeNames.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -21,15 +22,19 @@
 
 using ClientTextExtensions::GetText;
 
+bool IsNamedByUserCode(const UserCharacterData& character) {
+    const std::string code = character.UserCode();
+    const auto upper = [](unsigned char c) { return std::toupper(c); };
+    return character.CID == AccountDataManager::Instance()->MainCharCID &&
+           std::ranges::equal(character.Name().substr(0, code.size()), code, {}, upper);
+}
+
 /// Some editions guide a new player to a first change of name.
 static bool EndsGuideStep(const UserCharacterData& own) {
-    const auto account = AccountDataManager::Instance();
-    if (Project::currentType() == ProjectType::Halden_Japan) return account->TotalNameChangeCount == 0;
-    if (Project::currentType() != ProjectType::Castor_Global) return false;
-    const std::string code = own.UserCode();
-    const bool isNamedByCode = std::ranges::equal(own.Name().substr(0, code.size()), code, {},
-                                                  [](unsigned char c) { return std::toupper(c); });
-    return own.CID == account->MainCharCID && own.LeftFreeNameChangeCnt() > 0 && isNamedByCode;
+    if (Project::currentType() == ProjectType::Halden_Japan)
+        return AccountDataManager::Instance()->TotalNameChangeCount == 0;
+    return Project::currentType() == ProjectType::Castor_Global && own.LeftFreeNameChangeCnt() > 0 &&
+           IsNamedByUserCode(own);
 }
 
 static void ClearGuideStep() {

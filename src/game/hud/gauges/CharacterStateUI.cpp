@@ -3,7 +3,9 @@
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/CharacterSheet.h"
+#include "features/growth/sheet/CharacterInfo_InfoUI.h"
+#include "features/growth/sheet/Window_Character_Info.h"
+#include "features/growth/job/JobProgress.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
@@ -14,7 +16,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/Limits.h"
-#include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -39,7 +40,7 @@ void CharacterStateUI::Init(Ref<CustomTextMesh> xpText) {
     characters->OnLevelUp.Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS); });
     characters->OnJobLevelUp.Add(this, [] {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS);
-        CharacterInfo_InfoUIView::StartInducingJobLevelUp();
+        CharacterInfo_InfoUI::StartInducingJobLevelUp();
     });
     statButton->OnClick.Add(this, [] {
         if (GameSceneManager::Instance()->CurScene() == GameScene::Field) Window_Character_Info::Open(0, true);
@@ -114,7 +115,7 @@ void CharacterStateUI::UpdateXP() {
 
 void CharacterStateUI::UpdateMainInfo() {
     const UserCharacterData& ucd = *character->userCharacterData;
-    const int jobLevel = ucd.JobExp() >= 1 && ucd.AttackEnchantData() ? ucd.AttackEnchantData()->job_level : 1;
+    const int jobLevel = JobProgress::LevelOf(ucd);
     levelNameTMesh->SetText(Format("[FFFFFFFF]LV.{0} [f24][JOB LV.{1}][/f]\n{2}[/c]", ucd.Level(), jobLevel,
                                    cText::GetText(PowerText)));
 }

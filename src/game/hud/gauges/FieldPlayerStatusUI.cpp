@@ -1,7 +1,8 @@
 #include "game/hud/gauges/FieldPlayerStatusUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/CharacterSheet.h"
+#include "features/growth/sheet/CharacterInfo_InfoUI.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/character/UserCharacterData.h"
@@ -57,7 +58,7 @@ void FieldPlayerStatusUI::UpdateEnergy(int value, int max) {
 
 void FieldPlayerStatusUI::OnCharacterJobLevelUp() {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS);
-    CharacterInfo_InfoUIView::StartInducingJobLevelUp();
+    CharacterInfo_InfoUI::StartInducingJobLevelUp();
 }
 
 void FieldPlayerStatusUI::NameFields(Fields& f) {

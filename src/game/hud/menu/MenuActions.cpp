@@ -9,7 +9,7 @@
 #include "features/costume/CostumeWindows.h"
 #include "features/events/Game_Popup_Attendance.h"
 #include "features/gacha/GachaShopService.h"
-#include "features/growth/CharacterSheet.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "features/guild/GuildManager.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/Window_Pet_Inventory.h"

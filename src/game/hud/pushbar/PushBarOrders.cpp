@@ -1,7 +1,7 @@
 // What each kind of notice says, and where it leads.
 #include "game/hud/pushbar/PushBarOrders.h"
 
-#include "features/growth/CharacterSheet.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/social/party/PartyManager.h"
 #include "features/tutorial/TutorialManager.h"

@@ -135,8 +135,8 @@ TEST_F(EventsTest, AdsAndStatCirclesAreRead) {
     Change(ads, Insert("AdvertisementData", "type, value", "(3, 1)"));
     EXPECT_EQ(ads->Get(AdRewardType::CHARGE_HOT_TIME)->value, 600000);
     EXPECT_EQ(ads->Get(AdRewardType::FREE_GACHA), nullptr);
-    EXPECT_THAT(Each(OrvaneDataManager::accountBoardDataManager->AccountBoardDataList(), &AccountBoradData::need_honor),
-                ElementsAre(10, 20, 20, 50));
+    const AccountBoradData& circle = OrvaneDataManager::accountBoardDataManager->AccountBoardDataList()[3];
+    EXPECT_EQ(std::tuple(circle.need_honor, circle.need_id1, circle.need_id2), std::tuple(50, 2, 3));
 }
 
 } // namespace

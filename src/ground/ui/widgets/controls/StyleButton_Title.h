@@ -8,6 +8,9 @@ class Kit2dSprite;
 class Kit2dUIItem;
 struct ButtonStyle;
 
+/// Where a circle of the account board stands: locked, open, learned.
+enum class StatCircleStatus : int { DEACTIVATE = 0, ACTIVATE = 1, GET = 2 };
+
 /// An icon with a title, one of many on a board, which tells its number when it is pressed.
 class StyleButton_Title : public Component {
 public:
@@ -15,13 +18,20 @@ public:
     Ref<Kit2dSprite> m_spriteBackground;
     Ref<Kit2dUIItem> m_btnTitle;
     Ref<CustomTextMesh> m_textTitle;
+    Ref<Kit2dSprite> m_spriteEdge;        // these two may be absent
+    Ref<SceneObject> m_spriteHightlight;
     int m_nIndex = 0;
 
     void Init(const ButtonStyle& style, int nIndex, Ref<SceneObject> parent, Vector3 position, const std::string& title,
               Action action);
+    void SetStyle(const ButtonStyle& style);
+    void SetTitle(const std::string& title); // in the style's colour
+    void SetEdge(StatCircleStatus status);
+    void SetHighlight(bool on);
     void NameFields(Fields& f) override;
     void OnWake() override;
 
 private:
+    const ButtonStyle* m_eStyle = nullptr;
     Action m_Action;
 };

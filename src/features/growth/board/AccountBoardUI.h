@@ -1,0 +1,60 @@
+#pragma once
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class CommonButton;
+class CommonPoolObject;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+class StatsCircle;
+
+/// Circles that honour points buy for the whole account, each a bonus for every character. The board is wider than the
+/// screen and is dragged sideways. It is a tab of the character sheet.
+class AccountBoardUI : public OrvaneUIBase {
+public:
+    static constexpr float D_PIXELS_PER_METER = 7.5f; // design pixels of the table to a unit of the board
+
+    std::function<void()> onOpenPVPUI; // before the arena opens from here
+    Ref<StatsCircle> GetStatsCircle(int nId) const;
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void ShowUI() override;
+    void HideUI() override { Object().SetActive(false); }
+    void OnFrame() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void CreateStatsCircleList();
+    void Refresh(); // states and lines
+    void RemoveLineList();
+    void SetEdge(const StatsCircle& circle);
+    void SetInfo(Ref<StatsCircle> circle);
+    void UpdateUI_HonorPoint();
+    void OnClickLearn();
+    void OnClickActivation();
+    void OnClickGetPoint();
+    void MoveTo(float x);
+
+    Ref<Kit2dUIItem> m_btnTouchArea, m_learnButton;
+    Ref<SceneObject> m_CircleHolder, m_upIcon;
+    Ref<CustomTextMesh> m_textHonorPointName, m_textHonorPointScore, m_infoName, m_infoDesc, m_infoNeedPoint, m_learnBtnTMesh;
+    Ref<Kit2dSprite> m_infoIcon, m_learnButtonSprite;
+    Ref<StatsCircle> m_StatsCircle; // the template
+    std::vector<Ref<StatsCircle>> m_StatsCircleList;
+    std::vector<Ref<CommonPoolObject>> m_LineList;
+    Ref<StatsCircle> currentPickedCircle;
+    std::optional<float> dragFrom; // where the finger was a frame ago
+    RequestGuard guard;
+};
+
+/// The same as a window of its own.
+class AccountBoardWindow : public OrvaneUIWindow {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<AccountBoardUI> board;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "features/growth/identity/StepPopup.h"
+#include "ground/data/tables/ValueSets.h"
+#include "ground/net/RequestGuard.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+class UserItemData;
+
+/// Asks to use a gender-change item.
+struct GamePopup_GenderConvertUI : UICreateData {
+    GamePopup_GenderConvertUI(std::shared_ptr<UserItemData> targetItem, GenderType curGenderType)
+        : targetItem(std::move(targetItem)), curGenderType(curGenderType) {}
+    std::shared_ptr<UserItemData> targetItem;
+    GenderType curGenderType;
+};
+
+/// It shows the change, asks once more, and reports it once the server has carried it out. From there the way leads to
+/// the character list, as the field still has the old body.
+class GenderConvertUI : public StepPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickUse();
+    void OnClickOk();
+
+    Ref<CustomTextMesh> showText, confirmText, resultText;
+    Ref<Kit2dSprite> beforeSprite, afterSprite, resultSprite;
+    Ref<Kit2dUIItem> acceptBtn, useBtn, okBtn;
+    Ref<SceneObject> confirmButtons;
+    std::shared_ptr<UserItemData> targetItem;
+    RequestGuard guard;
+};

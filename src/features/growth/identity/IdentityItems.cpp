@@ -1,0 +1,24 @@
+#include "features/growth/identity/IdentityItems.h"
+
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/net/ResultCode.h"
+
+static constexpr int TakenText = 260897;
+
+void CharacterNameChangeItem::SendRequest() {
+    std::string name;
+    Context.Get(ContextType::NEW_NAME, name);
+    Protocol::REQUEST_USE_ITEM->Send(Keys({{"1", baseItem->m_nNo}, {"3", name}}), Answer());
+}
+
+void CharacterNameChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode* code) {
+    std::string name;
+    Context.Get(ContextType::NEW_NAME, name);
+    if (isSuccess) CharacterManager::Instance()->ChangeName(OwnData().CID, name);
+    else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(TakenText));
+}
+
+void GenderChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {
+    if (isSuccess) OwnData().Gender = OwnData().Gender == GenderType::MALE ? GenderType::FEMALE : GenderType::MALE;
+}

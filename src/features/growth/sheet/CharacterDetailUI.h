@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class CommonSlot;
+class CustomTextMesh;
+class EmblemSlot;
+class Kit2dSprite;
+class UserCharacterData;
+struct CharDetailData;
+
+/// Any character at a glance: its guild, job, level and name, its figure, and what it wears. A part of a window, which
+/// gives it the character's profile.
+class CharacterDetailUI : public Component {
+public:
+    void Init(const CharDetailData& characterDetail);
+    void SetGuild(const UserCharacterData& character);
+    void SetCharacter(std::shared_ptr<UserCharacterData> character);
+    void SetItemSlot(const UserCharacterData& character); // shows none unless it has ten holders
+    void SetPetSlot(const UserCharacterData& character);
+
+    void NameFields(Fields& f) override;
+    void OnDestroy() override;
+
+private:
+    template <class Content>
+    void Fill(std::vector<Ref<CommonSlot>>& slots, Ref<SceneObject> holder, const Content& content);
+
+    Ref<EmblemSlot> guildEmblemSlot;
+    Ref<CustomTextMesh> guildName, characterName;
+    Ref<Kit2dSprite> jobIcon;
+    Ref<SceneObject> modelHolder;
+    std::vector<Ref<SceneObject>> petSlotHolders, itemSlotHolders;
+    std::vector<Ref<CommonSlot>> equipItemSlots, petSlots;
+};

@@ -1,0 +1,58 @@
+#pragma once
+#include "features/growth/sheet/DetailStatus.h"
+#include "ground/ui/framework/windows/OrvaneUIBase.h"
+
+class CharacterInfo_AttackEnhance;
+class CommonButton;
+class CommonSlot;
+class CustomUIProgressBar;
+class Kit2dSprite;
+class Kit2dUIItem;
+class PlayerHealth;
+class UserCharacterData;
+class WeddingBoard;
+
+/// The first tab of the character sheet: what the hero wears, and its name, experience and stats. It follows the
+/// character while the sheet is open. The health and the wedding board are panels of it.
+class CharacterInfo_InfoUI : public OrvaneUIBase {
+public:
+    enum class State : int { Status, Health, Wedding };
+    void SetState(State state);
+    void RefreshWeddingBoard();
+    /// The job level rose: the button of the attack panel is marked until the player has opened that.
+    static void StartInducingJobLevelUp();
+
+    void Init(const OpenRequest& createData, bool bInitLocalPos) override;
+    void ShowUI() override { Object().SetActive(true); }
+    void HideUI() override { Object().SetActive(false); }
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Follow(PlayerHealth& health);
+    void InitInventory();
+    void StatsUpdate();
+    void SetStats();
+    void SetName();
+    void SetExp();
+    void SetJobInf();
+    void SetNameChangeBtn();
+    void SetNameChangeAlert();
+    void SetCanNameChangeTimer();
+    void OnClickNameChangeBtn();
+    void OnClickGuideBtn();
+    void ToggleEnhanceUI();
+
+    std::vector<Ref<SceneObject>> slotHolders, itemSetMarkArr; // by WornItems' slots
+    std::vector<Ref<CommonSlot>> equipSlotList;
+    std::vector<Ref<DetailStatus>> stats;
+    Ref<CustomTextMesh> nameText, expValue, jobExpValue;
+    Ref<CustomUIProgressBar> expProgress, jobExpProgress;
+    Ref<Kit2dSprite> jobIcon;
+    Ref<Kit2dUIItem> nameChangeBtn, guideBtn;
+    Ref<SceneObject> nameChangeAlert, newIcon;
+    Ref<CommonButton> enhanceUIToggleButton;
+    Ref<CharacterInfo_AttackEnhance> enhanceUI;
+    Ref<SceneObject> statusPanel, healthPanel, weddingPanel;
+    std::shared_ptr<UserCharacterData> charData;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Component.h"
+
+class CharacterStats;
+class CustomTextMesh;
+enum class EnergyPoolType : int;
+
+/// A stat's name and value. It lies on a Kit/Line.
+class DetailStatus : public Component {
+public:
+    void SetName(const std::string& name);
+    void SetVisibleValue(int value); // 1,234
+    void SetStatus(const std::string& name, int value) { SetName(name), SetVisibleValue(value); }
+    void SetStatus(const std::string& name, int value1, int value2); // 1,234/5,678
+    void SetTenths(const std::string& name, int value);              // 155 is 15.5%
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> Name, Value;
+};
+
+/// Fills the fourteen rows of the character sheet, the battle power first.
+void ShowStats(const std::vector<Ref<DetailStatus>>& rows, const CharacterStats& stats, EnergyPoolType energy);

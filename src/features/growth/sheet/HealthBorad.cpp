@@ -1,0 +1,49 @@
+#include "features/growth/sheet/HealthBorad.h"
+
+#include "features/growth/sheet/HealthLevels.h"
+#include "game/Window.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+
+COMPONENT(HealthBorad);
+COMPONENT(HealthInfoItem);
+
+static constexpr int OptionText = 263385, LevelText = 263510, CountText = 263512;
+
+static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+
+void HealthInfoItem::NameFields(Fields& f) { f("optionText", optionText); }
+
+void HealthInfoItem::SetData(const HealthData::Buff& buff) {
+    optionText->SetText(Text(OptionText)
+                            .AddValue(ReplacingValueType::DESCRIPTION, Constants::GetOptionNameByOptionType(buff.OptionType()))
+                            .AddValue(ReplacingValueType::VALUE, buff.Value).Replace());
+}
+
+void HealthBorad::NameFields(Fields& f) {
+    f("healthIcon", healthIcon);
+    f("levelText", levelText);
+    f("titleText", titleText);
+    f("expCountText", expCountText);
+    f("healthProgressBar", healthProgressBar);
+    f("OptionDescList", OptionDescList);
+    f("healthPopupButton", healthPopupButton);
+}
+
+void HealthBorad::OnWake() {
+    healthPopupButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HEALTH); });
+    optionDescListHelper = OptionDescList->ToHelper<HealthInfoItem, HealthData::Buff>();
+    const int exp = OwnData().HealthEXP;
+    const HealthData* level = HealthLevels::Reached(exp);
+    if (!level) return;
+    const HealthData* next = HealthLevels::After(*level);
+    healthIcon->SetSprite(level->IconID);
+    levelText->SetText(Text(LevelText).AddValue(ReplacingValueType::LEVEL, level->Level).Replace());
+    titleText->SetText(cText::GetText(level->DescID));
+    healthProgressBar->SetValue(HealthLevels::Share(*level, exp));
+    expCountText->SetText(next ? Text(CountText).AddValue(ReplacingValueType::COUNT, exp - level->NeedExp)
+                                     .AddValue(ReplacingValueType::MAX_COUNT, next->NeedExp - level->NeedExp).Replace()
+                               : "MAX");
+}
+
+void HealthBorad::OnStart() { optionDescListHelper->SetData(HealthLevels::Sum(OwnData().HealthEXP), false); }

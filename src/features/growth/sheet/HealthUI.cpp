@@ -1,0 +1,52 @@
+#include "features/growth/sheet/HealthUI.h"
+
+#include "features/growth/sheet/HealthLevels.h"
+#include "game/Window.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+
+COMPONENT(HealthNode);
+COMPONENT(HealthUI);
+
+static constexpr int TitleText = 263511;
+static constexpr int GradeSprites = 430, CurrentSprite = 432;
+
+void HealthNode::NameFields(Fields& f) {
+    f("backgroundSprite", backgroundSprite);
+    f("title", title);
+    f("optionItems", optionItems);
+}
+
+void HealthNode::SetData(const HealthData* const& data) {
+    title->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TitleText))
+                       .AddValue(ReplacingValueType::LEVEL, data->Level)
+                       .AddValue(ReplacingValueType::HEALTH_NAME, cText::GetText(data->DescID)).Replace());
+    const auto buffs = data->Buffs();
+    for (size_t i = 0; i < optionItems.size(); i++) {
+        optionItems[i]->Object().SetActive(i < buffs.size());
+        if (i < buffs.size())
+            optionItems[i]->SetStatus(Constants::GetOptionNameByOptionType(buffs[i].OptionType()), buffs[i].Value);
+    }
+    const int exp = OwnData().HealthEXP;
+    const HealthData* next = HealthLevels::After(*data); // the last level is never marked
+    const bool isCurrent = next && data->NeedExp <= exp && exp < next->NeedExp;
+    backgroundSprite->SetSprite(isCurrent ? CurrentSprite : GradeSprites + data->Grade);
+}
+
+void HealthUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("wrapContent", wrapContent);
+}
+
+std::vector<const HealthData*> HealthUI::GetHealthData() {
+    std::vector<const HealthData*> levels;
+    for (const HealthData& level : OrvaneDataManager::buffDataManager->GetHealthData()) levels.push_back(&level);
+    std::ranges::stable_sort(levels, {}, &HealthData::Level);
+    return levels;
+}
+
+void HealthUI::SetScreen(const OpenRequest&) {
+    if (!wrapContentHelper) wrapContentHelper = wrapContent->ToHelper<HealthNode, const HealthData*>();
+    wrapContentHelper->SetData(GetHealthData(), false);
+}

@@ -1,0 +1,11 @@
+#include "features/growth/sheet/Window_Character_Info.h"
+
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+Window_Character_Info::Window_Character_Info(int tabIdx, bool useCameraEffect)
+    : UICreateData(UIScreen::WINDOW_CHARACTER_INFO), tabIdx(tabIdx), useCameraEffect(useCameraEffect) {}
+
+void Window_Character_Info::Open(int tabIdx, bool useCameraEffect) {
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Character_Info>(tabIdx, useCameraEffect));
+}

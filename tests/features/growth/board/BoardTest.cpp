@@ -1,0 +1,133 @@
+#include "features/growth/board/AccountBoardUI.h"
+#include "features/growth/board/StatsCircle.h"
+#include "features/growth/board/StatsCircleData.h"
+#include "features/growth/sheet/Window_Character_Info.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/data/db/Record.h"
+#include "ground/data/tables/events/AccountBoradData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/growth/AccountBoard.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+class BoardTest : public FieldTest {
+protected:
+    static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+
+    void JoinWithHonour(int honour) {
+        Join({.level = 10, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
+        Account().HonorPoint = honour; // the account's data came before the hero
+        Window_Character_Info::Open(1, false), Wait(0.4);
+    }
+    ::Ref<AccountBoardUI> Board() { return OrvaneUIManager::Instance()->uiRoot->GetInChildren<AccountBoardUI>(); }
+    void Choose(int id) { Tap(Board()->GetStatsCircle(id)), Wait(0.1); }
+    void Learn(int id) {
+        Choose(id);
+        Tap("m_learnButton"), WaitFor("honour?");
+        Tap("OK"), Wait(0.3);
+    }
+};
+
+TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
+    JoinWithHonour(1035);
+    Picture("account-board", {"m_CircleHolder"});
+    EXPECT_EQ(Read("m_textHonorPointScore"), "1,035");
+    const int health = Own().MaxHP();
+    Choose(2), Tap("m_learnButton"), Wait(0.2); // locked
+    EXPECT_FALSE(Sees("honour?"));
+    Learn(1);
+    WaitFor("now helps all your characters"), Tap("OK"), Wait(0.2);
+    EXPECT_EQ(Read("m_textHonorPointScore"), "1,025");
+    EXPECT_TRUE(Board()->GetStatsCircle(1)->state.isGet);
+    EXPECT_TRUE(Board()->GetStatsCircle(2)->state.isActive);
+    EXPECT_EQ(Own().MaxHP(), health + 50);
+    Learn(2), Tap("OK"), Wait(0.2);
+    Picture("account-board-learned", {"m_CircleHolder"});
+    OnServer([](::User& user) {
+        const AccountBoard& board = AccountBoard::Of(user);
+        EXPECT_EQ(std::tuple(board.honour, board.Has(1), board.Has(2), board.Has(3)), std::tuple(1005, true, true, false));
+        EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP());
+    });
+}
+
+TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
+    JoinWithHonour(9);
+    const auto& sent = Watch(Protocol::REQUEST_REGISTER_ACC_BORAD);
+    Learn(1);
+    WaitFor("too little honour"), Tap("OK"), Wait(0.2);
+    EXPECT_THAT(sent, IsEmpty());
+    Account().HonorPoint = 50; // the server knows better
+    Learn(1);
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_FALSE(Board()->GetStatsCircle(1)->state.isGet);
+    EXPECT_EQ(Account().HonorPoint, 50);
+}
+
+TEST_F(BoardTest, TheBoardIsDraggedToBothEnds) {
+    JoinWithHonour(0);
+    const auto board = Board();
+    const auto x = [&](int id) { return PlaceOf(board->GetStatsCircle(id)).x; };
+    const float before = x(1);
+    Drag("m_btnTouchArea", {-100, 0});
+    EXPECT_NEAR(x(1), before - 100, 12);
+    for (int i = 0; i < 8; i++) Drag("m_btnTouchArea", {-300, 0});
+    EXPECT_TRUE(CanTap(board->GetStatsCircle(21)));
+    const float end = x(21);
+    Drag("m_btnTouchArea", {-300, 0});
+    EXPECT_EQ(x(21), end);
+    Picture("account-board-right", {"m_CircleHolder"});
+    for (int i = 0; i < 12; i++) Drag("m_btnTouchArea", {300, 0});
+    EXPECT_TRUE(CanTap(board->GetStatsCircle(14)));
+    Picture("account-board-left", {"m_CircleHolder"});
+}
+
+TEST_F(BoardTest, ItIsAlsoAWindowOfItsOwn) {
+    Join({.level = 10});
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ACCOUNT_BOARD), Wait(0.4);
+    Picture("account-board-window", {"m_CircleHolder"});
+    Tap("CloseButton"), Wait(0.2);
+    EXPECT_FALSE(Sees("Honour"));
+}
+
+TEST(CirclesTest, ACircleOpensOnceAllItNeedsIsLearned) {
+    constexpr int Locked = 0, Open = 1, Learned = 2;
+    const struct {
+        const char* what;
+        std::vector<std::pair<int, int>> needs; // of circles 1, 2...
+        std::set<int> learned;
+        std::vector<int> states;
+    } cases[] = {
+        {"nothing needed", {{0, 0}}, {}, {Open}},
+        {"half of it", {{0, 0}, {0, 0}, {1, 2}}, {1}, {Learned, Open, Locked}},
+        {"all of it", {{0, 0}, {0, 0}, {1, 2}}, {1, 2}, {Learned, Learned, Open}},
+        {"each other", {{2, 0}, {1, 0}}, {}, {Locked, Open}},
+        {"a ring of three", {{2, 0}, {3, 0}, {1, 0}}, {}, {Locked, Locked, Open}},
+        {"itself", {{1, 0}}, {}, {Open}},
+    };
+    for (const auto& [what, needs, learned, expected] : cases) {
+        Records<AccountBoradData> circles;
+        for (int id = 1; const auto& [first, second] : needs)
+            circles.Add() = {.id = id++, .need_id1 = first, .need_id2 = second};
+        std::vector<int> states;
+        for (const auto& [id, state] : CircleStates(circles, [&](int circle) { return learned.contains(circle); }))
+            states.push_back(state.isGet ? Learned : state.isActive ? Open : Locked);
+        EXPECT_EQ(states, expected) << what;
+    }
+}
+
+TEST_F(BoardTest, ACirclesWordsFollowItsOption) {
+    constexpr int criticalChance = 15, criticalDamage = 16, health = 5;
+    const auto caption = [](int option, int value) {
+        return StatsCircleData::GetBtnString({.need_honor = 20, .option_type = option, .option_value = value});
+    };
+    const auto name = [](int option, int value) {
+        return StatsCircleData::GetOptionName({.option_type = option, .option_value = value});
+    };
+    Join();
+    EXPECT_THAT(caption(criticalChance, 250), HasSubstr(" 2%"));
+    EXPECT_THAT(caption(health, 250), AllOf(HasSubstr(" 250"), HasSubstr("Point : 20")));
+    EXPECT_EQ(name(criticalDamage, 25), "Critical damage 2.5%");
+    EXPECT_EQ(name(health, 50), "Maximum health 50");
+}

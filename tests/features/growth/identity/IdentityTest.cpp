@@ -1,0 +1,124 @@
+#include "features/growth/identity/GenderConvertUI.h"
+#include "features/growth/identity/NameChangePopup.h"
+#include "features/growth/sheet/Window_Character_Info.h"
+#include "features/items/use/CommonDetailPresenter.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+class IdentityTest : public FieldTest {
+protected:
+    using FieldTest::FieldTest;
+    static constexpr int NameTag = 3611, Mirror = 3612;
+
+    std::shared_ptr<UserItemData> Owned(int id) { return Own().CharItemInfo.GetUserItem(id); }
+    void UseItem(int id) { CommonDetailPresenter::UseConsumableItem(Owned(id)), Wait(0.4); }
+    void TypeName(const std::string& name) { Type("nameInput", name), Tap("nextBtn"), Wait(0.2); }
+    std::string NameOnServer() {
+        std::string name;
+        OnServer([&](::User& user) { name = PlayedBy(user).name; });
+        return name;
+    }
+};
+
+TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
+    Join({.level = 10, .items = {{NameTag, 2}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 600; }});
+    AccountDataManager::Instance()->SetFreeDia(600);
+    Window_Character_Info::Open(0, false), Wait(0.4);
+    Tap("nameChangeBtn"), Wait(0.3);
+    EXPECT_EQ(Read("Price/Amount"), "0");
+    TypeName("Bram");
+    Picture("name-check");
+    Back(), Wait(0.2);
+    EXPECT_TRUE(Sees("Is this the name")); // no way back from here
+    Tap("Change"), WaitFor("This change of name is free"), Tap("OK"), Wait(0.3);
+    WaitFor("Your name has been changed"), Tap("OK"), Wait(0.2);
+    EXPECT_EQ(std::pair(Own().Name(), NameOnServer()), std::pair(std::string("Bram"), std::string("Bram")));
+    EXPECT_THAT(Read("nameText"), HasSubstr("Bram"));
+
+    Wait(86.5); // the sample world's waiting time
+    Tap("nameChangeBtn"), Wait(0.3);
+    Picture("name-type");
+    EXPECT_EQ(Read("Price/Amount"), "500");
+    TypeName("Cato"), Tap("Change"), Wait(0.3), Tap("OK"), Wait(0.2);
+    EXPECT_EQ(std::pair(NameOnServer(), AccountDataManager::Instance()->Dia()), std::pair(std::string("Cato"), 100));
+    Back(), Wait(0.3);
+
+    UseItem(NameTag);
+    TypeName("Dora"), Tap("Change"), Wait(0.4);
+    EXPECT_EQ(std::tuple(Own().Name(), NameOnServer(), Owned(NameTag)->m_nItemCount), std::tuple("Dora", "Dora", 1));
+
+    FieldBot isa(server, {.name = "Isa"});
+    UseItem(NameTag);
+    TypeName("Isa"), Tap("Change"), WaitFor("That name is already taken");
+    EXPECT_EQ(std::tuple(Own().Name(), Owned(NameTag)->m_nItemCount), std::tuple("Dora", 1));
+}
+
+template <ProjectType Edition>
+class NamesIn : public IdentityTest {
+protected:
+    NamesIn() : IdentityTest({.edition = Edition}) {}
+    void Expect(const std::vector<std::pair<const char*, const char*>>& faults) {
+        Join({.name = "Arin"});
+        for (const auto& [name, fault] : faults)
+            EXPECT_THAT(NameChangePopup::ValidateName(name), *fault ? HasSubstr(fault) : Matcher<std::string>(IsEmpty())) << name;
+    }
+    static constexpr const char *Fine = "", *Unfit = "That name can't be used";
+};
+using NamesAnywhere = NamesIn<ProjectType::Castor_Global>;
+using NamesInJapan = NamesIn<ProjectType::Halden_Japan>;
+using NamesInThailand = NamesIn<ProjectType::Marlowe_TH>;
+
+TEST_F(NamesAnywhere, TakeLettersAndDigitsOfAnyScript) {
+    Expect({{"", "Please enter"},
+            {"A b", "can't contain spaces"},
+            {"A", "at least two"},
+            {"Arin", "your name already"},
+            {"ARIN", Fine},
+            {"Łucja9", Fine},
+            {"Bram!", Unfit}});
+}
+TEST_F(NamesInJapan, TakeNoDigits) { Expect({{"ひかり", Fine}, {"Bram", Fine}, {"Bram9", Unfit}}); }
+TEST_F(NamesInThailand, NeedALetterOfTheirOwn) { Expect({{"ひかり", Unfit}, {"Bram9", Fine}}); }
+
+TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
+    Join({.level = 10, .gender = 1, .items = {{Mirror, 2}}});
+    UseItem(Mirror);
+    Picture("gender-show");
+    Tap("Change"), Wait(0.2);
+    Picture("gender-confirm");
+    Tap("OK"), WaitFor("You have changed"), Wait(0.2);
+    Picture("gender-result");
+    EXPECT_EQ(Own().Gender, GenderType::FEMALE);
+    EXPECT_EQ(Owned(Mirror)->m_nItemCount, 1);
+    Back(), Wait(0.2);
+    EXPECT_TRUE(Sees("You have changed"));
+    OnServer([](::User& user) { EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 2, 2)); });
+    Tap("OK"), Wait(3);
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);
+}
+
+TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {
+    Join({.level = 10, .items = {{Mirror}}});
+    ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
+    const auto& sent = Watch(Protocol::REQUEST_USE_ITEM);
+    UseItem(Mirror);
+    Tap("Change"), Wait(0.2), Tap("OK"), Wait(0.4);
+    EXPECT_FALSE(Sees("You have changed"));
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_TRUE(Owned(Mirror));
+    EXPECT_EQ(Own().Gender, GenderType::MALE);
+}
+
+TEST_F(IdentityTest, TheHintLeadsToTheSheet) {
+    Join({.level = 10});
+    OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup), Wait(0.3);
+    Picture("name-hint");
+    Tap("Show me"), WaitFor("Job EXP");
+}

@@ -1,0 +1,179 @@
+#include "engine/Template.h"
+#include "features/growth/CharDetailData.h"
+#include "features/growth/sheet/CharacterDetailUI.h"
+#include "features/growth/sheet/CharacterInfoUI.h"
+#include "features/growth/sheet/CharacterInfo_InfoUI.h"
+#include "features/growth/sheet/HealthLevels.h"
+#include "features/growth/sheet/Item_Info_CharStatsUI.h"
+#include "features/growth/sheet/StatDescPopup.h"
+#include "features/growth/sheet/Window_Character_Info.h"
+#include "features/growth/sheet/WornItems.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+class SheetTest : public FieldTest {
+protected:
+    static constexpr int Bow = 1004, Shield = 1201, Cap = 2001, Vest = 2002, Ring = 2101;
+
+    ::Ref<CharacterInfoUI> Open(int tab = 0) {
+        Window_Character_Info::Open(tab, false), Wait(0.4);
+        return As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
+    }
+    std::string Stat(const std::string& row) { return Read(row + "/Value"); }
+    /// A template that no window has yet, in the middle of the screen.
+    ::Ref<SceneObject> Host(const char* path) {
+        const auto root = OrvaneUIManager::Instance()->uiRoot;
+        const auto made = Instantiate(Resources::Load<SceneObject>(path), root);
+        made->SetLayerOfTree(root->layer);
+        return made;
+    }
+};
+
+TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
+    Join({.job = 2, .level = 10, .items = {{Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR}, {Ring, 1, ITEM_POS::RING}}});
+    Wait(5); // the map's name has gone
+    Tap("jobButton");
+    EXPECT_FALSE(Sees("Job EXP")); // the camera glides to the hero first
+    WaitFor("Job EXP"), Wait(1);
+    Picture("sheet-status");
+
+    const std::string health = Stat("Health"), power = Stat("Power");
+    OnServer([](::User& user) { PlayedBy(user).exp += 1; });
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 11, Own().EXP() + 1, 0), Wait(0.2);
+    EXPECT_THAT(Read("nameText"), HasSubstr("LV.11"));
+    EXPECT_NE(Stat("Health"), health);
+    EXPECT_NE(Stat("Power"), power);
+
+    Tap("guideBtn"), Wait(0.3);
+    Picture("sheet-stat-descriptions");
+    EXPECT_TRUE(Sees("Battle power: How strong you are"));
+    ScrollTo("Evasion: How often", "scrollArea");
+    Tap("OK"), Wait(0.2);
+
+    CharacterInfo_InfoUI::StartInducingJobLevelUp();
+    Back(), Wait(0.3), Open();
+    EXPECT_TRUE(CanTap("Basic attack"));
+    Tap("Basic attack"), Wait(0.2);
+    Tap("Close"), Wait(0.2);
+    EXPECT_TRUE(Sees("Strength"));
+}
+
+TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {
+    Join({.level = 10});
+    const auto sheet = Open();
+    const auto tabs = sheet->Object().GetInChildren<Kit2dUIToggleButtonGroup>();
+    const struct {
+        const char* tab;
+        const char* message;
+        bool isLimited;
+    } refusals[] = {{"Wedding", "You aren't married", false}, {"Account", "You can't do that on this map", true}};
+    for (const auto& [tab, message, isLimited] : refusals) {
+        GameSettingsManager::Instance()->IsTimeLimitField = isLimited;
+        Tap(tab), WaitFor(message);
+        Tap("OK"), Wait(0.2);
+        EXPECT_EQ(tabs->SelectedIndex(), 0) << tab;
+        EXPECT_TRUE(Sees("Strength")) << tab;
+    }
+    Own().IsAlreadyMarry = true;
+    Own().HealthEXP = 350;
+    Tap("Tabs/Health"), Wait(0.3);
+    EXPECT_FALSE(Sees("Evasion"));
+    Tap("Status"), Wait(0.3);
+    EXPECT_TRUE(Sees("Strength"));
+    Tap("CloseButton"), Wait(0.2);
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
+}
+
+TEST_F(SheetTest, HealthAddsUpAllReachedLevels) {
+    Join({.level = 10});
+    Own().HealthEXP = 300;
+    Open(3);
+    Picture("sheet-health");
+    EXPECT_EQ(Read("levelText"), "Health level 2");
+    EXPECT_EQ(Read("expCountText"), "0/400");
+    EXPECT_TRUE(Sees("Strength +1"));
+    Tap("All levels"), Wait(0.3);
+    Picture("health-levels");
+    Tap("CloseButton"), Wait(0.2);
+
+    const auto sum = [](int exp) {
+        std::map<int, int> all;
+        for (const HealthData::Buff& buff : HealthLevels::Sum(exp)) all[buff.Type] += buff.Value;
+        return all;
+    };
+    EXPECT_EQ(sum(700), (std::map<int, int>{{1, 1}, {3, 1}, {5, 70}, {11, 5}}));
+    EXPECT_EQ(sum(99), (std::map<int, int>{}));
+    EXPECT_EQ(HealthLevels::Share(*HealthLevels::Reached(500), 500), 0.5f);
+    EXPECT_EQ(HealthLevels::Share(*HealthLevels::Reached(900), 900), 1);
+}
+
+TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPiecesOn) {
+    Join({.job = 2, .level = 10, .items = {{Cap, 1, ITEM_POS::HELMET}, {Ring, 1, ITEM_POS::RING}, {Bow}, {Vest}}});
+    constexpr int helmet = 0, shield = 1, armor = 2, weapon = 3, ring = 7;
+    const auto wear = [](int id, ITEM_POS place) { Own().CharItemInfo.GetUserItem(id)->m_eItemEquipPos = place; };
+    EXPECT_EQ(WornItems(Own().CharItemInfo).SetMarks()[helmet], true); // with the sword that a knight begins with
+    Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON)->m_eItemEquipPos = ITEM_POS::INVEN;
+    wear(Bow, ITEM_POS::WEAPON);
+    const WornItems worn(Own().CharItemInfo);
+    EXPECT_EQ(worn.shown[shield], worn.worn[weapon]);
+    EXPECT_FALSE(worn.worn[shield]);
+    EXPECT_THAT(worn.SetMarks(), Each(false)); // the cap alone
+    wear(Vest, ITEM_POS::ARMOR);
+    const auto marks = WornItems(Own().CharItemInfo).SetMarks();
+    EXPECT_EQ(std::tuple(marks[helmet], marks[armor], marks[ring]), std::tuple(true, true, false));
+}
+
+TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
+    Join({.level = 10});
+    Open();
+    Own().SetLeftNameChangeTime(26 * 3'600'000LL + 5 * 60'000 + 30'000), Own().SetName("Bram"), Wait(0.1);
+    EXPECT_THAT(Read("nameText"), HasSubstr("Bram"));
+    Tap("nameChangeBtn"), WaitFor("26 h 05 min");
+    Own().SetLeftNameChangeTime(59'000), Own().SetName("Cato"), Wait(6);
+    Tap("nameChangeBtn"), WaitFor("00 min 5");
+    Wait(60);
+    Tap("nameChangeBtn"), WaitFor("The new name");
+}
+
+class JapaneseSheetTest : public FieldTest {
+protected:
+    JapaneseSheetTest() : FieldTest({.edition = ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapaneseSheetTest, TheUserCodeStandsBelowTheName) {
+    Join({.level = 10});
+    Window_Character_Info::Open(0, false), Wait(0.4);
+    EXPECT_THAT(Read("nameText"), HasSubstr("CID : (" + Own().UserCode() + ")"));
+    Picture("sheet-user-code");
+}
+
+TEST_F(SheetTest, PanelsOfOtherWindowsShowACharacter) {
+    Join(Veteran());
+    const auto stats = Host("Public/UI/WINDOW/growth/Item_Info_CharStatsUI");
+    stats->Get<Item_Info_CharStatsUI>()->Init(nullptr, false), Wait(0.3);
+    EXPECT_THAT(Read("joblevel"), HasSubstr("JOB LV."));
+    EXPECT_THAT(Read("Left/hpBar"), HasSubstr("/"));
+    Picture("character-stats");
+    stats->Get<Item_Info_CharStatsUI>()->OnClickCloseButton();
+
+    const auto panel = Host("Public/UI/WINDOW/growth/CharacterDetailUI");
+    CharDetailData profile;
+    profile.ucd = CharacterManager::Instance()->CurrentUserCharacterData();
+    profile.ucd->GuildName = "Larks";
+    panel->Get<CharacterDetailUI>()->Init(profile), Wait(0.5);
+    EXPECT_TRUE(Sees("<Larks>"));
+    Picture("character-detail");
+    profile.ucd->GuildName = "";
+    panel->Get<CharacterDetailUI>()->SetGuild(*profile.ucd), Wait(0.1);
+    EXPECT_FALSE(Sees("<"));
+    Destroy(panel), Destroy(stats);
+}
