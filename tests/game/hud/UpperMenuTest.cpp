@@ -9,6 +9,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/FieldTest.h"
@@ -29,6 +30,8 @@ protected:
 };
 
 TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
+    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE BasisData SET data = 0 WHERE id = 130"); // the arena is locked
+    OrvaneDataManager::basisDataManager->ReadData(OrvaneDB::Instance());
     Join({.level = 9, .x = 1200, .y = 784, .gold = 12480});
     AccountDataManager::Instance()->SetFreeDia(350), Wait(4.5);
     EXPECT_EQ(Read("FieldGoodsUI"), "12,480 350");
@@ -40,7 +43,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Tap("More"), Picture("hud_shortcuts");
     Tap("Menu");
     EXPECT_FALSE(Sees("Pets"));
-    EXPECT_FALSE(Sees("Arena")); // locked in the sample world: its row closes up
+    EXPECT_FALSE(Sees("Arena")); // its row closes up
     EXPECT_NEAR(PlaceOf("Ranking").x - PlaceOf("Beauty").x, 56.25f, 0.1f);
     Tap("Missions");
     EXPECT_NEAR(PlaceOf("GuideAchieve").x, PlaceOf("Mission").x, 0.1f);
