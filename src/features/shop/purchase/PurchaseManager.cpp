@@ -23,11 +23,10 @@ static PurchaseException SoldNowhere() { // for money, in this edition
 
 // ---- The store
 
-void PurchaseManager::OnStart() {
-    NetworkManager::Instance()->OnReconnect.Add(this, &PurchaseManager::RefreshUnconsumedProducts);
-}
-
 Promise<> PurchaseManager::Initialize() {
+    auto& reconnected = NetworkManager::Instance()->OnReconnect;
+    reconnected.RemoveOwner(this);
+    reconnected.Add(this, &PurchaseManager::RefreshUnconsumedProducts);
     const Promise<> started = storeController->Initialize();
     started.Then(this, [this] { state = InitState::Success; }).Catch(this, [this](const Failure&) {
         state = InitState::Fail;

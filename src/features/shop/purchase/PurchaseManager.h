@@ -32,8 +32,6 @@ public:
     /// Has the server grant what was paid for.
     Promise<> ResolveNotConsumedPurchase(const CashShopData& product);
 
-    void OnStart() override;
-
 private:
     template <class T>
     Promise<T> Locked(const Promise<T>& operation) {
