@@ -44,12 +44,16 @@ OwnedItem* WornAt(OwnedCharacter& character, ITEM_POS place) {
     return found == character.items.end() ? nullptr : &*found;
 }
 
+} // namespace
+
 void TakeOff(OwnedCharacter& character, ITEM_POS place) {
     OwnedItem* worn = WornAt(character, place);
     if (!worn) return;
     worn->position = INVEN;
     if (place == WEAPON) TakeOff(character, C_WEAPON); // that covers one kind of weapon only
 }
+
+namespace {
 
 void CheckThatItSuits(OwnedCharacter& character, const OwnedItem& item) {
     const ItemData_DB& kind = KindOf(item);

@@ -1,5 +1,7 @@
 #pragma once
 #include "sample/server/account/Belongings.h"
 
-/// What can't be worn any more after a change of job or gender goes into the bag.
+/// Into the bag, however full that is. Nothing for an empty place.
+void TakeOff(OwnedCharacter& character, ITEM_POS place);
+/// The same for what can't be worn any more after a change of gender.
 void TakeOffWhatDoesntSuit(OwnedCharacter& character);

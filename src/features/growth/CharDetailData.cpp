@@ -1,6 +1,6 @@
 #include "features/growth/CharDetailData.h"
 
-#include "features/growth/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/growth/SkillLevels.h"
+#include "features/growth/skilltree/SkillLevels.h"
 #include "game/user/character/CharacterStats.h"
 #include "game/user/character/UserCharacterData.h"
 

@@ -13,7 +13,7 @@
 #include "app/settings/SaveDataManager.h"
 #include "features/chat/ChattingUI.h"
 #include "features/craft/gathering/GatheringManager.h"
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
 #include "features/marriage/WeddingManager.h"
 #include "features/marriage/WeddingReenterButton.h"
@@ -40,7 +40,6 @@
 #include "game/user/records/DCharInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
-#include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/events/BingoDataManager.h"
@@ -322,10 +321,7 @@ void Ads(const Join&) { AdRewardService::RequestAdvertiseInfo(); }
 void StorePrices(const Join&) {
     if (IapPrice::IsInited()) return;
     const auto store = PurchaseManager::Instance();
-    store->Initialize()
-        .Then(store.Get(), [store] { return store->CreateIapPriceAndLoadNotConsumedPurchases(); })
-        .Then(store.Get(), IapPrice::InitPriceService)
-        .Catch(store.Get(), [](const Failure& failure) { Debugs::Log("No app store: " + failure.Message()); });
+    store->Initialize([store] { store->CreateIapPriceAndLoadNotConsumedPurchases(IapPrice::InitPriceService); });
 }
 
 void TimedWork(const Join& j) {

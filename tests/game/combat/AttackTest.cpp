@@ -1,4 +1,4 @@
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/hits/AttackDamageManager.h"
 #include "tests/game/combat/Sparring.h"

@@ -1,5 +1,5 @@
-#include "features/growth/SkillTreeManager.h"
-#include "features/growth/SkillTreeNode.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeNode.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSound.h"

@@ -1,4 +1,4 @@
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"

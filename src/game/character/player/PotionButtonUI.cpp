@@ -2,7 +2,7 @@
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "ground/core/scenes/GameSceneManager.h"

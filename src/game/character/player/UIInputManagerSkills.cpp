@@ -1,5 +1,5 @@
 // What the six skill buttons show.
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"

@@ -1,6 +1,6 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/combat/attacks/AChargeSkillProcess.h"
 
 COMPONENT(PlayerAttack);

@@ -1,6 +1,6 @@
 #include "game/combat/buffs/PlayerBuff.h"
 
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSound.h"
 #include "game/character/player/health/PlayerHealth.h"

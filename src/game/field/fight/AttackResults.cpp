@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "features/dungeon/GameScene_PlayLocal.h"
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/attacks/PlayerAttackData.h"

@@ -1,7 +1,7 @@
 #include "game/hud/menu/UpperGoods.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/cash/CashShopService.h"

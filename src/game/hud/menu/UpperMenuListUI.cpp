@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/SkillTreeManager.h"
-#include "features/growth/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
 #include "features/guild/GuildManager.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"

@@ -1,4 +1,4 @@
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"

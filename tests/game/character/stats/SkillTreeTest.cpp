@@ -1,5 +1,5 @@
-#include "features/growth/SkillTreeManager.h"
-#include "features/growth/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"

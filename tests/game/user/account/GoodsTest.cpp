@@ -1,4 +1,4 @@
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/items/use/goods/Currency.h"
 #include "features/items/use/goods/Letters.h"
 #include "features/social/friends/FriendManager.h"

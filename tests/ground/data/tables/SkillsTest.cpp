@@ -166,7 +166,7 @@ TEST_F(SkillsTest, SkillsAreFoundByIdAndByLevel) {
         const SkillData* skill = skills->GetSkillData(11001, level);
         ids.push_back(skill ? skill->skill_id : 0);
     }
-    EXPECT_THAT(ids, ElementsAre(0, 0, 11001, 11011, 0));
+    EXPECT_THAT(ids, ElementsAre(0, 0, 11001, 11011, 13003));
 }
 
 TEST_F(SkillsTest, TheRangeIsThatOfTheFarthestStage) {

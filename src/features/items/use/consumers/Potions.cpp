@@ -1,6 +1,6 @@
 #include "features/items/use/consumers/Potions.h"
 
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/MultiGameManager.h"

@@ -1,6 +1,6 @@
 #include "features/items/use/goods/Currency.h"
 
-#include "features/growth/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/character/player/CharacterManager.h"

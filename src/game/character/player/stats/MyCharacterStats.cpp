@@ -1,8 +1,8 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 
 #include "app/settings/SaveDataManager.h"
-#include "features/growth/SkillTreeManager.h"
-#include "features/growth/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
 #include "features/guild/GuildManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "game/character/player/PlayerCharacterInit.h"

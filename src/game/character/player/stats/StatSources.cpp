@@ -1,5 +1,5 @@
 // What each source gives a character.
-#include "features/growth/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/buffs/BuffTimeData.h"

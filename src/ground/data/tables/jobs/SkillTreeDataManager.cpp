@@ -1,6 +1,6 @@
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"
 
-#include "features/growth/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
 #include "ground/core/Debugs.h"
 
 TABLE_MANAGER(SkillTreeDataManager);

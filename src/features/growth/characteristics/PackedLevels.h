@@ -1,0 +1,17 @@
+#pragma once
+#include <cstdint>
+
+/// The levels of a page's positions in one number, three bits each.
+struct PackedLevels {
+    static constexpr int Positions = 15, Bits = 3, Highest = 7;
+
+    int64_t word = 0;
+    int At(int position) const {
+        return position >= 0 && position < Positions
+                   ? static_cast<int>(static_cast<uint64_t>(word) >> (Bits * position) & Highest)
+                   : 0;
+    }
+    void Set(int position, int level) { // where it has none yet
+        if (position >= 0 && position < Positions) word |= int64_t{level & Highest} << (Bits * position);
+    }
+};

@@ -1,0 +1,60 @@
+#include "features/growth/job/JobCommands.h"
+
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/field/FieldPush.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/net/wire/RecordReader.h"
+
+static constexpr int GiftText = 262913;
+
+static void TellOfGift(JobBaseType job) {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    if (const auto notices = NotificationUI::OfField())
+        notices->ShowItemNotification(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()),
+                                      BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1,
+                                      TextLocalizerExtensions::GetReplacer(cText::GetText(GiftText))
+                                          .AddValue("{job_name}", Constants::GetItemJobText(static_cast<int>(job)))
+                                          .Replace(),
+                                      {}, 3);
+}
+
+/// The whole reply is read before anything changes.
+static void TakeJob(int cid, JobBaseType job, const Record& reply) {
+    const SkillLevels levels = SkillLevels::Read(*reply, {"c1", "c2", "c3"});
+    const RecordReader read("job change", *reply);
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own || own->CID != cid) return; // another one plays by now, and will be told when it joins
+    SkillTreeManager& skills = *SkillTreeManager::Instance();
+    const int points = read.Has("5") ? read.Get<int>("5") : skills.m_nSkillEnchantMaxPoint;
+    own->SetJob(job);
+    TellOfGift(job);
+    skills.m_nSkillLevelInfoList = levels;
+    skills.SetSkillEnchantPoint(points);
+    skills.ResetSkillTree();
+    CharacterManager::Instance()->CalculateStat();
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
+}
+
+void JobCommands::RequestJobAdvance(RequestGuard& guard, JobBaseType targetJobType,
+                                    std::function<void(const RequestGuard::Answer&)> toWindow) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return;
+    guard.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", static_cast<uint8_t>(targetJobType)}}),
+              [cid = own->CID, targetJobType](const Record& reply) { TakeJob(cid, targetJobType, reply); },
+              std::move(toWindow));
+}
+
+FIELD_PUSH(REQUEST_CHANGE_JOB, OnOtherPlayerJobAdvance) {
+    const int cid = push->GetInt("1"), job = push->GetInt("2");
+    const auto characters = CharacterManager::Instance();
+    const auto own = characters->CurrentUserCharacterData();
+    if (own && own->CID == cid) return; // whoever asked for it follows the answer
+    if (const auto other = characters->GetPlayerCharacterInit(cid)) other->userCharacterData->SetJob(JobBaseType{job});
+}

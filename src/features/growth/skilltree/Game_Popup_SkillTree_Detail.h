@@ -1,0 +1,13 @@
+#pragma once
+#include "ground/ui/framework/manager/UICreateData.h"
+
+#include <memory>
+
+struct SkillTreeNode;
+
+/// What the details of a skill are opened with.
+struct Game_Popup_SkillTree_Detail : UICreateData {
+    explicit Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node);
+    static void Open(std::shared_ptr<SkillTreeNode> node);
+    std::shared_ptr<SkillTreeNode> m_Node;
+};

@@ -1,0 +1,202 @@
+#include "features/growth/skilltree/SkillTreeDetailUI.h"
+
+#include "engine/Fields.h"
+#include "features/growth/skilltree/Game_Popup_SkillTree_Detail.h"
+#include "features/growth/skilltree/SkillTreeEquipUI.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreeUIHelper.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/presentation/EffectManager.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(SkillTreeDetailUI);
+
+using enum E_SKILLTREE_SLOT_STYLE;
+using SkillTreeUIHelper::VIEW_TYPE;
+
+static constexpr int WeaponText = 263143, LevelText = 263144, LevelAndSkillsText = 263145, LearnText = 263146;
+static constexpr int EquipNowText = 262410, OkText = 260072, SkillTreeText = 262140;
+static constexpr char LastLevel[] = "LV.MAX";
+static constexpr float HalfSpace = 6; // between two required skills
+
+static SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }
+
+Game_Popup_SkillTree_Detail::Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node)
+    : UICreateData(UIScreen::GAME_POPUP_SKILLTREE_DETAIL), m_Node(std::move(node)) {}
+
+void Game_Popup_SkillTree_Detail::Open(std::shared_ptr<SkillTreeNode> node) {
+    OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_SkillTree_Detail>(std::move(node)));
+}
+
+void SkillTreeDetailUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("m_spriteSkillIcon", m_spriteSkillIcon);
+    f("m_spriteElemental", m_spriteElemental);
+    f("m_textSkillName", m_textSkillName);
+    f("m_textSkillDesc", m_textSkillDesc);
+    f("m_textMainDesc", m_textMainDesc);
+    f("m_SkillPoint", m_SkillPoint);
+    f("m_SkillEnchantPoint", m_SkillEnchantPoint);
+    f("m_textPoint", m_textPoint);
+    f("m_textEnchantPoint", m_textEnchantPoint);
+    f("m_ActivatedView", m_ActivatedView);
+    f("m_textCurrentLevel", m_textCurrentLevel);
+    f("m_textNextLevel", m_textNextLevel);
+    f("m_textNeedLevel_B", m_textNeedLevel_B);
+    f("m_btnLevelUp", m_btnLevelUp);
+    f("m_RequireView", m_RequireView);
+    f("m_ParentSkill_A", m_ParentSkill_A);
+    f("m_ParentSkill_B", m_ParentSkill_B);
+    f("m_spriteParentSkill_A", m_spriteParentSkill_A);
+    f("m_spriteParentSkill_B", m_spriteParentSkill_B);
+    f("m_textParentSkill_A", m_textParentSkill_A);
+    f("m_textParentSkill_B", m_textParentSkill_B);
+    f("m_CanActivateView", m_CanActivateView);
+    f("m_btnActivate", m_btnActivate);
+}
+
+void SkillTreeDetailUI::OnWake() {
+    m_btnLevelUp->Init(this, [this] { Skills().Request_LevelUpSkill(m_Node); });
+    m_btnActivate->Init(this, [this] { Skills().Request_ActivateSkill(m_Node); });
+}
+
+void SkillTreeDetailUI::SetScreen(const OpenRequest& data) {
+    m_Node = RequestAs<Game_Popup_SkillTree_Detail>(data).m_Node;
+    if (skillEnchantEffect) Destroy(std::exchange(skillEnchantEffect, nullptr));
+    Repaint();
+}
+
+void SkillTreeDetailUI::AddEvents() {
+    Skills().OnActivateSkill.Add(this, [this] { Repaint(), ShowPopup(); });
+    Skills().OnSuccessSkillUpgrade.Add(this, [this] { Repaint(), ActiveSuccessEffect(); });
+    Skills().OnChangeSkillEnchantPoint.Add(this, &SkillTreeDetailUI::Repaint);
+    Skills().OnInit.Add(this, &SkillTreeDetailUI::Repaint);
+}
+
+void SkillTreeDetailUI::ClearEvents() {
+    if (!SkillTreeManager::Instance()) return; // the app ends
+    for (Signal<>* change : {&Skills().OnActivateSkill, &Skills().OnSuccessSkillUpgrade,
+                             &Skills().OnChangeSkillEnchantPoint, &Skills().OnInit})
+        change->RemoveOwner(this);
+    if (m_Node) m_Node->OnChangeLevel.RemoveOwner(this);
+}
+
+void SkillTreeDetailUI::Follow() {
+    m_Node->OnChangeLevel.RemoveOwner(this);
+    const auto tree = Skills().m_MySkillTreeList;
+    if (const auto now = tree ? tree->NodeOf(*m_Node->m_FirstData()) : nullptr) m_Node = now;
+    m_Node->OnChangeLevel.Add(this, &SkillTreeDetailUI::Repaint);
+}
+
+void SkillTreeDetailUI::Repaint() {
+    Follow();
+    const E_SKILLTREE_SLOT_STYLE style = m_Node->GetUIStyle();
+    const bool isRequiring = style == REQUIRE_LEVEL || style == REQUIRE_PARENT_SKILL;
+    m_ActivatedView->SetActive(style == ACTIVATED);
+    m_RequireView->SetActive(false);
+    m_CanActivateView->SetActive(style == CAN_ACTIVATE);
+    ShowHead();
+    ShowWeapon();
+    if (style == ACTIVATED) ShowActivated();
+    else if (isRequiring) ShowRequired();
+    else m_btnActivate->SetText(TextOf(m_Node->m_FirstData()->m_nNeedSkillPoint));
+}
+
+void SkillTreeDetailUI::ShowHead() {
+    const SkillTreeData& first = *m_Node->m_FirstData();
+    const bool isLearned = m_Node->IsActivated();
+    SkillTreeUIHelper::ShowIcon(first, first.m_SkillData(), m_spriteSkillIcon, m_spriteElemental);
+    std::string name = first.m_strName();
+    if (isLearned) {
+        std::string level = Format("LV.{0}", m_Node->m_nFinalLevel());
+        if (m_Node->m_nPlusLevel >= 1)
+            level = GameObjectUtils::ColorForm(level + Format("(+{0})", m_Node->m_nPlusLevel), Color{0, 1, 0, 1});
+        name = level + " " + name;
+    }
+    m_textSkillName->SetText(name);
+    m_textSkillDesc->Object().SetActive(!isLearned); // a learned one tells it beside the next level's
+    if (!isLearned)
+        m_textSkillDesc->SetText(SkillTreeUIHelper::GetDescription(first, VIEW_TYPE::DETAIL, m_Node->m_FirstSkillData(),
+                                                                   first.m_OptionData(), false));
+    m_SkillPoint->SetActive(!isLearned);
+    m_SkillEnchantPoint->SetActive(isLearned);
+    m_textPoint->SetText(TextOf(Skills().SkillPoint()));
+    m_textEnchantPoint->SetText(TextOf(Skills().SkillEnchantPoint()));
+}
+
+void SkillTreeDetailUI::ShowWeapon() {
+    const SkillData* skill = m_Node->m_FirstData()->m_SkillData();
+    const bool needsWeapon = skill && skill->weapon_limit != 0;
+    m_textMainDesc->Object().SetActive(needsWeapon);
+    if (needsWeapon)
+        m_textMainDesc->SetText(
+            TextLocalizerExtensions::GetReplacer(cText::GetText(WeaponText))
+                .AddValue(ReplacingValueType::TYPE_NAME, Constants::GetWeaponTypeName(skill->m_eWeaponType()))
+                .Replace());
+}
+
+void SkillTreeDetailUI::ShowActivated() {
+    const SkillTreeData* next = m_Node->m_NextData();
+    m_textCurrentLevel->SetText(SkillTreeUIHelper::GetDescriptionCurr(*m_Node, VIEW_TYPE::DETAIL, true));
+    m_textNextLevel->SetText(next && m_Node->hasNextSkillData()
+                                 ? SkillTreeUIHelper::GetDescriptionNext(*m_Node, VIEW_TYPE::DETAIL, true)
+                                 : LastLevel);
+    m_textNeedLevel_B->Object().SetActive(next != nullptr);
+    m_btnLevelUp->SetActive(next != nullptr);
+    if (next) {
+        m_textNeedLevel_B->SetText(next->GetNeedLevel());
+        m_btnLevelUp->SetText(TextOf(next->m_nNeedSkillEnchantPoint));
+        m_btnLevelUp->SetBlock(!m_Node->CanLevelUp(false));
+    }
+    if (!skillEnchantEffect) MakeSuccessEffect();
+}
+
+void SkillTreeDetailUI::ShowRequired() {
+    const SkillTreeData& first = *m_Node->m_FirstData();
+    m_textMainDesc->Object().SetActive(true);
+    m_textMainDesc->SetText(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(first.NeedParent() ? LevelAndSkillsText : LevelText))
+            .AddValue(ReplacingValueType::LEVEL, first.m_nNeedLevel)
+            .Replace());
+    m_RequireView->SetActive(first.NeedParent());
+    const auto a = m_Node->m_ParentNode_A, b = m_Node->m_ParentNode_B;
+    const auto show = [](const Ref<SkillTreeNode>& node, SceneObject& place, const Ref<Kit2dSprite>& icon,
+                         CustomTextMesh& name, float x) {
+        place.SetActive(node != nullptr);
+        if (!node) return;
+        icon->SetSprite(OrvaneUIManager::Instance()->SkillIconCollectionData(), node->m_FirstData()->m_nIconId);
+        name.SetText(node->m_FirstData()->m_strName());
+        place.SetLocalPosition({x, place.LocalPosition().y, place.LocalPosition().z});
+    };
+    const bool both = a && b;
+    show(a, *m_ParentSkill_A, m_spriteParentSkill_A, *m_textParentSkill_A, both ? -HalfSpace : 0);
+    show(b, *m_ParentSkill_B, m_spriteParentSkill_B, *m_textParentSkill_B, both ? HalfSpace : 0);
+}
+
+void SkillTreeDetailUI::MakeSuccessEffect() {
+    const char* name = m_Node->m_CurrData()->IsPassive()       ? "UI_FX_Skill_UpGrade_Rectangle"
+                       : m_spriteElemental->Object().ActiveSelf() ? "UI_FX_Skill_UpGrade_Circle"
+                                                                  : "UI_FX_Skill_UpGrade_Circle_02";
+    skillEnchantEffect = EffectManager::Instance()->CreateUIEffect(name, &m_spriteSkillIcon->Object(), false);
+    if (skillEnchantEffect) skillEnchantEffect->SetActive(false);
+}
+
+void SkillTreeDetailUI::ActiveSuccessEffect() {
+    if (!skillEnchantEffect) return;
+    skillEnchantEffect->SetActive(false);
+    skillEnchantEffect->SetActive(true);
+}
+
+// The second button leads on: the first one, which players tap from habit, only closes the question.
+void SkillTreeDetailUI::ShowPopup() {
+    if (!m_Node->m_FirstData()->IsEquipable() || !m_Node->IsActivated()) return;
+    if (TutorialManager::Instance()->isPlayingMainTutorial()) return;
+    OrvaneUIManager::YesNoPopup(
+        cText::GetText(EquipNowText), {}, [node = m_Node] { SkillTreeEquipUI::Open(*node); }, cText::GetText(OkText),
+        cText::GetText(SkillTreeText), OrvaneUIManager::normal, true);
+}

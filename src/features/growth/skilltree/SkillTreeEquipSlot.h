@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/Component.h"
+#include "features/growth/skilltree/SkillTreeNode.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class StyleView;
+
+/// A job skill among those to put on a button, or in a box.
+class SkillTreeEquipSlot : public Component {
+public:
+    using Node = std::shared_ptr<SkillTreeNode>;
+    using OnSelect = std::function<void(Ref<SkillTreeEquipSlot>)>;
+    static constexpr int Columns = 3;
+
+    float D_SPACE = 10; // of the grid
+    Ref<CustomTextMesh> m_textLevel;
+    Ref<Kit2dSprite> m_spriteLock, m_spriteEquiped, m_spriteLevel, m_spriteIcon, m_spriteElemental, m_spriteSelected;
+    Ref<Kit2dSprite> m_spriteNewIcon; // may be absent
+    Ref<CommonButton> m_btnMain;
+
+    int m_nIndex = 0;
+    bool IsSelected = false;
+    Node m_NodeData; // null in an empty box
+
+    void Init(Node node, int nIndex, OnSelect onSelect);
+    void Repaint();
+    void SetSelect(bool selected); // who looks at a new skill knows it
+    void NameFields(Fields& f) override;
+
+private:
+    OnSelect m_OnSelectSlot;
+};
+
+/// One of the three buttons for job skills.
+class SkillTreeEquipBox : public Component {
+public:
+    using OnClick = std::function<void(Ref<SkillTreeEquipBox>)>;
+
+    Ref<SkillTreeEquipSlot> m_SlotTemplate;
+    Ref<SceneObject> m_trSlotHolder;
+    Ref<StyleView> m_StyleView; // empty, or filled
+    Ref<CustomTextMesh> m_strName, m_strInfo;
+    Ref<CommonButton> m_btnMain;
+    Ref<SceneObject> m_Selected;
+
+    int m_nIndex = 0; // from 0
+    SkillTreeEquipSlot::Node m_NodeData;
+    Ref<SkillTreeEquipSlot> m_EquipSlot;
+
+    void Init(SkillTreeEquipSlot::Node node, int nIndex, OnClick onClick);
+    void SetSelect(bool selected) { m_Selected->SetActive(selected); }
+    void NameFields(Fields& f) override;
+};

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/Tween.h"
+#include "features/growth/skilltree/SkillTreeEquipSlot.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+
+/// Puts job skills on the three buttons of the control pad, and takes them off again.
+class SkillTreeEquipUI : public OrvaneUIWindow {
+public:
+    enum class E_UI_MODE : int { NONE = 0, EQUIP = 1 }; // EQUIP: the chosen skill waits for its box
+
+    Ref<Kit2dUIToggleButtonGroup> m_SideTap; // a tab a page of the tree
+    Ref<CommonButton> m_btnBack, m_btnSkillEquip, m_btnCancleMode;
+    Ref<SkillTreeEquipSlot> m_SlotTepmlate;
+    Ref<SkillTreeEquipBox> m_BoxTepmlate;
+    Ref<SceneObject> m_trSlotHolder, m_ObjectArrow, m_Chosen; // the last holds what is said of the chosen skill
+    std::vector<Ref<SceneObject>> m_trSkillSlotHolder;
+    Ref<CustomTextMesh> m_textSkillName, m_textSkillDesc;
+    Ref<Kit2dSprite> m_spriteSkill_Icon, m_spriteElemental;
+    Ref<Kit2dUIScrollableArea> m_ScrollArea;
+    Ref<SceneObject> ArrowRoot, TopArrow, BottomArrow;
+
+    std::vector<Ref<SkillTreeEquipSlot>> m_SlotList;     // of the page that shows
+    std::vector<Ref<SkillTreeEquipBox>> m_SkillSlotList; // the three boxes
+    Ref<SkillTreeEquipSlot> m_CurrSlot;                  // absent where the page has no skill for a button
+    E_UI_MODE m_eUIMode{};
+    int m_nCurrPage = 1;
+
+    static void Open(const SkillTreeNode& node); // with that skill chosen
+
+    void Repaint_Page(int nPageIndex);
+    /// Makes the list anew, and with it the slot.
+    void SelectSlot(Ref<SkillTreeEquipSlot> target);
+    Ref<SkillTreeEquipSlot> FindSlot(const SkillTreeNode& node) const;
+    void SelectSkillSlot(int nPos); // from 0
+    void ChangeUIMode(E_UI_MODE mode);
+    void OnClickEquip();
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void SetScreen(const OpenRequest& data) override;
+    void AddEvents() override;
+    void ClearEvents() override;
+    void OnDestroy() override;
+
+private:
+    void Repaint(); // the first skill of page 1
+    void ShowNode(const SkillTreeNode& node);
+    void SelectFirst();
+    void Choose(Ref<SkillTreeEquipSlot> slot);
+    void Repaint_CurrSlot();
+    void Repaint_Input();
+    void SetArrow(float scrollPos);
+
+    SkillTreeEquipSlot::Node watched; // the chosen one
+    Tween topArrowSeq, bottomArrowSeq;
+};

@@ -1,0 +1,80 @@
+#include "features/growth/skilltree/SkillTreeNode.h"
+
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/skills/SkillDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
+
+static int OwnLevel() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    return own ? own->Level() : 0;
+}
+
+static const SkillData* AtLevel(const SkillData* skill, int level) {
+    return skill ? OrvaneDataManager::skillDataManager->GetSkillData(skill->skill_group, level) : nullptr;
+}
+
+static bool Refuse(const std::string& why, bool show = true) {
+    if (const auto box = show ? NotificationUI::OfField() : nullptr) box->ShowSmallNotification(why);
+    return false;
+}
+
+void SkillTreeNode::ApplyLevel(int n) {
+    const bool wasActivated = IsActivated();
+    level = std::clamp(n, 0, m_nMaxLevel());
+    if (!IsActivated() || !wasActivated) OnChangeActivate();
+    OnChangeLevel();
+}
+
+std::string SkillTreeNode::m_strFinalLevel() const {
+    const std::string text = Format("LV.{0}", m_nFinalLevel());
+    return isEnhanced() ? GameObjectUtils::ColorForm(text, HexColor::Green) : text;
+}
+
+const SkillData* SkillTreeNode::CurrentSkill() const { return m_CurrData() ? m_CurrData()->m_SkillData() : nullptr; }
+const SkillData* SkillTreeNode::m_FirstSkillData() const { return AtLevel(m_FirstData()->m_SkillData(), 1); }
+const SkillData* SkillTreeNode::m_FinalSkillData() const { return AtLevel(CurrentSkill(), m_nFinalLevel()); }
+const SkillData* SkillTreeNode::m_NextSkillData() const { return AtLevel(CurrentSkill(), m_nFinalLevel() + 1); }
+
+bool SkillTreeNode::hasNextSkillData() const {
+    return m_FirstData()->IsPassive() ? m_NextData() != nullptr : m_NextSkillData() != nullptr;
+}
+
+bool SkillTreeNode::ContainsSkill(int skillId) const {
+    return std::ranges::count(m_SkillGroup->m_SkillTreeDataList, skillId, &SkillTreeData::m_nOptionId) > 0;
+}
+
+bool SkillTreeNode::CanActivate_Level() const { return OwnLevel() >= m_FirstData()->m_nNeedLevel; }
+
+bool SkillTreeNode::CanActivate_ParentSkill() const {
+    return (!m_ParentNode_A || m_ParentNode_A->IsActivated()) && (!m_ParentNode_B || m_ParentNode_B->IsActivated());
+}
+
+bool SkillTreeNode::CanActivate() const {
+    if (!CanActivateWithoutPoint()) return false;
+    return SkillTreeManager::Instance()->SkillPoint() >= m_FirstData()->m_nNeedSkillPoint ||
+           Refuse(cText::GetText(263153));
+}
+
+bool SkillTreeNode::CanLevelUp(bool bShowMsg) const {
+    if (!IsActivated()) return Refuse(cText::GetText(263154), bShowMsg);
+    const SkillTreeData* next = m_NextData();
+    if (!next) return Refuse(cText::GetText(263155), bShowMsg);
+    if (OwnLevel() < next->m_nNeedLevel) {
+        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(263156));
+        return Refuse(text.AddValue(ReplacingValueType::LEVEL, next->m_nNeedLevel).Replace(), bShowMsg);
+    }
+    return SkillTreeManager::Instance()->SkillEnchantPoint() >= next->m_nNeedSkillEnchantPoint ||
+           Refuse(cText::GetText(263157), bShowMsg);
+}
+
+E_SKILLTREE_SLOT_STYLE SkillTreeNode::GetUIStyle() const {
+    using enum E_SKILLTREE_SLOT_STYLE;
+    if (IsActivated()) return ACTIVATED;
+    if (!CanActivate_Level()) return REQUIRE_LEVEL;
+    return CanActivate_ParentSkill() ? CAN_ACTIVATE : REQUIRE_PARENT_SKILL;
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Vector.h"
+#include "features/growth/skilltree/SkillTreeNode.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class StyleView;
+
+/// A skill on the page of a tree. A touch opens its details.
+class SkillTreeSlot : public Component, public ISlot {
+public:
+    static constexpr float D_SPACE = 20; // between the places of a page
+
+    Ref<StyleView> m_StyleView; // by E_SKILLTREE_SLOT_STYLE
+    Ref<CustomTextMesh> m_textLevel, m_textRequireLevel;
+    Ref<Kit2dSprite> m_spriteIcon, m_spriteElemental;
+    Ref<CommonButton> m_btnBackGround;
+    std::vector<Ref<SceneObject>> m_ActiveMaskList, m_PassiveMaskList;
+    Ref<SceneObject> skillUpMark, recommendataionMark; // they hop while they show
+
+    E_SKILLTREE_SLOT_STYLE m_Style{};
+    std::shared_ptr<SkillTreeNode> m_NodeData;
+
+    void Init(std::shared_ptr<SkillTreeNode> node);
+    void Repaint();
+    void OnClickSlot();
+
+    void OnDestroyInPoolMng() override { ClearEvents(); }
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void OnFrame() override;
+
+private:
+    void RepaintLevel();
+    void ChangeStyle();
+    void ClearEvents();
+
+    Vector3 skillUpButtonStartPos, recommendataionMarkStartPos;
+};

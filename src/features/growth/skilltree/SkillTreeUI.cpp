@@ -1,0 +1,153 @@
+#include "features/growth/skilltree/SkillTreeUI.h"
+
+#include "engine/Fields.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
+#include "game/Window.h"
+#include "game/hud/InducingObject.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/LineManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(SkillTreeUI);
+
+static constexpr int ResetText = 263275;
+static constexpr float ShorterThanThePage = 14, RoomBesideThePage = 8; // a slot shows whole at both ends
+static constexpr char LineKey[] = "AB";
+
+void SkillTreeUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("m_SideTap", m_SideTap);
+    f("m_btnBack", m_btnBack);
+    f("m_btnEquipSkill", m_btnEquipSkill);
+    f("m_btnReset", m_btnReset);
+    f("m_SlotTepmlate", m_SlotTepmlate);
+    f("m_trSlotHolder", m_trSlotHolder);
+    f("m_trLineHolder", m_trLineHolder);
+    f("m_ScrollArea", m_ScrollArea);
+    f("skillUpMark", skillUpMark);
+}
+
+void SkillTreeUI::OnWake() {
+    m_btnBack->Init(this, &SkillTreeUI::OnClickBackButton);
+    m_btnReset->Init(this, &SkillTreeUI::OnClickReset);
+    m_btnEquipSkill->Init(this, &SkillTreeUI::OnClickEquip);
+    m_SideTap->OnChange.Add(this, [this](auto) {
+        if (!isTurning) Reapint_Page(SelectedPage());
+    });
+}
+
+void SkillTreeUI::SetScreen(const OpenRequest&) {
+    m_ScrollArea->SetVisibleAreaLength(m_ScrollArea->Size().x - RoomBesideThePage);
+    UpdatePageTab();
+    GoToPage(1);
+}
+
+static std::array<Signal<>*, 4> ChangesOf(SkillTreeManager& skills) {
+    return {&skills.OnChangeSkillEnchantPoint, &skills.OnSuccessSkillUpgrade, &skills.OnActivateSkill, &skills.OnInit};
+}
+
+void SkillTreeUI::AddEvents() {
+    for (Signal<>* change : ChangesOf(*SkillTreeManager::Instance())) change->Add(this, &SkillTreeUI::RedrawWholePage);
+}
+
+void SkillTreeUI::ClearEvents() {
+    const auto skills = SkillTreeManager::Instance();
+    if (!skills) return; // the app ends
+    for (Signal<>* change : ChangesOf(*skills)) change->RemoveOwner(this);
+}
+
+void SkillTreeUI::Close() {
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE);
+    ReturnPieces();
+    OrvaneUIWindow::Close();
+}
+
+int SkillTreeUI::SelectedPage() const { return m_SideTap->SelectedIndex() + 1; }
+
+void SkillTreeUI::GoToPage(int page) {
+    isTurning = true;
+    m_SideTap->SetSelectedIndex(page - 1);
+    isTurning = false;
+    Reapint_Page(page);
+}
+
+void SkillTreeUI::RedrawWholePage() {
+    UpdatePageTab();
+    Reapint_Page(SelectedPage());
+}
+
+void SkillTreeUI::UpdatePageTab() {
+    const auto tree = SkillTreeManager::Instance()->m_MySkillTreeList;
+    for (int number = 1; const auto& tab : m_SideTap->ToggleBtns()) {
+        const SkillTreePage* page = tree ? tree->GetPage(number) : nullptr;
+        tab->Object().SetActive(page != nullptr);
+        if (page && number <= std::ssize(skillUpMark))
+            skillUpMark[number - 1]->SetActive(
+                std::ranges::any_of(page->m_NodeList, [](const auto& node) { return node->CanLevelUp(false); }));
+        number++;
+    }
+}
+
+void SkillTreeUI::ReturnPieces() {
+    SlotPoolManager::Instance()->RemoveInstanceList(m_SlotList);
+    for (const auto& piece : std::exchange(m_LineList, {})) LineManager::Instance()->DestroyLine(piece, LineKey);
+}
+
+void SkillTreeUI::Reapint_Page(int number) {
+    m_ScrollArea->SetValue(0);
+    ReturnPieces();
+    const auto tree = SkillTreeManager::Instance()->m_MySkillTreeList;
+    const SkillTreePage* page = tree ? tree->GetPage(number) : nullptr;
+    if (!page) return;
+    float right = 0;
+    for (const auto& node : page->m_NodeList) {
+        const auto slot = m_SlotList.emplace_back(SlotPoolManager::Instance()->GetInstance(m_SlotTepmlate));
+        slot->Object().SetParent(m_trSlotHolder, false);
+        slot->Object().SetLayerOfTree(m_trSlotHolder->layer);
+        slot->Init(node);
+        right = std::max(right, slot->Object().LocalPosition().x);
+    }
+    m_ScrollArea->SetContentLength(right - ShorterThanThePage);
+    DrawLines();
+}
+
+Ref<SkillTreeSlot> SkillTreeUI::GetSlot(int nGroupId) const {
+    for (const auto& slot : m_SlotList)
+        if (slot->m_NodeData->m_SkillGroup->m_nGroupId == nGroupId) return slot;
+    return nullptr;
+}
+
+void SkillTreeUI::DrawLines() {
+    for (const auto& slot : m_SlotList)
+        for (const auto& parent : {slot->m_NodeData->m_ParentNode_A, slot->m_NodeData->m_ParentNode_B})
+            if (const auto from = parent ? GetSlot(parent->m_SkillGroup->m_nGroupId) : nullptr) DrawLines(*slot, *from);
+}
+
+void SkillTreeUI::DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& parent) {
+    const auto draw = [&](Vector3 from, Vector3 to) {
+        using enum E_LINE_TYPE;
+        const auto pieces = LineManager::Instance()->DrawLine(
+            parent.m_NodeData->IsActivated() ? E_LINE_SKILL_GREEN : E_LINE_SKILL_GRAY, from, to, m_trLineHolder,
+            E_LINE_OPTION::E_LINE_OPTION_NONE, 12, LineKey);
+        m_LineList.insert(m_LineList.end(), pieces.begin(), pieces.end());
+    };
+    const Vector3 c = child.Object().LocalPosition(), p = parent.Object().LocalPosition();
+    if (child.m_NodeData->m_FirstData()->m_nPositionY == parent.m_NodeData->m_FirstData()->m_nPositionY)
+        return draw(c, p);
+    const float middle = (c.x + p.x) * 0.5f, overlap = p.y < c.y ? 0.8f : -0.8f; // so that the corners close
+    draw(c, {middle, c.y, c.z});
+    draw({middle, c.y + overlap, c.z}, {middle, p.y - overlap, c.z});
+    draw({middle, p.y, c.z}, p);
+}
+
+void SkillTreeUI::OnClickReset() {
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+            cText::GetText(ResetText), [] { SkillTreeManager::Instance()->Request_InitSkillTree(); },
+            TextOf(BasisType::CHARACTERISTIC_INIT_DIA->GetInt()), PayType::DIA));
+}
+
+void SkillTreeUI::OnClickEquip() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP); }

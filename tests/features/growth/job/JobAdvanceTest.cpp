@@ -1,0 +1,104 @@
+#include "engine/Clock.h"
+#include "features/growth/job/JobAdvancePopupUI.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
+#include "game/Window.h"
+#include "game/hud/InducingObject.h"
+#include "ground/data/tables/sets/JobType.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/growth/LearnedSkills.h"
+#include "tests/support/FieldTest.h"
+
+using testing::ElementsAre, testing::IsEmpty;
+using enum JobBaseType;
+
+namespace {
+
+class JobAdvanceTest : public FieldTest {
+protected:
+    static ::Ref<JobAdvancePopupUI> Popup() {
+        return As<JobAdvancePopupUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::GAME_POPUP_JOB_ADVANCE));
+    }
+    void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE), Wait(0.5); }
+    void Choose(int choice) {
+        Tap(Popup()->jobAdvanceSelect.at(choice)->advanceButton), WaitFor("Give up"), Tap("OK");
+        WaitFor("no way back"), Tap("OK"), Wait(0.5);
+    }
+    int JobOnServer() {
+        int job = 0;
+        OnServer([&](::User& user) { job = PlayedBy(user).job; });
+        return job;
+    }
+    std::vector<int> Mailed() {
+        std::vector<int> items;
+        OnServer([&](::User& user) {
+            for (const Mailbox::Letter& letter : user.account->Of<Mailbox>().letters) items.push_back(letter.gift.gift);
+        });
+        return items;
+    }
+};
+
+TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
+    Join({.job = 1, .level = 45});
+    FieldBot isa(server, {.name = "Isa"});
+    Wait(4);
+    Open(), Picture("job_choice");
+    Tap(Popup()->jobAdvanceSelect.at(1)->previewButton), Wait(1);
+    Picture("job_preview");
+    for (const auto& figure : {Popup()->maleButton, Popup()->femaleButton}) {
+        Tap(figure), Wait(0.1);
+        Clock::SetScale(0.02f); // a picture takes its time
+        Picture(figure == Popup()->maleButton ? "job_skill_male" : "job_skill_female");
+        Clock::SetScale(1);
+        Back();
+        EXPECT_TRUE(Popup()->isPlaying && Popup()->isPreview) << "not while the skill is shown";
+        Wait(2);
+        EXPECT_FALSE(Popup()->isPlaying);
+    }
+    Back(), Wait(0.3);
+
+    Tap(Popup()->jobAdvanceSelect.at(1)->advanceButton), WaitFor("Give up Warrior to become Blader"), Picture("job_question");
+    Tap("Cancel"), Wait(0.3);
+    ChangeAnswer(Protocol::REQUEST_CHANGE_JOB, [](auto&, auto&, GSObject& reply) {
+        reply.PutByteArray("c2", std::make_shared<ByteArray>(std::vector<uint8_t>(3)));
+    });
+    ExpectError("\"c2\" is too short");
+    Choose(1);
+    EXPECT_EQ(Own().Job(), WARRIOR) << "half a tree is no answer";
+    EXPECT_FALSE(Popup());
+}
+
+TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
+    Join({.job = 4, .level = 45, .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(14231); }});
+    FieldBot isa(server, {.name = "Isa"});
+    Wait(4);
+    Open(), Choose(1);
+    EXPECT_FALSE(Popup());
+    EXPECT_EQ(std::pair(Own().Job(), JobOnServer()), std::pair(GUNSLINGER, 12));
+    EXPECT_EQ(isa.Await(Protocol::REQUEST_CHANGE_JOB)->GetInt("2"), 12);
+    const SkillTreeManager& skills = *SkillTreeManager::Instance();
+    EXPECT_EQ(skills.m_MySkillTreeList->GetPage(1)->GetNode(0)->m_FirstData()->m_eJobBaseType, GUNSLINGER);
+    EXPECT_FALSE(skills.m_MySkillTreeList->GetPage(1)->GetNode(3)->IsActivated());
+    EXPECT_EQ(std::pair(skills.IsSkillEquiped(), skills.SkillEnchantPoint()), std::pair(false, skills.m_nSkillEnchantMaxPoint));
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+    EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
+    EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
+    Wait(1), Picture("job_taken");
+}
+
+TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {
+    Join({.level = 45});
+    FieldBot isa(server, {.name = "Isa", .job = 3, .level = 40});
+    Wait(2);
+    isa.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}})), Wait(0.5);
+    EXPECT_EQ(Seen(isa.cid)->userCharacterData->Job(), ARTIST);
+    EXPECT_EQ(Own().Job(), WARRIOR);
+}
+
+TEST_F(JobAdvanceTest, TheServerLetsNobodySkipLevelsOrLines) {
+    FieldBot young(server, {.name = "Isa", .job = 3, .level = 39}), old(server, {.name = "Rowan", .job = 3, .level = 40});
+    EXPECT_EQ(young.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}}))->GetByte("0"), ResultCode::LEVEL_CUT->Key);
+    EXPECT_EQ(old.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{5}}}))->GetByte("0"), ResultCode::NOT_VALUE->Key);
+}
+
+} // namespace
