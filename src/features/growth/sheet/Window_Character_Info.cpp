@@ -6,6 +6,6 @@
 Window_Character_Info::Window_Character_Info(int tabIdx, bool useCameraEffect)
     : UICreateData(UIScreen::WINDOW_CHARACTER_INFO), tabIdx(tabIdx), useCameraEffect(useCameraEffect) {}
 
-void Window_Character_Info::Open(int tabIdx, bool useCameraEffect) {
-    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Character_Info>(tabIdx, useCameraEffect));
+Ref<OrvaneUIControl> Window_Character_Info::Open(int tabIdx, bool useCameraEffect) {
+    return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Character_Info>(tabIdx, useCameraEffect));
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "ground/ui/framework/manager/UICreateData.h"
 
+class OrvaneUIControl;
+
 /// What the bag is opened with. Making one takes back the badge of its button.
 struct Window_Item_Inventory : UICreateData {
     Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst);
@@ -8,5 +10,5 @@ struct Window_Item_Inventory : UICreateData {
     int stateToShowFirst;                    // not used: it opens on the inventory
     bool showInventoryExtensionTuto = false; // and tells how it grows
 
-    static void Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto = false);
+    static Ref<OrvaneUIControl> Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto = false);
 };

@@ -49,7 +49,16 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
         const AccountBoard& board = AccountBoard::Of(user);
         EXPECT_EQ(std::tuple(board.honour, board.Has(1), board.Has(2), board.Has(3)), std::tuple(1005, true, true, false));
         EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP());
+
+        OwnedCharacter& other = Belongings::Of(user).AddCharacter(user.world, "Isa", PlayedBy(user).job, 2);
+        const int without = other.MaxHp();
+        AccountBoard::Of(user);
+        EXPECT_EQ(other.MaxHp(), without + 50);
     });
+    Account().HonorPoint = 0, Account().accountBoardDataArr = {};
+    Protocol::USER_INFO->Send(Keys({}), [](auto... answer) { MultiGameManager::Instance()->onResponseUserInfo(answer...); });
+    Wait(0.2);
+    EXPECT_EQ(std::tuple(Account().HonorPoint, Account().accountBoardDataArr[0]), std::tuple(1005, 0b11));
 }
 
 TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {

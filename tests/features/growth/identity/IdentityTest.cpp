@@ -101,6 +101,9 @@ TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
     OnServer([](::User& user) { EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 2, 2)); });
     Tap("OK"), Wait(3);
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);
+    Tap("Start"), UntilPlaying(101);
+    EXPECT_EQ(std::tuple(Own().Gender, Own().Face(), Own().Hair()), std::tuple(GenderType::FEMALE, 2, 2));
+    Wait(1), Picture("gender-new-body");
 }
 
 TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {

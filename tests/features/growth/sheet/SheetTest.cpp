@@ -8,7 +8,6 @@
 #include "features/growth/sheet/StatDescPopup.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/growth/sheet/WornItems.h"
-#include "game/character/player/health/PlayerHealth.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
@@ -63,8 +62,20 @@ TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
     Back(), Wait(0.3), Open();
     EXPECT_TRUE(CanTap("Basic attack"));
     Tap("Basic attack"), Wait(0.2);
+    Picture("sheet-basic-attack");
     Tap("Close"), Wait(0.2);
     EXPECT_TRUE(Sees("Strength"));
+}
+
+TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
+    Join({.level = 10}), Wait(5);
+    Tap("Menu"), Tap("CharStat"), Wait(0.1);
+    Back(), Wait(2);
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
+    Tap("CharStat"), WaitFor("Job EXP"); // the menu has come back
+    EXPECT_FALSE(Sees("Market"));
+    Tap("Weapon/Holder"), Wait(0.3); // what is worn tells about itself
+    Picture("sheet-tooltip");
 }
 
 TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {

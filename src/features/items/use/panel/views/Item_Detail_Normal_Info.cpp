@@ -1,6 +1,7 @@
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 
 #include "engine/Format.h"
+#include "features/growth/sheet/HealthLevels.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -8,7 +9,6 @@
 #include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
-#include "ground/data/tables/jobs/HealthData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -93,15 +93,8 @@ void CommonDetail_HealthInfoView::NameFields(Fields& f) {
 void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     Object().SetActive(false);
     if (item.m_Data->m_eItemBaseType != ItemBaseType::FOOD_ITEM) return;
-    const auto& levels = OrvaneDataManager::buffDataManager->GetHealthData();
-    const auto levelAt = [&](int exp) {
-        const HealthData* reached = nullptr;
-        for (const HealthData& each : levels)
-            if (each.NeedExp <= exp) reached = &each;
-        return reached;
-    };
     const int gain = item.m_Data->m_nMinValue, exp = OwnData().HealthEXP;
-    const HealthData *current = levelAt(exp), *shown = levelAt(exp + gain);
+    const HealthData *current = HealthLevels::Reached(exp), *shown = HealthLevels::Reached(exp + gain);
     if (!current || !shown) return;
     Object().SetActive(true);
 
@@ -110,8 +103,8 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     levelText->SetText(levelsUp ? "[FB0FFB0F]" + level + "[/c]" : level);
     titleText->SetText(cText::GetText(shown->DescID));
 
-    const auto next = std::ranges::find(levels, shown->Level + 1, &HealthData::Level);
-    if (next == levels.end()) {
+    const HealthData* next = HealthLevels::After(*shown);
+    if (!next) {
         originHealthProgressBar->SetValue(1);
         return expCountText->SetText("MAX");
     }
