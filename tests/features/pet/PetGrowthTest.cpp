@@ -1,6 +1,7 @@
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/pet/growth/PetFeedingUI.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
+#include "sample/server/Edition.h"
 #include "tests/features/pet/PetWindowTest.h"
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -9,7 +10,7 @@ namespace {
 
 class PetGrowthTest : public PetWindowTest {
 protected:
-    PetGrowthTest() { gold = 50000; }
+    explicit PetGrowthTest(const Start& start = {}) : PetWindowTest(start) { gold = 50000; }
     void Turn(const char* tab) {
         Tap(tab), Wait(0.3);
         growth = As<PetGrowthUI>(window->Page(window->State()));
@@ -125,6 +126,40 @@ TEST_F(PetGrowthTest, ARefusedGrowthChangesNothing) {
     EXPECT_FALSE(growth->IsBusy());
     OnServer([](::User& user) { PlayedBy(user).gold = 50000; });
     Grow();
+}
+
+/// An edition whose prices don't come from the table.
+struct FlatPetPricesTest : PetGrowthTest {
+    FlatPetPricesTest() : PetGrowthTest(Start{ProjectType::Tessary_KR}) {
+        server.Do([](World& world) { world.Of<Edition>().hasFlatPrices = true; });
+    }
+};
+
+TEST_F(FlatPetPricesTest, GrowingCostsWhatTheWindowShows) {
+    Enter({}, {9001, 9003, 9011, 9016, 9051}, [](::User& user) { SetExp(user, 9016, 26900); });
+    const struct {
+        const char* tab;
+        int pet, material, cost;
+    } cases[] = {{"LevelUp", 9001, 9003, 400}, {"SkillEnchant", 9001, 9011, 100}, {"Transcendence", 9016, 9051, 4800}};
+    for (const auto& [tab, pet, material, cost] : cases) {
+        Turn(tab), Choose(pet), Choose(material);
+        if (material == 9051) Say("rare");
+        EXPECT_EQ(growth->Cost(), cost) << tab;
+        Grow(), Tap("OK"), Wait(0.3);
+        ExpectTheSameGrowth();
+    }
+}
+
+struct JapanesePetsTest : PetGrowthTest {
+    JapanesePetsTest() : PetGrowthTest(Start{ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
+    Enter({}, {9001, 9003, 9002});
+    Turn("LevelUp"), Choose(9001), Choose(9003);
+    EXPECT_EQ(growth->Materials().size(), 1u);
+    Choose(9002), Say("rare");
+    EXPECT_EQ(growth->Materials().size(), 2u);
 }
 
 TEST_F(PetGrowthTest, ASkillImproves) {

@@ -12,6 +12,7 @@
 class PetWindowTest : public FieldTest {
 protected:
     using Pet = std::shared_ptr<UserPetData>;
+    using FieldTest::FieldTest;
 
     /// The first ones are worn.
     void Enter(std::vector<int> worn, std::vector<int> free, std::function<void(::User&)> more = {}) {

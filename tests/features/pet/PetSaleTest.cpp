@@ -1,0 +1,26 @@
+#include "tests/features/pet/PetWindowTest.h"
+
+using testing::UnorderedElementsAre;
+
+namespace {
+
+struct PetSaleTest : PetWindowTest {};
+
+TEST_F(PetSaleTest, ManyAreSoldTogetherAndBoughtBack) {
+    Enter({9003}, {9001, 9011, 9031, 9001});
+    Tap("sellBulkBtn"), Wait(0.5);
+    Picture("pets_bulk_sale");
+    Tap("btnSelect"), Wait(0.2), Tap("btnSell"), WaitFor("Sell"), Tap("OK"), Wait(0.5);
+    EXPECT_THAT(Kinds(Pets().UserPetList), UnorderedElementsAre(9031));
+    EXPECT_EQ(Own().Gold(), 160);
+    ExpectTheSameOnTheServer();
+    Tap("Sold"), Wait(0.5);
+    Picture("pets_buy_back");
+    Tap(Target("buyBtn").Nth(0)), Wait(0.5);
+    EXPECT_EQ(Pets().UserPetList.size(), 2u);
+    ExpectTheSameOnTheServer();
+    Back(), Wait(0.3);
+    EXPECT_EQ(page->listUI->Shown().size(), 3u);
+}
+
+} // namespace
