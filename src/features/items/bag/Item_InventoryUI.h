@@ -4,6 +4,7 @@
 
 class CommonDetailViewSetting;
 class Item_Inventory_MainUI;
+class MarketListing;
 struct CommonDetailEvent;
 struct ItemGameData;
 
@@ -62,6 +63,7 @@ private:
     Ref<Item_Inventory_ListUI> listUI;
     Item selectedItem, nowShowingItem; // in the list; in the details
     RequestGuard guard;
+    std::shared_ptr<MarketListing> listing; // from the first one on
     std::shared_ptr<ISlotShowableData> selectedLook;
     int costumeBookRequest = 0, lockButtonIndex = -1;
     bool isShowing = false;

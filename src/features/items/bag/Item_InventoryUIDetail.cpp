@@ -8,6 +8,8 @@
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/market/data/ExchangableItem.h"
+#include "features/market/listing/MarketListing.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
@@ -109,7 +111,9 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
     case Sell: return Item_InventoryUI::Sell(item);
     case Lock: return PressLockBtn(item);
     case Regist: return PENDING("the costume book");
-    case Exchange: return PENDING("the player market");
+    case Exchange:
+        if (!listing) listing = std::make_shared<MarketListing>();
+        return listing->Begin(std::make_shared<ExchangableItem>(item), [this] { RefreshUI(); });
     case HealthStat: return void(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HEALTH));
     }
 }

@@ -1,10 +1,11 @@
 #include "features/pet/window/Pet_InventoryUI.h"
 
 #include "engine/Fields.h"
-#include "engine/Pending.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/market/data/ExchangableItem.h"
+#include "features/market/listing/MarketListing.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/PetServices.h"
 #include "features/pet/window/PetShopServices.h"
@@ -34,6 +35,7 @@ void Pet_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Pet_UIState_Common>(data);
     petUI = common.petUI, listUI = common.listUI;
     infoUI->inventoryUI = this;
+    if (!listing) listing = std::make_shared<MarketListing>();
     IPetUIState::Init(data, bInitLocalPos);
     const auto request = std::make_shared<Window_Pet_Inventory_List>();
     request->OnSelectItem = [this](const Pet& pet) { SelectItem(pet); };
@@ -108,7 +110,8 @@ void Pet_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
     if (event.IsButton(Equip) || event.IsButton(Unequip)) ChangeEquipment(pet);
     if (event.IsButton(CustomCDEventType::Sell)) Pet_InventoryUI::Sell(pet);
     if (event.IsButton(Lock)) PressLockBtn(pet);
-    if (event.IsButton(Exchange)) PENDING("the player market");
+    if (event.IsButton(Exchange))
+        listing->Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
 }
 
 // Wearing pets.

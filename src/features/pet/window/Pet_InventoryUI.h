@@ -3,6 +3,7 @@
 #include "ground/net/RequestGuard.h"
 
 class CommonDetailViewSetting;
+class MarketListing;
 class Pet_Inventory_InfoUI;
 struct CommonDetailEvent;
 
@@ -50,5 +51,6 @@ private:
     Ref<PetUI> petUI;
     Pet nowShowingPet;
     RequestGuard guard;
+    std::shared_ptr<MarketListing> listing;
     int lockButtonIndex = 0;
 };

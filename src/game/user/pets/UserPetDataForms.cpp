@@ -1,6 +1,6 @@
 #include "game/user/pets/UserPetData.h"
 
-#include "features/market/ProductPetData.h"
+#include "features/market/data/MarketOffers.h"
 #include "game/user/pets/DCharPetEquip.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/net/wire/RecordReader.h"

@@ -14,6 +14,7 @@ public:
     // The first row that matches, or null.
     const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
     const FurniData* GetFurniDataByID(int id) const { return furniDataList.Find(id); }
+    const Records<FurniData>& GetFurniDataList() const { return furniDataList.Rows(); }
     const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
     const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
     const HouseThemeData* GetHouseThemeDataByID(int id) const { return houseThemeDataList.Find(id); }

@@ -1,0 +1,146 @@
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
+#include "ground/data/texts/LanguageDataManager.h"
+#include "engine/Text.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "sample/server/Basis.h"
+#include "sample/server/Edition.h"
+#include "sample/server/account/AccountBlock.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/market/Market.h"
+#include "sample/server/shop/Charge.h"
+
+// Other players' offers: in groups of a kind, then one by one.
+
+using enum E_GIFT_TYPE;
+
+namespace {
+
+constexpr int PageLength = 10;
+
+struct TodaysTrades {
+    int16_t count = 0;
+    long long day = 0;
+};
+TodaysTrades& Trades(User& user) {
+    constexpr long long day = 24 * 3'600'000;
+    TodaysTrades& trades = user.account->Of<TodaysTrades>();
+    if (trades.day != user.world.Now() / day) trades = {0, user.world.Now() / day};
+    return trades;
+}
+
+struct Goods {
+    int group = 0, name = 0, grade = 0;
+    uint8_t subType = 0;
+};
+Goods Of(const Market::Listing& listing) {
+    if (listing.kind == PET) {
+        const auto& pet = *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(listing.pet.id);
+        return {pet.m_group_id, pet.pet_name_id, pet.pet_grade, pet.weapon_type};
+    }
+    const auto& item = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(listing.item.id);
+    return {item.item_group_id, item.name_id, item.item_grade, item.item_type};
+}
+
+bool IsOpen(User& user, const Market::Listing& each) {
+    return !each.isSold && each.seller != user.account && each.endsAt > user.world.Now();
+}
+
+bool IsNamed(const Goods& goods, const std::string& part) {
+    const auto* name = SampleTable<&LanguagePartData::id>("LanguageData").Find(goods.name);
+    return part.empty() || (name && Text::ToLower(name->value).find(Text::ToLower(part)) != std::string::npos);
+}
+
+Record Group(int group, E_GIFT_TYPE kind, int count) {
+    return Keys({{"1", group}, {"2", static_cast<uint8_t>(kind)}, {"3", count}});
+}
+
+/// One page; true if there are more.
+bool Page(const std::vector<Record>& all, int number, GSObject& reply) {
+    const auto page = std::make_shared<GSArray>();
+    const size_t first = static_cast<size_t>(std::max(number, 1) - 1) * PageLength;
+    for (size_t i = first; i < std::min(all.size(), first + PageLength); i++) page->AddGSObject(all[i]);
+    reply.PutGSArray("1", page);
+    return all.size() > first + PageLength;
+}
+
+} // namespace
+
+ACCOUNT_BLOCK(TodaysTrades, WriteTrades) { block.WriteShort(Trades(user).count); }
+
+COMMAND(REQUEST_MARKET_SEARCH) {
+    const E_GIFT_TYPE kind{request.GetByte("2")};
+    const std::string name = request.ContainsKey("1") ? request.GetString("1") : "";
+    std::map<int, int> counts;
+    for (const Market::Listing& each : user.world.Of<Market>().all) {
+        if (each.kind != kind || !IsOpen(user, each)) continue;
+        const Goods goods = Of(each);
+        if (IsNamed(goods, name) && (!request.ContainsKey("3") || request.GetByte("3") == goods.subType)) counts[goods.group]++;
+    }
+    std::vector<Record> groups;
+    for (const auto& [group, count] : counts) groups.push_back(Group(group, kind, count));
+    reply.PutBool("2", Page(groups, request.GetInt("4"), reply));
+}
+
+COMMAND(REQUEST_MARKET_BOOKMARK) {
+    const auto marked = std::make_shared<GSArray>();
+    for (const int group : request.GetIntArray("1"))
+        for (const E_GIFT_TYPE kind : {ITEM, PET}) {
+            const int count = static_cast<int>(std::ranges::count_if(user.world.Of<Market>().all, [&](const auto& each) {
+                return each.kind == kind && IsOpen(user, each) && Of(each).group == group;
+            }));
+            if (count > 0) marked->AddGSObject(Group(group, kind, count));
+        }
+    reply.PutGSArray("1", marked);
+}
+
+COMMAND(REQUEST_USER_MARKET_LIST) {
+    const E_GIFT_TYPE kind{request.GetByte("2")};
+    std::vector<const Market::Listing*> found;
+    for (const Market::Listing& each : user.world.Of<Market>().all)
+        if (each.kind == kind && IsOpen(user, each) && Of(each).group == request.GetInt("1") &&
+            (request.GetByte("4") <= 1 || Of(each).grade == request.GetByte("4") - 1)) // 1: every grade
+            found.push_back(&each);
+    const bool dearestFirst = request.GetByte("5") == 1;
+    std::ranges::stable_sort(found, {}, [=](const auto* each) { return dearestFirst ? -each->price : each->price; });
+    std::vector<Record> offers;
+    for (const Market::Listing* each : found) {
+        const Record offer = kind == PET ? WireRecords::PackedPet(each->pet) : WireRecords::PackedItem(each->item);
+        offer->PutInt("sg", each->price);
+        offer->PutLong("se", each->serial);
+        offers.push_back(offer);
+    }
+    reply.PutBool("3", Page(offers, request.GetInt("3"), reply));
+    reply.PutInt("2", static_cast<int>(offers.size()));
+}
+
+COMMAND(REQUEST_USER_MARKET_BUY) {
+    Market& market = user.world.Of<Market>();
+    const auto found = std::ranges::find(market.all, request.GetLong("1"), &Market::Listing::serial);
+    if (found == market.all.end() || found->isSold || found->endsAt <= user.world.Now()) throw Refused{ResultCode::NOT_EXISTS};
+    if (found->seller == user.account || found->price != request.GetInt("3") ||
+        Trades(user).count >= Basis(BasisType::MARKET_BUY_LIMIT))
+        throw Refused{ResultCode::IMPOSSIBLE};
+    CheckRoom(user, {{found->kind, found->Id(), 1}});
+    const bool inDiamonds = user.world.Of<Edition>().marketTakesDiamonds;
+    try {
+        Charge(user, inDiamonds ? ePayType::DIA : ePayType::BLUE_DIA, found->price);
+    } catch (const Refused&) {
+        throw Refused{ResultCode::NOT_ENOUGHT_GOLD}; // the market's word for every currency
+    }
+    Trades(user).count++;
+    found->isSold = true;
+    if (found->kind == PET) {
+        Belongings::Of(user).pets.push_back(found->pet);
+        reply.PutGSObject("1", WireRecords::TradedPet(found->pet));
+    } else {
+        PlayedBy(user).items.push_back(found->item);
+        reply.PutGSObject("1", WireRecords::KeyedItem(found->item));
+    }
+    const int proceeds = found->price - found->price * Basis(BasisType::MARKET_CAL_FEES) / 1000;
+    SendLetter(user.world, *found->seller, {inDiamonds ? DIA : BLUE_DIA, 0, proceeds});
+    for (User& other : user.world.users)
+        if (other.account == found->seller) other.Send(Protocol::RESULT_MARKET_SELL_ALARM, std::make_shared<GSObject>());
+}

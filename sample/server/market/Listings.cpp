@@ -1,0 +1,101 @@
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "sample/server/Basis.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/market/Market.h"
+#include "sample/server/shop/Charge.h"
+
+// Own listings: a thing goes to the market, and comes back if nobody buys it.
+
+using enum E_GIFT_TYPE;
+
+namespace {
+
+constexpr int MostListings = 10;
+enum Status : uint8_t { Selling = 1, Settled = 3, Expired = 4 };
+
+void CheckPrice(int total, int count, int least, int most) {
+    if (count < 1 || total < int64_t{least} * count || total > int64_t{most} * count) throw Refused{ResultCode::IMPOSSIBLE};
+}
+
+OwnedItem TakeItem(User& user, int64_t serial, int count, int price) {
+    OwnedCharacter& owner = PlayedBy(user);
+    OwnedItem& item = owner.Item(serial);
+    const ItemData_DB& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+    const bool isStack = kind.max_count > 1;
+    if (item.position != ITEM_POS::INVEN || kind.item_group_id == 0 || !(isStack ? kind.enable_trade : item.tradable))
+        throw Refused{ResultCode::IMPOSSIBLE};
+    if (isStack ? count > item.count : count != 1) throw Refused{ResultCode::NOT_VALUE};
+    CheckPrice(price, count, kind.min_pay, kind.max_pay);
+    Charge(user, ePayType::ELLY, Basis(BasisType::MARKET_ELLY_FEES));
+    OwnedItem listed = item;
+    if (isStack && count < item.count) {
+        listed.count = static_cast<int16_t>(count);
+        item.count -= listed.count;
+    } else {
+        owner.items.remove_if([=](const OwnedItem& each) { return each.serial == serial; });
+    }
+    return listed;
+}
+
+OwnedPet TakePet(User& user, int64_t serial, int count, int price) {
+    Belongings& own = Belongings::Of(user);
+    const OwnedPet pet = own.Pet(serial);
+    const PetBookData_DB& kind = *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(pet.id);
+    if (pet.cid != 0 || !pet.tradable || kind.m_group_id == 0) throw Refused{ResultCode::IMPOSSIBLE};
+    CheckPrice(price, count, kind.m_min_pay, kind.m_max_pay);
+    if (count != 1) throw Refused{ResultCode::NOT_VALUE};
+    Charge(user, ePayType::ELLY, Basis(BasisType::MARKET_ELLY_FEES));
+    own.pets.remove_if([=](const OwnedPet& each) { return each.serial == serial; });
+    return pet;
+}
+
+} // namespace
+
+COMMAND(REQUEST_USER_MARKET_REG) {
+    Market& market = user.world.Of<Market>();
+    const auto isOwn = [&](const Market::Listing& each) { return each.seller == user.account && !each.isSold; };
+    if (std::ranges::count_if(market.all, isOwn) >= MostListings) throw Refused{ResultCode::NOT_USED_COMMAND};
+    const int64_t serial = request.GetLong("1");
+    const int price = request.GetInt("3"), count = request.GetInt("4");
+    Market::Listing listing{.seller = user.account, .kind = E_GIFT_TYPE{request.GetByte("2")}, .price = price};
+    if (listing.kind == ITEM) listing.item = TakeItem(user, serial, count, price);
+    else if (listing.kind == PET) listing.pet = TakePet(user, serial, count, price);
+    else throw Refused{ResultCode::IMPOSSIBLE};
+    listing.serial = ++market.last;
+    listing.endsAt = user.world.Now() + Basis(BasisType::MARKET_LIVE_TIME);
+    market.all.push_front(listing);
+}
+
+COMMAND(REQUEST_MY_MARKET_LIST) {
+    const bool wantsSold = request.GetByte("1") == 1;
+    const auto listed = std::make_shared<GSArray>();
+    for (const Market::Listing& each : user.world.Of<Market>().all) {
+        if (each.seller != user.account || each.isSold != wantsSold) continue;
+        const long long left = std::max(each.endsAt - user.world.Now(), 0LL);
+        const Status status = each.isSold ? Settled : left > 0 ? Selling : Expired;
+        const Record entry = Keys({{"1", each.serial}, {"3", each.Id()}, {"4", static_cast<uint8_t>(each.kind)},
+                                   {"5", each.price}, {"6", uint8_t{status}}, {"s", int{each.item.count}}});
+        if (!each.isSold) entry->PutLong("t", left);
+        listed->AddGSObject(entry);
+    }
+    reply.PutGSArray("1", listed);
+    reply.PutBool("2", false);
+}
+
+COMMAND(REQUEST_USER_MARKET_REG_CANGEL) {
+    Market& market = user.world.Of<Market>();
+    const auto found = std::ranges::find(market.all, request.GetLong("1"), &Market::Listing::serial);
+    if (found == market.all.end() || found->seller != user.account || found->isSold) throw Refused{ResultCode::NOT_EXISTS};
+    CheckRoom(user, {{found->kind, found->Id(), 1}});
+    if (found->kind == PET) {
+        Belongings::Of(user).pets.push_back(found->pet);
+        reply.PutGSObject("1", WireRecords::TradedPet(found->pet));
+    } else {
+        PlayedBy(user).items.push_back(found->item);
+        reply.PutGSObject("1", WireRecords::KeyedItem(found->item));
+    }
+    market.all.erase(found);
+}

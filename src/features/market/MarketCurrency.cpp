@@ -1,0 +1,23 @@
+#include "features/market/MarketCurrency.h"
+
+#include "features/shop/cash/CashShopService.h"
+#include "features/shop/cash/CashShopUI.h"
+#include "game/Window.h"
+#include "ground/core/edition/Project.h"
+
+const PayType* MarketCurrency::UsingPriceTokenType() {
+    using enum ProjectType;
+    return Project::ContainProjectType(Pollworth_HK, Pollworth_HK_WebShop, Tessary_ENG, Tessary_JPN) ? PayType::DIA
+                                                                                                   : PayType::BLUE_DIA;
+}
+
+void MarketCurrency::Pay(int price) {
+    AccountDataManager& account = *AccountDataManager::Instance();
+    if (UsingPriceTokenType() == PayType::DIA) account.UseDia(price);
+    else account.SetBlueDia(account.BlueDia() - price);
+}
+
+void MarketCurrency::OpenShop() {
+    const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
+    if (shop) shop->ReserveGoToTab(UsingPriceTokenType() == PayType::DIA ? ShopTabType::CashShop_Dia : ShopTabType::CashShop_BluDia);
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/DateTime.h"
+#include "game/user/items/ItemSockets.h"
+#include "ground/data/tables/sets/E_GIFT_TYPE.h"
+
+#include <array>
+#include <memory>
+#include <string>
+
+class GSObject;
+class ISlotShowableData;
+struct ItemGameData;
+struct PetGameData;
+
+// What the server tells of the market, as plain values. A record that can't be read throws a FormatError.
+
+/// What somebody sells.
+struct IProductData {
+    virtual ~IProductData() = default;
+    virtual E_GIFT_TYPE GetProductType() const = 0;
+    int64_t seq = 0; // by which it is bought
+    int sellPrice = 0;
+};
+
+struct ProductItemData : IProductData {
+    explicit ProductItemData(const GSObject& record);
+    E_GIFT_TYPE GetProductType() const override { return E_GIFT_TYPE::ITEM; }
+    const ItemGameData* itemData() const; // null where the table lacks it
+
+    struct Option {
+        int16_t type = 0;
+        uint8_t value = 0;
+    };
+    int64_t itemNo = 0;
+    int itemID = 0;
+    int16_t size = 0, expPoint = 0, puzzle = 0;
+    std::array<Option, 4> options;
+    uint8_t grindingVal = 0, grindingCnt = 0;
+    std::array<PuzzleEnchantInfo, 3> PuzzleEnchantInfos; // where sockets are enchanted
+};
+
+struct ProductPetData : IProductData {
+    ProductPetData() = default;
+    explicit ProductPetData(const GSObject& record);
+    E_GIFT_TYPE GetProductType() const override { return E_GIFT_TYPE::PET; }
+    const PetGameData* petData() const;
+
+    int16_t petID = 0, skillID = 0, skillExp = 0, petExp = 0;
+    uint8_t attrStone = 0, skillDmgVal = 0;
+    int16_t attachedItemID = 0, attachedItemAttackVal = 0, attachedItemOptionType = 0; // its weapon
+    uint8_t attachedItemVal = 0;
+};
+
+struct ProductFurniData : IProductData {
+    explicit ProductFurniData(const GSObject& record);
+    E_GIFT_TYPE GetProductType() const override { return E_GIFT_TYPE::FURNI_ITEM; }
+
+    int64_t furniNo = 0;
+    int16_t furniID = 0, furniAppearID = 0;
+};
+
+/// Offers of one kind.
+struct GroupData {
+    int groupID = 0;
+    uint8_t type = 0; // an E_GIFT_TYPE
+    int productCount = 0;
+    bool isBookMarked = false;
+};
+
+enum class E_SELL_STATUS : uint8_t { SELLING = 1, WAITING = 2, CALCULATE = 3, EXPIRATION = 4 };
+
+/// What the player sells, or has sold. One that the tables lack has no picture and no name.
+struct MyProductData {
+    explicit MyProductData(const GSObject& record);
+
+    std::shared_ptr<ISlotShowableData> SlotData;
+    std::string Name;
+    int64_t seq = 0;
+    int itemID = 0;
+    uint8_t itemType = 0;
+    int sellPrice = 0;
+    E_SELL_STATUS status{};
+    int64_t itemRemainTime = 0; // seconds
+    DateTime expirationTime;    // by the server's clock
+    int16_t itemCount = 1;
+};
