@@ -38,6 +38,7 @@ private:
     void ShowTitleDetails(const Item& item);
     CommonDetailViewSetting GetCDViewSetting(const UserItemData& item, bool enableMainButton);
     void CommonDetailEventHandler(const CommonDetailEvent& event);
+    void ChangeSocket(const CommonDetailEvent& event);
     void Press(CustomCDEventType button, const Item& item);
     void Wear(const Item& item);
     void TakeOff(const Item& item);

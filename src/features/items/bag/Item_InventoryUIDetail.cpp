@@ -6,6 +6,7 @@
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
+#include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
@@ -97,8 +98,20 @@ void Item_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) 
     const Item item = nowShowingItem;
     if (!item) return;
     if (event.eventType == CommonDetailEvent::Close) return TurnOnDetailView(false);
-    if (event.eventType == CommonDetailEvent::TypeSpecific) return PENDING("socket pieces");
+    if (event.eventType == CommonDetailEvent::TypeSpecific) return ChangeSocket(event);
     if (const auto* button = std::any_cast<CustomCDEventType>(&event.userData)) Press(*button, item);
+}
+
+void Item_InventoryUI::ChangeSocket(const CommonDetailEvent& event) {
+    const auto changed = [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        OrvaneUIManager::Instance()->CommonDetail()->RefreshSocket();
+        ShowList(true);
+    };
+    if (const auto* in = std::any_cast<CDEventEquipPuzzle>(&event.userData))
+        PuzzleService::EquipPuzzle(guard, in->itemData, in->puzzleData, changed);
+    if (const auto* out = std::any_cast<CDEventExtractPuzzle>(&event.userData))
+        PuzzleService::ExtractPuzzle(guard, out->itemData, out->gradeData, changed);
 }
 
 void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {

@@ -1,15 +1,33 @@
 #pragma once
-#include "engine/Pending.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
+class CommonSlot;
+class CustomTextMesh;
+class Kit2dSprite;
 class UserItemData;
 
-/// Shows a puzzle piece going into an item.
+/// Shows a socket piece going into an item: the two slide together, then the item stands there with its options.
 class ItemPuzzleEffect : public OrvaneUIControl {
 public:
+    using Item = std::shared_ptr<UserItemData>;
     using OrvaneUIControl::Init;
-    void Init(std::shared_ptr<UserItemData> targetItem, std::shared_ptr<UserItemData> puzzle,
-              std::function<void()> afterWork) {
-        PENDING("the show of a puzzle piece");
-    }
+    void Init(Item targetItem, Item puzzle, std::function<void()> afterWork); // which runs when the options show
+    bool OnClickBackBtn() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    static void Put(Ref<CommonSlot>& slot, Ref<SceneObject> holder, const Item& item);
+    Routine Appear();
+    void ShowResult();
+
+    Item m_targetItem, m_puzzleItem;
+    std::function<void()> m_callback;
+    bool m_backBtnLock = true; // until the options show
+
+    Ref<Kit2dSprite> m_mask;
+    Ref<SceneObject> m_itemSlot, m_puzzleSlot, m_resultPopup, m_itemHolder, fireworkHolder;
+    Ref<CommonSlot> slotItem, slotPuzzle, slotResult;
+    Ref<CustomTextMesh> m_itemName, m_beforeOption, m_afterOption;
+    float speed = 0, decreaseSpeed = 0; // in world units a second, and how much less with each step
 };

@@ -259,7 +259,8 @@ void CharacterItemInfo::UnEquipItem(Item data) {
 }
 
 void CharacterItemInfo::EuipPuzzle(Item data, Item puzzle) {
-    Erase(puzzle);
+    if (puzzle && puzzle->m_nItemCount > 1) puzzle->m_nItemCount--; // the rest of the stack stays
+    else Erase(puzzle);
     if (Holds(data) && puzzle && puzzle->m_Data)
         data->SetPuzzleGroupId(static_cast<int16_t>(puzzle->m_Data->m_nGroupId));
     OnEquipPuzzle();
@@ -267,7 +268,7 @@ void CharacterItemInfo::EuipPuzzle(Item data, Item puzzle) {
 }
 
 void CharacterItemInfo::UnEquipPuzzle(Item equipItem, const std::shared_ptr<GSObject>& newItemObj) {
-    Append(std::make_shared<UserItemData>(newItemObj)); // first, as it may be malformed
+    TakeItem(std::make_shared<UserItemData>(newItemObj)); // first, as it may be malformed
     equipItem->SetPuzzleGroupId(0);
     Play(E_SOUND_PLAY_CONDITION::UI_PUZZLE_UNEQUIP);
 }

@@ -1,4 +1,4 @@
-#include "features/items/improve/puzzle/PuzzleViews.h"
+#include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -48,6 +48,7 @@ void OptionChangerComponent::NameFields(Fields& f) {
 
 void OptionChangerUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
+    f("Title", title);
     f("listUI", listUI);
     f("randomView", randomView);
     f("selectView", selectView);
@@ -72,6 +73,7 @@ static std::string Fill(int text, const std::string& item, const std::string& op
 void OptionChangerUI::SetScreen(const OpenRequest& data) {
     optionChanger = RequestAs<GamePopup_OptionChangerUI>(data).optionChanger;
     kind = &KindOf(*optionChanger);
+    title->SetText(optionChanger->m_Data->m_strName);
     randomView->SetActive(false), selectView->SetActive(false);
     listUI->Object().SetActive(true);
     listUI->SetActiveCloseButton(true);

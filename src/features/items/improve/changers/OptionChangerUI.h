@@ -45,7 +45,7 @@ private:
 
     Ref<SlotListUI> listUI;
     Ref<SceneObject> randomView, selectView;
-    Ref<CustomTextMesh> mainText, textInfo, textOption, textMain;
+    Ref<CustomTextMesh> title, mainText, textInfo, textOption, textMain;
     Ref<CommonButton> btnYes;
     std::vector<Ref<OptionChangerComponent>> rows;
 };

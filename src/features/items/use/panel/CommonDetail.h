@@ -59,6 +59,7 @@ public:
     CommonDetailButtonHandle GetButtonHandle(int index) const;
     /// Shows the item's first tab anew, after a change of the item.
     void SetUIToggleButtonGroup();
+    void RefreshSocket(); // after a piece came or went
     // What the preview's choices become: events for the panel's window.
     void EquipSkinEventHandler(int16_t appearId, uint8_t itemType);
     void UnequipSkinEventHandler(int16_t appearId, uint8_t itemType);

@@ -1,6 +1,7 @@
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/windows/Furniture_Detail_Info.h"
-#include "features/items/improve/puzzle/PuzzleViews.h"
+#include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
+#include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/items/use/panel/views/Item_Detail_Equipment_Equip.h"
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
@@ -37,6 +38,10 @@ void CommonDetail::SetDetail() {
     if (shows == 1) return ShowPetTabs();
     if (shows == 2) return furnitureDetailInfo->Init(shown.furniture->furniData);
     SetUIToggleButtonGroup();
+}
+
+void CommonDetail::RefreshSocket() {
+    if (shown.charItem && itemTabState == ITEM_TAB::PUZZLE && !UsesSocketEnchant()) itemDetailPuzzle->Refresh();
 }
 
 /// Opens the first tab of one group; the caller fills its page.

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/options/ObtainableOptions.h"
-#include "features/items/improve/puzzle/PuzzleViews.h"
+#include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"

@@ -1,0 +1,143 @@
+#include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/pets/PetGradeData.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(Item_Puzzle_MaterialUI);
+COMPONENT(Item_Detail_Equipment_Puzzle);
+
+static constexpr int CountText = 262662, ExtractText = 261499;
+static constexpr int LeastSlots = 20;
+
+// The list.
+
+void Item_Puzzle_MaterialUI::NameFields(Fields& f) {
+    f("itemListScrollArea", itemListScrollArea);
+    f("sortDropDownMenu", sortDropDownMenu);
+    f("itemListOwnCount", itemListOwnCount);
+}
+
+void Item_Puzzle_MaterialUI::OnWake() {
+    sortDropDownMenu->OnChangeSelectIndex.Add(this, [this](int index) {
+        const SORT_TYPE chosen{index};
+        if (index < 0 || chosen > SORT_TYPE::LEVEL || std::exchange(currentListSortType, chosen) == chosen) return;
+        GenerateItemSlotList();
+    });
+}
+
+void Item_Puzzle_MaterialUI::Show(const Item& equipment) {
+    equipmentItem = equipment;
+    currentListSortType = SORT_TYPE::GET;
+    sortDropDownMenu->SelectIndex(0);
+    GenerateItemSlotList();
+}
+
+void Item_Puzzle_MaterialUI::RemoveItem() { ReleaseSlots(itemSlotList); }
+
+void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
+    auto pieces = OwnData().CharItemInfo.GetUserItemListByType(ItemType::ITEM_PUZZLE);
+    const auto rank = [this](const Item& piece) -> int {
+        if (currentListSortType == SORT_TYPE::GET) return piece->m_nItemId();
+        return currentListSortType == SORT_TYPE::GRADE ? piece->m_Data->m_nItemGrade : piece->m_Data->m_nLevel;
+    };
+    std::ranges::stable_sort(pieces, std::greater(), rank);
+    const int count = std::ssize(pieces);
+    RefillSlotGrid(*itemListScrollArea, itemSlotList, std::max(count, LeastSlots), {}, [&](int i) {
+        const auto slot = TakeCommonSlot();
+        if (i < count) slot->Init(pieces[i], CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) { OnSelectItem(touched->m_Data_Item); })));
+        else slot->Init_TempSlot();
+        return slot;
+    });
+    itemListOwnCount->SetText(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(CountText)).AddValue(ReplacingValueType::COUNT, count).Replace());
+}
+
+void Item_Puzzle_MaterialUI::OnSelectItem(const Item& puzzleItem) {
+    const auto agreed = [this, equipment = equipmentItem, puzzleItem] { onUserRequestEquip(equipment, puzzleItem); };
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_ITEM_ENCHANT,
+        std::make_shared<CommonPopup_ItemEnchant>(puzzleItem, equipmentItem->m_Puzzle, CommonPopup_ItemEnchant::itemType::puzzle,
+                                                  Bound(this, agreed)));
+}
+
+// The page.
+
+void Item_Detail_Equipment_Puzzle::NameFields(Fields& f) {
+    f("puzzleItemGO", puzzleItemGO);
+    f("nonEquipGO", nonEquipGO);
+    f("equipGO", equipGO);
+    f("pieceText", pieceText);
+    f("ExtractButton", ExtractButton);
+}
+
+void Item_Detail_Equipment_Puzzle::OnWake() {
+    ExtractButton->Init(this, &Item_Detail_Equipment_Puzzle::AskToExtract);
+}
+
+void Item_Detail_Equipment_Puzzle::Init(Item item, bool enablePuzzle) {
+    data = std::move(item), puzzleHandlingEnabled = enablePuzzle;
+    auto& changed = OwnData().CharItemInfo.OnEquipPuzzle;
+    changed.RemoveOwner(this);
+    changed.Add(this, [this] { SetDisplay(); });
+    Refresh();
+}
+
+void Item_Detail_Equipment_Puzzle::Refresh() {
+    SetDisplay();
+    if (puzzleMaterialUI) puzzleMaterialUI->Object().SetActive(puzzleHandlingEnabled);
+    if (!data || !puzzleHandlingEnabled) return;
+    PuzzleMaterialUI()->Object().SetActive(true);
+    puzzleMaterialUI->Show(data);
+}
+
+void Item_Detail_Equipment_Puzzle::SetDisplay() {
+    if (!data) return;
+    if (!puzzleItemSlot) {
+        puzzleItemSlot = TakeCommonSlot();
+        puzzleItemSlot->SetParent(puzzleItemGO);
+        puzzleItemSlot->Object().SetLocalPosition({});
+    }
+    const ItemGameData* piece = data->m_Puzzle;
+    puzzleItemSlot->Init(piece);
+    equipGO->SetActive(piece != nullptr);
+    nonEquipGO->SetActive(!piece);
+    ExtractButton->SetActive(puzzleHandlingEnabled && piece);
+    pieceText->SetText(piece ? piece->m_strName + "\n" + piece->m_ItemRandOption->GetOptionString(false) : "");
+}
+
+Ref<Item_Puzzle_MaterialUI> Item_Detail_Equipment_Puzzle::PuzzleMaterialUI() {
+    if (puzzleMaterialUI) return puzzleMaterialUI;
+    const auto from = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Item_Puzzle_MaterialUI");
+    puzzleMaterialUI = Instantiate(from, &Object())->Get<Item_Puzzle_MaterialUI>();
+    puzzleMaterialUI->onUserRequestEquip = [this](const Item& item, const Item& piece) { onUserReqEquip(item, piece); };
+    return puzzleMaterialUI;
+}
+
+void Item_Detail_Equipment_Puzzle::AskToExtract() {
+    const PetGradeData* row = data && data->m_Puzzle ? OrvaneDataManager::petDataManager->GetPuzzlePetGradeData(data->m_Puzzle) : nullptr;
+    if (!row) return;
+    const auto agreed = [this, row, asked = data] {
+        if (AccountDataManager::Instance()->Dia() >= row->unequip_puzzle_cash) onUserReqExtract(asked, row);
+        else OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+    };
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(ExtractText), Bound(this, agreed),
+                                                         std::to_string(row->unequip_puzzle_cash), PayType::DIA));
+}
+
+void Item_Detail_Equipment_Puzzle::Release() {
+    if (const auto slot = std::exchange(puzzleItemSlot, nullptr)) SlotPoolManager::Instance()->RemoveInstance(slot);
+    if (!puzzleMaterialUI) return;
+    puzzleMaterialUI->RemoveItem();
+    puzzleMaterialUI->Object().SetActive(false);
+}
