@@ -11,6 +11,7 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Screen.h"
+#include "features/shop/store/AppStore.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/ProjectSettings.h"
@@ -19,6 +20,7 @@
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/ScriptedTap.h"
+#include "sample/store/SampleStore.h"
 
 #include <cstdlib>
 #include <iostream>
@@ -31,7 +33,7 @@ struct Options {
     const Language* language = nullptr;
     ProjectType edition{};
     bool verbose = false, minigame = false, veteran = false;
-    std::string shot, taps, server, saves;
+    std::string shot, taps, server, saves, store;
 };
 
 constexpr const char* usage =
@@ -49,6 +51,7 @@ constexpr const char* usage =
 The sample server adds:
   --server FILE   settings in place of those of assets/OrvaneServerInfo.json
   --saves FOLDER  where the client keeps its files
+  --store FOLDER  where a stand-in for the app store keeps what was paid
 )";
 
 const Language* LanguageOf(std::string_view code) {
@@ -75,6 +78,7 @@ Options Read(int count, char** arguments) {
         else if (name == "--edition" && IsEdition(std::atoi(value))) options.edition = ProjectType(std::atoi(value));
         else if (name == "--server" && *value) options.server = value;
         else if (name == "--saves" && *value) options.saves = value;
+        else if (name == "--store" && *value) options.store = value;
         else std::cerr << usage, std::exit(2);
     }
     if (!(options.shot + options.taps).empty() && !options.frames) options.frames = 60;
@@ -165,6 +169,7 @@ int main(int count, char** arguments) try {
     if (!options.verbose) PlatformLog::SetReceiver(&PrintErrorsOnly);
     Engine engine;
     AppFolders::Set("", options.saves);
+    if (!options.store.empty()) AppStore::Install(std::make_shared<SampleStore>(options.store));
     if (options.edition != ProjectType{})
         FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
     Screen::Open({.title = "Orvane", .visible = !options.frames});

@@ -17,7 +17,6 @@ struct Sizes {
 };
 
 struct Catalog {
-    std::string key, iv;
     std::map<uint8_t, Sizes> tables;                    // by type; of texts, the English ones
     std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
 };
@@ -53,15 +52,19 @@ std::shared_ptr<GSObject> VersionEntry(uint8_t type, const Sizes& sizes, bool fl
 
 void OfferDownloads(Files& files, Server& server) {
     const auto newKey = [] { return Crypto::ToHex(Crypto::RandomBytes(16)); };
-    Catalog catalog{newKey(), newKey()};
+    const DataKeys keys{newKey(), newKey()};
+    Catalog catalog;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues()) {
-        catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, catalog.iv);
+        catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, keys.iv);
         if (IsOfTexts(&type))
             for (const Language& language : Language::Rows())
-                catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, catalog.iv);
+                catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, keys.iv);
     }
     SampleBundles::Offer(files);
-    server.Do([&](World& world) { world.Of<Catalog>() = catalog; });
+    server.Do([&](World& world) {
+        world.Of<DataKeys>() = keys;
+        world.Of<Catalog>() = catalog;
+    });
 }
 
 COMMAND(RESOURCE_VERSION) {
@@ -75,8 +78,9 @@ COMMAND(RESOURCE_VERSION) {
     reply.PutGSArray("4", items);
     reply.PutGSArray("5", std::make_shared<GSArray>());
     const AesEncrypter cipher(user.token);
-    reply.PutByteArray("k1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(catalog.key))));
-    reply.PutByteArray("k2", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(catalog.iv))));
+    const DataKeys& keys = user.world.Of<DataKeys>();
+    reply.PutByteArray("k1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(keys.key))));
+    reply.PutByteArray("k2", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(keys.iv))));
 }
 
 COMMAND(RESOURCE_COUNTRY) {

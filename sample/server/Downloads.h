@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 class Files;
 class Server;
@@ -6,3 +7,8 @@ class Server;
 /// Turns the sample world's tables into download files under a new key: the file server offers them, zipped and not,
 /// and the game server tells of them. A mistake in a table throws an error that names it and the line.
 void OfferDownloads(Files& files, Server& server);
+
+/// Kept in the world: what the data bases are enciphered with, and the secrets that a client sends. In hex.
+struct DataKeys {
+    std::string key, iv;
+};

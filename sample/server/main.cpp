@@ -10,6 +10,8 @@
 #include "sample/server/World.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/shop/Payments.h"
+#include "sample/store/SampleStore.h"
 
 #include <algorithm>
 #include <csignal>
@@ -22,7 +24,7 @@ namespace {
 
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
 Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
-The client is started with --server FILE --saves FOLDER after its arguments; twice, if one of them is --two.
+The client is started with --server FILE --store FOLDER --saves FOLDER after its arguments; twice, if one of them is --two.
 )";
 
 /// The server forgets its accounts, ports and keys when it ends, so what the client saves of them goes too.
@@ -107,9 +109,12 @@ int main(int count, char** arguments) try {
                               {"ResDownPORT", files.Port()}, {"trustedAuthority", identity.certificate}};
     if (!WriteFile(settings, Json(addresses).Dump())) return 1;
 
+    const std::string store = folder.path + "/store";
+    server.Do([&](World& world) { world.Of<StoreKey>().key = SampleStore::KeyOf(store); });
+
     std::vector<std::string> command(arguments + 1, arguments + count);
     const size_t players = std::erase(command, "--two") ? 2 : 1;
-    command.insert(command.end(), {"--server", settings, "--saves", ""});
+    command.insert(command.end(), {"--server", settings, "--store", store, "--saves", ""});
     std::vector<pid_t> clients;
     while (clients.size() < players) {
         command.back() = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own

@@ -2,6 +2,7 @@
 #include "sample/server/account/Belongings.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/quests/Quests.h"
+#include "sample/server/shop/Packages.h"
 
 static constexpr uint8_t TutorialDone = 14;
 static constexpr int ZoneHours = 9;
@@ -32,4 +33,5 @@ COMMAND(USER_INFO) {
     reply.PutByteArray("1", BlockWriter::Whole(user));
     reply.PutString("2", main == own.characters.end() ? "" : main->name);
     reply.PutByteArray("ad", Achievements::Of(user).Record());
+    TellOfPackages(user, reply);
 }

@@ -1,6 +1,10 @@
 #pragma once
 #include "sample/server/User.h"
 
+#include <set>
+
+struct CashShopData;
+
 /// What an account has paid with real money, and how much it may pay a month.
 struct Payments {
     struct Payment {
@@ -13,4 +17,18 @@ struct Payments {
 
     int PaidThisMonth(long long now) const;
     int PayableAMonth() const;
+};
+
+/// Kept in the world: what the app store signs receipts with.
+struct StoreKey {
+    std::vector<uint8_t> key;
+};
+
+/// Kept in the world: the store's purchases that were granted, by their tokens. A grant and its entry are one step.
+struct Ledger {
+    struct Grant {
+        std::string account;
+        int product = 0;
+    };
+    std::map<std::string, Grant> granted;
 };

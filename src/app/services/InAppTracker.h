@@ -3,7 +3,7 @@
 #include "engine/Ref.h"
 
 class CharacterQuestInfo;
-class IIapPriceRepository;
+class IapPriceRepository;
 class TrackerSetting;
 struct CashShopData;
 struct GooglePurchase;
@@ -83,7 +83,7 @@ inline void EnterGacha() { PENDING("install tracking"); }
 inline void BeginnerPackageClick() { PENDING("install tracking"); }
 inline void BuyCashShop(int cashShopDataId) { PENDING("install tracking"); }
 /// Paid for in the app store.
-inline void PurchaseGooglePlay(const CashShopData&, const IIapPriceRepository&, const GooglePurchase&) {
+inline void PurchaseGooglePlay(const CashShopData&, const IapPriceRepository&, const GooglePurchase&) {
     PENDING("install tracking");
 }
 

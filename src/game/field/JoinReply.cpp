@@ -40,6 +40,7 @@
 #include "game/user/records/DCharInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/events/BingoDataManager.h"
@@ -321,7 +322,10 @@ void Ads(const Join&) { AdRewardService::RequestAdvertiseInfo(); }
 void StorePrices(const Join&) {
     if (IapPrice::IsInited()) return;
     const auto store = PurchaseManager::Instance();
-    store->Initialize([store] { store->CreateIapPriceAndLoadNotConsumedPurchases(IapPrice::InitPriceService); });
+    store->Initialize()
+        .Then(store.Get(), [store] { return store->CreateIapPriceAndLoadNotConsumedPurchases(); })
+        .Then(store.Get(), IapPrice::InitPriceService)
+        .Catch(store.Get(), [](const Failure& failure) { Debugs::Log("No app store: " + failure.Message()); });
 }
 
 void TimedWork(const Join& j) {

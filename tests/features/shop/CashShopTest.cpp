@@ -5,15 +5,16 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "tests/support/FieldTest.h"
+#include "tests/features/shop/StoreTest.h"
 #include "tests/support/Popups.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-class CashShopTest : public FieldTest {
+class CashShopTest : public StoreTest {
 protected:
+    CashShopTest() : StoreTest(ProjectType::Castor_Global) {}
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     void Enter(int dia) {
         Join({.more = [=](::User& user, OwnedCharacter&) {

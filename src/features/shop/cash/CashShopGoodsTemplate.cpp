@@ -2,6 +2,7 @@
 
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
+#include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
 
 COMPONENT(CashShopGoodsTemplate);
@@ -32,6 +33,12 @@ std::string CashShopTexts::LimitOf(const CashShopData& product, int bought) {
     const std::string period =
         product.limit_day_type < std::size(periods) ? cText::GetText(periods[product.limit_day_type]) : "";
     return Format("{0} {1}/{2}", period, bought, product.limit_count);
+}
+
+std::string CashShopTexts::WebLimitOf(const CashShopData& product) {
+    constexpr int periods[] = {172968, 172969, 172970, 172971};
+    if (product.limit_count < 1 || product.limit_day_type >= std::size(periods)) return "";
+    return Format(cText::GetText(periods[product.limit_day_type]), product.limit_count);
 }
 
 std::string CashShopItemViewData::remainTimeStr() const {
@@ -82,7 +89,7 @@ void CashShopGoodsTemplate::ShowButtons() {
     syncPurchaseLabel->SetText(PurchaseManagerHelper::GetcText(viewData.PurchaseState));
     const bool isBundle =
         product.goods_type == BundleGoods && Project::ContainProjectType(ProjectType::Halden_Japan);
-    detailBtn->SetActive(product.goods_type == BoxGoods || product.goods_type == ItemGoods || isBundle);
+    detailBtn->SetActive(viewData.detail || product.goods_type == BoxGoods || product.goods_type == ItemGoods || isBundle);
 }
 
 void CashShopGoodsTemplate::ShowMarks() {
@@ -93,7 +100,8 @@ void CashShopGoodsTemplate::ShowMarks() {
     hotMarkRoot->SetActive(product.state & Hot);
     bestMarkRoot->SetActive(product.state & Best);
     newMarkRoot->SetActive(product.state & New);
-    buyLimitationText->SetText(CashShopTexts::LimitOf(product, viewData.purchaseCount));
+    buyLimitationText->SetText(viewData.isWebShop ? CashShopTexts::WebLimitOf(product)
+                                                  : CashShopTexts::LimitOf(product, viewData.purchaseCount));
 }
 
 void CashShopGoodsTemplate::ShowBonuses() {
@@ -110,6 +118,19 @@ void CashShopGoodsTemplate::ShowBonuses() {
     bonusLabel->SetText(bonus);
 }
 
+void CashShopGoodsTemplate::OnFrame() {
+    constexpr int LeftText = 269549;
+    if (!viewData.LimitTime || viewData.PurchaseState != ProductPurchaseState::Purchasable) return;
+    const TimeSpan left = *viewData.LimitTime - MultiGameManager::Instance()->GetServerDayTime();
+    if (left.Ticks() >= 0)
+        return bonusLabel->SetText(GetReplacer(cText::GetText(LeftText))
+                                       .AddValue("{hour}", static_cast<int>(left.TotalHours()))
+                                       .AddValue("{minute}", left.Minutes())
+                                       .Replace());
+    viewData.LimitTime.reset();
+    if (const auto tell = viewData.onTimeout) tell();
+}
+
 // The list may fill this cell anew while these run, so they keep what they need.
 
 void CashShopGoodsTemplate::OnClickBuyButton() {
@@ -124,8 +145,8 @@ void CashShopGoodsTemplate::OnClickSyncPurchaseButton() {
 
 void CashShopGoodsTemplate::OnClickDetailBtn() {
     const CashShopItemViewData touched = viewData;
-    ItemListInfoPopup::Open(UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, *touched.cashShopData,
-                            !touched.remainTime, [touched] {
+    ItemListInfoPopup::Open(touched.detail ? touched.detail : UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST,
+                            *touched.cashShopData, !touched.remainTime, [touched] {
                                 if (touched.onClickBuyButton) touched.onClickBuyButton(*touched.cashShopData);
                             });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/DateTime.h"
 #include "features/shop/purchase/PurchaseManager.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 
@@ -7,8 +8,9 @@ class CommonButton;
 class CustomTextMesh;
 class Kit2dSprite;
 class PriceButton;
+struct UIControlType;
 
-/// A product as a cell of the cash shop shows it.
+/// A product as a cell of the cash shop or the package shop shows it.
 struct CashShopItemViewData {
     const CashShopData* cashShopData = nullptr;
     int purchaseCount = 0; // towards its limit
@@ -16,6 +18,12 @@ struct CashShopItemViewData {
     std::optional<int64_t> remainTime;
     ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
     std::function<void(const CashShopData&)> onClickBuyButton, onClickSyncPurchaseButton;
+
+    // Of packages.
+    const UIControlType* detail = nullptr; // where it tells what it holds; null: that of the cash shop
+    std::optional<DateTime> LimitTime;     // of its offer, by the server's clock
+    std::function<void()> onTimeout;       // once
+    bool isWebShop = false;                // which counts by itself
 
     bool IsSoldOut() const { return cashShopData->limit_count > 0 && purchaseCount >= cashShopData->limit_count; }
     std::string remainTimeStr() const; // whole days, hours or minutes
@@ -25,13 +33,15 @@ struct CashShopItemViewData {
 namespace CashShopTexts {
 std::string NameOf(const CashShopData& product);
 std::string LimitOf(const CashShopData& product, int bought); // "Daily 1/3"; empty without a limit
+std::string WebLimitOf(const CashShopData& product);          // without the count
 } // namespace CashShopTexts
 void ShowPrice(PriceButton& button, const CashShopData& product);
 
 /// A cell of the cash shop.
 class CashShopGoodsTemplate : public Component, public IWrapContentChild<CashShopItemViewData> {
 public:
-    Ref<CustomTextMesh> goodsName, saleMarkLabel, buyLimitationText, mileageBonusLabel, bonusLabel;
+    Ref<CustomTextMesh> goodsName, saleMarkLabel, buyLimitationText, mileageBonusLabel;
+    Ref<CustomTextMesh> bonusLabel; // or the time left
     Ref<Kit2dSprite> sprite;
     Ref<PriceButton> buyButton;
     Ref<CommonButton> syncPurchaseButton;
@@ -39,6 +49,7 @@ public:
     Ref<SceneObject> detailBtn, saleMarkRoot, hotMarkRoot, bestMarkRoot, newMarkRoot;
 
     void SetData(const CashShopItemViewData& data) override;
+    void OnFrame() override;
     void NameFields(Fields& f) override;
 
 private:

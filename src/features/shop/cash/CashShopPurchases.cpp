@@ -143,13 +143,7 @@ void CashShopUI::StartBilling() {
 void CashShopUI::EndBilling(const CashShopData& product, bool isGranted) {
     isBilligSysWorking = false;
     billingSysMask->SetActive(false);
-    if (isGranted) {
-        if (product.limit_count > 0)
-            AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::BILLING,
-                                                                                 static_cast<int16_t>(product.id), 1);
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-        AddNewRemainTime(product);
-    }
+    if (isGranted) AddNewRemainTime(product);
     ShowGoodsList();
 }
 

@@ -32,6 +32,10 @@ std::string IapUtility::GetStoreProductId(const CashShopData& product) {
     }
 }
 
+bool IapUtility::IsSoldForMoney(const CashShopData& product) {
+    return std::ranges::count(MoneyTabs, ShopTabType{product.shop_tab}) && !GetStoreProductId(product).empty();
+}
+
 StoreProductPrice IapPrice::ToStoreProductPrice(const CashShopData& product) {
     const CurrencyCode* currency = CurrencyCode::LocalPriceCurrencyCode();
     return {IapUtility::GetStoreProductId(product), currency ? std::string(currency->Code) : "", product.local_price,
@@ -42,7 +46,7 @@ std::shared_ptr<IapPriceRepository> IapPriceRepository::Create() {
     std::vector<const CashShopData*> offered;
     for (const ShopTabType tab : MoneyTabs)
         for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab)))
-            if (product.visable != 0 && !IapUtility::GetStoreProductId(product).empty()) offered.push_back(&product);
+            if (product.visable != 0 && IapUtility::IsSoldForMoney(product)) offered.push_back(&product);
     return std::make_shared<IapPriceRepository>(std::move(offered));
 }
 
@@ -82,6 +86,7 @@ std::string IapPriceRepository::ToString() const {
 
 bool IapPrice::IsInited() { return *installed != nullptr; }
 void IapPrice::InitPriceService(std::shared_ptr<IapPriceRepository> repository) { *installed = std::move(repository); }
+std::shared_ptr<IapPriceRepository> IapPrice::Repository() { return *installed; }
 
 std::string IapPrice::GetFormattedPrice(const CashShopData& product) {
     const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;

@@ -35,12 +35,14 @@ eStoreType GetStoreType();
 /// The id that this edition's store knows a product by; empty for one that it doesn't sell. Search, buy and consume
 /// under this one alone.
 std::string GetStoreProductId(const CashShopData& product);
+bool IsSoldForMoney(const CashShopData& product); // by its tab and this edition's store
 } // namespace IapUtility
 
 /// The price texts of all shops.
 namespace IapPrice {
 bool IsInited();
 void InitPriceService(std::shared_ptr<IapPriceRepository> repository); // once the store has answered
+std::shared_ptr<IapPriceRepository> Repository();                      // null before that
 std::string GetFormattedPrice(const CashShopData& product);
 StoreProductPrice ToStoreProductPrice(const CashShopData& product); // from the table
 } // namespace IapPrice

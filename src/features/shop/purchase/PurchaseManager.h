@@ -1,32 +1,60 @@
 #pragma once
-#include "engine/Pending.h"
-#include "engine/Promise.h"
-#include "features/shop/purchase/IapPrice.h"
-#include "features/shop/purchase/PurchaseException.h"
+#include "features/shop/purchase/RealCashShop.h"
+#include "features/shop/store/StoreController.h"
 #include "ground/core/Singleton.h"
+
+#include <set>
 
 /// Whether a product can be paid for, or was, without having been granted yet.
 enum class ProductPurchaseState : int { Purchasable = 0, NeedSyncPurchase = 1, Waiting = 2 };
 
-/// Buying through the app store. The promises are rejected with a PurchaseException.
+/// Buying through the app store, from the first check to the end of the payment there. Its promises are rejected with a
+/// PurchaseException. What was paid stays with the store, and on the list here, until the game server has answered.
 class PurchaseManager : public SingletonGameObject<PurchaseManager> {
 public:
-    void Initialize(std::function<void()> onDone) { PENDING("the app store"); }
-    void CreateIapPriceAndLoadNotConsumedPurchases(std::function<void(std::shared_ptr<IapPriceRepository>)> onDone) {
-        PENDING("the app store");
-    }
+    enum class InitState : int { None = 0, Success = 1, Fail = 2 };
+    InitState State() const { return state; }
+    /// Whether the store is there and nothing is under way. Ask before Purchase and ResolveNotConsumedPurchase.
+    bool IsEnable() const { return state == InitState::Success && operations == 0; }
 
-    bool IsEnable() const { return PENDING("the app store", true); }
-    ProductPurchaseState GetProductPurchaseState(const CashShopData&) const {
-        return PENDING("the app store", ProductPurchaseState::Purchasable);
+    Promise<> Initialize();
+    Promise<std::shared_ptr<IapPriceRepository>> CreateIapPriceAndLoadNotConsumedPurchases();
+    Promise<IStoreController::Inventory> QueryInventory(const std::vector<std::string>& productNames);
+
+    Promise<> Purchase(const CashShopData& product, bool skipCheckLimitCount);
+
+    // Purchases that were paid for earlier.
+
+    ProductPurchaseState GetProductPurchaseState(const CashShopData& product) const;
+    const GooglePurchase* GetNotConsumedPurchase(const CashShopData& product) const; // null without one
+    bool IsNotConsumed(const CashShopData& product) const { return GetNotConsumedPurchase(product) != nullptr; }
+    std::vector<GooglePurchase> GetNotConsumedPurchases(const std::vector<const CashShopData*>& products) const;
+    /// Has the server grant what was paid for.
+    Promise<> ResolveNotConsumedPurchase(const CashShopData& product);
+
+private:
+    template <class T>
+    Promise<T> Locked(const Promise<T>& operation) {
+        operations++;
+        return operation.Finally(this, [this] { operations--; });
     }
-    Promise<> Purchase(const CashShopData&, bool skipCheckLimitCount) {
-        return PENDING("the app store", Promise<>::Rejected(PurchaseException(PurchaseError::FailPurchase)));
-    }
-    /// Has the server grant what was paid for earlier.
-    Promise<> ResolveNotConsumedPurchase(const CashShopData&) {
-        return PENDING("the app store", Promise<>::Rejected(PurchaseException(PurchaseError::FailPurchase)));
-    }
+    Promise<> CheckLimit(const CashShopData& product, bool skipCheckLimitCount);
+    Promise<> RequestHasRemainCount(const CashShopData& product);
+    Promise<std::string> RequestPayload(const CashShopData& product);
+    Promise<int> RequestLimitedPackageIfNeeded(const CashShopData& product); // the offer's index, or -1
+    Promise<> Pay(const CashShopData& product, const std::string& payload, int limitedIndex);
+    Promise<> GrantAndConsume(const CashShopData& product, const GooglePurchase& purchase, int limitedIndex);
+    Promise<> Consume(const CashShopData& product);
+    void TakeNotConsumed(std::vector<GooglePurchase> listed);
+    bool RemoveInNotConsumedPurchase(const std::string& productId);
+    void RefreshUnconsumedProducts(bool resetAll);
+
+    const std::shared_ptr<IStoreController> storeController = std::make_shared<AndroidGooglePlayController>();
+    std::vector<GooglePurchase> notConsumedPurchases;
+    std::set<std::string> paid, consumed; // the tokens of this run; an answer of the store may be older
+    InitState state = InitState::None;
+    int operations = 0;
+    RequestGuard guard;
 };
 
 namespace PurchaseManagerHelper {

@@ -3,6 +3,7 @@
 #include "app/services/InAppTracker.h"
 #include "engine/Clock.h"
 #include "features/shop/package/LimitPackageShortCut.h"
+#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
@@ -59,6 +60,9 @@ void AccountDataManager::StartHotTime(int leftMilliseconds) {
     OnUpdateHotTime();
 }
 
+/// The offers end by the server's clock.
+static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
+
 void AccountDataManager::InitializeLimitPackageAlarm() {
     Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {
         const auto package = RecordReader("limited package", *push).Get<Record>("1");
@@ -74,7 +78,7 @@ void AccountDataManager::AddLimitPackageTimes(const std::vector<DateTime>& times
     Debugs::Log([this] {
         std::string left;
         for (const DateTime time : _limitPackageTimes)
-            left += (left.empty() ? "" : ", ") + TextOf((time - DateTime::Now()).TotalSeconds());
+            left += (left.empty() ? "" : ", ") + TextOf((time - Now()).TotalSeconds());
         return Format("RemainTimes: {0}", left);
     });
 }
@@ -94,5 +98,5 @@ void AccountDataManager::RefreshLimitPackageIcon() const {
 }
 
 void AccountDataManager::RefreshLimitItemTime() {
-    _limitPackageTimes.erase(_limitPackageTimes.begin(), _limitPackageTimes.upper_bound(DateTime::Now()));
+    _limitPackageTimes.erase(_limitPackageTimes.begin(), _limitPackageTimes.upper_bound(Now()));
 }

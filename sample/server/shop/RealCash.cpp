@@ -1,0 +1,80 @@
+#include "engine/Json.h"
+#include "features/shop/purchase/IapPrice.h"
+#include "ground/core/util/AesEncrypter.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "sample/server/Downloads.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/shop/Packages.h"
+#include "sample/server/shop/Payments.h"
+#include "sample/server/shop/ProductLimits.h"
+#include "sample/server/shop/Products.h"
+#include "sample/store/SampleStore.h"
+
+// A payment begins with an order. The store signs its number into the receipt, so that only who ordered can redeem it,
+// whichever of the account's characters does, and after whatever time.
+
+namespace {
+
+struct Orders {
+    struct Order {
+        std::string account;
+        int cid = 0, product = 0, offer = -1;
+    };
+    std::map<std::string, Order> byNumber;
+};
+
+const CashShopData& PaidRow(int id) {
+    const CashShopData& row = ProductKind::Row(id);
+    if (ePayType{row.pay_type} != ePayType::MONEY || !IapUtility::IsSoldForMoney(row))
+        throw Refused{ResultCode::NOT_VALUE};
+    return row;
+}
+
+} // namespace
+
+COMMAND(REQUEST_GET_PAYLOAD) {
+    enum : uint8_t { NotSet = 1, Exceeded = 2 };
+    const CashShopData& row = PaidRow(request.GetInt("4"));
+    ProductLimits::Check(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type},
+                         row.IsRewardPackage() ? 0 : row.limit_count);
+    CheckPackage(user, row);
+    const Payments& payments = user.account->Of<Payments>();
+    if (payments.age == 0) reply.PutByte("2", NotSet);
+    else if (payments.PaidThisMonth(user.world.Now()) + row.price > payments.PayableAMonth())
+        reply.PutByte("2", Exceeded);
+
+    const auto* offer = user.account->Of<LimitedOffers>().Live(row.id, user.world.Now());
+    const std::string number = Crypto::ToHex(Crypto::RandomBytes(16));
+    user.world.Of<Orders>().byNumber[number] = {user.account->id, PlayedBy(user).cid, row.id,
+                                                offer ? offer->index : -1};
+    reply.PutString("1", number);
+}
+
+static std::string ReceiptIn(User& user, const GSObject& request) {
+    const DataKeys& keys = user.world.Of<DataKeys>();
+    const std::string receipt = TextFrom(AesEncrypter(keys.key, keys.iv).decrypt(request.GetByteArray("7")->Bytes));
+    if (SampleStore::Sign(user.world.Of<StoreKey>().key, receipt) != request.GetString("8"))
+        throw Refused{ResultCode::NOT_VALUE};
+    return receipt;
+}
+
+COMMAND(REAL_CASH_SHOP) {
+    const CashShopData& row = PaidRow(request.GetInt("1"));
+    const Json receipt = Json::Parse(ReceiptIn(user, request));
+    const auto& orders = user.world.Of<Orders>().byNumber;
+    const auto order = orders.find(receipt["developerPayload"].AsText());
+    if (order == orders.end() || order->second.account != user.account->id || order->second.product != row.id ||
+        receipt["productId"].AsText() != IapUtility::GetStoreProductId(row))
+        throw Refused{ResultCode::NOT_VALUE};
+
+    const std::string token = receipt["purchaseToken"].AsText();
+    auto& granted = user.world.Of<Ledger>().granted;
+    if (granted.contains(token)) throw Refused{ResultCode::ALEARDY_CONSUME};
+    granted[token] = {user.account->id, row.id};
+    if (const uint8_t kind = GrantPaid(user, row)) reply.PutInt("2", kind);
+    if (row.limit_count > 0)
+        ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type})++;
+    for (auto& offer : user.account->Of<LimitedOffers>().all)
+        if (offer.index == order->second.offer) offer.isSoldOut = true;
+    user.account->Of<Payments>().all.push_back({PlayedBy(user).cid, row.desc_id, user.world.Now(), row.price});
+}

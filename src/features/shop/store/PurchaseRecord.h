@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Json.h"
+#include "features/shop/store/AppStore.h"
+
+/// A purchase as it is kept in files.
+namespace PurchaseRecord {
+
+inline Json ToJson(const GooglePurchase& purchase) {
+    return Json::Map{{"productId", purchase.productId}, {"receipt", purchase.receipt},
+                     {"signature", purchase.signature}, {"token", purchase.token},
+                     {"purchaseTime", purchase.purchaseTime}};
+}
+inline GooglePurchase FromJson(const Json& json) {
+    return {json["productId"].AsText(), json["receipt"].AsText(), json["signature"].AsText(), json["token"].AsText(),
+            json["purchaseTime"].AsLong()};
+}
+
+} // namespace PurchaseRecord

@@ -1,0 +1,74 @@
+#include "features/shop/store/StoreController.h"
+
+#include "app/services/InAppTracker.h"
+#include "features/shop/store/PurchaseCache.h"
+
+// The handlers have no owner: an answer of the store counts whoever still waits for it.
+
+template <class T>
+static std::function<void(const Failure&)> RejectWith(const Promise<T>& result, PurchaseError error) {
+    return [=](const Failure& failure) { result.Reject(PurchaseException(error, failure.Message())); };
+}
+
+Promise<> AndroidGooglePlayController::Initialize() {
+    const Promise<> result;
+    AppStore::Instance()
+        .Start()
+        .Then(nullptr, [=] { result.Resolve(); })
+        .Catch(nullptr, RejectWith(result, PurchaseError::FailInitialize));
+    return result;
+}
+
+Promise<IStoreController::Inventory>
+AndroidGooglePlayController::QueryInventory(const std::vector<std::string>& productNames) {
+    const Promise<Inventory> result;
+    const auto complete = [=](const StoreInventory& held) {
+        Inventory inventory{held.purchases, {}};
+        for (GooglePurchase& kept : PurchaseCache::ReadAll(productNames))
+            if (!std::ranges::count(inventory.purchases, kept.productId, &GooglePurchase::productId))
+                inventory.purchases.push_back(std::move(kept));
+        for (const StoreProduct& each : held.products)
+            inventory.prices.push_back(
+                {each.productId, each.currencyCode, static_cast<double>(each.microUnits) / 1'000'000, each.price});
+        result.Resolve(inventory);
+    };
+    AppStore::Instance()
+        .QueryInventory(productNames)
+        .Then(nullptr, complete)
+        .Catch(nullptr, RejectWith(result, PurchaseError::FailQueryInventory));
+    return result;
+}
+
+Promise<GooglePurchase> AndroidGooglePlayController::Purchase(const CashShopData& product, const std::string& payload) {
+    const Promise<GooglePurchase> result;
+    const auto paid = [result, row = &product](const GooglePurchase& purchase) {
+        PurchaseCache::Write(purchase);
+        if (const auto prices = IapPrice::Repository()) InAppTracker::PurchaseGooglePlay(*row, *prices, purchase);
+        result.Resolve(purchase);
+    };
+    const auto failed = [=](const Failure& failure) {
+        const auto* why = failure.As<StoreError>();
+        const bool isCancelled = why && (why->code == StoreError::IABHELPER_USER_CANCELLED ||
+                                         why->code == StoreError::BILLING_RESPONSE_RESULT_USER_CANCELED);
+        RejectWith(result, isCancelled ? PurchaseError::CancelPurchase : PurchaseError::FailPurchase)(failure);
+    };
+    AppStore::Instance()
+        .Purchase(IapUtility::GetStoreProductId(product), payload)
+        .Then(nullptr, paid)
+        .Catch(nullptr, failed);
+    return result;
+}
+
+Promise<std::string> AndroidGooglePlayController::Consume(const CashShopData& product) {
+    const Promise<std::string> result;
+    const std::string id = IapUtility::GetStoreProductId(product);
+    const auto done = [=] { PurchaseCache::Delete(id), result.Resolve(id); };
+    const auto failed = [=](const Failure& failure) {
+        // Consumed earlier, in a run that ended before its file was deleted.
+        const auto* why = failure.As<StoreError>();
+        if (why && why->code == StoreError::BILLING_RESPONSE_RESULT_ITEM_NOT_OWNED) return done();
+        RejectWith(result, PurchaseError::FailConsume)(failure);
+    };
+    AppStore::Instance().Consume(id).Then(nullptr, done).Catch(nullptr, failed);
+    return result;
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "features/shop/purchase/IapPrice.h"
+#include "features/shop/purchase/PurchaseException.h"
+#include "features/shop/store/AppStore.h"
+
+/// What buying with real money asks of an app store. Its promises are rejected with a PurchaseException.
+class IStoreController {
+public:
+    struct Inventory {
+        std::vector<GooglePurchase> purchases; // paid, but not consumed
+        std::vector<StoreProductPrice> prices;
+    };
+    virtual ~IStoreController() = default;
+    virtual Promise<> Initialize() = 0;
+    virtual Promise<Inventory> QueryInventory(const std::vector<std::string>& productNames) = 0;
+    virtual Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) = 0; // once paid
+    virtual Promise<std::string> Consume(const CashShopData& product) = 0; // the id of what was consumed
+};
+
+/// The running game's. Each purchase is also kept in a file until it is consumed.
+class AndroidGooglePlayController : public IStoreController {
+public:
+    Promise<> Initialize() override;
+    Promise<Inventory> QueryInventory(const std::vector<std::string>& productNames) override;
+    Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) override;
+    Promise<std::string> Consume(const CashShopData& product) override;
+};

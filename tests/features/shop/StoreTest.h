@@ -1,0 +1,52 @@
+#pragma once
+#include "features/shop/purchase/PurchaseManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "sample/server/Downloads.h"
+#include "sample/server/shop/Packages.h"
+#include "sample/server/shop/Payments.h"
+#include "sample/store/SampleStore.h"
+#include "tests/support/FieldTest.h"
+
+/// A phone with an app store, in an edition that sells for real money.
+class StoreTest : public FieldTest {
+protected:
+    explicit StoreTest(ProjectType edition = ProjectType::Tessary_ENG) : FieldTest(Start{edition}) {
+        AppStore::Install(store);
+        const std::string key = "00112233445566778899aabbccddeeff", iv = "ffeeddccbbaa99887766554433221100";
+        Net().SetAES_KEY(key), Net().SetAES_IV(iv);
+        server.Do([&](World& world) {
+            world.Of<StoreKey>().key = SampleStore::KeyOf(folder + "/store");
+            world.Of<DataKeys>() = {key, iv};
+        });
+    }
+    /// Its owner is old enough to pay.
+    void Enter(int level = 1) {
+        Join({.level = static_cast<int16_t>(level),
+              .more = [](::User& user, OwnedCharacter&) { user.account->Of<Payments>().age = 3; }});
+        Wait(6);
+        OnServer([this](::User& user) { cid = PlayedBy(user).cid; });
+    }
+    /// The line is cut, and the character comes back. While a reply is awaited this leads over the title.
+    void Return() {
+        AllowError("Request, Response match error."); // of every rejoin
+        Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
+        Until([] { return Net().NetState() == NetworkStateType::Game_Server || Net().NetState() == NetworkStateType::None; });
+        if (Net().NetState() == NetworkStateType::None) {
+            UntilScene(GameScene::Login);
+            SignIn();
+            Hub().SendJoinGameMap(Listed(cid));
+        }
+        UntilPlaying(101), Wait(1);
+    }
+    static PurchaseManager& Store() { return *PurchaseManager::Instance(); }
+    static const CashShopData& Row(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
+    /// How often the server has granted anything.
+    size_t Grants() {
+        size_t count = 0;
+        server.Do([&](World& world) { count = world.Of<Ledger>().granted.size(); });
+        return count;
+    }
+    int cid = 0;
+    const std::shared_ptr<SampleStore> store = std::make_shared<SampleStore>(folder + "/store");
+};
