@@ -62,7 +62,7 @@ uint8_t GrantPaid(User& user, const CashShopData& product) {
         if (const auto gifts = GiftsOf(product); gifts.size() == 1)
             Mail(user, {gifts[0].Kind(), gifts[0].gift, product.drop_value * product.first_rate / 1000});
     auto& owned = user.account->Of<OwnedPackages>();
-    auto& steps = PlayedBy(user).Of<PackageSteps>();
+    auto& steps = PlayedBy(user).Of<CollectedSteps>();
     switch (product.GetPackageType()) {
     case PackageType::Start:
         steps.bought |= 1;
@@ -82,7 +82,7 @@ uint8_t GrantPaid(User& user, const CashShopData& product) {
 
 void CheckPackage(User& user, const CashShopData& product) {
     const auto& owned = user.account->Of<OwnedPackages>();
-    const auto& steps = PlayedBy(user).Of<PackageSteps>();
+    const auto& steps = PlayedBy(user).Of<CollectedSteps>();
     const std::map<PackageType, bool> has{{PackageType::Start, steps.bought & 1},
                                           {PackageType::IlIlDia, owned.days > 0},
                                           {PackageType::Scenario, owned.questPurchases > 0},
@@ -122,14 +122,14 @@ static void CollectStep(User& user, eQuestType type, int16_t& last, int step, in
 
 COMMAND(REQUEST_PAY_LEVEL_REWARD) {
     OwnedCharacter& character = PlayedBy(user);
-    CollectStep(user, eQuestType{11}, character.Of<PackageSteps>().level, request.GetInt("1"), character.level);
+    CollectStep(user, eQuestType{11}, character.Of<CollectedSteps>().level, request.GetInt("1"), character.level);
 }
 COMMAND(REQUEST_PAY_MAIN_QUEST_REWARD) {
     OwnedCharacter& character = PlayedBy(user);
     const auto& held = character.Of<QuestLog>().held;
     const auto story = held.find(eQuestPositionType::MAIN);
     const int chapter = story == held.end() ? 0 : story->second.row->quest_title_count;
-    CollectStep(user, eQuestType{10}, character.Of<PackageSteps>().quest, request.GetInt("1"), chapter - 1);
+    CollectStep(user, eQuestType{10}, character.Of<CollectedSteps>().quest, request.GetInt("1"), chapter - 1);
 }
 
 // ---- Offers for a limited time
@@ -173,7 +173,7 @@ void TellOfPackages(User& user, GSObject& userInfo) {
 }
 
 ON_FIELD(Join, TellOfPackageSteps) {
-    const auto& steps = PlayedBy(user).Of<PackageSteps>();
+    const auto& steps = PlayedBy(user).Of<CollectedSteps>();
     const Record& own = message.GetGSObject("1");
     if (steps.quest >= 0) own->PutShort("63", steps.quest);
     if (steps.level >= 0) own->PutShort("64", steps.level);

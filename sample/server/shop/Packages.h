@@ -13,7 +13,7 @@ struct OwnedPackages {
 };
 
 /// The same for a character: the last step collected, or -1.
-struct PackageSteps {
+struct CollectedSteps {
     int16_t quest = -1, level = -1;
     uint8_t bought = 0; // a bit for each package that a character can buy once
 };

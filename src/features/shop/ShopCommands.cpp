@@ -22,4 +22,3 @@ bool ShopCommands::SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector
 }
 
 void ShopCommands::RequestGroupPurchaseRewardInfo() { PENDING("group purchases"); }
-void ShopCommands::ResetPackageData() { PENDING("daily packages"); }

@@ -1,29 +1,37 @@
 #pragma once
-#include "engine/Pending.h"
+#include "engine/DateTime.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 
 struct HotPackageItem {
-    int seq = 0;
+    enum E_NOTICE_TYPE : uint8_t { NPC_ID = 0, EVENT_SEQ = 1 };
+    int seq = 0; // its place among the others
     std::string icon, name, imageUrl;
-    int64_t startTime = 0, endTime = 0;
-    int shop_tab = 0;
-    bool always = false;
-    uint8_t noticeType = 0;
+    int64_t startTime = 0, endTime = 0; // as the server tells times
+    int shop_tab = 0;                   // a ShopTabType; of an event its number
+    bool always = false;                // without an end
+    uint8_t noticeType = NPC_ID;
+
+    TimeSpan Left() const; // by the server's clock
 };
 
 struct Game_Popup_Hot_Package : UICreateData {
     Game_Popup_Hot_Package() : UICreateData(UIScreen::GAME_POPUP_HOT_PACKAGE) {}
 };
 
-/// The packages that are offered on entering.
+/// What the server advertises on entering.
 class HotPackageManager : public SingletonGameObject<HotPackageManager> {
 public:
-    bool reserved = false;
-    bool skipShowing() const { return PENDING("hot packages", false); } // hidden for today
-    bool existHotPackage() const { return PENDING("hot packages", false); }
-    void Init() { PENDING("hot packages"); }
-    void AddHotPackageList(HotPackageItem item) { PENDING("hot packages"); }
-    void Finish() { PENDING("hot packages"); }
+    std::vector<HotPackageItem> HotPackageList; // by seq
+    bool reserved = false;                      // to be shown
+    bool existHotPackage() const { return !HotPackageList.empty(); }
+
+    // Each join tells them anew.
+    void Init();
+    void AddHotPackageList(HotPackageItem item); // one that has ended is dropped
+    void Finish() { reserved = true; }
+
+    bool skipShowing() const; // hidden for today
+    void NotSeenToday(bool value);
 };

@@ -13,6 +13,6 @@ struct LimitedPackage {
 };
 
 namespace LimitedPackageService {
-/// Rejected with CannotRequestException if the request isn't sent, and with a PurchaseException if it is refused.
-Promise<std::vector<LimitedPackage>> GetLimitedPackages();
+/// Rejected with CannotRequestException if the request isn't sent, else with a PurchaseException.
+Promise<std::vector<LimitedPackage>> GetLimitedPackages(RequestGuard& guard);
 } // namespace LimitedPackageService

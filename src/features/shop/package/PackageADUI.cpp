@@ -1,11 +1,97 @@
 #include "features/shop/package/PackageADUI.h"
 
-#include "engine/Pending.h"
+#include "app/settings/UserGameSettings.h"
+#include "engine/DateTime.h"
+#include "features/costume/CostumeWindows.h"
+#include "features/gacha/GachaShopService.h"
+#include "features/shop/cash/CashShopService.h"
+#include "game/Window.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/edition/ProjectSettingInfo.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 COMPONENT(PackageADUI);
 
-void PackageADUI::Init(const OpenRequest& data, bool bInitLocalPos) {
-    OrvaneUIPopup::Init(data, bInitLocalPos);
-    OnClose.Add(this, RequestAs<Game_Popup_PackageAD>(data).onClose);
-    PENDING("advertised packages", Close());
+void PackageADUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("imageUrl", imageUrl);
+    f("closePackageUI", closePackageUI);
+    f("UILink", UILink);
+    f("UITab", UITab);
+    f("packageImage", packageImage);
+    f("loadingTMesh", loadingTMesh);
+    f("toggleButtonImage", toggleButtonImage);
+    f.Action("LinkPackage", &PackageADUI::LinkPackage);
+    f.Action("OnTouchDontSee", &PackageADUI::OnTouchDontSee);
+    f.Action("OnClickClose", &PackageADUI::OnClickClose);
+}
+
+static std::string Today() { return DateTime::Now().Date().ToString("yyyy-MM-dd"); }
+
+void PackageADUI::Remember(bool skip) const {
+    UserGameSettings::SetSkipPackageAD(skip);
+    UserGameSettings::SetPackageADLink(imageUrl);
+    UserGameSettings::SetPackageADDate(Today());
+    UserGameSettings::SaveSettings();
+}
+
+void PackageADUI::Init(const OpenRequest& data, bool) {
+    OrvaneUIPopup::Init(data, true);
+    CloseEvent = RequestAs<Game_Popup_PackageAD>(data).onClose;
+    // The player's wish holds for one picture and one day.
+    if (UserGameSettings::PackageADLink() != imageUrl || UserGameSettings::PackageADDate() != Today()) Remember(false);
+    if (UserGameSettings::SkipPackageAD() || closePackageUI || imageUrl.empty()) return Close();
+    loader.OnLoadFinish = [this](const AsyncImageLoader::Response& response) {
+        loadingTMesh->SetActive(false);
+        packageImage->Object().SetActive(true);
+        packageImage->Create({.pixelsPerMeter = 7.5f}, response.Texture, SpriteAnchor::MiddleCenter);
+    };
+    loader.OnLoadError = [this] { Close(); };
+    loader.StartLoad_WWW(Format(NetworkManager::Instance()->orvaneServerInfo.packageImgFormat, imageUrl));
+}
+
+Ref<OrvaneUIControl> PackageADUI::OpenLink() const {
+    switch (UILink) {
+    case linkUI::BueatyShop: return Window_Beauty_Shop::Open(BeautyShopType{UITab}), nullptr;
+    case linkUI::GachaShop: return OpenFromHud(GachaShopService::GetCurrentGachaShopUIType());
+    case linkUI::CashShop: return OpenFromHud(CashShopService::GetCurrentCashShopUIType());
+    case linkUI::PackageShop: return OpenFromHud(UIControlType::WINDOW_PACKAGESHOP);
+    case linkUI::EventPage: return OpenFromHud(UIControlType::GAME_POPUP_EVENTBOARD);
+    }
+    return nullptr;
+}
+
+void PackageADUI::LinkPackage() {
+    constexpr int WebShopText = 263398;
+    const auto edition = Project::curProjectInfo();
+    if (edition && edition->isWebShop && UILink == linkUI::PackageShop)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(WebShopText)));
+    if (std::exchange(closeFlag, true)) return;
+    if (const auto window = OpenLink()) window->OnClose.Add(nullptr, std::exchange(CloseEvent, {}));
+    Close();
+}
+
+void PackageADUI::OnTouchDontSee() {
+    if (std::exchange(closeFlag, true)) return;
+    toggleButtonImage->SetActive(true);
+    Remember(true);
+    Close();
+}
+
+void PackageADUI::OnClickClose() {
+    if (!std::exchange(closeFlag, true)) Close();
+}
+
+bool PackageADUI::OnClickBackBtn() {
+    OnClickClose();
+    return false;
+}
+
+void PackageADUI::Close() {
+    loader.Destroy();
+    const auto next = std::exchange(CloseEvent, {});
+    OrvaneUIPopup::Close();
+    if (next) next();
 }

@@ -1,16 +1,44 @@
 #pragma once
+#include "app/patch/bundles/AsyncImageLoader.h"
+#include "ground/core/NamedEnum.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
+class Kit2dSpriteFromTexture;
+
 struct Game_Popup_PackageAD : UICreateData {
     explicit Game_Popup_PackageAD(std::function<void()> onClose)
         : UICreateData(UIScreen::GAME_POPUP_PACKAGEAD), onClose(std::move(onClose)) {}
-    std::function<void()> onClose;
+    std::function<void()> onClose; // also when the window that it led to closes
 };
 
-/// Advertises packages on entering the game.
+/// Advertises packages on entering the game with a picture, which leads to a shop.
 class PackageADUI : public OrvaneUIPopup {
 public:
+    NAMED_MEMBER_ENUM(linkUI, int, BueatyShop, GachaShop, CashShop, PackageShop, EventPage)
+
+    // Of the template.
+    std::string imageUrl; // the picture's file name on the server; empty: there is nothing to advertise
+    bool closePackageUI = false;
+    linkUI UILink = linkUI::PackageShop;
+    int UITab = 0; // of the beauty shop
+
+    Ref<Kit2dSpriteFromTexture> packageImage;
+    Ref<SceneObject> loadingTMesh, toggleButtonImage;
+
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void Close() override;
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void LinkPackage();
+    void OnTouchDontSee();
+    void OnClickClose();
+    void Remember(bool skip) const;
+    Ref<OrvaneUIControl> OpenLink() const;
+    std::function<void()> CloseEvent;
+    bool closeFlag = false; // only the first touch counts
+    AsyncImageLoader loader;
 };

@@ -169,12 +169,10 @@ Promise<int> PurchaseManager::RequestLimitedPackageIfNeeded(const CashShopData& 
         else result.Reject(PurchaseException(ExpiredLimitedPackage, cText::GetText(EndedText)));
     };
     const auto fail = [result](const Failure& failure) {
-        if (failure.As<CannotRequestException>()) result.Resolve(-1);
-        else if (failure.As<ResultCodeFailException>())
-            result.Reject(PurchaseException(FailWithRCode, "", ResultCode::FAIL));
+        if (failure.As<CannotRequestException>()) result.Resolve(-1); // the server knows its offers by itself
         else result.Reject(failure);
     };
-    LimitedPackageService::GetLimitedPackages().Then(this, choose).Catch(this, fail);
+    LimitedPackageService::GetLimitedPackages(guard).Then(this, choose).Catch(this, fail);
     return result;
 }
 

@@ -1,0 +1,32 @@
+#include "features/shop/package/HotPackageManager.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/core/util/CommonUtilText.h"
+
+static std::string Today() { return DateTime::Now().Date().ToString("yyyy-MM-dd"); }
+
+TimeSpan HotPackageItem::Left() const {
+    return CommonUtil::LongToDateTime(endTime) - MultiGameManager::Instance()->GetServerDayTime();
+}
+
+void HotPackageManager::Init() {
+    reserved = false;
+    HotPackageList.clear();
+}
+
+void HotPackageManager::AddHotPackageList(HotPackageItem item) {
+    if (!item.always && item.Left().Ticks() <= 0) return;
+    const auto after = std::ranges::upper_bound(HotPackageList, item.seq, {}, &HotPackageItem::seq);
+    HotPackageList.insert(after, std::move(item));
+}
+
+bool HotPackageManager::skipShowing() const {
+    return UserGameSettings::HotPackageNotSeenToday() && UserGameSettings::HotPackageDateTime() == Today();
+}
+
+void HotPackageManager::NotSeenToday(bool value) {
+    UserGameSettings::SetHotPackageNotSeenToday(value);
+    UserGameSettings::SetHotPackageDateTime(Today());
+    UserGameSettings::SaveSettings();
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "app/patch/bundles/AsyncImageLoader.h"
+#include "features/shop/package/HotPackageManager.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CheckBox;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dSpriteFromTexture;
+
+/// An offer in the list of hot packages.
+struct HotPackageLine {
+    HotPackageItem item;
+    bool isSelected = false;
+    std::function<void()> onSelect;
+};
+class HotPackageSlot : public Component, public IWrapContentChild<HotPackageLine> {
+public:
+    Ref<Kit2dSprite> spriteMain;
+    Ref<CustomTextMesh> nameText;
+    Ref<SceneObject> selected;
+    void SetData(const HotPackageLine& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Select();
+    std::function<void()> onSelect;
+};
+
+/// What is advertised on entering: a list, and the chosen one's picture, which leads to where it is sold.
+class HotPackageUI : public OrvaneUIPopup {
+public:
+    Ref<WrapContent> scrollArea;
+    Ref<Kit2dSprite> sprite;                        // a picture of the bundles
+    Ref<Kit2dSpriteFromTexture> spriteBackGround;   // one from the net
+    Ref<CustomTextMesh> textRemainingTime, shopText;
+    Ref<CheckBox> checkBoxNotSeenToday;
+
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void SelectSlot(int index);
+    void ShowPicture(const AsyncImageLoader::Response& response);
+    void GoToShop();
+    std::vector<HotPackageItem> items;
+    int current = 0;
+    IWrapContentHelper<HotPackageSlot, HotPackageLine> lines;
+    AsyncImageLoader asyncImageLoader;
+};

@@ -1,0 +1,53 @@
+#pragma once
+#include "features/shop/package/LimitedPackages.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class PriceButton;
+
+struct Game_Popup_PackageDetail : UICreateData {
+    Game_Popup_PackageDetail(const CashShopData* data, bool buyPopup, std::function<void()> OnClickBuy)
+        : UICreateData(UIScreen::GAME_POPUP_PACKAGE_DETAIL), data(data), buyPopup(buyPopup),
+          OnClickBuy(std::move(OnClickBuy)) {}
+    const CashShopData* data;
+    bool buyPopup; // else it only tells
+    std::function<void()> OnClickBuy;
+};
+
+/// What a package is, before it is paid for or credited.
+class PackageInfoPopup : public OrvaneUIPopup {
+public:
+    Ref<CustomTextMesh> titleTMesh, descTMesh, packageTMesh, syncPurchaseTMesh;
+    Ref<Kit2dSprite> iconSprite;
+    Ref<PriceButton> okBtn;
+    Ref<CommonButton> syncPurchaseBtn;
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+protected:
+    void Buy(); // and closes
+    std::function<void()> onBuy;
+};
+
+/// The same for one that is offered for a limited time, with a picture. It closes as the offer ends.
+class LimitPackageInfoPopup : public OrvaneUIPopup {
+public:
+    static void Open(const CashShopData& product, const LimitedPackage& offer, std::function<void()> onPurchase);
+
+    Ref<CustomTextMesh> titleTMesh, _countText, _remainTimeText, syncPurchaseTMesh;
+    Ref<Kit2dSprite> _centerImage;
+    Ref<PriceButton> _purchaseButton;
+    Ref<CommonButton> _syncPurchaseButton;
+    void SetScreen(const OpenRequest& data) override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Purchase();
+    LimitedPackage limitedPackage;
+    ProductPurchaseState pruchaseState{};
+    std::function<void()> onPurchase;
+};

@@ -1,0 +1,168 @@
+#include "features/shop/package/PackageShopUI.h"
+
+#include "app/services/InAppTracker.h"
+#include "features/shop/cash/HistorySetting.h"
+#include "features/shop/package/PackageShopContents.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(PackageShopUI);
+
+void PackageShopUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("leftMenu", leftMenu);
+    f("contents", contents);
+    f("billingMask", billingMask);
+    f.Action("OpenWarnningDetail", &PackageShopUI::OpenWarnningDetail);
+}
+
+bool PackageShopUI::isWebShop() const {
+    const auto edition = Project::curProjectInfo();
+    return edition && edition->isWebShop;
+}
+
+void PackageShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIWindow::Init(data, bInitLocalPos);
+    if (const auto request = std::dynamic_pointer_cast<CreateData>(data))
+        IsFromLimitPackageShortCut = request->GetBool("IS_FORM_LIMIT_PACKAGE_SHORT_CUT", false);
+    SetUpTabs();
+    InAppTracker::EnterPackageShop();
+    Load();
+}
+
+void PackageShopUI::SetUpTabs() {
+    const auto& buttons = leftMenu->ToggleBtns();
+    bool hasHistory = false;
+    for (const IOrvaneUISetting* each : UISettings)
+        if (each->SettingType() == UISettingType::History)
+            hasHistory = static_cast<const HistorySetting*>(each)->IsAllowBillingHistory;
+    for (const Tab steps : {Daily, Quest, Level}) buttons[steps]->Object().SetActive(!isWebShop());
+    buttons[Package]->Object().SetActive(!Project::ContainProjectType(ProjectType::Castor_Global));
+    buttons[BillingHistory]->Object().SetActive(hasHistory);
+    buttons[Limit]->Object().SetActive(false);
+    leftMenu->OnChange.RemoveOwner(this);
+    leftMenu->OnChange.Add(this, [this](auto) { OnTabChanged(); });
+    leftMenu->SetSelectedIndex(isWebShop() ? Package : Daily);
+    OnTabChanged();
+}
+
+// ---- What the shop must know first
+
+void PackageShopUI::Load() {
+    if (isIAPManagerWorking) return;
+    isIAPManagerWorking = true;
+    if (!PurchaseManager::Instance()->IsEnable()) return LoadLimitedPackages();
+    billingMask->SetActive(true);
+    AccountDataManager::Instance()->AccountLimitInfo().GetBillingLimitInfo(
+        Bound(this, [this](const AccountLimitInfo::Counts&) { LoadLimitedPackages(); }),
+        Bound(this, [this] { EndLoad(false); }));
+}
+
+void PackageShopUI::LoadLimitedPackages() {
+    LimitedPackageService::GetLimitedPackages(guard)
+        .Then(this, [this](const std::vector<LimitedPackage>& packages) {
+            LimitedPackages = packages;
+            AddLimitedPackageInPurchasing();
+            EndLoad(true);
+        })
+        .Catch(this, [this](const Failure&) { EndLoad(false); });
+}
+
+/// What is paid for shows until it is granted, though the server offers it no more.
+void PackageShopUI::AddLimitedPackageInPurchasing() {
+    const int tab = static_cast<int>(ShopTabType::PackageShop_Limit);
+    for (const CashShopData& row : CashShopDataManager::Instance()->GetCashShopDataList(tab)) {
+        const ProductPurchaseState state = PurchaseManager::Instance()->GetProductPurchaseState(row);
+        if (state == ProductPurchaseState::Purchasable) continue;
+        const DateTime tomorrow = MultiGameManager::Instance()->GetServerDayTime().AddDays(1);
+        const LimitedPackage paid{-1, row.id, tomorrow, false, state};
+        const auto offered = std::ranges::find(LimitedPackages, row.id, &LimitedPackage::CashShopID);
+        if (offered == LimitedPackages.end()) LimitedPackages.push_back(paid);
+        else *offered = paid;
+    }
+}
+
+void PackageShopUI::EndLoad(bool isLoaded) {
+    isIAPManagerWorking = false;
+    billingMask->SetActive(false);
+    if (!isLoaded) return;
+    if (!LimitedPackages.empty()) {
+        leftMenu->ToggleBtns()[Limit]->Object().SetActive(true);
+        reservedTabIndex = Limit;
+    }
+    if (reservedTabIndex != -1) leftMenu->SetSelectedIndex(std::exchange(reservedTabIndex, -1));
+}
+
+const LimitedPackage* PackageShopUI::FindLimited(int cashShopId) const {
+    const auto found = std::ranges::find(LimitedPackages, cashShopId, &LimitedPackage::CashShopID);
+    return found == LimitedPackages.end() ? nullptr : &*found;
+}
+
+// ---- Tabs
+
+void PackageShopUI::ChangeShop(ShopTabType tabType) {
+    const std::map<ShopTabType, Tab> tabs{{ShopTabType::PackageShop_Custom, Package},
+                                          {ShopTabType::PackageShop_Daily, Daily},
+                                          {ShopTabType::PackageShop_Quest, Quest},
+                                          {ShopTabType::PackageShop_Level, Level},
+                                          {ShopTabType::PackageShop_Limit, Limit}};
+    if (const auto tab = tabs.find(tabType); tab != tabs.end()) ReserveTab(tab->second);
+}
+
+void PackageShopUI::ReserveTab(int tab) {
+    if (isIAPManagerWorking) reservedTabIndex = tab;
+    else if (leftMenu->ToggleBtns()[tab]->Object().ActiveSelf()) leftMenu->SetSelectedIndex(tab);
+}
+
+PackageShopContents* PackageShopUI::ContentsOf(int tab) const {
+    if (tab < 0 || tab == BillingHistory) return nullptr;
+    return contents.at(tab == Limit ? 4 : tab).Get();
+}
+
+void PackageShopUI::OnTabChanged() {
+    const int index = leftMenu->SelectedIndex();
+    if (index == preIndex || index < 0) return;
+    if (const auto* open = ContentsOf(preIndex); open && open->IsBlocked()) return leftMenu->SetSelectedIndex(preIndex);
+    if (auto* open = ContentsOf(preIndex)) open->TurnOff();
+    CloseBillingHistory();
+    preIndex = index;
+    if (index == BillingHistory) return OpenBillingHistory();
+    PackageShopContents& opened = *ContentsOf(index);
+    if (built.insert(index).second) opened.Init(*this);
+    opened.TurnOn();
+}
+
+void PackageShopUI::OpenBillingHistory() {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
+    request->Put("ON_BACK_BUTTON_CLICKED", std::function<void()>(Bound(this, [this] { Close(); })));
+    _billingHistoryUI = OpenFromHud(request);
+}
+
+void PackageShopUI::CloseBillingHistory() {
+    if (const auto history = std::exchange(_billingHistoryUI, nullptr)) history->CloseIfNotDestoried();
+}
+
+void PackageShopUI::OpenWarnningDetail() {
+    if (CashShopData::IsKorea()) OpenFromHud(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
+}
+
+// ---- Closing
+
+void PackageShopUI::Close() {
+    if (isIAPManagerWorking) return;
+    if (const auto* open = ContentsOf(preIndex); open && open->IsBlocked()) return;
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
+    CloseBillingHistory();
+    OrvaneUIWindow::Close();
+}
+
+bool PackageShopUI::OnClickBackBtn() {
+    Close();
+    return false;
+}

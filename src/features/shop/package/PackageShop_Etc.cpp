@@ -1,0 +1,110 @@
+#include "features/shop/package/PackageShop_Etc.h"
+
+#include "app/services/PW.h"
+#include "features/shop/package/PackageInfoPopup.h"
+#include "features/shop/package/PackageShopUI.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+
+COMPONENT(PackageShop_Etc);
+
+static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText = 269553;
+
+static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
+static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
+
+void PackageShop_Etc::NameFields(Fields& f) {
+    f("isLimited", isLimited);
+    f("scroll", scroll);
+}
+
+void PackageShop_Etc::Build() {
+    goods = scroll->ToHelper<CashShopGoodsTemplate, CashShopItemViewData>();
+    scroll->SetColumnLimit(3);
+    AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount.Add(this, [this] { Repaint(); });
+}
+
+std::vector<const CashShopData*> PackageShop_Etc::GetItems() const {
+    std::vector<const CashShopData*> products;
+    const auto table = CashShopDataManager::Instance();
+    if (isLimited) {
+        for (const LimitedPackage& each : parentUI->LimitedPackages)
+            if (const CashShopData* row = table->GetCashShopData(each.CashShopID);
+                row && (each.LimitTime > Now() || each.PurchaseState != ProductPurchaseState::Purchasable))
+                products.push_back(row);
+    } else {
+        const auto tab = parentUI->isWebShop() ? ShopTabType::WebShop : ShopTabType::PackageShop_Custom;
+        for (const CashShopData& row : table->GetCashShopDataList(static_cast<int>(tab))) products.push_back(&row);
+    }
+    std::erase_if(products, [](const CashShopData* each) { return each->visable == 0; });
+    std::ranges::sort(products, {}, [](const CashShopData* each) { return std::pair(each->tab_order, each->id); });
+    return products;
+}
+
+CashShopItemViewData PackageShop_Etc::Show(const CashShopData& product) {
+    CashShopItemViewData shown{&product};
+    const auto buy = Bound(this, [this](const CashShopData& each) { OnClickBuyBtn(each); });
+    shown.onClickBuyButton = shown.onClickSyncPurchaseButton = buy;
+    shown.PurchaseState = PurchaseManager::Instance()->GetProductPurchaseState(product);
+    shown.detail = UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST;
+    shown.isWebShop = parentUI->isWebShop();
+    if (const LimitedPackage* offer = isLimited ? parentUI->FindLimited(product.id) : nullptr) {
+        shown.purchaseCount = offer->IsSoldOut;
+        shown.LimitTime = offer->LimitTime;
+        shown.onTimeout = Bound(this, [this] { Repaint(); });
+    } else if (product.GetPackageType() == CashShopData::PackageType::Start)
+        shown.purchaseCount = OwnData().packagePurchaseInfoVal & 1;
+    else
+        AccountDataManager::Instance()->AccountLimitInfo().GetBillingLimitInfo(
+            Bound(this, [&](const AccountLimitInfo::Counts& counts) {
+                const auto bought = counts.find(static_cast<int16_t>(product.id));
+                if (bought != counts.end()) shown.purchaseCount = bought->second;
+            }));
+    return shown;
+}
+
+void PackageShop_Etc::Repaint() {
+    std::vector<CashShopItemViewData> shown;
+    for (const CashShopData* product : GetItems()) shown.push_back(Show(*product));
+    const bool isEmpty = shown.empty();
+    goods->SetData(std::move(shown), false);
+    if (!isEmpty && std::exchange(isFirstInit, false)) OpenTheFirstToEnd();
+}
+
+/// As the shortcut over the field, which counted down to it, has promised.
+void PackageShop_Etc::OpenTheFirstToEnd() {
+    if (!isLimited || !parentUI->IsFromLimitPackageShortCut) return;
+    const LimitedPackage* first = nullptr;
+    for (const LimitedPackage& each : parentUI->LimitedPackages)
+        if (!each.IsSoldOut && (!first || each.LimitTime < first->LimitTime)) first = &each;
+    const CashShopData* row = first ? CashShopDataManager::Instance()->GetCashShopData(first->CashShopID) : nullptr;
+    if (row) OnClickBuyBtn(*row);
+}
+
+void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
+    if (parentUI->isWebShop()) return PW::Pay(OwnData().Level());
+    if (IsBlocked() || !PurchaseManager::Instance()->IsEnable()) return;
+    const CashShopItemViewData now = Show(product);
+    if (now.PurchaseState == ProductPurchaseState::Waiting) return Say(WaitingText);
+    if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
+        return OpenDetail(product, Bound(this, [this, row = &product] { SyncPurchase(*row); }));
+    if (now.IsSoldOut()) return Say(LimitReachedText);
+    if (isLimited && now.LimitTime.value_or(Now()) < Now()) return Say(EndedText);
+    OpenDetail(product, Bound(this, [this, row = &product] { PackageShopContents::Purchase(*row, true); }));
+}
+
+/// The preview of what it holds has asked already.
+void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void()> purchase) {
+    const auto top = OrvaneUIManager::GetTopUIControlByUIView();
+    if (top && top == OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST))
+        return purchase();
+    if (isLimited) LimitPackageInfoPopup::Open(product, *parentUI->FindLimited(product.id), std::move(purchase));
+    else OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageDetail>(&product, true, std::move(purchase)));
+}
+
+void PackageShop_Etc::OnGranted(const CashShopData& product) {
+    for (LimitedPackage& each : parentUI->LimitedPackages)
+        if (each.CashShopID == product.id) each.IsSoldOut = true, each.PurchaseState = ProductPurchaseState::Purchasable;
+}

@@ -1,0 +1,266 @@
+#include "features/shop/package/PackageSteps.h"
+
+#include "features/shop/ShopCommands.h"
+#include "features/shop/cash/CashShopGoodsTemplate.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+
+COMPONENT(PackageShopSlotTemplate);
+COMPONENT(PackageShop_Daily);
+COMPONENT(PackageShop_Level);
+COMPONENT(PackageShop_Quest);
+
+using namespace TextLocalizerExtensions;
+using PackageType = CashShopData::PackageType;
+
+static constexpr int AtOnceText = 262486, CollectedText = 262488;
+
+// ---- A step
+
+void PackageShopSlotTemplate::NameFields(Fields& f) {
+    f("goodsName2", goodsName2);
+    f("gifts", gifts);
+    f("buyButton2", buyButton2);
+    f("arrowObject", arrowObject);
+    f.Action("Receive", &PackageShopSlotTemplate::Receive);
+}
+
+void PackageShopSlotTemplate::SetData(const PackageSlotData& data) {
+    slotData = data;
+    goodsName2->SetText(data.description);
+    gifts->Show(data.goods);
+    buyButton2->Show(data.receiveType);
+    arrowObject->SetActive(data.needArrow);
+}
+
+void PackageShopSlotTemplate::Receive() {
+    const auto receive = slotData.onReceive;
+    if (slotData.receiveType == ClaimButton::Ready) receive();
+}
+
+// ---- The tab
+
+void PackageSteps::NameFields(Fields& f) {
+    f("titleTMesh", titleTMesh);
+    f("descTMesh", descTMesh);
+    f("syncPurchaseTMesh", syncPurchaseTMesh);
+    f("buyBtn", buyBtn);
+    f("syncPurchaseButton", syncPurchaseButton);
+    f("scroll", scroll);
+    f.Action("OnClickBuyBtn", &PackageSteps::OnClickBuyBtn);
+    f.Action("OnClickSyncPurchaseBtn", &PackageSteps::OnClickSyncPurchaseBtn);
+}
+
+static const CashShopData* FirstOf(ShopTabType tab) {
+    for (const CashShopData& row : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab)))
+        return &row;
+    return nullptr;
+}
+
+const CashShopData* PackageSteps::Product() const {
+    const Kind kind = Type();
+    return kind.product ? CashShopDataManager::Instance()->GetCashShopData(kind.product) : FirstOf(kind.tab);
+}
+
+void PackageSteps::Build() {
+    slots = scroll->ToHelper<PackageShopSlotTemplate, PackageSlotData>();
+    if (const CashShopData* shown = FirstOf(Type().tab)) {
+        titleTMesh->SetText(cText::GetText(shown->desc_id));
+        descTMesh->SetText(cText::GetText(shown->goods_explain_id));
+        ShowPrice(*buyBtn, *shown);
+    }
+    MultiGameManager::Instance()->DayResetAction.Add(this, [this] { Repaint(); });
+}
+
+void PackageSteps::TurnOn() {
+    constexpr size_t Visible = 3;
+    PackageShopContents::TurnOn();
+    const size_t count = Steps().size();
+    if (count > Visible)
+        scroll->scrollableArea->SetValue(std::min(static_cast<float>(FirstShown()) / static_cast<float>(count - Visible), 1.f));
+}
+
+void PackageSteps::Repaint() {
+    const CashShopData* product = Product();
+    const auto state = product ? PurchaseManager::Instance()->GetProductPurchaseState(*product)
+                               : ProductPurchaseState::Purchasable;
+    const bool canBuy = state == ProductPurchaseState::Purchasable;
+    buyBtn->Object().SetActive(product && canBuy);
+    buyBtn->SetBlock(IsOwned());
+    syncPurchaseButton->Object().SetActive(!canBuy);
+    syncPurchaseTMesh->SetText(PurchaseManagerHelper::GetcText(state));
+    auto steps = Steps();
+    if (!steps.empty()) steps.back().needArrow = false;
+    slots->SetData(std::move(steps), false);
+}
+
+void PackageSteps::OnClickBuyBtn() {
+    constexpr int NoMoneyText = 264328;
+    const CashShopData* product = Product();
+    if (IsBlocked() || IsOwned() || !product || !PurchaseManager::Instance()->IsEnable()) return;
+    if (Project::ContainProjectType(ProjectType::Castor_Global))
+        return void(OrvaneUIManager::YesPopup(cText::GetText(NoMoneyText)));
+    OrvaneUIManager::YesNoPopup(cText::GetText(Type().question),
+                                Bound(this, [this, product] { Purchase(*product, false); }));
+}
+
+/// Also of a package that is owned: the store must still hear that it was granted.
+void PackageSteps::OnClickSyncPurchaseBtn() {
+    constexpr int WaitingText = 264040;
+    const CashShopData& product = *Product();
+    if (PurchaseManager::Instance()->GetProductPurchaseState(product) == ProductPurchaseState::Waiting)
+        OrvaneUIManager::YesPopup(cText::GetText(WaitingText));
+    else SyncPurchase(product);
+}
+
+void PackageSteps::Collect(const Protocol* command, int step, std::function<void()> toAccount,
+                           const std::string& message) {
+    if (IsBlocked()) return;
+    SetBlock(true);
+    const auto collected = [toAccount](const Record&) {
+        toAccount();
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    };
+    guard.Ask(command, Keys({{"1", step}}), collected, [this, message](const RequestGuard::Answer& answer) {
+        SetBlock(false);
+        Repaint();
+        if (answer) OrvaneUIManager::YesPopup(message);
+    });
+}
+
+// ---- By days
+
+static const CashPaymentGoodsData* DailyGoods() { // null without a daily package
+    const CashShopData* product = FirstOf(ShopTabType::PackageShop_Daily);
+    if (!product) return nullptr;
+    for (const CashPaymentGoodsData& row :
+         CashPaymentGoodsDataManager::Instance()->GetCashGoodsData(product->realcash_goods_guroup_id))
+        return &row;
+    return nullptr;
+}
+
+PackageSteps::Kind PackageShop_Daily::Type() const { return {ShopTabType::PackageShop_Daily, 0, 262445}; }
+bool PackageShop_Daily::IsOwned() const { return AccountDataManager::Instance()->IsDailyPurchase(); }
+size_t PackageShop_Daily::FirstShown() const {
+    return std::max(AccountDataManager::Instance()->dailyGoodsCount - 1, 0);
+}
+
+std::vector<PackageSlotData> PackageShop_Daily::Steps() {
+    constexpr int DayText = 262984, DayCollectedText = 262985;
+    std::vector<PackageSlotData> steps;
+    const CashPaymentGoodsData* package = DailyGoods();
+    const auto account = AccountDataManager::Instance();
+    const auto textOf = [](int text, int day) {
+        return GetReplacer(cText::GetText(text)).AddValue("{day}", day).Replace();
+    };
+    for (int day = 1; package && day <= package->everyday_lastday; day++) {
+        PackageSlotData step;
+        for (const auto* row :
+             CashPaymentGoodsDataManager::Instance()->GetDailyGoodsDatas(package->everyday_group_id, day))
+            step.goods.emplace_back(static_cast<E_GIFT_TYPE>(row->goods_type), row->goods_id, row->goods_cnt);
+        if (step.goods.empty()) continue; // such a day has no slot, and collecting counts slots
+        step.description = day == 1 ? cText::GetText(AtOnceText) : textOf(DayText, day);
+        const size_t index = steps.size();
+        if (index < account->dailyGoodsCount) step.receiveType = ClaimButton::Taken;
+        else if (account->canRecieveDailyGoods && index == account->dailyGoodsCount)
+            step.receiveType = ClaimButton::Ready;
+        step.onReceive = Bound(this, [=, this] {
+            Collect(Protocol::REQUEST_EVERYDAY_GOODS_GET, package->id,
+                    [] {
+                        const auto collector = AccountDataManager::Instance();
+                        collector->canRecieveDailyGoods = false;
+                        collector->dailyGoodsCount++;
+                    },
+                    textOf(DayCollectedText, day));
+        });
+        steps.push_back(std::move(step));
+    }
+    return steps;
+}
+
+void ShopCommands::ResetPackageData() {
+    const auto account = AccountDataManager::Instance();
+    if (account->dailyGoodsCount == 0) return;
+    account->canRecieveDailyGoods = true;
+    const CashPaymentGoodsData* package = DailyGoods();
+    if (package && account->dailyGoodsCount >= package->everyday_lastday) account->SetIsDailyPurchase(false);
+    if (account->canRecieveDailyGoods) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
+}
+
+// ---- By levels and chapters: a step opens once the one before is collected
+
+static ClaimButton::State StateOf(int collected, int step, int before, bool isReached, bool isFree) {
+    if (collected < 0) return ClaimButton::NotYet;
+    if (isFree || (isReached && collected >= step)) return ClaimButton::Taken;
+    return isReached && collected >= before ? ClaimButton::Ready : ClaimButton::NotYet;
+}
+
+PackageSteps::Kind PackageShop_Level::Type() const {
+    return {ShopTabType::PackageShop_Level, static_cast<int>(PackageType::LevelDalseong), 262447};
+}
+bool PackageShop_Level::IsOwned() const { return AccountDataManager::Instance()->levelRwdPackPurchaseCnt > 0; }
+
+std::vector<PackageSlotData> PackageShop_Level::Steps() {
+    constexpr int LevelText = 262986;
+    std::vector<PackageSlotData> steps;
+    int before = LevelRewardPackageData::Null.rewardStep;
+    for (const LevelRewardPackageData& each : QuestDataManager::Instance()->levelRwdPackageDataList) {
+        PackageSlotData step;
+        step.description =
+            each.targetLevel < 1
+                ? cText::GetText(AtOnceText)
+                : GetReplacer(cText::GetText(LevelText)).AddValue("{level}", each.targetLevel).Replace();
+        step.goods = each.GetRewards();
+        step.receiveType = StateOf(OwnData().levelRwdPackageRwdStep, each.rewardStep, before,
+                                   OwnData().Level() >= each.targetLevel, each.targetLevel == 0);
+        step.onReceive = Bound(this, [this, number = each.rewardStep] {
+            Collect(Protocol::REQUEST_PAY_LEVEL_REWARD, number,
+                    [=] { OwnData().levelRwdPackageRwdStep = number; }, cText::GetText(CollectedText));
+        });
+        before = each.rewardStep;
+        steps.push_back(std::move(step));
+    }
+    return steps;
+}
+
+PackageSteps::Kind PackageShop_Quest::Type() const {
+    return {ShopTabType::PackageShop_Quest, static_cast<int>(PackageType::Scenario), 262446};
+}
+bool PackageShop_Quest::IsOwned() const { return AccountDataManager::Instance()->questRwdPackPurchaseCnt > 0; }
+std::string PackageShop_Quest::NameOf(const CashShopData& product) const {
+    return cText::GetText(product.goods_explain_id);
+}
+
+/// Where the character is in the main story; 0 without such a quest.
+static int Chapter() {
+    const auto quest = OwnData().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
+    const QuestData* row = quest ? quest->Data : nullptr;
+    return row ? row->quest_title_count : 0;
+}
+
+std::vector<PackageSlotData> PackageShop_Quest::Steps() {
+    std::vector<PackageSlotData> steps;
+    const auto quests = QuestDataManager::Instance();
+    int before = QuestRewardPackageData::Null.rewardStep;
+    for (const QuestRewardPackageData& each : quests->questRwdPackageDataList) {
+        PackageSlotData step;
+        const QuestData* target = each.questStep < 1 ? nullptr : quests->GetMainQuestData_ByQuestTitleCount(each.questStep);
+        step.description = target ? Format("{0}. {1}", each.questStep, cText::GetText(target->name_id))
+                                  : cText::GetText(AtOnceText);
+        step.goods = each.GetRewards();
+        step.receiveType = StateOf(OwnData().CharQuestInfo.rwdPackageRwdStep, each.rewardStep, before,
+                                   Chapter() > each.questStep, each.questStep == 0);
+        step.onReceive = Bound(this, [this, number = each.rewardStep] {
+            Collect(Protocol::REQUEST_PAY_MAIN_QUEST_REWARD, number,
+                    [=] { OwnData().CharQuestInfo.rwdPackageRwdStep = number; }, cText::GetText(CollectedText));
+        });
+        before = each.rewardStep;
+        steps.push_back(std::move(step));
+    }
+    return steps;
+}
