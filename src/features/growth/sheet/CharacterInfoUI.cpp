@@ -11,6 +11,7 @@
 #include "game/world/stage/GameWorldCamInUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
@@ -22,8 +23,13 @@ static constexpr int NotHereText = 262546, NotMarriedText = 950002;
 
 /// The titles bring it; until they do, their tab doesn't show.
 static Ref<SceneObject> CallNameTemplate() {
-    return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
-                                                                      "Item_Info_CallNameUI");
+    const auto load = [](const char* name) {
+        return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, name);
+    };
+    const ProjectType edition = Project::currentType();
+    const bool isThai = edition == ProjectType::Marlowe_TH || edition == ProjectType::Marlowe_SEA;
+    const auto special = isThai ? load("Item_Info_CallNameUI_TH") : nullptr;
+    return special ? special : load("Item_Info_CallNameUI");
 }
 
 void CharacterInfoUI::NameFields(Fields& f) {

@@ -74,6 +74,18 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     EXPECT_EQ(Account().HonorPoint, 50);
 }
 
+TEST_F(BoardTest, ACircleIsPaidOnceAndCountsEvenIfTheSheetHasClosed) {
+    JoinWithHonour(100);
+    const auto& sent = Watch(Protocol::REQUEST_REGISTER_ACC_BORAD);
+    OnServer([](::User& user) { user.Lag(); });
+    Learn(1);
+    EXPECT_FALSE(CanTap("m_learnButton")); // no second tap
+    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.2);
+    OnServer([](::User& user) { user.CatchUp(); }), Wait(0.3);
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_EQ(std::pair(Account().HonorPoint, Account().m_bAccountBoardDataIsGet(1)), std::pair(90, true));
+}
+
 TEST_F(BoardTest, TheBoardIsDraggedToBothEnds) {
     JoinWithHonour(0);
     const auto board = Board();

@@ -119,6 +119,18 @@ TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {
     EXPECT_EQ(Own().Gender, GenderType::MALE);
 }
 
+TEST_F(IdentityTest, WithoutAnAnswerNothingChanges) {
+    Join({.level = 10, .items = {{Mirror}}});
+    ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw NoAnswer{}; });
+    UseItem(Mirror);
+    Tap("Change"), Wait(0.2), Tap("OK"), Wait(0.2);
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI)); // it waits
+    Wait(32);
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
+    EXPECT_EQ(Own().Gender, GenderType::MALE);
+    EXPECT_TRUE(Owned(Mirror));
+}
+
 TEST_F(IdentityTest, TheHintLeadsToTheSheet) {
     Join({.level = 10});
     OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup), Wait(0.3);
