@@ -2,9 +2,9 @@
 
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
-#include "features/pvp/Window_PVPMain.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/hud/menu/OpenFromHud.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
@@ -155,7 +155,7 @@ void AccountBoardUI::OnClickActivation() {
 void AccountBoardUI::OnClickGetPoint() {
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::PVP, true)) return;
     if (onOpenPVPUI) onOpenPVPUI();
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN, std::make_shared<Window_PVPMain>());
+    OpenFromHud(UIControlType::WINDOW_PVP_MAIN);
 }
 
 // Dragging.
