@@ -73,7 +73,7 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     EXPECT_FALSE(Board()->GetStatsCircle(1)->state.isGet);
     EXPECT_EQ(Account().HonorPoint, 50);
 
-    Account().HonorPoint = 0;
+    Tap("OK"), Account().HonorPoint = 0;
     Learn(1);
     Tap("To the arena"), Wait(0.3); // the sheet makes room for it
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
