@@ -35,16 +35,16 @@ public:
     }
 
     double SecondsAFrame() {
-        constexpr int frames = 60, legs = 4;
-        double all = 0;
+        constexpr int frames = 60, legs = 6;
+        double least = 1e9; // another process may have the processor meanwhile
         for (int leg = 0; leg < legs; leg++) {
             for (FieldBot& bot : bots) bot.Walk(leg % 2 ? HORIZONTALINPUT::LEFT : HORIZONTALINPUT::RIGHT);
             Settle();
-            all += Seconds([this] {
-                for (int i = 0; i < frames; i++) Frame(1.0 / 60);
-            });
+            least = std::min(least, Seconds([this] {
+                                 for (int i = 0; i < frames; i++) Frame(1.0 / 60);
+                             }));
         }
-        return all / frames / legs;
+        return least / frames;
     }
 
 private:

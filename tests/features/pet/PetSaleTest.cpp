@@ -23,4 +23,15 @@ TEST_F(PetSaleTest, ManyAreSoldTogetherAndBoughtBack) {
     EXPECT_EQ(page->listUI->Shown().size(), 3u);
 }
 
+TEST_F(PetSaleTest, APetIsLetGo) {
+    Enter({9003}, {9001, 9011});
+    Back(), Wait(0.3), Tap("Menu"), Wait(0.3), Tap("Pets"), Wait(0.5); // the player's way here
+    window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
+    page = window->InventoryUI();
+    page->SentDeletePetReq(Listed(9011), Own().CID), Wait(0.3);
+    page->SentDeletePetReq(Listed(9003), Own().CID), Wait(0.3);
+    EXPECT_THAT(Kinds(page->listUI->Shown()), UnorderedElementsAre(9001));
+    ExpectTheSameOnTheServer();
+}
+
 } // namespace

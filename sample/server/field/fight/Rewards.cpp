@@ -66,7 +66,10 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
     const auto finds = kills % killsARareFind == 0 ? RareFinds(killer.map) : std::vector<GiftData>{};
     if (!finds.empty()) {
+        auto& pets = Belongings::Of(user).pets;
+        const size_t owned = pets.size();
         death = Pay(user, {finds[(kills / killsARareFind - 1) % finds.size()]})->GetGSObject(0);
+        if (pets.size() > owned) pets.back().tradable = 1;
     } else if (kills % killsAMaterial == 0) {
         const int found = Material(killer.map, kills / killsAMaterial - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, found, 1}})->GetGSObject(0);
