@@ -1,20 +1,14 @@
 #include "features/growth/sheet/WornItems.h"
 
+#include "features/items/bag/Item_Inventory_MainUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
-#include "ground/data/tables/sets/ItemType.h"
 
 using enum ITEM_POS;
 
 const std::array<ITEM_POS, WornItems::Slots> WornItems::Positions{HELMET,  SHIELD,   ARMOR, WEAPON, SHOES,
                                                                   EARRING, NECKLACE, RING,  GLOVES};
 static constexpr int ShieldSlot = 1;
-
-static bool NeedsBothHands(const UserItemData& item) {
-    using enum ItemBaseType;
-    constexpr ItemBaseType twoHanded[] = {KNUCKLES, TWO_HAND_SWORD, SPEAR, BOW, CROSS_BOW, TWO_SWORD, GUITAR, GUN};
-    return std::ranges::count(twoHanded, item.m_Data->m_eItemBaseType) > 0;
-}
 
 WornItems::WornItems(const CharacterItemInfo& items) {
     for (const Item& item : items.UserItemList()) {
@@ -23,7 +17,7 @@ WornItems::WornItems(const CharacterItemInfo& items) {
     }
     shown = worn;
     for (const Item& item : worn)
-        if (item && NeedsBothHands(*item)) shown[ShieldSlot] = item;
+        if (item && Item_Inventory_MainUI::CheckTwoHandedWeapon(*item->m_Data)) shown[ShieldSlot] = item;
 }
 
 std::array<bool, WornItems::Slots> WornItems::SetMarks() const {

@@ -1,3 +1,4 @@
+#include "features/events/achievements/AchieveRecord.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -17,6 +18,7 @@ protected:
         for (const auto& [offset, value] : bytes) block->Bytes.at(offset) = value;
         const auto reply = Reply();
         reply->PutByteArray("1", block);
+        reply->PutByteArray("ad", std::make_shared<ByteArray>(std::vector<uint8_t>(AchieveRecord::Size)));
         return reply;
     }
     static void Take(const std::shared_ptr<GSObject>& reply) {
