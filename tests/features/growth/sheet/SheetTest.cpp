@@ -11,6 +11,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/util/GameObjectUtils.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -153,6 +154,37 @@ TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
     Tap("nameChangeBtn"), WaitFor("00 min 5");
     Wait(60);
     Tap("nameChangeBtn"), WaitFor("The new name");
+}
+
+TEST_F(SheetTest, TheGaugesFollowExperience) {
+    Join({.level = 10});
+    Open();
+    const auto characters = CharacterManager::Instance();
+    const int begin = characters->GetMyCurrentLevelEXP(), end = characters->GetMyNextLevelEXP();
+    const std::pair<int, const char*> cases[] = {{begin + (end - begin) / 2, "50.00%"}, {end + 10, "100.00%"}};
+    for (const auto& [exp, shown] : cases) {
+        Own().SetEXP(exp), Wait(0.1);
+        EXPECT_EQ(Read("expValue"), shown);
+    }
+    Own().SetJobExp(2'000'000'000), characters->OnJobLevelUp(), Wait(0.1);
+    EXPECT_EQ(Read("jobExpValue"), "100%");
+    EXPECT_THAT(Read("nameText"), Not(HasSubstr("JOB LV.1 ")));
+}
+
+TEST_F(SheetTest, OnlyTheMainCharacterWithItsFirstNameIsInvitedToChooseOne) {
+    Join({.level = 10});
+    const std::string code = Own().UserCode();
+    const struct {
+        int mainCid;
+        std::string name;
+        bool isInvited;
+    } cases[] = {{Own().CID, code, true}, {Own().CID, code + "x", true}, {Own().CID, "Arin", false}, {1, code, false}};
+    const auto sheet = Open();
+    for (const auto& [mainCid, name, isInvited] : cases) {
+        AccountDataManager::Instance()->MainCharCID = mainCid;
+        Own().SetName("..."), Own().SetName(name);
+        EXPECT_EQ(GameObjectUtils::FindDeep(sheet, "nameChangeAlert", true)->ActiveSelf(), isInvited) << mainCid << name;
+    }
 }
 
 class JapaneseSheetTest : public FieldTest {
