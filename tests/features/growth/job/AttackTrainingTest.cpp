@@ -1,6 +1,6 @@
 #include "features/growth/job/AttackEnchantTreeUI.h"
 #include "features/growth/job/CharacterInfo_AttackEnhance.h"
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/db/OrvaneDataManager.h"
@@ -43,17 +43,16 @@ TEST_F(AttackTrainingTest, StepsAfterEveryTenthUnfoldAndTheOwnOneIsMarked) {
 
 TEST_F(AttackTrainingTest, ThePanelComparesTheStepWithTheNext) {
     Enter(0);
-    const auto original = BundlePatchManager::Instance()->ResourcesLoad<CharacterInfo_AttackEnhance>(
-        AssetBundleGroupName::PublicUI, "CharacterInfo_AttackEnhance");
-    const auto panel = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
-    panel->Object().SetLocalPosition({0, -2, -50});
-    panel->Init(), Wait(0.2);
+    Window_Character_Info::Open(0, false), Wait(3);
+    Tap("enhanceUIToggleButton"), Wait(0.3);
+    const auto panel = OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<CharacterInfo_AttackEnhance>();
+    Picture("training_panel_first");
     EXPECT_EQ(Read("leftJobLevel") + " " + Read("rightJobLevel"), "JOB LV.1 JOB LV.2");
     EXPECT_TRUE(panel->leftNowMark->ActiveSelf() && !panel->rightNowMark->ActiveSelf());
     Own().SetJobExp(Step(25).job_exp), panel->Init(), Wait(0.2);
     EXPECT_EQ(Read("leftJobLevel") + " " + Read("rightJobLevel"), "JOB LV.24 JOB LV.25");
     EXPECT_TRUE(!panel->leftNowMark->ActiveSelf() && panel->rightNowMark->ActiveSelf());
-    Picture("training_panel", {"BattleFieldUI"});
+    Picture("training_panel");
 
     const AttackEnchant step{.dmg1 = 1500, .area2 = 5, .buff_id2 = 12002, .buff2_pro = 25500, .buff2_target = 1};
     EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString(step, 0), "Damage +150.00%");

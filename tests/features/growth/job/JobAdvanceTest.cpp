@@ -2,19 +2,20 @@
 #include "features/growth/job/JobAdvancePopupUI.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/growth/skilltree/SkillTreePageList.h"
+#include "features/items/bag/ItemServices.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/growth/LearnedSkills.h"
-#include "tests/support/FieldTest.h"
+#include "tests/game/npc/talk/TalkWorld.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 using enum JobBaseType;
 
 namespace {
 
-class JobAdvanceTest : public FieldTest {
+class JobAdvanceTest : public TalkWorld {
 protected:
     static ::Ref<JobAdvancePopupUI> Popup() {
         return As<JobAdvancePopupUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::GAME_POPUP_JOB_ADVANCE));
@@ -69,10 +70,11 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
 }
 
 TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
-    Join({.job = 4, .level = 45, .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(14231); }});
+    JoinInTown({.job = 4, .level = 45, .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(14231); }});
     FieldBot isa(server, {.name = "Isa"});
     Wait(4);
-    Open(), Choose(1);
+    Tap(Npc(Tobin)), ReadOnTo("Close"), Tap("New job"), WaitFor("Choose your new job"), Wait(0.3);
+    Choose(1);
     EXPECT_FALSE(Popup());
     EXPECT_EQ(std::pair(Own().Job(), JobOnServer()), std::pair(GUNSLINGER, 12));
     EXPECT_EQ(isa.Await(Protocol::REQUEST_CHANGE_JOB)->GetInt("2"), 12);
@@ -84,6 +86,24 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
     EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
     Wait(1), Picture("job_taken");
+}
+
+class EachNewJob : public JobAdvanceTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(JobAdvance, EachNewJob, testing::Range(5, 13));
+
+TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
+    const int choice = (GetParam() - 5) % 2;
+    Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40}), Wait(3);
+    Open(), Choose(choice), Wait(3);
+    ASSERT_EQ(Own().Job(), JobBaseType{GetParam()});
+    if (Mailed().size() > 1) Tap("Mail"), WaitFor("Mailbox"), Wait(0.3), Tap("Take all"), Wait(3), Tap("CloseButton"), Wait(1);
+    RequestGuard guard;
+    for (const auto& item : std::vector(Own().CharItemInfo.UserItemList()))
+        if (item->m_Data->IsWeapon()) ItemEquipmentService::EquipItemReq(guard, item), Wait(0.5);
+    ASSERT_TRUE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
+    const auto& blows = Watch(Protocol::REQUEST_CAST_SKILL_ATTACK);
+    Hold("Attack", 0.1), Wait(0.5);
+    EXPECT_FALSE(blows.empty());
 }
 
 TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {
