@@ -17,7 +17,8 @@ static void Send(User& user, GiftData gift) {
 COMMAND(REQUEST_CHANGE_JOB) {
     OwnedCharacter& character = PlayedBy(user);
     const uint8_t target = request.GetByte("1");
-    const JobType &now = *JobType::GetJobType(JobBaseType{character.job}), *next = JobType::GetJobType(JobBaseType{target});
+    const JobType &now = *JobType::GetJobType(JobBaseType{character.job}),
+                  *next = JobType::GetJobType(JobBaseType{target});
     if (character.level < Constants::SecondJobAdvanceLevel) throw Refused{ResultCode::LEVEL_CUT};
     if (!next || !std::ranges::count(now.advanceJobSet, next->Key)) throw Refused{ResultCode::NOT_VALUE};
 
@@ -27,7 +28,8 @@ COMMAND(REQUEST_CHANGE_JOB) {
     LearnedSkills& skills = LearnedSkills::Of(character);
     skills.Forget(target);
 
-    Send(user, GiftData(static_cast<uint8_t>(Basis(BasisType::CHANGE_JOB_GIFT_TYPE)), Basis(BasisType::CHANGE_JOB_ITEM_ID), 1));
+    Send(user, GiftData(static_cast<uint8_t>(Basis(BasisType::CHANGE_JOB_GIFT_TYPE)),
+                        Basis(BasisType::CHANGE_JOB_ITEM_ID), 1));
     if (next->primaryWeaponSet != now.primaryWeaponSet) // or it would have nothing to fight with
         Send(user, GiftData(E_GIFT_TYPE::ITEM, SampleTable<&JobBaseData::job>().Find(target)->base_weapon, 1));
 

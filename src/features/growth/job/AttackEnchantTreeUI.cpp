@@ -15,8 +15,9 @@
 COMPONENT(AttackEnchantTreeSlot);
 COMPONENT(AttackEnchantTreeUI);
 
-static constexpr int JobLevelText = 262942, BlowText = 262943, DamageText = 262944, AreaText = 262945, HitsText = 262946,
-                     FuryText = 262947, FeverText = 262948, ToSelfText = 260351, ToTargetText = 260352, BuffText = 260353;
+static constexpr int JobLevelText = 262942, BlowText = 262943, DamageText = 262944, AreaText = 262945,
+                     HitsText = 262946, FuryText = 262947, FeverText = 262948, ToSelfText = 260351,
+                     ToTargetText = 260352, BuffText = 260353;
 static constexpr char Closed[] = "arrow_down", Opened[] = "arrow_up";
 
 static std::string Fill(int text, const char* place, const std::string& value) {
@@ -44,8 +45,9 @@ std::string AttackEnchantTreeSlot::GetAttackEnchantOptionText(const AttackEnchan
     if (bonus.fever) text = Fill(FeverText, "{fever}", TextOf(bonus.fever));
     if (!bonus.buff) return text;
     const std::string chance = FormatNumber(GameObjectUtils::ToPermilFloat(bonus.buffChance), "0.##") + "%";
-    const std::string line = Format(cText::GetText(BuffText), chance, cText::GetText(bonus.isForTarget ? ToTargetText : ToSelfText),
-                                    OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name);
+    const std::string line =
+        Format(cText::GetText(BuffText), chance, cText::GetText(bonus.isForTarget ? ToTargetText : ToSelfText),
+               OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name);
     return text + (text.empty() ? "" : "\n") + GameObjectUtils::ColorForm(line, HexColor::White) + "\n";
 }
 
@@ -140,8 +142,10 @@ void AttackEnchantTreeUI::SetDisplay() {
 void AttackEnchantTreeUI::ShowStep(const AttackEnchant& step, bool isMain) {
     Ref<AttackEnchantTreeSlot>& slot = AttackEnchantSlotDic[step.job_level];
     if (!slot) {
-        slot = Instantiate(isMain ? attackEnchantTreeMainSlot : attackEnchantTreeSubSlot, scrollableArea->contentContainer);
-        slot->Init(step, isMain ? [this](const AttackEnchant& opened) { OnOpen(opened); } : AttackEnchantTreeSlot::OnOpen{});
+        slot = Instantiate(isMain ? attackEnchantTreeMainSlot : attackEnchantTreeSubSlot,
+                           scrollableArea->contentContainer);
+        slot->Init(step,
+                   isMain ? [this](const AttackEnchant& opened) { OnOpen(opened); } : AttackEnchantTreeSlot::OnOpen{});
         slot->SetBackgorund(&step == MyAttackEnchantData);
     }
     slot->Object().SetActive(true);

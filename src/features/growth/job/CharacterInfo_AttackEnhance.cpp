@@ -53,10 +53,11 @@ std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant
     addLine(bonus.fury, FuryText, "{fury}");
     addLine(bonus.fever, FeverText, "{fever}");
     if (bonus.buff)
-        text += '\n' + TextLocalizerExtensions::GetReplacer(cText::GetText(BuffText + bonus.isForTarget))
-                           .AddValue("{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance)))
-                           .AddValue("{option_name}", OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name)
-                           .Replace();
+        text +=
+            '\n' + TextLocalizerExtensions::GetReplacer(cText::GetText(BuffText + bonus.isForTarget))
+                       .AddValue("{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance)))
+                       .AddValue("{option_name}", OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name)
+                       .Replace();
     return text;
 }
 

@@ -124,7 +124,9 @@ void JobAdvancePopupUI::OnDestroy() {
 // The job.
 
 void JobAdvancePopupUI::OnAdvanceButton(int choice) {
-    if (OwnData().Level() < Constants::SecondJobAdvanceLevel || waitingJobAdvanceRequest || choice >= std::ssize(advanceList)) return;
+    if (OwnData().Level() < Constants::SecondJobAdvanceLevel || waitingJobAdvanceRequest ||
+        choice >= std::ssize(advanceList))
+        return;
     waitingJobAdvanceRequest = true;
     const JobBaseType job = advanceList[choice];
     const auto giveUp = Bound(this, [this] { waitingJobAdvanceRequest = false; });
@@ -201,14 +203,16 @@ void JobAdvancePopupUI::PlaySkill(Figure figure) {
 void JobAdvancePopupUI::ShowEffects(const SkillData& skill, Figure figure) {
     constexpr float sizeInWindow = 0.14f;
     const Ref<SceneObject>& holder = figure == Male ? maleModelHodler : femaleModelHodler;
-    for (const EffectGroupData& row : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(skill.effect_group_id)) {
+    for (const EffectGroupData& row :
+         OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(skill.effect_group_id)) {
         Ref<EffectPlayer>& effect = effectPlayerList[row.resource_name];
         if (!effect) effect = EffectPlayer::CreateEffectPlayer(row.resource_name, jobAdvancePreview);
         if (!effect) continue;
         const float scale = static_cast<float>(row.scale) * sizeInWindow;
         effect->Object().SetActive(true);
         effect->Object().SetPosition(holder->Position() + InFront);
-        effect->Object().SetLocalScale(Vector3{1, 1, 1} * scale); // for the places of its parts; their sizes come with Play
+        effect->Object().SetLocalScale(Vector3{1, 1, 1} *
+                                       scale); // for the places of its parts; their sizes come with Play
         effect->Object().SetLayerOfTree(holder->layer);
         effect->PlayEffect(1, scale, 0);
     }

@@ -5,7 +5,8 @@ enum class JobBaseType : int;
 
 namespace JobCommands {
 
-/// On success the character has the new job with its own tree, in which nothing is learned, and the gift is in the mail.
+/// On success the character has the new job with its own tree, in which nothing is learned, and the gift is in the
+/// mail.
 void RequestJobAdvance(RequestGuard& guard, JobBaseType targetJobType,
                        std::function<void(const RequestGuard::Answer&)> toWindow);
 

@@ -45,7 +45,8 @@ TEST_F(AttackTrainingTest, ThePanelComparesTheStepWithTheNext) {
     Enter(0);
     Window_Character_Info::Open(0, false), Wait(3);
     Tap("enhanceUIToggleButton"), Wait(0.3);
-    const auto panel = OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<CharacterInfo_AttackEnhance>();
+    const auto panel =
+        OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<CharacterInfo_AttackEnhance>();
     Picture("training_panel_first");
     EXPECT_EQ(Read("leftJobLevel") + " " + Read("rightJobLevel"), "JOB LV.1 JOB LV.2");
     EXPECT_TRUE(panel->leftNowMark->ActiveSelf() && !panel->rightNowMark->ActiveSelf());

@@ -58,7 +58,8 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
     }
     Back(), Wait(0.3);
 
-    Tap(Popup()->jobAdvanceSelect.at(1)->advanceButton), WaitFor("Give up Warrior to become Blader"), Picture("job_question");
+    Tap(Popup()->jobAdvanceSelect.at(1)->advanceButton), WaitFor("Give up Warrior to become Blader"),
+        Picture("job_question");
     Tap("Cancel"), Wait(0.3);
     ChangeAnswer(Protocol::REQUEST_CHANGE_JOB, [](auto&, auto&, GSObject& reply) {
         reply.PutByteArray("c2", std::make_shared<ByteArray>(std::vector<uint8_t>(3)));
@@ -81,7 +82,8 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     const SkillTreeManager& skills = *SkillTreeManager::Instance();
     EXPECT_EQ(skills.m_MySkillTreeList->GetPage(1)->GetNode(0)->m_FirstData()->m_eJobBaseType, GUNSLINGER);
     EXPECT_FALSE(skills.m_MySkillTreeList->GetPage(1)->GetNode(3)->IsActivated());
-    EXPECT_EQ(std::pair(skills.IsSkillEquiped(), skills.SkillEnchantPoint()), std::pair(false, skills.m_nSkillEnchantMaxPoint));
+    EXPECT_EQ(std::pair(skills.IsSkillEquiped(), skills.SkillEnchantPoint()),
+              std::pair(false, skills.m_nSkillEnchantMaxPoint));
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
     EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
@@ -96,7 +98,8 @@ TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
     Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40}), Wait(3);
     Open(), Choose(choice), Wait(3);
     ASSERT_EQ(Own().Job(), JobBaseType{GetParam()});
-    if (Mailed().size() > 1) Tap("Mail"), WaitFor("Mailbox"), Wait(0.3), Tap("Take all"), Wait(3), Tap("CloseButton"), Wait(1);
+    if (Mailed().size() > 1)
+        Tap("Mail"), WaitFor("Mailbox"), Wait(0.3), Tap("Take all"), Wait(3), Tap("CloseButton"), Wait(1);
     RequestGuard guard;
     for (const auto& item : std::vector(Own().CharItemInfo.UserItemList()))
         if (item->m_Data->IsWeapon()) ItemEquipmentService::EquipItemReq(guard, item), Wait(0.5);
@@ -116,9 +119,12 @@ TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {
 }
 
 TEST_F(JobAdvanceTest, TheServerLetsNobodySkipLevelsOrLines) {
-    FieldBot young(server, {.name = "Isa", .job = 3, .level = 39}), old(server, {.name = "Rowan", .job = 3, .level = 40});
-    EXPECT_EQ(young.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}}))->GetByte("0"), ResultCode::LEVEL_CUT->Key);
-    EXPECT_EQ(old.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{5}}}))->GetByte("0"), ResultCode::NOT_VALUE->Key);
+    FieldBot young(server, {.name = "Isa", .job = 3, .level = 39}),
+        old(server, {.name = "Rowan", .job = 3, .level = 40});
+    EXPECT_EQ(young.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}}))->GetByte("0"),
+              ResultCode::LEVEL_CUT->Key);
+    EXPECT_EQ(old.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{5}}}))->GetByte("0"),
+              ResultCode::NOT_VALUE->Key);
 }
 
 } // namespace

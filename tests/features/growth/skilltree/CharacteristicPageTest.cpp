@@ -1,6 +1,7 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "features/growth/characteristics/CharacteristicPage.h"
+#include "game/hud/notices/NotificationBase.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/FieldTest.h"
@@ -12,9 +13,16 @@ protected:
     /// A position with its five levels. The cell counts across the page's rows.
     void Add(uint8_t pos, uint8_t cell, uint8_t need1 = 100, uint8_t need2 = 100, int needLevel = 1, int levels = 5) {
         for (uint8_t level = 1; level <= levels; level++)
-            table.push_back({.name_id = 962000 + pos + 1, .icon_in = static_cast<int16_t>(101 + pos), .job = 1, .level = level,
-                             .pos = pos, .page = 2, .need_level = needLevel, .need_characteristic_pos1 = need1,
-                             .need_characteristic_pos2 = need2, .ui_pos_x = cell});
+            table.push_back({.name_id = 962000 + pos + 1,
+                             .icon_in = static_cast<int16_t>(101 + pos),
+                             .job = 1,
+                             .level = level,
+                             .pos = pos,
+                             .page = 2,
+                             .need_level = needLevel,
+                             .need_characteristic_pos1 = need1,
+                             .need_characteristic_pos2 = need2,
+                             .ui_pos_x = cell});
     }
     void Host(int64_t levels) {
         Join({.level = 10}), Wait(4);
@@ -67,6 +75,21 @@ TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest
     EXPECT_EQ(std::pair(int{At(0).Lv}, int{At(0).Data->level}), std::pair(7, 3));
     EXPECT_EQ(At(1).UsedPoint->Text(), "MAX");
     EXPECT_EQ(page->GetNewData(), 7 | int64_t{5} << 42);
+}
+
+TEST_F(CharacteristicPageTest, ANoticeKeepsItsIconBeforeItsText) {
+    Join();
+    const auto original = BundlePatchManager::Instance()->ResourcesLoad<NotificationBase>(AssetBundleGroupName::PublicUI,
+                                                                                         "CharacteristicNotification");
+    float last = 0;
+    for (const char* text : {"Skill", "A skill can be learned now"}) {
+        const auto box = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
+        box->AddNotification({.showTime = 3, .text1 = text}), Wait(0.5);
+        const float x = PlaceOf("alarmIcon").x;
+        EXPECT_LT(x, last);
+        last = x;
+        DestroyNow(&box->Object());
+    }
 }
 
 } // namespace

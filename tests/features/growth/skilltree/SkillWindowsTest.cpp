@@ -1,3 +1,4 @@
+#include "engine/Clock.h"
 #include "features/growth/skilltree/Game_Popup_SkillTree_Detail.h"
 #include "features/growth/skilltree/SkillTreeEquipUI.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
@@ -64,8 +65,8 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
 
     Tap("SkillTreeEquipUI/CloseButton"), Wait(0.3);
     const int enchantPoints = Skills().SkillEnchantPoint();
-    Tap("m_btnLevelUp"), Wait(0.3);
-    Picture("skill_raised");
+    Wait(3), Tap("m_btnLevelUp"), Wait(0.15);
+    Clock::SetScale(0.05f), Picture("skill_raised"), Clock::SetScale(1);
     EXPECT_EQ(std::pair(At(1, 3)->m_nLevel(), Skills().SkillEnchantPoint()), std::pair(2, enchantPoints - 2));
     EXPECT_EQ(OnTheServer(), std::pair(Ids{11001, 11003, 13012}, enchantPoints - 2));
     Back(), Wait(0.3), Back(), Wait(0.3);
@@ -137,7 +138,8 @@ TEST_F(SkillWindowsTest, EachJobHasATreeOfItsOwn) {
     for (int job = 1; job <= 12; job++) {
         Own().SetJob(JobBaseType{job});
         Skills().InitSkillLevelInfo(JobBaseType{job});
-        for (const int place : {2, 3, 4, 6}) Skills().m_nSkillLevelInfoList[place] = static_cast<uint8_t>(place % 3 + 1);
+        for (const int place : {2, 3, 4, 6})
+            Skills().m_nSkillLevelInfoList[place] = static_cast<uint8_t>(place % 3 + 1);
         Skills().ResetSkillTree();
         OrvaneUIManager::OpenUIControl(W::WINDOW_SKILLTREE), Wait(0.3);
         std::vector<int> skills;
@@ -158,10 +160,12 @@ TEST_F(SkillWindowsTest, TheListScrollsFromTheTenthSkillOnAndPagesWithoutOneAreL
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_SKILLTREE_EQUIP), Wait(0.5);
     const auto window = Buttons();
     EXPECT_EQ(window->m_SlotList.size(), 10u);
-    EXPECT_EQ(std::pair(window->TopArrow->ActiveInScene(), window->BottomArrow->ActiveInScene()), std::pair(false, true));
+    EXPECT_EQ(std::pair(window->TopArrow->ActiveInScene(), window->BottomArrow->ActiveInScene()),
+              std::pair(false, true));
     Picture("skill_list_long", {"BottomArrow"});
     Drag(window->m_SlotList.at(4), {0, 120}), Wait(1);
-    EXPECT_EQ(std::pair(window->TopArrow->ActiveInScene(), window->BottomArrow->ActiveInScene()), std::pair(true, false));
+    EXPECT_EQ(std::pair(window->TopArrow->ActiveInScene(), window->BottomArrow->ActiveInScene()),
+              std::pair(true, false));
     EXPECT_TRUE(CanTap(window->m_SlotList.back()));
     Tap("Mastery"), Wait(0.3);
     EXPECT_FALSE(window->ArrowRoot->ActiveSelf());
