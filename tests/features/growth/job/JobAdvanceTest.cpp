@@ -3,6 +3,8 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/growth/skilltree/SkillTreePageList.h"
 #include "features/items/bag/ItemServices.h"
+#include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/user/items/UserItemData.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/sets/JobType.h"
@@ -74,7 +76,7 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     JoinInTown({.job = 4, .level = 45, .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(14231); }});
     FieldBot isa(server, {.name = "Isa"});
     Wait(4);
-    Tap(Npc(Tobin)), ReadOnTo("Close"), Tap("New job"), WaitFor("Choose your new job"), Wait(0.3);
+    Tap(Npc(Tobin)), ReadOnTo("Close"), Tap("New job"), ReadOnTo("Choose your new job"), Wait(0.3);
     Choose(1);
     EXPECT_FALSE(Popup());
     EXPECT_EQ(std::pair(Own().Job(), JobOnServer()), std::pair(GUNSLINGER, 12));
@@ -95,18 +97,22 @@ INSTANTIATE_TEST_SUITE_P(JobAdvance, EachNewJob, testing::Range(5, 13));
 
 TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
     const int choice = (GetParam() - 5) % 2;
-    Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40}), Wait(3);
+    Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40, .map = 102, .x = 880, .y = 784}),
+        Wait(3);
     Open(), Choose(choice), Wait(3);
     ASSERT_EQ(Own().Job(), JobBaseType{GetParam()});
     if (Mailed().size() > 1)
-        Tap("Mail"), WaitFor("Mailbox"), Wait(0.3), Tap("Take all"), Wait(3), Tap("CloseButton"), Wait(1);
+        Tap("Mail"), WaitFor("Mailbox"), Wait(0.3), Tap("Take all"), Wait(3), Tap("CloseButton"), Wait(3);
+    std::shared_ptr<UserItemData> weapon; // the newest
+    for (const auto& item : Own().CharItemInfo.UserItemList())
+        if (item->m_Data->IsWeapon()) weapon = item;
     RequestGuard guard;
-    for (const auto& item : std::vector(Own().CharItemInfo.UserItemList()))
-        if (item->m_Data->IsWeapon()) ItemEquipmentService::EquipItemReq(guard, item), Wait(0.5);
-    ASSERT_TRUE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
-    const auto& blows = Watch(Protocol::REQUEST_CAST_SKILL_ATTACK);
-    Hold("Attack", 0.1), Wait(0.5);
-    EXPECT_FALSE(blows.empty());
+    ItemEquipmentService::EquipItemReq(guard, weapon), Wait(0.5);
+    ASSERT_EQ(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON), weapon);
+    bool struck = false;
+    Hold("Attack", 0.1);
+    for (int i = 0; i < 20 && !struck; i++) Wait(0.02), struck = Me().playerAttack->CurrentAttack() != nullptr;
+    EXPECT_TRUE(struck);
 }
 
 TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {

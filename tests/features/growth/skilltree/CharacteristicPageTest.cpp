@@ -85,7 +85,7 @@ TEST_F(CharacteristicPageTest, ANoticeKeepsItsIconBeforeItsText) {
     for (const char* text : {"Skill", "A skill can be learned now"}) {
         const auto box = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
         box->AddNotification({.showTime = 3, .text1 = text}), Wait(0.5);
-        const float x = PlaceOf("alarmIcon").x;
+        const float x = box->Object().Find("Box")->Find("alarmIcon")->LocalPosition().x;
         EXPECT_LT(x, last);
         last = x;
         DestroyNow(&box->Object());
