@@ -10,6 +10,8 @@
 #include "sample/server/World.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/shop/GroupPurchase.h"
+#include "sample/server/shop/HotPackages.h"
 #include "sample/server/shop/Payments.h"
 #include "sample/store/SampleStore.h"
 
@@ -110,7 +112,11 @@ int main(int count, char** arguments) try {
     if (!WriteFile(settings, Json(addresses).Dump())) return 1;
 
     const std::string store = folder.path + "/store";
-    server.Do([&](World& world) { world.Of<StoreKey>().key = SampleStore::KeyOf(store); });
+    server.Do([&](World& world) {
+        world.Of<StoreKey>().key = SampleStore::KeyOf(store);
+        world.Of<HotPackages>().on = !isAsked("--taps"); // nothing comes between the taps of a script
+        StartGroupSale(world, 24);
+    });
 
     std::vector<std::string> command(arguments + 1, arguments + count);
     const size_t players = std::erase(command, "--two") ? 2 : 1;

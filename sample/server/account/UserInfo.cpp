@@ -2,6 +2,7 @@
 #include "sample/server/account/Belongings.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/quests/Quests.h"
+#include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/Packages.h"
 
 static constexpr uint8_t TutorialDone = 14;
@@ -34,4 +35,5 @@ COMMAND(USER_INFO) {
     reply.PutString("2", main == own.characters.end() ? "" : main->name);
     reply.PutByteArray("ad", Achievements::Of(user).Record());
     TellOfPackages(user, reply);
+    TellOfGroupSale(user, reply);
 }

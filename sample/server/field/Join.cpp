@@ -1,5 +1,6 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/HotPackages.h"
 
 /// Who left the game dead wakes up in town.
 static void Revive(World& world, OwnedCharacter& character) {
@@ -36,6 +37,7 @@ COMMAND(JOIN_GAME_MAP) {
     reply.PutGSObject("1", record);
     reply.PutGSArray("2", items);
     FieldHook::Run(FieldHook::Join, user, reply);
+    if (request.ContainsKey("5")) TellOfHotPackages(user, reply);
 
     const auto contents = request.ContainsKey("2") ? Keys({{"9", true}}) : Keys({}); // it follows its party
     user.AfterReply([&user, &character, contents] {

@@ -1,7 +1,6 @@
 #include "features/shop/ShopCommands.h"
 
 #include "app/services/InAppTracker.h"
-#include "engine/Pending.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/Protocol.h"
 
@@ -20,5 +19,3 @@ bool ShopCommands::SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector
     if (isDuringEvent) payload->PutBool("5", true);
     return guard.Ask(Protocol::REQUEST_CHOICE_ITEMSHOP_SET, payload, std::move(toAccount), std::move(toWindow));
 }
-
-void ShopCommands::RequestGroupPurchaseRewardInfo() { PENDING("group purchases"); }

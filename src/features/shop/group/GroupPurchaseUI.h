@@ -1,0 +1,58 @@
+#pragma once
+#include "features/shop/group/GroupPurchaseInfo.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CountdownText;
+class CustomTextMesh;
+class CustomUIProgressBar;
+class GiftSlots;
+class PriceButton;
+
+/// A product in the list at the side.
+struct SideSlotData {
+    std::string Text;
+    bool IsFocus = false;
+    std::function<void()> Action;
+};
+class GroupPurchaseSideTemplate : public Component, public IWrapContentChild<SideSlotData> {
+public:
+    Ref<CustomTextMesh> text;
+    Ref<SceneObject> focus;
+    void SetData(const SideSlotData& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Select();
+    std::function<void()> action;
+};
+
+/// The group purchase: the more all players buy of a product, the more of its price comes back by mail.
+class GroupPurchaseUI : public OrvaneUIPopup {
+public:
+    bool showsRest = false; // of the template: what is left to buy, and a description, in place of the steps
+    Ref<SceneObject> mainRoot, emptyRoot;
+    Ref<WrapContent> sideList;
+    Ref<CountdownText> leftTime;
+    Ref<GiftSlots> product;
+    Ref<CustomTextMesh> productName, tradable, description, soldCount, myCount, payback, steps;
+    Ref<CustomUIProgressBar> progress;
+    Ref<PriceButton> buyButton;
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    using ProductInfo = GroupPurchase::ProductInfo;
+    void TakeSeason(const Record& reply);
+    void OnClickSideBtn(int index);
+    void Refresh();
+    void ShowCounts(const ProductInfo& shown);
+    void ShowSteps(const ProductInfo& shown);
+    void OnClickBuyBtn();
+    GroupPurchase::SeasonInfo season;
+    int curSelectedIndex = 0;
+    IWrapContentHelper<GroupPurchaseSideTemplate, SideSlotData> sides;
+    RequestGuard guard;
+};

@@ -1,0 +1,81 @@
+#include "app/settings/UserGameSettings.h"
+#include "engine/Resources.h"
+#include "engine/device/Files.h"
+#include "features/shop/package/HotPackageManager.h"
+#include "features/shop/package/PackageADUI.h"
+#include "features/shop/package/ShopRoutes.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/Files.h"
+#include "sample/server/shop/HotPackages.h"
+#include "tests/support/FieldTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using HotPackageTest = FieldTest;
+
+TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
+    server.Do([](World& world) { world.Of<HotPackages>().on = true; });
+    Join(), WaitFor("Potions on sale");
+    Picture("hot_packages");
+    Tap("Potions on sale"), Wait(0.5);
+    EXPECT_TRUE(Sees("Always here"));
+    Tap("To the shop"), Wait(1);
+    EXPECT_TRUE(Sees("Small Potion"));
+    Back(), Wait(1);
+    Tap("Don't show this again today"), Wait(0.5), Tap("CloseButton"), Wait(1);
+    const auto packages = HotPackageManager::Instance();
+    EXPECT_TRUE(packages->skipShowing());
+    Clock::Advance(24 * 3600);
+    EXPECT_FALSE(packages->skipShowing());
+}
+
+TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
+    Join();
+    const auto packages = HotPackageManager::Instance();
+    packages->Init();
+    const int64_t now = Clock::UtcMilliseconds();
+    for (const auto& [seq, left] : {std::pair{3, 5000}, {1, 5000}, {2, -5000}, {3, 9000}})
+        packages->AddHotPackageList({.seq = seq, .endTime = now + left});
+    std::vector<int64_t> ends;
+    for (const HotPackageItem& each : packages->HotPackageList) ends.push_back(each.endTime - now);
+    EXPECT_THAT(ends, ElementsAre(5000, 5000, 9000));
+    EXPECT_EQ(packages->HotPackageList.front().seq, 1);
+}
+
+TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
+    Join(), Wait(6);
+    Files files({0, identity.certificate, identity.key, "sample/web"});
+    const std::string picture = ReadFile("tests/features/shop/advert.png");
+    files.SetPage("/advert.png", [=](const std::string&) { return Files::Page{picture}; });
+    Net().orvaneServerInfo.packageImgFormat = "https://127.0.0.1:" + std::to_string(files.Port()) + "/{0}";
+    Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->imageUrl = "advert.png";
+    int ended = 0;
+    const auto open = [&] {
+        OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageAD>([&] { ended++; }));
+        Until([] {
+            const auto all = Scene::FindAll<PackageADUI>();
+            return all.empty() || !all[0]->loadingTMesh->ActiveSelf();
+        });
+        Wait(0.5);
+    };
+    open();
+    Picture("package_advert");
+    Tap("Picture"), Wait(1);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
+    EXPECT_EQ(ended, 0);
+    Back(), Wait(1);
+    EXPECT_EQ(ended, 1);
+    open(), Tap("Don't show this again today"), Wait(0.5);
+    EXPECT_EQ(ended, 2);
+    open(); // and it closes at once
+    EXPECT_EQ(ended, 3);
+    UserGameSettings::SetPackageADDate("yesterday");
+    files.SetPage("/advert.png", {});
+    open(); // without its picture too
+    EXPECT_EQ(ended, 4);
+}
+
+} // namespace
