@@ -4,10 +4,12 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/items/UserItemData.h"
+#include "sample/server/Edition.h"
 #include "sample/server/Packed.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/market/Market.h"
 #include "tests/features/pet/PetWindowTest.h"
+#include "tests/support/Mutated.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
@@ -32,6 +34,7 @@ struct Shown : IExchangeUI {
 };
 
 struct MarketTest : PetWindowTest {
+    using PetWindowTest::PetWindowTest;
     static constexpr uint8_t Item = 2, PetKind = 4, Every = 255;
     static constexpr int Jelly = 4001;
     struct Shown seen;
@@ -131,6 +134,56 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
         EXPECT_EQ(letters.front().gift.item_count, 198);
     });
     ExpectTheSameOnTheServer();
+}
+
+TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
+    AllowError("");
+    Enter({}, {}, [](::User& user) { Belongings::Of(user).blueDia = 1'000'000; });
+    FieldBot isa(server, {.name = "Isa", .map = 101});
+    for (int i = 0; i < 4; i++) Offer(isa, 100);
+    std::mt19937 random(40);
+    bool isMutated = true;
+    for (const Protocol* command : {Protocol::REQUEST_MARKET_SEARCH, Protocol::REQUEST_USER_MARKET_LIST, Protocol::REQUEST_USER_MARKET_REG,
+                                    Protocol::REQUEST_USER_MARKET_BUY, Protocol::REQUEST_USER_MARKET_REG_CANGEL,
+                                    Protocol::REQUEST_MY_MARKET_LIST, Protocol::REQUEST_MARKET_BOOKMARK})
+        ChangeAnswer(command, [&](::User&, const GSObject&, GSObject& reply) {
+            if (isMutated) reply = *Mutated(reply, random);
+        });
+    const auto settle = [this] { Settle(), Frame(0.03), Settle(); };
+    for (int round = 0; round < 60; round++) {
+        market.RequestItemGroups("", PetKind, Every, 1, {}, true), settle();
+        market.RequestItemList(1, PetKind, 1, 1, 0, true), settle();
+        if (round % 20 == 0 && !seen.offers.empty()) market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100), settle();
+        market.RequestMyMarketList(0, 1, true), settle();
+        market.RequestBookmarkList({1, 2}), settle();
+    }
+    isMutated = false;
+    Wait(0.5);
+    EXPECT_FALSE(market.IsBusy());
+    market.RequestItemList(1, PetKind, 1, 1, 0, true), Wait(0.3);
+    EXPECT_FALSE(seen.offers.empty());
+}
+
+/// Where prices are in diamonds.
+struct DiamondMarketTest : MarketTest {
+    DiamondMarketTest() : MarketTest(Start{ProjectType::Tessary_ENG}) {
+        server.Do([](World& world) { world.Of<Edition>().marketTakesDiamonds = true; });
+    }
+};
+
+TEST_F(DiamondMarketTest, APurchaseTakesThem) {
+    Enter({}, {}, [](::User& user) { Belongings::Of(user).freeDia = 150; });
+    FieldBot isa(server, {.name = "Isa", .map = 101});
+    Offer(isa, 100), Offer(isa, 100);
+    market.RequestItemList(1, PetKind, 1, 1, 0, false), Wait(0.2);
+    ASSERT_THAT(seen.offers, SizeIs(2));
+    market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100), Wait(0.5);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);
+    market.RequestBuyProduct(seen.offers[1]->seq, PetKind, 100), WaitFor("can't pay"), Tap("OK"), Wait(0.5);
+    Picture("market_no_diamonds");
+    EXPECT_EQ(Pets().UserPetList.size(), 1u);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);
+    OnServer([](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia, 50); });
 }
 
 struct MarketOffersTest : SampleWorld {};
