@@ -1,7 +1,7 @@
 #include "sample/server/improve/Forging.h"
 
-#include "features/items/improve/ItemPrices.h"
 #include "features/events/achievements/Deeds.h"
+#include "features/items/improve/ItemPrices.h"
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/pets/PetGradeData.h"
@@ -30,8 +30,12 @@ int EnchantOf(const OwnedItem& item) {
 
 ItemPrices PricesOf(User& user, const OwnedItem& item) {
     const ItemData_DB& kind = KindOf(item);
-    return {user.world.Of<Forging>().flatPrices, PricesOf(kind.item_grade),
-            kind.is_soul ? ItemPrices::Soul : ItemPrices::Normal, kind.item_level, EnchantOf(item), item.grinding};
+    return {user.world.Of<Forging>().flatPrices,
+            PricesOf(kind.item_grade),
+            kind.is_soul ? ItemPrices::Soul : ItemPrices::Normal,
+            kind.item_level,
+            EnchantOf(item),
+            item.grinding};
 }
 
 bool IsEquipment(const OwnedItem& item) {
@@ -57,8 +61,12 @@ void TellOfWeapon(User& user, const OwnedItem& item) {
     if (item.position != ITEM_POS::WEAPON && item.position != ITEM_POS::SHIELD) return;
     if (const Room* room = Room::Find(user))
         room->Tell(Protocol::RESULT_EQUIP_ITEM,
-                   Keys({{"1", character.cid}, {"2", item.id}, {"3", AppearanceValue{KindOf(item).item_appear, item.count}.Word()},
-                         {"4", item.grinding}, {"h", character.MaxHp()}}), &user);
+                   Keys({{"1", character.cid},
+                         {"2", item.id},
+                         {"3", AppearanceValue{KindOf(item).item_appear, item.count}.Word()},
+                         {"4", item.grinding},
+                         {"h", character.MaxHp()}}),
+                   &user);
 }
 
 bool Succeeds(User& user, int of10000) {
@@ -108,7 +116,8 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     OwnedCharacter& character = PlayedBy(user);
     OwnedItem& item = EquipmentOf(character, request.GetLong("1"));
     const ItemData_DB& kind = KindOf(item);
-    if (kind.item_grade < LeastGradeToGrind || item.grinding >= kind.grinding_max_count) throw Refused{ResultCode::NOT_VALUE};
+    if (kind.item_grade < LeastGradeToGrind || item.grinding >= kind.grinding_max_count)
+        throw Refused{ResultCode::NOT_VALUE};
     const bool isWornOut = item.grindingUsed >= kind.grinding_durability;
     if (isWornOut != request.ContainsKey("t")) throw Refused{ResultCode::NOT_VALUE}; // the player was warned, or not
     OwnedItem* ticket = request.ContainsKey("bi") ? &character.Item(request.GetLong("bi")) : nullptr;
@@ -120,8 +129,10 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     SpendGold(character, price);
     if (ticket && --ticket->count == 0) Remove(character, ticket->serial);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
-    if (isSuccess) item.grinding++;
-    else if (isWornOut && ticket && item.grinding > 0) item.grinding--; // the price of being saved
+    if (isSuccess)
+        item.grinding++;
+    else if (isWornOut && ticket && item.grinding > 0)
+        item.grinding--; // the price of being saved
     if (!isWornOut) item.grindingUsed++;
     Happened(user, Deeds::ItemGrinding, item.grinding);
     reply.PutBool("3", isSuccess);

@@ -3,6 +3,7 @@
 
 /// What a test sets before it improves something. Kept in the world.
 struct Forging {
-    bool flatPrices = false;      // as the clients of some editions show them
-    std::optional<int> outcome;   // of the next rolls, in place of chance: how well they go, from 0 to 9999; 0 always succeeds
+    bool flatPrices = false; // as the clients of some editions show them
+    /// In place of the rolls' chance: from 0, which always succeeds, to 9999.
+    std::optional<int> outcome;
 };

@@ -31,7 +31,8 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& reques
         if (!column.IsColumnValid()) continue;
         const std::string key = std::to_string(index++);
         if (column.UseGroupMaterialPool()) {
-            if (!request.ContainsKey("p") || !request.GetGSObject("p")->ContainsKey(key)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+            if (!request.ContainsKey("p") || !request.GetGSObject("p")->ContainsKey(key))
+                throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
             const OwnedItem& picked = character.Item(request.GetGSObject("p")->GetLong(key));
             if (!isGroupMember(column.itemID, picked.id) || taken[picked.serial]) throw Refused{ResultCode::NOT_VALUE};
             take(picked, picked.count);

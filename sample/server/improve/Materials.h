@@ -5,7 +5,9 @@
 
 // What improving and crafting ask of the player's items.
 
-inline const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+inline const ItemData_DB& KindOf(const OwnedItem& item) {
+    return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+}
 
 void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
 void Remove(OwnedCharacter& character, int64_t serial);

@@ -1,4 +1,6 @@
 #include "ground/data/tables/items/ItemProbData.h"
+#include "ground/data/tables/items/ItemRandOptionData.h"
+#include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/PuzzleData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -24,10 +26,14 @@ bool Takes(const ItemData_DB& equipment, const PuzzleData& group) {
     const ItemType* type = ItemType::GetByKey(equipment.item_type);
     const ItemBaseType base{equipment.item_type};
     switch (group.PuzzleType()) {
-    case ePuzzleType::WEAPON: return type->IsWeapon() && base != PET_EQUIP_ITEM;
-    case ePuzzleType::EQUIP: return type->IsDefence() && base != SHIELD && base != ASSIST_EQUIP;
-    case ePuzzleType::ACCESSORY: return type->IsAccessory();
-    default: return false;
+        case ePuzzleType::WEAPON:
+            return type->IsWeapon() && base != PET_EQUIP_ITEM;
+        case ePuzzleType::EQUIP:
+            return type->IsDefence() && base != SHIELD && base != ASSIST_EQUIP;
+        case ePuzzleType::ACCESSORY:
+            return type->IsAccessory();
+        default:
+            return false;
     }
 }
 
@@ -79,22 +85,37 @@ ITEM_USE(PUZZLE_TOTAL_INIT) {
 ITEM_USE(PUZZLE_OPTION_INIT) {
     OwnedItem& target = PlayedBy(user).Item(request.GetLong("2"));
     const int socket = request.GetInt("4");
-    if (socket < 1 || socket > std::ssize(target.sockets) || target.sockets[socket - 1].level == 0) throw Refused{ResultCode::NOT_VALUE};
+    if (socket < 1 || socket > std::ssize(target.sockets) || target.sockets[socket - 1].level == 0)
+        throw Refused{ResultCode::NOT_VALUE};
     target.sockets[socket - 1] = {};
     if (std::ranges::all_of(target.sockets, [](const auto& each) { return each.level == 0; })) target.puzzleGroup = 0;
 }
 
 // Options.
 
-/// Of those that an item's kind can have, another step of the same or another one.
+static void Gather(int group, std::vector<int16_t>& options) {
+    for (const ItemRandOptionData& row : SampleTable<&ItemRandOptionData::item_rand_option_id>().All(group)) {
+        if (row.IsFixed())
+            Gather(row.option_id, options);
+        else
+            options.push_back(static_cast<int16_t>(row.option_id));
+    }
+}
+
+/// One of those that the item's kind can have.
 static void RollOption(User& user, OwnedItem& item, size_t index) {
-    static constexpr int16_t choices[] = {1501, 1504, 1505};
-    item.options[index] = {choices[Roll(Room::Of(user), 0, std::size(choices) - 1)], static_cast<uint8_t>(Roll(Room::Of(user), 0, 5))};
+    std::vector<int16_t> options;
+    Gather(KindOf(item).item_rand_option_id, options);
+    if (options.empty()) throw Refused{ResultCode::NOT_VALUE};
+    const int16_t id = options[Roll(Room::Of(user), 0, static_cast<int>(options.size()) - 1)];
+    const OptionData* option = SampleTable<&OptionData::option_id>().Find(id);
+    item.options[index] = {id, static_cast<uint8_t>(Roll(Room::Of(user), 0, option->option_rand_value))};
 }
 
 ITEM_USE(CHANGE_OPTION_ITEM) {
     OwnedItem& target = PlayedBy(user).Item(request.GetLong("2"));
-    if (std::ranges::none_of(target.options, [](const auto& option) { return option.id != 0; })) throw Refused{ResultCode::NOT_VALUE};
+    if (std::ranges::none_of(target.options, [](const auto& option) { return option.id != 0; }))
+        throw Refused{ResultCode::NOT_VALUE};
     for (size_t i = 0; i < target.options.size(); ++i)
         if (target.options[i].id) RollOption(user, target, i);
     reply.PutGSObject("2", WireRecords::PackedItem(target));
@@ -103,7 +124,8 @@ ITEM_USE(CHANGE_OPTION_ITEM) {
 ITEM_USE(CHANGE_SPECIFIC_OPTION) {
     OwnedItem& target = PlayedBy(user).Item(request.GetLong("2"));
     const int index = request.GetInt("4");
-    if (index < 0 || index >= std::ssize(target.options) || target.options[index].id == 0) throw Refused{ResultCode::NOT_VALUE};
+    if (index < 0 || index >= std::ssize(target.options) || target.options[index].id == 0)
+        throw Refused{ResultCode::NOT_VALUE};
     RollOption(user, target, index);
     reply.PutGSObject("2", WireRecords::PackedItem(target));
 }
@@ -122,7 +144,9 @@ COMMAND(REQUEST_EQUIP_PUZZLE) {
 COMMAND(REQUEST_UNEQUIP_PUZZLE) {
     OwnedItem& target = PlayedBy(user).Item(request.GetLong("1"));
     for (const ItemData_DB& kind : SampleTable<&ItemData_DB::item_id>("ItemData").Rows()) {
-        if (ItemBaseType{kind.item_type} != ItemBaseType::ITEM_PUZZLE || kind.group_id != target.puzzleGroup || !target.puzzleGroup) continue;
+        if (ItemBaseType{kind.item_type} != ItemBaseType::ITEM_PUZZLE || kind.group_id != target.puzzleGroup ||
+            !target.puzzleGroup)
+            continue;
         const PetGradeData* prices = SampleTable<&PetGradeData::pet_grade>().Find(kind.item_grade);
         const GiftData gift(E_GIFT_TYPE::ITEM, kind.item_id, 1);
         const bool fits = HasRoomFor(user, gift);

@@ -3,8 +3,8 @@
 
 /// What it takes to try every way of improving an item.
 VETERAN(GiveForgeThings) {
-    constexpr int starSword = 1031, blank = 1032, soulSword = 1033, cap = 2001, hat = 2221, robe = 2222, thread = 3310, ore = 4003,
-                  twig = 4002;
+    constexpr int starSword = 1031, blank = 1032, soulSword = 1033, cap = 2001, hat = 2221, robe = 2222, thread = 3310,
+                  ore = 4003, twig = 4002;
     hero.Give(user.world, starSword).options[0] = {1501, 3};
     for (int i = 0; i < 5; ++i) hero.Give(user.world, blank);
     hero.Give(user.world, soulSword);

@@ -80,7 +80,8 @@ void MaterialSlots::Refresh() {
 
 Items MaterialSlots::Unusable() const {
     Items items = OwnData().CharItemInfo.UserItemList();
-    std::erase_if(items, [this](const Item& item) { return item != kept && !item->IsEquipped() && item->isLocked() != true; });
+    std::erase_if(items,
+                  [this](const Item& item) { return item != kept && !item->IsEquipped() && item->isLocked() != true; });
     return items;
 }
 
@@ -92,7 +93,8 @@ void MaterialSlots::ShowMaterial(size_t i) {
     slots[i]->Init(CommonSlot::Showable(look), [this, i](Ref<CommonSlot>) { Touch(i); });
     countBoxes[i]->Object().SetActive(!material.IsGroup);
     if (!material.IsGroup)
-        countBoxes[i]->Init(material.requiredCount, OwnData().CharItemInfo.GetUserItemCount(material.itemID, Unusable()));
+        countBoxes[i]->Init(material.requiredCount,
+                            OwnData().CharItemInfo.GetUserItemCount(material.itemID, Unusable()));
 }
 
 void MaterialSlots::Touch(size_t i) {
@@ -111,9 +113,9 @@ void MaterialSlots::Touch(size_t i) {
     request->Put("showItems", material.itemIDs);
     request->Put("alreadySelectedUserItems", taken);
     request->Put("OnSelectItem", PopupInventoryListUI::OnSelect(Bound(this, [this, i](Item item) {
-        if (i < materialInfos.size()) Pick(i, item);
-        ClosePicking();
-    })));
+                     if (i < materialInfos.size()) Pick(i, item);
+                     ClosePicking();
+                 })));
     materialListUI = OrvaneUIManager::OpenUIControl(request);
     if (materialListUI) materialListUI->OnClose.Add(this, [this] { ShowArrowAtUnselectedSlot(); });
     ShowArrowAt(i);

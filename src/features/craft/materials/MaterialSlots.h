@@ -25,14 +25,14 @@ private:
 ///     materials->Show(recipe.materialInfos);
 ///     const auto mats = materials->Gather();
 ///     if (!mats.result) return SayWhatIsMissing();
-///     MaterialSlots::Put(*payload, mats);  // and when the server has taken them: MaterialSlots::UseUp(mats)
+///     MaterialSlots::Put(*payload, mats); // and when the server has taken them: MaterialSlots::UseUp(mats)
 class MaterialSlots : public Component {
 public:
     using Item = std::shared_ptr<UserItemData>;
     using Materials = std::vector<MakeData::MaterialInfo>;
 
     void Show(Materials materials, const Item& kept = nullptr); // forgets what was picked
-    void Refresh();                                             // counts again, and keeps it
+    void Refresh();                                              // counts again, and keeps it
     CustomUtils::GatheredMats Gather() const;
     void ClosePicking();
     Signal<> OnPick; // an item was picked for a group, or put back

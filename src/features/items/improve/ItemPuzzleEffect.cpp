@@ -55,7 +55,8 @@ Routine ItemPuzzleEffect::Appear() {
     int steps = 0;
     const auto move = [&](SceneObject& holder, float direction) {
         const Vector3 at = holder.Position();
-        const float now = std::clamp((speed > 0 ? speed : 1) - decreaseSpeed * static_cast<float>(steps++), slowest, fastest);
+        const float now =
+            std::clamp((speed > 0 ? speed : 1) - decreaseSpeed * static_cast<float>(steps++), slowest, fastest);
         holder.SetPosition({at.x + direction * now * Clock::DeltaTime(), at.y, at.z});
     };
     while (m_itemSlot->Position().x < m_puzzleSlot->Position().x) {

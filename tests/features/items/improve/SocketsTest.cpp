@@ -3,6 +3,7 @@
 #include "features/items/EffectWindows.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
+#include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
@@ -11,6 +12,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -26,8 +28,8 @@ namespace {
 
 class SocketsTest : public FieldTest {
 protected:
-    static constexpr int IronSword = 1002, Cap = 2001, Ruby = 3003, Sapphire = 3301, CutRuby = 3311, Die = 3303, Dart = 3304, Wash = 3305,
-                         Drops = 3306, Salt = 3307;
+    static constexpr int IronSword = 1002, Cap = 2001, Ruby = 3003, Sapphire = 3301, CutRuby = 3311, Die = 3303,
+                         Dart = 3304, Wash = 3305, Drops = 3306, Salt = 3307;
     using Item = std::shared_ptr<UserItemData>;
 
     Item Owned(int id) { return Own().CharItemInfo.GetUserItem(id); }
@@ -120,7 +122,10 @@ TEST_F(SocketsTest, APieceThatDoesntFitIsntSent) {
 }
 
 TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
-    Join({.job = 2, .level = 10, .items = {{Cap}, {Die, 2}, {Dart, 2}, {Wash, 2}, {Drops, 2}}, .more = [](::User&, OwnedCharacter& hero) {
+    Join({.job = 2,
+          .level = 10,
+          .items = {{Cap}, {Die, 2}, {Dart, 2}, {Wash, 2}, {Drops, 2}},
+          .more = [](::User&, OwnedCharacter& hero) {
               for (OwnedItem& item : hero.items) {
                   if (item.id != Cap) continue;
                   item.options[0] = {1501, 1}, item.options[2] = {1504, 2};
@@ -169,7 +174,8 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
         }
     });
 
-    ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
+    ChangeAnswer(Protocol::REQUEST_USE_ITEM,
+                 [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     use(Die);
     Tap("btnYes"), WaitFor("will be gone"), Tap("OK"), Wait(0.5);
     EXPECT_TRUE(CanTap("btnYes")); // the player can go on
@@ -178,9 +184,13 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
 
 TEST_F(SocketsTest, WhatIsWornOutIsMadeFitAgain) {
     constexpr int starSword = 1031;
-    Join({.job = 2, .level = 10, .items = {{starSword, 1, ITEM_POS::WEAPON}, {starSword}, {Salt, 2}}, .more = [](::User&, OwnedCharacter& hero) {
+    Join({.job = 2,
+          .level = 10,
+          .items = {{starSword, 1, ITEM_POS::WEAPON}, {starSword}, {Salt, 2}},
+          .more = [](::User&, OwnedCharacter& hero) {
               for (OwnedItem& item : hero.items)
-                  if (item.id == starSword && item.position == ITEM_POS::WEAPON) item.grinding = 2, item.grindingUsed = 3;
+                  if (item.id == starSword && item.position == ITEM_POS::WEAPON)
+                      item.grinding = 2, item.grindingUsed = 3;
           }});
     Wait(5);
     Window_Item_Inventory::Open(false, 0), Wait(0.5);
@@ -199,9 +209,10 @@ TEST_F(SocketsTest, WhatIsWornOutIsMadeFitAgain) {
 /// The editions in which an item has one socket, for one piece.
 TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
     FromJson(*CustomConfig::FeatureOptions(), Json::Parse(R"({"_features": []})"), "test");
-    Join({.job = 2, .level = 10, .items = {{IronSword}, {Ruby, 2}, {Sapphire}}, .more = [](::User& user, OwnedCharacter&) {
-              Belongings::Of(user).freeDia = 10;
-          }});
+    Join({.job = 2,
+          .level = 10,
+          .items = {{IronSword}, {Ruby, 2}, {Sapphire}},
+          .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 10; }});
     OpenDetails(IronSword);
     Tap("Sockets"), Wait(0.3);
     Picture("one-socket-empty", Covered);
@@ -232,6 +243,31 @@ TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
     WaitFor("waits in your mailbox"), Tap("OK");
     EXPECT_EQ(Own().CharItemInfo.UserItemList().size(), owned); // it went by mail alone
     EXPECT_FALSE(Owned(IronSword)->m_Puzzle);
+}
+
+TEST_F(SocketsTest, AnItemIsComparedWithTheOneBefore) {
+    Join({.job = 2, .items = {{IronSword}}});
+    Wait(5);
+    const auto ask = [&](const ItemGameData* before, std::vector<int16_t> options) {
+        const auto item = Owned(IronSword)->Clone();
+        for (size_t i = 0; i < options.size(); ++i) item->m_BasicOptionDataList[i].m_nOptionIndex = options[i];
+        item->Init();
+        const auto request =
+            std::make_shared<CommonPopup_ItemEnchant>(item, before, CommonPopup_ItemEnchant::itemType::weapen, nullptr);
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_ITEM_ENCHANT, request);
+        Wait(0.3);
+    };
+    const ItemGameData* oak = OrvaneDataManager::itemDataManager->GetItemData(1001);
+    ask(oak, {});
+    EXPECT_TRUE(Sees("yet to be found out") && Sees("No options"));
+    Tap("OK"), Wait(0.2);
+    ask(nullptr, {1501});
+    EXPECT_EQ(Read("changeOptionTMesh"), "Attack 5");
+    Tap("OK"), Wait(0.2);
+    ask(oak, {1501, 1504});
+    EXPECT_TRUE(Sees("One of these"));
+    Picture("weapon-question");
+    Tap("Cancel"), Wait(0.2);
 }
 
 TEST_F(SocketsTest, TheShowOfAPieceEndsWithTheOptions) {

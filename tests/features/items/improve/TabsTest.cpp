@@ -18,9 +18,9 @@ namespace {
 /// The bag's pages that improve items.
 class ImproveTabsTest : public FieldTest {
 protected:
-    static constexpr int OakSword = 1001, IronSword = 1002, StarSword = 1031, Blank = 1032, SoulSword = 1033, Cap = 2001,
-                         Hat = 2221, Robe = 2222, Cape = 2225, MoonHat = 2231, Charm = 3308, SmallCharm = 3309, Thread = 3310,
-                         Ore = 4003;
+    static constexpr int OakSword = 1001, IronSword = 1002, StarSword = 1031, Blank = 1032, SoulSword = 1033,
+                         Cap = 2001, Hat = 2221, Robe = 2222, Cape = 2225, MoonHat = 2231, Charm = 3308,
+                         SmallCharm = 3309, Thread = 3310, Ore = 4003;
     using Item = std::shared_ptr<UserItemData>;
 
     void Open(const std::string& tab) {
@@ -33,7 +33,8 @@ protected:
     void Pick(int id) { Tap(bag->ListUI()->GetSlot(id)), Wait(0.1); }
     void Pick(const Item& item) {
         for (const auto& slot : bag->ListUI()->Object().GetAllInChildren<CommonSlot>())
-            if (const auto shown = std::dynamic_pointer_cast<UserItemSlot>(slot->m_ShowableData); shown && shown->ItemData == item)
+            if (const auto shown = std::dynamic_pointer_cast<UserItemSlot>(slot->m_ShowableData);
+                shown && shown->ItemData == item)
                 return Tap(slot), Wait(0.1);
         FAIL() << "not offered";
     }
@@ -55,10 +56,11 @@ protected:
             for (const OwnedItem& item : hero.items) {
                 const Item mirrored = Own().CharItemInfo.GetUserItemByTempKey(item.serial);
                 ASSERT_TRUE(mirrored) << item.id;
-                EXPECT_EQ(std::tuple(mirrored->m_nItemId(), mirrored->m_nItemCount, mirrored->m_nItemExp(), mirrored->m_nGrindingCount,
-                                     mirrored->m_nGrinding_Durability, mirrored->IsEquipped()),
-                          std::tuple(item.id, item.count, item.enchantExp, item.grinding, item.grindingUsed,
-                                     item.position > ITEM_POS::COS_INVEN));
+                EXPECT_EQ(
+                    std::tuple(mirrored->m_nItemId(), mirrored->m_nItemCount, mirrored->m_nItemExp(),
+                               mirrored->m_nGrindingCount, mirrored->m_nGrinding_Durability, mirrored->IsEquipped()),
+                    std::tuple(item.id, item.count, item.enchantExp, item.grinding, item.grindingUsed,
+                               item.position > ITEM_POS::COS_INVEN));
             }
         });
     }
@@ -66,8 +68,18 @@ protected:
 };
 
 TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
-    Join({.job = 2, .level = 10, .gold = 100000,
-          .items = {{IronSword, 1, ITEM_POS::WEAPON}, {Blank}, {Blank}, {Blank}, {OakSword}, {SoulSword}, {StarSword}, {Cap}, {Ore, 20}}});
+    Join({.job = 2,
+          .level = 10,
+          .gold = 100000,
+          .items = {{IronSword, 1, ITEM_POS::WEAPON},
+                    {Blank},
+                    {Blank},
+                    {Blank},
+                    {OakSword},
+                    {SoulSword},
+                    {StarSword},
+                    {Cap},
+                    {Ore, 20}}});
     for (const Item& sword : Own().CharItemInfo.GetUserItems(OakSword)) sword->SetPuzzleGroupId(1);
     OnServer([](::User& user) {
         for (OwnedItem& item : PlayedBy(user).items) item.grinding = item.id == StarSword;
@@ -141,8 +153,25 @@ TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
     EXPECT_EQ(requests.size(), 2u);
 }
 
+TEST_F(ImproveTabsTest, ALostConnectionLeavesNoLock) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{IronSword}, {Blank}}});
+    Open("Enchant");
+    Pick(IronSword), Pick(Blank);
+    ChangeAnswer(Protocol::REQUEST_ITEM_ENCHANT, [](::User&, const GSObject&, GSObject&) { throw NoAnswer{}; });
+    Tap("Start"), Wait(0.2);
+    EXPECT_TRUE(bag->isItemUILocked);
+    Back(), Wait(0.2);
+    EXPECT_TRUE(bag->IsActive()); // while the answer is awaited
+    Wait(31);
+    EXPECT_FALSE(bag->isItemUILocked);
+    EXPECT_EQ(Own().Gold(), 1000);
+}
+
 TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
-    Join({.job = 2, .level = 10, .gold = 100000, .items = {{StarSword, 1, ITEM_POS::WEAPON}, {StarSword}, {IronSword}, {Charm, 2}, {SmallCharm}}});
+    Join({.job = 2,
+          .level = 10,
+          .gold = 100000,
+          .items = {{StarSword, 1, ITEM_POS::WEAPON}, {StarSword}, {IronSword}, {Charm, 2}, {SmallCharm}}});
     Open("Grinding");
     EXPECT_FALSE(Offers(IronSword));
     const Item sword = Owned(StarSword), other = Owned(StarSword, 1);
@@ -165,7 +194,8 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     SetOutcome(9999); // with a ticket it only loses a grinding
     Tap("useProtectTicketCheckBox"), Tap("Start"), Wait(0.5);
     Picture("grind-tickets");
-    EXPECT_EQ(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.size(), 1u); // the small one doesn't reach that far
+    EXPECT_EQ(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.size(),
+              1u); // the small one doesn't reach that far
     Tap(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.at(0)), Wait(0.3);
     Picture("grind-ticket");
     Tap("confirmButton"), WaitFor("Use Smith's Charm"), Tap("OK"), Wait(0.3);
@@ -174,7 +204,8 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     EXPECT_EQ(sword->m_nGrindingCount, 1);
     ExpectTheSameOnTheServer();
 
-    Tap("useProtectTicketCheckBox"), Tap("Start"), WaitFor("Grind this"), Tap("OK"), WaitFor("gone for good"), Tap("Grind it"), Wait(0.3);
+    Tap("useProtectTicketCheckBox"), Tap("Start"), WaitFor("Grind this"), Tap("OK"), WaitFor("gone for good"),
+        Tap("Grind it"), Wait(0.3);
     UntilTheShowIsOver();
     EXPECT_TRUE(Sees("was destroyed"));
     EXPECT_TRUE(sword->m_bRemoved);
@@ -185,8 +216,19 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
 }
 
 TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
-    Join({.job = 2, .level = 10, .gold = 100000,
-          .items = {{Hat, 0}, {Hat, 0}, {Hat, 0}, {Hat, 0}, {Robe, 0}, {Cape, 0}, {Thread, 0}, {Thread, 0}, {Thread, 0}, {MoonHat, 0}}});
+    Join({.job = 2,
+          .level = 10,
+          .gold = 100000,
+          .items = {{Hat, 0},
+                    {Hat, 0},
+                    {Hat, 0},
+                    {Hat, 0},
+                    {Robe, 0},
+                    {Cape, 0},
+                    {Thread, 0},
+                    {Thread, 0},
+                    {Thread, 0},
+                    {MoonHat, 0}}});
     Open("Compose");
     const auto pickAll = [&](std::vector<Item> items) {
         for (const Item& item : items) Pick(item), Wait(0.1);

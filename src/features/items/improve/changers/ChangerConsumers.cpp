@@ -20,12 +20,14 @@ void ChangerConsumer::Consume(int16_t count) { ItemConsumer::Consume(Owned(), co
 
 void GrindingResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {
     const auto tell = [](const auto&... message) {
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP, std::make_shared<CommonPopup_Infor>(message..., 1.f));
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(message..., 1.f));
     };
     if (!isSuccess) return tell(cText::GetText(CantUseText));
     tell(cText::GetText(DoneText), Color(0.9725f, 0.7568f, 0.1686f, 1),
          TextLocalizerExtensions::GetReplacer(cText::GetText(AsNewText))
-             .AddValue(ReplacingValueType::ITEM_NAME, targetItem->m_Data->m_strName).Replace());
+             .AddValue(ReplacingValueType::ITEM_NAME, targetItem->m_Data->m_strName)
+             .Replace());
     targetItem->m_nGrindingCount = targetItem->m_nGrinding_Durability = 0;
     if (targetItem->IsEquipped()) OwnData().SetEquipment(targetItem);
     CharacterManager::Instance()->UpdateItemStat();

@@ -8,10 +8,10 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 
 COMPONENT(OptionChangerComponent);
 COMPONENT(OptionChangerUI);
@@ -63,10 +63,13 @@ void OptionChangerUI::NameFields(Fields& f) {
 static std::string Red(const std::string& text) { return "[F00FF00F]" + text + "[/c]"; }
 
 /// Texts name the item by either kind of place.
-static std::string Fill(int text, const std::string& item, const std::string& option = {}, const std::string& value = {}) {
+static std::string Fill(int text, const std::string& item, const std::string& option = {},
+                        const std::string& value = {}) {
     return Format(TextLocalizerExtensions::GetReplacer(cText::GetText(text))
-                      .AddValue(ReplacingValueType::ITEM_NAME, item).AddValue(ReplacingValueType::OPTION_NAME, option)
-                      .AddValue(ReplacingValueType::VALUE, value).Replace(),
+                      .AddValue(ReplacingValueType::ITEM_NAME, item)
+                      .AddValue(ReplacingValueType::OPTION_NAME, option)
+                      .AddValue(ReplacingValueType::VALUE, value)
+                      .Replace(),
                   item, option);
 }
 
@@ -97,7 +100,8 @@ void OptionChangerUI::ShowAll() {
     const std::string& name = selectedItem->m_Data->m_strName;
     std::string lines = kind->ofSockets ? "" : selectedItem->GetOptionString();
     for (int i = 0; kind->ofSockets && i < std::ssize(selectedItem->PuzzleEnchantInfos); ++i)
-        if (selectedItem->PuzzleEnchantInfos[i].Level > 0) lines += (lines.empty() ? "" : "\n") + SocketOption(*selectedItem, i).Line();
+        if (selectedItem->PuzzleEnchantInfos[i].Level > 0)
+            lines += (lines.empty() ? "" : "\n") + SocketOption(*selectedItem, i).Line();
     mainText->SetText(cText::GetText(kind->title));
     textInfo->SetText(kind->ofSockets ? Red(Fill(kind->info, name)) : Fill(kind->info, name));
     textOption->SetText(lines);
@@ -108,11 +112,13 @@ void OptionChangerUI::ShowRows() {
     const std::string& name = selectedItem->m_Data->m_strName;
     textMain->SetText(kind->ofSockets ? Red(Fill(kind->info, name)) : Fill(kind->info, name));
     for (int i = 0; i < std::ssize(rows); ++i) {
-        const bool isSocket = i < std::ssize(selectedItem->PuzzleEnchantInfos) && selectedItem->PuzzleEnchantInfos[i].Level > 0;
+        const bool isSocket =
+            i < std::ssize(selectedItem->PuzzleEnchantInfos) && selectedItem->PuzzleEnchantInfos[i].Level > 0;
         const bool isShown = kind->ofSockets ? isSocket : selectedItem->m_BasicOptionDataList[i].IsValidOption();
         rows[i]->Object().SetActive(isShown);
         if (!isShown) continue;
-        rows[i]->textOption->SetText(kind->ofSockets ? SocketOption(*selectedItem, i).Line() : selectedItem->GetSpecificOptionString(i));
+        rows[i]->textOption->SetText(kind->ofSockets ? SocketOption(*selectedItem, i).Line()
+                                                     : selectedItem->GetSpecificOptionString(i));
         rows[i]->btnChanger->SetSprite(kind->rowSprite);
         rows[i]->btnChanger->Init(this, [this, i] { Ask(i); });
     }
@@ -135,14 +141,15 @@ void OptionChangerUI::Ask(int index) {
     chosen = index, chosenOption = option;
     const std::string question = Fill(kind->question, selectedItem->m_Data->m_strName, option, value);
     // What was asked about stays in sight: whatever the answer, the player can go on from here.
-    OrvaneUIManager::YesNoPopup(question + "\n\n" + Red(cText::GetText(kind->warning)), Bound(this, [this] {
-        optionChanger->ItemConsumer->Use(selectedItem, chosen);
-    }));
+    OrvaneUIManager::YesNoPopup(question + "\n\n" + Red(cText::GetText(kind->warning)),
+                                Bound(this, [this] { optionChanger->ItemConsumer->Use(selectedItem, chosen); }));
 }
 
 void OptionChangerUI::ShowResult() {
-    if (kind->done) Notify(Fill(kind->done, selectedItem->m_Data->m_strName, chosenOption));
-    else OrvaneUIManager::OpenUIControl(
+    if (kind->done)
+        Notify(Fill(kind->done, selectedItem->m_Data->m_strName, chosenOption));
+    else
+        OrvaneUIManager::OpenUIControl(
             UIControlType::GAME_POPUP_COMMONRESULT,
             std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_OptionChange, CommonSlotData(baseItem),
                                                       CommonSlotData(selectedItem), true));

@@ -38,8 +38,10 @@ void ResetGridingItemPopup::OnSelectItem(const Item& item) {
     targetSelectScene->SetActive(false);
     confirmScene->SetActive(true);
     currentGridingTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(CountText))
-                                     .AddValue(ReplacingValueType::COUNT, item->m_nGrindingCount).Replace());
-    currentGridingCountTMesh->SetText(Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
+                                     .AddValue(ReplacingValueType::COUNT, item->m_nGrindingCount)
+                                     .Replace());
+    currentGridingCountTMesh->SetText(
+        Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
     btnConfirm->SetBlock(!item->m_bCanResetGrinding());
 }
 
@@ -52,5 +54,6 @@ void ResetGridingItemPopup::OnConfirmButton() {
 
 void ResetGridingItemPopup::Close() {
     OrvaneUIPopup::Close();
-    if (const auto panel = OrvaneUIManager::Instance()->CommonDetail(); panel && panel->IsShowing()) panel->SetUIToggleButtonGroup();
+    if (const auto panel = OrvaneUIManager::Instance()->CommonDetail(); panel && panel->IsShowing())
+        panel->SetUIToggleButtonGroup();
 }

@@ -17,11 +17,11 @@ void UseGrindingProtectUIView::NameFields(Fields& f) {
 Ref<CommonSlot> UseGrindingProtectUIView::CreateSlot(const std::shared_ptr<UserItemData>& ticket) {
     const auto slot = TakeCommonSlot();
     slot->Init(ticket, CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) {
-        ShowDesc(touched->m_Data_Item);
-        if (currentSelectedSlot) currentSelectedSlot->SetSelect(false);
-        currentSelectedSlot = touched;
-        touched->SetSelect(true);
-    })));
+                   ShowDesc(touched->m_Data_Item);
+                   if (currentSelectedSlot) currentSelectedSlot->SetSelect(false);
+                   currentSelectedSlot = touched;
+                   touched->SetSelect(true);
+               })));
     return slot;
 }
 
@@ -30,7 +30,8 @@ void UseGrindingProtectUIView::ShowDesc(const std::shared_ptr<UserItemData>& tic
     descPanelSlot->Init(ticket);
     nameText->SetText(ticket->m_Data->m_strName);
     ConditionText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LimitText))
-                               .AddValue(ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue).Replace());
+                               .AddValue(ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue)
+                               .Replace());
     ItemDescText->SetText(cText::GetText(ticket->m_Data->m_nDescriptionId));
 }
 
@@ -58,9 +59,10 @@ void UseGrindingProtectUI::UseProtectTicket() {
     if (!view->currentSelectedSlot) return;
     const Item ticket = view->currentSelectedSlot->m_Data_Item;
     const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(AskText))
-                                     .AddValue(ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName).Replace();
+                                     .AddValue(ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName)
+                                     .Replace();
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, ticket] {
-        if (onClickUseButton) onClickUseButton(ticket);
-        Close();
-    }));
+                                    if (onClickUseButton) onClickUseButton(ticket);
+                                    Close();
+                                }));
 }

@@ -40,11 +40,15 @@ std::string CommonPopupItemEnchant::OptionsThen() const {
     for (const BasicOptionData& line : request->item->m_BasicOptionDataList)
         if (line.IsValidOption() && line.option && !line.option->isError)
             lines.push_back(ColorForm(line.option->GetOptionString(line.m_nValue, false), HexColor::Detail_Blue));
-    if (lines.empty()) return request->preItem ? cText::GetText(OwnOptionsText) : ColorForm(cText::GetText(NoOptionText), HexColor::Detail_Blue);
+    if (lines.empty())
+        return request->preItem ? cText::GetText(OwnOptionsText)
+                                : ColorForm(cText::GetText(NoOptionText), HexColor::Detail_Blue);
     std::string all = lines[0];
     for (size_t i = 1; i < lines.size(); ++i) all += "\n" + lines[i];
     if (lines.size() == 1) return all;
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(OneOfText)).AddValue(ReplacingValueType::OPTION_NAME, all).Replace();
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(OneOfText))
+        .AddValue(ReplacingValueType::OPTION_NAME, all)
+        .Replace();
 }
 
 int CommonPopupItemEnchant::PowerChange() const {
@@ -67,8 +71,10 @@ void CommonPopupItemEnchant::SetScreen(const OpenRequest& data) {
     changeOptionTMesh->SetText(OptionsThen());
     const int change = PowerChange();
     battleLine->SetActive(change != 0);
-    battleTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(request->type == puzzle ? PiecePowerText : ItemPowerText))
-                             .AddValue(ReplacingValueType::VALUE, FormatNumber(change, "n0")).Replace());
+    battleTMesh->SetText(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(request->type == puzzle ? PiecePowerText : ItemPowerText))
+            .AddValue(ReplacingValueType::VALUE, FormatNumber(change, "n0"))
+            .Replace());
     GameObjectUtils::SetArrowIcon(arrowSprite, change > 0);
 }
 

@@ -10,8 +10,8 @@ struct OptionGameData;
 /// Asks before an item or a socket piece takes the place of another. `preItem` and `option` may be absent.
 struct CommonPopup_ItemEnchant : UICreateData {
     enum class itemType : int { weapen, puzzle };
-    CommonPopup_ItemEnchant(std::shared_ptr<UserItemData> item, const ItemGameData* preItem, itemType type, std::function<void()> OnClick,
-                            const OptionGameData* option = nullptr)
+    CommonPopup_ItemEnchant(std::shared_ptr<UserItemData> item, const ItemGameData* preItem, itemType type,
+                            std::function<void()> OnClick, const OptionGameData* option = nullptr)
         : item(std::move(item)), preItem(preItem), OnClick(std::move(OnClick)), type(type), option(option) {}
     std::shared_ptr<UserItemData> item;
     const ItemGameData* preItem;

@@ -53,20 +53,24 @@ void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
     const int count = std::ssize(pieces);
     RefillSlotGrid(*itemListScrollArea, itemSlotList, std::max(count, LeastSlots), {}, [&](int i) {
         const auto slot = TakeCommonSlot();
-        if (i < count) slot->Init(pieces[i], CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) { OnSelectItem(touched->m_Data_Item); })));
-        else slot->Init_TempSlot();
+        if (i < count)
+            slot->Init(pieces[i], CommonSlot::OnSlot(Bound(
+                                      this, [this](Ref<CommonSlot> touched) { OnSelectItem(touched->m_Data_Item); })));
+        else
+            slot->Init_TempSlot();
         return slot;
     });
-    itemListOwnCount->SetText(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(CountText)).AddValue(ReplacingValueType::COUNT, count).Replace());
+    itemListOwnCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(CountText))
+                                  .AddValue(ReplacingValueType::COUNT, count)
+                                  .Replace());
 }
 
 void Item_Puzzle_MaterialUI::OnSelectItem(const Item& puzzleItem) {
     const auto agreed = [this, equipment = equipmentItem, puzzleItem] { onUserRequestEquip(equipment, puzzleItem); };
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_ITEM_ENCHANT,
-        std::make_shared<CommonPopup_ItemEnchant>(puzzleItem, equipmentItem->m_Puzzle, CommonPopup_ItemEnchant::itemType::puzzle,
-                                                  Bound(this, agreed)));
+        std::make_shared<CommonPopup_ItemEnchant>(puzzleItem, equipmentItem->m_Puzzle,
+                                                  CommonPopup_ItemEnchant::itemType::puzzle, Bound(this, agreed)));
 }
 
 // The page.
@@ -79,9 +83,7 @@ void Item_Detail_Equipment_Puzzle::NameFields(Fields& f) {
     f("ExtractButton", ExtractButton);
 }
 
-void Item_Detail_Equipment_Puzzle::OnWake() {
-    ExtractButton->Init(this, &Item_Detail_Equipment_Puzzle::AskToExtract);
-}
+void Item_Detail_Equipment_Puzzle::OnWake() { ExtractButton->Init(this, &Item_Detail_Equipment_Puzzle::AskToExtract); }
 
 void Item_Detail_Equipment_Puzzle::Init(Item item, bool enablePuzzle) {
     data = std::move(item), puzzleHandlingEnabled = enablePuzzle;
@@ -116,18 +118,22 @@ void Item_Detail_Equipment_Puzzle::SetDisplay() {
 
 Ref<Item_Puzzle_MaterialUI> Item_Detail_Equipment_Puzzle::PuzzleMaterialUI() {
     if (puzzleMaterialUI) return puzzleMaterialUI;
-    const auto from = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Item_Puzzle_MaterialUI");
+    const auto from = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
+                                                                                 "Item_Puzzle_MaterialUI");
     puzzleMaterialUI = Instantiate(from, &Object())->Get<Item_Puzzle_MaterialUI>();
     puzzleMaterialUI->onUserRequestEquip = [this](const Item& item, const Item& piece) { onUserReqEquip(item, piece); };
     return puzzleMaterialUI;
 }
 
 void Item_Detail_Equipment_Puzzle::AskToExtract() {
-    const PetGradeData* row = data && data->m_Puzzle ? OrvaneDataManager::petDataManager->GetPuzzlePetGradeData(data->m_Puzzle) : nullptr;
+    const PetGradeData* row =
+        data && data->m_Puzzle ? OrvaneDataManager::petDataManager->GetPuzzlePetGradeData(data->m_Puzzle) : nullptr;
     if (!row) return;
     const auto agreed = [this, row, asked = data] {
-        if (AccountDataManager::Instance()->Dia() >= row->unequip_puzzle_cash) onUserReqExtract(asked, row);
-        else OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+        if (AccountDataManager::Instance()->Dia() >= row->unequip_puzzle_cash)
+            onUserReqExtract(asked, row);
+        else
+            OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
     };
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,

@@ -19,7 +19,8 @@
 COMPONENT(Item_Detail_PuzzleEnchant);
 COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
 
-static constexpr int UseText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619, PiecesText = 923304;
+static constexpr int UseText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619,
+                     PiecesText = 923304;
 static constexpr int LeastSlots = 20;
 
 // The list.
@@ -158,7 +159,9 @@ void Item_Detail_PuzzleEnchant::ShowSelected() {
         if (!canRise) continue;
         const PuzzleData::OptionInfo& info = next->OptionInfos[i];
         std::string name, range;
-        BuffDataManager::Instance()->GetOptionData(info.OptionIndex)->GetOptionStr(info.OptionRandValueMin, info.OptionRandValueMax, name, range);
+        BuffDataManager::Instance()
+            ->GetOptionData(info.OptionIndex)
+            ->GetOptionStr(info.OptionRandValueMin, info.OptionRandValueMax, name, range);
         optionTexts[i]->SetText(Format("{0} : [F60FF60F]{1}[/c]", name, range));
     }
 }
@@ -170,20 +173,22 @@ void Item_Detail_PuzzleEnchant::Enchant(bool needWarning) {
     if (!needWarning || onceEnchanted.contains(kind.m_nId)) return DoPuzzleEnchant(piece);
     const std::string madeFor = TextLocalizerExtensions::GetReplacer(cText::GetText(MadeForText))
                                     .AddValue(ReplacingValueType::ITEM_NAME, kind.m_strName)
-                                    .AddValue(ReplacingValueType::LEVEL, kind.m_nMinValue).Replace();
+                                    .AddValue(ReplacingValueType::LEVEL, kind.m_nMinValue)
+                                    .Replace();
     const auto agreed = [this, piece, target = curUserItem] {
         if (curUserItem != target) return;
         onceEnchanted.insert(piece->m_Data->m_nId);
         DoPuzzleEnchant(piece);
     };
-    OrvaneUIManager::YesNoPopup(
-        Format("[f40]{0}[/f]\n\n{1}\n\n[F00FF00F]{2}[/c]", cText::GetText(CarefulText), cText::GetText(BelowText), madeFor),
-        Bound(this, agreed), {}, cText::GetText(UseText));
+    OrvaneUIManager::YesNoPopup(Format("[f40]{0}[/f]\n\n{1}\n\n[F00FF00F]{2}[/c]", cText::GetText(CarefulText),
+                                       cText::GetText(BelowText), madeFor),
+                                Bound(this, agreed), {}, cText::GetText(UseText));
 }
 
 void Item_Detail_PuzzleEnchant::DoPuzzleEnchant(const Item& puzzleItem) {
     const auto before = curUserItem->PuzzleEnchantInfos;
-    const auto answered = [this, before, puzzleItem, item = curUserItem](const std::optional<PuzzleEnchantResult>& result) {
+    const auto answered = [this, before, puzzleItem,
+                           item = curUserItem](const std::optional<PuzzleEnchantResult>& result) {
         if (!Object().ActiveInScene() || curUserItem != item) return;
         const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PUZZLE_ENCHANT_RESULT);
         request->Put("IS_SUCCESS", result.has_value());
@@ -197,12 +202,14 @@ void Item_Detail_PuzzleEnchant::DoPuzzleEnchant(const Item& puzzleItem) {
         request->Put("PUZZLE_SLOT_POS", slot->Object().Position());
         request->Put("USE_ANIMATION", !listUI->DisableAnimation());
         const auto shown = OrvaneUIManager::OpenUIControl(request);
-        if (shown) shown->OnClose.Add(this, [this, item, serial = puzzleItem->m_nNo] {
-            if (Object().ActiveInScene() && curUserItem == item) Refresh(serial);
-        });
+        if (shown)
+            shown->OnClose.Add(this, [this, item, serial = puzzleItem->m_nNo] {
+                if (Object().ActiveInScene() && curUserItem == item) Refresh(serial);
+            });
     };
     PuzzleService::PuzzleEnchant(puzzleItem, curUserItem).Then(this, answered).Catch(this, [](const Failure& failure) {
         const auto* known = failure.As<CannotUsePuzzleException>();
-        if (!known || known->ErrorType == CannotUsePuzzleException::Type::LockedPuzzle) OrvaneUIManager::DebugPopup(failure.Message());
+        if (!known || known->ErrorType == CannotUsePuzzleException::Type::LockedPuzzle)
+            OrvaneUIManager::DebugPopup(failure.Message());
     });
 }

@@ -43,7 +43,8 @@ void Item_Detail_PuzzleInfo::ShowPuzzle(std::shared_ptr<UserItemData> item) {
     };
     if (item->m_PuzzleGroupId() == 0) {
         slot->Init_TempSlot();
-        for (size_t i = 0; i < optionTexts.size(); ++i) show(i, EmptyMark, Format("[AA8FAA8F]{0}[/c]", cText::GetText(EmptyText)));
+        for (size_t i = 0; i < optionTexts.size(); ++i)
+            show(i, EmptyMark, Format("[AA8FAA8F]{0}[/c]", cText::GetText(EmptyText)));
         return;
     }
     const auto levels = OrvaneDataManager::itemDataManager->PuzzleData.All(item->m_PuzzleGroupId());
@@ -61,8 +62,10 @@ void Item_Detail_PuzzleInfo::ShowPuzzle(std::shared_ptr<UserItemData> item) {
         option.GetOptionStr(socket.Accumulation, name, value);
         show(i, FilledMark, Format("[F60FF60F]Lv{0} {1} +{2}[/c]", socket.Level, name, value));
     }
-    slot->Init(CommonSlot::Showable(std::make_shared<PuzzleSlotData>(levels[0])), [this, name = levels[0].puzzle_name_id](Ref<CommonSlot>) {
-        SimpleDescribedUI::Instance()->Show(cText::GetText(name, "TEXT_ERROR"), SlotPos() + Vector3(0, 0, -5),
-                                            SimpleDescribedUI::ShowingAnchor::UpperRight, true);
-    });
+    slot->Init(CommonSlot::Showable(std::make_shared<PuzzleSlotData>(levels[0])),
+               [this, name = levels[0].puzzle_name_id](Ref<CommonSlot>) {
+                   SimpleDescribedUI::Instance()->Show(cText::GetText(name, "TEXT_ERROR"),
+                                                       SlotPos() + Vector3(0, 0, -5),
+                                                       SimpleDescribedUI::ShowingAnchor::UpperRight, true);
+               });
 }

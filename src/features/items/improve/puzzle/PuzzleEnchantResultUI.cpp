@@ -96,13 +96,15 @@ void PuzzleEnchantResultUI::SetScreen(const OpenRequest& data) {
     resultPopupRoot->SetActive(false);
     bgMask->Object().SetActive(false);
     if (request.GetValue<bool>("USE_ANIMATION")) {
-        const SparkFlight::Look sparks{totalParticleCount, particleCountPerSec, particleAnimationTime, particleArivingTime,
-                                       slotEffectTime, particleShootAngle, particleShootSpeedFactor};
+        const SparkFlight::Look sparks{totalParticleCount,      particleCountPerSec, particleAnimationTime,
+                                       particleArivingTime,     slotEffectTime,      particleShootAngle,
+                                       particleShootSpeedFactor};
         pe.AddParallelProcesses(
             {std::make_shared<SparkFlight>(particleRoot, request.GetValue<Vector3>("PUZZLE_SLOT_POS"),
                                            request.GetValue<Vector3>("TARGET_SLOT_POS"), sparks),
-             std::make_shared<TimedStep>(maskAnimationTime, [this] { bgMask->Object().SetActive(true); },
-                                         [this](float part) { bgMask->SetAlpha(part < 1 ? maskAlphaCurve.Evaluate(part) : 1); }, [] {})});
+             std::make_shared<TimedStep>(
+                 maskAnimationTime, [this] { bgMask->Object().SetActive(true); },
+                 [this](float part) { bgMask->SetAlpha(part < 1 ? maskAlphaCurve.Evaluate(part) : 1); }, [] {})});
     }
     const auto appear = [this, isSuccess] {
         resultPopupRoot->SetActive(true);
@@ -114,7 +116,8 @@ void PuzzleEnchantResultUI::SetScreen(const OpenRequest& data) {
         resultPopupRoot->SetLocalScale({size, size, 1});
     };
     const auto celebrate = [this, isSuccess] {
-        if (isSuccess) EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Result_Yellow", resultParticleRoot, false);
+        if (isSuccess)
+            EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Result_Yellow", resultParticleRoot, false);
     };
     pe.AddProcess(std::make_shared<TimedStep>(popupAnimationTime, appear, grow, celebrate));
     pe.StartProcess(true);

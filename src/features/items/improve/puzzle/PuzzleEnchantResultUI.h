@@ -23,7 +23,8 @@ private:
     std::vector<Ref<CustomTextMesh>> optionTexts; // before and after
     Ref<CommonSlot> slot;
 
-    float maskAnimationTime = 0, slotEffectTime = 0, particleArivingTime = 0, particleAnimationTime = 0, popupAnimationTime = 0;
+    float maskAnimationTime = 0, slotEffectTime = 0, particleArivingTime = 0, particleAnimationTime = 0,
+          popupAnimationTime = 0;
     float particleShootAngle = 0, particleShootSpeedFactor = 0;
     int totalParticleCount = 0;
     AnimationCurve maskAlphaCurve, particleCountPerSec, popupShowingCurve;

@@ -11,7 +11,14 @@ struct PuzzleEnchantResult {
 
 /// Why a piece wasn't used, or came to nothing.
 struct CannotUsePuzzleException : std::runtime_error {
-    enum class Type : int { AlreadyEnchantedOtherPuzzle, MaxLevel, NotMatchedType, FailResultCode, WrongIndex, LockedPuzzle };
+    enum class Type : int {
+        AlreadyEnchantedOtherPuzzle,
+        MaxLevel,
+        NotMatchedType,
+        FailResultCode,
+        WrongIndex,
+        LockedPuzzle
+    };
     explicit CannotUsePuzzleException(Type type) : runtime_error("The socket piece can't be used"), ErrorType(type) {}
     Type ErrorType;
 };

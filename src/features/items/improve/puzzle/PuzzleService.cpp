@@ -21,10 +21,12 @@ bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item pu
         CharacterManager::Instance()->UpdateItemStat();
         OrvaneUIManager::YesPopup(
             Text(SetInText).AddValue(ReplacingValueType::ITEM_NAME, piece.m_strName).Replace() + "\n" +
-            Text(BringsText).AddValue(ReplacingValueType::OPTION_NAME, piece.m_ItemRandOption->GetOptionString(false)).Replace());
+            Text(BringsText)
+                .AddValue(ReplacingValueType::OPTION_NAME, piece.m_ItemRandOption->GetOptionString(false))
+                .Replace());
     };
-    return guard.Ask(Protocol::REQUEST_EQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}, {"2", puzzleItem->m_nNo}}), setIn,
-                     std::move(answered));
+    return guard.Ask(Protocol::REQUEST_EQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}, {"2", puzzleItem->m_nNo}}),
+                     setIn, std::move(answered));
 }
 
 static void TellOfMail() {
@@ -32,26 +34,31 @@ static void TellOfMail() {
     OrvaneUIManager::YesPopup(cText::GetText(MailedText));
 }
 
-bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData, Answered answered) {
+bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData,
+                                  Answered answered) {
     const auto takenOut = [=, price = gradeData->unequip_puzzle_cash](const Record& reply) {
         const Record piece = RecordReader("taking a piece out", *reply).Get<Record>("2");
         const bool isMailed = piece && piece->ContainsKey("m");
-        if (isMailed) equipmentItem->SetPuzzleGroupId(0);
-        else OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
+        if (isMailed)
+            equipmentItem->SetPuzzleGroupId(0);
+        else
+            OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
         if (price > 0) AccountDataManager::Instance()->UseDia(price);
         CharacterManager::Instance()->UpdateItemStat();
         OrvaneUIManager::OpenUIControl(
             UIControlType::COMMON_POPUP_INFOR_POPUP,
-            std::make_shared<CommonPopup_Infor>(cText::GetText(OutAgainText), 2.f, isMailed ? PopupAction(TellOfMail) : PopupAction()));
+            std::make_shared<CommonPopup_Infor>(cText::GetText(OutAgainText), 2.f,
+                                                isMailed ? PopupAction(TellOfMail) : PopupAction()));
     };
-    return guard.Ask(Protocol::REQUEST_UNEQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}}), takenOut, std::move(answered));
+    return guard.Ask(Protocol::REQUEST_UNEQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}}), takenOut,
+                     std::move(answered));
 }
 
 static std::optional<CannotUsePuzzleException::Type> WhyNot(const UserItemData& piece, const UserItemData& target) {
     using enum CannotUsePuzzleException::Type;
     if (piece.isLocked() == true) return LockedPuzzle;
-    const bool isFull = std::ranges::all_of(target.PuzzleEnchantInfos,
-                                            [&](const auto& socket) { return socket.Level >= piece.m_Data->m_nMaxValue; });
+    const bool isFull = std::ranges::all_of(
+        target.PuzzleEnchantInfos, [&](const auto& socket) { return socket.Level >= piece.m_Data->m_nMaxValue; });
     if (isFull) return AlreadyEnchantedOtherPuzzle;
     const PuzzleData* group = OrvaneDataManager::itemDataManager->PuzzleData.Find(piece.m_Data->m_PuzzleGroupId);
     if (!group || !IsPuzzleTypeMatched(target, *group)) return NotMatchedType;
@@ -62,23 +69,28 @@ static std::optional<CannotUsePuzzleException::Type> WhyNot(const UserItemData& 
 
 Promise<std::optional<PuzzleEnchantResult>> PuzzleService::PuzzleEnchant(Item puzzleItem, Item targetItem) {
     using Enchanted = Promise<std::optional<PuzzleEnchantResult>>;
-    if (!puzzleItem || !targetItem) return Enchanted::Rejected(ArgumentError("Absent", puzzleItem ? "targetItem" : "puzzleItem"));
+    if (!puzzleItem || !targetItem)
+        return Enchanted::Rejected(ArgumentError("Absent", puzzleItem ? "targetItem" : "puzzleItem"));
     if (!puzzleItem->m_Data || puzzleItem->m_Data->m_eItemType() != ItemType::ITEM_PUZZLE)
-        return Enchanted::Rejected(
-            ArgumentError(Format("puzzleItem인자에 잘못된 UserItem({0})이 전달되었습니다.", puzzleItem->ToString()), "puzzleItem"));
+        return Enchanted::Rejected(ArgumentError(
+            Format("puzzleItem인자에 잘못된 UserItem({0})이 전달되었습니다.", puzzleItem->ToString()), "puzzleItem"));
     if (const auto why = WhyNot(*puzzleItem, *targetItem)) return Enchanted::Rejected(CannotUsePuzzleException(*why));
 
     Enchanted promise;
-    const PuzzleItemConsumer::Callback answered = [promise, targetItem](const auto& failure, const auto& result) mutable {
+    const PuzzleItemConsumer::Callback answered = [promise, targetItem](const auto& failure,
+                                                                        const auto& result) mutable {
         if (failure) return promise.Reject(*failure);
         const auto achievements = AchieveDataManager::Instance();
         if (targetItem->IsEquipped()) CharacterManager::Instance()->CalculateStat();
         promise.Resolve(result);
         achievements->PuzzleEnchantTryCheck();
-        if (result) achievements->PuzzleEnchantSuccessCheck();
-        else achievements->PuzzleEnchantFailCheck();
+        if (result)
+            achievements->PuzzleEnchantSuccessCheck();
+        else
+            achievements->PuzzleEnchantFailCheck();
     };
-    puzzleItem->ItemConsumer->Context.Put(ContextType::PuzzleItemConsumerInfo, PuzzleItemConsumer::Pair(puzzleItem, targetItem));
+    puzzleItem->ItemConsumer->Context.Put(ContextType::PuzzleItemConsumerInfo,
+                                          PuzzleItemConsumer::Pair(puzzleItem, targetItem));
     puzzleItem->ItemConsumer->Context.Put(ContextType::PuzzleItemConsumerCallback, answered).Use();
     return promise;
 }

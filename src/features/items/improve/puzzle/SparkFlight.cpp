@@ -8,7 +8,8 @@
 #include <cmath>
 #include <numbers>
 
-SparkFlight::SparkFlight(Ref<SceneObject> layer, Vector3 fromWorld, Vector3 toWorld, Look look) : look(std::move(look)), layer(layer) {
+SparkFlight::SparkFlight(Ref<SceneObject> layer, Vector3 fromWorld, Vector3 toWorld, Look look)
+    : look(std::move(look)), layer(layer) {
     const auto add = [&](const char* effect, Vector3 world, Vector2& place) {
         const auto object = EffectManager::Instance()->CreateUIEffect(effect, layer, false);
         object->SetPosition(world);
@@ -36,8 +37,10 @@ Vector2 SparkFlight::NextWayPoint() {
 void SparkFlight::Update(float dt) {
     elapsedTime += dt;
     if (elapsedTime > look.hitTime && hit) hit->SetActive(true);
-    const float time = Clamp01(look.launchTime > 0 ? elapsedTime / look.launchTime : 1), part = look.launched.Evaluate(time);
-    const size_t launched = std::min<size_t>(waiting.size(), static_cast<size_t>(std::max(0.f, (1 - part) + part * look.count)));
+    const float time = Clamp01(look.launchTime > 0 ? elapsedTime / look.launchTime : 1),
+                part = look.launched.Evaluate(time);
+    const size_t launched =
+        std::min<size_t>(waiting.size(), static_cast<size_t>(std::max(0.f, (1 - part) + part * look.count)));
     while (flying.size() < launched) {
         const auto& spark = waiting[flying.size()];
         if (spark) spark->SetActive(true);

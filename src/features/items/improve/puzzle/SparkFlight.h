@@ -9,7 +9,7 @@ public:
     struct Look {
         int count;
         AnimationCurve launched;                // the part of them that has set out, by the part of the time
-        float launchTime, flightTime, hitTime;  // the target flashes from the last one on
+        float launchTime, flightTime, hitTime; // the target flashes from the last one on
         float angle;                            // in degrees: how wide they spread
         float reach;                            // of the arcs, as a part of the way
     };

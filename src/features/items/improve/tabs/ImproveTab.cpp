@@ -9,7 +9,9 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);
@@ -64,6 +66,15 @@ void ImproveTab::Notice(int text) {
                                    std::make_shared<CommonPopup_Infor>(cText::GetText(text), 2.f));
 }
 
+void ImproveTab::ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, const Item& after, bool isSuccess,
+                             bool isProtected) {
+    using enum E_SOUND_PLAY_CONDITION;
+    PlaySound(isSuccess ? UI_ENCHANT_SUCCESS : UI_ENCHANT_FAILURE);
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::GAME_POPUP_COMMONRESULT,
+        std::make_shared<Game_Popup_CommonResult>(type, CommonSlotData(before), CommonSlotData(after), isSuccess, isProtected));
+}
+
 void ImproveTab::PlaySound(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sound); }
 
 static bool IsIdle() {
@@ -85,8 +96,10 @@ static Routine MotionRoutine(bool isSuccess, std::function<void()> after) {
 }
 
 void ImproveTab::PlayMotion(bool isSuccess, std::function<void()> after) {
-    if (IsIdle()) CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), MotionRoutine(isSuccess, after));
-    else if (after) after();
+    if (IsIdle())
+        CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), MotionRoutine(isSuccess, after));
+    else if (after)
+        after();
 }
 
 void ImproveTab::ShowInHand(const Item& item) {

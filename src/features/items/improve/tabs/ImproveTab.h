@@ -3,6 +3,7 @@
 #include "ground/net/RequestGuard.h"
 
 struct Protocol;
+enum class E_COMMON_RESULT_TYPE : int;
 enum class E_SOUND_PLAY_CONDITION : int;
 
 /// What the bag's pages that improve items have in common: the shared list offers what fits and marks what was chosen,
@@ -19,9 +20,9 @@ public:
 protected:
     virtual TabType Offered() const { return TabType::EQUIP; }
     virtual bool Fits(const UserItemData& item) const = 0; // to be chosen now
-    virtual void Choose(const Item& item) = 0;             // by a touch in the list
-    virtual Items Chosen() const = 0;                      // marked in the list
-    virtual void Reset() = 0;                              // to nothing chosen
+    virtual void Choose(const Item& item) = 0;              // by a touch in the list
+    virtual Items Chosen() const = 0;                       // marked in the list
+    virtual void Reset() = 0;                               // to nothing chosen
 
     void ShowList(bool saveScrollPos);
     bool IsLocked() const { return itemUI && itemUI->isItemUILocked; }
@@ -31,7 +32,9 @@ protected:
              std::function<void(const RequestGuard::Answer&)> toWindow);
 
     static bool CanPay(int price); // if not, gold is offered
-    static void Notice(int text);  // for two seconds
+    static void Notice(int text);   // for two seconds
+    static void ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, const Item& after, bool isSuccess = true,
+                            bool isProtected = false);
     static void PlaySound(E_SOUND_PLAY_CONDITION sound);
     /// The own character cheers or despairs, unless it has something else to do. `after` runs in either case.
     static void PlayMotion(bool isSuccess, std::function<void()> after = {});

@@ -16,8 +16,9 @@ using enum E_SOUND_PLAY_CONDITION;
 
 static constexpr size_t MaterialCount = 3;
 static constexpr int HighestGrade = 5;
-static constexpr int FullText = 260379, HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085, HighestText = 263086,
-                     AskText = 263084, ComposeText = 263083, CloseText = 261025, AskHighestText = 263710, AskTradeText = 263896;
+static constexpr int FullText = 260379, HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085,
+                     HighestText = 263086, AskText = 263084, ComposeText = 263083, CloseText = 261025,
+                     AskHighestText = 263710, AskTradeText = 263896;
 static constexpr Color32 FilledLine{228, 106, 14, 255}, EmptyLine{179, 155, 105, 255};
 
 namespace {
@@ -31,7 +32,8 @@ Items Costumes(Items items) {
     return items;
 }
 bool AreEqual(const Items& costumes) {
-    return std::ranges::all_of(costumes, [&](const Item& item) { return item->m_nItemId() == costumes[0]->m_nItemId(); });
+    return std::ranges::all_of(costumes,
+                               [&](const Item& item) { return item->m_nItemId() == costumes[0]->m_nItemId(); });
 }
 bool ShowsEnchant() { return Project::currentType() != ProjectType::Halden_Japan; }
 
@@ -130,10 +132,13 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
         const int next = isRandom || first.m_nItemUpgradeId == 0 ? first.m_nId : first.m_nItemUpgradeId;
         m_TargetSlot->Init(std::make_shared<UserItemData>(*costumes[0], next));
         if (!isRandom) m_TargetSlot->SetEnchant(ShowsEnchant());
-        CommonSlot::SetSprite(compseRandomSprite, CommonSlot::GetBackgroundGradeString(std::min(first.m_nItemGrade + 1, HighestGrade)));
+        CommonSlot::SetSprite(compseRandomSprite,
+                              CommonSlot::GetBackgroundGradeString(std::min(first.m_nItemGrade + 1, HighestGrade)));
         const PetGradeData* prices = OrvaneDataManager::petDataManager->GetPetGradeData(first.m_nItemGrade);
-        if (prices) nCost = prices->item_costume_combine_elly;
-        else OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
+        if (prices)
+            nCost = prices->item_costume_combine_elly;
+        else
+            OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
     }
     composeCost->SetText(FormatNumber(nCost, "n0"));
 }
@@ -142,8 +147,8 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
 
 void Item_Compose_MainUI::RequestComposeItem() {
     if (IsLocked() || materialItemList.size() != MaterialCount || !CanPay(nCost)) return;
-    OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this] { Confirm(); }), {}, cText::GetText(ComposeText),
-                                cText::GetText(CloseText));
+    OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this] { Confirm(); }), {},
+                                cText::GetText(ComposeText), cText::GetText(CloseText));
 }
 
 void Item_Compose_MainUI::Confirm() {
@@ -154,7 +159,8 @@ void Item_Compose_MainUI::Confirm() {
 }
 
 void Item_Compose_MainUI::AskForTradability() {
-    const auto tradable = std::ranges::count_if(materialItemList, &UserItemData::canTrade, [](const Item& item) -> const UserItemData& { return *item; });
+    const auto tradable = std::ranges::count_if(materialItemList, &UserItemData::canTrade,
+                                                [](const Item& item) -> const UserItemData& { return *item; });
     if (tradable == 0 || tradable == std::ssize(materialItemList)) return SendItemComposeReq();
     OrvaneUIManager::YesNoPopup(cText::GetText(AskTradeText), Bound(this, [this] { SendItemComposeReq(); }));
 }
@@ -178,10 +184,7 @@ void Item_Compose_MainUI::SendItemComposeReq() {
 }
 
 void Item_Compose_MainUI::ShowResult(const Item& made) {
-    PlaySound(UI_ENCHANT_SUCCESS);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COMMONRESULT,
-                                   std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_Compose,
-                                                                             CommonSlotData(made), CommonSlotData(made), true));
+    ShowOutcome(E_COMMON_RESULT_TYPE::Item_Compose, made, made);
     Reset();
     ShowList(false);
 }

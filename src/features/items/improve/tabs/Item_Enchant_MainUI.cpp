@@ -71,7 +71,8 @@ void Item_Enchant_MainUI::Choose(const Item& item) {
 
 void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
     if (std::ranges::count(materialItemList, item)) return RegistMaterial(item);
-    if (destinyValue >= UserItemData::MaxEnchantCount || materialItemList.size() >= MaxMaterials) return Notice(FullText);
+    if (destinyValue >= UserItemData::MaxEnchantCount || materialItemList.size() >= MaxMaterials)
+        return Notice(FullText);
     const auto ask = [&](int text) {
         // By the time of the yes another target may be chosen.
         const auto agreed = [this, item, target = enchantItem] {
@@ -79,10 +80,14 @@ void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
         };
         OrvaneUIManager::YesNoPopup(cText::GetText(text), Bound(this, agreed));
     };
-    if (item->IsEquipment() && item->m_PuzzleGroupId() >= 1) ask(HasPieceText);
-    else if (item->m_nEnchantCount > 0 || item->m_nGrindingCount != 0) ask(ImprovedText);
-    else if (item->m_Data->m_nItemGrade > 3 || item->m_Data->m_bIsSoul) ask(PreciousText);
-    else RegistMaterial(item);
+    if (item->IsEquipment() && item->m_PuzzleGroupId() >= 1)
+        ask(HasPieceText);
+    else if (item->m_nEnchantCount > 0 || item->m_nGrindingCount != 0)
+        ask(ImprovedText);
+    else if (item->m_Data->m_nItemGrade > 3 || item->m_Data->m_bIsSoul)
+        ask(PreciousText);
+    else
+        RegistMaterial(item);
 }
 
 void Item_Enchant_MainUI::RegistMaterial(const Item& item) {
@@ -111,7 +116,8 @@ void Item_Enchant_MainUI::ExtractEquipmentSlot() {
 
 void Item_Enchant_MainUI::UpdateEnchantInfo() {
     const bool hasItem = enchantItem != nullptr;
-    for (const auto& part : {SelectGO, Ref(&m_btnExtract->Object()), Ref(&m_TargetSlot->Object())}) part->SetActive(hasItem);
+    for (const auto& part : {SelectGO, Ref(&m_btnExtract->Object()), Ref(&m_TargetSlot->Object())})
+        part->SetActive(hasItem);
     m_TargetSlot->Init(enchantItem);
     if (hasItem) m_TargetSlot->SetEnchant(true);
     isRunning = false;
@@ -165,7 +171,8 @@ void Item_Enchant_MainUI::SendEnchantReq() {
     std::vector<int64_t> serials;
     for (const Item& item : materialItemList) serials.push_back(item->m_nNo);
     const auto previous = std::make_shared<Item>(); // the target before, once it has succeeded
-    const auto enchanted = [item = enchantItem, materials = materialItemList, cost = m_nCost, previous](const Record& record) {
+    const auto enchanted = [item = enchantItem, materials = materialItemList, cost = m_nCost,
+                            previous](const Record& record) {
         const RecordReader reply("an enchant", *record);
         const bool isSuccess = reply.Get<uint8_t>("0") != 0;
         const bool isWide = reply.Has("1") && record->Find("1")->Is<int>();
@@ -191,10 +198,7 @@ void Item_Enchant_MainUI::SendEnchantReq() {
 }
 
 void Item_Enchant_MainUI::ShowEnchantResultAnimation(const Item& previous, const Item& next) {
-    PlaySound(UI_ENCHANT_SUCCESS);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COMMONRESULT,
-                                   std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_Enchant,
-                                                                             CommonSlotData(previous), CommonSlotData(next), true));
+    ShowOutcome(E_COMMON_RESULT_TYPE::Item_Enchant, previous, next);
     materialItemList.clear();
     if (enchantItem && !CheckEnchantable(*enchantItem)) enchantItem = nullptr;
     UpdateEnchantInfo();

@@ -19,9 +19,9 @@ COMPONENT(Item_Grinding_MainUI);
 
 using enum E_SOUND_PLAY_CONDITION;
 
-static constexpr int NobodyText = 260311, CountText = 262936, ChanceText = 262980, StillLeftText = 261877, MayBreakText = 262066,
-                     MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687, AskText = 263682,
-                     AskWornOutText = 262067, GrindAnywayText = 262068;
+static constexpr int NobodyText = 260311, CountText = 262936, ChanceText = 262980, StillLeftText = 261877,
+                     MayBreakText = 262066, MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687,
+                     AskText = 263682, AskWornOutText = 262067, GrindAnywayText = 262068;
 
 static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
@@ -85,13 +85,15 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
     if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
     equipmentName->SetText(item->m_Data->m_strName);
     grindingCount->SetText(Text(CountText).AddValue(ReplacingValueType::COUNT, item->m_nGrindingCount).Replace());
-    durabillity->SetText(Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
+    durabillity->SetText(
+        Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
 }
 
 void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
     std::string chance;
     if (durability > 0)
-        chance = Text(ChanceText).AddValue("{color}", "[F00FF00F]").AddValue(ReplacingValueType::PERCENT, "50").Replace();
+        chance =
+            Text(ChanceText).AddValue("{color}", "[F00FF00F]").AddValue(ReplacingValueType::PERCENT, "50").Replace();
     if (durability == 0) chance = cText::GetText(MayBreakText);
     probability->SetText(chance);
     grindingInfo->SetText(durability > 0 ? cText::GetText(StillLeftText) : "");
@@ -105,25 +107,27 @@ void Item_Grinding_MainUI::RequestGrindingItem() {
         return void(OrvaneUIManager::YesPopup(cText::GetText(MaximumText)));
     if (useProtectTicketCheckBox->IsChecked()) return OfferTickets();
     grindingPopup = OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this, asked = equipmentItem] {
-        if (equipmentItem == asked) GrindingWithoutProtectTicket();
-    }));
+                                                    if (equipmentItem == asked) GrindingWithoutProtectTicket();
+                                                }));
 }
 
 void Item_Grinding_MainUI::OfferTickets() {
     Items tickets = OwnData().CharItemInfo.GetUserItemListByType(ItemType::NOT_BREAK_GRIDING_ITEM);
-    std::erase_if(tickets, [this](const Item& ticket) { return ticket->m_Data->m_nMinValue < equipmentItem->m_nGrindingCount; });
+    std::erase_if(tickets,
+                  [this](const Item& ticket) { return ticket->m_Data->m_nMinValue < equipmentItem->m_nGrindingCount; });
     if (tickets.empty()) {
         useProtectTicketCheckBox->Check(false);
         return void(OrvaneUIManager::YesPopup(cText::GetText(NoTicketText)));
     }
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_USE_GRINDING_PROTECT_TICKET);
     request->Put("items", tickets);
-    request->Put("onClickUseButton", UseGrindingProtectUI::OnUse(Bound(this, [this, asked = equipmentItem](const Item& ticket) {
-        if (equipmentItem != asked) return;
-        if (ticket) return SendItemGrindingReq(ticket);
-        useProtectTicketCheckBox->Check(false);
-        OrvaneUIManager::YesPopup(cText::GetText(PickTicketText));
-    })));
+    request->Put("onClickUseButton",
+                 UseGrindingProtectUI::OnUse(Bound(this, [this, asked = equipmentItem](const Item& ticket) {
+                     if (equipmentItem != asked) return;
+                     if (ticket) return SendItemGrindingReq(ticket);
+                     useProtectTicketCheckBox->Check(false);
+                     OrvaneUIManager::YesPopup(cText::GetText(PickTicketText));
+                 })));
     grindingPopup = OrvaneUIManager::OpenUIControl(request);
 }
 
@@ -132,7 +136,8 @@ void Item_Grinding_MainUI::GrindingWithoutProtectTicket() {
     const auto agreed = [this, asked = equipmentItem] {
         if (equipmentItem == asked) SendItemGrindingReq();
     };
-    grindingPopup = OrvaneUIManager::YesNoPopup(cText::GetText(AskWornOutText), Bound(this, agreed), {}, cText::GetText(GrindAnywayText));
+    grindingPopup = OrvaneUIManager::YesNoPopup(cText::GetText(AskWornOutText), Bound(this, agreed), {},
+                                                cText::GetText(GrindAnywayText));
 }
 
 void Item_Grinding_MainUI::SendItemGrindingReq(const Item& ticket) {
@@ -167,17 +172,13 @@ void Item_Grinding_MainUI::SendItemGrindingReq(const Item& ticket) {
         [this, item = equipmentItem, isProtected = ticket != nullptr, outcome](const RequestGuard::Answer&) {
             if (!outcome->previous) return;
             EffectWindows::CreateUpgradeUI(equipSlotPos, Bound(this, [=, this] {
-                ShowResult(outcome->previous, item, outcome->isSuccess, isProtected);
-            }));
+                                               ShowResult(outcome->previous, item, outcome->isSuccess, isProtected);
+                                           }));
         });
 }
 
 void Item_Grinding_MainUI::ShowResult(const Item& previous, const Item& next, bool isSuccess, bool isProtected) {
-    PlaySound(isSuccess ? UI_ENCHANT_SUCCESS : UI_ENCHANT_FAILURE);
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::GAME_POPUP_COMMONRESULT,
-        std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_Grinding, CommonSlotData(previous), CommonSlotData(next),
-                                                  isSuccess, isProtected));
+    ShowOutcome(E_COMMON_RESULT_TYPE::Item_Grinding, previous, next, isSuccess, isProtected);
     if (equipmentItem == next && (!next->CanGrinding() || next->m_bRemoved)) Reset();
     SetEquipmentSlotInfo();
     ShowList(true);

@@ -78,7 +78,8 @@ void Item_Upgrade_MainUI::Select(const Item& item) {
 
     const bool needsMaterials = hasItem && item->IsMaterialRequiredUpgrade();
     const MakeData* recipe =
-        needsMaterials ? OrvaneDataManager::makeDataManager->GetMakeDataToUpgrade(item->m_Data->m_nItemUpgradeConsumeId) : nullptr;
+        needsMaterials ? OrvaneDataManager::makeDataManager->GetMakeDataToUpgrade(item->m_Data->m_nItemUpgradeConsumeId)
+                       : nullptr;
     materialSlots->Show(recipe ? recipe->materialInfos : MaterialSlots::Materials(), item);
     SetActiveMaterialPanel(recipe && !recipe->materialInfos.empty());
 }
@@ -92,8 +93,8 @@ void Item_Upgrade_MainUI::SendItemUpgradeReq() {
     if (IsLocked() || !selectedItem || !CanPay(cost)) return;
     if (!selectedItem->m_Data->m_bIsSoul) return UpgradeItem();
     OrvaneUIManager::YesNoPopup(cText::GetText(SoulText), Bound(this, [this, asked = selectedItem] {
-        if (selectedItem == asked) UpgradeItem();
-    }));
+                                    if (selectedItem == asked) UpgradeItem();
+                                }));
 }
 
 void Item_Upgrade_MainUI::UpgradeItem() {
@@ -114,16 +115,15 @@ void Item_Upgrade_MainUI::UpgradeItem() {
         PlaySound(UI_ENCHANT_ANIMATION);
         PlayMotion(true, [item = *next] { ShowInHand(item); });
     };
-    Ask(Protocol::REQUEST_UPGRADE_ENCHANT, payload, upgraded, [this, previous = selectedItem, next](const RequestGuard::Answer&) {
-        if (*next) EffectWindows::CreateUpgradeUI(upgradeSlot, Bound(this, [=, this] { ShowResult(previous, *next); }));
-    });
+    Ask(Protocol::REQUEST_UPGRADE_ENCHANT, payload, upgraded,
+        [this, previous = selectedItem, next](const RequestGuard::Answer&) {
+            if (*next)
+                EffectWindows::CreateUpgradeUI(upgradeSlot, Bound(this, [=, this] { ShowResult(previous, *next); }));
+        });
 }
 
 void Item_Upgrade_MainUI::ShowResult(const Item& previous, const Item& next) {
-    PlaySound(UI_ENCHANT_SUCCESS);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COMMONRESULT,
-                                   std::make_shared<Game_Popup_CommonResult>(E_COMMON_RESULT_TYPE::Item_Upgrade,
-                                                                             CommonSlotData(previous), CommonSlotData(next), true));
+    ShowOutcome(E_COMMON_RESULT_TYPE::Item_Upgrade, previous, next);
     Reset();
     ShowList(true);
 }
