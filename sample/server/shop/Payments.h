@@ -24,6 +24,15 @@ struct StoreKey {
     std::vector<uint8_t> key;
 };
 
+/// Kept in the world: what the server has agreed to sell, by the number that the store signs into its receipt.
+struct PaymentOrders {
+    struct Order {
+        std::string account;
+        int cid = 0, product = 0, offer = -1;
+    };
+    std::map<std::string, Order> byNumber;
+};
+
 /// Kept in the world: the store's purchases that were granted, by their tokens. A grant and its entry are one step.
 struct Ledger {
     struct Grant {

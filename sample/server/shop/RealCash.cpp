@@ -13,24 +13,12 @@
 // A payment begins with an order. The store signs its number into the receipt, so that only who ordered can redeem it,
 // whichever of the account's characters does, and after whatever time.
 
-namespace {
-
-struct Orders {
-    struct Order {
-        std::string account;
-        int cid = 0, product = 0, offer = -1;
-    };
-    std::map<std::string, Order> byNumber;
-};
-
-const CashShopData& PaidRow(int id) {
+static const CashShopData& PaidRow(int id) {
     const CashShopData& row = ProductKind::Row(id);
     if (ePayType{row.pay_type} != ePayType::MONEY || !IapUtility::IsSoldForMoney(row))
         throw Refused{ResultCode::NOT_VALUE};
     return row;
 }
-
-} // namespace
 
 COMMAND(REQUEST_GET_PAYLOAD) {
     enum : uint8_t { NotSet = 1, Exceeded = 2 };
@@ -45,7 +33,7 @@ COMMAND(REQUEST_GET_PAYLOAD) {
 
     const auto* offer = user.account->Of<LimitedOffers>().Live(row.id, user.world.Now());
     const std::string number = Crypto::ToHex(Crypto::RandomBytes(16));
-    user.world.Of<Orders>().byNumber[number] = {user.account->id, PlayedBy(user).cid, row.id,
+    user.world.Of<PaymentOrders>().byNumber[number] = {user.account->id, PlayedBy(user).cid, row.id,
                                                 offer ? offer->index : -1};
     reply.PutString("1", number);
 }
@@ -61,7 +49,7 @@ static std::string ReceiptIn(User& user, const GSObject& request) {
 COMMAND(REAL_CASH_SHOP) {
     const CashShopData& row = PaidRow(request.GetInt("1"));
     const Json receipt = Json::Parse(ReceiptIn(user, request));
-    const auto& orders = user.world.Of<Orders>().byNumber;
+    const auto& orders = user.world.Of<PaymentOrders>().byNumber;
     const auto order = orders.find(receipt["developerPayload"].AsText());
     if (order == orders.end() || order->second.account != user.account->id || order->second.product != row.id ||
         receipt["productId"].AsText() != IapUtility::GetStoreProductId(row))

@@ -8,6 +8,8 @@
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/Popups.h"
 
+#include <random>
+
 using testing::Contains;
 using testing::ElementsAre;
 using enum SampleStore::Call;
@@ -185,5 +187,103 @@ INSTANTIATE_TEST_SUITE_P(At, BrokenPurchaseTest,
                                          Break{"ReplyLost", "error 6", "error 5"},
                                          Break{"NotConsumed", "error 11", "error 5"}),
                          [](const auto& info) { return std::string(info.param.name); });
+
+// ---- The client's run ends, and the next one finds what is owed
+
+struct OneRun : PurchaseTest {
+    void TestBody() override {}
+    using PurchaseTest::Buy, PurchaseTest::End, PurchaseTest::Enter, PurchaseTest::Grants, PurchaseTest::IsOver;
+    using PurchaseTest::PayAtOnce, PurchaseTest::Row, PurchaseTest::Store, PurchaseTest::Sync, PurchaseTest::Net;
+    using PurchaseTest::ChangeAnswer, PurchaseTest::StartPlaying, PurchaseTest::folder, PurchaseTest::server, PurchaseTest::store;
+
+    /// The phone keeps its files, and the server what it knows of payments. The account has another name by then.
+    void Resume(const std::string& files, const PaymentOrders& orders, const Ledger& ledger) {
+        std::filesystem::copy(files, folder, std::filesystem::copy_options::recursive |
+                                                 std::filesystem::copy_options::overwrite_existing);
+        SignIn();
+        server.Do([&](World& world) {
+            world.Of<StoreKey>().key = SampleStore::KeyOf(folder + "/store");
+            world.Of<Ledger>() = ledger;
+            world.Of<PaymentOrders>() = orders;
+            for (auto& [number, order] : world.Of<PaymentOrders>().byNumber) order.account = world.users.back().account->id;
+        });
+    }
+};
+
+class EndedRunTest : public testing::TestWithParam<const char*> {};
+
+TEST_P(EndedRunTest, IsMendedInTheNext) {
+    const std::string_view point = GetParam();
+    const std::string files = testing::TempDir() + "EndedRun" + std::to_string(getpid());
+    PaymentOrders orders;
+    Ledger ledger;
+    {
+        OneRun run;
+        run.Enter();
+        if (point != "SheetOpen") run.PayAtOnce();
+        else run.store->showSheet = [](auto&&...) {};
+        const std::string key = run.Net().AES_KEY();
+        if (point == "NotSent" || point == "NoCacheFile") run.Net().SetAES_KEY("");
+        if (point == "ReplyLost")
+            run.ChangeAnswer(Protocol::REAL_CASH_SHOP, [](auto&, auto&, auto&) { throw NoAnswer{}; });
+        if (point == "NotConsumed") run.store->moods[Consume] = Hangs;
+        GooglePurchase paid;
+        run.store->OnPurchased.Add(nullptr, [&](const GooglePurchase& purchase) { paid = purchase; });
+        run.Buy(Pouch);
+        if (point == "NoCacheFile") PurchaseCache::Delete(paid.productId);
+        if (point == "FileNotDeleted") PurchaseCache::Write(paid);
+        std::filesystem::create_directories(files);
+        for (const char* each : {"/store", "/CacheR"})
+            if (std::filesystem::exists(run.folder + each))
+                std::filesystem::copy(run.folder + each, files + each, std::filesystem::copy_options::recursive);
+        run.server.Do([&](World& world) { orders = world.Of<PaymentOrders>(), ledger = world.Of<Ledger>(); });
+    }
+    OneRun run;
+    run.Resume(files, orders, ledger);
+    std::filesystem::remove_all(files);
+    run.StartPlaying();
+    const bool isPaid = point != "SheetOpen";
+    EXPECT_EQ(run.Store().IsNotConsumed(run.Row(Pouch)), isPaid);
+    if (isPaid) EXPECT_EQ(run.Sync(Pouch), ledger.granted.empty() ? "done" : "error 5");
+    EXPECT_EQ(run.Grants(), isPaid ? 1u : 0u);
+    EXPECT_TRUE(run.IsOver(Pouch));
+}
+
+INSTANTIATE_TEST_SUITE_P(At, EndedRunTest,
+                         testing::Values("SheetOpen", "NoCacheFile", "NotSent", "ReplyLost", "NotConsumed",
+                                         "FileNotDeleted"),
+                         [](const auto& info) { return std::string(info.param); });
+
+TEST_F(PurchaseTest, AfterALongMixGrantsEqualPayments) {
+    Enter();
+    size_t payments = 0;
+    store->OnPurchased.Add(nullptr, [&](const GooglePurchase&) { payments++; });
+    std::mt19937 random(11);
+    const auto oneIn = [&](unsigned count) { return random() % count == 0; };
+    store->showSheet = [&](const auto& pay, const auto& cancel) { oneIn(4) ? cancel() : pay(); };
+    std::atomic<int> mishap = 0;
+    ChangeAnswer(Protocol::REAL_CASH_SHOP, [&](auto&, auto&, GSObject& reply) {
+        if (mishap == 1) throw Refused{ResultCode::NOT_VALUE}; // though it has granted
+        if (mishap == 2) reply.PutString("2", "broken");
+    });
+    ExpectError("granted purchase");
+    const std::string key = Net().AES_KEY();
+    for (int deed = 0; deed < 60; deed++) {
+        mishap = static_cast<int>(random() % 5);
+        store->moods[Purchase] = oneIn(6) ? Fails : Works;
+        store->moods[Consume] = oneIn(4) ? Fails : Works;
+        Net().SetAES_KEY(oneIn(5) ? "" : key);
+        const int product = oneIn(2) ? Pouch : 401;
+        Store().IsNotConsumed(Row(product)) ? Sync(product) : Buy(product);
+        if (deed % 20 == 19) Return();
+    }
+    mishap = 0, store->moods.clear(), Net().SetAES_KEY(key);
+    for (const int product : {Pouch, 401}) {
+        if (Store().IsNotConsumed(Row(product))) Sync(product);
+        EXPECT_TRUE(IsOver(product));
+    }
+    EXPECT_GE(payments, 10u);
+    EXPECT_EQ(Grants(), payments);
+}
 
 } // namespace

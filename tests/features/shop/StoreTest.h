@@ -21,11 +21,15 @@ protected:
         });
     }
     /// Its owner is old enough to pay.
-    void Enter(int level = 1) {
-        Join({.level = static_cast<int16_t>(level),
-              .more = [](::User& user, OwnedCharacter&) { user.account->Of<Payments>().age = 3; }});
-        Wait(6);
-        OnServer([this](::User& user) { cid = PlayedBy(user).cid; });
+    void Enter(int level = 1) { SignIn(level), StartPlaying(); }
+    void SignIn(int level = 1) {
+        cid = MakeCharacter({.level = static_cast<int16_t>(level), .more = [](::User& user, OwnedCharacter&) {
+                                 user.account->Of<Payments>().age = 3;
+                             }}).cid;
+    }
+    void StartPlaying() {
+        Hub().SendJoinGameMap(Listed(cid));
+        UntilPlaying(101), Wait(6);
     }
     /// The line is cut, and the character comes back. While a reply is awaited this leads over the title.
     void Return() {
@@ -34,7 +38,7 @@ protected:
         Until([] { return Net().NetState() == NetworkStateType::Game_Server || Net().NetState() == NetworkStateType::None; });
         if (Net().NetState() == NetworkStateType::None) {
             UntilScene(GameScene::Login);
-            SignIn();
+            FieldTest::SignIn();
             Hub().SendJoinGameMap(Listed(cid));
         }
         UntilPlaying(101), Wait(1);
