@@ -4,6 +4,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "tests/support/FieldTest.h"
 
@@ -48,6 +49,12 @@ TEST_F(DescriptionsTest, EachKindOfSkillTellsItsNumbers) {
               std::string::npos);
 }
 
+TEST_F(DescriptionsTest, SomeEditionsKeepTheAttackRateToThemselves) {
+    Join({.job = 1, .level = 40});
+    SetEdition(ProjectType::Pollworth_TW_WebShop);
+    EXPECT_EQ(Text(11231), "Spins through up to 5 monsters for 14 extra damage. Ready again after 7 s.");
+}
+
 TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
     Join({.job = 1, .level = 40});
     const auto plain = [](int row) {
@@ -66,6 +73,20 @@ TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
     Me().playerHealth->energyType = EnergyPoolType::Mana;
     EXPECT_EQ(plain(11231), "14 extra damage to 5 monsters, for 12 mana every 7 s");
     EXPECT_NE(plain(15471).find("for 6 mana"), std::string::npos) << plain(15471);
+}
+
+TEST_F(DescriptionsTest, AHealOverTimeWithoutAPriceHasNothingToTell) {
+    Join({.job = 1, .level = 40});
+    constexpr int poison = 12002, battleCry = 111;
+    const_cast<BuffGameData&>(*OrvaneDataManager::buffDataManager->GetBuffDatas(poison)).eBuffType = BuffType::BUFF;
+    SkillData skill = *Row(battleCry).m_SkillData();
+    skill.skill_buff_id1 = poison;
+    const auto text = [&] {
+        return SkillTreeUIHelper::GetDescription(Row(battleCry), VIEW_TYPE::DETAIL, &skill, nullptr, false);
+    };
+    EXPECT_NE(text(), "");
+    skill.consume_mana = skill.consume_fury = 0;
+    EXPECT_EQ(text(), "");
 }
 
 } // namespace
