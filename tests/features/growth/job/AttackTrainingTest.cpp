@@ -59,11 +59,18 @@ TEST_F(AttackTrainingTest, ThePanelComparesTheStepWithTheNext) {
     EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString(step, 0), "Damage +150.00%");
     EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString(step, 1), "\nReach +5%");
     EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString(step, 3), "\n25%: Poison for the monster");
-    SetEdition(ProjectType::Marlowe_TH);
-    EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString(step, 0), "Damage +1.50%");
     const AttackEnchant nothing{};
     panel->slots[0]->Show(0, &nothing, nullptr, true);
     EXPECT_FALSE(panel->slots[0]->Object().ActiveSelf());
+}
+
+class ThaiAttackTrainingTest : public FieldTest {
+protected:
+    ThaiAttackTrainingTest() : FieldTest({.edition = ProjectType::Marlowe_TH}) {}
+};
+
+TEST_F(ThaiAttackTrainingTest, DamageIsToldInAnotherMeasure) {
+    EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString({.dmg1 = 1500}, 0), "Damage +1.50%");
 }
 
 } // namespace

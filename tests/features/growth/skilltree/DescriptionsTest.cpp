@@ -14,6 +14,7 @@ namespace {
 
 class DescriptionsTest : public FieldTest {
 protected:
+    using FieldTest::FieldTest;
     static const SkillTreeData& Row(int id) { return *OrvaneDataManager::skilltreeDataManager->GetSkillTreeData(id); }
     static std::string Text(int id, VIEW_TYPE view = VIEW_TYPE::DETAIL) {
         return SkillTreeUIHelper::GetDescription(Row(id), view);
@@ -49,9 +50,12 @@ TEST_F(DescriptionsTest, EachKindOfSkillTellsItsNumbers) {
               std::string::npos);
 }
 
-TEST_F(DescriptionsTest, SomeEditionsKeepTheAttackRateToThemselves) {
-    Join({.job = 1, .level = 40});
-    SetEdition(ProjectType::Pollworth_TW_WebShop);
+class KoreanDescriptionsTest : public DescriptionsTest {
+protected:
+    KoreanDescriptionsTest() : DescriptionsTest({.edition = ProjectType::Tessary_KR}) {}
+};
+
+TEST_F(KoreanDescriptionsTest, TheAttackRateIsLeftOut) {
     EXPECT_EQ(Text(11231), "Spins through up to 5 monsters for 14 extra damage. Ready again after 7 s.");
 }
 
