@@ -28,9 +28,18 @@ private:
 bool Place(SceneObject& object, std::string_view action, const WireValue& value) {
     const Vector3* vector = std::get_if<Vector3>(&value);
     if (!vector) return false;
-    if (action == "SetLocalPosition") return object.SetLocalPosition(*vector), true;
-    if (action == "SetPosition") return object.SetPosition(*vector), true;
-    if (action == "SetLocalScale") return object.SetLocalScale(*vector), true;
+    if (action == "SetLocalPosition") {
+        object.SetLocalPosition(*vector);
+        return true;
+    }
+    if (action == "SetPosition") {
+        object.SetPosition(*vector);
+        return true;
+    }
+    if (action == "SetLocalScale") {
+        object.SetLocalScale(*vector);
+        return true;
+    }
     return false;
 }
 

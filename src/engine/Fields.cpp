@@ -138,7 +138,10 @@ struct Reader {
             case FieldKind::Resource: return json.IsText() && (ReadResource(field, type, json.AsText()), true);
             case FieldKind::Object:
             case FieldKind::Component:
-                if (json.IsNull()) return ClearReference(field, type), true;
+                if (json.IsNull()) {
+                    ClearReference(field, type);
+                    return true;
+                }
                 return json.IsText() && ReadReference(field, type, json.AsText(), where);
         }
         return false;
@@ -149,7 +152,10 @@ struct Reader {
         const Lister fields(record, type);
         if (fields.found.empty() || fields.found[0].name != std::string_view("range")) return false;
         float* ends = static_cast<float*>(fields.found[0].field);
-        if (json.IsNumber()) return ends[0] = ends[1] = json.AsFloat(), true;
+        if (json.IsNumber()) {
+            ends[0] = ends[1] = json.AsFloat();
+            return true;
+        }
         return json.Count() == 2 && ReadNumbers(ends, 2, json);
     }
 
@@ -186,7 +192,10 @@ struct Reader {
 
     // "@Prefabs/Slot" is the top of another template; all else is a node of the tree that is being read.
     bool ReadReference(void* field, const FieldType& type, const std::string& path, const std::string& where) {
-        if (references) return references->entries.push_back({field, &type, references->from, path, where}), true;
+        if (references) {
+            references->entries.push_back({field, &type, references->from, path, where});
+            return true;
+        }
         const Ref<SceneObject> top = path.starts_with('@') ? Resources::Load<SceneObject>(path.substr(1)) : nullptr;
         return top && PointAt(field, type, *top);
     }

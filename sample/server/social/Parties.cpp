@@ -184,15 +184,24 @@ static bool Accept(User& user, const GSObject& request, GSObject& answer) {
     World& world = user.world;
     const int cid = PlayedBy(user).cid;
     if (ServerParty* own = Parties::Of(user)) {
-        if (own->members.size() > 1) return Refuse(answer, ALEARDY_IN_PARTY), true;
+        if (own->members.size() > 1) {
+            Refuse(answer, ALEARDY_IN_PARTY);
+            return true;
+        }
         Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has ended it too
     }
     const auto found = world.Of<Parties>().open.find(request.GetInt("3"));
-    if (found == world.Of<Parties>().open.end()) return Refuse(answer, PARTY_NOT_FOUND), true;
+    if (found == world.Of<Parties>().open.end()) {
+        Refuse(answer, PARTY_NOT_FOUND);
+        return true;
+    }
     ServerParty& party = found->second;
     const auto invited = party.invited.find(cid);
     const bool mayJoin = party.isPromoted || (invited != party.invited.end() && invited->second >= world.Now());
-    if (!mayJoin || party.members.size() >= ServerParty::Most) return Refuse(answer, UNKNOWN_REASON), true;
+    if (!mayJoin || party.members.size() >= ServerParty::Most) {
+        Refuse(answer, UNKNOWN_REASON);
+        return true;
+    }
 
     User* leader = WhoPlays(world, party.leader);
     if (leader && ChannelOf(*leader) != ChannelOf(user)) {

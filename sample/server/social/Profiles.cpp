@@ -28,7 +28,10 @@ static std::shared_ptr<GSObject> Profile(const Belongings& own, OwnedCharacter& 
 static bool Tell(World& world, GSObject& reply, auto isWanted) {
     for (auto& [id, account] : world.accounts)
         for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
-            if (isWanted(character)) return reply.PutGSObject("1", Profile(own, character)), true;
+            if (isWanted(character)) {
+                reply.PutGSObject("1", Profile(own, character));
+                return true;
+            }
     return false;
 }
 

@@ -51,7 +51,10 @@ void WebRequest::Transfer::Open() {
     set(CURLOPT_WRITEDATA, this);
     set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
         Transfer& to = *static_cast<Transfer*>(self);
-        if (size > to.limit - to.bytes.size()) return to.error = "The answer is too long", 0;
+        if (size > to.limit - to.bytes.size()) {
+            to.error = "The answer is too long";
+            return 0;
+        }
         to.bytes.append(data, size);
         return size;
     });

@@ -116,7 +116,10 @@ static void SetTimeLimit(MultiGameManager& hub, const GSObject& push) {
     const bool limited = GameSettingsManager::Instance()->IsTimeLimitField = push.ContainsKey("bt");
     const auto timer = BattleFieldUI::Instance()->Timer;
     if (!timer) return;
-    if (!limited) return timer->EndTimer(), timer->Hide();
+    if (!limited) {
+        timer->EndTimer();
+        return timer->Hide();
+    }
     const auto seconds = static_cast<float>(push.GetLong("bt") / 1000);
     timer->StartTimer(seconds, Bound(&hub, GatheringCommands::RequestExitBehemoth));
     if (GatheringManager::Instance()->IsDuringBehemothEffect) hub.channelInfo.OnRequest();

@@ -24,6 +24,8 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 
+static constexpr int SomethingWentWrongText = 261554;
+
 namespace {
 
 /// The account's packed block. Later servers append groups, so each of those is read only if it is there.
@@ -190,6 +192,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     NetworkManager::Instance()->OnLoadUserInfo();
 } catch (const FormatError&) {
     // Nobody can play on half an account.
-    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(261554));
+    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
+                                                   cText::GetText(SomethingWentWrongText));
     throw;
 }

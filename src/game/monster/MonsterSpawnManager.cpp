@@ -27,6 +27,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 
+static constexpr int MonstersNotPlacedText = 263742;
+
 void MonsterSpawnManager::OnWake() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MonsterSpawnManager::ClearMonsters);
     CharacterManager::Instance()->OnRemoveCharEvent.Add(this, [this](int cid) { HandleOnRemoveCharEvent(cid); });
@@ -43,7 +45,7 @@ void MonsterSpawnManager::HandleOnCompletedMapLoad(const MAPDATA* mapData) {
 
 void MonsterSpawnManager::PartyMonsterRelocation() {
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData()) HandleOnCompletedMapLoad(map);
-    else OrvaneUIManager::YesPopup(cText::GetText(263742));
+    else OrvaneUIManager::YesPopup(cText::GetText(MonstersNotPlacedText));
 }
 
 void MonsterSpawnManager::StartSpawn(const MAPDATA& mapData, SpawnType spawnType, bool keepOld) {

@@ -13,6 +13,9 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int FindNpcText = 262106;
+static constexpr int GoText = 260085;
+
 COMPONENT(NpcAutoMainSlot);
 COMPONENT(NpcAutoSubSlot);
 
@@ -39,7 +42,7 @@ void NpcAutoMainSlot::SetDisplay() {
     npcTypeIcon->SetSprite(kind.listIcon);
     npcTypeTMesh->SetText(GetText(kind.nameId));
     typeDesTMesh->SetText(kind.descriptionId ? GetText(kind.descriptionId) : "");
-    btnTMesh->SetText(GetText(262106));
+    btnTMesh->SetText(GetText(FindNpcText));
 }
 
 void NpcAutoMainSlot::NameFields(Fields& f) {
@@ -55,7 +58,7 @@ void NpcAutoSubSlot::SetDisplay() {
     const bool hasIcon = TryParse(Data.NPCDatas->icon, icon);
     npcIcon->Object().SetActive(hasIcon);
     if (hasIcon) npcIcon->SetSprite(icon);
-    btnTMesh->SetText(GetText(260085));
+    btnTMesh->SetText(GetText(GoText));
 }
 
 void NpcAutoSubSlot::BtnClickEvent() {

@@ -36,6 +36,8 @@
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int StopAutoPlayText = 264063;
+
 COMPONENT(NpcControl);
 
 using NpcEffect = NPCManager::NpcEffect;
@@ -188,7 +190,7 @@ void NpcControl::Execute_DEPRECATED() {
     if (PvPManager::Instance()->isThisClientPlayingDuel()) return;
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI; button && button->IsAutoMode()) {
         if (const auto box = NotificationUI::OfField())
-            box->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264063)});
+            box->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(StopAutoPlayText)});
         return;
     }
     if (NpcDat->type == eNPCEventType::TOWN_WARP) {

@@ -26,6 +26,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
+static constexpr int BagFullText = 260884;
+static constexpr int PetBagFullText = 260885;
+static constexpr int QuestCompleteText = 260369;
+
 namespace {
 
 using QuestCommands::Quest;
@@ -80,8 +84,8 @@ void CountMission(const QuestData& rewarded, int8_t count) {
 }
 
 void TellOfFullBag(const ResultCode* code) {
-    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(260884));
-    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(260885));
+    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(BagFullText));
+    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(PetBagFullText));
 }
 
 } // namespace
@@ -123,7 +127,7 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
 
         if (reply->ContainsKey("mq")) CountMission(row, static_cast<int8_t>(reply->GetInt("mq")));
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(260369), 1.5f));
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(QuestCompleteText), 1.5f));
     };
     if (!Protocol::QUEST_REWARD->Send(Keys({{"1", quest->Data->quest_id}}), answered)) Call(failedWork);
 }

@@ -23,6 +23,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 
+static constexpr int MyHouseText = 260938;
+
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
 void GameSettingsManager::OnWake() {
@@ -54,7 +56,7 @@ const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const Use
     map.MapIndex = OrvaneDataManager::basisDataManager->GetInt(BasisType::HOUSE_FIRST_MAP_INDEX);
     map.Stage = map.MapIndex / 100;
     map.Group = map.MapIndex % 100;
-    map.Name = cText::GetText(260938);
+    map.Name = cText::GetText(MyHouseText);
     map.Map_Count = map.Map_Link = 1;
     map.BaseX = 256;
     map.BaseY = 1408;

@@ -12,6 +12,8 @@
 
 #include <algorithm>
 
+static constexpr int NoServerListText = 261543;
+
 PerRun<ReactiveProperty<bool>> AuthServerList::isDone, AuthServerList::isServerStateDownloadDone;
 PerRun<std::vector<AuthServerList>> AuthServerList::serverList;
 PerRun<std::string> AuthServerList::cfgList;
@@ -88,7 +90,7 @@ void AuthServerList::CreateServerList(const std::string& text) {
 
 void AuthServerList::OnDownloadError(const Failure& failure) {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
-                                                   cText::GetTextMessage(261543, failure.Message()));
+                                                   cText::GetTextMessage(NoServerListText, failure.Message()));
 }
 
 AuthServerList AuthServerList::GetDefaultServer() {

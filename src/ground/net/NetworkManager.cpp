@@ -29,6 +29,9 @@
 
 #include <filesystem>
 
+static constexpr int AwayTooLongText = 260524;
+static constexpr int ConnectionGoneText = 260525;
+
 COMPONENT(NetworkManager);
 
 std::string NetworkManager::OrvaneGameVersion() {
@@ -103,9 +106,9 @@ void NetworkManager::OnPause(bool paused) {
     }
     if (!CheckNetworkReachability(true) || Clock::ExactRealTime() - recentPausedTime <= 300) return;
     if (socketInfoDatas.Find(eSocketType::GAME) && netState != NetworkStateType::None)
-        Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(260524));
+        Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(AwayTooLongText));
     else
-        Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(260525));
+        Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(ConnectionGoneText));
 }
 
 void NetworkManager::Execute_QuitApp(float delayTime) {

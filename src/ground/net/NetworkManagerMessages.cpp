@@ -9,6 +9,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
+static constexpr int NetworkChangedText = 260537;
+static constexpr int NoNetworkText = 260536;
+
 static constexpr std::string_view DelayKey = "isOutOfOrder"; // the client's own, never sent
 
 bool NetworkManager::CheckNetworkReachability(bool showMsg) {
@@ -16,7 +19,8 @@ bool NetworkManager::CheckNetworkReachability(bool showMsg) {
     const bool reachable = now != Device::Reachability::NotReachable;
     const bool same = reachable && now == curNetReachability;
     if (!same && showMsg)
-        Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(reachable ? 260537 : 260536));
+        Execute_RestartApp(eNetworkConnectType::RECONNECT,
+                           cText::GetText(reachable ? NetworkChangedText : NoNetworkText));
     curNetReachability = now;
     return same;
 }

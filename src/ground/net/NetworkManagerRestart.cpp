@@ -22,6 +22,11 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int NoNetworkText = 260536;
+static constexpr int OkText = 260072;
+static constexpr int CancelText = 260074;
+static constexpr int ServerSilentText = 260535;
+
 using enum eNetworkConnectType;
 
 static constexpr double LongestSession = 8 * 3600; // seconds after which a login is no longer good for a reconnect
@@ -99,7 +104,7 @@ Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
         co_yield nullptr;
     if (show) OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(masked);
     if (reachable()) Execute_RestartApp(RECONNECT);
-    else Execute_ErrorPopup(cText::GetText(260536), reconnect, {});
+    else Execute_ErrorPopup(cText::GetText(NoNetworkText), reconnect, {});
 }
 
 bool NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
@@ -151,8 +156,8 @@ void NetworkManager::reset(bool resetAll) {
 
 static Ref<OrvaneUIControl> AskYesOrNo(const std::string& message, std::function<void()> yes,
                                        std::function<void()> no) {
-    return OrvaneUIManager::YesNoPopup(message, std::move(yes), std::move(no), cText::GetText(260072),
-                                       cText::GetText(260074), UIPriorType::system);
+    return OrvaneUIManager::YesNoPopup(message, std::move(yes), std::move(no), cText::GetText(OkText),
+                                       cText::GetText(CancelText), UIPriorType::system);
 }
 
 void NetworkManager::Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
@@ -207,7 +212,7 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
     const int id = protocol->msgID();
     ClientResultCode::WARNING->Execute(Format("[ResponseDelay] {0}", id));
     std::string message = cText::GetText(id);
-    if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(260535);
+    if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(ServerSilentText);
     const auto restart = Bound(this, [this, protocol, id] {
         Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
         if (protocol == Protocol::CONNECT_AUTH) Device::OpenUrl(orvaneServerInfo.communityURL());

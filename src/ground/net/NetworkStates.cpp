@@ -13,6 +13,8 @@
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 
+static constexpr int SignInServerGoneText = 260520;
+
 void NetworkBaseState::Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected) {
     const auto connected = Bound(this, [onConnected = std::move(onConnected)](bool result) {
         if (result) onConnected();
@@ -85,7 +87,7 @@ class NetworkState_AuthServer : public NetworkBaseState {
                                                          base.sortingPriority, user->GsIP, user->GsPort, user->GsResIP,
                                                          server.ResDownPORT, 8080));
         if (!server.SetBaseInfo(next))
-            return netManager->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(260520));
+            return netManager->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(SignInServerGoneText));
         Init(*netManager);
     }
     bool isCompletedAuthLogin = false, isReceivedGameServerInfo = false;

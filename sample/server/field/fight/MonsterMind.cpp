@@ -64,7 +64,10 @@ struct Mind {
     }
 
     void Wander() {
-        if (Chance(room, 500)) return Tell(Enter(IDLE, ai.idle_time_max, uint8_t{0})), Then(ai.idle_time_max);
+        if (Chance(room, 500)) {
+            Tell(Enter(IDLE, ai.idle_time_max, uint8_t{0}));
+            return Then(ai.idle_time_max);
+        }
         const int way = ai.move_speed * ai.move_time_max / 1000;
         const int to = std::clamp(monster.x + (Chance(room, 500) ? way : -way), Left(), Right());
         Tell(Enter(MOVE, ai.move_time_max, to, -monster.y));

@@ -18,6 +18,14 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
+static constexpr int VoicesReadyText = 264060;
+static constexpr int DownloadQuestionText = 269836;
+static constexpr int OkText = 260072;
+static constexpr int CancelText = 260074;
+static constexpr int FileInUseText = 261555;
+static constexpr int AppTooOldText = 261556;
+static constexpr int DownloadFailedText = 263455;
+
 using Names = BundlePatchManager::Names;
 
 static OrvaneServerInfo& ServerInfo() { return NetworkManager::Instance()->orvaneServerInfo; }
@@ -152,7 +160,7 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
     const auto answer = std::make_shared<int>(-1);
     if (downsize == 0) {
         if (const auto notifications = NotificationUI::OfField())
-            notifications->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264060)});
+            notifications->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(VoicesReadyText)});
         *answer = 1;
     } else {
         const auto yes = [answer] {
@@ -163,9 +171,9 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
             *answer = 0;
             if (const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI) widget->CancelUpdate();
         };
-        const std::string question = Text::Replace(Text::Replace(cText::GetText(269836), "{list}", names), "{size_mb}",
-                                                   CommonUtil::ConvertBytesToMBText(downsize));
-        OrvaneUIManager::YesNoPopup(question, yes, no, cText::GetText(260072), cText::GetText(260074),
+        const std::string question = Text::Replace(Text::Replace(cText::GetText(DownloadQuestionText), "{list}", names),
+                                                   "{size_mb}", CommonUtil::ConvertBytesToMBText(downsize));
+        OrvaneUIManager::YesNoPopup(question, yes, no, cText::GetText(OkText), cText::GetText(CancelText),
                                     UIPriorType::system);
     }
     while (*answer == -1) co_yield nullptr;
@@ -305,7 +313,7 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         log("error: ");
         NetworkManager::Instance()->Execute_RestartApp(
             eNetworkConnectType::DEFAULT,
-            isLoadedTwice ? cText::GetTextMessage(261555, error) : cText::GetText(261556));
+            isLoadedTwice ? cText::GetTextMessage(FileInUseText, error) : cText::GetText(AppTooOldText));
     } else if (error.starts_with("CRC Mismatch.")) { // not where a server's answer says so: that would never end
         log("삭제??? error: ");
         Debugs::Log("CRC mismatch error for bundleName ", fetch.name);
@@ -318,6 +326,7 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         fetch.errorResponse(fetch.name, error);
     } else {
         log("error: ");
-        OrvaneUIManager::YesPopup(Format("{0}\n\n{1}", cText::GetText(263455), fetch.name), again, UIPriorType::system);
+        OrvaneUIManager::YesPopup(Format("{0}\n\n{1}", cText::GetText(DownloadFailedText), fetch.name), again,
+                                  UIPriorType::system);
     }
 }

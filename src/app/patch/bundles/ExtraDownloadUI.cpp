@@ -29,7 +29,10 @@ void ExtraDownloadUI::OnWake() {
 }
 
 void ExtraDownloadUI::OnStart() {
-    if (!CheckUpdate()) return _startBtn->Object().SetActive(false), _progressRoot->SetActive(false);
+    if (!CheckUpdate()) {
+        _startBtn->Object().SetActive(false);
+        return _progressRoot->SetActive(false);
+    }
     BeforeDestroy();
     BundlePatchManager::Instance()->OnAssetByteProgressUpdate.Add(this, &ExtraDownloadUI::UpdateProgress);
 }

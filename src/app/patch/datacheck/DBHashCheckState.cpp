@@ -6,6 +6,8 @@
 
 #include <filesystem>
 
+static constexpr int CheckingGameDataText = 261546;
+
 std::optional<std::string> DBHashCheckState::HashText(const OrvaneMainDBType& db) {
     if (!std::filesystem::exists(db.filePath())) return {};
     return db.FileHash().substr(0, 30); // existing installations have saved 15 of the 16 bytes
@@ -47,7 +49,7 @@ void DBHashCheckState::Execute() {
 
 void DBHashCheckState::ShowProgress() {
     const auto dbCount = static_cast<float>(OrvaneMainDBType::GetValues().size());
-    curScene->ChangeLoadingValue(cText::GetText(261546), 0, static_cast<float>(progress), dbCount, 1);
+    curScene->ChangeLoadingValue(cText::GetText(CheckingGameDataText), 0, static_cast<float>(progress), dbCount, 1);
 }
 
 static void Forget(const OrvaneMainDBType& db) {

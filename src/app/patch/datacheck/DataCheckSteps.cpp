@@ -9,6 +9,8 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
+static constexpr int PreparingWorldText = 261552;
+
 void DataCheckStep::RestartApp(int textId) {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(textId));
 }
@@ -65,7 +67,7 @@ void AssetDownloadState::OnFailToDownloadAsset(const Failure& failure) {
 void DBPreloadState::Execute() {
     stateDis.Dispose();
     // Taken now: the texts are among what the workers read anew.
-    const auto show = [this, progressString = cText::GetText(261552)](float read) {
+    const auto show = [this, progressString = cText::GetText(PreparingWorldText)](float read) {
         curScene->ChangeLoadingValue(progressString, 0, read, static_cast<float>(eDataManagerType::Count), 1);
     };
     stateDis.Add(ReadAllTables().Subscribe(

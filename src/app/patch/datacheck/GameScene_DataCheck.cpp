@@ -10,6 +10,9 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int UpToDateText = 261557;
+static constexpr int DownloadingText = 262799;
+
 COMPONENT(GameScene_DataCheck);
 
 void GameScene_DataCheck::OnWake() {
@@ -46,12 +49,12 @@ void GameScene_DataCheck::ChangeLoadingValue(const std::string& s, float start, 
 void GameScene_DataCheck::ChangeLoadingValue(int64_t current, int64_t total) {
     if (current > total && sceneUI) sceneUI->SetDownloadTip(cText::GetText(1800015));
     if (total == 0) {
-        loadingTxt.SetValue(cText::GetText(261557));
+        loadingTxt.SetValue(cText::GetText(UpToDateText));
         loadingPer.SetValue(1);
         loadingValue.SetValue(Format("{0:P0}", 1));
         return;
     }
-    loadingTxt.SetValue(TextLocalizerExtensions::GetReplacer(cText::GetText(262799))
+    loadingTxt.SetValue(TextLocalizerExtensions::GetReplacer(cText::GetText(DownloadingText))
                             .AddValue("{count}", CommonUtil::ConvertBytesToMBText(current))
                             .AddValue("{max_count}", CommonUtil::ConvertBytesToMBText(total))
                             .Replace());

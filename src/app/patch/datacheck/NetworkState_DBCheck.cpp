@@ -16,6 +16,10 @@
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
+static constexpr int PlayMeanwhileText = 264141;
+static constexpr int WillDownloadText = 263983;
+static constexpr int MobileChargesText = 263985;
+
 using Info = std::shared_ptr<IDownloadInfo>;
 
 static Observable<Info> FetchVersions() {
@@ -133,9 +137,10 @@ void NetworkState_DBCheck::GotoNextState() {
 void NetworkState_DBCheck::AlertAdditionalSize(int64_t size, std::function<void()> onConfirm,
                                                std::function<void()> onCancel, bool needMiniGame) {
     if (size == 0) return onConfirm();
-    std::string message =
-        Format(cText::GetText(needMiniGame ? 264141 : 263983), CommonUtil::ConvertBytesToMBText(size));
-    if (Device::NetworkReachability() == Device::Reachability::MobileData) message += "\n" + cText::GetText(263985);
+    std::string message = Format(cText::GetText(needMiniGame ? PlayMeanwhileText : WillDownloadText),
+                                 CommonUtil::ConvertBytesToMBText(size));
+    if (Device::NetworkReachability() == Device::Reachability::MobileData)
+        message += "\n" + cText::GetText(MobileChargesText);
     InAppTracker::ShowPatchDownloadPopup();
     if (needMiniGame) OrvaneUIManager::YesPopup(message, std::move(onConfirm));
     else OrvaneUIManager::YesNoPopup(message, std::move(onConfirm), std::move(onCancel));

@@ -64,7 +64,10 @@ void MinigameUI::ShowTalk() {
 }
 
 void MinigameUI::OnTalkEvent(TalkUIEvent event, const std::any&) {
-    if (event == TalkUIEvent::OnClickSkip) return minigameTalkUI->Skip(), EndTalk();
+    if (event == TalkUIEvent::OnClickSkip) {
+        minigameTalkUI->Skip();
+        return EndTalk();
+    }
     if (event != TalkUIEvent::OnButtonClicked) return;
     if (!hasMoreLines) minigameTalkUI->FinishTalkAnim(), EndTalk();
     else if (minigameTalkUI->IsTalking) minigameTalkUI->FinishTalkAnim();

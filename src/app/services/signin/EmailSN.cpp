@@ -10,6 +10,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int PasswordChangedText = 262567;
+
 static Ref<SocketInfo> GameConnection() { return NetworkManager::Instance()->socketInfoDatas.Find(eSocketType::GAME); }
 
 static std::string MessageOf(const ResultCode* code) { return code ? cText::GetText(code->msgID()) : ""; }
@@ -78,7 +80,7 @@ void EmailSN::ChangePassword(const std::string& account, const std::string& pass
         SavePrefs();
         if (const auto user = SDKManager::Instance()->UserSdkInfo())
             user->SaveLoginInfo(user->LoginID(), reply->ContainsKey("1") ? reply->GetString("1") : "");
-        callback(true, cText::GetText(262567));
+        callback(true, cText::GetText(PasswordChangedText));
     };
     if (!Protocol::REQUEST_CHANGE_EMAIL_PASS->Send(request, Bound(this, answered))) callback(false, "");
 }

@@ -11,6 +11,9 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
+static constexpr int SignInUnavailableText = 260539;
+static constexpr int AccountLinkedText = 262027;
+
 // By the place of their digit, from the left of nine.
 static constexpr ePlatformType kindAt[] = {
     ePlatformType::TWITTER,     ePlatformType::NONE,      ePlatformType::EMAIL, ePlatformType::GAME_CENTER,
@@ -100,7 +103,8 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
     *NetworkManager::IsHighPriorityResponseTime = true;
     const Provider made = Create(config);
     if (!made)
-        return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(260539));
+        return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT,
+                                                              cText::GetText(SignInUnavailableText));
     TheRegistry().starting.push_back(made);
     made->Init(
         Bound(&TheRegistry(), [weak = std::weak_ptr(made), onComplete](bool success, const std::string& message) {
@@ -123,7 +127,7 @@ void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, 
             if (!std::ranges::count(linked, targetPlatform)) linked.push_back(targetPlatform);
             SetuserIdx(SocialNetworkUtils::SeralizeSdkList(linked));
             if (const auto notices = NotificationUI::OfField())
-                notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(262027), "", {}});
+                notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(AccountLinkedText), "", {}});
         } else if (!message.empty()) {
             NetworkManager::Instance()->Execute_ErrorPopup(message, {}, {});
         }

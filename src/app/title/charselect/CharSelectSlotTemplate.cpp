@@ -13,6 +13,8 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
+static constexpr int BeingDeletedText = 262191;
+
 COMPONENT(CharSelectSlotTemplate);
 
 using enum CharacterSlotState;
@@ -96,7 +98,7 @@ void CharSelectSlotTemplate::SetText() {
 }
 
 void CharSelectSlotTemplate::OnLateFrame() {
-    std::string text = data->state == LOCKED || data->state == DELETABLE ? cText::GetText(262191) : "";
+    std::string text = data->state == LOCKED || data->state == DELETABLE ? cText::GetText(BeingDeletedText) : "";
     if (data->state == LOCKED)
         text = Format("{0} {1}:{2}", text, data->info->m_nDeleteWaitingTime() / 3'600'000,
                       data->info->m_strWaitingTime_Minute());

@@ -34,6 +34,9 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
+static constexpr int ChooseHeroText = 260979;
+static constexpr int CreateHeroText = 260983;
+
 COMPONENT(BgFxView);
 COMPONENT(BgMaskView);
 COMPONENT(CharSelectUI);
@@ -250,7 +253,7 @@ void CharSelectUI::SwitchView() {
     if (IsJapan() && state == SELECT) backBtn->m_spriteButton->SetSprite("JPN_Title_btn");
     else if (IsJapan()) backBtn->m_spriteButton->SetSprite(orgBackBtnSpriteId);
     backBtn->SetActive(true);
-    titleTxt->SetText(cText::GetText(state == SELECT ? 260979 : 260983));
+    titleTxt->SetText(cText::GetText(state == SELECT ? ChooseHeroText : CreateHeroText));
     SwitchToSelectView(state == SELECT);
     SwitchToCreateView(state == CREATE);
     SwitchToCustomizeView(state == CUSTOMIZE);
@@ -285,7 +288,10 @@ void CharSelectUI::SwitchToCreateView(bool enable) {
 
 void CharSelectUI::SwitchToCustomizeView(bool enable) {
     CustomizeStateViewData& choice = CustomizeStateViewData::Choice();
-    if (!enable) return choice.Clear(), customizeUIView->Hide();
+    if (!enable) {
+        choice.Clear();
+        return customizeUIView->Hide();
+    }
     customizeUIView->Show();
     choice.buildData->characterModel->SetActive(true);
     choice.buildData->PlayAnimation(GetIdleAnimString(JobBaseType::JOBEND, choice.genderType), 0, WrapMode::Loop);

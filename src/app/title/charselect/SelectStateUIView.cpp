@@ -23,6 +23,8 @@
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
+static constexpr int NoneText = 260152;
+
 COMPONENT(CharDetailView);
 COMPONENT(SelectStateUIView);
 
@@ -139,7 +141,7 @@ void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     HaldenCID->SetText(isHidden ? "" : "[FD0FFD0F]CID: [/c] " + userCode);
 
     txtGuild->SetText(260070);
-    txtGuildName->SetText(data.m_bOnGuild() ? data.guild_name : cText::GetText(260152));
+    txtGuildName->SetText(data.m_bOnGuild() ? data.guild_name : cText::GetText(NoneText));
     txtExp->SetText(260130);
     txtLatestMap->SetText(261912);
     const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(data.map_index);

@@ -18,6 +18,8 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
+static constexpr int DeleteForGoodText = 261521;
+
 using enum CharacterSlotState;
 
 static constexpr float DegreesPerPixel = 1.6f, TapTolerance = 10;
@@ -81,7 +83,7 @@ bool SelectStateViewData::HidesNames() {
 }
 
 void SelectStateViewData::AskToCompleteDeletion() const {
-    OrvaneUIManager::YesNoPopup(cText::GetText(261521),
+    OrvaneUIManager::YesNoPopup(cText::GetText(DeleteForGoodText),
                                 [cid = info->cid] { AccountDataManager::Instance()->RequestCharDelete_Complete(cid); });
 }
 

@@ -15,6 +15,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int UseLinkedEmailText = 262452;
+
 COMPONENT(GameScene_Login);
 
 using enum ePlatformType;
@@ -38,7 +40,8 @@ void GameScene_Login::ConnectToServer() {
     case INPUT_LOGIN:
         return SignIn(OrvaneUserSDKInfo::SavedLoginID(), ProtectedStorage::GetText(cResource::LatestLoginPWDKey), type);
     case EMAIL:
-        OrvaneUIManager::YesNoPopup(cText::GetText(262452), Bound(this, [this] { AskForEmailAccount(); }), GoBack);
+        OrvaneUIManager::YesNoPopup(cText::GetText(UseLinkedEmailText), Bound(this, [this] { AskForEmailAccount(); }),
+                                    GoBack);
         return;
     case GUEST_MIGRATE:
         if (!CustomConfig::DefaultConfigSetting()->EnableDeviceChange()) return;

@@ -22,6 +22,10 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
+static constexpr int SignInUnavailableText = 260539;
+static constexpr int QuitGameText = 261492;
+static constexpr int NoNewCharactersText = 264003;
+
 COMPONENT(IntroUI);
 
 static OrvaneServerInfo& ServerSettings() { return NetworkManager::Instance()->orvaneServerInfo; }
@@ -135,7 +139,7 @@ void IntroUI::RestoreSignIns() {
     const auto restored = [this](const std::vector<SocialNetworkManager::Restored>& results) {
         for (const auto& each : results)
             if (!each.success && each.type != ePlatformType::EMAIL)
-                ActivateNotification(cText::GetTextMessage(260539, TextOf(each.type)), 2);
+                ActivateNotification(cText::GetTextMessage(SignInUnavailableText, TextOf(each.type)), 2);
         IntroUIStateData::NextState();
     };
     SocialNetworkManager::SetAllPrefs(SocialNetworkManager::userIdx(), Bound(this, restored));
@@ -146,7 +150,8 @@ bool IntroUI::OnClickBackBtn() {
     if (state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE)
         IntroUIStateData::PrevState();
     else if (!AndroidBackButtonManager::Instance()->isAlertNow())
-        OrvaneUIManager::YesNoPopup(cText::GetText(261492), [] { NetworkManager::Instance()->Execute_QuitApp(0); });
+        OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText),
+                                    [] { NetworkManager::Instance()->Execute_QuitApp(0); });
     return false;
 }
 
@@ -158,7 +163,7 @@ std::string IntroUI::GetSpriteName(int serverStatus) {
 
 std::string IntroUI::ServerLine(const AuthServerList& server) {
     const bool isOpen = AuthServerList::ServerStatus->CanCreateCharacter(server.seqID);
-    return Format("{0} {1}", server.seqName, isOpen ? "" : cText::GetText(264003));
+    return Format("{0} {1}", server.seqName, isOpen ? "" : cText::GetText(NoNewCharactersText));
 }
 
 void IntroUI::OnLoadIntroInfos(const std::vector<IntroInfo>& infos) {

@@ -12,6 +12,9 @@
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemGameData.h"
 
+static constexpr int TradableText = 263091;
+static constexpr int NotTradableText = 263092;
+
 COMPONENT(CostumePreviewUI);
 
 using enum E_COSTUME_CHANGE_ORDER;
@@ -33,7 +36,9 @@ void CostumePreviewUI::NameFields(Fields& f) {
     f("dyeRoot", dyeRoot);
 }
 
-std::string CostumePreviewUI::TradeLabel(bool canTrade) { return cText::GetText(canTrade ? 263091 : 263092); }
+std::string CostumePreviewUI::TradeLabel(bool canTrade) {
+    return cText::GetText(canTrade ? TradableText : NotTradableText);
+}
 
 void CostumePreviewUI::Init() {
     obtainBtn->OnClick.Add(this, &CostumePreviewUI::ShowPlaces);

@@ -110,7 +110,10 @@ void GatheringManager::DestroyCollect(int key) {
 
 int GatheringManager::GetCollisionCollectKey(Rect area, bool& isFishing) const {
     for (const auto& point : points)
-        if (point && Overlap(point->GatheringRect(), area)) return isFishing = point->IsFishing, point->EventNo;
+        if (point && Overlap(point->GatheringRect(), area)) {
+            isFishing = point->IsFishing;
+            return point->EventNo;
+        }
     return -1;
 }
 

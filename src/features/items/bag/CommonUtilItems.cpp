@@ -12,6 +12,9 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/cText.h"
 
+static constexpr int AttackText = 260060;
+static constexpr int DefenceText = 260061;
+
 namespace {
 
 const OptionGameData* KnownOption(int id) {
@@ -72,7 +75,7 @@ float CommonUtil::GetItemOptionValueByType(const UserItemData& item, OptionType 
 }
 
 std::string CommonUtil::GetAblilityName(const ItemType* itemType) {
-    return cText::GetText(itemType && itemType->IsWeapon() ? 260060 : 260061);
+    return cText::GetText(itemType && itemType->IsWeapon() ? AttackText : DefenceText);
 }
 
 std::string CommonUtil::GetStatString(const UserItemData& item) {

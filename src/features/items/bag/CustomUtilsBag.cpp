@@ -11,6 +11,8 @@
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 
+static constexpr int NoRoomForRewardText = 260373;
+
 using Items = CharacterItemInfo::Items;
 
 /// The pets that other characters have with them take no room here.
@@ -25,7 +27,7 @@ bool CustomUtils::CheckInventoryCanReceiveReward(const QuestData* questData, std
     const auto items = std::ranges::count(rewards, E_GIFT_TYPE::ITEM, &GiftData::Kind);
     const auto pets = std::ranges::count(rewards, E_GIFT_TYPE::PET, &GiftData::Kind);
     if ((!items || items <= OwnData().EmptyInventorySlotCount()) && (!pets || pets <= FreePetSlots())) return true;
-    OrvaneUIManager::YesPopup(cText::GetText(260373), std::move(failAction));
+    OrvaneUIManager::YesPopup(cText::GetText(NoRoomForRewardText), std::move(failAction));
     return false;
 }
 

@@ -22,6 +22,9 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
+static constexpr int FurnitureText = 261107;
+static constexpr int CountAndItemText = 262698;
+
 namespace CommonUtil {
 namespace {
 
@@ -92,7 +95,7 @@ std::string GetGiftDataToName(const GiftData& gift) {
     if (const auto* pet = PetOf(gift)) return pet->m_strName;
     if (gift.Kind() == E_GIFT_TYPE::FURNI_ITEM) {
         const auto* furniture = HousingDataManager::Instance()->GetFurniDataByID(gift.gift);
-        return furniture ? furniture->furni_name() : cText::GetText(261107);
+        return furniture ? furniture->furni_name() : cText::GetText(FurnitureText);
     }
     const int text = NameTextOf(gift.Kind());
     return text ? cText::GetText(text) : "";
@@ -107,7 +110,7 @@ std::string GetGiftDataToNameAndCount(const GiftData& gift) {
     if (!IsOneOf(gift, {DIA, REAL_CASH, MILEAGE, GOLD, BUDDY_POINT, BLUE_DIA, GUILD_COIN, GUILD_POINT, MORPH_SEED,
                         PAY_INVEN_EXPAND}))
         return name;
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(262698));
+    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(CountAndItemText));
     return text.AddValue("{item_name}", name).AddValue("{count}", count).Replace();
 }
 

@@ -20,6 +20,8 @@
 
 #include <charconv>
 
+static constexpr int NameTakenText = 260897;
+
 using ClientTextExtensions::GetText;
 
 bool IsNamedByUserCode(const UserCharacterData& character) {
@@ -82,7 +84,7 @@ void CharacterManager::RequestChangeCharName(const std::string& newName, const P
         const Data own = _curUserCharacterData;
         if (!own) return;
         if (isSuccess) OnRenamed(*own, newName, payType, payCost);
-        else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(260897));
+        else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(NameTakenText));
         else if (code == ResultCode::LEFT_COOL_TIME && reply->ContainsKey("1"))
             own->SetLeftNameChangeTime(reply->GetLong("1"));
     };

@@ -17,6 +17,8 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/cText.h"
 
+static constexpr int NoMorePotionsText = 262000;
+
 COMPONENT(PlayerHPPotion);
 
 static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
@@ -71,7 +73,7 @@ bool PlayerHPPotion::IsUseless() const {
 
 void PlayerHPPotion::UseHPPotion() {
     if (usablePotionCount < 1) {
-        if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(262000));
+        if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(NoMorePotionsText));
         return;
     }
     const PlayerHealth& health = *playerInit->playerHealth;

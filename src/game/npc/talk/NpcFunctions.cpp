@@ -20,6 +20,12 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
+static constexpr int HouseRankingClosedText = 260427;
+static constexpr int PerfectHealthText = 260370;
+static constexpr int HealQuestionText = 260402;
+static constexpr int JobAlreadyTakenText = 260473;
+static constexpr int TooLowForJobText = 260474;
+
 using enum eNPCEventType;
 
 static constexpr int PaidHealLevel = 11, AdvanceLevel = 40, LastFirstJob = 4;
@@ -57,7 +63,7 @@ bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
     return true;
 }
 
-void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(cText::GetText(260427)); }
+void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(cText::GetText(HouseRankingClosedText)); }
 
 // ---- Healing
 
@@ -71,10 +77,11 @@ int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().
 void NpcFunctions::OfferHeal(Action afterNoNeed) {
     const int hp = OwnHealth().HP(), maxHp = OwnHealth().MaxHP(), price = HealPrice();
     if (hp >= maxHp)
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(260370), 1.f, afterNoNeed));
+        OrvaneUIManager::OpenUIControl(
+            UIControlType::COMMON_POPUP_INFOR_POPUP,
+            std::make_shared<CommonPopup_Infor>(cText::GetText(PerfectHealthText), 1.f, afterNoNeed));
     else if (OwnData().Gold() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    else OrvaneUIManager::YesNoPopup(cText::GetText(260402), [=] { RequestHealTown(price, hp, maxHp); });
+    else OrvaneUIManager::YesNoPopup(cText::GetText(HealQuestionText), [=] { RequestHealTown(price, hp, maxHp); });
 }
 
 void NpcFunctions::RequestHealTown(int price, int hp, int maxHp) {
@@ -103,7 +110,7 @@ static bool HasAdvanced() { return static_cast<int>(OwnData().Job()) > LastFirst
 bool NpcFunctions::CanAdvanceJob() { return !HasAdvanced() && OwnData().Level() >= AdvanceLevel; }
 
 void NpcFunctions::ExplainNoJobAdvance(Action onOk) {
-    OrvaneUIManager::YesPopup(cText::GetText(HasAdvanced() ? 260473 : 260474), std::move(onOk));
+    OrvaneUIManager::YesPopup(cText::GetText(HasAdvanced() ? JobAlreadyTakenText : TooLowForJobText), std::move(onOk));
 }
 
 void NpcFunctions::OpenJobAdvance(int npcNo) { OpenFromHud(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo); }

@@ -14,6 +14,10 @@
 #include <cmath>
 #include <sstream>
 
+static constexpr int DaysAndHoursText = 269411;
+static constexpr int HoursAndMinutesText = 269412;
+static constexpr int MinutesText = 263507;
+
 using enum CommonTalkTag::TagType;
 
 static constexpr CommonTalkTag rows[] = {
@@ -53,7 +57,9 @@ std::optional<std::string> TalkStringParser::TimeLeftOf(int questID) {
     if (!DateTime::TryParse(quest->end_date, end)) return std::nullopt;
     const TimeSpan left = end - MultiGameManager::Instance()->GetServerDayTime();
     if (left.TotalMinutes() < 0) return "";
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(left.Days() ? 269411 : left.Hours() ? 269412 : 263507))
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(left.Days()    ? DaysAndHoursText
+                                                               : left.Hours() ? HoursAndMinutesText
+                                                                              : MinutesText))
         .AddValue(ReplacingValueType::DAY, left.Days())
         .AddValue(ReplacingValueType::HOUR, left.Hours())
         .AddValue(ReplacingValueType::MINUTE, left.Minutes())

@@ -11,7 +11,10 @@ Ref<SceneObject> EffectManager::CreateUIEffect(const std::string& uiEffectPath, 
 
 Ref<SceneObject> EffectManager::CreateUIEffectIncludingAssets(const std::string& path, Ref<SceneObject> parent,
                                                               bool bUsePoolMng) {
-    if (!Resources::Has(path, Resources::KindOf<SceneObject>())) return ReportMissing(path), nullptr;
+    if (!Resources::Has(path, Resources::KindOf<SceneObject>())) {
+        ReportMissing(path);
+        return nullptr;
+    }
     return PlaceUIEffect(Resources::Load<SceneObject>(path), parent,
                          bUsePoolMng ? std::filesystem::path(path).stem().string() : "");
 }

@@ -11,6 +11,10 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int SideText = 260104;
+static constexpr int CompleteText = 260041;
+static constexpr int OngoingText = 260103;
+
 COMPONENT(CommonTalkQuestSlot);
 
 void CommonTalkQuestSlot::NameFields(Fields& f) {
@@ -69,7 +73,7 @@ static int LabelOf(eQuestType type) {
 
 void CommonTalkQuestSlot::ShowName(int nameId) {
     const int label = LabelOf(questData()->eQuestType());
-    typeTMesh->SetText(label ? cText::GetText(label) : Format("[{0}]", cText::GetText(260104)));
+    typeTMesh->SetText(label ? cText::GetText(label) : Format("[{0}]", cText::GetText(SideText)));
     typeTMesh->SetColor(label ? Constants::COMMON_QUESTSLOT_TEXT_COLOR_RELAY
                               : Constants::COMMON_QUESTSLOT_TEXT_COLOR_REPEAT);
     nameTMesh->SetText(cText::GetText(nameId));
@@ -83,5 +87,5 @@ void CommonTalkQuestSlot::ShowState() {
     if (completeMark) completeMark->SetActive(state == eQuestState::COMPLETE);
     stateTMesh->Object().SetActive(isDone || state == eQuestState::PROCESS);
     stateBox->SetSprite(isDone ? "c_window_58" : "c_window_45");
-    stateTMesh->SetText(cText::GetText(isDone ? 260041 : 260103));
+    stateTMesh->SetText(cText::GetText(isDone ? CompleteText : OngoingText));
 }

@@ -17,6 +17,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
+static constexpr int TimeLeftText = 262879;
+static constexpr int ReportToText = 262880;
+
 COMPONENT(CommonTalkQuestUIView);
 COMPONENT(ResultViewer);
 
@@ -70,7 +73,7 @@ void ResultViewer::ShowHeader(const QuestData& row) {
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     DateTime end;
     if (!DateTime::TryParse(row.end_date, end) || end < now) end = now;
-    remainTMesh->SetText(GetReplacer(cText::GetText(262879))
+    remainTMesh->SetText(GetReplacer(cText::GetText(TimeLeftText))
                              .AddValue(ReplacingValueType::DAY, (end - now).Days())
                              .AddValue(ReplacingValueType::HOUR, (end - now).Hours())
                              .Replace());
@@ -87,7 +90,8 @@ void ResultViewer::ShowConditions(const QuestData& row, const DCharQuest* held, 
         isReached &= isClear;
     }
     const std::string npc = CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(row.complete_npc_id));
-    SetQuestCondition(used++, GetReplacer(cText::GetText(262880)).AddValue(ReplacingValueType::NPC_NAME, npc).Replace(),
+    SetQuestCondition(used++,
+                      GetReplacer(cText::GetText(ReportToText)).AddValue(ReplacingValueType::NPC_NAME, npc).Replace(),
                       false, isReached);
     bg->SetDimensions({rowSize.x, rowSize.y * static_cast<float>(used)});
     for (size_t i = 0; i < conditionGOs.size(); i++) conditionGOs[i]->SetActive(i < used);

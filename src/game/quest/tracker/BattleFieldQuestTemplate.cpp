@@ -13,6 +13,8 @@
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
+static constexpr int OpensAtLevelText = 250111;
+
 COMPONENT(BattleFieldQuestTemplate);
 
 using enum E_QUEST_TEMPLATE_STYLE;
@@ -80,7 +82,8 @@ void BattleFieldQuestTemplate::SetConditionCount(int number) {
 
 void BattleFieldQuestTemplate::UpdateDimension() {
     completeIcon->SetActive(m_eStyle == NORMAL && m_Data->CheckAllConditionClear());
-    if (m_eStyle == LEVEL_LIMITATION) m_textBlind->SetTextFormat(cText::GetText(250111), m_Data->Data->quest_limit_lv);
+    if (m_eStyle == LEVEL_LIMITATION)
+        m_textBlind->SetTextFormat(cText::GetText(OpensAtLevelText), m_Data->Data->quest_limit_lv);
     SetBGDimensions();
 }
 

@@ -27,6 +27,10 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
+static constexpr int LeaveHouseFirstText = 262545;
+static constexpr int PortalOpenText = 262492;
+static constexpr int GoalReachedText = 262491;
+
 namespace {
 
 constexpr float ContinueButtonSeconds = 3;
@@ -35,7 +39,7 @@ constexpr float GatheringGap = 0.6f; // a gathering begins half a second after t
 bool InScene(const GameScene* scene) { return GameSceneManager::Instance()->CurScene() == scene; }
 
 void RecommendDungeon(const MAPDATA& map) {
-    if (InScene(GameScene::House)) OrvaneUIManager::YesPopup(cText::GetText(262545));
+    if (InScene(GameScene::House)) OrvaneUIManager::YesPopup(cText::GetText(LeaveHouseFirstText));
     else if (const auto popup = As<DungeonRecommendationUI>(
                  OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION)))
         popup->SetDungeonData(&map);
@@ -203,7 +207,7 @@ void BattleFieldQuestUI::ShowContinueButton(const Quest& quest) {
     view.continueButtonRoot->SetPosition(slot->continueButtonStartPos->Position());
     view.questContinueButton->Object().SetActive(true);
     view.continueButtonToggle->SetValueWithBlending(true);
-    view.clearNotificationText->SetText(cText::GetText(quest->Data->OpensField() ? 262492 : 262491));
+    view.clearNotificationText->SetText(cText::GetText(quest->Data->OpensField() ? PortalOpenText : GoalReachedText));
     const bool allDone = quest->completeType02() == eQuestCompleteType::NONE ||
                          (quest->isCompleteQuestCount_01() && quest->isCompleteQuestCount_02());
     view.notificationTypeRoot.at(0)->SetActive(!allDone);

@@ -9,6 +9,8 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 
+static constexpr int MakeItemText = 262844;
+
 using namespace ReplacingValueType;
 
 static constexpr int unknownText = 260069;
@@ -47,7 +49,7 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
         break;
     case eQuestCompleteType::MAKE:
         if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target))
-            return Filled(262844, ITEM_NAME, cText::GetText(recipe->make_name_id));
+            return Filled(MakeItemText, ITEM_NAME, cText::GetText(recipe->make_name_id));
         break;
     case eQuestCompleteType::TUTORIAL: return Filled(262845, QUEST_NAME, QuestText(quest.name_id + 1));
     default: break;

@@ -12,12 +12,14 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
+static constexpr int NameTakenText = 260897;
+
 namespace {
 
 constexpr int64_t UsualDeleteWait = 24 * 60 * 60 * 1000;
 
 std::string CreateRefusalText(const ResultCode* code) {
-    if (code == ResultCode::ALREADY_EXISTS) return cText::GetText(260897);
+    if (code == ResultCode::ALREADY_EXISTS) return cText::GetText(NameTakenText);
     if (code == ResultCode::NOT_USED_COMMAND) return cText::GetText(166029);
     return cText::GetText((code ? code : ResultCode::FAIL)->msgID());
 }

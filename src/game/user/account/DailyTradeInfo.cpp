@@ -4,6 +4,9 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/TextReplacer.h"
 
+static constexpr int TradesLeftText = 263786;
+static constexpr int TradesResetText = 263787;
+
 static DateTime NextMidnight() { return DateTime::Today().AddDays(1); }
 
 void DailyTradeInfo::Init(int tradedCount) {
@@ -35,13 +38,13 @@ void DailyTradeInfo::DisposeLastTask() {
 }
 
 std::string DailyTradeInfo::GetLeftCountString() const {
-    return TextReplacer().SetText(cText::GetText(263786)).AddValue("{count}", Count).Replace();
+    return TextReplacer().SetText(cText::GetText(TradesLeftText)).AddValue("{count}", Count).Replace();
 }
 
 std::string DailyTradeInfo::GetLeftTimeString() {
     const TimeSpan left = NextMidnight() - DateTime::Now();
     return TextReplacer()
-        .SetText(cText::GetText(263787))
+        .SetText(cText::GetText(TradesResetText))
         .AddValue("{hour}", left.Hours())
         .AddValue("{minute}", left.Minutes())
         .Replace();

@@ -20,6 +20,8 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 
+static constexpr int NewDayText = 262515;
+
 using Quest = CharacterQuestInfo::Quest;
 using Quests = CharacterQuestInfo::Quests;
 using enum eQuestState;
@@ -251,7 +253,7 @@ void CharacterQuestInfo::AddDailyQuestCount(int group_id, int relay_seq, eQuestT
 void CharacterQuestInfo::OnDayResetTime() {
     if (!IsOfPlayingCharacter()) return;
     ForgetTheDay();
-    if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(262515));
+    if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(NewDayText));
 }
 
 // Auto play.

@@ -23,6 +23,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int NoHouseWhileFollowingText = 264064;
+
 namespace CommonUtil {
 
 static const GameScene* SceneOf(MapInfoType kind) {
@@ -49,7 +51,8 @@ void OpenSceneEnterUI(MapInfoType kind, int uid) {
     } else if (kind == MapInfoType::HOUSE) {
         const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
         if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
-            if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(264064));
+            if (const auto notices = NotificationUI::OfField())
+                notices->ShowSmallNotification(cText::GetText(NoHouseWhileFollowingText));
         } else if (own) {
             HouseCommands::EnterHouse(uid, own->CID, {});
         }

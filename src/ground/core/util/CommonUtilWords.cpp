@@ -9,6 +9,14 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 
+static constexpr int EnterIdText = 263069;
+static constexpr int EnterPasswordText = 263068;
+static constexpr int BadIdText = 263067;
+static constexpr int BadPasswordText = 263066;
+static constexpr int IdHasBlanksText = 263065;
+static constexpr int PasswordHasBlanksText = 263064;
+static constexpr int PasswordsDifferText = 263063;
+
 namespace CommonUtil {
 namespace {
 
@@ -107,13 +115,13 @@ bool HasOnlyLetterAndDecimal(std::string_view text) {
 std::string GetErrorMsg(eInputPopupErrorType error) {
     switch (error) {
         case eInputPopupErrorType::NONE: return "";
-        case eInputPopupErrorType::IS_EMPTY_ID: return cText::GetText(263069);
-        case eInputPopupErrorType::IS_EMPTY_PW: return cText::GetText(263068);
-        case eInputPopupErrorType::WRONG_PATTERN_ID: return cText::GetText(263067);
-        case eInputPopupErrorType::WRONG_PATTERN_PW: return cText::GetText(263066);
-        case eInputPopupErrorType::WHITE_SPACE_ID: return cText::GetText(263065);
-        case eInputPopupErrorType::WHITE_SPACE_PW: return cText::GetText(263064);
-        case eInputPopupErrorType::ERROR_CONFIRM_PW: return cText::GetText(263063);
+        case eInputPopupErrorType::IS_EMPTY_ID: return cText::GetText(EnterIdText);
+        case eInputPopupErrorType::IS_EMPTY_PW: return cText::GetText(EnterPasswordText);
+        case eInputPopupErrorType::WRONG_PATTERN_ID: return cText::GetText(BadIdText);
+        case eInputPopupErrorType::WRONG_PATTERN_PW: return cText::GetText(BadPasswordText);
+        case eInputPopupErrorType::WHITE_SPACE_ID: return cText::GetText(IdHasBlanksText);
+        case eInputPopupErrorType::WHITE_SPACE_PW: return cText::GetText(PasswordHasBlanksText);
+        case eInputPopupErrorType::ERROR_CONFIRM_PW: return cText::GetText(PasswordsDifferText);
         case eInputPopupErrorType::UNKNOWN: return "ERROR: Unkwnon";
     }
     return "ERROR: Unhandled";

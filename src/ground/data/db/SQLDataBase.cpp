@@ -234,7 +234,8 @@ bool SQLDataBase::Insert(const std::string& tableName, Names columnNames, Values
                          const Names& ignoreFields) const {
     return Attempt<bool>("Error!! SQLDataBase!! Insert :", false, [&] {
         Without(ignoreFields, columnNames, values);
-        return UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, columnNames), values), true;
+        UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, columnNames), values);
+        return true;
     });
 }
 
@@ -245,7 +246,8 @@ bool SQLDataBase::Update(const std::string& tableName, Names columnNames, Values
         const std::string query = SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames);
         PlatformLog::Info("updateQuery:" + query);
         values.insert(values.end(), conditionValues.begin(), conditionValues.end());
-        return UpdateQuery(query, values), true;
+        UpdateQuery(query, values);
+        return true;
     });
 }
 
@@ -254,7 +256,8 @@ bool SQLDataBase::UpdateRecord(const std::string& tableName, const Names& column
     return Attempt<bool>("Error!! SQLDataBase<T>!! Update :", false, [&] {
         if (conditionNames.empty()) throw ArgumentError("Nothing says which rows to change");
         values.insert(values.end(), conditionValues.begin(), conditionValues.end());
-        return UpdateQuery(SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames), values), true;
+        UpdateQuery(SQLHelper::GetUpdateTableQuery(tableName, columnNames, conditionNames), values);
+        return true;
     });
 }
 

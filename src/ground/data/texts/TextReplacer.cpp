@@ -9,7 +9,10 @@ TextReplacer& TextReplacer::SetText(std::string newText) {
 
 TextReplacer& TextReplacer::AddValue(std::string_view key, std::string_view value) {
     for (auto& [place, old] : replacingValues)
-        if (place == key) return old = value, *this;
+        if (place == key) {
+            old = value;
+            return *this;
+        }
     replacingValues.emplace_back(key, value);
     return *this;
 }

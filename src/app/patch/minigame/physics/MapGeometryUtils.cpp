@@ -52,7 +52,9 @@ const Ground* Follow(const Grid& grid, const Ground& ground, int& x, int& y) {
         if (!next || Corner(dx, dy) + next->enters != ground.leaves) continue;
         if ((next->atr == HorizontalRope) != (ground.atr == HorizontalRope) || (dx == 0 && next->dir != ground.dir))
             continue;
-        return x += dx, y += dy, next;
+        x += dx;
+        y += dy;
+        return next;
     }
     return nullptr;
 }

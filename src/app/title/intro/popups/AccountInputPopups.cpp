@@ -11,6 +11,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIComponentExtensions.h"
 
+static constexpr int AccountKeysText = 269870;
+
 COMPONENT(InputPopup_LoginAccount);
 COMPONENT(InputPopup_CreateAccount);
 COMPONENT(InputPopup_ChangePassword);
@@ -107,7 +109,7 @@ void AccountKeyInfoPopup::SetScreen(const OpenRequest& data) {
     const auto value = [&](const char* key) {
         return CustomTextMesh::StripSymbols(RequestAs<CreateData>(data).Get<std::string>(key));
     };
-    std::string text = cText::GetText(269870, "");
+    std::string text = cText::GetText(AccountKeysText, "");
     if (text.empty()) text = "Account Key: {0}\n Pass Key: {1}\nNeed Translation: LangID(269870)";
     Description->SetText(TextReplacer()
                              .SetText(text)

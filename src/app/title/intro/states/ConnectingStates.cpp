@@ -7,6 +7,8 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/SDKManager.h"
 
+static constexpr int PlayingAsGuestText = 261559;
+
 void WaitServerConnectState::Show(Action onComplete) {
     const auto window = introUI; // a refusal may end this state inside the sign-in
     window->ActivateBackBtn(false);
@@ -19,7 +21,7 @@ void WaitServerConnectState::Show(Action onComplete) {
     const auto user = SDKManager::Instance()->UserSdkInfo();
     if (window->scene->selectedPlatformType.Value() == ePlatformType::GUEST_LOGIN ||
         (user && user->loginType == ePlatformType::GUEST_LOGIN))
-        window->ActivateNotification(cText::GetText(261559), 2);
+        window->ActivateNotification(cText::GetText(PlayingAsGuestText), 2);
 }
 
 void DownloadProgressState::Show(Action onComplete) {

@@ -21,6 +21,10 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int OnlyOnThisDeviceText = 261560;
+static constexpr int NotLinkedText = 261558;
+static constexpr int GetNewVersionText = 269415;
+
 using State = IntroStateType;
 
 static bool IsJapanese() { return Project::currentType() == ProjectType::Halden_Japan; }
@@ -63,7 +67,8 @@ void MainScreenState::Show(Action onComplete) {
     Blink();
     introUI->FadeIn(*uiView->controls, IntroUI::FadeTime, Bound(this, [this, onComplete] { onComplete(), Listen(); }));
 
-    if (isBasic && GameScene_Login::HasUnlinkedAccount()) introUI->ActivateNotification(cText::GetText(261560), 2);
+    if (isBasic && GameScene_Login::HasUnlinkedAccount())
+        introUI->ActivateNotification(cText::GetText(OnlyOnThisDeviceText), 2);
     if (isBasic) ChooseAssetQuality();
     introUI->ShowCopyright(true);
 }
@@ -123,7 +128,7 @@ void MainScreenState::ChangeAccount() {
     introUI->targetLoginTypeList = Project::curProjectInfo()->GetPlatformTypes();
     const auto leave = Bound(this, [this] { OnBtnClicked(State::SELECT_LOGIN_TYPE); });
     if (!GameScene_Login::HasUnlinkedAccount()) return leave();
-    NetworkManager::Instance()->Execute_ErrorPopup(cText::GetText(261558), leave, [] {});
+    NetworkManager::Instance()->Execute_ErrorPopup(cText::GetText(NotLinkedText), leave, [] {});
 }
 
 void MainScreenState::EnterAccountKey() {
@@ -145,7 +150,8 @@ void MainScreenState::OnBtnUpdateApp() {
         Device::OpenUrl(NetworkManager::Instance()->orvaneServerInfo.storeURL());
         NetworkManager::Instance()->Execute_QuitApp(3);
     };
-    OrvaneUIManager::YesNoPopup(cText::GetText(269415), leaveForStore, Bound(this, [this] { EnableButtons(true); }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(GetNewVersionText), leaveForStore,
+                                Bound(this, [this] { EnableButtons(true); }));
 }
 
 void MainScreenState::OnBtnClicked(IntroStateType nextState) {

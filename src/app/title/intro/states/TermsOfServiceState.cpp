@@ -9,6 +9,9 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
+static constexpr int TermsOfServiceText = 263035;
+static constexpr int PrivacyPolicyText = 263037;
+
 static constexpr const char* acceptedKey = "tos";
 static constexpr int DIVIDE_LINE = 70, mostRetries = 5;
 
@@ -26,7 +29,8 @@ TermsOfServiceState::TermsOfServiceState(Ref<IntroUI> introUI)
 }
 
 void TermsOfServiceState::OnLocalize() {
-    uiView->detailTitleTMesh->SetText(cText::GetText(currentTermType == TERM1 ? 263035 : 263037));
+    uiView->detailTitleTMesh->SetText(
+        cText::GetText(currentTermType == TERM1 ? TermsOfServiceText : PrivacyPolicyText));
 }
 
 void TermsOfServiceState::Show(Action onComplete) {

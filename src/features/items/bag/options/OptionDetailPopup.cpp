@@ -6,6 +6,10 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 
+static constexpr int CountJapaneseText = 262662;
+static constexpr int EachPieceGetsText = 261574;
+static constexpr int NoneText = 260042;
+
 COMPONENT(OptionDetailPopup);
 COMPONENT(OptionDetailSlot);
 
@@ -44,18 +48,18 @@ void OptionDetailPopup::SetScreen(const OpenRequest& data) { InitByData(RequestA
 static std::string Summary(const ObtainableOptions& options, Color fixedColor, Color normalColor) {
     const bool japan = Project::currentType() == ProjectType::Halden_Japan;
     const auto count = [&](int textId, int lines, Color color) {
-        const std::string text = cText::GetText(japan ? 262662 : textId);
+        const std::string text = cText::GetText(japan ? CountJapaneseText : textId);
         const std::string filled = japan ? GetReplacer(text).AddValue("{count}", lines).Replace()
                                          : CommonUtil::ReplaceString(text, std::to_string(lines));
         return GameObjectUtils::ColorForm(filled, color);
     };
     const int candidates = options.fixedOptionTableCount, random = options.randOptionCount();
-    std::string text = cText::GetText(261574);
+    std::string text = cText::GetText(EachPieceGetsText);
     if (candidates == 1) text += count(261577, 1, fixedColor);
     if (candidates > 1) text += count(261575, options.fixedOptionCount, fixedColor);
     if (!japan && options.fixedOptionCount > 0 && random > 0) text += ", ";
     if (random > 0) text += count(261575, random, normalColor);
-    if (options.totalOptionCount < 1) text += cText::GetText(260042);
+    if (options.totalOptionCount < 1) text += cText::GetText(NoneText);
     return text;
 }
 

@@ -168,7 +168,10 @@ void StorageUI::Move(const StoragePane& from, const StorageData& entry) {
 }
 
 bool StorageUI::MayStore(const StorageData& owned) {
-    if (const int refusal = StorageLists::WhyNotStored(owned)) return Refuse(refusal), false;
+    if (const int refusal = StorageLists::WhyNotStored(owned)) {
+        Refuse(refusal);
+        return false;
+    }
     if (StorageLists::HasRoomFor(owned)) return true;
     OfferRoom();
     HideDetails();

@@ -7,6 +7,8 @@
 #include "game/hud/BattleFieldUI.h"
 #include "ground/data/texts/cText.h"
 
+static constexpr int HpPotionText = 261041;
+
 HpPotionGoods::HpPotionGoods(int remindPotion, int remindTime)
     : remindPotion(remindPotion), remindTime(remindTime), increase(remindPotion) {
     if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
@@ -23,7 +25,7 @@ void HpPotionGoods::OnGain(bool) {
     if (const auto potions = PlayerHPPotion::OfPlayer()) potions->SetPotionLimit();
 }
 
-std::string HpPotionGoods::GetName() const { return cText::GetText(261041); }
+std::string HpPotionGoods::GetName() const { return cText::GetText(HpPotionText); }
 
 std::string HpPotionGoods::GetLog() const {
     return Format("[ReceiveGoods] {0} 획득 {1},remindTime:{2}", GetOrvaneGoodsType(), remindPotion, remindTime);

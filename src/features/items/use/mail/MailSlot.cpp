@@ -13,6 +13,9 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int PetTicketText = 262701;
+static constexpr int ItemTicketText = 262702;
+
 COMPONENT(MailSlot);
 
 using enum E_GIFT_TYPE;
@@ -83,8 +86,8 @@ std::string MailSlot::GiftLine(const GiftData& gift) {
     }
     case MORPH_SEED: return filled(ItemText, Place::ITEM_NAME, cText::GetText(MorphSeedText));
     case HP_POTION: return filled(PotionText, Place::COUNT, count);
-    case PET_TICKET: return cText::GetText(262701);
-    case ITEM_TICKET: return cText::GetText(262702);
+    case PET_TICKET: return cText::GetText(PetTicketText);
+    case ITEM_TICKET: return cText::GetText(ItemTicketText);
     case GUILD_COIN: return count + " " + cText::GetText(GuildCoinText);
     case GUILD_POINT: return count + " " + cText::GetText(GuildPointText);
     default: return "";

@@ -29,6 +29,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
+static constexpr int JobNameText = 262659;
+static constexpr int PetOfJobText = 269763;
+
 COMPONENT(CommonDetail);
 
 using TextLocalizerExtensions::GetReplacer;
@@ -205,8 +208,8 @@ std::string CommonDetail::PetName() const {
     const PetGameData& pet = *shown.userPet->m_PetData();
     if (!pet.IsJobPet()) return pet.m_strName;
     const std::string job = Constants::GetItemJobText(pet.m_nJobBaseType);
-    if (GetReplacer(cText::GetText(262659)).AddValue("{job_name}", job).Replace().empty()) return pet.m_strName;
-    return GetReplacer(cText::GetText(269763))
+    if (GetReplacer(cText::GetText(JobNameText)).AddValue("{job_name}", job).Replace().empty()) return pet.m_strName;
+    return GetReplacer(cText::GetText(PetOfJobText))
         .AddValue("{pet_name}", pet.m_strName)
         .AddValue("{job_name}", job)
         .Replace();

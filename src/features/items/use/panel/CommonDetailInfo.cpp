@@ -17,6 +17,14 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
+static constexpr int YesMarkText = 269764;
+static constexpr int NoMarkText = 269765;
+static constexpr int YesText = 260053;
+static constexpr int NoText = 260052;
+static constexpr int WeaponText = 260134;
+static constexpr int ArmorText = 260056;
+static constexpr int AccessoryText = 261102;
+
 using GameObjectUtils::ColorForm;
 
 /// One of the panel's small facts.
@@ -29,19 +37,20 @@ struct CommonDetail::Fact {
 };
 
 static std::string YesNo(bool yes) {
-    return yes ? ColorForm(cText::GetText(269764), HexColor::Green) : ColorForm(cText::GetText(269765), HexColor::Red);
+    return yes ? ColorForm(cText::GetText(YesMarkText), HexColor::Green)
+               : ColorForm(cText::GetText(NoMarkText), HexColor::Red);
 }
 static std::string Possible(bool yes) {
-    return yes ? cText::GetText(260053) : ColorForm(cText::GetText(260052), HexColor::Red);
+    return yes ? cText::GetText(YesText) : ColorForm(cText::GetText(NoText), HexColor::Red);
 }
 
 // What a socket stone goes into; nothing for a group without stones.
 static std::string StoneKind(int puzzleGroup) {
     const auto* stone = OrvaneDataManager::itemDataManager->PuzzleData.Find(puzzleGroup);
     switch (stone ? stone->PuzzleType() : ePuzzleType::NONE) {
-    case ePuzzleType::WEAPON: return cText::GetText(260134);
-    case ePuzzleType::EQUIP: return cText::GetText(260056);
-    case ePuzzleType::ACCESSORY: return cText::GetText(261102);
+    case ePuzzleType::WEAPON: return cText::GetText(WeaponText);
+    case ePuzzleType::EQUIP: return cText::GetText(ArmorText);
+    case ePuzzleType::ACCESSORY: return cText::GetText(AccessoryText);
     default: return "";
     }
 }

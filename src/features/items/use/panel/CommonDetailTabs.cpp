@@ -21,6 +21,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
+static constexpr int NotAvailableText = 260446;
+static constexpr int NeedsLevelText = 263397;
+
 namespace {
 
 enum Group : size_t { Equipment, Other, Costume, Pets, None };
@@ -122,7 +125,7 @@ void CommonDetail::OnChangeItemTab(ITEM_TAB tab) {
 // A tab that can't be opened says why, and the one before stays.
 void CommonDetail::OnChangePetTab(PET_TAB tab) {
     if (tab == petTabState) return;
-    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(cText::GetText(260446));
+    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(cText::GetText(NotAvailableText));
     if (tab == PET_TAB::SET || (tab == PET_TAB::WEAPON && !MayOpenPetWeapon()))
         return uiToggleButtonGroups[Pets].group->SetSelectedIndex(static_cast<int>(petTabState));
     petTabState = tab;
@@ -137,8 +140,13 @@ void CommonDetail::OnChangePetTab(PET_TAB tab) {
 
 bool CommonDetail::MayOpenPetWeapon() const {
     const int limit = OrvaneDataManager::basisDataManager->GetInt(BasisType::PET_EQUIPMENT_LEVEL_LIMIT);
-    if (limit == -1) return OrvaneUIManager::YesPopup(cText::GetText(260446)), false;
+    if (limit == -1) {
+        OrvaneUIManager::YesPopup(cText::GetText(NotAvailableText));
+        return false;
+    }
     if (limit < 1 || OwnData().Level() >= limit) return true;
-    const auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(263397)).AddValue("{level}", limit).Replace();
-    return OrvaneUIManager::YesPopup(text), false;
+    const auto text =
+        TextLocalizerExtensions::GetReplacer(cText::GetText(NeedsLevelText)).AddValue("{level}", limit).Replace();
+    OrvaneUIManager::YesPopup(text);
+    return false;
 }

@@ -16,6 +16,8 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
+static constexpr int TooFewDiamondsText = 260400;
+
 void RebirthPanel::NameFields(Fields& f) { f("remainTime", remainTime); }
 
 std::vector<std::shared_ptr<UserItemData>> RebirthPanel::RevivalItems() {
@@ -58,7 +60,7 @@ void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action
 
 bool RebirthPanel::CanPay(int dia) {
     const bool suffices = AccountDataManager::Instance()->Dia() >= dia;
-    if (!suffices) OrvaneUIManager::YesPopup(cText::GetText(260400));
+    if (!suffices) OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText));
     return suffices;
 }
 

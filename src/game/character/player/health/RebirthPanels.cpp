@@ -22,6 +22,12 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
+static constexpr int LeaveFieldText = 262548;
+static constexpr int ReturnTownText = 262369;
+static constexpr int LeaveFieldInText = 262549;
+static constexpr int WakeInTownInText = 260456;
+static constexpr int NotUsedText = 260368;
+
 static constexpr float UsualWait = 60;
 
 static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
@@ -58,11 +64,11 @@ private:
         rebirthPrice->SetText(std::to_string(Price()));
         purchaceGO->SetActive(!IsFree());
         freeTMesh->Object().SetActive(IsFree());
-        townRebirthTMesh->SetText(cText::GetText(IsTimed() ? 262548 : 262369));
+        townRebirthTMesh->SetText(cText::GetText(IsTimed() ? LeaveFieldText : ReturnTownText));
         return UsualWait;
     }
     std::string WaitText(int seconds) const override {
-        return Format(cText::GetText(IsTimed() ? 262549 : 260456), seconds);
+        return Format(cText::GetText(IsTimed() ? LeaveFieldInText : WakeInTownInText), seconds);
     }
     void OnTimeUp() override { SendRebirthReq(false); }
 
@@ -87,7 +93,7 @@ private:
             if (isSuccess) return Own()->CharItemInfo.UseConsumableItem(item, 1);
             if (self) self->isOnceRebirthReqSent = false;
             OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                           std::make_shared<CommonPopup_Infor>(cText::GetText(260368), 1.f));
+                                           std::make_shared<CommonPopup_Infor>(cText::GetText(NotUsedText), 1.f));
         });
     }
 

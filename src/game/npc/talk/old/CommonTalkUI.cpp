@@ -19,6 +19,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int ChapterOverText = 262538;
+
 COMPONENT(CommonTalkUI);
 
 static constexpr float SecondsPerCharacter = 0.02f, TutorialDepth = -680;
@@ -198,7 +200,10 @@ void CommonTalkUI::StopTalkAnim() {
 
 void CommonTalkUI::OnNext() {
     if (isTyping) return StopTalkAnim();
-    if (!IsLastLine()) return lineIndex++, Show(true);
+    if (!IsLastLine()) {
+        lineIndex++;
+        return Show(true);
+    }
     if (OnAfterWork) return std::exchange(OnAfterWork, {})();
     CloseAfter(uiData->OnNpcTalkEvent);
 }
@@ -230,5 +235,5 @@ void CommonTalkUI::OnNPCEvent() {
         uiView->ButtonAlign(uiView->next, GetWidthFromCreatorButton(0, label, 0, [this] { StartTalk(); }));
     }
     if (const auto box = NotificationUI::OfField(); box && uiData->showEndNotification())
-        box->ShowSmallNotification(cText::GetText(262538));
+        box->ShowSmallNotification(cText::GetText(ChapterOverText));
 }

@@ -13,6 +13,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int NextText = 262689;
+static constexpr int CloseText = 261025;
+
 COMPONENT(CommonTalkUIView);
 
 using Button = CommonTalkUIView::Button;
@@ -31,7 +34,7 @@ static void SetLocalX(Component& part, float x) {
 void CommonTalkUIView::SetSkip(bool enable) { skip->Object().SetActive(enable); }
 
 void CommonTalkUIView::SetNext() {
-    const std::string label = cText::GetText(262689);
+    const std::string label = cText::GetText(NextText);
     if (next->tMesh->Text().find(label) != std::string::npos) return;
     next->Object().SetActive(true);
     next->Object().SetLocalPosition(buttonHolder->LocalPosition() - Vector3{ButtonSize.x / 2, 0, 0});
@@ -41,7 +44,7 @@ void CommonTalkUIView::SetNext() {
 }
 
 void CommonTalkUIView::SetClose() {
-    next->SetLook("c_btn_7", cText::GetText(261025));
+    next->SetLook("c_btn_7", cText::GetText(CloseText));
     next->SetTouchArea({}, ButtonSize);
     next->uiItem->ChangeSound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL1);
 }

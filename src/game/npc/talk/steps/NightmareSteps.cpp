@@ -12,6 +12,11 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int AcceptText = 260044;
+static constexpr int CompleteText = 260041;
+static constexpr int GiveUpText = 260073;
+static constexpr int GiveUpQuestionText = 260397;
+
 namespace TalkSteps {
 namespace {
 
@@ -31,7 +36,10 @@ protected:
 
     /// Without a window the step ends.
     bool Take(Ref<Window> shown, auto hear) {
-        if (!(window = shown)) return Stop(), false;
+        if (!(window = shown)) {
+            Stop();
+            return false;
+        }
         window->UIEventHandler.Add(this, std::move(hear));
         sharedObj.isProcessiListeningBackBtnEvent = true;
         ShowView(false);
@@ -77,7 +85,7 @@ private:
         if (event == Event::ReqSelect && quest) {
             window->SelectQuest(quest);
             window->SetOkButtonLabel(
-                cText::GetText(!quest->IsProgressing() ? 260044 : EndsHere(quest) ? 260041 : 260073));
+                cText::GetText(!quest->IsProgressing() ? AcceptText : EndsHere(quest) ? CompleteText : GiveUpText));
         }
         if (event != Event::OnClickOK || !quest) return;
         if (EndsHere(quest)) HandIn(quest);
@@ -94,7 +102,7 @@ private:
     }
 
     void AskToGiveUp(int questID) {
-        OrvaneUIManager::YesNoPopup(cText::GetText(260397),
+        OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpQuestionText),
                                     WhileRunning([=, this] { StopAtAnswer(Service().RequestGiveUpQuest(questID)); }));
     }
 

@@ -9,6 +9,8 @@
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 
+static constexpr int ExpiredText = 264232;
+
 namespace {
 
 constexpr const char *UnfitTemplate = "TEXT_ERROR_CODE_A", *NestedTooDeep = "TEXT_ERROR_CODE_C";
@@ -47,7 +49,7 @@ std::string TimeLeftText(TimeSpan left) {
     const auto text = [](int id, const char* place, int count) {
         return TextLocalizerExtensions::GetReplacer(cText::GetText(id)).AddValue(place, count).Replace();
     };
-    if (left <= TimeSpan()) return cText::GetText(264232);
+    if (left <= TimeSpan()) return cText::GetText(ExpiredText);
     if (left.Days() >= 1) return text(262710, ReplacingValueType::DAY, left.Days());
     if (left.Hours() >= 1) return text(262706, ReplacingValueType::HOUR, left.Hours());
     return text(262704, ReplacingValueType::MINUTE, left.Minutes() + 1);

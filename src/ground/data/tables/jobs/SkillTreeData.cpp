@@ -7,6 +7,8 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 
+static constexpr int RequiresLevelText = 263142;
+
 std::string SkillTreeData::m_strName() const { return cText::GetText(m_nNameId, "TEXT_ERROR"); }
 std::string SkillTreeData::m_strDesc() const { return cText::GetText(m_nDescId, "TEXT_ERROR"); }
 
@@ -37,7 +39,7 @@ std::string SkillTreeData::GetLevelString() const {
 }
 
 std::string SkillTreeData::GetNeedLevel() const {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(263142))
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(RequiresLevelText))
         .AddValue(ReplacingValueType::LEVEL, m_nNeedLevel)
         .Replace();
 }

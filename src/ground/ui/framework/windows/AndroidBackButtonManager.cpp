@@ -24,6 +24,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
+static constexpr int MapStillLoadsText = 264106;
+static constexpr int NotDuringTutorialText = 262430;
+static constexpr int NotBeforeDungeonText = 264301;
+
 namespace {
 
 bool InScene(std::initializer_list<const GameScene*> scenes) {
@@ -100,13 +104,17 @@ bool AndroidBackButtonManager::Pop() {
     if (!isPlaying || OrvaneUIManager::Instance()->isNetworkLoadingOn) return false;
     if (GameSettingsManager::Instance()->IsDuringMapProcess()) {
         if (const auto notices = NotificationUI::OfField())
-            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(264106), {}, {}});
+            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(MapStillLoadsText), {}, {}});
         return false;
     }
     const bool reachesWindows = !TutorialManager::Instance()->isPlayingTutorial() ||
                                 InScene({GameScene::Lobby, GameScene::Login, GameScene::DataCheck});
-    if (m_closeCallbackList.empty() || !reachesWindows) return AskToLeave(), false;
-    return PressTopWindow(), true;
+    if (m_closeCallbackList.empty() || !reachesWindows) {
+        AskToLeave();
+        return false;
+    }
+    PressTopWindow();
+    return true;
 }
 
 void AndroidBackButtonManager::PressTopWindow() {
@@ -139,7 +147,7 @@ void AndroidBackButtonManager::RestoreTerms() {
 }
 
 void AndroidBackButtonManager::AlertQuitTutorial() {
-    alert = OrvaneUIManager::YesPopup(cText::GetText(262430), Bound(this, [this] { RestoreTerms(); }),
+    alert = OrvaneUIManager::YesPopup(cText::GetText(NotDuringTutorialText), Bound(this, [this] { RestoreTerms(); }),
                                       UIPriorType::system);
 }
 
@@ -151,7 +159,7 @@ void AndroidBackButtonManager::AlertQuitDungeon() {
     const auto local = SceneController<GameScene_PlayLocal>();
     if (local && local->waitingStart) {
         if (const auto notices = NotificationUI::OfField())
-            notices->ShowSmallNotification(cText::GetText(264301), {});
+            notices->ShowSmallNotification(cText::GetText(NotBeforeDungeonText), {});
     } else if (!local || !local->isDungeonFinished) Ask(260389, LeaveDungeon);
 }
 

@@ -9,6 +9,8 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
+static constexpr int NumberText = 262973;
+
 COMPONENT(CustomUIProgressBar);
 COMPONENT(SimulatableProgressBar);
 
@@ -82,7 +84,7 @@ void CustomUIProgressBar::Init() {
     int number = 0;
     for (const auto& label : countTextList)
         label->SetText(
-            TextReplacer().SetText(cText::GetText(262973)).AddValue(ReplacingValueType::COUNT, ++number).Replace());
+            TextReplacer().SetText(cText::GetText(NumberText)).AddValue(ReplacingValueType::COUNT, ++number).Replace());
 }
 
 void SimulatableProgressBar::NameFields(Fields& f) {

@@ -91,7 +91,10 @@ bool AnimatedTextShower::Update(TextHandle& character) {
     SceneObject& object = character.textMesh->Object();
     if (const float leaving = elapsedTime - character.timeToDisappear; leaving > 0) {
         character.isDisappeared = leaving > style.disappearingTime;
-        if (character.isDisappeared) return object.SetActive(false), false;
+        if (character.isDisappeared) {
+            object.SetActive(false);
+            return false;
+        }
         Pose(character, 1 - leaving / style.disappearingTime, appearStartPos * -1);
     } else if (const float coming = elapsedTime - character.data.timeToAppear; coming > 0) {
         if (!std::exchange(character.textActivated, true)) {

@@ -18,6 +18,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
+static constexpr int NoKnownPlaceText = 264051;
+static constexpr int FoundInText = 262657;
+
 Rect Tooltips::VisibleArea() {
     const auto camera = Kit2dCamera::OfUI();
     const Vector2 size = camera->NativeResolution() / PixelsPerUnit, middle = camera->Object().Position().XY();
@@ -50,7 +53,7 @@ static std::string GetDropMapNames(std::span<const int> dropList) {
             if (const auto* map = MapDataManager::Instance()->GetMAPDataByMapIndex(place)) name = map->Name;
         if (!name.empty()) names += (names.empty() ? "" : "\n") + name;
     }
-    return names.empty() ? cText::GetText(264051) : names;
+    return names.empty() ? cText::GetText(NoKnownPlaceText) : names;
 }
 
 static std::string PlacesOf(const GiftData& gift) {
@@ -60,7 +63,7 @@ static std::string PlacesOf(const GiftData& gift) {
     } else if (gift.Kind() == E_GIFT_TYPE::PET) {
         if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) dropList = pet->m_nDropMapList;
     } else return "";
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(262657));
+    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(FoundInText));
     return text.AddValue("{map_name}", GetDropMapNames(dropList)).Replace();
 }
 

@@ -24,6 +24,14 @@
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
+static constexpr int GrindingText = 261049;
+static constexpr int TimesText = 260006;
+static constexpr int DurabilityText = 261048;
+static constexpr int TicketUsedText = 263690;
+static constexpr int TicketSavedItemText = 263691;
+static constexpr int AttackText = 260060;
+static constexpr int DestroyedText = 262069;
+
 COMPONENT(CommonResultPopup);
 
 using enum E_COMMON_RESULT_TYPE;
@@ -134,12 +142,12 @@ void CommonResultPopup::PrintItemInfo(const Request& result) {
     m_Prev_ProgressBar->SetValue(after.m_fExpPercent);
 
     if (type == Item_Grinding) {
-        AddLine()->Init(cText::GetText(261049), before.m_nGrindingCount, after.m_nGrindingCount,
-                        cText::GetText(260006));
-        AddLine()->Init(cText::GetText(261048), before.m_nGrindingDurability_Cur(), after.m_nGrindingDurability_Cur(),
-                        "/" + std::to_string(after.m_nGrindingDurability_Max()));
+        AddLine()->Init(cText::GetText(GrindingText), before.m_nGrindingCount, after.m_nGrindingCount,
+                        cText::GetText(TimesText));
+        AddLine()->Init(cText::GetText(DurabilityText), before.m_nGrindingDurability_Cur(),
+                        after.m_nGrindingDurability_Cur(), "/" + std::to_string(after.m_nGrindingDurability_Max()));
         if (result.IsUseProtectTicket && (result.m_bSuccess || before.m_nGrindingCount > after.m_nGrindingCount)) {
-            descText->SetText(cText::GetText(result.m_bSuccess ? 263690 : 263691));
+            descText->SetText(cText::GetText(result.m_bSuccess ? TicketUsedText : TicketSavedItemText));
             descText->Object().SetActive(true);
         }
     }
@@ -166,7 +174,7 @@ void CommonResultPopup::PrintPetInfo(const Request& result) {
     m_Prev_ProgressBar->SetValue(type == Pet_Enchant ? after.m_fSkillExpPercent() : after.m_fLevelExpPercent());
     if (type == Pet_SuperLevelUp) return AddLine()->Init("MAX LV", before.m_nMaxLevel(), after.m_nMaxLevel());
     if (type != Pet_Enchant)
-        return AddLine()->Init(cText::GetText(260060), before.m_nTotalDamage(), after.m_nTotalDamage());
+        return AddLine()->Init(cText::GetText(AttackText), before.m_nTotalDamage(), after.m_nTotalDamage());
 
     std::string name;
     int was = 0, now = 0;
@@ -179,7 +187,7 @@ void CommonResultPopup::PrintPetInfo(const Request& result) {
 void CommonResultPopup::ShowDestroyed(CommonSlot::Item item) {
     item->m_bNew = false;
     AddSlot(m_trPrev_CommonSlotPos)->Init(item);
-    m_Prev_Name->SetText(CommonUtil::StringColorForm(cText::GetText(262069), HexColor::Red));
+    m_Prev_Name->SetText(CommonUtil::StringColorForm(cText::GetText(DestroyedText), HexColor::Red));
     StartRoutine(ShakeItemSlot(D_SHAKE_TIME, item));
 }
 

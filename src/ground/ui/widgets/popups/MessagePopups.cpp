@@ -6,6 +6,9 @@
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
+static constexpr int OkText = 260072;
+static constexpr int CloseText = 261025;
+
 COMPONENT(YesPopupImageTextNormal);
 COMPONENT(YesOrNoPopupImageTextNormal);
 COMPONENT(YesOrNoPopupImageTextShowElly);
@@ -56,7 +59,7 @@ void MessagePopup::Answer(PopupAction callback) {
 void YesPopupImageTextNormal::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_Yes_Normal>(data);
     Ask(request.titleName, request.msg, {}, request.OnClick);
-    imageTextYes->SetText(cText::GetText(260072));
+    imageTextYes->SetText(cText::GetText(OkText));
     m_ePopupType = request.m_ePopupType;
 }
 
@@ -82,8 +85,8 @@ void YesOrNoPopupImageTextShowElly::NameFields(Fields& f) {
 void YesOrNoPopupImageTextShowElly::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_YesOrNo_Show_Price>(data);
     Ask(request.titleName, request.msg, request.emphasisMsg, request.OnClick);
-    imageTextYes->SetText(cText::GetText(260072));
-    imageTextYNo->SetText(cText::GetText(261025));
+    imageTextYes->SetText(cText::GetText(OkText));
+    imageTextYNo->SetText(cText::GetText(CloseText));
     price->SetText(Format("{0:n0}", Parse<int64_t>(request.price)));
     PriceButton::ShowIcon(*ellyIcon, *request.payType);
 }

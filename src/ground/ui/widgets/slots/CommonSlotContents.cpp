@@ -31,6 +31,10 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
+static constexpr int OtherGenderText = 263125;
+static constexpr int OtherJobText = 263126;
+static constexpr int ExpandText = 260051;
+
 using IconById = ISlotShowableData::Icon<int>;
 using IconByName = ISlotShowableData::Icon<std::string>;
 
@@ -115,8 +119,8 @@ void CommonSlot::ShowCostumeGood(const ItemGameData& item) {
     if (!Playing()) return;
     std::vector<std::string> lines;
     if (item.m_nItemGender != 0 && item.m_nItemGender != static_cast<int>(Playing()->Gender))
-        lines.push_back(cText::GetText(263125));
-    if (!CommonUtil::CanWearItem(item.m_eJobBaseType)) lines.push_back(cText::GetText(263126));
+        lines.push_back(cText::GetText(OtherGenderText));
+    if (!CommonUtil::CanWearItem(item.m_eJobBaseType)) lines.push_back(cText::GetText(OtherJobText));
     ShowSlotText(lines);
     SetMask(!lines.empty());
 }
@@ -177,7 +181,7 @@ Routine CommonSlot::CoSetAddTMesh() {
             m_UIView->m_addTMesh->SetText(Format("{0:D2}:{1:D2}:{2:D2}", secs / 3600, secs % 3600 / 60, secs % 60));
         co_yield nullptr;
     }
-    m_UIView->m_addTMesh->SetText(cText::GetText(260051));
+    m_UIView->m_addTMesh->SetText(cText::GetText(ExpandText));
     m_bAddSlot = true;
 }
 

@@ -10,6 +10,13 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
+static constexpr int MinutesLeftText = 262704;
+static constexpr int GenderText = 261796;
+static constexpr int JobText = 261797;
+static constexpr int LevelText = 261798;
+static constexpr int WeaponText = 264322;
+static constexpr int SecondsLeftText = 262703;
+
 using TextLocalizerExtensions::GetReplacer;
 
 static auto Playing() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
@@ -48,15 +55,15 @@ UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
     if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
         const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::Now() : TimeSpan();
         if (left.Ticks() <= 0) return {};
-        return {GetReplacer(cText::GetText(262704)).AddValue("{minute}", left.Minutes()).Replace()};
+        return {GetReplacer(cText::GetText(MinutesLeftText)).AddValue("{minute}", left.Minutes()).Replace()};
     }
     if (!viewSetting.showEquipable || ShowDeco_Equiped()) return {};
     using enum CommonSlot::CheckEquipResult;
     switch (CommonSlot::CheckIfEquipable(*ItemData)) {
-    case Gender: return {cText::GetText(261796)};
-    case Job: return {cText::GetText(261797)};
-    case Level: return {cText::GetText(261798)};
-    case CWeaponCondition: return {cText::GetText(264322)};
+    case Gender: return {cText::GetText(GenderText)};
+    case Job: return {cText::GetText(JobText)};
+    case Level: return {cText::GetText(LevelText)};
+    case CWeaponCondition: return {cText::GetText(WeaponText)};
     default: return {};
     }
 }
@@ -81,7 +88,7 @@ UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
     const TimeSpan left = AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::Now();
     if (left.Ticks() <= 0) return {};
     return {.doTimer = true,
-            .timerTextFormat = GetReplacer(cText::GetText(262703)).AddValue("{second}", "{0}").Replace(),
+            .timerTextFormat = GetReplacer(cText::GetText(SecondsLeftText)).AddValue("{second}", "{0}").Replace(),
             .remainTime = static_cast<float>(left.TotalSeconds() + 1)};
 }
 

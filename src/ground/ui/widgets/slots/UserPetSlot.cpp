@@ -9,6 +9,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
+static constexpr int MyHouseText = 260938;
+static constexpr int AtWorkText = 262524;
+
 std::optional<std::string> UserPetProfileSlot::GetBackgroundStyle() const {
     return CommonSlot::GetBackgroundGradeString(petData->m_PetData()->m_nGrade);
 }
@@ -44,7 +47,7 @@ bool UserPetSlot::NeedEffect() const { return petData->m_PetData()->Tier >= Tier
 ISlotShowableData::TextStyle UserPetSlot::GetCenterTextStyle() const {
     if (!petData->IsUsedForHousing()) return {};
     const bool playing = petData->m_eHousingState() == PetHousingState::PlayingInHouse;
-    return {cText::GetText(playing ? 260938 : 262524), {0, 1, 0, 1}, {1, 0.9215686f, 0.0156863f, 1}};
+    return {cText::GetText(playing ? MyHouseText : AtWorkText), {0, 1, 0, 1}, {1, 0.9215686f, 0.0156863f, 1}};
 }
 
 bool UserPetSlot::ShowDeco_Lock() const { return petData->IsLocked(); }

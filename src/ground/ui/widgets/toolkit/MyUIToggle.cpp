@@ -29,7 +29,10 @@ void MyUIToggle::SetValueWithBlending(bool value, Done callback) {
     isOn = value;
     onBeforeToggleStart(this);
     instantBlendingFinishCallback = std::move(callback);
-    if (mode != ToggleMode::Blending || blendingTime == 0) return Jump(), Finished();
+    if (mode != ToggleMode::Blending || blendingTime == 0) {
+        Jump();
+        return Finished();
+    }
 
     const auto oneLess = Bound(this, [this](Ref<MyUIBlendingModel>) {
         if (--curListeningModelCount == 0) Finished();

@@ -16,6 +16,14 @@
 #include "ground/ui/widgets/text/StyleView.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
+static constexpr int AttackText = 262757;
+static constexpr int DefenceText = 262758;
+static constexpr int NotEnchantableText = 264025;
+static constexpr int RandomOptionsText = 264190;
+static constexpr int OptionRangeText = 264191;
+static constexpr int TimesPolishedText = 262864;
+static constexpr int PolishLeftText = 262865;
+
 COMPONENT(Item_Detail_Equipment_Equip);
 
 using GameObjectUtils::ColorForm, GameObjectUtils::PutComma, GameObjectUtils::SizeForm;
@@ -83,8 +91,8 @@ void Item_Detail_Equipment_Equip::FitList() {
 
 void Item_Detail_Equipment_Equip::ShowValue() {
     const ItemGameData& kind = *m_Data->m_Data;
-    std::string text = cText::GetText(kind.IsWeapon() ? 262757 : 262758);
-    if (kind.DisableEnchant) text += " " + ColorForm(cText::GetText(264025), HexColor::Red);
+    std::string text = cText::GetText(kind.IsWeapon() ? AttackText : DefenceText);
+    if (kind.DisableEnchant) text += " " + ColorForm(cText::GetText(NotEnchantableText), HexColor::Red);
 
     const std::string value = kind.IsWeapon()
                                   ? PutComma(m_Data->m_nMinDamage()) + " ~ " + PutComma(m_Data->m_nMaxDamage())
@@ -123,17 +131,18 @@ std::string Item_Detail_Equipment_Equip::OptionText() {
     }
     const ObtainableOptions options(*m_Data->m_Data);
     if (options.optionList.empty()) return "";
-    text = CommonUtil::ReplaceString(cText::GetText(264190), std::to_string(options.totalOptionCount));
+    text = CommonUtil::ReplaceString(cText::GetText(RandomOptionsText), std::to_string(options.totalOptionCount));
     for (const OptionDetailSlotData& option : options.optionList)
-        text += "\n" + CommonUtil::ReplaceString(cText::GetText(264191), {option.Name(), option.Min(), option.Max()});
+        text += "\n" +
+                CommonUtil::ReplaceString(cText::GetText(OptionRangeText), {option.Name(), option.Min(), option.Max()});
     return text;
 }
 
 void Item_Detail_Equipment_Equip::ShowGrinding() {
     m_StyleView_Grinding->SetActive(m_Data->m_bShowGrindingInfo());
     m_textGrindingCount->SetText(
-        GetReplacer(cText::GetText(262864)).AddValue("{count}", m_Data->m_nGrindingCount).Replace());
-    m_textGrindingDur->SetText(GetReplacer(cText::GetText(262865))
+        GetReplacer(cText::GetText(TimesPolishedText)).AddValue("{count}", m_Data->m_nGrindingCount).Replace());
+    m_textGrindingDur->SetText(GetReplacer(cText::GetText(PolishLeftText))
                                    .AddValue("{count}", m_Data->m_nGrindingDurability_Cur())
                                    .AddValue("{max_count}", m_Data->m_nGrindingDurability_Max())
                                    .Replace());

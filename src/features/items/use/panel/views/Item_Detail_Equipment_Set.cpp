@@ -15,6 +15,10 @@
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
+static constexpr int NoSetText = 261484;
+static constexpr int SetNameText = 262660;
+static constexpr int SetPiecesText = 262661;
+
 COMPONENT(Item_Detail_Equipment_Set);
 
 using TextLocalizerExtensions::GetReplacer;
@@ -40,7 +44,7 @@ int Item_Detail_Equipment_Set::CalculateSetCount(int setID) {
 void Item_Detail_Equipment_Set::Init(Item data) {
     const int setID = data->m_Data->m_nSetTableId;
     SetExistGO->SetActive(setID > 0);
-    if (setID < 1) return SetDetailOptionName->SetText(cText::GetText(261484));
+    if (setID < 1) return SetDetailOptionName->SetText(cText::GetText(NoSetText));
     ShowPieces(setID);
     ShowBonuses(setID);
 }
@@ -100,7 +104,7 @@ void Item_Detail_Equipment_Set::ShowBonuses(int setID) {
     const auto rows = tables->GetSetTableData(setID);
     const std::string name = rows.empty() ? "" : rows[0].set_name;
     SetDetailOptionName->SetText(
-        name.empty() ? "" : GetReplacer(cText::GetText(262660)).AddValue("{set_name}", name).Replace());
+        name.empty() ? "" : GetReplacer(cText::GetText(SetNameText)).AddValue("{set_name}", name).Replace());
 
     const int worn = CalculateSetCount(setID);
     for (size_t i = 0; i < SetOption.size(); i++) {
@@ -108,7 +112,7 @@ void Item_Detail_Equipment_Set::ShowBonuses(int setID) {
             SetOption[i]->SetText("");
             continue;
         }
-        SetOption[i]->SetText(GetReplacer(cText::GetText(262661))
+        SetOption[i]->SetText(GetReplacer(cText::GetText(SetPiecesText))
                                   .AddValue("{set_count}", rows[i].set_count)
                                   .AddValue("{option_name}",
                                             tables->GetOptionData(rows[i].set_option_index)->GetOptionString(false))

@@ -14,6 +14,11 @@
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
+static constexpr int ForBingoUntilText = 262866;
+static constexpr int HotTimeLastsText = 262861;
+static constexpr int HealthLevelText = 263510;
+static constexpr int HealthProgressText = 263512;
+
 COMPONENT(Item_Detail_Normal_Info);
 COMPONENT(CommonDetail_HealthInfoView);
 COMPONENT(CommonDetail_HotTimeView);
@@ -49,7 +54,7 @@ static std::string BingoEnd(int itemId) {
         if (cell.collect_id != itemId) continue;
         DateTime end;
         if (!DateTime::TryParse(cell.end_date, end)) return "";
-        return GetReplacer(cText::GetText(262866))
+        return GetReplacer(cText::GetText(ForBingoUntilText))
                    .AddValue("{year}", Format("{0:D4}", end.Year()))
                    .AddValue("{month}", Format("{0:D2}", end.Month()))
                    .AddValue("{day}", Format("{0:D2}", end.Day()))
@@ -76,7 +81,7 @@ void CommonDetail_HotTimeView::Init(const UserItemData& itemData) {
     Object().SetActive(isHotTime);
     if (!isHotTime) return;
     const int seconds = itemData.m_Data->m_nMinValue / 1000;
-    textHotTimeInfo->SetText(GetReplacer(cText::GetText(262861))
+    textHotTimeInfo->SetText(GetReplacer(cText::GetText(HotTimeLastsText))
                                  .AddValue("{minute}", Format("{0:D2}", seconds / 60))
                                  .AddValue("{second}", Format("{0:D2}", seconds % 60))
                                  .Replace());
@@ -99,7 +104,7 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     Object().SetActive(true);
 
     const bool levelsUp = shown->Level > current->Level;
-    const std::string level = GetReplacer(cText::GetText(263510)).AddValue("{level}", shown->Level).Replace();
+    const std::string level = GetReplacer(cText::GetText(HealthLevelText)).AddValue("{level}", shown->Level).Replace();
     levelText->SetText(levelsUp ? "[FB0FFB0F]" + level + "[/c]" : level);
     titleText->SetText(cText::GetText(shown->DescID));
 
@@ -112,7 +117,9 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     const int need = std::max(1, next->NeedExp - shown->NeedExp), have = levelsUp ? 0 : exp - shown->NeedExp;
     originHealthProgressBar->SetValue(static_cast<float>(have) / static_cast<float>(need));
     expectHealthProgressBar->SetValue(static_cast<float>(exp + gain - shown->NeedExp) / static_cast<float>(need));
-    const std::string count =
-        GetReplacer(cText::GetText(263512)).AddValue("{count}", have).AddValue("{max_count}", need).Replace();
+    const std::string count = GetReplacer(cText::GetText(HealthProgressText))
+                                  .AddValue("{count}", have)
+                                  .AddValue("{max_count}", need)
+                                  .Replace();
     expCountText->SetText(Format("{0} [F38][FB0FFB0F]+ {1}[/c][/f]", count, gain));
 }
