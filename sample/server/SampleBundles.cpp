@@ -7,6 +7,7 @@
 #include "sample/server/Files.h"
 
 void SampleBundles::Offer(Files& files) {
+    files.SetFolder("/resources/eventimg", AppFolders::Assets() + "/EventPictures");
     for (const std::string quality : {"", "_mid", "_low"})
         files.SetFolder("/assetbundles/1/android" + quality, AppFolders::Packaged());
 }

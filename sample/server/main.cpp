@@ -8,6 +8,7 @@
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/Toss.h"
 #include "sample/server/World.h"
+#include "sample/server/field/Banners.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/shop/GroupPurchase.h"
@@ -93,6 +94,7 @@ int main(int count, char** arguments) try {
     Server server({0, identity.certificate, identity.key});
     const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
     const bool forMinigame = isAsked("--minigame");
+    server.Do([](World& world) { world.Of<Banners>().on = true; });
     if (isAsked("--veteran")) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
         count - (edition - arguments) > 1)

@@ -1,6 +1,7 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/events/Achievements.h"
+#include "sample/server/events/LoginRewards.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/Packages.h"
@@ -36,4 +37,5 @@ COMMAND(USER_INFO) {
     reply.PutByteArray("ad", Achievements::Of(user).Record());
     TellOfPackages(user, reply);
     TellOfGroupSale(user, reply);
+    GreetNewDay(user);
 }

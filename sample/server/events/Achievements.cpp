@@ -87,6 +87,11 @@ void Achievements::Claim(int id, const std::function<void(const AchieveData&)>& 
     throw Refused{ResultCode::NOT_EXISTS};
 }
 
+int Achievements::Reached(int lastingContent) const {
+    const auto found = lasting.find(lastingContent);
+    return found == lasting.end() ? 0 : found->second.reached;
+}
+
 std::shared_ptr<ByteArray> Achievements::Record() const {
     const auto record = std::make_shared<ByteArray>();
     record->WriteInt(0);

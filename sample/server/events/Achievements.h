@@ -14,6 +14,7 @@ public:
     /// Refuses with NOT_EXISTS what isn't reached or was claimed; `pay` may refuse too.
     void Claim(int id, const std::function<void(const AchieveData&)>& pay);
 
+    int Reached(int lastingContent) const;
     std::shared_ptr<ByteArray> Record() const; // for the account's data
     /// The groups of the periods that have begun since the last call.
     void TellOfNewGroups(GSObject& message);

@@ -1,8 +1,13 @@
 #include "sample/server/events/LoginRewards.h"
 
 #include "features/events/board/E_GAME_EVENT_TYPE.h"
+#include "ground/data/tables/events/LoginBonusData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/AccountBlock.h"
+#include "sample/server/account/Belongings.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/EventBoard.h"
+#include "sample/server/events/ServerDay.h"
 
 using enum E_GIFT_TYPE;
 using Gifts = std::vector<GiftData>;
@@ -54,8 +59,39 @@ static bool GrantNext(User& user, const Gifts& gifts, int& days) {
     return true;
 }
 
-void GrantLoginRewards(User& user, GSObject& newDay) {
+static void Attend(User& user, LoginRewards& own, GSObject& newDay) {
+    const auto& days = SampleTable<&LoginBonusData::id>().Rows();
+    const auto count = std::ranges::count(days, LoginRewards::Board, &LoginBonusData::group_id);
+    own.attended = static_cast<uint8_t>(own.attended % count + 1); // the board begins anew
+    for (const LoginBonusData& row : days) {
+        if (row.group_id != LoginRewards::Board || row.day != own.attended) continue;
+        newDay.PutInt("1", row.id);
+        SendLetter(user.world, *user.account, {static_cast<uint8_t>(row.gift_type), row.gift, row.item_count});
+    }
+}
+
+bool GrantLoginRewards(User& user, GSObject& newDay) {
     LoginRewards& own = user.account->Of<LoginRewards>();
+    const long long today = ServerDay(user.world);
+    if (own.isPaused || std::exchange(own.day, today) == today) return false;
+    Attend(user, own, newDay);
     if (GrantNext(user, bonus, own.bonusDays)) newDay.PutBool("e", true);
     if (GrantNext(user, seasons[own.season], own.seasonDays)) newDay.PutInt("ea", own.seasonDays);
+    return true;
+}
+
+void GreetNewDay(User& user) {
+    const Record news = Keys({});
+    if (Belongings::Of(user).characters.empty() || !GrantLoginRewards(user, *news)) return;
+    user.AfterReply([&user, news] { user.Send(Protocol::RESULT_USER_DAILY_CALC, news); });
+}
+
+ACCOUNT_BLOCK(Attendance, WriteAttendance) {
+    block.WriteByte(user.account->Of<LoginRewards>().attended);
+    block.WriteShort(LoginRewards::Board);
+}
+
+COMMAND(RESULT_LOGIN_BONUS_INFO) {
+    reply.PutInt("1", LoginRewards::Board);
+    reply.PutInt("2", user.account->Of<LoginRewards>().attended);
 }

@@ -1,10 +1,9 @@
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/SampleTables.h"
-#include "sample/server/events/Happened.h"
+#include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
 
-/// The sample world's towns give gold.
 COMMAND(REQUEST_FIRST_VISIT_MAP_REWARD) {
     const int map = request.GetInt("1");
     if (map != Room::Of(user).map.Map) throw Refused{ResultCode::NOT_VALUE};
@@ -14,10 +13,11 @@ COMMAND(REQUEST_FIRST_VISIT_MAP_REWARD) {
         const int flag = 1 << ((row.limit_id + 31) & 31);
         if (claimed & flag) throw Refused{ResultCode::ALREADY_EXISTS};
         claimed |= flag;
-        const int gold = row.item_size_0;
-        const auto goods = std::make_shared<GSArray>();
-        goods->AddGSObject(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, gold, EarnGold(user, gold)));
-        return reply.PutGSArray("1", goods);
+        std::vector<GiftData> gifts;
+        for (const auto& column : row.GetMatColumnInfoEnumerator())
+            if (column.IsColumnValid())
+                gifts.emplace_back(static_cast<uint8_t>(column.package_type), column.itemID, column.size);
+        return reply.PutGSArray("1", Pay(user, gifts));
     }
     throw Refused{ResultCode::NOT_EXISTS};
 }

@@ -2,11 +2,13 @@
 
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/server/Server.h"
+#include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Room.h"
 
 int Hero::AddTo(User& user) const {
     Belongings& own = Belongings::Of(user);
     own.firstVisits = firstVisits ? 0 : -1;
+    user.account->Of<LoginRewards>().isPaused = !dailyGifts;
     OwnedCharacter& made = own.AddCharacter(user.world, name, job, gender);
     made.level = level;
     made.exp = made.Status().exppoint;

@@ -27,6 +27,7 @@ struct Hero {
     int gold = 0;
     std::vector<Item> items;
     bool firstVisits = false;                         // true: the towns still have their gifts for the account
+    bool dailyGifts = false;                          // true: the day's first join opens the windows of its gifts
     std::function<void(User&, OwnedCharacter&)> more; // all else; it runs on the server's thread
 
     /// Gives it to the account of a connection, and tells its cid.

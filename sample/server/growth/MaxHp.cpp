@@ -5,6 +5,7 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/growth/LearnedSkills.h"
 
@@ -18,7 +19,7 @@ static int HpOf(int optionId, int roll = 0) {
     return type == OptionType::MAX_HP ? value : type == OptionType::STR ? value * HpOfStrength : 0;
 }
 
-// Of level, worn items, passive skills, board and health; the client counts pets, books and titles too.
+// Of level, worn items and title, passive skills, board and health; the client counts pets and books too.
 int OwnedCharacter::MaxHp() const {
     int most = Status().hp + BonusOf(*this, OptionType::MAX_HP);
     most += (Status().str + BonusOf(*this, OptionType::STR)) * HpOfStrength;
@@ -34,5 +35,6 @@ int OwnedCharacter::MaxHp() const {
     if (const LearnedSkills* skills = Kept<LearnedSkills>())
         for (const auto& [place, row] : skills->learned)
             if (row->apply_flag == 0) most += HpOf(row->option_id);
+    for (const OptionData* option : TitleOptions(*this)) most += HpOf(option->option_id);
     return most;
 }

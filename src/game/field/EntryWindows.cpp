@@ -1,9 +1,10 @@
 #include "engine/Text.h"
-#include "features/events/AccountGuideAchieveInfo.h"
-#include "features/events/EventBannerUI.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "features/events/EventActions.h"
+#include "features/events/banners/EventBannerUI.h"
 #include "features/events/board/EventManager.h"
 #include "features/events/Game_Popup_Attendance.h"
-#include "features/events/RestRewardDataManager.h"
+#include "features/events/rewards/RestRewardDataManager.h"
 #include "features/guild/GuildManager.h"
 #include "features/items/use/Window_Random_Item.h"
 #include "features/shop/package/HotPackageManager.h"
@@ -59,12 +60,10 @@ FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
 static void AddBanner(EventBannerUI& banners, const RecordReader& read) {
     const std::string image = read.Get<std::string>("3"), link = read.Get<std::string>("u");
     if (image.empty()) return;
-    EventBannerUI::IBanner& banner = banners.AddBanner();
+    EventBannerData& banner = banners.AddBanner();
     if (image.size() > 2 && image.starts_with("s:")) banner.SetBannerImgSprite(Text::Replace(image, "s:", ""));
     else banner.SetBannerImgURL(image);
-    // Any other kind of address could start an app, or open a file.
-    const std::string lower = Text::ToLower(link);
-    if (lower.starts_with("http://") || lower.starts_with("https://")) banner.SetLinkURL(link);
+    if (EventActions::IsWebAddress(link)) banner.SetLinkURL(link);
     if (read.Has("n")) banner.SetAutoProfile(read.Has("m") ? read.Get<int>("m") : -1, read.Get<int>("n"));
     if (read.Has("ut")) banner.SetOpenUI(read.Get<int>("ut"));
 }

@@ -1,9 +1,9 @@
 #include "engine/Clock.h"
 #include "features/chat/ChatCommands.h"
 #include "features/chat/ChattingUI.h"
-#include "features/events/AccountGuideAchieveInfo.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/board/EventManager.h"
-#include "features/events/RestRewardDataManager.h"
+#include "features/events/rewards/RestRewardDataManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/shop/ShopCommands.h"
 #include "features/social/friends/FriendManager.h"
@@ -75,7 +75,8 @@ void ReadRewards(Block& in) {
     const auto dice = OrvaneDataManager::connectRewardDataManager;
     const auto rest = RestRewardDataManager::Instance();
     const auto shop = OrvaneDataManager::cashShopDataManager;
-    in(dice->Connect_Time)(rest->Rest_Point)(rest->Rest_Day_Limit)(dice->Day_Connect_Time);
+    in(dice->Connect_Time)(rest->Rest_Point)(rest->Rest_Day_Limit);
+    dice->SetDay_Connect_Time(in.Int());
     shop->SetFreePetTime(in.Long());
     shop->SetFreeNormalPetLeftTime(in.Long());
     in(shop->FreeNormalPetCnt);
@@ -112,7 +113,7 @@ void ReadCounts(Block& in) {
     account.SetBlueDia(in.Long());
 
     const auto dice = OrvaneDataManager::connectRewardDataManager;
-    in(dice->Free_Dice_Cnt);
+    dice->SetFree_Dice_Cnt(in.Byte());
     if (dice->isFreeDice()) dice->OnFreeDice();
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::CONNECTREWARD, dice->isFreeDice());
     in.Skip(9);

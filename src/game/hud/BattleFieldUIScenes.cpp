@@ -1,7 +1,7 @@
 // Which widgets each scene shows.
 #include "features/chat/ChattingUI.h"
 #include "features/dungeon/GameScene_PlayDungeon.h"
-#include "features/events/AccountGuideAchieveInfo.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/pvp/PVPFieldUI.h"
 #include "game/character/player/UIInputManager.h"

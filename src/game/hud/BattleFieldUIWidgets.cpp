@@ -2,6 +2,8 @@
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "engine/Pending.h"
 #include "features/chat/ChattingUI.h"
+#include "features/events/banners/EventBannerUI.h"
+#include "features/events/guide/GuideAchieveWidgets.h"
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
@@ -97,6 +99,15 @@ void KeepSideMenu(Hud& hud, SceneObject& menu) {
 }
 
 void Plain(Hud&, SceneObject&) {}
+/// These find their one object by themselves.
+void KeepGuideAlarm(Hud& hud, SceneObject& object) {
+    Ref<GuideAchieveAlarm> alarm;
+    HudWidgetRow::Take(hud, alarm, object);
+}
+void KeepGuideShortcut(Hud& hud, SceneObject& object) {
+    Ref<GuideAchieveShortcutButton> shortcut;
+    HudWidgetRow::Take(hud, shortcut, object);
+}
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
         std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
@@ -139,10 +150,10 @@ const HudWidgetRow rows[] = {
     {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
     {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
     {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
-    {W::EventBanner,      "EventBannerUI",              Unbuilt},
+    {W::EventBanner,      "EventBannerUI",              Keep<&Hud::eventBannerUI>},
     {W::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
     {W::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
-    {W::GuideShortcut,    "GuideAchieveShortcutButton", Unbuilt, Container, {}, InJapan},
+    {W::GuideShortcut,    "GuideAchieveShortcutButton", KeepGuideShortcut, Container, {}, InJapan},
     {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
     {W::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
     {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
@@ -158,7 +169,7 @@ const HudWidgetRow rows[] = {
     {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // These two move on into the dynamic menu list, the second in Japan only.
-    {W::GuideAlarm,       "GuideAchieveAlarm",          Unbuilt, UpperRight, {-7.94f, -18.9f, -5}},
+    {W::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight, {-7.94f, -18.9f, -5}},
     {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
     {W::SocialMotionSlot, "SocialMotionQuickSlot",      Unbuilt, Container, {0, -25.6f, -0.1f}},
     {W::Wedding,          "WeddingSceneUI",             Unbuilt},

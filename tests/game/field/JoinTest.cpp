@@ -1,4 +1,4 @@
-#include "features/events/EventBannerUI.h"
+#include "features/events/banners/EventBannerUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
@@ -240,10 +240,11 @@ TEST_F(JoinTest, TheRoomTellsTheHotTimeAndTheLimit) {
 
 TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
     Join();
-    const auto hud = BattleFieldUI::Instance()->eventBannerUI = SceneObject::Create("banners")->Add<EventBannerUI>();
+    const auto hud = BattleFieldUI::Instance()->eventBannerUI;
+    Hub().curEventServerVer++;
     ChangeAnswer(Protocol::REQUEST_EVENT_BANNER_LIST, [](auto&, auto&, GSObject& reply) {
         const auto banners = std::make_shared<GSArray>();
-        for (const auto& [image, link] : {std::pair<std::string, std::string>{"s:sales:1", "HTTPS://shop.example/"},
+        for (const auto& [image, link] : {std::pair<std::string, std::string>{"s:banner_s:draws", "HTTPS://shop.example/"},
                                           {"", "https://no-picture.example/"}, {"s:", "file:///etc/passwd"}})
             banners->AddGSObject(Keys({{"3", image}, {"u", link}}));
         reply.PutGSArray("1", banners);
@@ -251,5 +252,8 @@ TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
     const auto& requests = Watch(Protocol::REQUEST_EVENT_BANNER_LIST);
     for (int i = 0; i < 2; i++) Hub().RequestEventBannerInfo(), Settle();
     EXPECT_THAT(requests, SizeIs(1));
-    EXPECT_THAT(hud->banners, ElementsAre(FieldsAre("", "sale1", "HTTPS://shop.example/"), FieldsAre("s:", "", "")));
+    ASSERT_THAT(hud->banners, SizeIs(2));
+    EXPECT_EQ(std::pair(hud->banners[0].spriteName, hud->banners[0].linkURL), std::pair("banner_draws"s, "HTTPS://shop.example/"s));
+    EXPECT_THAT(hud->banners[1].imageURL, EndsWith("s:"));
+    EXPECT_EQ(hud->banners[1].linkURL, "");
 }

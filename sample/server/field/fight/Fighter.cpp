@@ -4,6 +4,7 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/growth/AccountBoard.h"
 
@@ -28,7 +29,7 @@ Fighter::Fighter(Room& room, OwnedCharacter& character)
     for (const ITEM_POS position : {ITEM_POS::ARMOR, ITEM_POS::SHIELD})
         if (const ItemData_DB* worn = WornKind(character, position)) defence += worn->item_value_max;
     const CharStatusData& status = character.Status();
-    const auto with = [&](int own, OptionType stat) { return own + BonusOf(character, stat); };
+    const auto with = [&](int own, OptionType stat) { return own + BonusOf(character, stat) + TitleBonus(character, stat); };
     attack = with(std::max({with(status.str, OptionType::STR), with(status.inte, OptionType::INT),
                             with(status.dex, OptionType::DEX)}), OptionType::BAS_ATK);
     defence = with(defence, OptionType::DFN);

@@ -3,10 +3,12 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/monsters/MonsterData.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/events/HotTime.h"
 #include "sample/server/social/Chat.h"
 
 namespace {
@@ -62,7 +64,9 @@ void GainExp(User& user, int exp, GSObject& message) {
 
 void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     OwnedCharacter& killer = PlayedBy(user);
-    const int exp = kind.level * expALevel, gold = kind.level * goldALevel, kills = ++killer.Of<Kills>().count;
+    const int exp = WithHotTime(user, kind.level * expALevel, BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
+    const int gold = WithHotTime(user, kind.level * goldALevel, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
+    const int kills = ++killer.Of<Kills>().count;
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
     const auto finds = kills % killsARareFind == 0 ? RareFinds(killer.map) : std::vector<GiftData>{};
     if (!finds.empty()) {

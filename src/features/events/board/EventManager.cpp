@@ -21,9 +21,8 @@ using enum E_GAME_EVENT_TYPE;
 
 static constexpr int GoalRewardText = 262125, PrizeText = 262121, MailedText = 260517;
 
-void EventManager::OnWake() { ClearEventList(); }
-void EventManager::OnStart() {
-    ClearAllList();
+void EventManager::OnWake() {
+    ClearEventList();
     NetworkManager::Instance()->OnLoadUserInfo.Add(this, &EventManager::ClearAllList);
 }
 

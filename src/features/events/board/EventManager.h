@@ -93,7 +93,6 @@ public:
     bool CheckAllocEventReward() { return std::exchange(isReceivedAllocationBonus, false); }
 
     void OnWake() override;
-    void OnStart() override;
 
 private:
     void TakeEventList(const GSObject& reply);

@@ -1,5 +1,7 @@
 #include "features/items/use/ItemConsumers.h"
 
+#include "features/events/hottime/HotTimeItemConsumer.h"
+#include "features/events/titles/CallNameItemConsumer.h"
 #include "features/growth/identity/IdentityItems.h"
 #include "features/items/improve/changers/ChangerConsumers.h"
 #include "features/items/improve/puzzle/PuzzleItemConsumer.h"

@@ -19,10 +19,8 @@ public:
     void SendRequest() override { PENDING("using such an item"); }
     void OnReceieve(bool, const Reply&, const ResultCode*) override {}
 };
-class CallNameItemConsumer : public FutureItemConsumer {};
 class SocialMotionItemConsumer : public FutureItemConsumer {};
 class DayDungeonItemConsumer : public FutureItemConsumer {};
 class InfiniteTowerResetItemConsumer : public FutureItemConsumer {};
 class MultiDungeonResetItemConsumer : public FutureItemConsumer {};
 class EventMultiDungeonResetItemConsumer : public FutureItemConsumer {};
-class HotTimeItemConsumer : public FutureItemConsumer {};

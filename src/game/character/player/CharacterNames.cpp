@@ -2,12 +2,13 @@
 #include "app/services/InAppTracker.h"
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
-#include "features/events/AccountGuideAchieveInfo.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UserCodeNames.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
@@ -42,9 +43,9 @@ static bool EndsGuideStep(const UserCharacterData& own) {
 static void ClearGuideStep() {
     constexpr int ChangeYourName = 610;
     AccountGuideAchieveInfo& guide = *AccountDataManager::Instance()->GuideAchieveInfo;
-    for (const UserGuideQuestInfo& quest : guide.GetUserGQInfoList()) {
-        if (quest.request_desc_start_id != ChangeYourName) continue;
-        if (!quest.isCleared) guide.ClearGuideQuest({quest.index});
+    for (const auto& goal : guide.GetUserGQInfoList()) {
+        if (goal->Data->request_desc_start_id != ChangeYourName) continue;
+        if (!goal->IsCleared) guide.ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
         return;
     }
 }

@@ -2,7 +2,7 @@
 
 #include "engine/device/Preferences.h"
 #include "features/chat/MegaphoneSetting.h"
-#include "features/events/AccountGuideAchieveInfo.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/DailyTradeInfo.h"

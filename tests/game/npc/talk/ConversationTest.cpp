@@ -76,7 +76,7 @@ TEST_F(ConversationTest, WrenWarpsWithoutATalk) {
     Join({.x = 1480, .y = 784, .gold = 50});
     Tap(Npc(Wren));
     EXPECT_FALSE(Talking());
-    Tap(Target("Warp").Nth(0)), Tap("OK"), UntilPlaying(102), ExpectTheField();
+    Tap(Target("Go there").Nth(0)), Tap("OK"), UntilPlaying(102), ExpectTheField();
 }
 
 TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {

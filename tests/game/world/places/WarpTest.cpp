@@ -15,9 +15,9 @@ TEST_F(WarpTest, TheLastCoinBuysAWarpThatTheLevelAllows) {
     Enter({.level = 7, .gold = 50});
     AskTheKeeper();
     EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Warp Whispering Woods LV.8 1,200 Warp");
-    EXPECT_FALSE(CanTap(Target("Warp").Nth(1)));
+    EXPECT_FALSE(CanTap(Target("Go there").Nth(1)));
     Picture("warp");
-    Tap(Target("Warp").Nth(0));
+    Tap(Target("Go there").Nth(0));
     WaitFor("Warp there now?");
     Tap("OK");
     UntilPlaying(Meadow);
@@ -29,13 +29,13 @@ TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
     Enter({.level = 8, .gold = 1199});
     const auto& sent = Watch(Protocol::REQUEST_ENTER_FIELD_PORTAL);
     AskTheKeeper();
-    Tap(Target("Warp").Nth(1));
+    Tap(Target("Go there").Nth(1));
     WaitFor("Not enough gold");
     EXPECT_TRUE(sent.empty());
     Back();
 
     Own().SetGold(1200); // the server knows better
-    Tap(Target("Warp").Nth(1)), Tap("OK"), Wait(0.5);
+    Tap(Target("Go there").Nth(1)), Tap("OK"), Wait(0.5);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_EQ(Own().Gold(), 1200);
     EXPECT_EQ(Here(), Town);

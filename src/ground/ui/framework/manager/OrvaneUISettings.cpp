@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Pending.h"
+#include "features/events/dice/ConnectRewardSetting.h"
 #include "features/shop/cash/CashShopUI.h"
 #include "features/shop/cash/HistorySetting.h"
 #include "game/hud/BattleFieldUI.h"
@@ -27,7 +28,7 @@ struct OrvaneUISettings::OfFeatures {
     ITalkUI::Setting talkUISetting;
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
     HistorySetting historySetting;
-    Unbuilt<ConnectReward> connectRewardUISetting; // ConnectRewardUI::Setting
+    ConnectRewardSetting connectRewardUISetting;
     Unbuilt<Bingo> bingoPopupSetting;              // BingoPopup::Setting
     Unbuilt<MonsterBook> monsterBookSetting;       // MonsterBook_DetailUI::Setting
     CashShopUI::Setting cashShopUISetting;

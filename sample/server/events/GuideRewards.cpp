@@ -1,0 +1,38 @@
+#include "ground/data/tables/quests/QuestData.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/events/GuideGoals.h"
+#include "sample/server/events/Happened.h"
+#include "sample/server/field/fight/Rewards.h"
+
+/// What is done by looking at a feature only the client knows.
+static bool IsReached(User& user, const GuideGoals& goals, const QuestData& quest) {
+    constexpr int look = 0, level = 27;
+    if (quest.quest_complete_type_01 == look) return true;
+    if (quest.quest_complete_type_01 != level) return goals.Is(quest.relay_seq, GuideGoals::Cleared);
+    return std::ranges::any_of(Belongings::Of(user).characters,
+                               [&](const OwnedCharacter& each) { return each.level >= quest.quest_complete_count_01; });
+}
+
+COMMAND(REQUEST_GUIDE_QUEST_REWARD) {
+    const QuestData* quest = SampleTable<&QuestData::quest_id>().Find(request.GetInt("1"));
+    if (!quest || quest->eQuestType() != eQuestType::GUIDE_ACHIEVE_DATA) throw Refused{ResultCode::NOT_EXISTS};
+    GuideGoals& goals = user.account->Of<GuideGoals>();
+    if (goals.Is(quest->relay_seq, GuideGoals::Rewarded)) throw Refused{ResultCode::ALREADY_EXISTS};
+    if (!IsReached(user, goals, *quest)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+
+    std::vector<GiftData> gifts = quest->GetRewards();
+    std::erase_if(gifts, [](const GiftData& gift) { return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP; });
+    CheckRoom(user, gifts);
+    goals.Mark(quest->relay_seq, GuideGoals::Rewarded);
+    reply.PutInt("1", quest->quest_id);
+    if (!gifts.empty()) reply.PutGSArray("qd", Pay(user, gifts));
+    if (quest->reward_gold > 0) {
+        EarnGold(user, quest->reward_gold);
+        reply.PutInt("6", quest->reward_gold);
+    }
+    if (quest->reward_exp > 0) {
+        GainExp(user, quest->reward_exp, reply);
+        reply.PutInt("7", quest->reward_exp);
+    }
+}

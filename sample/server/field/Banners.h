@@ -1,0 +1,6 @@
+#pragma once
+
+/// Kept in the world: whether towns have banners. Tests want a quiet screen, unless they are about them.
+struct Banners {
+    bool on = false;
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/Component.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+#include <functional>
+#include <memory>
+
+class ClaimButton;
+class CustomTextMesh;
+class DCharAchieve;
+class GiftSlots;
+class Kit2dSprite;
+class SceneObject;
+
+/// An achievement in the window's list: what it asks for, how far that is, its reward, and the button that claims it.
+class AchievementSlot : public Component, public ISlot {
+public:
+    using SelectSlotDelegate = std::function<void(Ref<AchievementSlot>)>;
+    void Init(std::shared_ptr<DCharAchieve> achieve, SelectSlotDelegate action);
+    void Refresh() { SetDistplayData(); }
+    void ClearEvent() { SelectSlotAction = {}; }
+    const std::shared_ptr<DCharAchieve>& Data() const { return achieve; }
+
+    void OnDestroyInPoolMng() override;
+    std::vector<Ref<class Kit2dUIItem>> GetPoolButtonList() override;
+    void OnWake() override;
+    void OnDestroy() override { OnDestroyInPoolMng(); }
+    void NameFields(Fields& f) override;
+
+private:
+    void SetDistplayData();
+    void GetAchieveIcon();
+    void OnClickRcvBtn();
+
+    Ref<Kit2dSprite> icon;
+    Ref<CustomTextMesh> iconTMesh, Name, desc;
+    Ref<SceneObject> iconMask;
+    Ref<ClaimButton> rcvBtn;
+    Ref<GiftSlots> reward;
+    std::string usualIcon; // of the template
+    std::shared_ptr<DCharAchieve> achieve;
+    SelectSlotDelegate SelectSlotAction;
+};

@@ -1,0 +1,106 @@
+#include "features/events/achievements/AchievementUI.h"
+
+#include "features/events/achievements/AchievementSlot.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/records/DCharAchieve.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+
+COMPONENT(AchievementUI);
+
+using Category = eAchieveCategoryType;
+
+static constexpr int RewardText = 261006;
+
+void AchievementUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("toggleGroup", toggleGroup);
+    f("scrollArea", scrollArea);
+    f("AchvSlotTemplate", AchvSlotTemplate);
+    f("newIconGO", newIconGO);
+}
+
+void AchievementUI::OnWake() {
+    toggleGroup->OnChange.Add(this, [this](auto) { ChangeAchvGroup(); });
+}
+
+void AchievementUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIPopup::Init(data, bInitLocalPos);
+    const auto manager = AchieveDataManager::Instance();
+    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots); // from the last opening
+    manager->OnChangeAchieveList.Add(this, &AchievementUI::GenerateSlots);
+    currAchvType = Category::None;
+    ChangeAchvGroup();
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::Achieve, false);
+}
+
+void AchievementUI::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
+    OrvaneUIPopup::OnDestroy();
+}
+
+void AchievementUI::ChangeAchvGroup() {
+    const int tab = toggleGroup->SelectedIndex();
+    const Category category = tab >= 0 && tab <= 3 ? Category{tab + 1} : Category::Daily;
+    if (category == currAchvType) return;
+    currAchvType = category;
+    GenerateSlots();
+    scrollArea->SetValue(0);
+}
+
+std::vector<AchievementUI::Achieve> AchievementUI::GetDisplayAchievementData(Category category) {
+    std::vector<Achieve> shown;
+    for (const Achieve& each : AchieveDataManager::Instance()->UserAchievementList())
+        if (each->data->categoryType == category) shown.push_back(each);
+    std::ranges::stable_sort(shown, {}, [](const Achieve& each) {
+        return each->canRecieve() ? 0 : each->isRewarded() ? 2 : 1;
+    });
+    return shown;
+}
+
+void AchievementUI::GenerateSlots() {
+    const auto pool = SlotPoolManager::Instance();
+    pool->MemorizeInstanceList(slotList);
+    for (const Achieve& each : GetDisplayAchievementData(currAchvType)) {
+        const auto slot = slotList.emplace_back(pool->GetInstance(AchvSlotTemplate));
+        slot->Object().SetParent(scrollArea->contentContainer, false);
+        slot->Object().SetLayerOfTree(Object().layer);
+        slot->Init(each, Bound(this, [this](Ref<AchievementSlot> touched) {
+            if (touched->Data()->canRecieve()) RewardAchv(touched->Data());
+        }));
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+    }
+    pool->RemoveMemorizeList(AchvSlotTemplate);
+    CheckShowNewIcon();
+}
+
+void AchievementUI::CheckShowNewIcon() {
+    for (size_t tab = 0; tab < newIconGO.size(); tab++)
+        newIconGO[tab]->SetActive(
+            std::ranges::any_of(AchieveDataManager::Instance()->UserAchievementList(), [=](const Achieve& each) {
+                return each->data->categoryType == Category(tab + 1) && each->canRecieve();
+            }));
+}
+
+/// A lasting one goes on to its next step, any other stays as claimed.
+static void GoOn(DCharAchieve& achieve) {
+    const AchieveDatas& row = *achieve.data;
+    if (row.categoryType == Category::Always) {
+        const auto steps = AchieveDataManager::Instance()->GetAchieveDatasList(Category::Always, row.groupId + 1);
+        const auto next = std::ranges::find(steps, row.contents_type, &AchieveDatas::contents_type);
+        if (next != steps.end()) return achieve.Init(&*next, achieve.count(), false);
+    }
+    achieve.SetRewarded(true);
+}
+
+void AchievementUI::RewardAchv(const Achieve& achieve) {
+    // The account goes on even if the window has closed meanwhile.
+    const auto claimed = [self = Ref(this), achieve, row = achieve->data] {
+        if (const auto notices = NotificationUI::OfField())
+            notices->ShowItemNotification(row->giftData, cText::GetText(RewardText), {}, 3);
+        if (achieve->data == row) GoOn(*achieve); // else a new day has taken its place
+        if (self) self->GenerateSlots();
+    };
+    AchieveDataManager::Instance()->AchieveReward(achieve->data->id, claimed, {});
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "ground/data/tables/events/AchieveDatas.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class AchievementSlot;
+class DCharAchieve;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+
+/// The account's achievements, a tab for each period, and one for those that last.
+class AchievementUI : public OrvaneUIPopup {
+public:
+    using Achieve = std::shared_ptr<DCharAchieve>;
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnWake() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+    /// Those that can be claimed first, those that have been last.
+    static std::vector<Achieve> GetDisplayAchievementData(eAchieveCategoryType category);
+
+private:
+    void ChangeAchvGroup();
+    void GenerateSlots();
+    void CheckShowNewIcon();
+    void RewardAchv(const Achieve& achieve);
+
+    eAchieveCategoryType currAchvType = eAchieveCategoryType::None;
+    std::vector<Ref<AchievementSlot>> slotList;
+
+    Ref<Kit2dUIToggleButtonGroup> toggleGroup;
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<AchievementSlot> AchvSlotTemplate;
+    std::vector<Ref<SceneObject>> newIconGO;
+};

@@ -1,0 +1,159 @@
+#include "features/events/banners/EventBannerUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Pixels.h"
+#include "engine/Template.h"
+#include "engine/net/WebRequest.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/events/EventActions.h"
+#include "features/shop/package/ShopRoutes.h"
+#include "game/field/MultiGameManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+COMPONENT(EventBanner);
+COMPONENT(EventBannerUI);
+
+static constexpr float TurnSeconds = 3, TapTolerance = 0.1f;
+
+void EventBannerData::SetBannerImgURL(const std::string& path) {
+    imageURL = NetworkManager::Instance()->orvaneServerInfo.imageURL + path;
+    spriteName.clear();
+}
+
+// A banner.
+
+void EventBanner::NameFields(Fields& f) {
+    f("texture", texture);
+    f("sprite", sprite);
+    f("errorText", errorText);
+    f("readyImageText", readyImageText);
+}
+
+void EventBanner::SetPhase(Phase phase) {
+    curPhase = phase;
+    readyImageText->SetActive(phase == Phase::Loading);
+    errorText->SetActive(phase == Phase::Fail);
+    sprite->Object().SetActive(phase == Phase::Success && !shown.spriteName.empty());
+    texture->Object().SetActive(phase == Phase::Success && shown.spriteName.empty());
+}
+
+void EventBanner::ResetBanner(const EventBannerData* banner) {
+    download.Dispose();
+    texture->Clear();
+    shown = banner ? *banner : EventBannerData();
+    SetPhase(Phase::Init);
+    Object().SetActive(banner != nullptr);
+}
+
+void EventBanner::OnShow() {
+    if (curPhase != Phase::Init) return;
+    if (!shown.spriteName.empty()) {
+        sprite->SetSprite(shown.spriteName);
+        return SetPhase(Phase::Success);
+    }
+    SetPhase(Phase::Loading);
+    const auto arrived = [this](const std::shared_ptr<Texture>& picture) {
+        constexpr float pixelsPerUnit = 7.5f;
+        texture->Create({pixelsPerUnit}, picture, SpriteAnchor::MiddleCenter);
+        SetPhase(picture ? Phase::Success : Phase::Fail);
+    };
+    const auto decode = [](const std::string& bytes) { return Texture::FromPng(bytes); };
+    download.Add(WebRequest::GetBytes(shown.imageURL).TimeOut(60).Select(decode).Subscribe(
+        this, arrived, [this](const Failure&) { SetPhase(Phase::Fail); }));
+}
+
+// The strip.
+
+void EventBannerUI::NameFields(Fields& f) {
+    f("bannerLength", bannerLength);
+    f("space", space);
+    f("root", root);
+    f("bannerTemplate", bannerTemplate);
+    f("scroll", scroll);
+}
+
+void EventBannerUI::Init() {
+    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
+    root->SetActive(false);
+}
+
+/// The area makes its touch item when it first shows.
+void EventBannerUI::ListenToTouches() {
+    if (std::exchange(isListening, true)) return;
+    scroll->backgroundUIItem->OnDown.Add(this, [this] { touchStartPos = scroll->backgroundUIItem->TouchPos(); });
+    scroll->backgroundUIItem->OnRelease.Add(this, &EventBannerUI::OnRelease);
+}
+
+void EventBannerUI::ResetBanner() {
+    banners.clear();
+    timer = TurnSeconds;
+    for (const auto& each : bannerList) each->ResetBanner(nullptr);
+}
+
+void EventBannerUI::ShowBanner() {
+    while (bannerList.size() < banners.size()) {
+        const auto made = bannerList.emplace_back(Instantiate(bannerTemplate, scroll->contentContainer));
+        const float place = bannerLength / 2 + Step() * static_cast<float>(bannerList.size() - 1);
+        made->Object().SetLocalPosition({place / PixelsPerUnit, 0, -1});
+    }
+    for (size_t i = 0; i < banners.size(); i++) bannerList[i]->ResetBanner(&banners[i]);
+    scroll->SetContentLength((Step() * static_cast<float>(banners.size()) - space) / PixelsPerUnit);
+    scroll->SetValue(0);
+    root->SetActive(!banners.empty());
+}
+
+void EventBannerUI::OnCompleteMapChange() {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const bool isTown = map && map->eMapInfoType == MapInfoType::SAFETY_ZONE;
+    root->SetActive(isTown && !banners.empty());
+    if (isTown && MultiGameManager::Instance()->IsBannerRefreshRequired()) MultiGameManager::Instance()->RequestEventBannerInfo();
+}
+
+float EventBannerUI::ValueOf(int index) const {
+    return banners.size() < 2 ? 0 : static_cast<float>(index) / static_cast<float>(banners.size() - 1);
+}
+
+int EventBannerUI::GetItemIndexFromScrollValue() const {
+    return static_cast<int>(bannerLength / 2 / Step() + scroll->Value() * static_cast<float>(banners.size() - 1));
+}
+
+void EventBannerUI::OnRelease() {
+    const Vector3 moved = scroll->backgroundUIItem->TouchPos() - touchStartPos;
+    lastMove = moved.x;
+    const int index = GetItemIndexFromScrollValue();
+    if (index >= std::ssize(banners) || moved.x * moved.x + moved.y * moved.y >= TapTolerance * TapTolerance) return;
+    const EventBannerData tapped = banners[index];
+    switch (tapped.actionType) {
+    case EventBannerData::ActionType::LinkToURL: return EventActions::OpenLink(tapped.linkURL);
+    case EventBannerData::ActionType::AutoMove: return EventActions::WalkToNpc(tapped.npcID, tapped.mapIndex);
+    case EventBannerData::ActionType::OpenUI: return GoToShopWithShopTab(ShopTabType{tapped.uiKey});
+    }
+}
+
+void EventBannerUI::OnFrame() {
+    if (!root->ActiveSelf()) return;
+    ListenToTouches();
+    const int last = static_cast<int>(banners.size()) - 1;
+    const int current = GetItemIndexFromScrollValue();
+    for (int i = std::max(current - 1, 0); i <= std::min(current + 1, last); i++)
+        if (std::fabs(scroll->Value() - ValueOf(i)) * static_cast<float>(last) < 1) bannerList[i]->OnShow();
+
+    if (last < 1 || scroll->IsScrolling() || scroll->ScrollSpeed() > 0.01f) return void(timer = TurnSeconds);
+    // It snaps to a whole picture, the next one in the direction of the finger; and turns when it has rested.
+    const float value = scroll->Value(), bias = (lastMove < 0 ? 0.3f : -0.3f) / static_cast<float>(last);
+    const float place = (value + bias) * static_cast<float>(last) + bannerLength / 2 / Step();
+    const float target = ValueOf(std::clamp(static_cast<int>(place), 0, last));
+    if (std::fabs(value - target) >= 0.0001f) {
+        timer = TurnSeconds;
+        return scroll->SetValue(std::fabs(value - target) < 0.002f ? target : value + (target - value) * 0.3f);
+    }
+    if ((timer -= Clock::DeltaTime()) > 0) return;
+    timer = TurnSeconds;
+    lastMove = 0;
+    scroll->SetValue(ValueOf((current + 1) % (last + 1)));
+}

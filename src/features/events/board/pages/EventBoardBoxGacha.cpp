@@ -1,0 +1,108 @@
+#include "features/events/board/EventManager.h"
+#include "features/events/board/pages/EventBoardWindow.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+
+/// A kind of prize in the box, and how many of it were drawn.
+class BoxGachaRewardTemplate : public Component {
+public:
+    void Init(const EventDetailData& detail) {
+        pos = detail.DetailSeq;
+        maxCount = detail.DetailValue;
+        if (detail.GiftDatas.empty()) return;
+        nameTMesh->SetText(CommonUtil::GetGiftDataToNameAndCount(detail.GiftDatas.front()));
+        item->Show(std::vector{detail.GiftDatas.front()});
+    }
+    void Refresh(const BoxEventInfo& box) {
+        const bool isCounted = pos >= 0 && pos < std::ssize(box.eventRewardCnt);
+        countTMesh->SetText(Format("{0}/{1}", isCounted ? box.eventRewardCnt[pos] : 0, maxCount));
+    }
+    void NameFields(Fields& f) override {
+        f("nameTMesh", nameTMesh);
+        f("countTMesh", countTMesh);
+        f("item", item);
+    }
+
+private:
+    int pos = 0, maxCount = 0;
+    Ref<CustomTextMesh> nameTMesh, countTMesh;
+    Ref<GiftSlots> item;
+};
+
+/// A box of prizes. The n-th draw costs n tickets.
+class EventBoardBoxGacha : public EventBoardWindow {
+public:
+    void Init(const std::shared_ptr<EventData>& event) override {
+        EventBoardWindow::Init(event);
+        const auto& box = static_cast<const BoxGachaEventData&>(*event);
+        const GiftData ticket(E_GIFT_TYPE::ITEM, box.ticketId, 1), last(box.clearRewardType, box.clearRewardId, box.clearRewardCount);
+        ticketNameTMesh->SetText(CommonUtil::GetGiftDataToName(ticket));
+        ticketSlot->Show(std::vector{ticket});
+        finalRewardName->SetText(CommonUtil::GetGiftDataToName(last));
+        finalRewardSlot->Show(std::vector{last});
+        for (const EventDetailData& detail : box.details)
+            prizes.emplace_back(Instantiate(rewardTemplate, scrollArea->contentContainer))->Init(detail);
+        Refresh();
+    }
+    void OnWake() override {
+        useTicketBtn->Init(this, &EventBoardBoxGacha::OnClickGetBtn);
+        EventManager::Instance()->OnRefreshBoxGacha.Add(this, &EventBoardBoxGacha::Refresh);
+        EventManager::Instance()->InitedEvent.Add(this, &EventBoardBoxGacha::Refresh);
+    }
+    void OnEnable() override {
+        if (data) Refresh();
+    }
+    void NameFields(Fields& f) override {
+        EventBoardWindow::NameFields(f);
+        f("useTicketBtn", useTicketBtn);
+        f("ticketNameTMesh", ticketNameTMesh);
+        f("remainTMesh", remainTMesh);
+        f("ticketSlot", ticketSlot);
+        f("scrollArea", scrollArea);
+        f("rewardTemplate", rewardTemplate);
+        f("finalRewardName", finalRewardName);
+        f("finalRewardPercent", finalRewardPercent);
+        f("finalRewardSlot", finalRewardSlot);
+    }
+
+private:
+    int TicketId() const { return static_cast<const BoxGachaEventData&>(*data).ticketId; }
+    static int Price() { return EventManager::Instance()->boxEventInfo ? EventManager::Instance()->boxEventInfo->totalGachaCnt + 1 : 1; }
+
+    void Refresh() {
+        const auto events = EventManager::Instance();
+        if (!events->boxEventInfo) return;
+        const int held = OwnData().CharItemInfo.GetUserItemCount(TicketId()), drawn = events->boxEventInfo->totalGachaCnt;
+        const bool isEnough = held >= Price();
+        remainTMesh->SetText(Format("[{0}]{1}[/c]/{2}", isEnough ? "382f382f" : "c32fc32f", held, Price()));
+        useTicketBtn->SetBlock(!isEnough || drawn >= events->maxBoxGachaCnt);
+        finalRewardPercent->SetText(Format("{0}/{1}", drawn, events->maxBoxGachaCnt));
+        for (const auto& prize : prizes) prize->Refresh(*events->boxEventInfo);
+    }
+
+    /// The smallest stacks first.
+    void OnClickGetBtn() {
+        std::vector<std::pair<int, int64_t>> stacks;
+        for (const auto& stack : OwnData().CharItemInfo.GetUserItems(TicketId())) stacks.emplace_back(stack->m_nItemCount, stack->m_nNo);
+        std::ranges::sort(stacks);
+        std::vector<int64_t> used;
+        int count = 0;
+        for (const auto& [size, serial] : stacks) {
+            if (count >= Price()) break;
+            used.push_back(serial);
+            count += size;
+        }
+        if (count >= Price()) EventManager::Instance()->RequestBoxGacha(used, static_cast<int16_t>(Price()), {});
+    }
+
+    std::vector<Ref<BoxGachaRewardTemplate>> prizes;
+    Ref<CommonButton> useTicketBtn;
+    Ref<CustomTextMesh> ticketNameTMesh, remainTMesh, finalRewardName, finalRewardPercent;
+    Ref<GiftSlots> ticketSlot, finalRewardSlot;
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<BoxGachaRewardTemplate> rewardTemplate;
+};
+
+COMPONENT(BoxGachaRewardTemplate);
+COMPONENT(EventBoardBoxGacha);

@@ -1,0 +1,80 @@
+// The steps of a score: money charged, diamonds or blue diamonds spent.
+#include "features/events/board/EventManager.h"
+#include "features/events/board/pages/EventBoardWindow.h"
+#include "game/Window.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
+
+/// A step of the list, and whether its rewards were claimed.
+class PaybackRewardTemplate : public Component {
+public:
+    void Init(std::shared_ptr<BaseStep> shown) {
+        step = std::move(shown);
+        step->OnAcquiredChange.Add(this, &PaybackRewardTemplate::Repaint);
+        constexpr int chargedText = 900012, spentText = 900013;
+        const bool isCharged = step->kind == E_GAME_EVENT_TYPE::AccumulatedCharge;
+        textTitle->SetText(Format(cText::GetText(isCharged ? chargedText : spentText), step->score));
+        rewards->Show(step->rewardList);
+        Repaint();
+    }
+    void NameFields(Fields& f) override {
+        f("textTitle", textTitle);
+        f("rewards", rewards);
+        f("acquired", acquired);
+    }
+
+private:
+    void Repaint() {
+        acquired->SetActive(step->IsAcquired);
+        for (const auto& slot : rewards->Slots()) slot->SetMask(step->IsAcquired);
+    }
+    std::shared_ptr<BaseStep> step;
+    Ref<CustomTextMesh> textTitle;
+    Ref<GiftSlots> rewards;
+    Ref<SceneObject> acquired;
+};
+
+class EventBoardPayback : public EventBoardWindow {
+public:
+    void Init(const std::shared_ptr<EventData>& event) override {
+        EventBoardWindow::Init(event);
+        for (int place = 0; place < Steps().totalStep(); place++)
+            Instantiate(rewardTemplate, trRewardScroll->contentContainer)->Init(Steps().StepAt(place));
+    }
+    void OnWake() override {
+        btnRequest->Init(this, [this] { Steps().Request_RecevingGift(); });
+    }
+    /// The server raises the score while the page is open.
+    void OnFrame() override {
+        const std::string score = GameObjectUtils::ColorForm(TextOf(Steps().currScore), colorCurrScore) +
+                                  GameObjectUtils::ColorForm(Format("/{0}", Steps().nextScore()), colorNextScore);
+        if (textScore->Text() != score) textScore->SetText(score);
+        const bool isBlocked = Steps().isOverFinalStep() || !Steps().canGotoNextStep();
+        if (btnRequest->IsBlocked() != isBlocked) btnRequest->SetBlock(isBlocked);
+    }
+    void NameFields(Fields& f) override {
+        EventBoardWindow::NameFields(f);
+        f("textScore", textScore);
+        f("btnRequest", btnRequest);
+        f("trRewardScroll", trRewardScroll);
+        f("rewardTemplate", rewardTemplate);
+        f("colorCurrScore", colorCurrScore);
+        f("colorNextScore", colorNextScore);
+    }
+
+private:
+    StepByStepEvent& Steps() const {
+        const auto events = EventManager::Instance();
+        for (StepByStepEvent* each : {&events->accumulatedChargeEvent, &events->blueDiaPaybackEvent})
+            if (each->gameEventType == data->eventType) return *each;
+        return events->paybackEvent;
+    }
+
+    Ref<CustomTextMesh> textScore;
+    Ref<CommonButton> btnRequest;
+    Ref<Kit2dUIScrollableArea> trRewardScroll;
+    Ref<PaybackRewardTemplate> rewardTemplate;
+    Color colorCurrScore, colorNextScore;
+};
+
+COMPONENT(PaybackRewardTemplate);
+COMPONENT(EventBoardPayback);

@@ -1,0 +1,112 @@
+// Pages of a picture with a button or two.
+#include "features/events/EventActions.h"
+#include "features/events/board/EventManager.h"
+#include "features/events/board/pages/EventBoardWindow.h"
+#include "features/gacha/GachaShopService.h"
+#include "game/Window.h"
+
+namespace {
+
+using Event = std::shared_ptr<EventData>;
+constexpr int LinkText = 261817, WalkText = 262200, DropText = 262202, RewardedText = 269419;
+
+} // namespace
+
+/// Leads to a web page, or to an NPC in any map.
+class EventBoardBasic : public EventBoardWindow {
+public:
+    void Init(const Event& event) override {
+        EventBoardWindow::Init(event);
+        linkOpenButton->SetActive(!event->link.empty());
+        linkOpenButton->SetText(LinkText);
+        autoMoveButton->SetActive(event->npc != 0);
+        autoMoveButton->SetText(WalkText);
+    }
+    void OnWake() override {
+        linkOpenButton->Init(this, [this] { EventActions::OpenLink(data->link); });
+        autoMoveButton->Init(this, [this] {
+            EventActions::WalkToNpc(data->npc, data->mapIdx);
+            closeEvent();
+        });
+    }
+    void NameFields(Fields& f) override {
+        EventBoardWindow::NameFields(f);
+        f("linkOpenButton", linkOpenButton);
+        f("autoMoveButton", autoMoveButton);
+    }
+
+private:
+    Ref<CommonButton> linkOpenButton, autoMoveButton;
+};
+
+/// A page with one button.
+class EventBoardButtonPage : public EventBoardWindow {
+public:
+    void Init(const Event& event) override {
+        EventBoardWindow::Init(event);
+        autoButton->SetText(ButtonText());
+        if (title) title->SetText(event->eventName);
+    }
+    void OnWake() override { autoButton->Init(this, [this] { OnButtonClicked(); }); }
+    void NameFields(Fields& f) override {
+        EventBoardWindow::NameFields(f);
+        f("autoButton", autoButton);
+        f.Optional("title", title);
+    }
+
+protected:
+    virtual int ButtonText() const = 0;
+    virtual void OnButtonClicked() = 0;
+    Ref<CommonButton> autoButton;
+    Ref<CustomTextMesh> title; // most pages have none
+};
+
+/// Leads to someone of this map who crafts.
+class EventBoardMakeEvent : public EventBoardButtonPage {
+    int ButtonText() const override { return WalkText; }
+    void OnButtonClicked() override {
+        EventActions::WalkToNpc(data->npcID);
+        closeEvent();
+    }
+};
+
+class EventBoardCafeLinkEvent : public EventBoardButtonPage {
+    int ButtonText() const override { return LinkText; }
+    void OnButtonClicked() override { EventActions::OpenLink(data->cafeLink); }
+};
+
+/// More of what the draws of a shop hold.
+class EventBoardDropEvent : public EventBoardButtonPage {
+    int ButtonText() const override { return DropText; }
+    void OnButtonClicked() override { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
+};
+
+class EventBoardAllocation : public EventBoardButtonPage {
+    int ButtonText() const override { return AllocationText; }
+    void OnButtonClicked() override { OrvaneUIManager::OpenUIControl(UIControlType::ALLOCATION_EVENT_POPUP); }
+    static constexpr int AllocationText = 928066;
+};
+
+/// Tells how many gifts for signing in have come. The board's list holds no such event today.
+class EventBoardDailyReward : public EventBoardWindow {
+public:
+    void Init(const Event& event) override {
+        EventBoardWindow::Init(event);
+        rewardedText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(RewardedText))
+                                  .AddValue(ReplacingValueType::COUNT, EventManager::Instance()->curRewardedStep).Replace());
+    }
+    void NameFields(Fields& f) override {
+        EventBoardWindow::NameFields(f);
+        f("rewardedText", rewardedText);
+    }
+
+private:
+    Ref<CustomTextMesh> rewardedText;
+};
+
+COMPONENT(EventBoardBasic);
+COMPONENT(EventBoardMakeEvent);
+COMPONENT(EventBoardCafeLinkEvent);
+COMPONENT(EventBoardDropEvent);
+COMPONENT(EventBoardAllocation);
+COMPONENT(EventBoardDailyReward);

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Component.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+class SceneObject;
+struct ConnectRewardData;
+
+/// A cell of the dice board, with what landing there gives.
+class ConnectRewardBoardCell : public Component {
+public:
+    void Init(const ConnectRewardData& row);
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClick();
+    Ref<SceneObject> start;
+    Ref<Kit2dSprite> sprite;
+    Ref<CustomTextMesh> center_tMesh, right_tMesh; // how much of a currency, how many things
+    Ref<Kit2dUIItem> uiItem;
+    const ConnectRewardData* data = nullptr;
+};

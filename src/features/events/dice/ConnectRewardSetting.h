@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Fields.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+
+/// Some editions don't sell throws of the dice.
+struct ConnectRewardSetting : UISetting<UISettingType::ConnectReward> {
+    bool showPremiumButton = true;
+    void NameFields(Fields& f) { f("showPremiumButton", showPremiumButton); }
+};

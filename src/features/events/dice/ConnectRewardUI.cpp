@@ -1,0 +1,203 @@
+#include "features/events/dice/ConnectRewardUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Pixels.h"
+#include "features/events/dice/ConnectRewardBoardCell.h"
+#include "features/events/dice/ConnectRewardSetting.h"
+#include "features/events/dice/Die.h"
+#include "features/pet/field/PetManager.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/ConnectRewardDataManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+
+COMPONENT(ConnectRewardUI);
+
+using TextLocalizerExtensions::GetReplacer;
+namespace Place = ReplacingValueType;
+
+static constexpr int Cells = 20, LapRewards = 5;
+static constexpr int LapTitle = 260361, LapText = 260906, LandingTitle = 260360, LandingText = 260907, ThrowsText = 262892,
+                     MinutesText = 262893, NoDiaText = 260400, BuyText = 263638;
+
+static ConnectRewardDataManager& Board() { return *ConnectRewardDataManager::Instance(); }
+
+void ConnectRewardUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("BOARD_CELL_INTERVAL", BOARD_CELL_INTERVAL);
+    f("DICE_CONTROL_MODEL_ID", DICE_CONTROL_MODEL_ID);
+    f("DICE_CONTROL_MOVE_DURATION", DICE_CONTROL_MOVE_DURATION);
+    f("DICE_CONTROL_SIZE", DICE_CONTROL_SIZE);
+    f("BoardCell", BoardCell);
+    f("Dice", Dice);
+    f("DiceControl", DiceControl);
+    f("laps", laps);
+    f("nextLap", nextLap);
+    f("DiceStartButton", DiceStartButton);
+    f("freeThrows", freeThrows);
+    f("leftTime", leftTime);
+    f("DiceStartButton_ByCash", DiceStartButton_ByCash);
+}
+
+void ConnectRewardUI::OnWake() {
+    DiceStartButton->Init(this, &ConnectRewardUI::OnDiceStartButton);
+    DiceStartButton_ByCash->Init(this, &ConnectRewardUI::OnDiceStartButton_ByCash);
+    MultiGameManager::Instance()->DayResetAction.Add(this, &ConnectRewardUI::RefreshUI);
+    Board().OnFreeDice.Add(this, &ConnectRewardUI::ShowButtons);
+    BoardCellLoad();
+}
+
+void ConnectRewardUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIPopup::Init(data, bInitLocalPos);
+    const auto* setting = dynamic_cast<const ConnectRewardSetting*>(OrvaneUIManager::GetUISetting(UISettingType::ConnectReward));
+    DiceStartButton_ByCash->SetActive(!setting || setting->showPremiumButton);
+    Dice->Show(1);
+    ShowButtons();
+    RefreshUI();
+}
+
+void ConnectRewardUI::RefreshUI() {
+    if (IsBusy()) return void(isRefreshDue = true);
+    Board().RequestGetConnectInfo(Bound(this, [this] {
+        FinishRewardLoad();
+        ShowButtons();
+        CreateDiceControl(Board().Connect_Pos);
+        Current_Connect_Pos = Board().Connect_Pos;
+    }));
+}
+
+// The board.
+
+Vector2 ConnectRewardUI::StepTo(int cell) {
+    return {cell <= 5 || cell > 15 ? -1.f : 1.f, cell <= 10 ? 1.f : -1.f};
+}
+
+/// A ring, in the shape of a diamond.
+void ConnectRewardUI::BoardCellLoad() {
+    Vector3 place = BoardCell->Object().LocalPosition();
+    for (const ConnectRewardData& row : Board().GetConnectRewardList_ByBoardCell()) {
+        const int cell = static_cast<int>(boardCellList.size());
+        if (cell == Cells) break;
+        if (cell > 0) {
+            const Vector2 step = StepTo(cell);
+            place = place + Vector3{step.x * BOARD_CELL_INTERVAL.x, step.y * BOARD_CELL_INTERVAL.y} * (1 / PixelsPerUnit);
+        }
+        const auto made = cell == 0 ? BoardCell : Instantiate(BoardCell, BoardCell->Object().Parent());
+        made->Object().SetLocalPosition(place);
+        made->Init(row);
+        boardCellList.push_back(made);
+    }
+}
+
+Ref<ConnectRewardBoardCell> ConnectRewardUI::CellAt(int pos) const {
+    return boardCellList.size() == Cells ? boardCellList[pos % Cells] : nullptr;
+}
+
+/// The next lap's reward stands apart; the last that came is marked.
+void ConnectRewardUI::FinishRewardLoad() {
+    std::vector<GiftData> gifts;
+    for (const ConnectRewardData& row : Board().GetConnectRewardList_ByFinishReward())
+        gifts.emplace_back(static_cast<uint8_t>(row.reward_type), row.reward_id, row.reward_size);
+    if (gifts.size() < LapRewards) return;
+    const int count = static_cast<int>(gifts.size()), done = Board().Connect_Cycle_Cnt;
+    laps->Show(gifts);
+    nextLap->Show(std::vector{gifts[done % count]});
+    if (done > 0) laps->Slots()[(done - 1) % count]->SetSelect(true);
+}
+
+void ConnectRewardUI::ShowButtons() {
+    const int most = BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt();
+    freeThrows->SetText(GetReplacer(cText::GetText(ThrowsText)).AddValue(Place::COUNT, most - Board().Free_Dice_Cnt())
+                            .AddValue(Place::MAX_COUNT, most).Replace());
+    DiceStartButton->SetBlock(!Board().isFreeDice());
+    DiceStartButton_ByCash->SetPrice(PayType::DIA, Board().GetPrice());
+    DiceStartButton_ByCash->SetBlock(Board().GetPrice() == 0);
+}
+
+void ConnectRewardUI::OnFrame() {
+    const bool isWaiting = Board().Free_Dice_Cnt() < BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt() && !Board().isFreeDice();
+    leftTime->SetText(!isWaiting ? "" : GetReplacer(cText::GetText(MinutesText))
+                                            .AddValue(Place::MINUTE, Board().Connect_Left_Time()).Replace());
+}
+
+// Throws.
+
+bool ConnectRewardUI::IsBusy() const { return Dice->IsRolling() || isMoving; }
+
+void ConnectRewardUI::OnDiceStartButton() {
+    if (!IsBusy() && Board().isFreeDice()) Throw(0);
+}
+
+void ConnectRewardUI::OnDiceStartButton_ByCash() {
+    const int price = Board().GetPrice();
+    if (IsBusy() || price == 0) return;
+    if (AccountDataManager::Instance()->Dia() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(NoDiaText)));
+    OrvaneUIManager::YesNoPopup(cText::GetText(BuyText), Bound(this, [this, price] {
+        if (!IsBusy()) Throw(price);
+    }));
+}
+
+void ConnectRewardUI::Throw(int dia) {
+    Board().ResultGetConnectReward(dia, Bound(this, [this](int number, bool isLap) {
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_DICE_ROLLING);
+        Dice->Roll(number, [this, number, isLap] { SetDiceControlMove(number, isLap); });
+        ShowButtons();
+    }));
+}
+
+// The piece.
+
+void ConnectRewardUI::CreateDiceControl(int cell) {
+    if (DiceControl->ChildCount() > 0 || !CellAt(cell)) return;
+    const float size = DICE_CONTROL_SIZE;
+    PetManager::loadMonsterPrefabOnUI(DICE_CONTROL_MODEL_ID, DiceControl, {size, size, size / 8}, 180);
+    const Vector3 place = CellAt(cell)->Object().Position();
+    DiceControl->SetPosition({place.x, place.y, DiceControl->Position().z});
+}
+
+void ConnectRewardUI::SetDiceControlMove(int number, bool isLap) {
+    if (number < BasisType::CONNECT_REWARD_DICE_MIN->GetInt() || number > BasisType::CONNECT_REWARD_DICE_MAX->GetInt() ||
+        !CellAt(0))
+        return;
+    isMoving = true;
+    CoroutineManager::Instance()->AddCoroutine(this, Hop(number, isLap));
+}
+
+Routine ConnectRewardUI::Hop(int cells, bool isLap) {
+    constexpr float height = 20 / PixelsPerUnit;
+    for (int hop = 1; hop <= cells; hop++) {
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_MOVE_DICE_HORSE);
+        const Vector3 from = DiceControl->Position(), to = CellAt(Current_Connect_Pos + hop)->Object().Position();
+        for (float time = 0; time < DICE_CONTROL_MOVE_DURATION;) {
+            co_yield nullptr;
+            time = std::min(time + Clock::DeltaTime(), DICE_CONTROL_MOVE_DURATION);
+            const float part = time / DICE_CONTROL_MOVE_DURATION;
+            DiceControl->SetPosition({std::lerp(from.x, to.x, part),
+                                      std::lerp(from.y, to.y, part) + height * 4 * part * (1 - part), from.z});
+        }
+    }
+    Land(isLap);
+}
+
+static void Congratulate(int titleId, int textId) {
+    constexpr float seconds = 5;
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::NONE, 0, seconds, cText::GetText(titleId), cText::GetText(textId)});
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+}
+
+void ConnectRewardUI::Land(bool isLap) {
+    isMoving = false;
+    Current_Connect_Pos = Board().Connect_Pos;
+    if (isLap) Congratulate(LapTitle, LapText);
+    if (Current_Connect_Pos > 0) Congratulate(LandingTitle, LandingText);
+    FinishRewardLoad();
+    if (std::exchange(isRefreshDue, false)) RefreshUI();
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/Vector.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class ConnectRewardBoardCell;
+class CustomTextMesh;
+class Die;
+class GiftSlots;
+class PriceButton;
+
+/// The dice board: a die is thrown, a piece hops on, and what the cell and each lap give comes by mail.
+class ConnectRewardUI : public OrvaneUIPopup {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void RefreshUI() override; // asks the server again, once the piece stands still
+    void OnWake() override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+    /// Where a cell of the ring lies from the one before it, in steps.
+    static Vector2 StepTo(int cell);
+
+private:
+    void BoardCellLoad();
+    void FinishRewardLoad();
+    void ShowButtons();
+    void CreateDiceControl(int cell);
+    void OnDiceStartButton();
+    void OnDiceStartButton_ByCash();
+    void Throw(int dia);
+    void SetDiceControlMove(int number, bool isLap);
+    void Land(bool isLap);
+    Routine Hop(int cells, bool isLap);
+    bool IsBusy() const;
+    Ref<ConnectRewardBoardCell> CellAt(int pos) const;
+
+    std::vector<Ref<ConnectRewardBoardCell>> boardCellList;
+    int Current_Connect_Pos = 0;
+    bool isMoving = false, isRefreshDue = false;
+
+    Vector2 BOARD_CELL_INTERVAL; // in pixels
+    int DICE_CONTROL_MODEL_ID = 0;
+    float DICE_CONTROL_MOVE_DURATION = 0.3f, DICE_CONTROL_SIZE = 1;
+    Ref<ConnectRewardBoardCell> BoardCell;
+    Ref<Die> Dice;
+    Ref<SceneObject> DiceControl;
+    Ref<GiftSlots> laps, nextLap;
+    Ref<CommonButton> DiceStartButton;
+    Ref<CustomTextMesh> freeThrows, leftTime;
+    Ref<PriceButton> DiceStartButton_ByCash;
+};

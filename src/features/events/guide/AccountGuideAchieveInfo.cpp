@@ -1,0 +1,139 @@
+#include "features/events/guide/AccountGuideAchieveInfo.h"
+
+#include "features/events/guide/GuideAchieveWidgets.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/net/NetworkManager.h"
+
+using enum eGuideAchieveState;
+using Goal = AccountGuideAchieveInfo::Goal;
+
+static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
+static constexpr int RewardText = 263678, NoRoomText = 260373;
+
+static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
+
+UserGuideQuestInfo::UserGuideQuestInfo(const QuestData& data, int level, bool isCleared, bool isRewarded)
+    : Data(&data), IsCleared(isCleared), IsRewarded(isRewarded) {
+    State = isRewarded ? Rewarded : isCleared ? Complete : level >= data.quest_limit_lv ? Progress : UnProgressed;
+}
+int UserGuideQuestInfo::Index() const { return Data->relay_seq; }
+bool UserGuideQuestInfo::IsOfLevel() const { return Data->quest_complete_type_01 == ReachLevel; }
+
+// The list.
+
+void AccountGuideAchieveInfo::Init(const std::vector<uint8_t>& states) {
+    guideQuestStates = states;
+    guideQuestStates.resize(Most / 4);
+    if (std::exchange(isListening, true)) return;
+    Protocol::JOIN_GAME_MAP->AddEvent(this, [this](bool, const auto&, const ResultCode*) { OnJoinGameMap(); });
+    NetworkManager::Instance()->OnRestartApp.Add(this, [this] { isListDue = true; });
+}
+
+bool AccountGuideAchieveInfo::Bit(int index, int bit) const {
+    return guideQuestStates[index / 4] >> (index % 4 * 2 + bit) & 1;
+}
+
+void AccountGuideAchieveInfo::OnJoinGameMap() {
+    if (!std::exchange(isListDue, false)) return;
+    goals.clear();
+    for (const QuestData* row : QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::GUIDE_ACHIEVE_DATA})) {
+        const int place = row->relay_seq;
+        if (place < 0 || place >= Most) continue; // the server has no room for its state
+        const bool isRewarded = Bit(place, RewardedBit);
+        const bool isFreelyClaimed = row->quest_complete_type_01 == 0 || row->quest_complete_type_01 == ReachLevel;
+        goals.push_back(std::make_shared<UserGuideQuestInfo>(
+            *row, Level(), Bit(place, ClearedBit) || (isFreelyClaimed && isRewarded), isRewarded));
+    }
+    std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return goal->Index(); });
+    SetGuideAchieveIfNeed();
+}
+
+// Their states.
+
+void AccountGuideAchieveInfo::SetState(UserGuideQuestInfo& goal, eGuideAchieveState state) {
+    goal.State = state;
+    const auto mark = [&](int bit) {
+        guideQuestStates[goal.Index() / 4] |= static_cast<uint8_t>(1 << (goal.Index() % 4 * 2 + bit));
+    };
+    if (state == Complete) goal.IsCleared = true, mark(ClearedBit);
+    if (state == Rewarded) goal.IsRewarded = true, mark(RewardedBit);
+}
+
+bool AccountGuideAchieveInfo::CanReceiveReward() const {
+    return std::ranges::any_of(goals, &UserGuideQuestInfo::CanGetReward, &Goal::operator*);
+}
+
+void AccountGuideAchieveInfo::SetGuideAchieveIfNeed() {
+    const bool isNeeded = std::ranges::any_of(goals, [](const Goal& goal) { return goal->State == Progress || goal->CanGetReward(); });
+    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT, isNeeded);
+    GuideAchieveAlarm::Show(isNeeded);
+    GuideAchieveShortcutButton::Update();
+}
+
+void AccountGuideAchieveInfo::ClearGuideQuest(const std::vector<uint8_t>& indices) {
+    bool isChanged = false;
+    for (const uint8_t index : indices)
+        for (const Goal& goal : goals) {
+            if (goal->Index() != index || goal->State == Rewarded || goal->State == Complete) continue;
+            SetState(*goal, Complete);
+            isChanged = true;
+        }
+    if (!isChanged) return;
+    SetGuideAchieveIfNeed();
+    OnChange();
+}
+
+void AccountGuideAchieveInfo::UpdateProgressState() {
+    bool isChanged = false;
+    for (const Goal& goal : goals) {
+        if (goal->State != UnProgressed || goal->Data->quest_limit_lv > Level()) continue;
+        SetState(*goal, Progress);
+        isChanged = true;
+    }
+    if (!isChanged) return;
+    SetGuideAchieveIfNeed();
+    OnChange();
+}
+
+// Their rewards.
+
+bool AccountGuideAchieveInfo::CheckRoom(const std::vector<GiftData>& rewards) {
+    using enum E_GIFT_TYPE;
+    const UserCharacterData& own = OwnData();
+    const auto fits = [&](const GiftData& gift) {
+        const E_GIFT_TYPE kind = gift.Kind();
+        if (kind == ITEM || kind == ITEM_TICKET) return own.CharItemInfo.IsAvailTakeItem(gift.gift, gift.item_count);
+        return (kind != PET && kind != PET_TICKET) || own.EmptyPetInvenSlotCount() >= 1;
+    };
+    if (std::ranges::all_of(rewards, fits)) return true;
+    OrvaneUIManager::YesPopup(cText::GetText(NoRoomText));
+    return false;
+}
+
+void AccountGuideAchieveInfo::RequestRewardToServer(const Goal& goal, std::function<void()> onRewarded) {
+    const auto take = Bound(this, [this, goal, onRewarded = std::move(onRewarded)](const Record& reply) {
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_QUEST_COMPLETE);
+        const RecordReader read("reward of the guide", *reply);
+        const auto notices = NotificationUI::OfField();
+        if (read.Has("qd"))
+            for (const Record& goods : read.Objects("qd"))
+                AccountDataManager::GainGoods(goods)->SetNewIcon(true)->ReplaceGainedItem()->PutNotificationItem();
+        TakeGains(reply, {.gold = read.Has("6") ? "6" : nullptr, .exp = read.Has("7") ? "7" : nullptr});
+        for (const auto& [key, kind] : {std::pair("6", E_GIFT_TYPE::GOLD), {"7", E_GIFT_TYPE::EXP}})
+            if (notices && read.Has(key)) notices->PutItem(GiftData(kind, 0, read.Get<int>(key)));
+        if (notices) notices->ShowItemNotification(cText::GetText(RewardText), {}, 3);
+        if (goal->IsOfLevel()) SetState(*goal, Complete);
+        SetState(*goal, Rewarded);
+        SetGuideAchieveIfNeed();
+        if (onRewarded) onRewarded();
+    });
+    claim.Ask(Protocol::REQUEST_GUIDE_QUEST_REWARD, Keys({{"1", goal->Data->quest_id}}), take);
+}

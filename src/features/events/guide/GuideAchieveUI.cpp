@@ -1,0 +1,212 @@
+#include "features/events/guide/GuideAchieveUI.h"
+
+#include "engine/Text.h"
+#include "features/events/EventActions.h"
+#include "features/events/guide/GuideTriggers.h"
+#include "features/guild/GuildManager.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+
+COMPONENT(GuideAchieveSlot);
+COMPONENT(GuideAchieveUI);
+
+using enum eGuideAchieveState;
+using Goal = AccountGuideAchieveInfo::Goal;
+using TextLocalizerExtensions::GetReplacer;
+namespace Place = ReplacingValueType;
+
+static constexpr int RewardedText = 263675, TooEarlyText = 263676, HoursText = 264129, MinutesText = 264130;
+static constexpr int ChangeName = 610, JoinGuild = 172; // triggers
+
+static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
+static int NameChanges() { return AccountDataManager::Instance()->TotalNameChangeCount; }
+
+// A goal.
+
+void GuideAchieveSlot::NameFields(Fields& f) {
+    f("levelTMesh", levelTMesh);
+    f("titleTMesh", titleTMesh);
+    f("descTMesh", descTMesh);
+    f("progressTMesh", progressTMesh);
+    f("rewards", rewards);
+    f("progressBar", progressBar);
+    f("getBtn", getBtn);
+    f("experianceBtn", experianceBtn);
+    f("shade", shade);
+}
+
+void GuideAchieveSlot::OnWake() {
+    getBtn->Init(this, [this] { getAction(goal); });
+    experianceBtn->Init(this, [this] { expAction(goal); });
+}
+
+void GuideAchieveSlot::Init(const Goal& shown) {
+    goal = shown;
+    const QuestData& quest = *goal->Data;
+    const bool isOpen = goal->State == Progress || goal->State == Complete;
+    levelTMesh->SetText(Format("LV.{0}", quest.quest_limit_lv));
+    titleTMesh->SetText(cText::GetText(quest.name_id));
+    descTMesh->SetText(cText::GetText(quest.quest_desc_id));
+    progressTMesh->SetText(isOpen ? Format("{0} / {1}", goal->IsCleared ? 1 : 0, 1)
+                                  : cText::GetText(goal->State == Rewarded ? RewardedText : TooEarlyText));
+    progressBar->SetValue(isOpen && goal->IsCleared ? 1 : 0);
+    getBtn->Show(goal->State == Rewarded ? ClaimButton::Taken : goal->CanGetReward() ? ClaimButton::Ready : ClaimButton::NotYet);
+    experianceBtn->SetActive(goal->State == Progress);
+    shade->SetActive(!isOpen);
+
+    std::vector<GiftData> gifts{{quest.reward_type_1, quest.reward_id_1, quest.reward_count_1}};
+    if (quest.reward_exp > 0) gifts.emplace_back(E_GIFT_TYPE::EXP, 0, quest.reward_exp);
+    rewards->Show(gifts);
+}
+
+// The window.
+
+void GuideAchieveUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("uiKeysForHideGuideAchieve", uiKeysForHideGuideAchieve);
+    f("morhIDs", morhIDs);
+    f("nightmareMapIndex", nightmareMapIndex);
+    f("blackMorpID", blackMorpID);
+    f("whiteMorpID", whiteMorpID);
+    f("slotTemplate", slotTemplate);
+    f("slots", slots);
+    f("leftBtn", leftBtn);
+    f("rightBtn", rightBtn);
+    f("pageTMesh", pageTMesh);
+}
+
+void GuideAchieveUI::OnWake() {
+    leftBtn->Init(this, [this] { Turn(-1); });
+    rightBtn->Init(this, [this] { Turn(1); });
+    for (int i = 0; i < PerPage; i++) {
+        const auto slot = slotList.emplace_back(Instantiate(slotTemplate, slots));
+        slot->getAction = [this](const Goal& goal) { GetReward(goal); };
+        slot->expAction = [this](const Goal& goal) { Experiance(goal); };
+    }
+    Guide().OnChange.Add(this, [this] { Refresh(false); });
+    OwnData().OnChangeName.Add(this, [this](auto&&...) { Refresh(false); });
+}
+
+void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIWindow::Init(data, bInitLocalPos);
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT);
+    // In Japan an earlier change of name counts.
+    if (Project::ContainProjectType(ProjectType::Halden_Japan) && NameChanges() > 0)
+        for (const Goal& goal : std::vector(Guide().GetUserGQInfoList()))
+            if (goal->Data->request_desc_start_id == ChangeName && !goal->IsCleared)
+                Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
+    Refresh(true);
+}
+
+std::vector<Goal> GuideAchieveUI::Sorted(std::vector<Goal> goals) {
+    const bool japan = Project::ContainProjectType(ProjectType::Halden_Japan);
+    std::ranges::sort(goals, {}, [=](const Goal& goal) {
+        const int group = goal->State == Complete ? 0 : goal->State == Progress ? 1 : goal->State == UnProgressed ? 2 : 3;
+        const int level = goal->Data->quest_limit_lv;
+        return std::tuple(group, goal->State == Rewarded || japan ? level : -level, goal->Index());
+    });
+    return goals;
+}
+
+void GuideAchieveUI::Refresh(bool moveToStartPage) {
+    const int level = AccountDataManager::Instance()->GetMostLevel();
+    goals = Guide().GetUserGQInfoList();
+    std::erase_if(goals, [=](const Goal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
+    goals = Sorted(std::move(goals));
+    if (moveToStartPage) {
+        const auto first = std::ranges::find(goals, false, [](const Goal& goal) { return goal->IsCleared; });
+        curPage = first == goals.end() ? 0 : static_cast<int>(first - goals.begin()) / PerPage;
+    }
+    RenderPage();
+}
+
+void GuideAchieveUI::Turn(int pages) {
+    curPage += pages;
+    RenderPage();
+}
+
+void GuideAchieveUI::RenderPage() {
+    const int count = static_cast<int>(goals.size()), pageCount = std::max(count - 1, 0) / PerPage + 1;
+    curPage = std::clamp(curPage, 0, pageCount - 1);
+    pageTMesh->SetText(Format("{0} / {1}", curPage + 1, pageCount));
+    leftBtn->SetBlock(curPage == 0);
+    rightBtn->SetBlock(curPage == pageCount - 1);
+    for (int i = 0; i < PerPage; i++) {
+        const int place = curPage * PerPage + i;
+        slotList[i]->Object().SetActive(place < count);
+        if (place < count) slotList[i]->Init(goals[place]);
+    }
+}
+
+void GuideAchieveUI::GetReward(const Goal& goal) {
+    if (!goal->IsCleared) return;
+    const QuestData& quest = *goal->Data;
+    if (AccountGuideAchieveInfo::CheckRoom({{quest.reward_type_1, quest.reward_id_1, quest.reward_count_1}}))
+        Guide().RequestRewardToServer(goal, Bound(this, [this] { Refresh(false); }));
+}
+
+// Trying one.
+
+static void TellWhenNameCanChange() {
+    const TimeSpan left = OwnData().CanNameChangeTime - MultiGameManager::Instance()->GetServerDayTime();
+    const auto two = [](int number) { return Format("{0:D2}", number); };
+    TextReplacer text = GetReplacer(cText::GetText(left.TotalHours() >= 1 ? HoursText : MinutesText));
+    text.AddValue(Place::HOUR, two(left.Hours())).AddValue(Place::MINUTE, two(left.Minutes())).AddValue(Place::SECOND, two(left.Seconds()));
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, text.Replace()});
+}
+
+/// Whether the name is still the one that the game made up.
+static bool HasGivenName() {
+    const std::string code = OwnData().UserCode();
+    return Text::ToLower(OwnData().Name().substr(0, code.size())) == Text::ToLower(code);
+}
+
+/// The goal of a new name is reached by changing it, which each edition counts in its own way.
+static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
+    const int trigger = goal.Data->request_desc_start_id;
+    if (trigger == JoinGuild) return GuildManager::Instance()->g_ClientHasGuild();
+    if (trigger != ChangeName) return true;
+    if (Project::ContainProjectType(ProjectType::Halden_Japan)) return NameChanges() >= 1 && !goal.IsCleared;
+    if (!Project::ContainProjectType(ProjectType::Castor_Global)) return false;
+    return AccountDataManager::Instance()->MainCharCID != OwnData().CID ||
+           !CharacterManager::Instance()->IsAvailableFreeNameChange() || !HasGivenName();
+}
+
+void GuideAchieveUI::Experiance(const Goal& goal) {
+    const QuestData& quest = *goal->Data;
+    if (quest.quest_complete_type_01 == 0) {
+        if (quest.request_desc_start_id == ChangeName && !OwnData().CanNameChange()) return TellWhenNameCanChange();
+        if (IsReachedByLooking(*goal)) Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
+    }
+    ExecTrigger(quest);
+}
+
+void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
+    if (quest.request_map_index || quest.request_npc_id || !quest.request_desc_start_id) return WalkTo(quest);
+    const int id = quest.request_desc_start_id;
+    const auto opened = OpenGuideTrigger(id);
+    if (!opened || opened.Get() == this || std::ranges::count(uiKeysForHideGuideAchieve, id) == 0) return;
+    SetVisible(false);
+    opened->OnClose.Add(this, [this] { SetVisible(true); });
+}
+
+void GuideAchieveUI::WalkTo(const QuestData& quest) {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const NightmareType night = AccountDataManager::Instance()->NightmareInfo.GetNightmareType();
+    const bool isAway = night != NightmareType::NotInProgress && std::ranges::count(morhIDs, quest.request_npc_id) > 0;
+    if (isAway) EventActions::WalkToNpc(static_cast<int>(night) == 2 ? whiteMorpID : blackMorpID, nightmareMapIndex);
+    else if (quest.request_npc_id) EventActions::WalkToNpc(quest.request_npc_id, quest.request_map_index);
+    else if (player) player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(quest.request_map_index), AUTO_TYPE::HUNTING);
+    if (const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI)) menu->Close();
+    Close();
+}

@@ -1,0 +1,91 @@
+#include "features/events/guide/GuideAchieveWidgets.h"
+
+#include "engine/PerRun.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "game/Window.h"
+#include "game/hud/BFMenuUI.h"
+#include "game/hud/placement/BFDynamicMenuListUI.h"
+#include "game/presentation/EffectManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+
+COMPONENT(GuideAchieveAlarm);
+COMPONENT(GuideAchieveShortcutButton);
+
+static PerRun<Ref<GuideAchieveAlarm>> shownAlarm;
+static PerRun<Ref<GuideAchieveShortcutButton>> shortcut;
+
+static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
+
+// The alarm.
+
+void GuideAchieveAlarm::NameFields(Fields& f) { f("alarmBtn", alarmBtn); }
+
+void GuideAchieveAlarm::Show(bool on) {
+    if (*shownAlarm) (*shownAlarm)->Activate(on);
+}
+
+void GuideAchieveAlarm::Init() {
+    *shownAlarm = this;
+    alarmBtn->OnClick.Add(this, &GuideAchieveAlarm::OnClickBtn);
+    Activate(false);
+    isInited = true;
+}
+
+void GuideAchieveAlarm::Activate(bool on) {
+    Object().SetActive(on);
+    BFDynamicMenuListUI::Refresh();
+}
+
+void GuideAchieveAlarm::OnEnable() {
+    if (isInited && !alarmFx) alarmFx = EffectManager::Instance()->CreateUIEffect("UI_FX_Alarm_Tuto", &alarmBtn->Object(), false);
+}
+
+void GuideAchieveAlarm::OnClickBtn() {
+    if (GameSettingsManager::Instance()->IsTimeLimitField) return BFMenuUI::OpenDisablePopup();
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
+    if (!Guide().CanReceiveReward()) Activate(false);
+}
+
+void GuideAchieveAlarm::BeforeDestroy() {
+    if (const auto effects = EffectManager::Instance(); effects && alarmFx) effects->DestroyUIEffect(alarmFx);
+    alarmFx = nullptr;
+}
+
+// The rewards for levels.
+
+void GuideAchieveShortcutButton::NameFields(Fields& f) {
+    f("root", root);
+    f("uiItem", uiItem);
+}
+
+void GuideAchieveShortcutButton::Update() {
+    if (*shortcut) (*shortcut)->UpdateView();
+}
+
+void GuideAchieveShortcutButton::Init() {
+    *shortcut = this;
+    root->SetActive(false);
+    CharacterManager::Instance()->OnLevelUp.Add(this, [this](auto&&...) { UpdateView(); });
+    uiItem->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::LV_UP_SPECIAL_REWARD_UI); });
+}
+
+void GuideAchieveShortcutButton::UpdateView() {
+    const int level = AccountDataManager::Instance()->GetMostLevel();
+    const bool isDue = std::ranges::any_of(Guide().GetUserGQInfoList(), [=](const auto& goal) {
+        return goal->IsOfLevel() && !goal->IsRewarded && goal->Data->quest_limit_lv <= level &&
+               goal->Data->quest_complete_count_01 <= level;
+    });
+    if (isDue == root->ActiveSelf()) return;
+    root->SetActive(isDue);
+    needOpenUI = isDue;
+}
+
+void GuideAchieveShortcutButton::OnFrame() {
+    if (!needOpenUI || GameSceneManager::Instance()->CurScene() != GameScene::Field ||
+        GameSettingsManager::Instance()->IsDuringMapProcess() || OrvaneUIManager::Instance()->IsActiveUIItem())
+        return;
+    needOpenUI = false;
+    OrvaneUIManager::OpenUIControl(UIControlType::LV_UP_SPECIAL_REWARD_UI);
+}

@@ -1,0 +1,144 @@
+#include "features/events/hottime/FieldHotTimeUI.h"
+
+#include "app/services/AdRewardService.h"
+#include "engine/Clock.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/AdvertisementDataManager.h"
+
+COMPONENT(FieldHotTimeUI);
+
+using TextLocalizerExtensions::GetReplacer;
+namespace Place = ReplacingValueType;
+
+static constexpr int ChargeText = 262902, OverText = 262311, NewDayText = 262312, WatchText = 269517, AdsUsedUpText = 269516,
+                     NoAdText = 269789, ChargedMinutes = 15;
+static constexpr AdRewardType Ad = AdRewardType::CHARGE_HOT_TIME;
+
+static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+static float SecondsLeft() { return Account().hotTimeEndTime - Clock::RealTime(); }
+static void Notify(int textId) {
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(textId));
+}
+
+void FieldHotTimeUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("leftTime", leftTime);
+    f("m_plusText", m_plusText);
+    f("m_remainAdRewardCount", m_remainAdRewardCount);
+    f("m_startBtn", m_startBtn);
+    f("m_chargeBtn", m_chargeBtn);
+    f("m_adRewardBtn", m_adRewardBtn);
+}
+
+static std::string Bonuses() {
+    std::string lines;
+    for (const auto& [rate, text] : {std::pair{BasisType::DEFINE_HOTTIME_GET_EXP_RATE, 262632},
+                                     {BasisType::DEFINE_HOTTIME_GET_ELLY_RATE, 262633},
+                                     {BasisType::DEFINE_HOTTIME_GET_DROP_PET_RATE, 262634},
+                                     {BasisType::DEFINE_HOTTIME_GET_DROP_ITME_RATE, 262635}})
+        if (rate->GetInt() >= 1)
+            lines += (lines.empty() ? "" : "\n") +
+                     GetReplacer(cText::GetText(text)).AddValue("{percent}", TextOf(rate->GetInt() / 10.f)).Replace();
+    return lines;
+}
+
+void FieldHotTimeUI::OnWake() {
+    m_startBtn->Init(this, [] { Account().Request_HotTime(0); });
+    m_chargeBtn->Init(this, &FieldHotTimeUI::Charge);
+    m_adRewardBtn->Init(this, &FieldHotTimeUI::OfferAd);
+    m_plusText->SetText(Bonuses());
+    Account().OnUpdateHotTime.Add(this, &FieldHotTimeUI::SetUI);
+    MultiGameManager::Instance()->OnResetHotTime.Add(this, [this] {
+        SetUI();
+        Notify(NewDayText);
+    });
+}
+
+void FieldHotTimeUI::Init(const OpenRequest& data, bool) {
+    OrvaneUIPopup::Init(data, true);
+    useAdReward = AdRewardService::IsActivated() && AdRewardService::HasReward(Ad);
+    if (useAdReward)
+        AdRewardService::SetEventHandler(Bound(this, [this] { ReceiveAdRewardHandler(); }),
+                                         Bound(this, [this] { UpdateAdRewardButton(); }));
+    SetUI();
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::HotTime, false);
+}
+
+void FieldHotTimeUI::OnDestroy() {
+    // An ad that still runs is rewarded all the same.
+    if (useAdReward) AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(Ad); }, {});
+    OrvaneUIPopup::OnDestroy();
+}
+
+int FieldHotTimeUI::GetCurrentNeedDia() {
+    return BasisType::HOTTIME_DIA_DEFAULT_PRICE->GetInt() +
+           BasisType::HOTTIME_DIA_RATE_PRICE->GetInt() * Account().hot_pay_cnt;
+}
+
+std::string FieldHotTimeUI::ConvertIntTimeToTextTime(int seconds) {
+    return seconds < 1 ? "00:00" : Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);
+}
+
+void FieldHotTimeUI::SetUI() {
+    const bool isFree = Account().IsFreeHotTime();
+    m_startBtn->SetActive(isFree);
+    m_chargeBtn->SetActive(!isFree);
+    m_chargeBtn->SetPrice(PayType::DIA, GetCurrentNeedDia());
+    m_chargeBtn->SetBlock(Account().hot_pay_cnt >= BasisType::HOTTIME_DIA_MAX_COUNT->GetInt());
+    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::HOTTIME, isFree);
+    m_adRewardBtn->SetActive(useAdReward && !isFree);
+    UpdateAdRewardButton();
+    SetLeftTime();
+}
+
+void FieldHotTimeUI::OnFrame() { SetLeftTime(); }
+
+void FieldHotTimeUI::SetLeftTime() {
+    const float left = SecondsLeft();
+    leftTime->SetText(ConvertIntTimeToTextTime(static_cast<int>(left)));
+    if (std::exchange(wasRunning, left > 0) && left <= 0) Notify(OverText);
+}
+
+void FieldHotTimeUI::Charge() {
+    const auto charge = [] {
+        const int price = GetCurrentNeedDia();
+        if (Account().Dia() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+        else Account().Request_HotTime(price);
+    };
+    const std::string question = GetReplacer(cText::GetText(ChargeText)).AddValue(Place::MINUTE, ChargedMinutes).Replace();
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, charge, TextOf(GetCurrentNeedDia()), PayType::DIA));
+}
+
+// Ads.
+
+void FieldHotTimeUI::UpdateAdRewardButton() {
+    if (!useAdReward || !m_adRewardBtn->activeSelf()) return;
+    const auto status = AdRewardService::GetStatus(Ad);
+    m_remainAdRewardCount->SetText(Format("{0}/{1}", status.showCount, status.dailyQuota));
+    m_adRewardBtn->SetBlockDisplay(!AdRewardService::IsPossibleReward(Ad));
+}
+
+void FieldHotTimeUI::OfferAd() {
+    if (!AdRewardService::IsPossibleReward(Ad))
+        return void(OrvaneUIManager::YesPopup(cText::GetText(AdRewardService::ExceedDailyQuota(Ad) ? AdsUsedUpText : NoAdText)));
+    const AdvertisementData* ad = AdvertisementDataManager::Instance()->Get(Ad);
+    const int minutes = ad ? ad->value / 60'000 : 0;
+    OrvaneUIManager::YesNoPopup(GetReplacer(cText::GetText(WatchText)).AddValue(Place::MINUTE, minutes).Replace(),
+                                [] { AdRewardService::Show(); });
+}
+
+void FieldHotTimeUI::ReceiveAdRewardHandler() {
+    AdRewardService::RequestReward(Ad).Then(this, [this](const std::shared_ptr<AdRewardResultArgs>& result) {
+        const auto error = std::dynamic_pointer_cast<AdRewardErrorArgs>(result);
+        if (error && error->ErrorLangID != ClientText{})
+            OrvaneUIManager::YesPopup(cText::GetText(static_cast<int>(error->ErrorLangID)));
+        UpdateAdRewardButton();
+    });
+}

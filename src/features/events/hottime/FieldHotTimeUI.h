@@ -1,0 +1,33 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class CustomTextMesh;
+class PriceButton;
+struct AdRewardResultArgs;
+
+/// The hot time, in which monsters give more: what is left of it, and the ways to start one, the free one of the day first.
+class FieldHotTimeUI : public OrvaneUIPopup {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnWake() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+    static int GetCurrentNeedDia(); // for the next charge
+    static std::string ConvertIntTimeToTextTime(int seconds); // "62:05"
+
+private:
+    void SetUI();
+    void SetLeftTime();
+    void Charge();
+    void UpdateAdRewardButton();
+    void OfferAd();
+    void ReceiveAdRewardHandler();
+
+    bool useAdReward = false, wasRunning = false;
+    Ref<CustomTextMesh> leftTime, m_plusText, m_remainAdRewardCount;
+    Ref<CommonButton> m_startBtn, m_adRewardBtn;
+    Ref<PriceButton> m_chargeBtn;
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "features/items/use/ItemConsumer.h"
+#include "game/user/account/AccountDataManager.h"
+
+/// Starts a hot time, or makes it longer.
+class HotTimeItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override {
+        AccountDataManager::Instance()->OnReceiveHotTimeRequest_ConsumableItem(isSuccess, reply, code);
+    }
+};

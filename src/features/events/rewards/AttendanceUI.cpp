@@ -1,0 +1,89 @@
+#include "features/events/rewards/AttendanceUI.h"
+
+#include "features/events/rewards/RewardSlot.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/events/ETCDataManager.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+COMPONENT(AttendanceUI);
+
+void AttendanceUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("board", board);
+    f("rewardSlotTemplate", rewardSlotTemplate);
+    f("shortBoardTexts", shortBoardTexts);
+    f("eventTexts", eventTexts);
+}
+
+void AttendanceUI::Init(const OpenRequest& data, bool) {
+    OrvaneUIPopup::Init(data, true);
+    const LoginBonusData* today =
+        ETCDataManager::Instance()->GetLoginBonusDataByID(AccountDataManager::Instance()->AttendanceRewardID);
+    if (today) InitBoard(today);
+    else GetLoginBonusData();
+}
+
+void AttendanceUI::GetLoginBonusData() {
+    guard.Ask(Protocol::RESULT_LOGIN_BONUS_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return InitBoard(nullptr);
+        const RecordReader read("attendance", *answer.reply);
+        const int group = read.Get<int>("1"), days = read.Get<int>("2");
+        const auto& rows = ETCDataManager::Instance()->GetLoginBonusList(group);
+        const auto today = std::ranges::find_if(rows, [=](const LoginBonusData& row) { return row.day == days; });
+        if (today == rows.end()) return InitBoard(nullptr);
+        AccountDataManager::Instance()->AttendanceRewardID = (*today).id;
+        InitBoard(&*today);
+    });
+}
+
+void AttendanceUI::InitBoard(const LoginBonusData* today) {
+    isEmpty = !today;
+    if (!today) return;
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    Show(eAttendanceType::DAY_28, *today);
+}
+
+/// With nothing to show it goes, a frame later: whoever opened it may wait for its end.
+void AttendanceUI::OnFrame() {
+    if (std::exchange(isEmpty, false)) Close();
+}
+
+void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
+    const auto pool = SlotPoolManager::Instance();
+    pool->MemorizeInstanceList(slotGoList);
+    for (const LoginBonusData& day : ETCDataManager::Instance()->GetLoginBonusList(today.group_id)) {
+        const auto slot = slotGoList.emplace_back(pool->GetInstance(rewardSlotTemplate));
+        slot->Object().SetParent(board->contentContainer, false);
+        slot->Object().SetLayerOfTree(Object().layer);
+        slot->init(day, std::ssize(slotGoList) <= today.day);
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+    }
+    pool->RemoveMemorizeList(rewardSlotTemplate);
+
+    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const std::string month = Format("{0}.{1:D2}", now.Year(), now.Month());
+    constexpr int texts[] = {262884, 261010, 261011, 262885};
+    for (size_t i = 0; i < eventTexts.size(); i++)
+        eventTexts[i]->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(texts[i])).AddValue("{month}", month).Replace());
+    shortBoardTexts->SetActive(type != eAttendanceType::DAY_28);
+    if (const auto notices = NotificationUI::OfField()) notices->AttendanceNotification();
+}
+
+void AttendanceUI::Close() {
+    OrvaneUIPopup::Close();
+    AccountDataManager::Instance()->isCheckAttendanceReward = true;
+}
+
+bool AttendanceUI::OnClickBackBtn() {
+    DescribedUI::Instance()->Hide();
+    Close();
+    return true;
+}
+
+void AttendanceUI::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotGoList);
+    OrvaneUIPopup::OnDestroy();
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dUIScrollableArea;
+class RewardSlot;
+struct LoginBonusData;
+
+/// The rewards for signing in day after day. The server has mailed today's already.
+class AttendanceUI : public OrvaneUIPopup {
+public:
+    enum class eAttendanceType : int { DAY_28, DAY_14, DAY_7 }; // the two short ones tell their month
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void Show(eAttendanceType type, const LoginBonusData& today);
+    void Close() override;
+    bool OnClickBackBtn() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void GetLoginBonusData();
+    void InitBoard(const LoginBonusData* today);
+
+    bool isEmpty = false;
+    std::vector<Ref<RewardSlot>> slotGoList;
+    RequestGuard guard;
+
+    Ref<Kit2dUIScrollableArea> board;
+    Ref<RewardSlot> rewardSlotTemplate;
+    Ref<SceneObject> shortBoardTexts;
+    std::vector<Ref<CustomTextMesh>> eventTexts;
+};

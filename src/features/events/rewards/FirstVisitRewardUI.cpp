@@ -1,0 +1,55 @@
+#include "game/Window.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/items/MakeData.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+
+/// Shows what a town gave on the first visit: its picture, its name and the gifts.
+class FirstVisitRewardUI : public OrvaneUIPopup {
+public:
+    void Init(const OpenRequest& data, bool) override {
+        OrvaneUIPopup::Init(data, true);
+        const int map = RequestAs<CreateData>(data).Get<int>("MAP_INDEX");
+        const auto& rows = MakeDataManager::Instance()->GetMakeDataList();
+        const auto visit = std::ranges::find_if(rows, [=](const MakeData* row) {
+            return row->make_type == MakeData::FirstVisitReward && row->npc_id == map;
+        });
+        if (visit != rows.end()) Show(**visit);
+        const MAPDATA* town = MapDataManager::Instance()->GetMAPDataByMapIndex(map);
+        constexpr int namingText = 264148;
+        rewardListLabel->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(namingText))
+                                     .AddValue(ReplacingValueType::MAP_NAME, town ? town->Name : "").Replace());
+        root->SetActive(false);
+        OnFrame();
+    }
+    /// It waits until the loading screen has gone.
+    void OnFrame() override {
+        if (!root->ActiveSelf() && !GameSettingsManager::Instance()->IsDuringMapProcess()) root->SetActive(true);
+    }
+    void NameFields(Fields& f) override {
+        OrvaneUIPopup::NameFields(f);
+        f("root", root);
+        f("bg", bg);
+        f("ct", ct);
+        f("rewards", rewards);
+        f("rewardListLabel", rewardListLabel);
+    }
+
+private:
+    void Show(const MakeData& visit) {
+        bg->SetSprite(TextOf(visit.limit_id));
+        ct->SetText(cText::GetText(visit.make_name_id));
+        std::vector<GiftData> gifts;
+        for (const auto& column : visit.GetMatColumnInfoEnumerator())
+            if (column.IsColumnValid())
+                gifts.emplace_back(static_cast<uint8_t>(column.package_type), column.itemID, column.size);
+        rewards->Show(gifts);
+    }
+    Ref<SceneObject> root;
+    Ref<Kit2dSprite> bg;
+    Ref<CustomTextMesh> ct, rewardListLabel;
+    Ref<GiftSlots> rewards;
+};
+
+COMPONENT(FirstVisitRewardUI);

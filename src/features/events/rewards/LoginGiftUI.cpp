@@ -1,0 +1,101 @@
+#include "features/events/rewards/LoginGiftUI.h"
+
+#include "features/events/board/EventManager.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/ui/framework/layout/Arrangement.h"
+
+COMPONENT(LoginGiftSlot);
+
+using TextLocalizerExtensions::GetReplacer;
+namespace Place = ReplacingValueType;
+
+static constexpr int DayText = 269432, LastDayText = 264056, SecondsText = 262703;
+
+void LoginGiftSlot::NameFields(Fields& f) {
+    f("reward", reward);
+    f("dayText", dayText);
+    f("rewardName", rewardName);
+    f("receivedMask", receivedMask);
+}
+
+void LoginGiftSlot::SetData(int day, const GiftData& gift, bool isReceived) {
+    reward->Show(std::vector{gift});
+    dayText->SetText(GetReplacer(cText::GetText(DayText)).AddValue(Place::DAY, day).Replace());
+    rewardName->SetText(CommonUtil::GetGiftDataToNameAndCount(gift));
+    receivedMask->SetActive(isReceived);
+}
+
+void LoginGiftUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("Panel", Panel);
+    f("dateLimitText", dateLimitText);
+    f("timeLimitText", timeLimitText);
+    f("finalRewardDayText", finalRewardDayText);
+    f("finalRewardItemText", finalRewardItemText);
+    f("scroll", scroll);
+    f("slotTemplate", slotTemplate);
+    f("finalRewardItemSprite", finalRewardItemSprite);
+    f("finalRewardCompleteMask", finalRewardCompleteMask);
+}
+
+void LoginGiftUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIPopup::Init(data, bInitLocalPos);
+    Panel->SetActive(false); // until there is something to show
+    Request();
+}
+
+void LoginGiftUI::Render(const std::shared_ptr<DailyRewardEventData>& event, int receivedDays) {
+    isOver = !event || event->rewardList.empty();
+    if (isOver) return;
+    Panel->SetActive(true);
+    endTime = event->endTIme;
+    isCounting = true;
+    shownSecond = -1;
+    dateLimitText->SetText(ParseDateLimitString(event->startTime, event->endTIme));
+    SetRewardList(event->rewardList, receivedDays);
+}
+
+void LoginGiftUI::SetRewardList(const std::vector<GiftData>& gifts, int receivedDays) {
+    const int last = static_cast<int>(gifts.size());
+    while (scroll->contentContainer->ChildCount() > 0) DestroyNow(scroll->contentContainer->Child(0));
+    for (int day = 1; day < last; day++)
+        Instantiate(slotTemplate, scroll->contentContainer)->SetData(day, gifts[day - 1], day <= receivedDays);
+    scroll->contentContainer->Get<Grid>()->columns = last <= 4 ? 1 : 2;
+
+    finalRewardDayText->SetText(GetReplacer(cText::GetText(LastDayText)).AddValue(Place::DAY, last).Replace());
+    finalRewardItemText->SetText(CommonUtil::GetGiftDataToNameAndCount(gifts.back()));
+    CommonUtil::SetGiftDataToSprite(finalRewardItemSprite, gifts.back());
+    finalRewardCompleteMask->SetActive(last <= receivedDays);
+}
+
+std::string LoginGiftUI::ParseDateLimitString(DateTime start, DateTime end) {
+    return Format("{0}.{1}.{2} ~ {3}.{4}.{5}", start.Year(), start.Month(), start.Day(), end.Year(), end.Month(), end.Day());
+}
+
+std::string LoginGiftUI::TimeLeft(TimeSpan left) {
+    const auto text = [](int id) { return GetReplacer(cText::GetText(id)); };
+    if (left.Days() > 0) return text(262714).AddValue(Place::DAY, left.Days()).AddValue(Place::HOUR, left.Hours()).Replace();
+    if (left.Hours() > 0) return text(262708).AddValue(Place::HOUR, left.Hours()).AddValue(Place::MINUTE, left.Minutes()).Replace();
+    if (left.Minutes() > 0)
+        return text(262705).AddValue(Place::MINUTE, left.Minutes()).AddValue(Place::SECOND, left.Seconds()).Replace();
+    return text(SecondsText).AddValue(Place::SECOND, left.Seconds()).Replace();
+}
+
+std::string LoginGiftUI::EndText() const {
+    return GetReplacer(cText::GetText(SecondsText)).AddValue(Place::SECOND, 0).Replace();
+}
+
+void LoginGiftUI::OnFrame() {
+    if (std::exchange(isOver, false)) return Close();
+    if (isCounting) UpdateTimerText();
+}
+
+void LoginGiftUI::UpdateTimerText() {
+    const TimeSpan left = endTime - MultiGameManager::Instance()->GetServerDayTime();
+    const int64_t second = left.Ticks() / TimeSpan::PerSecond;
+    if (second == std::exchange(shownSecond, second)) return;
+    isCounting = left > TimeSpan();
+    timeLimitText->SetText(isCounting ? TimeLeft(left) : EndText());
+}

@@ -1,0 +1,50 @@
+#include "features/events/rewards/RewardSlot.h"
+
+#include "game/Window.h"
+#include "game/presentation/EffectManager.h"
+#include "ground/data/tables/events/LoginBonusData.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+
+COMPONENT(RewardSlot);
+
+void RewardSlot::NameFields(Fields& f) {
+    f("dayFont", dayFont);
+    f("itemCountFont", itemCountFont);
+    f("itemName", itemName);
+    f("alreadyGO", alreadyGO);
+    f("entitySlot", entitySlot);
+    f("effectPos", effectPos);
+    f("boxItem", boxItem);
+}
+
+void RewardSlot::OnWake() { boxItem->OnClick.Add(this, &RewardSlot::OnClickBox); }
+
+void RewardSlot::init(const LoginBonusData& day, bool isReceived) {
+    OnDestroyInPoolMng();
+    data = &day;
+    alreadyGO->SetActive(isReceived);
+    dayFont->SetText(TextOf(day.day));
+    itemCountFont->SetText(day.item_count >= 3 ? Format("x{0}", day.item_count) : "");
+    itemName->SetText(cText::GetText(day.lid));
+
+    const auto slot = commonSlot.emplace_back(TakeCommonSlot());
+    slot->SetParent(entitySlot);
+    slot->Object().SetLocalPosition({});
+    slot->FitTo(46);
+    slot->Init(std::optional(GiftData(static_cast<uint8_t>(day.gift_type), day.gift, 1)));
+
+    const std::string effect = isReceived ? "" : day.GetEffectName();
+    if (!effect.empty()) specialEffect = EffectManager::Instance()->CreateUIEffect(effect, effectPos, false);
+}
+
+void RewardSlot::OnClickBox() {
+    DescribedUI::Instance()->ShowDescribed(GiftData(static_cast<uint8_t>(data->gift_type), data->gift, data->item_count),
+                                           boxItem->TouchPos(), false);
+}
+
+void RewardSlot::OnDestroyInPoolMng() {
+    ReleaseSlots(commonSlot);
+    if (const auto effects = EffectManager::Instance(); effects && specialEffect) effects->DestroyUIEffect(specialEffect);
+    specialEffect = nullptr;
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "features/items/use/ItemConsumer.h"
+
+/// Grants a title.
+class CallNameItemConsumer : public ItemConsumer {
+public:
+    void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) override;
+};

@@ -1,0 +1,161 @@
+#include "features/events/titles/Item_Info_CallNameUI.h"
+
+#include "features/events/titles/CallNameSlotTemplate.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/items/OptionDataManager.h"
+#include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/items/OptionType.h"
+#include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
+
+COMPONENT(Item_Info_CallNameUI);
+
+static constexpr int WearText = 260059, TakeOffText = 260048, NotEarnedText = 260100, WornText = 261529, TakenOffText = 261530,
+                     TitlesInATab = 100;
+
+Game_Popup_CallName::Game_Popup_CallName() : UICreateData(UIScreen::GAME_POPUP_CALLNAME) {}
+
+void Item_Info_CallNameUI::NameFields(Fields& f) {
+    OrvaneUIBase::NameFields(f);
+    f("viewObject", viewObject);
+    f("viewTypeToggleGroup", viewTypeToggleGroup);
+    f("scrollableArea", scrollableArea);
+    f("slotTemplate", slotTemplate);
+    f("currCallNameTMesh", currCallNameTMesh);
+    f("currCallNameOption", currCallNameOption);
+    f("currCallNameHowtoGet", currCallNameHowtoGet);
+    f("applyBtn", applyBtn);
+    f("useSprite", useSprite);
+    f("gainSprite", gainSprite);
+    f("noGainSprite", noGainSprite);
+}
+
+void Item_Info_CallNameUI::Init(const OpenRequest& createData, bool bInitLocalPos) {
+    isInit = false;
+    OrvaneUIBase::Init(createData, bInitLocalPos);
+    applyBtn->Init(this, &Item_Info_CallNameUI::OnClickApplyButton);
+    viewTypeToggleGroup->OnChange.RemoveOwner(this);
+    viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
+    OwnData().GetAchievedTitleInfo(Bound(this, [this](const UserCharacterData::TitleBits& earned) {
+        if (!earned) return;
+        SetCurTabType();
+        isInit = true;
+        if (std::exchange(isShowAwaited, false)) ShowUI();
+    }));
+}
+
+void Item_Info_CallNameUI::ShowUI() {
+    if (!isInit) return void(isShowAwaited = true);
+    OrvaneUIBase::ShowUI();
+    GenerateSlotList();
+}
+
+void Item_Info_CallNameUI::CloseProcess() {
+    applyBtn->OnDestory();
+    viewTypeToggleGroup->OnChange.RemoveOwner(this);
+    RemoveSlot();
+}
+
+void Item_Info_CallNameUI::OnDestroy() {
+    RemoveSlot();
+    OrvaneUIBase::OnDestroy();
+}
+
+// The list.
+
+void Item_Info_CallNameUI::SetCurTabType() {
+    const TitleData* worn = TitleDataManager::Instance()->GetTitleDataByID(OwnData().CallNameID());
+    currTapType = worn ? worn->title_id / TitlesInATab : 0;
+    viewTypeToggleGroup->SetSelectedIndex(currTapType);
+}
+
+void Item_Info_CallNameUI::OnChangeViewType() {
+    const int tab = viewTypeToggleGroup->SelectedIndex();
+    if (std::exchange(currTapType, tab) != tab) ShowUI();
+}
+
+void Item_Info_CallNameUI::RemoveSlot() {
+    currCallNameSlot = nullptr;
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(_slotList);
+}
+
+void Item_Info_CallNameUI::GenerateSlotList() {
+    RemoveSlot();
+    Ref<CallNameSlotTemplate> worn;
+    for (const TitleData* title : TitleDataManager::Instance()->GetTitleDataListById(currTapType)) {
+        const auto row = _slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplate));
+        row->Object().SetParent(scrollableArea->contentContainer, false);
+        row->Object().SetLayerOfTree(Object().layer);
+        row->Init(*title, Bound(this, [this](Ref<CallNameSlotTemplate> touched) { OnClickCallNameSlot(touched); }));
+        SlotPoolManager::UpdateUIItem(row->GetPoolButtonList());
+        if (title->CheckCurrUseCallName()) worn = row;
+    }
+    scrollableArea->contentContainer->Get<Arrangement>()->Arrange();
+    scrollableArea->SetScrollPercentWithoutEvent(worn ? 1 : 0);
+    OnClickCallNameSlot(worn);
+}
+
+void Item_Info_CallNameUI::OnClickCallNameSlot(Ref<CallNameSlotTemplate> slot) {
+    if (currCallNameSlot) currCallNameSlot->SetSelect(false);
+    currCallNameSlot = slot || _slotList.empty() ? slot : _slotList.front();
+    if (!currCallNameSlot) return;
+    const TitleData& title = currCallNameSlot->CallNameData();
+    currCallNameTMesh->SetText(GetCallNameTitle(title));
+    currCallNameOption->SetText(GetCallNameOption(title, true));
+    currCallNameHowtoGet->SetText(cText::GetText(title.title_desc_id));
+    SetStateObject(title);
+    currCallNameSlot->SetSelect(true);
+}
+
+std::string Item_Info_CallNameUI::GetCallNameTitle(const TitleData& title) { return cText::GetText(title.title_name_id); }
+
+std::string Item_Info_CallNameUI::GetCallNameOption(const TitleData& title, bool isLineFeed) {
+    std::string options;
+    for (const int id : {title.title_option_type1, title.title_option_type2, title.title_option_type3}) {
+        const OptionGameData* option = id == 0 ? nullptr : OptionDataManager::Instance()->GetOptionData(id);
+        if (!option) continue;
+        if (!options.empty()) options += isLineFeed ? "\n" : ", ";
+        options += option->GetOptionString(option->optionType == OptionType::CRTCAL_PER);
+    }
+    return options;
+}
+
+// Wearing one.
+
+void Item_Info_CallNameUI::SetStateObject(const TitleData& title) {
+    for (const auto& badge : {useSprite, gainSprite, noGainSprite}) badge->SetActive(false);
+    title.CheckAvailable(Bound(this, [this, &title](bool has) {
+        const bool worn = title.CheckCurrUseCallName();
+        (!has ? noGainSprite : worn ? useSprite : gainSprite)->SetActive(true);
+        applyBtn->SetStyle(has ? E_COMMON_BUTTON_STYLE::COMMON_YES : E_COMMON_BUTTON_STYLE::COMMON_NO);
+        applyBtn->SetText(!has ? NotEarnedText : worn ? TakeOffText : WearText);
+        applyBtn->SetBlock(!has);
+    }));
+}
+
+void Item_Info_CallNameUI::OnClickApplyButton() {
+    if (!currCallNameSlot) return;
+    const TitleData& title = currCallNameSlot->CallNameData();
+    title.CheckAvailable(Bound(this, [this, &title](bool has) {
+        if (has) SendRegistCallNameReq(title.CheckCurrUseCallName() ? nullptr : &title);
+    }));
+}
+
+void Item_Info_CallNameUI::SendRegistCallNameReq(const TitleData* title) {
+    const int id = title ? title->title_id : 0;
+    const auto wear = [id, character = CharacterManager::Instance()->CurrentUserCharacterData()](const Record&) {
+        character->SetCallNameID(id);
+        CharacterManager::Instance()->UpdatePrefixNameStat();
+    };
+    const auto show = [this, id](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        OrvaneUIManager::YesPopup(cText::GetText(id ? WornText : TakenOffText));
+        ShowUI();
+    };
+    if (guard.Ask(Protocol::REQUEST_CHANGE_TITLE, Keys({{"1", static_cast<int16_t>(id)}}), wear, show))
+        SoundManager::Instance()->PlayUISE(id ? E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP : E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
+}

@@ -1,0 +1,198 @@
+#include "engine/Template.h"
+#include "features/events/hottime/HotTimeButtonUI.h"
+#include "features/events/rewards/AttendanceUI.h"
+#include "features/events/rewards/LoginGiftUI.h"
+#include "features/events/rewards/RestRewardDataManager.h"
+#include "features/items/use/CommonDetailPresenter.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/ETCDataManager.h"
+#include "ground/data/tables/events/ConnectRewardDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/events/DiceBoard.h"
+#include "sample/server/events/EventBoard.h"
+#include "sample/server/events/HotTime.h"
+#include "sample/server/events/LoginRewards.h"
+#include "sample/server/events/RestPoints.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+using W = UIControlType;
+
+class DailyGiftsTest : public FieldTest {
+protected:
+    static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+    static bool IsOpen(const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); }
+    void Await(const UIControlType* type) {
+        for (int i = 0; i < 100 && !IsOpen(type); i++) Wait(0.1);
+        ASSERT_TRUE(IsOpen(type)) << type->Value;
+        Wait(0.5);
+    }
+    size_t Letters() {
+        size_t count = 0;
+        OnServer([&](::User& user) { count = user.account->Of<Mailbox>().letters.size(); });
+        return count;
+    }
+};
+
+// Attendance and the gifts for signing in.
+
+TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
+    Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 300; }});
+    Await(W::GAME_POPUP_ATTENDANCE);
+    EXPECT_TRUE(Sees("Check in"));
+    Picture("attendance");
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD)) << "it waits for its turn";
+    Tap("CloseButton");
+    Await(W::GAME_POPUP_REST_REWARD), Tap("CloseButton");
+    Await(W::DAILY_BONUS_POPUP);
+    Picture("daily-bonus");
+    Tap("CloseButton");
+    Await(W::ALLOCATION_EVENT_POPUP);
+    Picture("allocation");
+    Tap("CloseButton"), Wait(1);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+    EXPECT_EQ(Letters(), 3u);
+
+    OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
+}
+
+TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
+    Join(), Wait(3);
+    ChangeAnswer(Protocol::REQUEST_LOGIN_EVENT_INFO, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    for (const UIControlType* type : {W::GAME_POPUP_ATTENDANCE, W::DAILY_BONUS_POPUP, W::ALLOCATION_EVENT_POPUP}) {
+        bool isClosed = false;
+        OrvaneUIManager::OpenUIControl(type)->OnClose.Add(nullptr, [&] { isClosed = true; });
+        Wait(0.5);
+        EXPECT_TRUE(isClosed) << type->Value;
+        while (!Popups().empty()) Popup().Close();
+    }
+}
+
+TEST_F(DailyGiftsTest, ShortBoardsTellTheirMonth) {
+    Join({.dailyGifts = true});
+    Await(W::GAME_POPUP_ATTENDANCE);
+    const auto window = As<AttendanceUI>(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ATTENDANCE));
+    const LoginBonusData& fifth = *ETCDataManager::Instance()->GetLoginBonusDataByID(5);
+    for (const auto type : {AttendanceUI::eAttendanceType::DAY_14, AttendanceUI::eAttendanceType::DAY_7}) {
+        window->Show(type, fifth), Wait(0.2);
+        EXPECT_TRUE(Sees("Gifts of 20"));
+    }
+    Picture("attendance-short");
+}
+
+TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
+    Join(), Wait(3);
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonDays = 2; });
+    OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP), Wait(0.5);
+    EXPECT_FALSE(Sees("Next season")) << "it begins in some days";
+    Tap("CloseButton"), Wait(0.3);
+    Frame(5 * 24 * 3600), Wait(1);
+    if (Net().NetState() != NetworkStateType::InGame) GTEST_SKIP() << "the connection went with the time";
+    OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP), Wait(0.5);
+    Tap("Next season"), WaitFor("Move on"), Tap(Target("Next season").Nth(0)), Wait(0.5);
+    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
+}
+
+TEST(LoginGiftTextsTest, DatesAndTimesLeft) {
+    EXPECT_EQ(LoginGiftUI::ParseDateLimitString({2019, 3, 5}, {2019, 3, 19}), "2019.3.5 ~ 2019.3.19");
+}
+
+// Rest.
+
+TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
+    Join({.level = 12, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 700; }}), Wait(4);
+    const auto rest = RestRewardDataManager::Instance();
+    if (!IsOpen(W::GAME_POPUP_REST_REWARD)) rest->AutoOpenRestUI();
+    Await(W::GAME_POPUP_REST_REWARD);
+    Picture("rest");
+    const int gold = Own().Gold(), worth = rest->GetElly();
+    EXPECT_GT(worth, 0);
+    Tap(Target("Take")), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), gold + worth);
+    EXPECT_EQ(std::pair(int{rest->Rest_Point}, int{rest->Rest_Day_Limit}), std::pair(200, 500));
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD));
+    EXPECT_FALSE(rest->AutoOpenRestUI()) << "that was all for today";
+    OnServer([&](::User& user) {
+        EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
+        RestPoints::Of(user).takenToday = 0;
+    });
+
+    rest->Rest_Day_Limit = 0;
+    rest->AutoOpenRestUI(), Wait(0.3);
+    const int exp = Own().EXP(), gain = rest->GetExp();
+    Tap("item2Btn"), Tap("Take"), Wait(0.5);
+    EXPECT_EQ(Own().EXP(), exp + gain);
+    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).exp, Own().EXP()); });
+}
+
+// Hot time.
+
+TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
+    constexpr int sandglass = 3422;
+    Join({.items = {{sandglass, 1}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
+    Wait(4);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME), WaitFor("Hot Time"), Wait(0.5);
+    EXPECT_EQ(Read("leftTime"), "00:00");
+    Picture("hot-time");
+    Tap("Start"), Wait(0.5);
+    EXPECT_THAT(Read("leftTime"), StartsWith("29:"));
+    const int64_t dia = Account().Dia();
+    int64_t spent = 0;
+    for (const int price : {20, 30, 40}) {
+        Tap("m_chargeBtn"), WaitFor("Charge 15"), Wait(0.2);
+        Tap("OK"), Wait(0.5);
+        while (CanTap("OK")) Tap("OK");
+        EXPECT_EQ(Account().Dia(), dia - (spent += price));
+    }
+    EXPECT_FALSE(CanTap("m_chargeBtn")) << "that was all for today";
+    EXPECT_THAT(Read("leftTime"), StartsWith("74:"));
+    Picture("hot-time-runs");
+    Tap("CloseButton"), Wait(0.3);
+
+    CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(sandglass)), Wait(0.5);
+    Tap("OK"), Wait(0.2);
+    OnServer([](::User& user) {
+        EXPECT_GT(HotTime::Of(user).Left(user.world), 88 * 60'000);
+        EXPECT_EQ(WithHotTime(user, 100, BasisType::DEFINE_HOTTIME_GET_EXP_RATE), 150);
+    });
+    TakePortal(1), Wait(0.5);
+    EXPECT_GT(Account().hot_left_time, 88 * 60) << "it survives a map change";
+}
+
+// The dice board.
+
+TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
+    Join({.more = [](::User& user, OwnedCharacter&) {
+        Belongings::Of(user).freeDia = 100;
+        DiceBoard& board = DiceBoard::Of(user);
+        board.connected = 1800 * 1000LL;
+        board.pos = 17;
+        board.next = 4;
+    }});
+    Wait(4);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CONNECTREWARD));
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD), WaitFor("Play time"), Wait(0.7);
+    Picture("dice");
+    Tap("DiceStartButton"), Wait(0.7);
+    Picture("dice-rolls");
+    const auto& throws = Watch(Protocol::RESULT_GET_CONNECT_REWARD);
+    EXPECT_FALSE(CanTap("DiceStartButton"));
+    Wait(4);
+    const auto& board = *ConnectRewardDataManager::Instance();
+    EXPECT_EQ(std::tuple(board.Connect_Pos, board.Connect_Cycle_Cnt, board.Free_Dice_Cnt()), std::tuple(1, 1, 1));
+    EXPECT_EQ(Letters(), 2u) << "a cell and a lap";
+    EXPECT_TRUE(Sees("Free throw in 30 min"));
+
+    const int64_t dia = Account().Dia();
+    Tap("DiceStartButton_ByCash"), WaitFor("Throw for diamonds"), Tap("OK"), Wait(5);
+    EXPECT_EQ(throws.size(), 1u);
+    EXPECT_EQ(Account().Dia(), dia - 10);
+    EXPECT_EQ(board.GetPrice(), 15);
+    Picture("dice-landed");
+}

@@ -1,0 +1,126 @@
+#include "features/events/banners/EventBannerUI.h"
+#include "features/events/board/EventBoardUI.h"
+#include "features/events/board/EventImageCache.h"
+#include "features/events/board/EventManager.h"
+#include "features/events/board/pages/EventBoardGoalEvent.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/events/AchieveDatas.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/Files.h"
+#include "sample/server/SampleBundles.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/events/EventBoard.h"
+#include "sample/server/events/Happened.h"
+#include "sample/server/field/Banners.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+using W = UIControlType;
+
+class EventBoardTest : public FieldTest {
+protected:
+    EventBoardTest() : files({0, identity.certificate, identity.key, "sample/web", 0}) {
+        SampleBundles::Offer(files);
+        picturesUrl = files.Url("/resources/eventimg/");
+    }
+    void Open() {
+        Net().orvaneServerInfo.imageURL = picturesUrl;
+        OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD);
+        WaitFor("Events"), Wait(0.5);
+    }
+    void Choose(const char* name) {
+        ScrollTo(name, "scroll");
+        Tap(name), Wait(0.5);
+    }
+    /// Downloads take real time.
+    void AwaitPicture(int seq) {
+        const auto& events = EventManager::Instance()->SortedEventDataList;
+        const auto event = *std::ranges::find(events, seq, [](const auto& each) { return each->seq; });
+        EXPECT_TRUE(Until([&] { return EventImageCache::IsExist(event->eventType, EventManager::Instance()->curEventVer, event->localUrl()); }));
+        Wait(0.2);
+    }
+    Files files;
+    std::string picturesUrl;
+};
+
+TEST_F(EventBoardTest, EveryKindHasItsPage) {
+    Join({.level = 12, .items = {{3411, 20}}}), Wait(4);
+    Open();
+    AwaitPicture(1);
+    Picture("events-basic");
+    Tap("Read more"), Wait(0.1);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"opened https://orvane.example/festival"});
+    const std::pair<const char*, const char*> pages[] = {
+        {"Open Workshop", "make"}, {"Road of Levels", "goal"}, {"Wishing Box", "box"}, {"Tell a Friend", "link"},
+        {"Golden Purse", "charge"}, {"Diamond Returns", "payback"}, {"Rare Pets", "drop"}, {"Autumn Calendar", "allocation"}};
+    int seq[] = {3, 4, 6, 7, 8, 9, 11, 14};
+    for (size_t i = 0; i < std::size(pages); i++) {
+        Choose(pages[i].first);
+        AwaitPicture(seq[i]);
+        Picture(std::string("events-") + pages[i].second);
+    }
+    Tap("See the gifts"), Wait(0.5);
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::ALLOCATION_EVENT_POPUP));
+}
+
+TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
+    Join({.level = 12, .items = {{3411, 3}}}), Wait(4);
+    OnServer([](::User& user) { Happened(user, Deeds::DiaSpending, 160); });
+    Open();
+    Choose("Road of Levels");
+    const int gold = Own().Gold();
+    Tap("Claim"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), gold + 500);
+    Tap("Claim"), Wait(0.5);
+    EXPECT_FALSE(CanTap("canReceiveButton")) << "level 15 is still far";
+    Picture("events-goals-claimed");
+
+    Choose("Diamond Returns");
+    Tap("Take"), Wait(0.3), Tap("OK"), Wait(0.3);
+    Tap("Take"), Wait(0.3), Tap("OK"), Wait(0.3);
+    EXPECT_FALSE(CanTap("btnRequest"));
+    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3u); });
+
+    Choose("Wishing Box");
+    Tap("Draw"), Wait(0.7), Tap("Draw"), Wait(0.7);
+    EXPECT_FALSE(CanTap("Draw")) << "the third draw costs three tickets";
+    EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 2);
+}
+
+TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
+    server.Do([](World& world) {
+        EventCalendar::Of(world);
+        for (const Record& event : EventCalendar::Of(world)) event->PutLong("5", world.Now() - 1);
+    });
+    Join(), Wait(4);
+    Open();
+    EXPECT_TRUE(Sees("There is no event now"));
+    Picture("events-none");
+}
+
+TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
+    server.Do([](World& world) { world.Of<Banners>().on = true; });
+    Join(), Wait(1);
+    Picture("banners");
+    Tap("scroll"), Wait(0.1);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"opened https://orvane.example/festival"});
+    Flick("scroll", {-60, 0}), Wait(1.5);
+    Picture("banners-second");
+    Flick("scroll", {-60, 0}), Wait(1.5);
+    Tap("scroll"), Wait(0.5);
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ACHIEVEMENT));
+    Tap("CloseButton");
+    TakePortal(1), Wait(0.3);
+    EXPECT_FALSE(CanTap("scroll")) << "only towns have them";
+}
+
+TEST(GoalBarTest, ItReachesAMarkWithItsCount) {
+    std::vector<AchieveDatas> rows(5);
+    std::vector<const AchieveDatas*> goals;
+    for (int i = 0; i < 5; i++) rows[i].id = 10 + i, rows[i].count = 10 * (i + 1), goals.push_back(&rows[i]);
+    const std::tuple<int, int, float> cases[] = {{10, 0, 0}, {11, 25, 0.5f}, {11, 20, 0.4f}, {14, 99, 1}, {-1, 3, 1}};
+    for (const auto& [next, value, full] : cases) EXPECT_FLOAT_EQ(EventBoardGoalEvent::ProgressOf(goals, next, value), full) << value;
+}
