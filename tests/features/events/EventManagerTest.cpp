@@ -221,8 +221,10 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
         Hear();
     };
     OnServer([](::User& user) {
-        for (int day = 0; day < 9; day++) GrantLoginRewards(user, *Keys({}));
-        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 5);
+        LoginRewards& own = user.account->Of<LoginRewards>();
+        own.isPaused = false;
+        for (int day = 0; day < 9; day++) own.day = 0, GrantLoginRewards(user, *Keys({}));
+        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 5 + 9) << "bonus, season and attendance";
     });
     ask();
     EXPECT_EQ(Events().curRewardedStep, 7);

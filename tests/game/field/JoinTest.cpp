@@ -87,7 +87,7 @@ TEST_F(JoinTest, TheReplyReachesEachFeature) {
     EXPECT_EQ(Own().CharQuestInfo.rwdPackageRwdStep, -1);
     EXPECT_EQ(Own().CurrentUserMarryInfo.MarryID, 12);
     EXPECT_EQ(Own().CostumeRank, 2);
-    EXPECT_EQ(Hub().curEventServerVer, 8);
+    EXPECT_FALSE(Hub().IsBannerRefreshRequired()) << "the new banners have been fetched";
     const auto quest = Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::SUB_1, false);
     ASSERT_TRUE(quest);
     EXPECT_EQ(quest->leftSec, -1);
@@ -253,7 +253,8 @@ TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
     for (int i = 0; i < 2; i++) Hub().RequestEventBannerInfo(), Settle();
     EXPECT_THAT(requests, SizeIs(1));
     ASSERT_THAT(hud->banners, SizeIs(2));
-    EXPECT_EQ(std::pair(hud->banners[0].spriteName, hud->banners[0].linkURL), std::pair("banner_draws"s, "HTTPS://shop.example/"s));
+    EXPECT_EQ(hud->banners[0].spriteName, "banner_draws");
+    EXPECT_EQ(hud->banners[0].linkURL, "HTTPS://shop.example/");
     EXPECT_THAT(hud->banners[1].imageURL, EndsWith("s:"));
     EXPECT_EQ(hud->banners[1].linkURL, "");
 }

@@ -1,6 +1,6 @@
 #include "features/events/guide/GuideTriggers.h"
 
-#include "features/growth/CharacterSheet.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/PetUI.h"

@@ -14,7 +14,7 @@ protected:
 TEST_F(WarpTest, TheLastCoinBuysAWarpThatTheLevelAllows) {
     Enter({.level = 7, .gold = 50});
     AskTheKeeper();
-    EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Warp Whispering Woods LV.8 1,200 Warp");
+    EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Go there Whispering Woods LV.8 1,200 Go there");
     EXPECT_FALSE(CanTap(Target("Go there").Nth(1)));
     Picture("warp");
     Tap(Target("Go there").Nth(0));
