@@ -1,0 +1,36 @@
+#include "engine/DateTime.h"
+#include "features/events/achievements/Deeds.h"
+#include "ground/data/tables/items/MakeData.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
+#include "sample/server/improve/Materials.h"
+#include "sample/server/quests/Quests.h"
+#include "sample/server/shop/ProductLimits.h"
+
+static bool IsOpen(const World& world, const MakeData& recipe) {
+    if (recipe.eTimeType() != eMakeTimeType::EVT_DATE) return true;
+    const DateTime now = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(world.Now()));
+    return DateTime::Parse(recipe.start_time) < now && now < DateTime::Parse(recipe.end_time);
+}
+
+COMMAND(REQUEST_MAKE_ITEM) {
+    OwnedCharacter& character = PlayedBy(user);
+    const MakeData* recipe = SampleTable<&MakeData::make_id>().Find(request.GetInt("1"));
+    if (!recipe || recipe->deleted || recipe->make_type != MakeData::Recipe) throw Refused{ResultCode::NOT_EXISTS};
+    if (character.level < recipe->level_limit || !IsOpen(user.world, *recipe)) throw Refused{ResultCode::NOT_VALUE};
+    const auto id = static_cast<int16_t>(recipe->make_id);
+    ProductLimits::Check(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE, recipe->limit_count);
+    const GiftData product(recipe->object_type, recipe->object_id, recipe->object_size);
+    CheckRoom(user, {product});
+    Belongings& own = Belongings::Of(user);
+    if (character.gold < recipe->consume_gold) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
+    if (own.mileage < recipe->consume_mileage) throw Refused{ResultCode::NOT_ENOUGHT_MILEAGE};
+
+    TakeMaterials(character, recipe->make_id, request);
+    character.gold -= recipe->consume_gold, own.mileage -= recipe->consume_mileage;
+    if (recipe->limit_count > 0) ProductLimits::Used(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE)++;
+    reply.PutGSObject("1", Pay(user, {product})->GetGSObject(0));
+    Happened(user, Deeds::ItemCraft);
+    if (const auto steps = CountForQuests(user, eQuestCompleteType::MAKE, recipe->quest_complete_id))
+        reply.PutGSArray("q", steps);
+}

@@ -1,0 +1,64 @@
+#include "features/craft/MakeService.h"
+
+#include "features/craft/materials/MaterialSlots.h"
+#include "features/events/board/EventManager.h"
+#include "game/Window.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "game/user/account/AccountNightmareInfo.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+
+bool MakeService::CheckJobAvailable(const MakeData& recipe) {
+    using enum JobBaseType;
+    static constexpr std::pair<JobBaseType, JobBaseType> basis[] = {
+        {WARLORD, WARRIOR}, {TEMPLEKNIGHT, KNIGHT}, {SORCEROR, WIZARD}, {TREASUREHUNTER, EXPLORER}};
+    const JobBaseType wanted{recipe.job_limit}, job = OwnData().Job();
+    return recipe.job_limit == 0 || wanted == job || std::ranges::count(basis, std::pair(job, wanted)) > 0;
+}
+
+std::vector<const MakeData*> MakeService::GetAvailableMakeDataByNPC(int npcNo) {
+    std::vector<const MakeData*> recipes = OrvaneDataManager::makeDataManager->GetMakeDataList();
+    std::erase_if(recipes, [=](const MakeData* row) {
+        return row->npc_id != npcNo || row->make_type != MakeData::Recipe || !CheckJobAvailable(*row) ||
+               (row->eTimeType() == eMakeTimeType::EVT_DATE && !row->RemainPeriod());
+    });
+    return recipes;
+}
+
+Promise<std::vector<MakeInfo>> MakeService::GetMakeInfosByNPC(int npcNo) {
+    const Promise<std::vector<MakeInfo>> promise;
+    const auto counted = [promise, npcNo](const AccountLimitInfo::Counts& counts) mutable {
+        std::vector<MakeInfo> infos;
+        for (const MakeData* recipe : GetAvailableMakeDataByNPC(npcNo)) {
+            const auto count = counts.find(static_cast<int16_t>(recipe->make_id));
+            infos.push_back({recipe, count == counts.end() ? 0 : count->second});
+        }
+        promise.Resolve(std::move(infos));
+    };
+    AccountDataManager::Instance()->AccountLimitInfo().GetMakeLimitDicInfo(
+        counted, [promise]() mutable { promise.Reject(AbsentError("The counts of what was made didn't come")); });
+    return promise;
+}
+
+bool MakeService::Make(RequestGuard& guard, const MakeData& recipe, const CustomUtils::GatheredMats& mats,
+                       Answered answered) {
+    const Record payload = Keys({{"1", recipe.make_id}});
+    MaterialSlots::Put(*payload, mats);
+    const auto made = [&recipe, mats](const Record& record) {
+        const RecordReader reply("crafting", *record);
+        const auto account = AccountDataManager::Instance();
+        AccountDataManager::GainGoods(reply.Get<Record>("1"));
+        OwnData().SetGold(OwnData().Gold() - recipe.consume_gold);
+        account->SetMileage(account->Mileage() - recipe.consume_mileage);
+        MaterialSlots::UseUp(mats);
+        EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_MAKE, 1);
+        AchieveDataManager::Instance()->MakeItemCheck(recipe.tab);
+        if (recipe.limit_count > 0)
+            account->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::MAKE, static_cast<int16_t>(recipe.make_id), 1);
+        if (reply.Has("q")) QuestCommands::ProcessCharQuestInfoPacket(*record->GetGSArray("q"));
+        if (reply.Has("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*record->GetGSArray("nq"));
+    };
+    return guard.Ask(Protocol::REQUEST_MAKE_ITEM, payload, made, std::move(answered));
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Promise.h"
+#include "features/items/bag/CustomUtilsBag.h"
+#include "features/items/bag/ItemServices.h"
+
+/// A recipe that is offered, and how often the account has made it since its count last went back to 0.
+struct MakeInfo {
+    const MakeData* Data;
+    int MakeCount = 0;
+};
+
+/// What the crafting windows share.
+namespace MakeService {
+
+/// The recipes of an NPC for the playing character and this moment, in table order.
+std::vector<const MakeData*> GetAvailableMakeDataByNPC(int npcNo);
+/// The same with their counts, which may have to be asked of the server first.
+Promise<std::vector<MakeInfo>> GetMakeInfosByNPC(int npcNo);
+bool CheckJobAvailable(const MakeData& recipe);
+
+/// Makes it once. The account has the product, and has paid, before `answered` hears of it.
+bool Make(RequestGuard& guard, const MakeData& recipe, const CustomUtils::GatheredMats& mats, Answered answered);
+
+} // namespace MakeService

@@ -1,0 +1,349 @@
+#include "features/craft/NPCItemCraftUI.h"
+
+#include "engine/Clock.h"
+#include "features/craft/materials/MaterialSlots.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+#include <cmath>
+
+COMPONENT(ItemCraftSlot);
+COMPONENT(NPCItemCraftUI);
+
+using GameObjectUtils::PutComma;
+
+namespace {
+
+enum TAB_MENU { ETC = 9, PETEQUIP = 10 };
+
+/// By a recipe's tab.
+constexpr int tabNameIDs[] = {260134, 260056, 261106, 261062, 261063, 260109, 261041, 261107,
+                              261102, 261089, 262594, 263513, 263515, 263516, 263517, 263518,
+                              263519, 263553, 261183, 261184, 261185, 261186, 261187};
+
+TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+std::string LevelText(int id, int level) { return Text(id).AddValue(ReplacingValueType::LEVEL, level).Replace(); }
+
+GiftData ProductOf(const MakeData& recipe) { return {recipe.object_type, recipe.object_id, recipe.object_size}; }
+
+bool HasMaterials(const MakeData& recipe) {
+    const CharacterItemInfo& bag = OwnData().CharItemInfo;
+    return std::ranges::all_of(recipe.materialInfos, [&](const MakeData::MaterialInfo& material) {
+        int held = material.IsGroup ? 0 : bag.GetUserItemCount(material.itemID);
+        for (const int id : material.itemIDs) held += bag.GetUserItemCount(id);
+        return held >= material.requiredCount;
+    });
+}
+
+bool IsAskedFor(const MakeData& recipe) {
+    return std::ranges::any_of(OwnData().CharQuestInfo.GetDCharQuestList(), [&](const auto& quest) {
+        const QuestData* row = quest ? quest->Data : nullptr;
+        return row && std::ranges::any_of(std::array{1, 2}, [&](int number) {
+                   const QuestData::Condition wanted = row->GetCondition(number);
+                   return wanted.kind == eQuestCompleteType::MAKE && wanted.target == recipe.quest_complete_id;
+               });
+    });
+}
+
+/// Pets' equipment goes before the rest.
+int RankOfTab(int tab) { return tab == PETEQUIP ? ETC : tab == ETC ? PETEQUIP : tab; }
+
+} // namespace
+
+// ---- A line
+
+void ItemCraftSlot::NameFields(Fields& f) {
+    f("makeItemGO", makeItemGO);
+    f("Block", Block);
+    f("Select", Select);
+    f("QuestIcon", QuestIcon);
+    f("EndTimeIcon", EndTimeIcon);
+    f("Name", Name);
+    f("LimitLevel", LimitLevel);
+    f("PossibleMessage", PossibleMessage);
+    f("LimitCount", LimitCount);
+    f("EndTime", EndTime);
+    f("blockTMesh", blockTMesh);
+    f.Action("OnTouch", &ItemCraftSlot::OnTouch);
+}
+
+E_MAKABLE_STATUS ItemCraftSlot::CheckCraftable(const MakeInfo& info) {
+    using enum E_MAKABLE_STATUS;
+    const bool hasMaterials = HasMaterials(*info.Data), hasLevel = OwnData().Level() >= info.Data->level_limit;
+    if (!hasMaterials) return hasLevel ? MATERIAL_LIMIT : IMPOSSIBLE;
+    if (!hasLevel) return LEVEL_LIMIT;
+    return info.Data->limit_count >= 1 && info.MakeCount >= info.Data->limit_count ? COUNT_LIMIT : POSSIBLE;
+}
+
+void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
+    SlotData = newData;
+    const MakeData& recipe = *SlotData.Info.Data;
+    if (!commonSlot) {
+        commonSlot = TakeCommonSlot();
+        commonSlot->SetParent(makeItemGO);
+        commonSlot->Object().SetLocalPosition({});
+    }
+    commonSlot->Init(std::optional(ProductOf(recipe)));
+    commonSlot->FitTo(50);
+    Name->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(recipe)));
+    LimitLevel->SetText(LevelText(262981, recipe.level_limit));
+    Select->SetActive(SlotData.IsSelected);
+    MakableRefresh();
+
+    LimitCount->Object().SetActive(recipe.limit_count != 0);
+    LimitCount->SetText(Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(261799),
+                               recipe.limit_count - SlotData.Info.MakeCount, cText::GetText(260006)));
+    const std::string remaining = RemainPeriod();
+    EndTime->SetText(remaining);
+    EndTime->Object().SetActive(!remaining.empty()), EndTimeIcon->SetActive(!remaining.empty());
+    QuestIcon->Object().SetActive(IsAskedFor(recipe));
+}
+
+void ItemCraftSlot::MakableRefresh() {
+    const E_MAKABLE_STATUS status = CheckCraftable(SlotData.Info);
+    static constexpr struct {
+        int message;
+        bool namesLevel;
+    } looks[] = {{262736, false}, {262737, true}, {262739, false}, {262740, true}, {263478, false}};
+    const auto& look = looks[static_cast<int>(status)];
+    PossibleMessage->SetText(cText::GetText(look.message));
+    Block->SetActive(status != E_MAKABLE_STATUS::POSSIBLE);
+    blockTMesh->SetText(look.namesLevel ? LevelText(262738, SlotData.Info.Data->level_limit) : "");
+}
+
+std::string ItemCraftSlot::RemainPeriod() const {
+    const MakeData& recipe = *SlotData.Info.Data;
+    if (recipe.eTimeType() != eMakeTimeType::EVT_DATE || !recipe.RemainPeriod()) return "";
+    const TimeSpan left = DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime();
+    const double hours = left.TotalHours();
+    const auto say = [](double count, int unit) {
+        return Format("{0} {1}{2} {3}", cText::GetText(261992), static_cast<int>(count), cText::GetText(unit),
+                      cText::GetText(260037));
+    };
+    if (hours > 24) return say(hours / 24, 260008);
+    return hours > 1 ? say(hours, 260009) : say(hours * 60, 260010);
+}
+
+void ItemCraftSlot::OnFrame() {
+    constexpr float Sweep = 0.5f; // seconds from hidden to shown
+    const float phase = std::fmod(Clock::Time(), 2 * Sweep) / Sweep;
+    if (QuestIcon->Object().ActiveSelf()) QuestIcon->SetAlpha(phase < 1 ? phase : 2 - phase);
+}
+
+void ItemCraftSlot::OnTouch() {
+    const ItemCraftSlotData touched = SlotData; // the list fills this row anew meanwhile
+    touched.onTouch(*touched.Info.Data);
+}
+
+void ItemCraftSlot::OnDestroy() {
+    std::vector slots{commonSlot};
+    ReleaseSlots(slots);
+}
+
+// ---- The window
+
+void NPCItemCraftUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("tabMenu", tabMenu);
+    f("slotWrapContent", slotWrapContent);
+    f("targetItemSlotGO", targetItemSlotGO);
+    f("targetInfo", targetInfo);
+    f("mileageInfo", mileageInfo);
+    f("textMsg", textMsg);
+    f("targetItemName", targetItemName);
+    f("targetItemDescripts", targetItemDescripts);
+    f("craftElly", craftElly);
+    f("craftMileage", craftMileage);
+    f("materials", materials);
+    f("craftButton", craftButton);
+}
+
+void NPCItemCraftUI::OnWake() {
+    targetItemSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), targetItemSlotGO);
+    targetItemSlot->Object().SetLocalPosition({});
+    list = slotWrapContent->ToHelper<ItemCraftSlot, ItemCraftSlotData>();
+    craftButton->Init(this, &NPCItemCraftUI::OnCraftButtonClicked);
+    materials->OnPick.Add(this, [this] { UpdateCraftButtonActivation(); });
+    tabMenu->OnChange.Add(this, [this](auto) { OnTabChanged(); });
+}
+
+void NPCItemCraftUI::SetScreen(const OpenRequest&) {
+    makeInfos.clear(), tabs.clear();
+    SetTarget(nullptr);
+    ShowRecipes(true);
+    MakeService::GetMakeInfosByNPC(NpcNo)
+        .Then(this, [this](const std::vector<MakeInfo>& infos) { OnLoadMakeInfos(infos); })
+        .Catch(this, [this](const Failure&) {
+            OrvaneUIManager::DebugPopup("제작 횟수 정보를 가져오는데 실패하였습니다.");
+            Close();
+        });
+}
+
+void NPCItemCraftUI::OnLoadMakeInfos(const std::vector<MakeInfo>& infos) {
+    constexpr size_t MAX_TAB_COUNT = 5;
+    makeInfos = infos;
+    for (const MakeInfo& info : makeInfos)
+        if (info.Data->tab < std::ssize(tabNameIDs) && !std::ranges::count(tabs, info.Data->tab))
+            tabs.push_back(info.Data->tab);
+    if (tabs.empty()) tabs.push_back(ETC);
+    std::ranges::sort(tabs, {}, RankOfTab);
+    tabs.resize(std::min(tabs.size(), MAX_TAB_COUNT));
+    tabMenu->SetDynamicTab(static_cast<int>(tabs.size()), 460, 2, false);
+    for (size_t i = 0; i < tabs.size(); ++i) tabMenu->SetText(static_cast<int>(i), tabNameIDs[tabs[i]]);
+    preIndex = 0;
+    tabMenu->SetSelectedIndex(0);
+    ShowRecipes(true);
+}
+
+void NPCItemCraftUI::OnTabChanged() {
+    const int chosen = tabMenu->SelectedIndex();
+    if (chosen == preIndex) return;
+    if (IsLocked()) return tabMenu->SetSelectedIndex(preIndex);
+    preIndex = chosen;
+    SetTarget(nullptr);
+    ShowRecipes(true);
+}
+
+void NPCItemCraftUI::ShowRecipes(bool fromTheTop) {
+    std::vector<ItemCraftSlotData> lines;
+    const auto touched = [this](const MakeData& recipe) {
+        if (IsLocked()) return;
+        SetTarget(targetItem == &recipe ? nullptr : &recipe);
+        ShowRecipes(false);
+    };
+    for (const MakeInfo& info : makeInfos)
+        if (static_cast<size_t>(preIndex) < tabs.size() && info.Data->tab == tabs[preIndex])
+            lines.push_back({info, info.Data == targetItem, Bound(this, touched)});
+    list->SetData(std::move(lines), fromTheTop);
+}
+
+// ---- The chosen recipe
+
+MakeInfo* NPCItemCraftUI::Target() {
+    const auto found = std::ranges::find(makeInfos, targetItem, &MakeInfo::Data);
+    return found == makeInfos.end() ? nullptr : &*found;
+}
+
+void NPCItemCraftUI::SetTarget(const MakeData* recipe) {
+    targetItem = recipe;
+    targetInfo->SetActive(recipe != nullptr), textMsg->SetActive(!recipe);
+    materials->Show(recipe ? recipe->materialInfos : MaterialSlots::Materials());
+    craftElly->SetText(FormatNumber(recipe ? recipe->consume_gold : 0, "n0"));
+    mileageInfo->SetActive(recipe && recipe->consume_mileage != 0);
+    UpdateCraftButtonActivation();
+    if (!recipe) return;
+    const int owned = AccountDataManager::Instance()->Mileage();
+    targetItemSlot->Init(std::optional(ProductOf(*recipe)));
+    targetItemName->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(*recipe)));
+    targetItemDescripts->SetText(Describe(*recipe));
+    craftMileage->SetText(Format("{0}{1}[/c]/{2}", owned < recipe->consume_mileage ? "[F00FF00F]" : "[FFFFFFFF]", owned,
+                                 recipe->consume_mileage));
+}
+
+std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
+    using enum E_GIFT_TYPE;
+    switch (ProductOf(recipe).Kind()) {
+        case HP_POTION:
+            return LevelText(262741, recipe.level_limit);
+        case DIA:
+            return LevelText(262742, recipe.level_limit);
+        case BLUE_DIA:
+            return Text(263244).AddValue(ReplacingValueType::BLU_DIA, recipe.level_limit).Replace();
+        case GOLD:
+            return LevelText(262743, recipe.level_limit);
+        case BUDDY_POINT:
+            return LevelText(262744, recipe.level_limit);
+        case ITEM:
+        case COSTUME:
+            break;
+        default:
+            return ""; // its name says it all
+    }
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(recipe.object_id);
+    if (!item) return "";
+    std::string text;
+    if (item->IsEquipment()) {
+        const auto worn = OwnData().CharItemInfo.GetUserItem(item->m_eItemPos);
+        const int value = item->IsWeapon() || !worn ? item->m_nAverValue : item->m_nMinValue;
+        const int change = value - (worn ? worn->m_nAverageDamageOrDefence() : 0);
+        text = LevelText(262790, item->m_nLevel) +
+               Text(item->IsWeapon() ? 262791 : 263693).AddValue(ReplacingValueType::VALUE, PutComma(value)).Replace();
+        const bool compares = item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM;
+        if (compares && change > 0) text += Format("[0F0F0F0F]({0}▲)[/c]", PutComma(change));
+        if (compares && change < 0) text += Format("[F00FF00F]({0}▼)[/c]", PutComma(-change));
+        text += "\n";
+    }
+    text += Text(262792)
+                .AddValue(ReplacingValueType::TYPE_NAME, item->m_strTypeName)
+                .AddValue(ReplacingValueType::LEVEL, item->m_nLevel)
+                .Replace();
+    if (item->IsCostume()) text += "\n" + cText::GetText(item->m_bAvailableDyingCostume() ? 262745 : 262746);
+    return text;
+}
+
+void NPCItemCraftUI::UpdateCraftButtonActivation() {
+    const bool canMake = targetItem && OwnData().Level() >= targetItem->level_limit && materials->Gather().result;
+    craftButton->SetBlockDisplay(!canMake);
+}
+
+// ---- Crafting
+
+void NPCItemCraftUI::OnCraftButtonClicked() {
+    if (IsLocked()) return;
+    const auto say = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); };
+    const MakeInfo* info = Target();
+    if (!info) return say(261532);
+    const MakeData& recipe = *info->Data;
+    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count) return say(260328);
+    if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage || OwnData().Gold() < recipe.consume_gold)
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
+    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit) return say(263703);
+    OrvaneUIManager::YesNoPopup(cText::GetText(261907), Bound(this, [this, asked = targetItem] {
+                                    if (targetItem == asked) MakeItem();
+                                }));
+}
+
+void NPCItemCraftUI::MakeItem() {
+    const MakeData& recipe = *targetItem;
+    MakeService::Make(guard, recipe, materials->Gather(), [this, &recipe](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        if (MakeInfo* info = Target()) info->MakeCount++;
+        SetTarget(targetItem);
+        ShowRecipes(false);
+        TellOfProduct(recipe);
+    });
+}
+
+void NPCItemCraftUI::TellOfProduct(const MakeData& recipe) {
+    using enum E_GIFT_TYPE;
+    static constexpr std::pair<E_GIFT_TYPE, int> texts[] = {
+        {HP_POTION, 263022}, {DIA, 263023}, {BLUE_DIA, 263245}, {GOLD, 263024}, {BUDDY_POINT, 263025}};
+    const GiftData product = ProductOf(recipe);
+    if (product.Kind() == FURNI_ITEM) return;
+    const auto found = std::ranges::find(texts, product.Kind(), &std::pair<E_GIFT_TYPE, int>::first);
+    if (found != std::end(texts)) return void(OrvaneUIManager::YesPopup(cText::GetText(found->second)));
+    OrvaneUIManager::YesPopup(
+        Text(263026).AddValue(ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product)).Replace());
+}
+
+void NPCItemCraftUI::Close() {
+    if (IsLocked()) return;
+    DescribedUI::Instance()->Hide();
+    materials->ClosePicking();
+    OrvaneUIWindow::Close();
+}
+
+bool NPCItemCraftUI::OnClickBackBtn() {
+    if (IsLocked()) return false;
+    Close();
+    return true;
+}

@@ -1,0 +1,104 @@
+#include "features/craft/MakeService.h"
+#include "features/craft/NPCItemCraftUI.h"
+#include "features/craft/materials/MaterialSlots.h"
+#include "features/items/bag/pick/PopupInventoryListUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Belongings.h"
+#include "sample/server/quests/Quests.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+namespace {
+
+class MakingTest : public FieldTest {
+protected:
+    static constexpr int Harl = 7003, Mira = 7001, IronSword = 1002, Cap = 2001, Ring = 2101, Potion = 3001,
+                         Jelly = 4001, Twig = 4002, Ore = 4003;
+    void Visit(int npc) {
+        Wait(5); // the map's name has gone
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npc);
+        Wait(0.5);
+    }
+    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
+    void ExpectTheSameOnTheServer() {
+        OnServer([&](::User& user) {
+            EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
+            EXPECT_EQ(Belongings::Of(user).mileage, AccountDataManager::Instance()->Mileage());
+            for (const OwnedItem& item : PlayedBy(user).items) {
+                const auto mirrored = Own().CharItemInfo.GetUserItemByTempKey(item.serial);
+                ASSERT_TRUE(mirrored) << item.id;
+                EXPECT_EQ(mirrored->m_nItemCount, item.count);
+            }
+            EXPECT_EQ(PlayedBy(user).items.size(), Own().CharItemInfo.UserItemList().size());
+        });
+    }
+};
+
+TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 9}, {Twig, 1}, {Cap}}});
+    Visit(Harl);
+    Picture("craft");
+    Tap("craftButton"), WaitFor("make first"), Tap("OK"), Wait(0.2);
+    Tap("Iron Sword"), Wait(0.3);
+    Picture("craft-sword");
+    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("Iron Sword is ready"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(std::tuple(Count(IronSword), Count(Ore), Count(Twig), Own().Gold()), std::tuple(1, 5, 0, 800));
+    EXPECT_TRUE(Sees("Materials missing"));
+    ExpectTheSameOnTheServer();
+
+    Tap("Accessory"), Wait(0.3), Tap("Copper Ring"), Wait(0.3);
+    Tap("M2/CommonSlotUI"), Wait(0.3); // any leather armour
+    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0)), Wait(0.3);
+    Picture("craft-ring");
+    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 3));
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 25}}});
+    Visit(Mira);
+    Tap("Tabs/Tab2"), Wait(0.3);
+    Tap("Straw Hat"), Wait(0.3);
+    Picture("craft-limited");
+    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Sees("Made up"));
+    Tap("craftButton"), WaitFor("as many as you may"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(Count(Twig), 15);
+    Back(), Wait(0.3);
+    Visit(Mira), Tap("Tabs/Tab2"), Wait(0.3);
+    EXPECT_TRUE(Sees("Made up"));
+}
+
+TEST_F(MakingTest, ARefusalTakesNothing) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 3}}});
+    Visit(Mira);
+    ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
+                 [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
+    Tap("Small Potionx2"), Wait(0.3);
+    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(std::tuple(Count(Jelly), Own().Gold()), std::tuple(3, 1000));
+    Back(), Wait(0.3), Back(), Wait(0.3);
+    EXPECT_FALSE(Sees("Small Potionx2"));
+}
+
+TEST_F(MakingTest, AJobMakesWhatItsFirstJobMakes) {
+    Join({.job = 1});
+    MakeData recipe{};
+    const struct {
+        int job, wanted;
+        bool can;
+    } cases[] = {{5, 1, true}, {6, 1, false}, {11, 4, true}, {4, 11, false}, {7, 7, true}, {10, 0, true}};
+    for (const auto& each : cases) {
+        Own().SetJob(JobBaseType{each.job});
+        recipe.job_limit = static_cast<uint8_t>(each.wanted);
+        EXPECT_EQ(MakeService::CheckJobAvailable(recipe), each.can) << each.job << " for " << each.wanted;
+    }
+}
+
+} // namespace
