@@ -38,10 +38,6 @@ private:
         operations++;
         return operation.Finally(this, [this] { operations--; });
     }
-    Promise<> CheckLimit(const CashShopData& product, bool skipCheckLimitCount);
-    Promise<> RequestHasRemainCount(const CashShopData& product);
-    Promise<std::string> RequestPayload(const CashShopData& product);
-    Promise<int> RequestLimitedPackageIfNeeded(const CashShopData& product); // the offer's index, or -1
     Promise<> Pay(const CashShopData& product, const std::string& payload, int limitedIndex);
     Promise<> GrantAndConsume(const CashShopData& product, const GooglePurchase& purchase, int limitedIndex);
     Promise<> Consume(const CashShopData& product);

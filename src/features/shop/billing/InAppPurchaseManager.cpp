@@ -1,0 +1,49 @@
+#include "features/shop/billing/InAppPurchaseManager.h"
+
+#include "engine/Clock.h"
+#include "ground/core/Debugs.h"
+
+COMPONENT(InAppPurchaseManager);
+
+void InAppPurchaseManager::SetBillingSystem(std::unique_ptr<IBillingSys> system) {
+    billingSystem = std::move(system);
+    initializationResult = isIAPProcessing = false;
+    billingSystem->Init([this](bool isThere) { initializationResult = isThere; });
+}
+
+void InAppPurchaseManager::PurchaseCashItem(const CashShopData& product, IBillingSys::OnEnd callback) {
+    if (!billingSystem || !IsIAPValid()) return;
+    isIAPProcessing = true;
+    billingSystem->PurchaseProduct(product, [=, this](const IAPReuslt& result) {
+        isIAPProcessing = false;
+        callback(result);
+    });
+}
+
+void InAppPurchaseManager::InAppPurchaseLoad(IBillingSys::OnEnd callback) {
+    if (!billingSystem || !IsIAPValid()) return;
+    isIAPProcessing = true;
+    billingSystem->HandleUnpayedProducts([=, this](const IAPReuslt& result) {
+        isIAPProcessing = false;
+        callback(result);
+    });
+}
+
+void InAppPurchaseManager::QueryAllProducts(std::function<void(bool)> callback) {
+    if (!billingSystem || !IsIAPValid()) return;
+    isIAPProcessing = true;
+    const auto prices = IapPriceRepository::Create();
+    const double start = Clock::ExactRealTime();
+    billingSystem->QueryAllProducts(prices, [=, this](bool isDone) {
+        isIAPProcessing = false;
+        Debugs::Log(Format("Query All SKUs Duration:{0} seconds", Clock::ExactRealTime() - start));
+        Debugs::Log(prices->ToString());
+        if (isDone) IapPrice::InitPriceService(prices);
+        callback(isDone);
+    });
+}
+
+void InAppPurchaseManager::StopBillingSystem() {
+    if (billingSystem) billingSystem->Stop();
+    isIAPProcessing = false;
+}
