@@ -1,13 +1,55 @@
 #pragma once
-#include "engine/Pending.h"
-#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "features/items/bag/options/OptionDetailPopup.h"
+#include "ground/data/tables/items/MakeData.h"
 
-struct ItemGameData;
+class CommonSlot;
+class CustomTextMesh;
+class Kit2dUIItem;
 
 /// Shows how an item is made.
-struct Window_Make_Detail {
+struct Window_Make_Detail : UICreateData {
+    explicit Window_Make_Detail(const ItemGameData* item);
+    const ItemGameData* m_Data;
+
     /// Absent if no recipe makes it.
-    static Ref<OrvaneUIPopup> Open(const ItemGameData* item) {
-        return PENDING("the details of recipes", Ref<OrvaneUIPopup>());
-    }
+    static Ref<OrvaneUIPopup> Open(const ItemGameData* item);
+};
+
+/// A material, and where it is found.
+class MakeDetailSlot : public Component {
+public:
+    void Init(const MakeData::MaterialInfo& material);
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickPlaceDetail();
+    const ItemGameData* m_ItemData = nullptr;
+    Ref<SceneObject> m_CommonSlotPos;
+    Ref<CustomTextMesh> m_textItemName, m_textNeedCount;
+    Ref<Kit2dUIItem> m_btnPlaceDetail;
+    Ref<CommonSlot> m_CommonSlot;
+};
+
+/// The recipes that make an item, a page each.
+class MakeDetailListPopup : public OrvaneUIPopup, public IPanel {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void InitByData(const ItemGameData* item) override;
+    void SetCloseEvent(std::function<void()> action) override { closeEvent = std::move(action); }
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickCloseButton();
+    void OnClickNext() { Turn(1); }
+    void OnClickPrev() { Turn(-1); }
+    void Turn(int pages);
+
+    std::vector<const MakeData*> makeDataList;
+    int currentMakeDataListIndex = 0;
+    std::function<void()> closeEvent;
+    std::vector<Ref<MakeDetailSlot>> rows;
+    Ref<SceneObject> m_btnMoveNext, m_btnMovePrev;
+    Ref<CustomTextMesh> m_textPage;
 };

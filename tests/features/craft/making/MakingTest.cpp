@@ -1,9 +1,11 @@
 #include "features/craft/MakeService.h"
 #include "features/craft/NPCItemCraftUI.h"
+#include "features/craft/Window_Make_Detail.h"
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -73,6 +75,25 @@ TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
     Back(), Wait(0.3);
     Visit(Mira), Tap("Tabs/Tab2"), Wait(0.3);
     EXPECT_TRUE(Sees("Made up"));
+}
+
+TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {
+    Join();
+    Wait(5);
+    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE MakeData SET object_id = 2101 WHERE make_id = 4");
+    OrvaneDataManager::makeDataManager->ReadData(OrvaneDB::Instance());
+    const auto items = OrvaneDataManager::itemDataManager;
+    EXPECT_FALSE(Window_Make_Detail::Open(items->GetItemData(Jelly)));
+    Window_Make_Detail::Open(items->GetItemData(Ring)), Wait(0.3);
+    Picture("make-detail");
+    EXPECT_TRUE(Sees("1/2") && Sees("Any Leather Armour"));
+    EXPECT_FALSE(CanTap("m_btnMovePrev"));
+    Tap("m_btnMoveNext"), Wait(0.1);
+    EXPECT_TRUE(Sees("2/2") && !Sees("Any Leather Armour"));
+    EXPECT_FALSE(CanTap("m_btnMoveNext"));
+    Tap("Row1/m_btnPlaceDetail"), Wait(0.3);
+    Back(), Wait(0.2), Back(), Wait(0.3);
+    EXPECT_FALSE(Sees("2/2"));
 }
 
 TEST_F(MakingTest, ARefusalTakesNothing) {

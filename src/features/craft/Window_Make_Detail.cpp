@@ -1,0 +1,109 @@
+#include "features/craft/Window_Make_Detail.h"
+
+#include "game/Window.h"
+#include "game/world/map/PlaceDetailPopup.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
+
+COMPONENT(MakeDetailSlot);
+COMPONENT(MakeDetailListPopup);
+
+static std::vector<const MakeData*> RecipesFor(const ItemGameData* item) {
+    std::vector<const MakeData*> recipes = OrvaneDataManager::makeDataManager->GetMakeDataList();
+    std::erase_if(recipes, [item](const MakeData* row) {
+        const GiftData made(row->object_type, row->object_id, row->object_size);
+        return !item || made.Kind() != E_GIFT_TYPE::ITEM || made.gift != item->m_nId;
+    });
+    return recipes;
+}
+
+Window_Make_Detail::Window_Make_Detail(const ItemGameData* item)
+    : UICreateData(UIScreen::WINDOW_MAKE_DETAIL), m_Data(item) {}
+
+Ref<OrvaneUIPopup> Window_Make_Detail::Open(const ItemGameData* item) {
+    if (RecipesFor(item).empty()) return nullptr;
+    return As<OrvaneUIPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Window_Make_Detail>(item)));
+}
+
+// ---- A material
+
+void MakeDetailSlot::NameFields(Fields& f) {
+    f("m_CommonSlotPos", m_CommonSlotPos);
+    f("m_textItemName", m_textItemName);
+    f("m_textNeedCount", m_textNeedCount);
+    f("m_btnPlaceDetail", m_btnPlaceDetail);
+    f.Action("OnClickPlaceDetail", &MakeDetailSlot::OnClickPlaceDetail);
+}
+
+void MakeDetailSlot::Init(const MakeData::MaterialInfo& material) {
+    m_ItemData = material.IsGroup ? nullptr : ItemDataManager::Instance()->GetItemData(material.itemID);
+    if (!m_CommonSlot) {
+        m_CommonSlot = TakeCommonSlot();
+        m_CommonSlot->SetParent(m_CommonSlotPos);
+        m_CommonSlot->Object().SetLocalPosition({});
+    }
+    m_CommonSlot->Init(CommonSlot::Showable(std::make_shared<MaterialSlotViewStrategy>(material, std::any())));
+    m_CommonSlot->FitTo(48);
+    m_textItemName->SetText(m_ItemData ? m_ItemData->m_strName : cText::GetText(material.nameID, "TEXT_ERROR"));
+    m_textNeedCount->SetText(std::to_string(material.requiredCount));
+    m_btnPlaceDetail->Object().SetActive(m_ItemData != nullptr);
+}
+
+void MakeDetailSlot::OnClickPlaceDetail() {
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(m_ItemData));
+}
+
+void MakeDetailSlot::OnDestroy() {
+    std::vector slots{m_CommonSlot};
+    ReleaseSlots(slots);
+}
+
+// ---- The popup
+
+void MakeDetailListPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("rows", rows);
+    f("m_btnMoveNext", m_btnMoveNext);
+    f("m_btnMovePrev", m_btnMovePrev);
+    f("m_textPage", m_textPage);
+    f.Action("OnClickNext", &MakeDetailListPopup::OnClickNext);
+    f.Action("OnClickPrev", &MakeDetailListPopup::OnClickPrev);
+    f.Action("OnClickCloseButton", &MakeDetailListPopup::OnClickCloseButton);
+}
+
+void MakeDetailListPopup::SetScreen(const OpenRequest& data) { InitByData(RequestAs<Window_Make_Detail>(data).m_Data); }
+
+void MakeDetailListPopup::InitByData(const ItemGameData* item) {
+    makeDataList = RecipesFor(item);
+    currentMakeDataListIndex = 0;
+    if (makeDataList.empty()) return ClosePanel();
+    Turn(0);
+}
+
+void MakeDetailListPopup::Turn(int pages) {
+    const int last = static_cast<int>(makeDataList.size()) - 1;
+    currentMakeDataListIndex = std::clamp(currentMakeDataListIndex + pages, 0, last);
+    m_btnMovePrev->SetActive(currentMakeDataListIndex > 0);
+    m_btnMoveNext->SetActive(currentMakeDataListIndex < last);
+    m_textPage->SetText(Format("{0}/{1}", currentMakeDataListIndex + 1, last + 1));
+    const auto& materials = makeDataList[static_cast<size_t>(currentMakeDataListIndex)]->materialInfos;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->Object().SetActive(i < materials.size());
+        if (i < materials.size()) rows[i]->Init(materials[i]);
+    }
+}
+
+void MakeDetailListPopup::OnClickCloseButton() {
+    const auto afterClose = closeEvent; // which may be what destroys it
+    ClosePanel();
+    if (afterClose) afterClose();
+}
+
+bool MakeDetailListPopup::OnClickBackBtn() {
+    OnClickCloseButton();
+    return true;
+}
