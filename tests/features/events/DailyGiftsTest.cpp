@@ -1,3 +1,4 @@
+#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "features/events/hottime/HotTimeButtonUI.h"
 #include "features/events/rewards/AttendanceUI.h"
@@ -195,4 +196,29 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     EXPECT_EQ(Account().Dia(), dia - 10);
     EXPECT_EQ(board.GetPrice(), 15);
     Picture("dice-landed");
+}
+
+// What nothing leads to today still works.
+
+TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
+    Join(), Wait(4);
+    const auto button = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
+                                        AssetBundleSubName::PublicUi::BundleNames(), "HotTimeButtonUI", false),
+                                    OrvaneUIManager::Instance()->uiRoot)->Get<HotTimeButtonUI>();
+    button->Init();
+    Account().StartHotTime(3000);
+    button->AwakeHotTimeTimer(), Wait(1.3);
+    EXPECT_THAT(Read("hotTimeRemainTMash"), AnyOf("00:01", "00:02"));
+    Wait(4.5);
+    EXPECT_FALSE(Sees("00:0")) << "it is idle again";
+}
+
+TEST_F(DailyGiftsTest, ATownWelcomesItsGuestsWithGifts) {
+    Join({.firstVisits = true});
+    Await(W::FIRST_VISIT_REWARD_UI);
+    EXPECT_TRUE(Sees("Brookfield gives you"));
+    Picture("first-visit");
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3411), 3);
+    Tap("OK"), Wait(0.3);
+    EXPECT_FALSE(IsOpen(W::FIRST_VISIT_REWARD_UI));
 }

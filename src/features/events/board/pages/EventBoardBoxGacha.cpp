@@ -104,5 +104,9 @@ private:
     Ref<BoxGachaRewardTemplate> rewardTemplate;
 };
 
+/// A window of its own for the box, which has no content yet.
+class BoxGachaEventPopup : public OrvaneUIPopup {};
+
+COMPONENT(BoxGachaEventPopup);
 COMPONENT(BoxGachaRewardTemplate);
 COMPONENT(EventBoardBoxGacha);

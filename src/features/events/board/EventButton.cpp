@@ -1,0 +1,16 @@
+#include "game/Window.h"
+#include "game/hud/placement/BFUIPlacement.h"
+
+/// A button over the field that leads to the events. Today the menu does.
+class EventButton : public InSlot<&BFUIPlacement::PlacementReference::eventButton> {
+public:
+    void OnStart() override {
+        uiItem->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EVENTBOARD); });
+    }
+    void NameFields(Fields& f) override { f("uiItem", uiItem); }
+
+private:
+    Ref<Kit2dUIItem> uiItem;
+};
+
+COMPONENT(EventButton);

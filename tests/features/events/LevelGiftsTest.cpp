@@ -1,0 +1,46 @@
+#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+
+/// Japan's rewards for levels. Other editions can't claim them, so the sample world has none.
+class LevelGiftsTest : public FieldTest {
+protected:
+    LevelGiftsTest() : FieldTest(Start{.edition = ProjectType::Halden_Japan}) {
+        OrvaneDB& db = OrvaneDB::Instance();
+        for (const int level : {5, 10, 20}) {
+            const std::string number = std::to_string(level);
+            db.GameDB()->ExecQuery("CREATE TEMP TABLE Copied AS SELECT * FROM QuestData WHERE quest_id = 8501;"
+                                   "UPDATE Copied SET quest_id = 8600 + " + number + ", relay_seq = 40 + " + number +
+                                   ", quest_complete_type_01 = 27, quest_complete_count_01 = " + number +
+                                   ", request_desc_start_id = 0, reward_gold = 500;"
+                                   "INSERT INTO QuestData SELECT * FROM Copied; DROP TABLE Copied;");
+        }
+        QuestDataManager::Instance()->ReadData(db);
+        server.Do([](World& world) {
+            world.answers[Protocol::REQUEST_GUIDE_QUEST_REWARD] = [](::User&, const GSObject& request, GSObject& reply) {
+                reply.PutInt("1", request.GetInt("1"));
+                reply.PutInt("6", 500);
+            };
+        });
+    }
+};
+
+TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {
+    Join({.level = 12});
+    for (int i = 0; i < 80 && !OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI); i++) Wait(0.1);
+    WaitFor("Level rewards"), Wait(0.5);
+    Picture("level-gifts");
+    const int gold = Own().Gold();
+    Tap("Claim"), Wait(0.5), Tap("next"), Wait(0.2), Tap("Claim"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), gold + 1000);
+    Tap("next"), Wait(0.2);
+    EXPECT_FALSE(CanTap("rewardButton")) << "level 20 is still far";
+    Tap("CloseButton"), Wait(0.3);
+    EXPECT_FALSE(CanTap("GuideAchieveShortcutButton/root"));
+}
