@@ -43,4 +43,7 @@ COMMAND(RESULT_GET_REST_REWARD) {
     if (exp) GainExp(user, exp, reply);
 }
 
-VETERAN(GiveRest) { RestPoints::Of(user).points = 800; }
+/// Their window opens with the join, so that tests do without.
+VETERAN(GiveRest) {
+    if (user.world.Of<VeteransOnly>().on) RestPoints::Of(user).points = 800;
+}

@@ -1,4 +1,5 @@
 #include "features/events/titles/Item_Info_CallNameUI.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
@@ -50,6 +51,18 @@ TEST_F(TitleWindowTest, ATitleIsWornSeenAndTakenOff) {
     Tap("Seasoned Traveller"), Wait(0.2);
     EXPECT_FALSE(CanTap("applyBtn"));
     EXPECT_TRUE(Sees("Not earned"));
+}
+
+TEST_F(TitleWindowTest, TheCharacterSheetShowsIt) {
+    Join({.level = 12}), Wait(4);
+    Window_Character_Info::Open(0, false), Wait(1);
+    Tap(261047), Wait(0.5);
+    Picture("titles-sheet");
+    Tap("Wear"), WaitFor("You wear the title"), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Own().CallName(), "Wanderer");
+    Tap("Life"), Wait(0.3);
+    EXPECT_TRUE(Sees("Devoted"));
+    Tap("CloseButton"), Wait(0.5);
 }
 
 TEST_F(TitleWindowTest, AScrollGrantsItsTitleOnce) {
