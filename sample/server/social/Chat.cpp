@@ -19,11 +19,16 @@ Record Said(User& user, const GSObject& request) {
                  {"4", Belongings::Of(user).uid}});
 }
 
-bool IsBanned(User& user, GSObject& reply) {
-    if (BannedFor(user) == 0) return false;
-    reply.PutByte("0", ResultCode::REPORT_LIMIT->Key);
-    reply.PutLong("cl", BannedFor(user));
-    return true;
+// Chat commands have no reply of their own: what is answered is sent.
+
+void Refuse(User& user, const Protocol* command, const ResultCode* code, const char* key, const auto& value) {
+    user.Send(command, Keys({{"0", static_cast<uint8_t>(code->Key)}, {key, value}}));
+}
+
+bool IsBanned(User& user, const Protocol* command) {
+    const int64_t left = BannedFor(user);
+    if (left > 0) Refuse(user, command, ResultCode::REPORT_LIMIT, "cl", left);
+    return left > 0;
 }
 
 User* Receiver(World& world, const GSObject& request) {
@@ -60,35 +65,29 @@ COMMAND(REQUEST_JOIN_CHANNEL_CHAT) {
 }
 
 COMMAND(REQUEST_CHANNEL_CHAT_MSG) {
-    if (IsBanned(user, reply)) return;
+    if (IsBanned(user, Protocol::REQUEST_CHANNEL_CHAT_MSG)) return;
     const Record line = Said(user, request);
     for (User& each : user.world.users)
         if (&each != &user && Room::Find(each) && each.Of<ChatPlace>().channel == user.Of<ChatPlace>().channel)
             each.Send(Protocol::REQUEST_CHANNEL_CHAT_MSG, line);
-    throw NoAnswer{};
 }
 
 COMMAND(REQUEST_FIELD_CHAT_MSG) {
-    if (IsBanned(user, reply)) return;
+    if (IsBanned(user, Protocol::REQUEST_FIELD_CHAT_MSG)) return;
     Room::Of(user).Tell(Protocol::REQUEST_FIELD_CHAT_MSG, Said(user, request), &user);
-    throw NoAnswer{};
 }
 
 COMMAND(REQUEST_PARTY_CHATTING) {
     if (const ServerParty* party = Parties::Of(user))
         party->Tell(user.world, Protocol::REQUEST_PARTY_CHATTING, Said(user, request), PlayedBy(user).cid);
-    throw NoAnswer{};
 }
 
 COMMAND(REQUEST_CHAT_WISPER_MSG) {
-    if (IsBanned(user, reply)) return;
+    if (IsBanned(user, Protocol::REQUEST_CHAT_WISPER_MSG)) return;
     if (User* receiver = Receiver(user.world, request)) {
         receiver->Send(Protocol::RESULT_CHAT_WISPER_MSG, Said(user, request));
-        reply.PutString("2", PlayedBy(*receiver).name);
-    } else {
-        reply.PutByte("0", ResultCode::RESULT_CODE_MESSAGE->Key);
-        reply.PutInt("1", NobodyThere);
-    }
+        user.Send(Protocol::REQUEST_CHAT_WISPER_MSG, Keys({{"2", PlayedBy(*receiver).name}}));
+    } else Refuse(user, Protocol::REQUEST_CHAT_WISPER_MSG, ResultCode::RESULT_CODE_MESSAGE, "1", NobodyThere);
 }
 
 ON_FIELD(Join, ShowPinnedNotice) {

@@ -80,6 +80,7 @@ private:
 
     Ref<RTScrollableArea> scrollArea;
     Ref<class ChatLineSlot> lineSlot;
+    Ref<ChattingTemplate> measuringLine; // tells how high each will be
     Ref<SceneObject> strips, extended;
     Ref<CustomTextMesh> extendHeader;
     Ref<CommonButton> m_btnExtend_System, m_btnExtend_Drop, m_btnExtend_Chatting, m_btnReduce, m_btnChangeFontSize;
@@ -136,6 +137,7 @@ public:
 
     void SetScreen(const OpenRequest& data) override;
     void Close() override; // a moment later
+    void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;

@@ -1,6 +1,9 @@
 #pragma once
 #include "features/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
 #include "sample/server/social/Chat.h"
 #include "tests/support/FieldTest.h"
 
@@ -17,12 +20,18 @@ protected:
         bot.Send(command, Keys({{"1", text}}));
         bot.Settle(), Settle(), Wait(0.1);
     }
-    void OpenChat() { Tap("LandscapeBFChattingUIView"), Wait(0.5); }
+    void OpenChat() {
+        OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the title's downloads
+        Tap("LandscapeBFChattingUIView"), Wait(0.5);
+    }
     void Send(const std::string& text) { Type("m_InputText", text), Tap("m_btnSend"), Wait(0.1); }
-    /// The last line that the player has, without markup.
-    static std::string LastText() {
-        const auto& lines = Chat().lists.g_MainChatList;
-        return lines.empty() ? "" : lines.back()->m_Data.m_strChat;
+    /// The newest button inside a line: a name, a find, an address, a promotion.
+    static Ref<CommonButton> Link() {
+        Ref<CommonButton> lowest;
+        for (const auto& line : OrvaneUIManager::GetTopUIControlByUIView()->Object().GetAllInChildren<ChattingTemplate>())
+            for (const auto& each : line->Object().GetAllInChildren<CommonButton>())
+                if (!lowest || each->Object().Position().y <= lowest->Object().Position().y) lowest = each;
+        return lowest;
     }
     static std::string HeardBy(FieldBot& bot, const Protocol* command) {
         bot.Settle();

@@ -86,7 +86,8 @@ void ChatWindow::SetScreen(const OpenRequest&) {
         };
     });
     scrollArea->AddSlotTemplate(lineSlot);
-    m_ChattingTemplate->Object().SetActive(true); // it measures lines out of sight
+    measuringLine = Instantiate(m_ChattingTemplate, &Object());
+    measuringLine->Object().SetLocalScale({0, 0, 1}); // nobody sees it
 
     m_btnSend->Init(this, &ChatWindow::OnClickSend);
     m_btnWispherTarget->Init(this, &ChatWindow::OnClickWhisperTarget);
@@ -177,9 +178,8 @@ void ChatWindow::RepaintLines() {
 }
 
 void ChatWindow::AddLine(const ChatLine& line) {
-    ShowLine(*m_ChattingTemplate, line, false);
-    shownLines.push_back(scrollArea->Add(std::make_shared<ChatLineSlot::Data>(line),
-                                         m_ChattingTemplate->Height() + LineSpace));
+    ShowLine(*measuringLine, line, false);
+    shownLines.push_back(scrollArea->Add(std::make_shared<ChatLineSlot::Data>(line), measuringLine->Height() + LineSpace));
     if (shownLines.size() <= MostLines) return;
     scrollArea->Remove(shownLines.front());
     shownLines.pop_front();

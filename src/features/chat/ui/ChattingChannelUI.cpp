@@ -1,5 +1,8 @@
 #include "features/chat/ui/ChattingChannelUI.h"
 
+#include "engine/BoxCollider.h"
+#include "engine/Pixels.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -12,7 +15,7 @@ COMPONENT(ChattingChannelUI);
 COMPONENT(PortraitChattingChannelUI);
 
 static constexpr int FirstChannel = 1, LastChannel = 500;
-static constexpr float InFront = 200;
+static constexpr float InFront = 200, Enlarged = 1.9f;
 
 void ChattingChannelUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -44,6 +47,11 @@ void ChattingChannelUI::SetScreen(const OpenRequest&) {
 void PortraitChattingChannelUI::SetScreen(const OpenRequest& data) {
     ChattingChannelUI::SetScreen(data);
     numberPadUI->SetActiveCloseButton(false);
+    const Rect screen = OrvaneUIManager::Instance()->uiCamera->ScreenExtents();
+    const Vector2 size = Vector2{screen.width, screen.height} / Enlarged;
+    Object().SetLocalScale({Enlarged, Enlarged, 1});
+    m_Blind->Get<Kit2dSprite>()->SetDimensions(size * PixelsPerUnit);
+    m_Blind->Get<BoxCollider>()->size = {size.x, size.y, 0};
 }
 
 void PortraitChattingChannelUI::OnFrame() {

@@ -72,6 +72,8 @@ void PortraitChattingPopupUI::PlaceBelowGame() {
 // The style's letters are for an unscaled window.
 float PortraitChattingPopupUI::FontScale() const { return 1 / layout->Object().LocalScale().x; }
 
+void PortraitChattingPopupUI::OnStart() { PlaceBelowGame(); } // by now the window itself has its place
+
 void PortraitChattingPopupUI::OnFrame() {
     const float depth = OrvaneUIManager::Instance()->GetMaxZValueForNormalUI() - InFront;
     const Vector3 at = Object().LocalPosition();
@@ -128,8 +130,7 @@ void PortraitChattingPopupUI::Choose(Megaphone kind) {
 void PortraitChattingPopupUI::RepaintChatType() {
     const int index = static_cast<int>(curSelectedChatType) + 1;
     chattingTypePopupButton->SetText(ChatTypeTexts[index]);
-    const Vector3 at = chattingTypeButtons[index]->Object().Position();
-    chattingTypeSelection->SetPosition({at.x, at.y, chattingTypeSelection->Position().z});
+    chattingTypeSelection->SetParent(&chattingTypeButtons[index]->Object(), false);
 }
 
 ChatWindow::Megaphone PortraitChattingPopupUI::ChosenMegaphone() const {
