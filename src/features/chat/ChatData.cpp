@@ -105,7 +105,13 @@ ChatLine ChatData::Received(const GSObject& message, E_CHAT_TYPE type) {
 ChatLine ChatData::System(const std::string& text) {
     const ChatLine line = Stamped(E_CHAT_TYPE::SYSTEM);
     line->m_Data.m_strChat = StripSymbols(text);
+    line->FindAddress();
     return line;
+}
+
+void ChatData::FindAddress() {
+    const std::string address = CommonUtil::GetHyperLink(m_Data.m_strChat);
+    m_Link = {address.empty() ? 0 : m_Data.m_strChat.rfind(address), address.size()};
 }
 
 ChatLine ChatData::Restored(const ChatSaveData& saved) {

@@ -55,6 +55,7 @@ struct ChatData {
     }
     std::string m_strSenderName() const;
     void SetTimeStamp(); // now
+    void FindAddress();  // the last one in a system line becomes its link
 };
 using ChatLine = ChatData::Line;
 

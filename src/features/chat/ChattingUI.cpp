@@ -63,6 +63,7 @@ void ChattingUI::SetFixedNotiData(const GSObject& joinReply) {
     if (!fixedNotiData) fixedNotiData = std::make_shared<ChatData>();
     fixedNotiData->m_Data.m_eChatType = SYSTEM;
     fixedNotiData->m_Data.m_strChat = text; // the server may style it
+    fixedNotiData->FindAddress();
     AddChatDic(fixedNotiData);
 }
 

@@ -5,6 +5,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/LoggedErrors.h"
 #include "tests/support/Mutated.h"
 
 using testing::HasSubstr;
@@ -48,4 +49,77 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
         EXPECT_EQ(found, wanted);
     }
     Picture("chat_hostile");
+}
+
+TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
+    Join(Grown("Arin"));
+    OpenChat();
+    const auto found = Keys({{"1", 77}, {"2", std::string("Isa")}, {"3", uint8_t{1}}, {"4", 1001}, {"5", 7}});
+    const auto foundInDungeon = Keys({{"1", 77}, {"2", std::string("Isa")}, {"3", uint8_t{3}}, {"4", 9001}, {"5", 7}, {"6", 1}});
+    const std::pair<const Protocol*, Record> pushes[] = {
+        {Protocol::REQUEST_CHANNEL_CHAT_MSG, Line("Isa", "Hello")}, {Protocol::REQUEST_FIELD_CHAT_MSG, Line("Isa", "Hello")},
+        {Protocol::RESULT_CHAT_WISPER_MSG, Line("Isa", "Hello")},   {Protocol::GUILD_ROOM_CHAT, Line("Isa", "Hello")},
+        {Protocol::REQUEST_PARTY_CHATTING, Line("Isa", "Hello")},   {Protocol::REQUEST_CHAT_ITEM_MSG, found},
+        {Protocol::REQUEST_CHAT_ITEM_MSG, foundInDungeon},
+        {Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("News")}})},
+        {Protocol::ID_CHAT_MESSAGE, Keys({{"1", 262600}, {"2", std::string("Isa")}})},
+    };
+    AllowError("");
+    std::mt19937 random(7);
+    for (int i = 0; i < 400; i++) {
+        const auto& [command, message] = pushes[random() % std::size(pushes)];
+        Net().RecvProtocol(command, Mutated(*message, random));
+        if (i % 40 == 0) Wait(0.1);
+    }
+    Wait(0.5);
+    Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line("Isa", "Still here?")), Wait(0.2);
+    EXPECT_EQ(Chat().lists.g_MainChatList.back()->m_Data.m_strChat, "Still here?");
+}
+
+// Who writes too much.
+
+TEST_F(ChatSafetyTest, FiveLinesInFiveSecondsBringARest) {
+    Join(Grown("Arin"));
+    OpenChat();
+    for (int i = 0; i < 4; i++) Send("a");
+    Wait(5);
+    for (int i = 0; i < 5; i++) Send("b");
+    EXPECT_NE(WhyNot("m_btnSend"), "");
+    EXPECT_TRUE(Sees("You write too fast."));
+    const size_t sent = Chat().lists.g_MainChatList.size();
+    Chat().SendChatMessage("c", E_CHAT_TYPE::LOCAL);
+    EXPECT_EQ(Chat().lists.g_MainChatList.size(), sent);
+    Wait(10.5), Send("d");
+    EXPECT_EQ(Chat().lists.g_MainChatList.size(), sent + 1);
+}
+
+TEST_F(ChatSafetyTest, WhoRepeatsHimselfIsSilentForTheDay) {
+    Join(Grown("Arin"));
+    OpenChat();
+    const std::string longText = "Buy my swords!!", shortText = "Buy my swords!";
+    for (int i = 0; i < 6; i++) Send(shortText), Wait(4);
+    Send(longText), Send(longText), Wait(0.2);
+    EXPECT_TRUE(Sees("You have just said that."));
+    Tap("OK"), Wait(4);
+    for (int i = 0; i < 3; i++) Send(longText), Wait(4);
+    UserChattingRecord::Save();
+    UserChattingRecord::GetRecord() = UserChattingRecord::Init(); // as after a restart
+    Send(longText), Wait(0.2);
+    EXPECT_TRUE(Sees("You have repeated yourself too often."));
+    Tap("OK"), Wait(0.2), Send("Anything"), Wait(0.2);
+    EXPECT_TRUE(Sees("You have repeated yourself too often."));
+    UserChattingRecord::Save();
+    EXPECT_TRUE(UserChattingRecord::Init().IsChattingForbidden);
+    Clock::Advance(24 * 3600);
+    EXPECT_FALSE(UserChattingRecord::Init().IsChattingForbidden);
+}
+
+TEST_F(ChatSafetyTest, AServersBanIsTold) {
+    Join(Grown("Arin"));
+    OpenChat();
+    constexpr int64_t ban = ((24 + 1) * 3600 + 60 + 1) * 1000;
+    OnServer([](::User& user) { BanFromChat(user, ban); }), Wait(0.2);
+    EXPECT_TRUE(Sees("You can chat again in 1 d 1 h 1 min 1 s."));
+    Tap("OK"), Wait(0.2), Send("Hello"), Wait(0.3);
+    EXPECT_TRUE(Sees("You can chat again in 1 d 1 h"));
 }

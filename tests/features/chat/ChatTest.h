@@ -24,7 +24,7 @@ protected:
         OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the title's downloads
         Tap("LandscapeBFChattingUIView"), Wait(0.5);
     }
-    void Send(const std::string& text) { Type("m_InputText", text), Tap("m_btnSend"), Wait(0.1); }
+    void Send(const std::string& text) { Type("m_InputText", text), Wait(0.2), Tap("m_btnSend"), Wait(0.2); }
     /// The newest button inside a line: a name, a find, an address, a promotion.
     static Ref<CommonButton> Link() {
         Ref<CommonButton> lowest;

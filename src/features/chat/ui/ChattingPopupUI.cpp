@@ -19,7 +19,7 @@ using Tab = E_CHAT_TAP_TYPE;
 static constexpr int NoGuildText = 262603, NoPartyText = 262604;
 static constexpr int LongestCall = 40;
 static constexpr size_t DropLines = 3;
-static constexpr float D_CHAT_LINE_SPACE = 3;
+static constexpr float D_CHAT_LINE_SPACE = 2.9f;
 
 static PerRun<int> lastTabIndex; // it opens on the tab on which it was closed
 

@@ -61,7 +61,10 @@ void ChattingTemplate::Init(const ChatLine& line, float width, float fontScale, 
     m_OnClickEvent = std::move(onClickSender);
     m_TextChat->SetStyle(ChatType::StyleOf(*line, form), fontScale);
     m_TextChat->SetTextAreaX(width / m_TextChat->g_TextMesh->Size());
-    m_TextChat->SetText(ChatType::PrefixOf(*line) + SenderPart(*line, true) + Body(*line) + line->m_strTimeStamp, true);
+    const bool isPromotion = line->m_eStyleType != E_CHAT_STYLE_TYPE::CHAT;
+    m_TextChat->SetText(ChatType::PrefixOf(*line) + SenderPart(*line, true) + Body(*line) +
+                            (isPromotion ? "" : line->m_strTimeStamp),
+                        true);
     Wire();
     bg->Object().SetActive(form == E_CHAT_INIT_TYPE::POPUP && line->m_Data.m_eChatType == MEGAPHONE);
     bg->SetDimensions({width * PixelsPerUnit, (Height() + 1) * PixelsPerUnit});
