@@ -13,6 +13,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/HotPackages.h"
+#include "sample/server/shop/Packages.h"
 #include "sample/server/shop/Payments.h"
 #include "sample/store/SampleStore.h"
 
@@ -118,6 +119,7 @@ int main(int count, char** arguments) try {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
         world.Of<HotPackages>().on = !isAsked("--taps"); // nothing comes between the taps of a script
         StartGroupSale(world, 24);
+        world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");
     });
 
     std::vector<std::string> command(arguments + 1, arguments + count);

@@ -147,6 +147,12 @@ void StartLimitedOffer(User& user, int product, double hours) {
     user.Send(Protocol::RESULT_USER_LIMITED_PACKAGE_START, Keys({{"1", Keys({{"3", int64_t{end}}})}}));
 }
 
+void OfferToNewcomer(User& user, int level) {
+    constexpr int Offer = 402, Level = 2, Hours = 24;
+    const bool isNew = user.account->Of<LimitedOffers>().all.empty();
+    if (user.world.Of<NewcomersOffer>().on && level >= Level && isNew) StartLimitedOffer(user, Offer, Hours);
+}
+
 COMMAND(REQUEST_USER_LIMITED_PACKAGE_LIST) {
     const auto listed = std::make_shared<GSArray>();
     for (const auto& each : user.account->Of<LimitedOffers>().all)

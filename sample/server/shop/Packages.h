@@ -28,6 +28,11 @@ struct LimitedOffers {
     std::vector<Offer> all;
     Offer* Live(int product, long long now); // null without one that can be bought
 };
+/// Kept in the world: whether a new hero is made one. ./play turns it on where the edition sells for money.
+struct NewcomersOffer {
+    bool on = false;
+};
+void OfferToNewcomer(User& user, int level);
 void StartLimitedOffer(User& user, int product, double hours); // and tells of it
 
 /// What a paid product gives, by mail. Gives the kind of package that the client must know of, else 0.

@@ -11,6 +11,7 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -123,6 +124,18 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
     Back(), Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
+}
+
+struct PackagesWithoutMoneyTest : PackageShopTest {
+    PackagesWithoutMoneyTest() : PackageShopTest(ProjectType::Castor_Global) {}
+};
+TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
+    Enter();
+    store->showSheet = [](auto&&...) { ADD_FAILURE() << "the store was asked"; };
+    Open();
+    EXPECT_THAT(Shown(), Not(Contains("Packages")));
+    Tap("buyBtn"), Wait(0.5), Say("OK", 264328);
+    EXPECT_TRUE(CanTap("CloseButton"));
 }
 
 struct PackageWebShopTest : PackageShopTest {

@@ -10,6 +10,7 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/HotTime.h"
 #include "sample/server/social/Chat.h"
+#include "sample/server/shop/Packages.h"
 
 namespace {
 
@@ -55,6 +56,7 @@ void GainExp(User& user, int exp, GSObject& message) {
     if (!ReachesNextLevel(c)) return;
     while (ReachesNextLevel(c)) c.level++;
     Happened(user, Deeds::LevelUp, c.level);
+    OfferToNewcomer(user, c.level);
     if (c.hp > 0) c.hp = c.MaxHp();
     const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp}});
     message.PutGSObject("lv2", level);

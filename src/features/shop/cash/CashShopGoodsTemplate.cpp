@@ -1,6 +1,7 @@
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 
 #include "features/shop/cash/ItemListInfoPopup.h"
+#include "features/shop/package/PackageInfoPopup.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
@@ -145,6 +146,9 @@ void CashShopGoodsTemplate::OnClickSyncPurchaseButton() {
 
 void CashShopGoodsTemplate::OnClickDetailBtn() {
     const CashShopItemViewData touched = viewData;
+    if (touched.detail == UIControlType::GAME_POPUP_PACKAGE_DETAIL) // it only tells
+        return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageDetail>(
+            touched.cashShopData, false, std::function<void()>())));
     ItemListInfoPopup::Open(touched.detail ? touched.detail : UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST,
                             *touched.cashShopData, !touched.remainTime, [touched] {
                                 if (touched.onClickBuyButton) touched.onClickBuyButton(*touched.cashShopData);

@@ -6,11 +6,15 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/account/AccountLimitInfo.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 
 COMPONENT(PackageShop_Etc);
 
 static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText = 269553;
+
+static constexpr int PreviewFeature = 2958; // of what a package holds
 
 static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
 static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
@@ -48,7 +52,9 @@ CashShopItemViewData PackageShop_Etc::Show(const CashShopData& product) {
     const auto buy = Bound(this, [this](const CashShopData& each) { OnClickBuyBtn(each); });
     shown.onClickBuyButton = shown.onClickSyncPurchaseButton = buy;
     shown.PurchaseState = PurchaseManager::Instance()->GetProductPurchaseState(product);
-    shown.detail = UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST;
+    shown.detail = CustomConfig::FeatureOptions()->ContainFeature(PreviewFeature)
+                       ? UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST
+                       : UIControlType::GAME_POPUP_PACKAGE_DETAIL;
     shown.isWebShop = parentUI->isWebShop();
     if (const LimitedPackage* offer = isLimited ? parentUI->FindLimited(product.id) : nullptr) {
         shown.purchaseCount = offer->IsSoldOut;

@@ -24,6 +24,7 @@ static constexpr int AtOnceText = 262486, CollectedText = 262488;
 
 void PackageShopSlotTemplate::NameFields(Fields& f) {
     f("goodsName2", goodsName2);
+    f("isFreeText", isFreeText);
     f("gifts", gifts);
     f("buyButton2", buyButton2);
     f("arrowObject", arrowObject);
@@ -31,9 +32,16 @@ void PackageShopSlotTemplate::NameFields(Fields& f) {
 }
 
 void PackageShopSlotTemplate::SetData(const PackageSlotData& data) {
+    constexpr int FreeText = 269653, PaidText = 269654;
     slotData = data;
     goodsName2->SetText(data.description);
     gifts->Show(data.goods);
+    std::string diamonds;
+    for (const GiftData& each : data.goods) {
+        if (each.Kind() == E_GIFT_TYPE::DIA) diamonds = cText::GetText(FreeText);
+        if (each.Kind() == E_GIFT_TYPE::REAL_CASH) diamonds = cText::GetText(PaidText);
+    }
+    isFreeText->SetText(diamonds);
     buyButton2->Show(data.receiveType);
     arrowObject->SetActive(data.needArrow);
 }

@@ -23,6 +23,7 @@ struct PackageSlotData {
 class PackageShopSlotTemplate : public Component, public IWrapContentChild<PackageSlotData> {
 public:
     Ref<CustomTextMesh> goodsName2;
+    Ref<CustomTextMesh> isFreeText; // whether diamonds count as free or as paid ones
     Ref<GiftSlots> gifts;
     Ref<ClaimButton> buyButton2;
     Ref<SceneObject> arrowObject;
