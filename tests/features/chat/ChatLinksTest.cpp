@@ -10,9 +10,11 @@ using testing::ElementsAre;
 // What can be touched inside a line, and the notices above the lines.
 
 TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
+    server.Do([](World& world) { world.Of<PinnedNotice>().text = "Read more at https://news.example/pinned"; });
     Join({.name = "Arin", .level = 5});
-    OnServer([](::User& user) { user.world.Of<PinnedNotice>().text = "Read more at https://news.example/today"; });
+    EXPECT_EQ(Chat().fixedNotiVersion, 1);
     OpenChat();
+    EXPECT_TRUE(Sees("Read more at https://news.example/pinned"));
     const auto find = [&](int kind, int id) {
         Push(Protocol::REQUEST_CHAT_ITEM_MSG,
              Keys({{"1", 77}, {"2", std::string("[b]Isa")}, {"3", static_cast<uint8_t>(kind)}, {"4", id}, {"5", 7}}));

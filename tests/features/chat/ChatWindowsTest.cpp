@@ -2,6 +2,8 @@
 
 #include "features/chat/ChattingBalloon.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 
 using testing::HasSubstr;
@@ -155,4 +157,16 @@ TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
     EXPECT_TRUE(Sees("You have no such megaphone."));
     Tap("NoButton"), Wait(0.2);
     EXPECT_TRUE(Sees("None is left")); // the text waits
+}
+
+TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
+    Join({.name = "Arin", .level = 20, .items = {{3402, 1}}});
+    const auto request = std::make_shared<CreateData>(UIControlType::MEGAPHONE_UI);
+    request->Put("MEGAPHONE_ITEM", Own().CharItemInfo.GetUserItem(3402));
+    OrvaneUIManager::OpenUIControl(request), Wait(0.3), Picture("megaphone");
+    Tap("okButton"), Wait(0.3);
+    EXPECT_TRUE(Sees("What do you want to call out?"));
+    Tap(Target("OK").Beside("What do you want to call out?")), Wait(0.3), Type("inputText", "Soup!"), Wait(0.2), Tap("okButton"), Wait(0.5);
+    EXPECT_EQ(Chat().lists.g_MainChatList.back()->m_Data.m_strChat, "Soup!");
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3402), 0);
 }

@@ -1,4 +1,5 @@
 // What both windows of the chat do.
+#include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
 #include "features/chat/ChatCommands.h"
@@ -299,6 +300,11 @@ void ChatWindow::ShowSender(const ChatLine& line, const std::string& name, Vecto
     m_SelectedChat = line;
     levName->SetText(ChatText::ShownName(name));
     m_CharInfoPopup->SetActive(true);
+    if (Form() == E_CHAT_INIT_TYPE::POPUP) { // beside the line, towards the middle of the screen
+        const Vector2 size = m_CharInfoPopup->Get<Kit2dSprite>()->Dimensions() / PixelsPerUnit;
+        const float y = at.y > 0 ? at.y - size.y / 2 : at.y + size.y / 2;
+        m_CharInfoPopup->SetPosition({at.x + size.x, y, m_CharInfoPopup->Position().z});
+    }
     m_CurrMember = std::make_shared<PartyInviteMember>(*line);
     PartyInviteMemberDataManager::ShowOn(m_btnPartyInvite, m_CurrMember);
 }
