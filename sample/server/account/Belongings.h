@@ -51,7 +51,7 @@ struct OwnedCharacter : Memory {
     std::list<OwnedItem> items;
 
     const CharStatusData& Status() const; // of its job and level; refuses with NOT_VALUE where there is no such row
-    int MaxHp() const;                    // growth/MaxHp.cpp
+    int MaxHp() const;                    // growth/Figures.cpp
     int MaxMp() const;
     void PlaceAtBase(int mapIndex); // where that map is entered; refuses an unknown one with NOT_EXISTS
 

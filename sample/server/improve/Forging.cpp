@@ -23,11 +23,6 @@ const PetGradeData& PricesOf(int grade) {
     return *prices;
 }
 
-int EnchantOf(const OwnedItem& item) {
-    const int demand = KindOf(item).upgrade_exp;
-    return demand ? std::min(item.enchantExp / demand, MaxEnchant) : 0;
-}
-
 ItemPrices PricesOf(User& user, const OwnedItem& item) {
     const ItemData_DB& kind = KindOf(item);
     return {user.world.Of<Forging>().flatPrices,
@@ -75,6 +70,11 @@ bool Succeeds(User& user, int of10000) {
 }
 
 } // namespace
+
+int EnchantOf(const OwnedItem& item) {
+    const int demand = KindOf(item).upgrade_exp;
+    return demand ? std::min(item.enchantExp / demand, MaxEnchant) : 0;
+}
 
 COMMAND(REQUEST_ITEM_ENCHANT) {
     OwnedCharacter& character = PlayedBy(user);

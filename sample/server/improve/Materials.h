@@ -8,6 +8,7 @@
 inline const ItemData_DB& KindOf(const OwnedItem& item) {
     return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
 }
+int EnchantOf(const OwnedItem& item); // its level
 
 void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
 void Remove(OwnedCharacter& character, int64_t serial);

@@ -1,4 +1,3 @@
-#include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "ground/data/tables/skills/SkillData.h"
@@ -84,9 +83,8 @@ public:
 
     void Hit(Monster& monster, int side) {
         Fighter victim(room, monster);
-        const CharStatusData& status = character.Status();
-        const bool isCritical = Chance(room, status.cri_per);
-        const int raw = isCritical ? Raw() * status.cri_damage_per / 1000 : Raw();
+        const bool isCritical = Chance(room, self.criticalChance);
+        const int raw = isCritical ? Raw() * self.criticalDamage / 1000 : Raw();
         victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         HeatUp(isCritical);
         GiveBuffs(victim, true);

@@ -1,12 +1,9 @@
 #include "sample/server/field/fight/Fighter.h"
 
-#include "ground/data/tables/items/ItemData_DB.h"
-#include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/SampleTables.h"
-#include "sample/server/events/Titles.h"
 #include "sample/server/field/fight/Monsters.h"
-#include "sample/server/growth/AccountBoard.h"
+#include "sample/server/growth/Figures.h"
 
 #include <random>
 
@@ -16,25 +13,14 @@ int Roll(Room& room, int least, int most) {
     return least + static_cast<int>(room.Of<std::mt19937>()() % static_cast<unsigned>(std::max(most - least, 0) + 1));
 }
 
-static const ItemData_DB* WornKind(const OwnedCharacter& character, ITEM_POS position) {
-    const OwnedItem* item = character.Worn(position);
-    return item ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(item->id) : nullptr;
-}
+Fighter::Fighter(Room& room, OwnedCharacter& character) : Fighter(room, character, Figures(character)) {}
 
-Fighter::Fighter(Room& room, OwnedCharacter& character)
+Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
     : room(room), target(Combatant::Player(character.cid)), hp(character.hp), buffs(character.Of<Buffs>()),
-      maxHp(character.MaxHp()), level(character.level), defence(0), weaponMin(1), weaponMax(3) {
-    if (const ItemData_DB* weapon = WornKind(character, ITEM_POS::WEAPON))
-        weaponMin = weapon->item_value_min, weaponMax = weapon->item_value_max;
-    for (const ITEM_POS position : {ITEM_POS::ARMOR, ITEM_POS::SHIELD})
-        if (const ItemData_DB* worn = WornKind(character, position)) defence += worn->item_value_max;
-    const CharStatusData& status = character.Status();
-    const auto with = [&](int own, OptionType stat) { return own + BonusOf(character, stat) + TitleBonus(character, stat); };
-    attack = with(std::max({with(status.str, OptionType::STR), with(status.inte, OptionType::INT),
-                            with(status.dex, OptionType::DEX)}), OptionType::BAS_ATK);
-    defence = with(defence, OptionType::DFN);
-    magicDefence = with(with(status.inte, OptionType::INT), OptionType::MAG_DFN);
-}
+      maxHp(figures.hp), level(character.level), attack(figures.attack), defence(figures.defence),
+      magicDefence(figures.magicDefence), weaponMin(std::max(figures.minDamage, 1)),
+      weaponMax(std::max(figures.maxDamage, 1)), criticalChance(figures.criticalChance),
+      criticalDamage(figures.criticalDamage) {}
 
 Fighter::Fighter(Room& room, Monster& monster)
     : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs),

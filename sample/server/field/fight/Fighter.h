@@ -2,6 +2,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Buffs.h"
 
+struct Figures;
 struct Monster;
 
 /// A character or monster for the length of one attack: what it brings to it, and what can be done to it. What is
@@ -15,12 +16,15 @@ struct Fighter {
     int& hp;
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;
-    int weaponMin = 0, weaponMax = 0;
+    int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
 
     /// Takes a blow, less what defence and buffs hold off. Tells how much got through.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);
     void Heal(int amount, DamageList& list);
     void Give(int buffId, DamageList& list, std::optional<long long> milliseconds = {});
+
+private:
+    Fighter(Room& room, OwnedCharacter& character, const Figures& figures);
 };
 
 /// From `least` to `most`. A room's rolls come alike in every run.

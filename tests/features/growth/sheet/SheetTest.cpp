@@ -8,6 +8,7 @@
 #include "features/growth/sheet/StatDescPopup.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/growth/sheet/WornItems.h"
+#include "game/character/player/stats/MyCharacterStats.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
@@ -16,6 +17,9 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/growth/AccountBoard.h"
+#include "sample/server/growth/Figures.h"
+#include "sample/server/items/Meals.h"
 #include "tests/support/FieldTest.h"
 
 using namespace testing;
@@ -143,6 +147,33 @@ TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPie
     const auto marks = WornItems(Own().CharItemInfo).SetMarks();
     EXPECT_EQ(std::tuple(marks[helmet], marks[armor], marks[ring]), std::tuple(true, true, false));
 }
+
+class SheetFiguresTest : public SheetTest, public WithParamInterface<Hero> {};
+
+TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
+    Hero hero = GetParam();
+    hero.more = [](::User& user, OwnedCharacter& made) {
+        for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
+        made.Of<Meals>().health = 700, made.Of<Meals>().hungryAt = 1;
+        for (OwnedItem& item : made.items) item.options[0] = {1501, 3};
+    };
+    Join(hero);
+    AccountDataManager::Instance()->accountBoardDataArr[0] = 0b1111; // the account's data came before the hero
+    CharacterManager::Instance()->CalculateStat();
+    const CharacterStats& shown = CharacterManager::Instance()->MyStats()->RealStat();
+    OnServer([&](::User& user) {
+        const Figures known(PlayedBy(user));
+        EXPECT_EQ(known.hp, shown.hp);
+        EXPECT_EQ(known.attack, shown.attack);
+        EXPECT_EQ(known.defence, shown.physicalDefense);
+        EXPECT_EQ(known.magicDefence, shown.magicalDefense);
+        EXPECT_EQ(known.criticalChance, shown.criticalChance);
+        EXPECT_EQ(known.criticalDamage, shown.criticalDamagePoint);
+    });
+}
+INSTANTIATE_TEST_SUITE_P(, SheetFiguresTest,
+                         Values(Hero{.job = 2, .level = 10, .items = {{2001, 1, ITEM_POS::HELMET}, {2002, 1, ITEM_POS::ARMOR}, {2101, 1, ITEM_POS::RING}}},
+                                Hero{.job = 3, .level = 25}, Hero{.job = 4, .level = 40}));
 
 TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
     Join({.level = 10});

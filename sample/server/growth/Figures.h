@@ -1,0 +1,12 @@
+#pragma once
+#include "sample/server/account/Belongings.h"
+
+/// A character's figures as its sheet shows them. What pets, books, sockets and buffs add is not among them.
+struct Figures {
+    explicit Figures(const OwnedCharacter& character);
+    int hp = 0;
+    int minDamage = 0, maxDamage = 0; // of a basic blow
+    int attack = 0;                   // their average
+    int defence = 0, magicDefence = 0;
+    int criticalChance = 0, criticalDamage = 0; // thousandths
+};
