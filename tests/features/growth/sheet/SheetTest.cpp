@@ -83,6 +83,16 @@ TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
     Picture("sheet-tooltip");
 }
 
+TEST_F(SheetTest, ATitleIsWornFromItsTab) {
+    Join(Veteran()), Wait(1);
+    Open(2), WaitFor("Wear");
+    Picture("sheet-titles");
+    Tap("Status"), Wait(0.2);
+    EXPECT_TRUE(Sees("Evasion"));
+    Tap("Titles"), Wait(0.3);
+    EXPECT_FALSE(Sees("Evasion"));
+}
+
 TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {
     Join({.level = 10});
     const auto sheet = Open();
