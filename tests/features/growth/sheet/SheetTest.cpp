@@ -84,7 +84,7 @@ TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
 }
 
 TEST_F(SheetTest, ATitleIsWornFromItsTab) {
-    Join(Veteran()), Wait(1);
+    Join({.level = 10}), Wait(1);
     Open(2), WaitFor("Wear");
     Picture("sheet-titles");
     Tap("Status"), Wait(0.2);
