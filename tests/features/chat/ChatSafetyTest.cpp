@@ -1,7 +1,9 @@
 #include "tests/features/chat/ChatTest.h"
 
 #include "engine/Text.h"
+#include "features/chat/ChattingBalloon.h"
 #include "features/chat/UserChattingRecord.h"
+#include "game/character/player/PlayerCharacterInit.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -26,8 +28,18 @@ protected:
             if (static_cast<unsigned char>(c) < ' ') c = ' ';
         return line;
     }
-    static Record Line(const std::string& name, const std::string& text) {
-        return Keys({{"1", 77}, {"2", name}, {"3", text}, {"4", 7}});
+    static Record Line(const std::string& name, const std::string& text, int cid = 77) {
+        return Keys({{"1", cid}, {"2", name}, {"3", text}, {"4", 7}});
+    }
+    static std::string Tight(std::string text) { // line breaks take the place of blanks
+        std::erase_if(text, [](char c) { return c == ' ' || c == '\n'; });
+        return text;
+    }
+    /// The texts below an object.
+    static std::vector<std::string> TextsOf(const SceneObject& object) {
+        std::vector<std::string> texts;
+        for (const auto& each : object.GetAllInChildren<CustomTextMesh>()) texts.push_back(Tight(each->ShownText()));
+        return texts;
     }
 };
 
@@ -49,6 +61,28 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
         EXPECT_EQ(found, wanted);
     }
     Picture("chat_hostile");
+}
+
+TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
+    Join(Grown("Arin"));
+    Isa(), UseScreen(720, 1280), Tap("Turn"), Wait(1);
+    OrvaneUIManager::Instance()->g_bCanLoad = true;
+    Tap("PortraitBFChattingUIView"), Wait(1);
+    for (const std::string& each : Hostile) {
+        const std::string name = Plain(each, 40), text = Plain(each, 200);
+        Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line(each, each, Isa().cid)), Wait(0.3);
+        const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
+        EXPECT_THAT(TextsOf(window->Object()), testing::Contains(Tight("[All]" + name + ":" + text + "(12:00)")));
+        const auto balloon = Seen(Isa().cid)->Object().GetInChildren<ChattingBalloon>();
+        ASSERT_TRUE(balloon);
+        EXPECT_THAT(TextsOf(balloon->Object()), testing::ElementsAre(Tight(text)));
+
+        const ChatLine promotion = ChatData::PartyPromotion(77, 7, 1, each, "", each, 2);
+        EXPECT_EQ(promotion->LinkText(), "Join!");
+        Chat().AddChatDic(promotion), Wait(0.1);
+        EXPECT_THAT(TextsOf(window->Object()), testing::Contains(testing::HasSubstr(Tight(name) + "(2/4)islooking")));
+    }
+    Picture("chat_hostile_portrait", {"text"});
 }
 
 TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
