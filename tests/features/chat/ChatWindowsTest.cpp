@@ -170,3 +170,17 @@ TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
     EXPECT_EQ(Chat().lists.g_MainChatList.back()->m_Data.m_strChat, "Soup!");
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3402), 0);
 }
+
+TEST_F(ChatTest, TheOldestLinesLeaveAnOpenWindowAndNamesCanBeDragged) {
+    Join(Grown("Arin"));
+    OpenChat();
+    for (int i = 0; i <= ChatWindow::MostLines; i++)
+        Chat().AddChatDic(ChatData::Said(77, "Isa", "Line " + std::to_string(i), E_CHAT_TYPE::CHANNEL, "", 7));
+    Wait(0.2);
+    EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<RTScrollableArea>()->Count(),
+              ChatWindow::MostLines);
+    EXPECT_TRUE(Sees("Line 500"));
+    Drag(Link(), {0, -150}), Wait(0.5);
+    EXPECT_FALSE(Sees("Line 500"));
+    EXPECT_FALSE(Sees("Details")); // a drag is no tap
+}
