@@ -18,9 +18,15 @@ protected:
     static UserCharacterData& Own() { return *CharacterManager::Instance()->CurrentUserCharacterData(); }
     static float X() { return CharacterManager::Instance()->PlayerCharacter()->characterState->playerPosition.x * 100; }
 
+    /// The gifts of the day and of a first visit are put aside as they come.
     bool PlayUntil(double seconds, const std::function<bool()>& holds) {
-        for (; seconds > 0 && !holds(); seconds -= 0.5) Wait(0.5);
-        return holds();
+        for (; seconds > 0; seconds -= 0.5) {
+            if (holds()) return true;
+            Wait(0.5);
+            for (const char* button : {"CloseButton", "OK"})
+                if (CanTap(button)) Tap(button), Wait(0.5);
+        }
+        return false;
     }
     void WalkRightTo(float x) {
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
@@ -49,7 +55,10 @@ protected:
         Tap(Target("selectBtn").Nth(0)), Wait(2);
         Tap("Next"), Type("inputTxt", "Rowan"), Tap("Next"), Wait(3);
         Tap("Start");
-        ASSERT_TRUE(PlayUntil(20, [this] { return CanTap("Jump"); }));
+        for (int i = 0; i < 4; i++) { // one window after another
+            ASSERT_TRUE(PlayUntil(30, [this] { return CanTap("Jump"); }));
+            Wait(1);
+        }
     }
 };
 
