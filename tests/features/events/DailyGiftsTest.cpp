@@ -93,8 +93,10 @@ TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
     OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP), Wait(0.5);
     EXPECT_FALSE(Sees("Next season")) << "it begins in some days";
     Tap("CloseButton"), Wait(0.3);
-    Frame(5 * 24 * 3600), Wait(1);
-    if (Net().NetState() != NetworkStateType::InGame) GTEST_SKIP() << "the connection went with the time";
+    OnServer([](::User& user) { // as if the events had begun five days earlier
+        GSObject& first = *EventCalendar::Of(user.world).front();
+        first.PutLong("4", first.GetLong("4") - 5LL * 24 * 3'600'000);
+    });
     OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP), Wait(0.5);
     Tap("Next season"), WaitFor("Move on"), Tap(Target("Next season").Nth(0)), Wait(0.5);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
