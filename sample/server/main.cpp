@@ -28,7 +28,7 @@ namespace {
 
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
 Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
-The client is started with --server FILE --store FOLDER --saves FOLDER after its arguments; twice, if one of them is --two.
+The client is started with --server FILE --saves FOLDER --store FOLDER after its arguments; twice, if one of them is --two.
 )";
 
 /// The server forgets its accounts, ports and keys when it ends, so what the client saves of them goes too.
@@ -124,10 +124,10 @@ int main(int count, char** arguments) try {
 
     std::vector<std::string> command(arguments + 1, arguments + count);
     const size_t players = std::erase(command, "--two") ? 2 : 1;
-    command.insert(command.end(), {"--server", settings, "--store", store, "--saves", ""});
+    command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
     while (clients.size() < players) {
-        command.back() = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own
+        command.end()[-3] = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own
         clients.push_back(Start(command, held));
     }
 
