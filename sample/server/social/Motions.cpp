@@ -1,4 +1,11 @@
+#include "sample/server/social/Motions.h"
+
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/social/SocialMotionDataManager.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/field/Veteran.h"
 
 /// The one who asked hears it as the reply, the others as a push.
 static void TellAll(User& user, const Protocol* command, const std::vector<GSObject::Entry>& keys, GSObject& reply) {
@@ -6,8 +13,27 @@ static void TellAll(User& user, const Protocol* command, const std::vector<GSObj
     reply = GSObject(keys);
 }
 
+static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+
+/// Uses up the motion item that plays this.
+static void UseUp(OwnedCharacter& own, int64_t serial, int motion) {
+    OwnedItem& item = own.Item(serial);
+    const ItemData_DB& kind = KindOf(item);
+    if (ItemBaseType{kind.item_type} != ItemBaseType::MOTION_ITEM || kind.item_value_min != motion)
+        throw Refused{ResultCode::NOT_VALUE};
+    if (--item.count == 0) own.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
+}
+
 COMMAND(REQUEST_SNS_MOTION) {
-    TellAll(user, Protocol::REQUEST_SNS_MOTION, {{"1", request.GetShort("1")}, {"c", PlayedBy(user).cid}}, reply);
+    const int16_t motion = request.GetShort("1");
+    OwnedCharacter& own = PlayedBy(user);
+    std::vector<GSObject::Entry> keys{{"1", motion}, {"c", own.cid}};
+    if (request.ContainsKey("2")) {
+        UseUp(own, request.GetLong("2"), motion);
+        keys.push_back({"2", request.GetLong("2")});
+    } else if (!SocialMotionDataManager::CheckBasicSocialMotion(motion) && !own.Of<LearnedMotions>().ids.contains(motion))
+        throw Refused{ResultCode::NOT_EXISTS};
+    TellAll(user, Protocol::REQUEST_SNS_MOTION, keys, reply);
 }
 
 COMMAND(REQUEST_DUO_SNS_MOTION) {
@@ -15,4 +41,20 @@ COMMAND(REQUEST_DUO_SNS_MOTION) {
     if (caster == partner || !Room::Of(user).Member(caster)) throw Refused{ResultCode::NOT_EXISTS};
     TellAll(user, Protocol::REQUEST_DUO_SNS_MOTION, {{"1", request.GetShort("1")}, {"2", caster}, {"3", partner}},
             reply);
+}
+
+COMMAND(REQUEST_SNS_MOTION_LIST) {
+    const auto& ids = PlayedBy(user).Of<LearnedMotions>().ids;
+    reply.PutShortArray("1", std::vector<int16_t>(ids.begin(), ids.end()));
+}
+
+ITEM_USE(SOCIAL_MOTION) {
+    const auto motion = static_cast<int16_t>(KindOf(item).item_value_min);
+    if (!PlayedBy(user).Of<LearnedMotions>().ids.insert(motion).second) throw Refused{ResultCode::ALREADY_EXISTS};
+}
+
+VETERAN(TeachToDance) {
+    constexpr int dancingShoes = 3231, firework = 3232;
+    hero.Give(user.world, dancingShoes);
+    hero.Give(user.world, firework, 5);
 }

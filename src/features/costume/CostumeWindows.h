@@ -3,7 +3,7 @@
 
 #include <string>
 
-enum class BeautyShopType : int { COSTUME };
+enum class BeautyShopType : int { COSTUME = 0, COSMETIC = 1, SOCIAL = 2 };
 
 /// What the beauty shop is opened with.
 struct Window_Beauty_Shop {

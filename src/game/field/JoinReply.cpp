@@ -20,7 +20,7 @@
 #include "features/shop/package/HotPackageManager.h"
 #include "features/shop/purchase/PurchaseManager.h"
 #include "features/social/friends/FriendManager.h"
-#include "features/social/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyMsgManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/combat/buffs/EventBuffManager.h"

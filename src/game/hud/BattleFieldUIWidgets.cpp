@@ -171,7 +171,8 @@ const HudWidgetRow rows[] = {
     // These two move on into the dynamic menu list, the second in Japan only.
     {W::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight, {-7.94f, -18.9f, -5}},
     {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
-    {W::SocialMotionSlot, "SocialMotionQuickSlot",      Unbuilt, Container, {0, -25.6f, -0.1f}},
+    {W::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
+    {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
     {W::Wedding,          "WeddingSceneUI",             Unbuilt},
     {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
     {W::Duel,             "PVPDuelUI",                  Unbuilt},

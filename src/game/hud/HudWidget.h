@@ -6,5 +6,5 @@ enum class HudWidget : int {
     NoticeWebView, MonsterBook, EventBanner, PushBar, ContentsOpen, GuideShortcut, BuffIcons, PartyMsgBar,
     Notifications, BattlePower, MultiDungeon, Pvp, Housing, SideMenu, MapName, Minimap, CropParty, Gathering, Dungeon,
     Timer, GuideAlarm, LimitPackage, SocialMotionSlot, Wedding, WeddingReenter, Duel, ExtraDownload, TutorialProgress,
-    UpperBar, Goods, Count,
+    UpperBar, Goods, SocialMotion, Count,
 };

@@ -1,6 +1,6 @@
 #include "tests/features/social/PartyTest.h"
 
-#include "features/social/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyMsgManager.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
 #include "ground/core/config/ContentsActivationSetting.h"

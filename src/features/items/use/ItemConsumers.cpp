@@ -10,6 +10,7 @@
 #include "features/items/use/consumers/MegaphoneItemConsumer.h"
 #include "features/items/use/consumers/Potions.h"
 #include "features/items/use/consumers/SelectableTicketItem.h"
+#include "features/social/motion/SocialMotionItemConsumer.h"
 #include "game/user/items/ItemSockets.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/ItemType.h"

@@ -19,7 +19,6 @@ public:
     void SendRequest() override { PENDING("using such an item"); }
     void OnReceieve(bool, const Reply&, const ResultCode*) override {}
 };
-class SocialMotionItemConsumer : public FutureItemConsumer {};
 class DayDungeonItemConsumer : public FutureItemConsumer {};
 class InfiniteTowerResetItemConsumer : public FutureItemConsumer {};
 class MultiDungeonResetItemConsumer : public FutureItemConsumer {};

@@ -1,7 +1,7 @@
 #include "features/social/friends/FriendManager.h"
 
 #include "features/events/board/EventManager.h"
-#include "features/social/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyMsgManager.h"
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"

@@ -2,7 +2,7 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/social/friends/FriendDetailPopup.h"
-#include "features/social/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyMsgManager.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartySidebar.h"

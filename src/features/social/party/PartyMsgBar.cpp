@@ -2,7 +2,7 @@
 
 #include "engine/Pixels.h"
 #include "features/chat/ChattingUI.h"
-#include "features/social/SocialMotionManager.h"
+#include "features/social/motion/SocialMotionManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/core/time/CoroutineManager.h"

@@ -1,6 +1,6 @@
 #include "features/social/party/PartySidebar.h"
 
-#include "features/social/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyMsgManager.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartyWindows.h"

@@ -1,12 +1,12 @@
 #include "game/character/player/PlayerSocialMotion.h"
 
-#include "features/social/MotionCommands.h"
+#include "features/social/motion/MotionCommands.h"
 
 #include "features/marriage/GameScene_Wedding.h"
 #include "features/pvp/PvPManager.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartyMsgBar.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/growth/CommonUtilJobs.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/PlayerSocialMotion.h"

@@ -2,7 +2,7 @@
 
 #include "app/services/IGAWorksImplementation.h"
 #include "app/services/InAppTracker.h"
-#include "features/social/SocialMotionManager.h"
+#include "features/social/motion/SocialMotionManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/user/records/DCharSimpleInfo.h"

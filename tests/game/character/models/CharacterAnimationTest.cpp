@@ -1,7 +1,7 @@
 #include "engine/Template.h"
 #include "features/pet/field/InitPet.h"
 #include "features/pet/field/PetAI.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/animation/MonsterAnimation.h"
 #include "game/character/model/animation/PetAnimation.h"

@@ -1,5 +1,5 @@
 #include "engine/audio/Speaker.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/PlayerSound.h"
@@ -10,6 +10,7 @@
 #include "game/presentation/sound/AudioObject.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
+#include "sample/server/social/Motions.h"
 #include "tests/support/FieldTest.h"
 
 namespace {
@@ -41,7 +42,7 @@ protected:
 };
 
 TEST_F(SocialMotionsTest, AMotionEndsByItselfALoopIsRenewedAndWalkingStopsIt) {
-    Join();
+    Join({.more = [](::User&, OwnedCharacter& hero) { hero.Of<LearnedMotions>().ids.insert(Twirl); }});
     const auto& sent = Watch(Protocol::REQUEST_SNS_MOTION);
     Choose(Wave), Choose(Twirl);
     EXPECT_EQ(std::pair(Plays(Me()), sent.size()), std::pair(true, size_t{1}));

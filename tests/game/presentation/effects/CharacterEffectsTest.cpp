@@ -1,5 +1,5 @@
 #include "engine/particles/ParticleSystem.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/player/PlayerSocialMotion.h"

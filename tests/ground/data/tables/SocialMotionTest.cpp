@@ -72,21 +72,21 @@ TEST_F(SocialMotionTest, EachSideHasItsClip) {
 TEST_F(SocialMotionTest, ThePlayerHasTheBasicMotionsAndThoseThatTheServerNamed) {
     const auto owned = [] {
         std::vector<int> ids;
-        for (const int id : {1, 2, 5001, 9001, 10001})
+        for (const int id : {1, 8, 5001, 9001, 10001})
             if (SocialMotionData{id}.m_bHasMotion()) ids.push_back(id);
         return ids;
     };
     motions->g_SpecialMotionIdList = {10001};
-    EXPECT_THAT(owned(), ElementsAre(1, 9001, 10001)); // the table lacks 2
+    EXPECT_THAT(owned(), ElementsAre(1, 9001, 10001)); // the table lacks 8
     Read(motions);
     EXPECT_THAT(owned(), ElementsAre(1, 9001));
 }
 
 TEST_F(SocialMotionTest, OfTwoRowsWithOneIdTheFirstCounts) {
-    OrvaneDB::Instance().ClientDB()->ExecQuery("UPDATE NewSocialMotionData SET id = 3 WHERE id IN (1, 5001)");
+    OrvaneDB::Instance().ClientDB()->ExecQuery("UPDATE NewSocialMotionData SET id = 8 WHERE id IN (1, 5001)");
     Read(motions);
-    EXPECT_EQ(motions->GetSocialMotionDataById(3)->icon, "wave");
-    EXPECT_THAT(errors.Take(), ElementsAre("[SocialMotion] Duplicate key exception! 3"));
+    EXPECT_EQ(motions->GetSocialMotionDataById(8)->icon, "wave");
+    EXPECT_THAT(errors.Take(), ElementsAre("[SocialMotion] Duplicate key exception! 8"));
 }
 
 } // namespace

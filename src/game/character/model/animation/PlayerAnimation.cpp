@@ -4,7 +4,7 @@
 #include "engine/Numbers.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/social/party/PartyManager.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"

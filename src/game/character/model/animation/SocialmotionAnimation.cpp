@@ -1,7 +1,7 @@
 #include "game/character/model/animation/SocialmotionAnimation.h"
 
 #include "engine/Clock.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"

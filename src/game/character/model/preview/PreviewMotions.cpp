@@ -1,6 +1,6 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
-#include "features/social/SocialMotionManager.h"
+#include "features/social/motion/SocialMotionManager.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/EffectManager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"
-#include "features/social/Game_Popup_SocialMotion.h"
-#include "features/social/SocialMotionManager.h"
+#include "features/social/motion/Game_Popup_SocialMotion.h"
+#include "features/social/motion/SocialMotionManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"

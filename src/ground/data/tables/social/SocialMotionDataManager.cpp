@@ -9,8 +9,26 @@ bool SocialMotionDataManager::HasSocialMotion(int nId) const {
            std::count(g_SpecialMotionIdList.begin(), g_SpecialMotionIdList.end(), nId) > 0;
 }
 
+std::vector<int> SocialMotionDataManager::g_BasicMotionIdList() const {
+    std::vector<int> ids;
+    for (const SocialMotionData& motion : SocialMotionList())
+        if (CheckBasicSocialMotion(motion.id)) ids.push_back(motion.id);
+    return ids;
+}
+
+std::vector<int> SocialMotionDataManager::g_AllMotionIdList() const {
+    std::vector<int> ids = g_BasicMotionIdList();
+    ids.insert(ids.end(), g_SpecialMotionIdList.begin(), g_SpecialMotionIdList.end());
+    return ids;
+}
+
+void SocialMotionDataManager::UpdateSocialMotionList(std::vector<int> ids) {
+    if (std::exchange(m_bNeedToUpdate, false)) g_SpecialMotionIdList = std::move(ids);
+}
+
 void SocialMotionDataManager::ReadData(OrvaneDB& db) {
     g_SpecialMotionIdList.clear();
+    m_bNeedToUpdate = true;
     g_SocialMotionDataDic.Read(db.ClientDB(), "NewSocialMotionData");
     for (const SocialMotionData& motion : g_SocialMotionDataDic.Rows())
         if (GetSocialMotionDataById(motion.id) != &motion)

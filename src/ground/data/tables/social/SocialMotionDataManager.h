@@ -11,7 +11,16 @@ public:
     bool HasSocialMotion(int nId) const;
     static bool CheckBasicSocialMotion(int nId) { return (nId >= 1 && nId <= 10) || (nId >= 9000 && nId <= 9999); }
 
+    static bool IsHidingSocialMotion(int nId) { return nId >= 9000 && nId <= 9999; } // the windows don't list it
+
     std::vector<int> g_SpecialMotionIdList; // what the server named
+    std::vector<int> g_BasicMotionIdList() const;
+    std::vector<int> g_AllMotionIdList() const; // both, the basic ones first
+
+    /// Whether the server is to be asked anew what the player owns.
+    bool m_bNeedToUpdate = true;
+    void RefreshUpdateKey() { m_bNeedToUpdate = true; }
+    void UpdateSocialMotionList(std::vector<int> ids); // nothing unless it was needed
 
     void ReadData(OrvaneDB& db) override;
 

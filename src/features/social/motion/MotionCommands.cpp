@@ -1,26 +1,38 @@
-#include "features/social/MotionCommands.h"
+#include "features/social/motion/MotionCommands.h"
 
-// Social motions go through the server, so that all on the map see the same.
-#include "engine/Pending.h"
 #include "engine/SceneObject.h"
-#include "features/social/SocialMotionPlayData.h"
+#include "features/items/use/ItemConsumer.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/field/FieldPush.h"
+#include "game/user/items/UserItemData.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/tables/social/SocialMotionDataManager.h"
 
 using enum E_SOCIAL_MOTION_PLAY_TYPE;
-using Entries = std::vector<GSObject::Entry>;
 
 static Ref<PlayerCharacterInit> InField(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 
 void MotionCommands::Send_SNS_MOTION(int16_t motionId) {
-    Protocol::REQUEST_SNS_MOTION->Send(std::make_shared<GSObject>(Entries{{"1", motionId}}));
+    Protocol::REQUEST_SNS_MOTION->Send(Keys({{"1", motionId}}));
 }
 
 void MotionCommands::Send_DUO_SNS_MOTION(int16_t motionId, int casterCid) {
-    Protocol::REQUEST_DUO_SNS_MOTION->Send(std::make_shared<GSObject>(Entries{{"1", motionId}, {"2", casterCid}}));
+    Protocol::REQUEST_DUO_SNS_MOTION->Send(Keys({{"1", motionId}, {"2", casterCid}}));
+}
+
+void MotionCommands::WithOwnedMotions(std::function<void()> then) {
+    if (!SocialMotionDataManager::Instance()->m_bNeedToUpdate) return then();
+    Protocol::REQUEST_SNS_MOTION_LIST->Send([then](bool isSuccess, const Record&, const ResultCode*) {
+        if (isSuccess) then(); // the list has been taken over
+    });
+}
+
+FIELD_PUSH(REQUEST_SNS_MOTION_LIST, OnRequest_SNS_MOTION_LIST) {
+    const std::vector<int16_t> ids = push->GetShortArray("1");
+    SocialMotionDataManager::Instance()->UpdateSocialMotionList({ids.begin(), ids.end()});
 }
 
 static void PlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play) {
@@ -31,11 +43,18 @@ static void PlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play) 
     else if (!motion.m_NowPlayData || !motion.m_NowPlayData->IsDuoMain()) motion.ChangeSocialMotion(play);
 }
 
-FIELD_RESULT(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
-    if (!isSuccess || push->ContainsKey("2")) PENDING("motion items and their slot");
-    if (!isSuccess) return;
+/// The motion item whose serial number comes with the own character's motion.
+static void UseUpItem(int64_t serial) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (const auto item = own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr)
+        item->ItemConsumer->ForcedUse(1);
+}
+
+FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
     constexpr int lastBasicMotion = 9999;
     const int id = push->GetShort("1"), cid = push->GetInt("c");
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (push->ContainsKey("2") && own && own->CID == cid) UseUpItem(push->GetLong("2"));
     if (const auto character = InField(cid))
         PlaySocialMotion(SocialMotionPlayData::Make(id, cid, -1, cid, id > lastBasicMotion ? WAIT : MAIN,
                                                     character->characterState->facingDirection, {}, false));

@@ -1,4 +1,4 @@
-#include "features/social/SocialMotionPlayData.h"
+#include "features/social/motion/SocialMotionPlayData.h"
 
 #include "engine/SceneObject.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"

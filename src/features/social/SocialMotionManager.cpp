@@ -1,3 +1,0 @@
-#include "features/social/SocialMotionManager.h"
-
-COMPONENT(SocialMotionManager);

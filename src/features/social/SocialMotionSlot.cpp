@@ -1,3 +1,0 @@
-#include "features/social/SocialMotionSlot.h"
-
-COMPONENT(SocialMotionSlot);
