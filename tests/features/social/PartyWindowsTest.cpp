@@ -1,6 +1,7 @@
 #include "tests/features/social/PartyTest.h"
 
 #include "features/social/nearby/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyRadio.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -133,16 +134,18 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
     BattleFieldUI::Instance()->m_PartySidebar->Init();
     Found(), Wait(1), Picture("party_window_nearby"), Tap("CloseButton");
     const auto nearby = NearbyMsgManager::Instance();
+    *NearbyRadio::isSilent = true;
+    const auto promote = [&] { Tap("Promote"), WaitFor("look for players"), Tap("OK"), Wait(0.1); };
     const auto& sidebar = *BattleFieldUI::Instance()->m_PartySidebar;
     for (const auto& end : std::vector<std::function<void()>>{
              [&] { nearby->g_OnNearbyFail(); },
              [&] { nearby->g_OnNearbySuccess(), nearby->g_OnChangedPartyPromoting(false); }, [&] { Tap("Promote"); }}) {
-        Tap("Promote"), Wait(0.1);
+        promote();
         EXPECT_TRUE(sidebar.m_bPromoting);
         end(), Wait(0.1);
         EXPECT_FALSE(sidebar.m_bPromoting);
     }
-    Tap("Promote"), Wait(0.1), nearby->g_OnChangedPartyPromoting(true), Wait(0.5);
+    promote(), nearby->g_OnChangedPartyPromoting(true), Wait(0.5);
     EXPECT_TRUE(Sees("Promoting"));
     Picture("party_sidebar");
     Parties().DestroyAllPartys(), Wait(0.1);

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/Routine.h"
+#include "features/social/friends/FriendTab.h"
+#include "features/social/nearby/NearbyMsgManager.h"
+
+class CommonButton;
+class CustomTextMesh;
+class CustomUIProgressBar;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+
+/// A player nearby. His button invites him, or accepts his invitation.
+class NearbyFriendSlot : public Component {
+public:
+    using Player = NearbyMsgManager::Player;
+    void Init(const Player& record);
+    const Player& Data() const { return m_Data; }
+    void NameFields(Fields& f) override;
+
+private:
+    void Repaint_State();
+    void OnClickEvent();
+    Player m_Data;
+    bool m_bRequesting = false; // an acceptance is on its way
+    Ref<Kit2dSprite> m_spriteFace, m_spriteJobIcon;
+    Ref<CustomTextMesh> m_textInfo, m_textReward;
+    Ref<CommonButton> m_btnState;
+    Ref<SceneObject> m_goReward;
+};
+
+/// The friend window's tab of players who stand nearby: how many have become friends so, and a search for more.
+class NearbyFriendUI : public FriendTab {
+public:
+    void RefreshUpdateKey() override;
+    void OnWake() override;
+    void OnDisable() override { OnToMain(); } // another tab, or the end of the window
+    void OnPause(bool paused) override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum class E_STYLE : int { MAIN = 0, SEARCH = 1 };
+    void Repaint();
+    void SetStyle(E_STYLE style);
+    void OnToSearch();
+    void OnNearbySuccess();
+    void OnToMain();
+    void SetupInitEvents();
+    void ClearInitEvents();
+    void ClearSlotList();
+    Routine ShowWaiting();
+
+    Ref<SceneObject> mainStyle, searchStyle;
+    Ref<CustomTextMesh> m_textTitle, m_textNerabyFriendCount;
+    Ref<CustomUIProgressBar> m_Progress;
+    std::vector<Ref<CustomTextMesh>> diaTextList;
+    Ref<SceneObject> m_spriteWaiting;
+    Ref<Kit2dUIScrollableArea> m_ScrollArea;
+    Ref<NearbyFriendSlot> m_SlotTemplate;
+    std::vector<Ref<NearbyFriendSlot>> m_SlotList;
+    int m_nMaxFriendCount = 10;
+    bool isSearching = false;
+};

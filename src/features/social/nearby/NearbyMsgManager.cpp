@@ -1,0 +1,334 @@
+#include "features/social/nearby/NearbyMsgManager.h"
+
+#include "engine/Json.h"
+#include "features/social/friends/FriendManager.h"
+#include "features/social/nearby/NearbyRadio.h"
+#include "game/Window.h"
+#include "game/field/FieldPush.h"
+#include "game/hud/InducingObject.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/net/SDKManager.h"
+
+#include <charconv>
+
+COMPONENT(NearbyMsgManager);
+
+using enum E_NEARBY_FRIEND_INVITE_STATE;
+
+static constexpr int TextConsent = 261491, TextNotAllowed = 261494, TextFailed = 261495, TextReward = 261539,
+                     TextSpecialReward = 262656;
+
+// Records.
+
+std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!own) return nullptr;
+    const auto player = std::make_shared<NearbyAccountData>();
+    player->m_nCid = own->CID, player->m_nUid = own->UID;
+    player->m_nJobBaseType = static_cast<uint8_t>(own->Job()), player->m_nGenderType = static_cast<uint8_t>(own->Gender);
+    player->m_nLevel = own->Level(), player->m_strName = own->Name();
+    player->m_strDeviceUUID = SDKManager::Instance()->UserSdkInfo()->Uuid();
+    return player;
+}
+
+std::shared_ptr<NearbyAccountData> NearbyAccountData::Read(const Json& packet) {
+    const auto player = std::make_shared<NearbyAccountData>();
+    player->m_nCid = packet["m_nCid"].AsInt(), player->m_nUid = packet["m_nUid"].AsInt();
+    player->m_nJobBaseType = static_cast<uint8_t>(packet["m_nJobBaseType"].AsInt());
+    player->m_nGenderType = static_cast<uint8_t>(packet["m_nGenderType"].AsInt());
+    player->m_nLevel = static_cast<int16_t>(packet["m_nLevel"].AsInt());
+    player->m_strName = packet["m_strName"].AsText();
+    player->m_strDeviceUUID = packet["m_strDeviceUUID"].AsText();
+    return player;
+}
+
+Json NearbyAccountData::ToJson() const {
+    return Json::Map{{"m_nCid", m_nCid}, {"m_nJobBaseType", m_nJobBaseType}, {"m_nGenderType", m_nGenderType},
+                     {"m_nLevel", m_nLevel}, {"m_strName", m_strName}, {"m_nUid", m_nUid},
+                     {"m_strDeviceUUID", m_strDeviceUUID}};
+}
+
+std::string NearbyAccountData::GetInfoString() const {
+    return CommonUtil::StringColorForm("LV." + std::to_string(m_nLevel), HexColor::Yellow) + " " +
+           CustomTextMesh::StripSymbols(m_strName);
+}
+
+static Json Written(const PartyNearbyPromoteData& p) {
+    return Json::Map{{"m_ePartyLeader_JobBaseType", static_cast<int>(p.m_ePartyLeader_JobBaseType)},
+                     {"m_nPartyLeader_Level", p.m_nPartyLeader_Level},
+                     {"m_strPartyLeader_Name", p.m_strPartyLeader_Name},
+                     {"m_strPartyName", p.m_strPartyName},
+                     {"m_nPartyMemberCount", p.m_nPartyMemberCount},
+                     {"m_nCid", p.m_nCid},
+                     {"m_nUid", p.m_nUid},
+                     {"m_strName", p.m_strName},
+                     {"m_nPartyId", p.m_nPartyId},
+                     {"m_strAccountKey", p.m_strAccountKey},
+                     {"m_nServerKey", p.m_nServerKey}};
+}
+
+static std::shared_ptr<PartyNearbyPromoteData> ReadParty(const Json& data) {
+    const auto party = std::make_shared<PartyNearbyPromoteData>();
+    party->m_ePartyLeader_JobBaseType = JobBaseType{data["m_ePartyLeader_JobBaseType"].AsInt()};
+    party->m_nPartyLeader_Level = data["m_nPartyLeader_Level"].AsInt();
+    party->m_strPartyLeader_Name = data["m_strPartyLeader_Name"].AsText();
+    party->m_strPartyName = data["m_strPartyName"].AsText();
+    party->m_nPartyMemberCount = data["m_nPartyMemberCount"].AsInt();
+    party->m_nCid = data["m_nCid"].AsInt(), party->m_nUid = data["m_nUid"].AsInt();
+    party->m_strName = data["m_strName"].AsText();
+    party->m_nPartyId = data["m_nPartyId"].AsInt();
+    party->m_strAccountKey = data["m_strAccountKey"].AsText();
+    party->m_nServerKey = data["m_nServerKey"].AsInt();
+    return party;
+}
+
+// The service.
+
+void NearbyMsgManager::Init(const std::string&) {
+    OrvaneUIManager::YesPopup(cText::GetText(TextConsent), Bound(this, [this] {
+                                  NewSender();
+                                  StopAllRoutines();
+                                  StartRoutine(FailUnlessStarted());
+                                  NearbyRadio::Start();
+                              }));
+}
+
+Routine NearbyMsgManager::FailUnlessStarted() {
+    constexpr float patience = 30;
+    co_yield Yield{Yield::Until::RealSeconds, patience};
+    ReceiveApiConnectionResult(std::to_string(static_cast<int>(E_NEARBY_STATE::NearbyFail)));
+}
+
+void NearbyMsgManager::NewSender() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const DateTime now = DateTime::Now();
+    g_strUUID = Format("{0}{1}:{2:00}:{3:00}", own ? own->CID : 0, now.Hour(), now.Minute(), now.Second());
+    g_nPassKey = 0;
+}
+
+void NearbyMsgManager::ReceiveApiConnectionResult(const std::string& state) {
+    StopAllRoutines();
+    const auto is = [&](E_NEARBY_STATE which) { return state == std::to_string(static_cast<int>(which)); };
+    if (is(E_NEARBY_STATE::NearbySuccess)) {
+        g_bUsingNearbyApi = true;
+        g_OnNearbySuccess();
+        g_OnChangeUsingNearby(true);
+    } else if (is(E_NEARBY_STATE::NearbyPermissionDenied) || is(E_NEARBY_STATE::NearbyFail)) {
+        g_OnNearbyFail(); // or whoever waits would wait for good
+        OrvaneUIManager::YesPopup(cText::GetText(is(E_NEARBY_STATE::NearbyFail) ? TextFailed : TextNotAllowed));
+    }
+}
+
+void NearbyMsgManager::Forget(const Signal<>& event) {
+    StopAllRoutines();
+    NearbyRadio::Stop();
+    g_NearbyUserList.clear();
+    g_PassKeyList.clear();
+    g_PromotePartyList.clear();
+    NewSender();
+    g_bUsingNearbyApi = false;
+    g_OnChangeUsingNearby(false);
+    g_OnChangedPartyPromoting(false);
+    event();
+}
+
+// Packets: the pass key, the sender, and the type with the JSON, a line each.
+
+void NearbyMsgManager::Publish(Packet type, const Json& json) {
+    NearbyRadio::Publish(std::to_string(g_nPassKey++) + "\n" + g_strUUID + "\n" + static_cast<char>(type) +
+                         json.Dump(true));
+}
+
+struct NearbyMsgManager::Heard {
+    explicit Heard(const std::string& packet) {
+        const size_t first = packet.find('\n'), second = packet.find('\n', first + 1);
+        if (first == packet.npos || second == packet.npos || second + 1 >= packet.size())
+            throw FormatError("a nearby packet without a head");
+        const auto [end, fault] = std::from_chars(packet.data(), packet.data() + first, passKey);
+        if (fault != std::errc{} || end != packet.data() + first) throw FormatError("a nearby packet without a number");
+        sender = packet.substr(first + 1, second - first - 1);
+        type = Packet{packet[second + 1]};
+        json = Json::Parse(std::string_view(packet).substr(second + 2));
+    }
+    int passKey = 0;
+    std::string sender;
+    Packet type{};
+    Json json;
+};
+
+/// Whether it is newer than all that this sender has sent.
+bool NearbyMsgManager::CheckPassKey(const std::string& sender, int passKey) {
+    const auto [known, isNew] = g_PassKeyList.try_emplace(sender, passKey);
+    return isNew || std::exchange(known->second, std::max(known->second, passKey)) < passKey;
+}
+
+void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
+    const Heard heard(packet);
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const bool isNew = CheckPassKey(heard.sender, heard.passKey);
+    const bool isForOwn = isNew && own && heard.json["m_nTargetCid"].AsInt() == own->CID;
+    switch (heard.type) { // the states may come again, invitations may not
+        case Packet::ACCOUNT: return AddUser(NearbyAccountData::Read(heard.json));
+        case Packet::PROMOTE_PARTY: return AddPromoteParty(ReadParty(heard.json["m_Data"]));
+        case Packet::REQUSET_INVITE_FRIEND:
+            if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
+            return;
+        default: return; // the server tells of an accepted invitation
+    }
+} catch (const FormatError& error) {
+    Debugs::Log(error.what());
+}
+
+void NearbyMsgManager::ReceiveLostMessages(const std::string& packet) try {
+    const Heard heard(packet);
+    if (heard.type == Packet::PROMOTE_PARTY) RemovePromoteParty(heard.json["m_Data"]["m_nPartyId"].AsInt());
+    if (heard.type != Packet::ACCOUNT) return;
+    if (const Player gone = FindUserByCid(heard.json["m_nCid"].AsInt())) {
+        std::erase(g_NearbyUserList, gone);
+        g_OnRemovedUser(gone);
+    }
+} catch (const FormatError& error) {
+    Debugs::Log(error.what());
+}
+
+// Players.
+
+NearbyMsgManager::Player NearbyMsgManager::FindUserByCid(int cid) const {
+    const auto found = std::ranges::find(g_NearbyUserList, cid, &NearbyAccountData::m_nCid);
+    return found == g_NearbyUserList.end() ? nullptr : *found;
+}
+
+void NearbyMsgManager::AddUser(const Player& player) {
+    if (FindUserByCid(player->m_nCid)) return;
+    if (std::ranges::count(g_FriendCidList, player->m_nCid)) player->SetFriendState(ALREADY_FRIEND);
+    g_NearbyUserList.push_back(player);
+    g_OnAddedUser(player);
+}
+
+void NearbyMsgManager::JoinUser() {
+    if (const Player own = NearbyAccountData::Own()) Publish(Packet::ACCOUNT, own->ToJson());
+}
+
+void NearbyMsgManager::InviteFriend(int targetCid) {
+    const Player own = NearbyAccountData::Own(), target = FindUserByCid(targetCid);
+    if (!own || !target) return;
+    Publish(Packet::REQUSET_INVITE_FRIEND, Json::Map{{"m_nSenderCid", own->m_nCid}, {"m_nTargetCid", targetCid}});
+    target->SetFriendState(WAITING);
+    m_RequestFriendList.push_back(target);
+}
+
+void NearbyMsgManager::OnRequestInviteFriend(int senderCid) {
+    const Player sender = FindUserByCid(senderCid);
+    if (!sender || sender->m_eFriendState() == ALREADY_FRIEND) return;
+    if (sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // both have invited each other
+    else sender->SetFriendState(INVITED);
+}
+
+void NearbyMsgManager::AcceptFriend(int targetCid, bool accept) {
+    const Player own = NearbyAccountData::Own(), target = FindUserByCid(targetCid);
+    if (!own || !target) return;
+    Publish(Packet::RESULT_INVITE_FRIEND,
+            Json::Map{{"m_nSenderCid", own->m_nCid}, {"m_nTargetCid", targetCid}, {"m_bAccept", accept}});
+    if (!accept) return;
+    m_RequestFriendList.push_back(target);
+    Protocol::REQUEST_BLUETOOTH_FRIEND->Send(Keys({{"1", target->m_nUid},
+                                                   {"2", target->m_nCid},
+                                                   {"3", target->m_strName},
+                                                   {"4", target->m_strDeviceUUID},
+                                                   {"5", own->m_strDeviceUUID}}));
+}
+
+// Friends.
+
+FIELD_RESULT(REQUEST_BLUETOOTH_FRIEND, OnResult_REQUEST_BLUETOOTH_FRIEND) {
+    if (isSuccess) NearbyMsgManager::Instance()->OnBefriended(*push);
+    else NearbyMsgManager::Instance()->StopNearby();
+}
+
+void NearbyMsgManager::OnBefriended(const GSObject& reply) {
+    const RecordReader read("nearby friend", reply);
+    const int uid = read.Get<int>("1"), count = read.Or("2", 0);
+    const bool wereFriends = read.Get<bool>("4");
+    if (const auto asked = std::ranges::find(m_RequestFriendList, uid, &NearbyAccountData::m_nUid);
+        asked != m_RequestFriendList.end()) {
+        const Player player = *asked;
+        std::erase_if(m_RequestFriendList, [=](const Player& each) { return each->m_nUid == uid; });
+        g_NearbyFriendList.push_back({uid, player->m_strDeviceUUID});
+        AddFriendCidList(player->m_nCid);
+        if (count > 0) g_nNearbyFriendCount = count;
+        player->SetFriendState(ALREADY_FRIEND);
+    }
+    if (!wereFriends) {
+        FriendManager::Instance()->m_AllFriendList.SkipTimer();
+        FriendManager::Instance()->m_OnlineFriendList.SkipTimer();
+    }
+    const auto tellOfReward = [](const std::string& text) {
+        OrvaneUIManager::OpenUIControl_Force(UIControlType::COMMON_POPUP_YES_NORMAL,
+                                             std::make_shared<CommonPopup_Yes_Normal>(text));
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    };
+    if (read.Has("5")) tellOfReward(cText::GetText(TextReward));
+    if (read.Has("3"))
+        tellOfReward(TextLocalizerExtensions::GetReplacer(cText::GetText(TextSpecialReward))
+                         .AddValue(ReplacingValueType::COUNT, g_nNearbyFriendCount)
+                         .Replace());
+}
+
+bool NearbyMsgManager::CheckAlreadyGetFriendReward(const NearbyAccountData& player) const {
+    return std::ranges::any_of(g_NearbyFriendList, [&](const NearbyFriend& each) {
+        return each.uid == player.m_nUid || each.deviceUUID == player.m_strDeviceUUID;
+    });
+}
+
+void NearbyMsgManager::WithFriends(std::function<void()> then) {
+    const auto goOn = [this, then] { WithFriends(then); };
+    if (g_bNeedUpdateFriendCidList) {
+        Protocol::REQUEST_FRIEND_CID_lIST->Send(Bound(this, [=, this](bool isSuccess, const Record& reply, const ResultCode*) {
+            if (!isSuccess) return;
+            g_FriendCidList = RecordReader("friends", *reply).Get<std::vector<int>>("1");
+            g_bNeedUpdateFriendCidList = false;
+            goOn();
+        }));
+    } else if (g_bNeedUpdateBlueToothFriendList) {
+        Protocol::REQUEST_BLUETOOTH_FRIEND_lIST->Send(
+            Bound(this, [=, this](bool isSuccess, const Record& reply, const ResultCode*) {
+                if (!isSuccess) return;
+                g_NearbyFriendList.clear();
+                for (const Record& each : RecordReader("nearby friends", *reply).Objects("1"))
+                    g_NearbyFriendList.push_back({each->GetInt("2"), each->GetString("3")});
+                g_nNearbyFriendCount = static_cast<int>(g_NearbyFriendList.size());
+                g_bNeedUpdateBlueToothFriendList = false;
+                goOn();
+            }));
+    } else then();
+}
+
+// Parties.
+
+void NearbyMsgManager::PromoteParty(const std::shared_ptr<Party>& party) {
+    if (!party || !party->m_PartyLeader) return;
+    const SDKManager& sdk = *SDKManager::Instance();
+    const PartyNearbyPromoteData data(*party, SDKManager::Instance()->UserSdkInfo()->LoginID(), sdk.g_nServerKey);
+    Publish(Packet::PROMOTE_PARTY, Json::Map{{"m_Data", Written(data)}});
+    g_OnChangedPartyPromoting(true);
+}
+
+void NearbyMsgManager::AddPromoteParty(const PromotedParty& party) {
+    const auto known = std::ranges::find(g_PromotePartyList, party->m_nPartyId, &PartyNearbyPromoteData::m_nPartyId);
+    if (known != g_PromotePartyList.end()) {
+        (*known)->m_nPartyMemberCount = party->m_nPartyMemberCount;
+        return g_OnChangePartyMember(*known);
+    }
+    g_PromotePartyList.push_back(party);
+    g_OnAddedPromoteParty(party);
+}
+
+void NearbyMsgManager::RemovePromoteParty(int partyId) {
+    const auto known = std::ranges::find(g_PromotePartyList, partyId, &PartyNearbyPromoteData::m_nPartyId);
+    if (known == g_PromotePartyList.end()) return;
+    const PromotedParty gone = *known;
+    g_PromotePartyList.erase(known);
+    g_OnRemovedPromoteParty(gone);
+}

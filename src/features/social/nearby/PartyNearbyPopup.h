@@ -1,0 +1,40 @@
+#pragma once
+#include "features/social/nearby/NearbyMsgManager.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+
+/// A party that is promoted nearby.
+class PartyNearbySlot : public Component {
+public:
+    void Init(const NearbyMsgManager::PromotedParty& party);
+    void Repaint();
+    const NearbyMsgManager::PromotedParty& Data() const { return m_Data; }
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickJoin();
+    NearbyMsgManager::PromotedParty m_Data;
+    Ref<Kit2dSprite> m_spriteJobIcon;
+    Ref<CustomTextMesh> m_textInfo, m_textPartyName, m_textMemberCount;
+    Ref<CommonButton> m_btnJoin;
+};
+
+/// The parties that players nearby promote. It is open as long as the search goes on, and ends it.
+class PartyNearbyPopup : public OrvaneUIPopup {
+public:
+    void OnWake() override;
+    void OnPause(bool paused) override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void AddSlot(const NearbyMsgManager::PromotedParty& party);
+    void ClearSlotList();
+    Ref<Kit2dUIScrollableArea> m_MainScroll;
+    Ref<PartyNearbySlot> m_SlotTemplate;
+    std::vector<Ref<PartyNearbySlot>> m_SlotList;
+};

@@ -1,0 +1,136 @@
+#include "engine/Json.h"
+#include "features/social/friends/FriendManager.h"
+#include "features/social/nearby/NearbyMsgManager.h"
+#include "features/social/nearby/NearbyRadio.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "tests/features/social/PartyTest.h"
+
+#include <random>
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+/// A player whose phone lies beside Isa's.
+class NearbyTest : public PartyTest {
+protected:
+    enum Type : char { Account = 1, Invite, Answer, Party };
+    static NearbyMsgManager& Nearby() { return *NearbyMsgManager::Instance(); }
+    void SetUpWorld() {
+        Join(Grown("Arin"));
+        FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openBlutooth", true}}, "test");
+        Isa();
+    }
+    std::string Packet(Type type, const Json& json, const std::string& sender = "isa's phone") {
+        return std::to_string(passKey++) + "\n" + sender + "\n" + static_cast<char>(type) + json.Dump();
+    }
+    Json IsasAccount(const std::string& name = "Isa") {
+        return Json::Map{{"m_nCid", Isa().cid}, {"m_nJobBaseType", 2}, {"m_nGenderType", 2}, {"m_nLevel", 20},
+                         {"m_strName", name}, {"m_nUid", uid}, {"m_strDeviceUUID", "phone-7"}};
+    }
+    void Hear(Type type, const Json& json) { Nearby().ReceiveFindMessages(Packet(type, json)), Wait(0.1); }
+    void OpenTab() {
+        OrvaneUIManager::OpenUIControl(std::make_shared<UICreateData>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH)), Wait(0.3);
+    }
+    void Search() { Tap("Look around"), WaitFor("Do you want to look for players"), Tap("OK"), Wait(1.5); }
+    int passKey = 0, uid = 0;
+};
+
+TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
+    SetUpWorld();
+    server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, Isa().cid)).uid; });
+    OpenTab(), Picture("nearby_main"), Search();
+    ASSERT_EQ(NearbyRadio::published->size(), 1u) << "the own account";
+    EXPECT_THAT(NearbyRadio::published->front(), HasSubstr("Arin"));
+    Hear(Account, IsasAccount("[f99]Isa")), Hear(Account, IsasAccount());
+    EXPECT_TRUE(Sees("[f99]Isa"));
+    Picture("nearby_search");
+    Tap("Invite"), Wait(0.1);
+    EXPECT_NE(WhyNot("Invited"), "");
+    Hear(Invite, Json::Map{{"m_nSenderCid", Isa().cid}, {"m_nTargetCid", FieldTest::Own().CID}});
+    WaitFor("You have made a friend nearby."), Tap("OK");
+    EXPECT_TRUE(Sees("Friends"));
+    Isa().Await(Protocol::REQUEST_BLUETOOTH_FRIEND);
+    Nearby().ReceiveLostMessages(Packet(Account, IsasAccount())), Wait(0.2);
+    EXPECT_FALSE(Sees("[f99]Isa"));
+    Tap("My friends"), Wait(0.3);
+    EXPECT_TRUE(Nearby().NeedInitApi()) << "another tab ends the search";
+    EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList.size(), 1u);
+}
+
+TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
+    SetUpWorld();
+    Hear(Account, IsasAccount());
+    const std::string invitation =
+        Packet(Invite, Json::Map{{"m_nSenderCid", Isa().cid}, {"m_nTargetCid", FieldTest::Own().CID}});
+    const auto player = Nearby().FindUserByCid(Isa().cid);
+    Nearby().ReceiveFindMessages(invitation);
+    EXPECT_EQ(player->m_eFriendState(), E_NEARBY_FRIEND_INVITE_STATE::INVITED);
+    player->SetFriendState({});
+    Nearby().ReceiveFindMessages(invitation);
+    EXPECT_EQ(player->m_eFriendState(), E_NEARBY_FRIEND_INVITE_STATE::NONE);
+}
+
+TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
+    SetUpWorld();
+    OpenTab();
+    for (const auto& [outcome, text] : {std::pair(E_NEARBY_STATE::NearbyPermissionDenied, "The app may not look"),
+                                        {E_NEARBY_STATE::NearbyFail, "couldn't be started"}}) {
+        *NearbyRadio::outcome = outcome;
+        Search(), WaitFor(text), Tap("OK");
+        EXPECT_TRUE(Sees("Look around"));
+    }
+    *NearbyRadio::outcome = E_NEARBY_STATE::NearbySuccess;
+    for (int i = 0; i < 2; i++) {
+        Search(), Hear(Account, IsasAccount());
+        EXPECT_EQ(Read("searchStyle/m_ScrollArea"), "LV.20 Isa 1 Invite");
+        Nearby().ReceiveOnExpired(""), Wait(0.2);
+        EXPECT_TRUE(Sees("Look around"));
+    }
+    *NearbyRadio::isSilent = true;
+    Search(), Wait(31), WaitFor("couldn't be started"), Tap("OK");
+    EXPECT_EQ(WhyNot("Look around"), "");
+}
+
+TEST_F(NearbyTest, APartyNearbyIsJoinedFromItsList) {
+    SetUpWorld();
+    const int party = Isa().Ask(Protocol::REQUEST_PARTY_CREATE)->GetInt("1");
+    Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
+    const auto promoted = [&](int members) {
+        return Json::Map{{"m_Data", Json::Map{{"m_ePartyLeader_JobBaseType", 2}, {"m_nPartyLeader_Level", 20},
+                                              {"m_strPartyLeader_Name", "Isa"}, {"m_strPartyName", "[f99]WWWWWWWWWWW"},
+                                              {"m_nPartyMemberCount", members}, {"m_nCid", Isa().cid}, {"m_nUid", 1},
+                                              {"m_strName", "Isa"}, {"m_nPartyId", party}, {"m_strAccountKey", "isa"},
+                                              {"m_nServerKey", SDKManager::Instance()->g_nServerKey}}}};
+    };
+    Nearby().ReceiveApiConnectionResult("1");
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY), Wait(0.2);
+    Hear(Party, promoted(4));
+    EXPECT_TRUE(Sees("4/4"));
+    EXPECT_NE(WhyNot("m_btnJoin"), "");
+    Hear(Party, promoted(1)), Picture("nearby_parties");
+    EXPECT_TRUE(Sees("[f99]WWWWWWWWWWW"));
+    Tap("m_btnJoin"), Wait(0.5);
+    EXPECT_EQ(Names().size(), 2u);
+    Nearby().StopNearby(), Wait(0.2);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY));
+}
+
+TEST_F(NearbyTest, DamagedPacketsBreakNothing) {
+    SetUpWorld();
+    OpenTab(), Search();
+    const std::string packets[] = {
+        Packet(Account, IsasAccount()), Packet(Invite, Json::Map{{"m_nSenderCid", 1}, {"m_nTargetCid", 2}}),
+        Packet(Party, Json::Map{{"m_Data", Json::Map{{"m_nPartyId", 3}, {"m_strPartyName", "Larks"}}}})};
+    std::mt19937 random(7);
+    for (int i = 0; i < 1000; i++) {
+        std::string packet = packets[random() % std::size(packets)];
+        for (int n = 0; n < 3; n++) packet[random() % packet.size()] = static_cast<char>(random());
+        if (i % 3 == 0) packet.resize(random() % packet.size());
+        i % 5 ? Nearby().ReceiveFindMessages(packet) : Nearby().ReceiveLostMessages(packet);
+        if (i % 100 == 0) Frame(0.1);
+    }
+}
