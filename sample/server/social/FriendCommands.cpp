@@ -150,7 +150,8 @@ static bool SendPoint(User& user, int other) {
     left--;
     constexpr int friendly = 100936;
     GiftData point(E_GIFT_TYPE::BUDDY_POINT, 0, 1);
-    point.senderName = own.name, point.contents_id = friendly;
+    point.senderName = own.name;
+    point.contents_id = friendly;
     SendLetter(user.world, *player.account, point);
     return true;
 }

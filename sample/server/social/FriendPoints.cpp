@@ -8,7 +8,8 @@ FriendPoints& FriendPoints::Of(User& user) {
     constexpr long long day = 24 * 3'600'000;
     if (const long long today = user.world.Now() / day; std::exchange(own.day, today) != today) {
         const FriendPoints fresh;
-        own.sendsLeft = fresh.sendsLeft, own.farewellsLeft = fresh.farewellsLeft;
+        own.sendsLeft = fresh.sendsLeft;
+        own.farewellsLeft = fresh.farewellsLeft;
     }
     return own;
 }

@@ -30,12 +30,12 @@ TEST_F(PartyWindowsTest, APartyIsMadeNamedPromotedAndLeft) {
     Tap("Rename"), Picture("party_rename");
     Type("inputText", Wide()), Tap("YesButton"), Wait(0.2);
     EXPECT_EQ(Read("Title"), Wide());
-    Tap("Promote");
-    EXPECT_NE(WhyNot("Promote"), "");
+    Tap("m_btnPromote");
+    EXPECT_NE(WhyNot("m_btnPromote"), "");
     Wait(59);
-    EXPECT_NE(WhyNot("Promote"), "");
+    EXPECT_NE(WhyNot("m_btnPromote"), "");
     Wait(2);
-    EXPECT_EQ(WhyNot("Promote"), "");
+    EXPECT_EQ(WhyNot("m_btnPromote"), "");
     Tap("Leave"), Wait(0.2);
     EXPECT_FALSE(Sees("Leave"));
     EXPECT_TRUE(Sees("You have left the party."));

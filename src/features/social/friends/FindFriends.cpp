@@ -45,8 +45,9 @@ void FindFriends::OnWake() {
 
     RecommendFriendList& recommended = friends.m_RecommendFriendList;
     recommended.OnUpdateList.Add(this, [this, &recommended] { slots.Show(recommended.MainList); });
-    if (recommended.WasUpdated) slots.Show(recommended.MainList);
-    else recommended.RefreshUpdateKey(), recommended.TryUpdate();
+    if (recommended.WasUpdated) return slots.Show(recommended.MainList);
+    recommended.RefreshUpdateKey();
+    recommended.TryUpdate();
 }
 
 void FindFriends::Repaint_TotalFriend() { friendNum->SetText(FriendManager::Instance()->GetTotalFriendCountString()); }

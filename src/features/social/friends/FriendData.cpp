@@ -20,10 +20,15 @@ std::shared_ptr<FriendData> FriendData::Read(const GSObject& record) {
 }
 
 void FriendData::Update(const FriendData& other) {
-    m_nUid = other.m_nUid, m_nCid = other.m_nCid;
-    m_strName = other.m_strName, m_strGuildName = other.m_strGuildName;
-    m_nJob = other.m_nJob, m_nGender = other.m_nGender, m_nLevel = other.m_nLevel;
-    m_nOn = other.m_nOn, m_nLastLogin = other.m_nLastLogin;
+    m_nUid = other.m_nUid;
+    m_nCid = other.m_nCid;
+    m_strName = other.m_strName;
+    m_strGuildName = other.m_strGuildName;
+    m_nJob = other.m_nJob;
+    m_nGender = other.m_nGender;
+    m_nLevel = other.m_nLevel;
+    m_nOn = other.m_nOn;
+    m_nLastLogin = other.m_nLastLogin;
 }
 
 std::string FriendData::FullName() const {

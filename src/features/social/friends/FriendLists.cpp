@@ -56,7 +56,10 @@ bool AllFriendList::TryUpdate() {
     const bool isAnew = NeedUpdate();
     if (!isAnew && !HasNextPage) return false;
     const uint8_t before = std::exchange(m_nNextPage, isAnew ? uint8_t{1} : m_nNextPage);
-    if (!Update()) return m_nNextPage = before, false;
+    if (!Update()) {
+        m_nNextPage = before;
+        return false;
+    }
     if (isAnew) ClearList();
     HasNextPage = true; // until the answer says otherwise
     Restart();

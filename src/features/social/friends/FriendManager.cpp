@@ -74,7 +74,10 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
                                           std::function<void(bool)> onAnswer) {
     const AccountDataManager& own = *AccountDataManager::Instance();
     if ((nUid && nUid == own.UserID) || own.IsPlayerCharacter(nCid)) return false;
-    if (!HasRoom()) return OrvaneUIManager::YesPopup(cText::GetText(TextListIsFull)), false;
+    if (!HasRoom()) {
+        OrvaneUIManager::YesPopup(cText::GetText(TextListIsFull));
+        return false;
+    }
     const bool isById = nUid && nCid;
     if (!isById && strName.empty()) return false;
     const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {

@@ -32,8 +32,14 @@ void FriendShipAccept::NameFields(Fields& f) {
 
 void FriendShipAccept::OnWake() {
     AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
-    requests.OnAddFriend.Add(this, [this](const Friend& player) { slots.Add(player), ShowNotice(); });
-    requests.OnRemoveFriend.Add(this, [this](const Friend& player) { slots.Remove(player), ShowNotice(); });
+    requests.OnAddFriend.Add(this, [this](const Friend& player) {
+        slots.Add(player);
+        ShowNotice();
+    });
+    requests.OnRemoveFriend.Add(this, [this](const Friend& player) {
+        slots.Remove(player);
+        ShowNotice();
+    });
     requests.OnClearList.Add(this, [this] { slots.Clear(); });
     slots.Show(requests.MainList);
     ShowNotice();

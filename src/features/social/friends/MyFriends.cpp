@@ -94,8 +94,14 @@ void MyFriends::OnWake() {
 
     friends.OnSendFriendPoint.Add(this, [this](int) { UpdateBlockBtn(); });
     all.OnUpdateTotalFriendCount.Add(this, &MyFriends::Repaint_TotalFriend);
-    all.OnAddFriend.Add(this, [this](const Friend& player) { slots.Add(player), UpdateBlockBtn(); });
-    all.OnRemoveFriend.Add(this, [this](const Friend& player) { slots.Remove(player), UpdateBlockBtn(); });
+    all.OnAddFriend.Add(this, [this](const Friend& player) {
+        slots.Add(player);
+        UpdateBlockBtn();
+    });
+    all.OnRemoveFriend.Add(this, [this](const Friend& player) {
+        slots.Remove(player);
+        UpdateBlockBtn();
+    });
     all.OnClearList.Add(this, [this] { slots.Clear(); });
     Repaint();
     Repaint_TotalFriend();

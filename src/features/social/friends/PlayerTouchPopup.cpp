@@ -21,7 +21,7 @@
 
 COMPONENT(PlayerTouchPopup);
 
-static constexpr int TextNobody = 260363, TextProposeAgain = 950106, TextCantMarry = 950105;
+static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextCantMarry = 950105;
 static constexpr float MarriageReach = 2; // in the world
 
 void PlayerTouchPopup::NameFields(Fields& f) {
@@ -112,7 +112,7 @@ void PlayerTouchPopup::SetRemainProposeCoolTime() {
     const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - DateTime::Now();
     const bool waits = left.Ticks() >= 0;
     proposeButton->SetBlock(waits);
-    if (!waits) return proposeButton->SetText(950093);
+    if (!waits) return proposeButton->SetText(TextPropose);
     proposeButton->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TextProposeAgain))
                                .AddValue(ReplacingValueType::HOUR, Format("{0:00}", left.Hours()))
                                .AddValue(ReplacingValueType::MINUTE, Format("{0:00}", left.Minutes()))

@@ -50,8 +50,15 @@ void SocialMotionPanel::NameFields(Fields& f) {
     f.Action("HidePanel", &SocialMotionPanel::HidePanel);
 }
 
-void SocialMotionPanel::ShowUI() { DeactivateIntentionally = false, Object().SetActive(true); }
-void SocialMotionPanel::HideUI() { DeactivateIntentionally = true, Object().SetActive(false); }
+void SocialMotionPanel::ShowUI() {
+    DeactivateIntentionally = false;
+    Object().SetActive(true);
+}
+
+void SocialMotionPanel::HideUI() {
+    DeactivateIntentionally = true;
+    Object().SetActive(false);
+}
 
 void SocialMotionPanel::HidePanel() {
     if (m_RootPopup) m_RootPopup->ShowUI();
@@ -129,7 +136,10 @@ void SocialMotionPopup_Edit::OnClickInventorySlot(SocialMotionSlot& slot) {
     const auto place = std::ranges::find_if(m_QuickSlot, [&](const Ref<SocialMotionSlot>& each) {
         return each->m_eAcceptType == slot.m_Data->m_eSocialType() && each->m_eState != LOCK;
     });
-    if (place != m_QuickSlot.end()) (*place)->m_Data = slot.m_Data, (*place)->SetState(OPEN);
+    if (place != m_QuickSlot.end()) {
+        (*place)->m_Data = slot.m_Data;
+        (*place)->SetState(OPEN);
+    }
     slot.m_bEquip = !slot.m_bEquip;
     slot.SetState(slot.m_eState);
     SetEditState(E_EDIT_STATE::READY);

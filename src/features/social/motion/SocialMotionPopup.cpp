@@ -56,7 +56,8 @@ void SocialMotionPopup::Repaint() {
     SocialMotionManager& manager = *SocialMotionManager::Instance();
     const Ids all = manager.GetSocialList(SOCIAL_MOTION_LIST_TYPE::NORMAL);
     lastSocialList = manager.GetSocialList(SOCIAL_MOTION_LIST_TYPE::LAST);
-    Ids usable = Listable(all), locked;
+    Ids usable = Listable(all);
+    Ids locked;
     std::ranges::reverse(usable); // the newest first
     for (const SocialMotionData& each : Motions().SocialMotionList())
         if (std::ranges::find(all, each.id) == all.end()) locked.push_back(each.id);

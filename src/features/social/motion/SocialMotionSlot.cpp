@@ -16,6 +16,8 @@ COMPONENT(SocialMotionSlot);
 using enum E_SOCIALSLOT_STATE;
 using enum E_SOCIALSLOT_TYPE;
 
+static constexpr int TextOwned = 260050, TextEmpty = 262382, TextNotOwned = 262383, TextForOthers = 262384,
+                     TextWaiting = 262385, TextJoin = 262386;
 static constexpr int IconFrames = 2;
 static constexpr float HoldTime = 0.5f, BubbleSpeed = 0.5f;
 static constexpr Vector3 FieldScale{0.09f, 0.09f, 1};
@@ -42,7 +44,9 @@ void SocialMotionSlot::OnWake() {
 
 void SocialMotionSlot::Init(const SocialMotionData* data, E_SOCIALSLOT_STATE state, E_SOCIALSLOT_TYPE type,
                             std::function<void()> click) {
-    m_Data = data, m_eState = state, m_eType = type;
+    m_Data = data;
+    m_eState = state;
+    m_eType = type;
     m_ClickEvent = std::move(click);
     slotPage = 0;
     Repaint();
@@ -62,10 +66,10 @@ void SocialMotionSlot::CheckBaned() {
 
 std::string SocialMotionSlot::m_strState() const {
     switch (m_eState) {
-        case OPEN: return CommonUtil::StringColorForm(cText::GetText(260050), HexColor::Green);
-        case EMPTY: return CommonUtil::StringColorForm(cText::GetText(262382), HexColor::Green);
-        case LOCK: return cText::GetText(262383);
-        case BANED: return CommonUtil::StringColorForm(cText::GetText(262384), HexColor::Red);
+        case OPEN: return CommonUtil::StringColorForm(cText::GetText(TextOwned), HexColor::Green);
+        case EMPTY: return CommonUtil::StringColorForm(cText::GetText(TextEmpty), HexColor::Green);
+        case LOCK: return cText::GetText(TextNotOwned);
+        case BANED: return CommonUtil::StringColorForm(cText::GetText(TextForOthers), HexColor::Red);
     }
     return "";
 }
@@ -99,7 +103,7 @@ void SocialMotionSlot::Repaint() {
     m_spriteIcon_Duo->SetActive(!isBubble && isDuo);
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     const bool isOwn = own && own->CID == m_nOwnerCid;
-    m_textDuoEffect->SetText(m_eType == FIELD_WAIT && isDuo ? cText::GetText(isOwn ? 262385 : 262386) : "");
+    m_textDuoEffect->SetText(m_eType == FIELD_WAIT && isDuo ? cText::GetText(isOwn ? TextWaiting : TextJoin) : "");
 
     if (isBubble) PlaySpriteAnimation(BubbleSpeed);
     else StopSpriteAnimation();

@@ -26,16 +26,20 @@ std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return nullptr;
     const auto player = std::make_shared<NearbyAccountData>();
-    player->m_nCid = own->CID, player->m_nUid = own->UID;
-    player->m_nJobBaseType = static_cast<uint8_t>(own->Job()), player->m_nGenderType = static_cast<uint8_t>(own->Gender);
-    player->m_nLevel = own->Level(), player->m_strName = own->Name();
+    player->m_nCid = own->CID;
+    player->m_nUid = own->UID;
+    player->m_nJobBaseType = static_cast<uint8_t>(own->Job());
+    player->m_nGenderType = static_cast<uint8_t>(own->Gender);
+    player->m_nLevel = own->Level();
+    player->m_strName = own->Name();
     player->m_strDeviceUUID = SDKManager::Instance()->UserSdkInfo()->Uuid();
     return player;
 }
 
 std::shared_ptr<NearbyAccountData> NearbyAccountData::Read(const Json& packet) {
     const auto player = std::make_shared<NearbyAccountData>();
-    player->m_nCid = packet["m_nCid"].AsInt(), player->m_nUid = packet["m_nUid"].AsInt();
+    player->m_nCid = packet["m_nCid"].AsInt();
+    player->m_nUid = packet["m_nUid"].AsInt();
     player->m_nJobBaseType = static_cast<uint8_t>(packet["m_nJobBaseType"].AsInt());
     player->m_nGenderType = static_cast<uint8_t>(packet["m_nGenderType"].AsInt());
     player->m_nLevel = static_cast<int16_t>(packet["m_nLevel"].AsInt());
@@ -76,7 +80,8 @@ static std::shared_ptr<PartyNearbyPromoteData> ReadParty(const Json& data) {
     party->m_strPartyLeader_Name = data["m_strPartyLeader_Name"].AsText();
     party->m_strPartyName = data["m_strPartyName"].AsText();
     party->m_nPartyMemberCount = data["m_nPartyMemberCount"].AsInt();
-    party->m_nCid = data["m_nCid"].AsInt(), party->m_nUid = data["m_nUid"].AsInt();
+    party->m_nCid = data["m_nCid"].AsInt();
+    party->m_nUid = data["m_nUid"].AsInt();
     party->m_strName = data["m_strName"].AsText();
     party->m_nPartyId = data["m_nPartyId"].AsInt();
     party->m_strAccountKey = data["m_strAccountKey"].AsText();

@@ -23,7 +23,10 @@ struct NearbyAccountData {
     static std::shared_ptr<NearbyAccountData> Read(const Json& packet);
     Json ToJson() const;
     E_NEARBY_FRIEND_INVITE_STATE m_eFriendState() const { return state; }
-    void SetFriendState(E_NEARBY_FRIEND_INVITE_STATE value) { state = value, m_OnChangeFriendState(); }
+    void SetFriendState(E_NEARBY_FRIEND_INVITE_STATE value) {
+        state = value;
+        m_OnChangeFriendState();
+    }
     std::string GetInfoString() const;
 
 private:

@@ -80,6 +80,9 @@ void PartyNearbyPopup::OnPause(bool paused) {
 
 void PartyNearbyPopup::OnDestroy() {
     const auto nearby = NearbyMsgManager::Instance();
-    if (nearby) nearby->g_OnStopNearby.RemoveOwner(this), nearby->StopNearby();
+    if (nearby) {
+        nearby->g_OnStopNearby.RemoveOwner(this);
+        nearby->StopNearby();
+    }
     OrvaneUIPopup::OnDestroy();
 }
