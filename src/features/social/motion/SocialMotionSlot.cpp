@@ -113,8 +113,9 @@ void SocialMotionSlot::Repaint() {
 
 void SocialMotionSlot::ShowIcon(int frame) {
     shownFrame = frame;
-    m_spriteMainIcon->Object().SetActive(m_Data && m_eState != EMPTY);
-    if (m_Data)
+    const bool hasIcon = m_Data && !m_Data->m_strSpriteName().empty();
+    m_spriteMainIcon->Object().SetActive(hasIcon && m_eState != EMPTY);
+    if (hasIcon)
         m_spriteMainIcon->SetSprite(OrvaneUIManager::Instance()->g_SocialMotionCollectionData(),
                                     m_Data->m_strSpriteName() + "_" + std::to_string(frame));
 }
