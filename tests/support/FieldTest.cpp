@@ -5,6 +5,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 
 static void Require(bool holds, const char* what) {
@@ -25,6 +26,7 @@ DCharSimpleInfo FieldTest::Listed(int cid) {
     // What the data check and the lobby would do.
     BattleFieldUI::Instance();
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
+    OrvaneUIManager::Instance()->g_bCanLoad = true;
     Protocol::USER_INFO->Send(Keys({{"1", uint8_t{2}}}), [](bool isSuccess, const auto& reply, const ResultCode* code) {
         Hub().onResponseUserInfo(isSuccess, reply, code);
     });

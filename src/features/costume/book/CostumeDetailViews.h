@@ -1,20 +1,21 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Pending.h"
 #include "features/costume/book/CostumePreviewUI.h"
-
-class UserItemData;
-struct ItemGameData;
+#include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 
 // The costume views of the item detail panel.
 
+/// What a costume is, and what registering it in the costume book is worth.
 class Item_Detail_Costume_Info : public Component {
 public:
-    void Init(std::shared_ptr<UserItemData> item) { PENDING("the details of costumes"); }
+    void Init(std::shared_ptr<UserItemData> item);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> DefaultOption, decoPointText;
+    Ref<SceneObject> bookRegistInfoRoot;
 };
 
-class Item_Detail_Costume_Set : public Component {
-public:
-    void Init(std::shared_ptr<UserItemData> item) { PENDING("the details of costume sets"); }
-    void Release() {}
-};
+/// The beauty points that registering it brings: "10 ~ 15".
+std::string CostumeScoreRange(const ItemGameData& costume);
+
+class Item_Detail_Costume_Set : public Item_Detail_Equipment_Set {};

@@ -21,7 +21,7 @@ void Item_InventoryUI::NameFields(Fields& f) {
 
 void Item_InventoryUI::OnWake() {
     mainUI->onSelectItem = [this](const Item& item) { TurnOnDetailView(true, item); };
-    mainUI->onSelectLook = [this](const ItemGameData* look) { OpenSkinPreview(look, 0); };
+    mainUI->onSelectLook = [this](const ItemGameData* look) { OpenSkinPreview(look, RegisteredColor(*look)); };
 }
 
 void Item_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {

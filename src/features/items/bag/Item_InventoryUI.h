@@ -42,6 +42,7 @@ private:
     void Press(CustomCDEventType button, const Item& item);
     void Wear(const Item& item);
     void TakeOff(const Item& item);
+    void RegistCostumeBook(const Item& item);
     void PressLockBtn(const Item& item);
     void Sell(const Item& item);
 
@@ -49,6 +50,7 @@ private:
     Routine RequestCostumeBookList();
     void OpenCostumeBookTab(const std::vector<std::shared_ptr<ISlotShowableData>>& looks);
     void SelectLook(const std::shared_ptr<ISlotShowableData>& slot);
+    static int16_t RegisteredColor(const ItemGameData& look); // 0 while the book hasn't come
     void OpenSkinPreview(const ItemGameData* costume, int16_t color);
 
     void InitList(bool withItems);

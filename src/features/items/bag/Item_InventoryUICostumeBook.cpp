@@ -1,4 +1,5 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
+#include "features/costume/model/CostumeBookService.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
@@ -62,6 +63,12 @@ void Item_InventoryUI::SelectLook(const std::shared_ptr<ISlotShowableData>& slot
     selectedLook = slot;
     listUI->SelectSlot(slot, true);
     OpenSkinPreview(look->ItemData, look->look.color);
+}
+
+int16_t Item_InventoryUI::RegisteredColor(const ItemGameData& look) {
+    const auto looks = AccountDataManager::Instance()->GetRegisteredCostumeList();
+    const auto found = looks.Response().find(CostumeBookService::AppearKey(look.m_nItemAppear, look.m_nItemType));
+    return found == looks.Response().end() ? 0 : found->second.color;
 }
 
 void Item_InventoryUI::OpenSkinPreview(const ItemGameData* costume, int16_t color) {

@@ -1,5 +1,5 @@
 #include "engine/DateTime.h"
-#include "engine/Pending.h"
+#include "features/costume/book/CostumeBookRegistPopupUI.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/bag/ItemServices.h"
@@ -36,7 +36,7 @@
 
 static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099, OpenText = 260098,
                      HealthText = 263521, InMotionText = 262571, OtherJobText = 260494, OtherGenderText = 260495,
-                     LowLevelText = 263013, LockedText = 262517, UnlockedText = 262518, SellText = 262428,
+                     LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517, UnlockedText = 262518, SellText = 262428,
                      SellSoulText = 263782;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
 
@@ -123,7 +123,7 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
     case Use: return CommonDetailPresenter::UseConsumableItem(item);
     case Sell: return Item_InventoryUI::Sell(item);
     case Lock: return PressLockBtn(item);
-    case Regist: return PENDING("the costume book");
+    case Regist: return RegistCostumeBook(item);
     case Exchange:
         if (!listing) listing = std::make_shared<MarketListing>();
         return listing->Begin(std::make_shared<ExchangableItem>(item), [this] { RefreshUI(); });
@@ -174,6 +174,13 @@ void Item_InventoryUI::Wear(const Item& item) {
 void Item_InventoryUI::TakeOff(const Item& item) {
     if (IsInMotion()) return;
     ItemEquipmentService::UnequipItemReq(guard, item, [this](const RequestGuard::Answer&) { RefreshUI(); });
+}
+
+void Item_InventoryUI::RegistCostumeBook(const Item& item) {
+    if (item->isLocked() == true) return void(OrvaneUIManager::YesPopup(cText::GetText(UnlockFirstText)));
+    TurnOnDetailView(false);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COSTUME_BOOK_REGIST,
+                                   std::make_shared<Window_CostumeBook_Regist>(item));
 }
 
 void Item_InventoryUI::PressLockBtn(const Item& item) {

@@ -1,6 +1,8 @@
 #include "features/items/bag/Item_Inventory_MainUI.h"
 
 #include "engine/Fields.h"
+#include "features/growth/sheet/CharacterInfoUI.h"
+#include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -29,6 +31,7 @@ void Item_Inventory_MainUI::NameFields(Fields& f) {
     f("equipGO", equipGO);
     f("costumeGO", costumeGO);
     f("costumeSkinGo", costumeSkinGo);
+    f.Action("OnClickCallNameButton", &Item_Inventory_MainUI::OnClickCallNameButton);
 }
 
 Item_Inventory_MainUI::Places Item_Inventory_MainUI::Fill(const std::vector<Ref<SceneObject>>& anchors) {
@@ -111,6 +114,10 @@ void Item_Inventory_MainUI::ShowLooks() {
         slot->Init(ItemSlotShowableData::GetSlotData(data), CommonSlot::OnSlot(Bound(this, touched)));
         slot->SetActive(true);
     }
+}
+
+void Item_Inventory_MainUI::OnClickCallNameButton() {
+    Window_Character_Info::Open(static_cast<int>(CharacterInfoUI::CharacterUIState::CALLNAME), false);
 }
 
 bool Item_Inventory_MainUI::CheckTwoHandedWeapon(const ItemGameData& data) {

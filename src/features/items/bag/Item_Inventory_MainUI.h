@@ -21,6 +21,8 @@ public:
     void ShowCostume();
     void Hide() { Object().SetActive(false); }
 
+    void OnClickCallNameButton(); // the titles stand in the character sheet
+
     static bool CheckTwoHandedWeapon(const ItemGameData& data);
 
     void OnWake() override;

@@ -1,5 +1,10 @@
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Template.h"
 #include "features/items/bag/Window_Item_Inventory.h"
+#include "features/items/bag/sale/BulkSellFilterPopup2.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/support/FieldTest.h"
 
@@ -11,7 +16,9 @@ protected:
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
     ::Ref<CommonSlot> SlotOf(int id) {
         for (const auto& slot : Scene::FindAll<CommonSlot>())
-            if (slot->m_Data_Item && slot->m_Data_Item->m_nItemId() == id && slot->Object().ActiveInScene() && CanTap(slot)) return slot;
+            if (slot->m_Data_Item && slot->m_Data_Item->m_nItemId() == id && CanTap(slot) &&
+                slot->Object().Parent()->name == "contentContainer") // not that of the details
+                return slot;
         return nullptr;
     }
 };
@@ -22,6 +29,7 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Tap("bulkSellButton"), Wait(0.5);
     Picture("bulk-sale");
     Tap(SlotOf(Jelly)), Wait(0.1);
+    Picture("bulk-sale-marked", {"Choice"}); // under the details
     WaitFor("Marked 1");
     EXPECT_EQ(Read("TotalPrice"), "40");
     Tap(SlotOf(Jelly)), Wait(0.1);
@@ -40,4 +48,34 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Tap(Target("buyBtn").Nth(0)), Wait(0.5);
     EXPECT_LT(Own().Gold(), gold);
     EXPECT_GT(Count(OakSword) + Count(Cap), 1);
+}
+
+TEST_F(BulkSaleTest, ThePlainListSellsInTheOrderOfMarking) {
+    Join({.job = 2, .items = {{OakSword}, {IronSword}, {Jelly, 20}}}), Wait(5);
+    std::vector<int64_t> sold;
+    std::function<void()> done;
+    bool hasClosed = false;
+    const auto request = std::make_shared<Popup_Bulk_Sell_Filter2>(
+        E_BULK_SELL_TYPE::ITEM, [&](const auto& serials, auto then) { sold = serials, done = then; });
+    request->cancelDelegate = [&] { hasClosed = true; };
+    const auto original = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
+                                                                                     "BulkSellFilterPopup2");
+    const auto window = Instantiate(original, &OrvaneUIManager::Instance()->Object())->Get<OrvaneUIControl>();
+    window->UIType = UIControlType::GAME_POPUP_BULK_SELL;
+    window->Init(request, true), Wait(0.2);
+
+    Tap("AllSell"), WaitFor("Mark what you want"), Tap("OK"), Wait(0.1);
+    Tap(SlotOf(IronSword)), Tap(SlotOf(OakSword)), Tap(SlotOf(Jelly)), Wait(0.1);
+    EXPECT_EQ(Read("TotalPrice"), "180");
+    Picture("bulk-list");
+    Tap(SlotOf(OakSword)), Wait(0.1);
+    EXPECT_EQ(Read("TotalPrice"), "160");
+    Tap("AllSell"), WaitFor("Sell this?"), Tap("OK"), Wait(0.1);
+    const auto serial = [&](int id) { return Own().CharItemInfo.GetUserItem(id)->m_nNo; };
+    EXPECT_THAT(sold, ElementsAre(serial(IronSword), serial(Jelly)));
+    done(), Wait(0.1);
+    EXPECT_EQ(Read("TotalPrice"), "0");
+    Tap("CloseButton"), Wait(0.1);
+    EXPECT_TRUE(hasClosed);
+    done(); // late
 }

@@ -1,6 +1,7 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -31,4 +32,40 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
 
     Tap("Gear"), Wait(0.3);
     EXPECT_TRUE(CanTap("bulkSellButton"));
+}
+
+TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
+    constexpr int hat = 2221;
+    Join({.items = {{hat}, {hat}}}), Wait(5);
+    Window_Item_Inventory::Open(false, 0), Wait(0.3);
+    const auto list = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM))->ListUI();
+    const auto chooseHat = [&] {
+        Tap("Outfits"), Wait(0.3);
+        Tap(list->GetSlot(hat)), Wait(0.3);
+    };
+    const auto lock = [&](bool on) {
+        for (const auto& each : Own().CharItemInfo.GetUserItems(hat)) each->SetLocked(on);
+    };
+    chooseHat(), lock(true);
+    Tap("Register"), WaitFor("Unlock it first"), Tap("OK"), Wait(0.2);
+    lock(false);
+
+    Tap("Register"), WaitFor("Registered 0 of 3");
+    EXPECT_FALSE(Sees("in your book already"));
+    Tap("Register"), WaitFor("Beauty level up");
+    Picture("costume-beauty-level");
+    Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(hat), 1);
+    OnServer([&](::User& user) {
+        const auto& looks = user.account->Of<CostumeBook>().looks;
+        ASSERT_EQ(looks.size(), 1u);
+        EXPECT_EQ(looks.begin()->second.items.at(hat).count, 1);
+    });
+
+    Tap("Gear"), Wait(0.2), chooseHat();
+    Tap("Register"), WaitFor("Registered 1 of 3");
+    EXPECT_TRUE(Sees("in your book already"));
+    Picture("costume-register");
+    Tap("Cancel"), Wait(0.2);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(hat), 1);
 }

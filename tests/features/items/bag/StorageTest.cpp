@@ -1,8 +1,10 @@
 #include "features/items/bag/storage/StorageUI.h"
+#include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -92,4 +94,16 @@ TEST_F(StorageTest, AFullStorageTakesWhatStacksAndOffersMoreRoom) {
     WaitFor("has grown"), Wait(2);
     Tap("expandButton");
     WaitFor("enough diamonds"), Tap("OK");
+}
+
+TEST_F(StorageTest, TheAccountsOtherCharacterFindsTheThings) {
+    const auto other = MakeCharacter({.name = "Isa"});
+    Join({.items = {{Jelly, 20}}}), Wait(5);
+    Open(), Move(Jelly, "Store"), Back(), Wait(0.3);
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {}), Wait(0.1);
+    Hub().SendJoinGameMap(other), UntilPlaying(101), Wait(5);
+    Open();
+    EXPECT_EQ(Count(Jelly), 0);
+    Move(Jelly, "Take out");
+    EXPECT_EQ(Count(Jelly), 20);
 }

@@ -127,15 +127,20 @@ static int Doubt(const UserItemData* item, const UserPetData* pet) {
     return pet->m_PetData()->Tier >= Tier::SR ? RarePetText : pet->m_EquipItem() ? ArmedPetText : 0;
 }
 
-void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
+static void ShowDetails(const CommonSlot& slot) {
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     CommonDetailViewSetting setting;
     setting.showUsage = true;
+    if (slot.m_Data_Item) panel->Show(slot.m_Data_Item, setting, {});
+    else panel->Show(slot.m_Data_Pet, setting, {});
+}
+
+void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
     const auto item = slot->m_Data_Item;
     const auto pet = slot->m_Data_Pet;
     const Goods goods = item ? Goods(item) : Goods(pet);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
-    if (Tab() != TabType::Inventory) return item ? panel->Show(item, setting, {}) : panel->Show(pet, setting, {});
+    if (Tab() != TabType::Inventory) return ShowDetails(*slot);
     if (pet && pet->IsUsedForHousing()) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
     if (IsSelected(goods)) return Deselect(goods);
     const int doubt = Doubt(item.get(), pet.get());
@@ -151,6 +156,7 @@ void BulkSellFilterPopup::Select(const Goods& goods) {
     if (slot == slotList.end() || IsSelected(goods)) return;
     selectedGoodsList.push_back(goods);
     (*slot)->SetSelect(true);
+    ShowDetails(**slot);
     ShowTotal();
 }
 
@@ -185,8 +191,7 @@ void BulkSellFilterPopup::AskToSell() {
 }
 
 void BulkSellFilterPopup::SendSellReq() {
-    std::vector<int64_t> serials;
-    for (const Goods& goods : selectedGoodsList) serials.push_back(goods->GetSequence());
+    const std::vector<int64_t> serials = SaleCandidates::InOrderOfSale(selectedGoodsList);
     const auto sold = Bound(this, [this] {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
         ResetList();

@@ -18,6 +18,7 @@ struct Popup_Bulk_Sell_Filter2 : UICreateData {
     E_BULK_SELL_TYPE type;
     Apply applyDelegate;
     std::function<void()> refreshDelegate; // after something was bought back
+    std::function<void()> cancelDelegate;  // when a BulkSellFilterPopup2 closes
 };
 
 class BulkSellFilterPopup : public OrvaneUIWindow {

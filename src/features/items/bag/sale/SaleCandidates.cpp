@@ -1,6 +1,8 @@
 #include "features/items/bag/sale/SaleCandidates.h"
 
 #include "features/items/bag/CommonUtilItems.h"
+#include "features/pet/window/PetShopServices.h"
+#include "features/shop/npc/ItemShopServices.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -37,4 +39,19 @@ int SaleCandidates::PriceOf(const IOrvaneGoods& goods) {
     if (const auto* pet = dynamic_cast<const UserPetData*>(&goods); pet && pet->m_PetData())
         price = pet->m_PetData()->m_nSellPrice;
     return CommonUtil::GetTotalSellPrice(price, false);
+}
+
+std::vector<int64_t> SaleCandidates::InOrderOfSale(const std::vector<Goods>& goods) {
+    std::vector<std::shared_ptr<UserItemData>> items;
+    std::vector<std::shared_ptr<UserPetData>> pets;
+    for (const Goods& each : goods) {
+        if (const auto item = std::dynamic_pointer_cast<UserItemData>(each)) items.push_back(item);
+        if (const auto pet = std::dynamic_pointer_cast<UserPetData>(each)) pets.push_back(pet);
+    }
+    ItemShopSellService::Sort(items);
+    PetShopSellService::Sort(pets);
+    std::vector<int64_t> serials;
+    for (const auto& item : items) serials.push_back(item->m_nNo);
+    for (const auto& pet : pets) serials.push_back(pet->m_nSeq);
+    return serials;
 }

@@ -8,5 +8,7 @@ using Goods = std::shared_ptr<IOrvaneGoods>; // an owned item or pet
 std::vector<Goods> Items();                  // neither worn nor locked; costumes last, each kind by falling grade
 std::vector<Goods> Pets();
 int PriceOf(const IOrvaneGoods& goods);
+/// Their serial numbers as the shops sell them: what would be missed most comes first.
+std::vector<int64_t> InOrderOfSale(const std::vector<Goods>& goods);
 
 } // namespace SaleCandidates

@@ -4,6 +4,7 @@
 #include "features/costume/book/CostumePreviewUI.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/growth/CommonUtilJobs.h"
+#include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
@@ -37,6 +38,8 @@ SelectableListData::SelectableListData(std::shared_ptr<UserItemData> ticket, std
     : ticket(std::move(ticket)), choices(std::move(choices)) {}
 
 void SelectableListData::RequestChoiceList(const std::shared_ptr<UserItemData>& ticket) {
+    const auto bag = As<ItemUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM));
+    if (bag) bag->InventoryUI()->TurnOnDetailView(false); // the choices have their own details
     const auto come = [ticket](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return;
         std::vector<GiftData> choices;

@@ -29,6 +29,7 @@ void MailUI::NameFields(Fields& f) {
     f("receiveAllButton", receiveAllButton);
     f("receiveAllMask", receiveAllMask);
     f("dropInvenPopUp", dropInvenPopUp);
+    f("effectPlace", effectPlace);
     f("emptyText", emptyText);
     f.Action("OnClickPetInven", &MailUI::OnClickPetInven);
     f.Action("OnClickItemInven", &MailUI::OnClickItemInven);

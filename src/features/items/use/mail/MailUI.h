@@ -69,6 +69,6 @@ private:
     Ref<MailSlot> slotTemplate;
     Ref<Kit2dUIScrollableArea> scrollableArea, dropScroll;
     Ref<Kit2dUIItem> receiveAllButton;
-    Ref<SceneObject> receiveAllMask, dropInvenPopUp;
+    Ref<SceneObject> receiveAllMask, dropInvenPopUp, effectPlace;
     Ref<CustomTextMesh> emptyText;
 };

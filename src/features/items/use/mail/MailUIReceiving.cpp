@@ -7,6 +7,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -15,6 +16,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
@@ -130,6 +132,7 @@ void MailUI::SendReceiveAllGiftReq() {
         std::erase_if(left, [&](const GiftData& letter) { return std::ranges::count(serials, letter.seq) > 0; });
         Announce(read.Objects("2"), Bound(this, [this, left] { ShowScrollList(left); }));
         if (serials.empty()) return;
+        EffectManager::Instance()->CreateUIEffect(Constants::UI_FX_POPUP_MAIL, effectPlace, false);
         Refresh();
         SetGiftNewIcon(false);
     };

@@ -6,6 +6,7 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/items/SetTableData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -46,7 +47,7 @@ void Item_Detail_Equipment_Set::Init(Item data) {
     SetExistGO->SetActive(setID > 0);
     if (setID < 1) return SetDetailOptionName->SetText(cText::GetText(NoSetText));
     ShowPieces(setID);
-    ShowBonuses(setID);
+    ShowBonuses(*data->m_Data);
 }
 
 Ref<CommonSlot> Item_Detail_Equipment_Set::Slot(size_t place) {
@@ -99,14 +100,17 @@ void Item_Detail_Equipment_Set::ShowPieces(int setID) {
     }
 }
 
-void Item_Detail_Equipment_Set::ShowBonuses(int setID) {
+void Item_Detail_Equipment_Set::ShowBonuses(const ItemGameData& item) {
+    constexpr int noOption = 100; // a set of costumes may have nothing but its name
     const auto& tables = OrvaneDataManager::buffDataManager;
-    const auto rows = tables->GetSetTableData(setID);
+    const auto stored = tables->GetSetTableData(item.m_nSetTableId);
+    std::vector<SetTableData> rows(stored.begin(), stored.end());
     const std::string name = rows.empty() ? "" : rows[0].set_name;
+    if (item.IsCostume()) std::erase_if(rows, [](const auto& row) { return row.set_option_index == noOption; });
     SetDetailOptionName->SetText(
-        name.empty() ? "" : GetReplacer(cText::GetText(SetNameText)).AddValue("{set_name}", name).Replace());
+        rows.empty() ? name : GetReplacer(cText::GetText(SetNameText)).AddValue("{set_name}", name).Replace());
 
-    const int worn = CalculateSetCount(setID);
+    const int worn = CalculateSetCount(item.m_nSetTableId);
     for (size_t i = 0; i < SetOption.size(); i++) {
         if (i >= rows.size()) {
             SetOption[i]->SetText("");

@@ -22,7 +22,7 @@ public:
 
 private:
     void ShowPieces(int setID);
-    void ShowBonuses(int setID);
+    void ShowBonuses(const ItemGameData& item);
     Ref<CommonSlot> Slot(size_t place);
 
     std::vector<Ref<SceneObject>> m_trCommonSlotPos; // as many as pieces are shown

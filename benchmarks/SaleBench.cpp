@@ -1,0 +1,46 @@
+// Selling a whole bag while the bag and the bulk sale list it: a bag of 200 items may cost at most 12 times one of 20.
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/shop/npc/ItemShopServices.h"
+#include "game/user/items/UserItemData.h"
+#include "tests/support/FieldTest.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+class Sale : public FieldTest {
+public:
+    explicit Sale(int items) {
+        constexpr int oakSword = 1001; // none stacks on another
+        Join({.items = std::vector<Hero::Item>(items, {oakSword}),
+              .more = [](::User&, OwnedCharacter& own) { own.openedSlots = 160; }});
+        Window_Item_Inventory::Open(false, 0), Wait(0.5);
+        Tap("bulkSellButton"), Wait(0.5);
+    }
+    double Seconds() {
+        std::vector<ItemShopSellService::Amount> all;
+        for (const auto& item : Own().CharItemInfo.UserItemList())
+            if (!item->IsEquipped()) all.push_back({item->m_nNo, 1});
+        bool isDone = false;
+        const auto start = std::chrono::steady_clock::now();
+        ItemShopSellService::SellBulkItem(all, [&](const RequestGuard::Answer& answer) { isDone = bool(answer); });
+        while (!isDone) Frame(1.0 / 60), Settle();
+        Frame(1.0 / 60); // which shows what is left
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    }
+
+private:
+    void TestBody() override {}
+};
+
+void TwoHundredSoldItemsAgainstTwenty(benchmark::State& state) {
+    for (auto _ : state) {
+        const double few = Sale(20).Seconds(), many = Sale(200).Seconds();
+        state.SetIterationTime(many);
+        state.counters["times twenty"] = many / few;
+        if (many > 12 * few) state.SkipWithError("selling 200 items costs more than 12 times selling 20");
+    }
+}
+BENCHMARK(TwoHundredSoldItemsAgainstTwenty)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+} // namespace

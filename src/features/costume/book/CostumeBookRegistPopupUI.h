@@ -1,0 +1,33 @@
+#pragma once
+#include "features/costume/model/CostumeBookService.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dUIItem;
+class UserItemData;
+
+struct Window_CostumeBook_Regist : UICreateData {
+    explicit Window_CostumeBook_Regist(std::shared_ptr<UserItemData> item) : ItemToRegist(std::move(item)) {}
+    std::shared_ptr<UserItemData> ItemToRegist;
+};
+
+/// Whether a costume of the bag goes into the costume book, which uses it up: what it is worth, and how often it has
+/// been registered. It shows once that is known.
+class CostumeBookRegistPopupUI : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    Routine RequestCostumeBookList();
+    void RequestCount();
+    void Show(bool isFirstRegistering, int regCount);
+    void OnClickYes();
+
+    std::shared_ptr<UserItemData> userItem;
+    CostumeBookService costumeBookService;
+    Ref<CustomTextMesh> popupText, decoPointText, countText;
+    Ref<SceneObject> warningText;
+    Ref<Kit2dUIItem> yesButton;
+};

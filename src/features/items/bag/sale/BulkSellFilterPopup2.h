@@ -1,0 +1,33 @@
+#pragma once
+#include "features/items/bag/sale/BulkSellFilterPopup.h"
+
+/// A plainer bulk sale, for a window whose template carries it: one list without tabs and filters, sold in the order in
+/// which it was marked. It opens with a Popup_Bulk_Sell_Filter2 too, and tells it of its closing.
+class BulkSellFilterPopup2 : public OrvaneUIControl {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnWake() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    using Goods = SaleCandidates::Goods;
+    using Slot = Ref<CommonSlot>;
+    static Goods GoodsOf(const Slot& slot);
+    bool IsPets() const { return uiData->type == E_BULK_SELL_TYPE::PET; }
+    void GenerateItemSlotList();
+    void CalculateTotalPrice();
+    void OnSelectItem(Slot slot);
+    void Select(const Goods& goods);
+    void AskToSell();
+    void SendSellReq();
+    void ResetList();
+
+    std::shared_ptr<Popup_Bulk_Sell_Filter2> uiData;
+    std::vector<Slot> itemSlotList, currSelectSlotList; // the second in the order of marking
+
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<CustomTextMesh> tabTMesh, totalPrice;
+    Ref<Kit2dUIItem> ResetBtn, AllSell;
+    Ref<SceneObject> detailPlace;
+};

@@ -1,0 +1,69 @@
+#include "features/items/use/result/ResultUI.h"
+
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(ResultUI);
+COMPONENT(TreasureBoxResult);
+
+void ResultUI::NameFields(Fields& f) {
+    OrvaneUIControl::NameFields(f);
+    f("place", place);
+    f.Optional("itemDyeingUIPrefab", itemDyeingUIPrefab);
+    f("itemTreasureBoxUIPrefab", itemTreasureBoxUIPrefab);
+    f.Action("OnClickCloseButton", &ResultUI::OnClickCloseButton);
+}
+
+void ResultUI::SetScreen(const OpenRequest& data) {
+    currCreateData = std::dynamic_pointer_cast<Game_Popup_Common_Result>(data);
+    if (shown) Destroy(std::exchange(shown, nullptr));
+    const UIScreen* screen = data ? data->screen : nullptr;
+    const auto from = screen == UIScreen::GAME_POPUP_COMMON_RESULT_ITEM_DYEING        ? itemDyeingUIPrefab
+                      : screen == UIScreen::GAME_POPUP_COMMON_RESULT_ITEM_TREASUREBOX ? itemTreasureBoxUIPrefab
+                                                                                      : nullptr;
+    if (!from) return;
+    shown = Instantiate(from, place);
+    shown->Get<OrvaneUIBase>()->Init(data, true);
+}
+
+void ResultUI::OnClickCloseButton() {
+    if (const auto told = currCreateData ? std::exchange(currCreateData->OnCloseAction, {}) : PopupAction()) told();
+    Close();
+}
+
+Game_Popup_Common_Result_ItemTreasureBox::Game_Popup_Common_Result_ItemTreasureBox(stTreasureBoxResultData result,
+                                                                                 PopupAction onClose)
+    : m_ResultData(std::move(result)) {
+    screen = UIScreen::GAME_POPUP_COMMON_RESULT_ITEM_TREASUREBOX;
+    OnCloseAction = std::move(onClose);
+}
+
+void TreasureBoxResult::NameFields(Fields& f) {
+    OrvaneUIBase::NameFields(f);
+    f("slotPlace", slotPlace);
+    f("nameText", nameText);
+    f("mailedText", mailedText);
+}
+
+void TreasureBoxResult::SetScreen(const OpenRequest& data) {
+    const auto& [type, item, pet, isFull] = RequestAs<Game_Popup_Common_Result_ItemTreasureBox>(data).m_ResultData;
+    ReleaseSlots(slots);
+    mailedText->SetActive(isFull);
+    nameText->SetText(item ? item->GetName() : pet ? pet->m_PetData()->m_strName : "");
+    if (!item && !pet) return;
+    const auto slot = slots.emplace_back(TakeCommonSlot());
+    slot->SetParent(slotPlace);
+    slot->Object().SetLocalPosition({});
+    if (item) slot->Init(item);
+    else slot->Init(pet);
+}
+
+void TreasureBoxResult::OnDestroy() {
+    ReleaseSlots(slots);
+    OrvaneUIBase::OnDestroy();
+}

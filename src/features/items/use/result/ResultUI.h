@@ -1,0 +1,45 @@
+#pragma once
+#include "ground/ui/widgets/popups/CommonResultPopup.h"
+
+class CommonSlot;
+class UserItemData;
+class UserPetData;
+
+/// Shows what an operation on an item gave, in the presentation that its template has for the request's screen.
+///     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Common_Result_ItemTreasureBox>(result, OnClosed));
+class ResultUI : public OrvaneUIControl {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickCloseButton();
+    std::shared_ptr<Game_Popup_Common_Result> currCreateData;
+    Ref<SceneObject> itemDyeingUIPrefab, itemTreasureBoxUIPrefab; // the first may be absent
+    Ref<SceneObject> place, shown;
+};
+
+/// What a treasure box held.
+struct stTreasureBoxResultData {
+    int m_nType = 0;
+    std::shared_ptr<UserItemData> m_ItemData; // this or a pet
+    std::shared_ptr<UserPetData> m_PetData;
+    bool m_bFull = false; // the bag: it has been mailed
+};
+
+struct Game_Popup_Common_Result_ItemTreasureBox : Game_Popup_Common_Result {
+    Game_Popup_Common_Result_ItemTreasureBox(stTreasureBoxResultData result, PopupAction onClose);
+    stTreasureBoxResultData m_ResultData;
+};
+
+class TreasureBoxResult : public OrvaneUIBase {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    std::vector<Ref<CommonSlot>> slots;
+    Ref<SceneObject> slotPlace, mailedText;
+    Ref<CustomTextMesh> nameText;
+};
