@@ -60,7 +60,8 @@ void CommonDetail::ShowTabs(size_t index) {
 
 void CommonDetail::ShowPage(size_t tabs, int page) {
     const auto& pages = uiToggleButtonGroups[tabs].pages;
-    for (size_t i = 0; i < pages.size(); i++) pages[i]->SetActive(static_cast<int>(i) == page);
+    for (const auto& each : pages) each->SetActive(false); // two tabs may share one
+    if (page >= 0 && page < std::ssize(pages)) pages[page]->SetActive(true);
 }
 
 void CommonDetail::SetUIToggleButtonGroup() {
