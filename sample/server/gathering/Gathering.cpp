@@ -8,6 +8,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/quests/DailyMissions.h"
 #include "sample/server/quests/Quests.h"
 
 namespace {
@@ -109,6 +110,7 @@ bool End(User& user, int key, GSObject& reply) {
     reply.PutInt("e", ExpOfAPoint);
     GainExp(user, ExpOfAPoint, reply);
     Happened(user, Deeds::Gathering);
+    reply.PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::Collect));
     if (const auto steps = CountForQuests(user, eQuestCompleteType::GATHERING, kind.collect_type))
         reply.PutGSArray("q", steps);
     user.Of<Cast>() = {};

@@ -5,6 +5,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/quests/DailyMissions.h"
 
 using Place = eQuestPositionType;
 using enum eQuestType;
@@ -148,7 +149,7 @@ COMMAND(QUEST_GIVEUP) {
     reply.PutInt("2", static_cast<int>(place));
 }
 
-static void PayReward(User& user, const QuestData& row, GSObject& reply) {
+void PayReward(User& user, const QuestData& row, GSObject& reply) {
     std::vector<GiftData> gifts = row.GetRewards();
     std::erase_if(gifts, [](const GiftData& gift) { // these two have keys of their own
         return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
@@ -173,11 +174,11 @@ COMMAND(QUEST_REWARD) {
     QuestLog::Day& today = log.Today(user.world);
     if (row.eQuestType() == SUB) Happened(user, Deeds::SideQuest);
     if (row.eQuestType() == DAILY) Happened(user, Deeds::DailyQuest);
-    if (row.eQuestType() == SUB) reply.PutInt("mq", ++today.sideQuests);
+    if (row.eQuestType() == SUB) reply.PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::SubQuest));
     if ((row.eQuestType() == DAILY || row.eQuestType() == EVENT) && row.relay_seq <= 1) {
         today.byGroup[row.daily_group_id]++;
         (row.eQuestType() == DAILY ? today.dailies : today.events)++;
-        reply.PutInt("mq", today.dailies + today.events);
+        reply.PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::DailyQuest));
     }
     log.held.erase(place);
     if (row.next_quest_id) reply.PutInt("1", log.Take(place, row.next_quest_id).row->quest_id);

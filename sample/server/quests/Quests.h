@@ -27,7 +27,7 @@ struct QuestLog {
     struct Day {
         long long number = 0;
         std::map<int, int> byGroup;
-        int dailies = 0, events = 0, sideQuests = 0; // rewarded
+        int dailies = 0, events = 0; // rewarded
     };
     Day& Today(const World& world);
 
@@ -37,6 +37,9 @@ private:
 
 /// Counts for all quests of the played character. Gives the steps as a reply's "q" tells them; null if none was taken.
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target);
+
+/// Gives what the row promises and writes it as the client reads it. Refuses if there is no room.
+void PayReward(User& user, const QuestData& row, GSObject& reply);
 
 /// The quests that open portals belong to the account: `user.account->Of<PortalQuests>()`.
 struct PortalQuests {

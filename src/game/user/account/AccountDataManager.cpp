@@ -152,7 +152,7 @@ void AccountDataManager::UpdateDailyMissionInducing() const {
     bool hasReward = isGetAllClearReward != RewardTaken && std::ranges::count(missionCounts, RewardTaken) == 4;
     for (int i = 0; i < 4; i++) {
         const QuestData* mission = QuestDataManager::Instance()->GetQuestData_ByQuestID(FirstDailyMissionQuest + i);
-        hasReward |= mission && missionCounts[i] == mission->quest_complete_count_01;
+        hasReward |= mission && missionCounts[i] >= mission->quest_complete_count_01;
     }
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::DAILYMISSION, hasReward);
 }

@@ -1,0 +1,205 @@
+#include "game/quest/window/QuestUI.h"
+
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/items/bag/CustomUtilsBag.h"
+#include "features/tutorial/PrologTalks.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/character/player/CharacterStateContainer.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/quest/QuestCommands.h"
+#include "game/quest/QuestRequests.h"
+#include "game/quest/window/QuestUISlot.h"
+#include "game/quest/window/QuestUIView.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/util/CustomUtilsWindows.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
+#include "ground/data/tables/npcs/NpcData.h"
+#include "ground/data/tables/quests/IQuestData.h"
+
+COMPONENT(QuestUI);
+
+using enum eQuestType;
+
+static constexpr int NotHereText = 262546, GiveUpText = 260397;
+static constexpr int DyingText = 263616, NotHeldText = 263617, NotDoneText = 263618;
+
+void QuestUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("questTypeToggleTab", questTypeToggleTab);
+    f("highlightIcon", highlightIcon);
+    f("questScroll", questScroll);
+    f("slotTemplate", slotTemplate);
+    f("childSlotTemplate", childSlotTemplate);
+    f("contentsRoot", contentsRoot);
+    f("helpboxRoot", helpboxRoot);
+}
+
+void QuestUI::OnWake() {
+    questTypeToggleTab->OnChange.Add(this, [this](auto) { RefreshQuestList(); });
+    contentsRoot->autoButton->Init(this, &QuestUI::OnClickAutoButton);
+    contentsRoot->clearButton->Init(this, &QuestUI::OnClickClearButton);
+    contentsRoot->giveUpButton->Init(this, &QuestUI::OnClickeGiveUpButton);
+    contentsRoot->talkButton->Init(this, &QuestUI::OnClickTalkButton);
+}
+
+void QuestUI::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(nowShowingSlotList);
+    OrvaneUIWindow::OnDestroy();
+}
+
+void QuestUI::SetScreen(const OpenRequest& data) {
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::QUEST);
+    Resubscribe(MultiGameManager::Instance()->DayResetAction, Ref(this), &QuestUI::RefreshQuestList);
+    const auto tab = RequestAs<Game_Popup_Quest>(data).IsUIOrderedToOpenDailyTab() ? ToggleTabType::Daily : ToggleTabType::Main;
+    questTypeToggleTab->SetSelectedIndex(static_cast<int>(tab));
+    RefreshQuestList();
+}
+
+// The list.
+
+std::vector<QuestSlotData> QuestUI::RowsOfTab() const {
+    switch (ToggleTabType{questTypeToggleTab->SelectedIndex()}) {
+    case ToggleTabType::Daily: return QuestLists::DailyQuests();
+    case ToggleTabType::Normal: return QuestLists::NormalQuests();
+    case ToggleTabType::Event: return QuestLists::EventQuests();
+    default: return QuestLists::MainQuests();
+    }
+}
+
+void QuestUI::ListQuests(int focusedEntry) {
+    if (isDestroyed()) return;
+    curFocusedSlot = {};
+    curShowingQuest = nullptr;
+    curDCharQuest = nullptr;
+    const CharacterQuestInfo& held = OwnData().CharQuestInfo;
+    const bool marks[] = {held.IsDailyQuestHighlighted(), held.IsNormalQuestHighlighted(), held.IsEventQuestHighlighted()};
+    for (size_t i = 0; i < highlightIcon.size() && i < std::size(marks); i++) highlightIcon[i]->SetActive(marks[i]);
+
+    const auto pool = SlotPoolManager::Instance();
+    pool->RemoveInstanceList(nowShowingSlotList);
+    Ref<QuestUISlot> focused;
+    for (const QuestSlotData& row : RowsOfTab()) {
+        const auto slot = nowShowingSlotList.emplace_back(pool->GetInstance(slotTemplate));
+        slot->Object().SetParent(questScroll->contentContainer, false);
+        slot->Object().SetLayerOfTree(Object().layer);
+        slot->InitSlot(row, childSlotTemplate, Bound(this, [this](Ref<QuestUISlot> touched) { MoveFocus(touched); }),
+                       Bound(this, [this](const SingleQuestData& quest, const Quest& progress) {
+                           RefreshQuestDescription(quest, progress);
+                       }));
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+        if (!focused || row.questData->ID == focusedEntry) focused = slot;
+    }
+    questScroll->SetValue(0);
+    contentsRoot->Object().SetActive(bool(focused));
+    helpboxRoot->SetActive(!focused);
+    if (focused) MoveFocus(focused);
+    if (questTypeToggleTab->SelectedIndex() == static_cast<int>(ToggleTabType::Daily))
+        TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::DailyQuest, false);
+}
+
+void QuestUI::MoveFocus(Ref<QuestUISlot> row) {
+    if (row == curFocusedSlot) return;
+    if (curFocusedSlot) curFocusedSlot->SetFocusFlag(false);
+    curFocusedSlot = row;
+    row->SetFocusFlag(true);
+}
+
+void QuestUI::RefreshQuestDescription(const SingleQuestData& quest, const Quest& progress) {
+    curShowingQuest = quest.questData;
+    curDCharQuest = progress;
+    contentsRoot->Show(quest, progress);
+}
+
+// The buttons.
+
+static bool IsAutoPlayOn() {
+    const auto button = BattleFieldUI::Instance()->autoButtonUI;
+    return button && button->IsAutoMode();
+}
+
+/// Of a chain, the quest in progress, else the first: the later ones have no giver.
+static const QuestData* WhereToGo(const QuestSlotData& row) {
+    if (row.progressData) return row.progressData->Data;
+    if (row.questData->isGroup) return static_cast<const GroupQuestData&>(*row.questData).childs.at(0).questData;
+    return static_cast<const SingleQuestData&>(*row.questData).questData;
+}
+
+void QuestUI::OnClickAutoButton() {
+    if (GameSettingsManager::Instance()->IsTimeLimitField) {
+        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(NotHereText));
+        return;
+    }
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const bool isFighting = player && player->CharacterState().isAttacking && !IsAutoPlayOn();
+    if (GatheringManager::Instance()->isGathering || isFighting || !curFocusedSlot) return;
+    OwnData().CharQuestInfo.StartAuto(WhereToGo(curFocusedSlot->Data()));
+    Close();
+    const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI);
+    if (IsAutoPlayOn() && CustomUtils::CheckUIValidate(menu)) menu->Close();
+}
+
+void QuestUI::OnClickClearButton() {
+    const auto tell = [](int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); };
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!player || player->CharacterState().isDying) return tell(DyingText);
+    const Quest quest = curShowingQuest ? OwnData().CharQuestInfo.GetDCharQuest(curShowingQuest->quest_id) : nullptr;
+    if (!quest) return tell(NotHeldText);
+    if (quest->StateType != eQuestState::FULFILL_CONDITION) return tell(NotDoneText);
+    const auto close = Bound(this, [this] { Close(); });
+    if (!CustomUtils::CheckInventoryCanReceiveReward(quest->Data, close)) return;
+    const auto goOn = Bound(this, [this, entry = curFocusedSlot->Data().questData->ID](const Quest&) { ListQuests(entry); });
+    QuestCommands::SendQuestRewardReq(quest, static_cast<float>(quest->leftSec), quest->createTime, goOn, close);
+    player->playerAI->StopAuto();
+}
+
+void QuestUI::OnClickeGiveUpButton() {
+    const Quest quest = curDCharQuest;
+    if (!quest || quest->PosType == eQuestPositionType::MAIN) return;
+    OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpText), [self = Ref(this), quest] {
+        QuestCommands::SendQuestGiveUpReq(quest, [self] {
+            if (self) self->Close();
+            PortalManager::Instance()->Refresh();
+        });
+    });
+}
+
+/// What the NPC of a dungeon says there; 0 if the quest leads into none.
+static int TalkInDungeon(const QuestData& quest) {
+    const auto maps = MapDataManager::Instance();
+    const MAPDATA* map = quest.quest_progress_map_index ? maps->GetMAPDataByMapIndex(quest.quest_progress_map_index) : nullptr;
+    if (!map || map->eMapInfoType != MapInfoType::DUNGEON) return 0;
+    for (const MAPEVENT* each : maps->GetDataList_MAPEVENT(map->Stage, map->Group)) {
+        if (each->eEventType() != eMAPEVENTType::NPC) continue;
+        const NpcData* npc = NPCDataManager::Instance()->GetNpcData(each->EventTypeID);
+        return npc ? npc->BaseTalkID : 0;
+    }
+    return 0;
+}
+
+static std::vector<int> TalksOf(const QuestData& quest, bool isInProgress) {
+    if (quest.eQuestType() == TUTORIAL && quest.request_map_index == 0) return {prologTalkID.begin(), prologTalkID.end()};
+    if (quest.eQuestType() != MAIN && quest.eQuestType() != TUTORIAL) return {};
+    std::vector<int> talks{quest.request_desc_start_id};
+    if (isInProgress) return talks;
+    if (const int there = TalkInDungeon(quest); there > 0) talks.push_back(there);
+    talks.push_back(quest.complete_desc_start_id);
+    return talks;
+}
+
+void QuestUI::OnClickTalkButton() {
+    const std::vector<int> talks = curShowingQuest ? TalksOf(*curShowingQuest, bool(curDCharQuest)) : std::vector<int>();
+    if (talks.empty()) return;
+    const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
+    request->Put("START_TALK_ID", talks);
+    OrvaneUIManager::OpenUIControl(request, 0);
+}

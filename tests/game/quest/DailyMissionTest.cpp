@@ -1,0 +1,100 @@
+#include "game/hud/InducingObject.h"
+#include "sample/server/quests/DailyMissions.h"
+#include "tests/game/quest/QuestWorld.h"
+
+using testing::ElementsAre;
+
+class DailyMissionTest : public QuestWorld {
+protected:
+    static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+    static std::vector<int> Counts() {
+        return {Account().IsGetAllClearReward(), Account().DailyMissionDailyCnt(), Account().DailyMissionSubCnt(),
+                Account().DailyMissionMultCnt(), Account().DailyMissionCollectCnt()};
+    }
+    static bool IsBadgeLit() { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DAILYMISSION); }
+    void Open() {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DAILYMISSION);
+        WaitFor("Daily Missions"), Wait(0.5);
+    }
+    /// As if the day had gone so, for the server and for the client.
+    void SetCounts(std::array<int, 5> counts) {
+        OnServer([=](::User& user) { DailyMissions::Of(user).counts = counts; });
+        Account().SetIsGetAllClearReward(static_cast<int8_t>(counts[0]));
+        Account().SetDailyMissionDailyCnt(static_cast<int8_t>(counts[1]));
+        Account().SetDailyMissionSubCnt(static_cast<int8_t>(counts[2]));
+        Account().SetDailyMissionMultCnt(static_cast<int8_t>(counts[3]));
+        Account().SetDailyMissionCollectCnt(static_cast<int8_t>(counts[4]));
+    }
+};
+
+TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
+    Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})}), Wait(5);
+    EXPECT_FALSE(IsBadgeLit());
+    HandIn(SUB_1), Wait(3);
+    EXPECT_TRUE(IsBadgeLit());
+    Tap("Menu"), Tap("Goals"), Tap("DailyMission"), Wait(0.5);
+    EXPECT_TRUE(Sees("1/1") && Sees("0/3") && Sees("0/4"));
+    Picture("missions");
+
+    const auto& claims = Watch(Protocol::REQUEST_MISSION_REWARD);
+    const int gold = Own().Gold();
+    const Vector2 claim = PlaceOf("SideQuests/button");
+    TapAt(claim), TapAt(claim), Wait(1);
+    EXPECT_EQ(claims.size(), 1u);
+    EXPECT_EQ(Own().Gold(), gold + 100);
+    EXPECT_TRUE(Sees("1/4"));
+    EXPECT_FALSE(CanTap("SideQuests/button") || IsBadgeLit());
+
+    OnServer([](::User& user) { PlayedBy(user).Of<QuestLog>().Take(SUB_1, 8051).counts = {4, 0}; });
+    Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, Row(8051), eQuestState::FULFILL_CONDITION, 4, 0));
+    HandIn(SUB_1);
+    EXPECT_THAT(Counts(), ElementsAre(0, 0, -1, 0, 0));
+}
+
+TEST_F(DailyMissionTest, TheRewardForAllNeedsAllFour) {
+    Join({.level = 5}), Wait(5);
+    SetCounts({0, 3, -1, 1, 5});
+    Open();
+    EXPECT_FALSE(CanTap("AllClear/button"));
+    const int64_t dia = Account().Dia();
+    Tap("DailyQuests/button"), Wait(0.5), Tap("Dungeons/button"), Wait(0.5);
+    EXPECT_FALSE(CanTap("AllClear/button"));
+    Tap("Gathering/button"), Wait(0.5);
+    Picture("missions-all");
+    EXPECT_TRUE(IsBadgeLit());
+    Tap("AllClear/button"), Wait(0.5);
+    EXPECT_EQ(Account().Dia(), dia + 10);
+    EXPECT_FALSE(CanTap("AllClear/button") || IsBadgeLit());
+    Picture("missions-done");
+    EXPECT_THAT(Counts(), ElementsAre(-1, -1, -1, -1, -1));
+}
+
+TEST_F(DailyMissionTest, ARejoinKeepsWhatIsClaimedUntilTheNextDay) {
+    const auto counts = [&](::User& user) { return DailyMissions::Of(user).counts; };
+    Join({.level = 5}), Wait(5);
+    SetCounts({0, 2, -1, 0, 0});
+    Account().SetDailyMissionSubCnt(1);
+    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101);
+    EXPECT_THAT(Counts(), ElementsAre(0, 2, -1, 0, 0));
+
+    std::array<int, 5> tomorrow{1};
+    Clock::Advance(24 * 3600), server.AdvanceTo(Clock::UtcMilliseconds());
+    OnServer([&](::User& user) { tomorrow = counts(user); });
+    EXPECT_THAT(tomorrow, ElementsAre(0, 0, 0, 0, 0));
+}
+
+TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
+    Join({.level = 5}), Wait(5);
+    SetCounts({0, 3, 1, 0, 0});
+    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; }); // the server knows better
+    Open();
+    Tap("DailyQuests/button"), Wait(1);
+    EXPECT_EQ(Account().DailyMissionDailyCnt(), 3);
+    while (Sees("OK")) Tap("OK"), Wait(0.3);
+    OnServer([](::User& user) { user.Lag(); });
+    Tap("SideQuests/button"), Wait(0.2);
+    OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_DAILYMISSION)->Close();
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(1);
+    EXPECT_THAT(Counts(), ElementsAre(0, 3, -1, 0, 0)); // the account has it, though the window has gone
+}
