@@ -38,7 +38,8 @@ TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
 
     Tap("Story"), Wait(0.3);
     EXPECT_TRUE(Sees("A tale of the main story"));
-    EXPECT_LT(PlaceOf("[Main] 4. The Missing Scout").y, PlaceOf("[Main] 5. The Swarm in the Woods").y); // the latest stands on top
+    // The latest stands on top.
+    EXPECT_LT(PlaceOf("[Main] 4. The Missing Scout").y, PlaceOf("[Main] 5. The Swarm in the Woods").y);
     Picture("quests-story");
     Tap("[Main] First Steps"), Wait(0.3); // a finished chapter
     EXPECT_FALSE(Sees("The Missing Scout") || CanTap("Give up") || CanTap("Auto"));
@@ -58,7 +59,8 @@ TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
 
 TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     Join({.level = 2, .more = With({{MAIN, 8002}, {SUB_1, 8101}})});
-    EXPECT_THAT(Names(QuestLists::DailyQuests()), ElementsAre(Pair("[Daily] Daily Patrol", Held), Pair("[Daily] Mira's Errands", Closed)));
+    EXPECT_THAT(Names(QuestLists::DailyQuests()),
+                ElementsAre(Pair("[Daily] Daily Patrol", Held), Pair("[Daily] Mira's Errands", Closed)));
     EXPECT_THAT(Names(QuestLists::NormalQuests()), Contains(Pair("[Side] Swallowed Nails", Free)));
     EXPECT_THAT(Names(QuestLists::EventQuests()), ElementsAre(Pair("[Event] Bee Season", Closed)));
     Quests().Init({});

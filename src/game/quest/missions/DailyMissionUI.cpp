@@ -85,8 +85,10 @@ void DailyMissionUI::OnWake() {
 }
 
 void DailyMissionUI::Refresh() {
-    for (size_t i = 0; i < slotList.size() && i < std::size(Missions); i++)
-        if (const QuestData* quest = Missions[i].Quest()) slotList[i]->Show(*quest, Missions[i].Count(), Reached(Missions[i]));
+    for (size_t i = 0; i < slotList.size() && i < std::size(Missions); i++) {
+        const Mission& mission = Missions[i];
+        if (const QuestData* quest = mission.Quest()) slotList[i]->Show(*quest, mission.Count(), Reached(mission));
+    }
 }
 
 static void TakeReward(const Record& reply, const Mission& mission) {

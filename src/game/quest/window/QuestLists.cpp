@@ -24,7 +24,8 @@ Rows QuestLists::MainQuests() {
     if (!chapter || !chapter->isGroup) return {};
     const bool isTooEarly = current->Data->indexInGroup == 0 && OwnData().Level() < current->Data->quest_limit_lv;
     Rows rows;
-    const auto chapters = QuestDataManager::Instance()->GetMainQuestBefore(static_cast<const GroupQuestData&>(*chapter));
+    const auto& thisChapter = static_cast<const GroupQuestData&>(*chapter);
+    const auto chapters = QuestDataManager::Instance()->GetMainQuestBefore(thisChapter);
     for (const GroupQuestData* each : chapters | std::views::reverse) {
         const bool isCurrent = each->ID == chapter->ID;
         if (isCurrent && isTooEarly) continue;

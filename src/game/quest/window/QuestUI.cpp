@@ -60,8 +60,8 @@ void QuestUI::OnDestroy() {
 void QuestUI::SetScreen(const OpenRequest& data) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::QUEST);
     Resubscribe(MultiGameManager::Instance()->DayResetAction, Ref(this), &QuestUI::RefreshQuestList);
-    const auto tab = RequestAs<Game_Popup_Quest>(data).IsUIOrderedToOpenDailyTab() ? ToggleTabType::Daily : ToggleTabType::Main;
-    questTypeToggleTab->SetSelectedIndex(static_cast<int>(tab));
+    const bool onDailies = RequestAs<Game_Popup_Quest>(data).IsUIOrderedToOpenDailyTab();
+    questTypeToggleTab->SetSelectedIndex(static_cast<int>(onDailies ? ToggleTabType::Daily : ToggleTabType::Main));
     RefreshQuestList();
 }
 
@@ -82,7 +82,8 @@ void QuestUI::ListQuests(int focusedEntry) {
     curShowingQuest = nullptr;
     curDCharQuest = nullptr;
     const CharacterQuestInfo& held = OwnData().CharQuestInfo;
-    const bool marks[] = {held.IsDailyQuestHighlighted(), held.IsNormalQuestHighlighted(), held.IsEventQuestHighlighted()};
+    const bool marks[] = {held.IsDailyQuestHighlighted(), held.IsNormalQuestHighlighted(),
+                          held.IsEventQuestHighlighted()};
     for (size_t i = 0; i < highlightIcon.size() && i < std::size(marks); i++) highlightIcon[i]->SetActive(marks[i]);
 
     const auto pool = SlotPoolManager::Instance();
@@ -157,7 +158,8 @@ void QuestUI::OnClickClearButton() {
     if (quest->StateType != eQuestState::FULFILL_CONDITION) return tell(NotDoneText);
     const auto close = Bound(this, [this] { Close(); });
     if (!CustomUtils::CheckInventoryCanReceiveReward(quest->Data, close)) return;
-    const auto goOn = Bound(this, [this, entry = curFocusedSlot->Data().questData->ID](const Quest&) { ListQuests(entry); });
+    const int entry = curFocusedSlot->Data().questData->ID;
+    const auto goOn = Bound(this, [this, entry](const Quest&) { ListQuests(entry); });
     QuestCommands::SendQuestRewardReq(quest, static_cast<float>(quest->leftSec), quest->createTime, goOn, close);
     player->playerAI->StopAuto();
 }
@@ -176,7 +178,8 @@ void QuestUI::OnClickeGiveUpButton() {
 /// What the NPC of a dungeon says there; 0 if the quest leads into none.
 static int TalkInDungeon(const QuestData& quest) {
     const auto maps = MapDataManager::Instance();
-    const MAPDATA* map = quest.quest_progress_map_index ? maps->GetMAPDataByMapIndex(quest.quest_progress_map_index) : nullptr;
+    const int mapIndex = quest.quest_progress_map_index;
+    const MAPDATA* map = mapIndex ? maps->GetMAPDataByMapIndex(mapIndex) : nullptr;
     if (!map || map->eMapInfoType != MapInfoType::DUNGEON) return 0;
     for (const MAPEVENT* each : maps->GetDataList_MAPEVENT(map->Stage, map->Group)) {
         if (each->eEventType() != eMAPEVENTType::NPC) continue;
@@ -187,7 +190,8 @@ static int TalkInDungeon(const QuestData& quest) {
 }
 
 static std::vector<int> TalksOf(const QuestData& quest, bool isInProgress) {
-    if (quest.eQuestType() == TUTORIAL && quest.request_map_index == 0) return {prologTalkID.begin(), prologTalkID.end()};
+    if (quest.eQuestType() == TUTORIAL && quest.request_map_index == 0)
+        return {prologTalkID.begin(), prologTalkID.end()};
     if (quest.eQuestType() != MAIN && quest.eQuestType() != TUTORIAL) return {};
     std::vector<int> talks{quest.request_desc_start_id};
     if (isInProgress) return talks;
@@ -197,7 +201,8 @@ static std::vector<int> TalksOf(const QuestData& quest, bool isInProgress) {
 }
 
 void QuestUI::OnClickTalkButton() {
-    const std::vector<int> talks = curShowingQuest ? TalksOf(*curShowingQuest, bool(curDCharQuest)) : std::vector<int>();
+    if (!curShowingQuest) return;
+    const std::vector<int> talks = TalksOf(*curShowingQuest, bool(curDCharQuest));
     if (talks.empty()) return;
     const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
     request->Put("START_TALK_ID", talks);

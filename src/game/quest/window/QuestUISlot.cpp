@@ -81,7 +81,8 @@ void QuestUISlot::InitSlot(const QuestSlotData& shown, Ref<QuestUIChildSlot> chi
     onClicked = std::move(onClick);
     onSelected = std::move(onSelect);
     label->SetText(data.questData->name());
-    for (const auto& mark : {mask, completeIcon, uncompleteIcon, unAcceptableIcon, childSlotRoot}) mark->SetActive(false);
+    for (const auto& mark : {mask, completeIcon, uncompleteIcon, unAcceptableIcon, childSlotRoot})
+        mark->SetActive(false);
     limitCountIcon->SetText("");
     if (!data.progressData) return AssertProgressIcon();
     const QuestData& quest = *data.progressData->Data;

@@ -11,7 +11,8 @@ class CustomTextMesh;
 /// A quest of an open group.
 class QuestUIChildSlot : public Component, public ISlot {
 public:
-    void InitSlot(const SingleQuestData* questData, ProgressOption option, std::function<void(Ref<QuestUIChildSlot>)> onClicked);
+    void InitSlot(const SingleQuestData* questData, ProgressOption option,
+                  std::function<void(Ref<QuestUIChildSlot>)> onClicked);
     const SingleQuestData* QuestData() const { return questData; }
     void Select();
     void Deselect();
@@ -36,7 +37,8 @@ public:
     /// A quest to be described, and its progress if it is that one which is held.
     using OnQuest = std::function<void(const SingleQuestData&, const std::shared_ptr<DCharQuest>&)>;
 
-    void InitSlot(const QuestSlotData& data, Ref<QuestUIChildSlot> childQuestTemplate, OnRow onClicked, OnQuest onSelected);
+    void InitSlot(const QuestSlotData& data, Ref<QuestUIChildSlot> childQuestTemplate, OnRow onClicked,
+                  OnQuest onSelected);
     void SetFocusFlag(bool value);
     const QuestSlotData& Data() const { return data; }
 

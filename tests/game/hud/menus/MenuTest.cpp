@@ -125,7 +125,7 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     Tap("Menu"), Tap("Goals"), Picture("menu_goals");
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::BFMenuUI)->IsActive());
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "Bingo"));
-    Tap("DailyMission");
+    Tap("DailyMission"), Wait(0.1), Back(), Wait(0.1);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::MENU_POPUP_UI));
     OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI)->Close();
 
