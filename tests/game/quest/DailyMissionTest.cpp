@@ -29,6 +29,9 @@ protected:
 
 TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
     Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})}), Wait(5);
+    Account().SetDailyMissionSubCnt(2);
+    EXPECT_TRUE(IsBadgeLit()); // also for more than is asked for
+    Account().SetDailyMissionSubCnt(0);
     EXPECT_FALSE(IsBadgeLit());
     HandIn(SUB_1), Wait(3);
     EXPECT_TRUE(IsBadgeLit());
