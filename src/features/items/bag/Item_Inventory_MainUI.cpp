@@ -11,6 +11,8 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -117,6 +119,8 @@ void Item_Inventory_MainUI::ShowLooks() {
 }
 
 void Item_Inventory_MainUI::OnClickCallNameButton() {
+    // One would show through the other.
+    if (const auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM)) bag->Close();
     Window_Character_Info::Open(static_cast<int>(CharacterInfoUI::CharacterUIState::CALLNAME), false);
 }
 

@@ -66,8 +66,10 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Tap("Outfits"), Wait(0.2);
     Picture("bag-costumes");
     Owned(Cap)->m_bNew = Owned(Jelly)->m_bNew = Owned(Chest)->m_bNew = true;
-    Back(), Wait(0.3);
-    EXPECT_FALSE(Sees("Newest"));
+    Tap("Titles"), Wait(0.5); // they are in the character sheet
+    Picture("bag-titles");
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_CHARACTER_INFO));
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEM));
     EXPECT_EQ(std::tuple(Owned(Cap)->m_bNew, Owned(Jelly)->m_bNew, Owned(Chest)->m_bNew), std::tuple(false, false, true));
 }
 
