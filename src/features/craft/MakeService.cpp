@@ -2,6 +2,7 @@
 
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/events/board/EventManager.h"
+#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountLimitInfo.h"
@@ -16,6 +17,19 @@ bool MakeService::CheckJobAvailable(const MakeData& recipe) {
         {WARLORD, WARRIOR}, {TEMPLEKNIGHT, KNIGHT}, {SORCEROR, WIZARD}, {TREASUREHUNTER, EXPLORER}};
     const JobBaseType wanted{recipe.job_limit}, job = OwnData().Job();
     return recipe.job_limit == 0 || wanted == job || std::ranges::count(basis, std::pair(job, wanted)) > 0;
+}
+
+GiftData MakeService::ProductOf(const MakeData& recipe) {
+    return {recipe.object_type, recipe.object_id, recipe.object_size};
+}
+
+bool MakeService::CheckMaterial(const MakeData& recipe) {
+    const CharacterItemInfo& bag = OwnData().CharItemInfo;
+    return std::ranges::all_of(recipe.materialInfos, [&](const MakeData::MaterialInfo& material) {
+        int held = material.IsGroup ? 0 : bag.GetUserItemCount(material.itemID);
+        for (const int id : material.itemIDs) held += bag.GetUserItemCount(id);
+        return held >= material.requiredCount;
+    });
 }
 
 std::vector<const MakeData*> MakeService::GetAvailableMakeDataByNPC(int npcNo) {
@@ -61,4 +75,17 @@ bool MakeService::Make(RequestGuard& guard, const MakeData& recipe, const Custom
         if (reply.Has("nq")) account->NightmareInfo.ProcessCharQuestInfoPacket(*record->GetGSArray("nq"));
     };
     return guard.Ask(Protocol::REQUEST_MAKE_ITEM, payload, made, std::move(answered));
+}
+
+void MakeService::TellOfProduct(const MakeData& recipe) {
+    using enum E_GIFT_TYPE;
+    static constexpr std::pair<E_GIFT_TYPE, int> texts[] = {
+        {HP_POTION, 263022}, {DIA, 263023}, {BLUE_DIA, 263245}, {GOLD, 263024}, {BUDDY_POINT, 263025}};
+    const GiftData product = ProductOf(recipe);
+    if (product.Kind() == FURNI_ITEM) return;
+    const auto found = std::ranges::find(texts, product.Kind(), &std::pair<E_GIFT_TYPE, int>::first);
+    if (found != std::end(texts)) return void(OrvaneUIManager::YesPopup(cText::GetText(found->second)));
+    OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(263026))
+                                  .AddValue(ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product))
+                                  .Replace());
 }

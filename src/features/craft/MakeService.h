@@ -17,8 +17,13 @@ std::vector<const MakeData*> GetAvailableMakeDataByNPC(int npcNo);
 /// The same with their counts, which may have to be asked of the server first.
 Promise<std::vector<MakeInfo>> GetMakeInfosByNPC(int npcNo);
 bool CheckJobAvailable(const MakeData& recipe);
+/// Whether the character has the materials, worn and locked ones too; of a group one is enough.
+bool CheckMaterial(const MakeData& recipe);
+GiftData ProductOf(const MakeData& recipe);
 
 /// Makes it once. The account has the product, and has paid, before `answered` hears of it.
 bool Make(RequestGuard& guard, const MakeData& recipe, const CustomUtils::GatheredMats& mats, Answered answered);
+/// A popup that says what was made; none for furniture.
+void TellOfProduct(const MakeData& recipe);
 
-} // namespace MakeService
+}  // namespace MakeService

@@ -8,6 +8,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
@@ -20,6 +21,7 @@ COMPONENT(ItemCraftSlot);
 COMPONENT(NPCItemCraftUI);
 
 using GameObjectUtils::PutComma;
+using MakeService::ProductOf;
 
 namespace {
 
@@ -33,23 +35,15 @@ constexpr int tabNameIDs[] = {260134, 260056, 261106, 261062, 261063, 260109, 26
 TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 std::string LevelText(int id, int level) { return Text(id).AddValue(ReplacingValueType::LEVEL, level).Replace(); }
 
-GiftData ProductOf(const MakeData& recipe) { return {recipe.object_type, recipe.object_id, recipe.object_size}; }
-
-bool HasMaterials(const MakeData& recipe) {
-    const CharacterItemInfo& bag = OwnData().CharItemInfo;
-    return std::ranges::all_of(recipe.materialInfos, [&](const MakeData::MaterialInfo& material) {
-        int held = material.IsGroup ? 0 : bag.GetUserItemCount(material.itemID);
-        for (const int id : material.itemIDs) held += bag.GetUserItemCount(id);
-        return held >= material.requiredCount;
-    });
-}
-
 bool IsAskedFor(const MakeData& recipe) {
     return std::ranges::any_of(OwnData().CharQuestInfo.GetDCharQuestList(), [&](const auto& quest) {
         const QuestData* row = quest ? quest->Data : nullptr;
         return row && std::ranges::any_of(std::array{1, 2}, [&](int number) {
                    const QuestData::Condition wanted = row->GetCondition(number);
-                   return wanted.kind == eQuestCompleteType::MAKE && wanted.target == recipe.quest_complete_id;
+                   if (wanted.kind != eQuestCompleteType::MAKE || wanted.target != recipe.quest_complete_id)
+                       return false;
+                   const MakeData* asked = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(wanted.target);
+                   return asked && asked->npc_id == recipe.npc_id;
                });
     });
 }
@@ -57,7 +51,7 @@ bool IsAskedFor(const MakeData& recipe) {
 /// Pets' equipment goes before the rest.
 int RankOfTab(int tab) { return tab == PETEQUIP ? ETC : tab == ETC ? PETEQUIP : tab; }
 
-} // namespace
+}  // namespace
 
 // ---- A line
 
@@ -78,7 +72,8 @@ void ItemCraftSlot::NameFields(Fields& f) {
 
 E_MAKABLE_STATUS ItemCraftSlot::CheckCraftable(const MakeInfo& info) {
     using enum E_MAKABLE_STATUS;
-    const bool hasMaterials = HasMaterials(*info.Data), hasLevel = OwnData().Level() >= info.Data->level_limit;
+    const bool hasMaterials = MakeService::CheckMaterial(*info.Data),
+               hasLevel = OwnData().Level() >= info.Data->level_limit;
     if (!hasMaterials) return hasLevel ? MATERIAL_LIMIT : IMPOSSIBLE;
     if (!hasLevel) return LEVEL_LIMIT;
     return info.Data->limit_count >= 1 && info.MakeCount >= info.Data->limit_count ? COUNT_LIMIT : POSSIBLE;
@@ -134,13 +129,13 @@ std::string ItemCraftSlot::RemainPeriod() const {
 }
 
 void ItemCraftSlot::OnFrame() {
-    constexpr float Sweep = 0.5f; // seconds from hidden to shown
+    constexpr float Sweep = 0.5f;  // seconds from hidden to shown
     const float phase = std::fmod(Clock::Time(), 2 * Sweep) / Sweep;
     if (QuestIcon->Object().ActiveSelf()) QuestIcon->SetAlpha(phase < 1 ? phase : 2 - phase);
 }
 
 void ItemCraftSlot::OnTouch() {
-    const ItemCraftSlotData touched = SlotData; // the list fills this row anew meanwhile
+    const ItemCraftSlotData touched = SlotData;  // the list fills this row anew meanwhile
     touched.onTouch(*touched.Info.Data);
 }
 
@@ -266,7 +261,7 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
         case COSTUME:
             break;
         default:
-            return ""; // its name says it all
+            return "";  // its name says it all
     }
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(recipe.object_id);
     if (!item) return "";
@@ -319,20 +314,8 @@ void NPCItemCraftUI::MakeItem() {
         if (MakeInfo* info = Target()) info->MakeCount++;
         SetTarget(targetItem);
         ShowRecipes(false);
-        TellOfProduct(recipe);
+        MakeService::TellOfProduct(recipe);
     });
-}
-
-void NPCItemCraftUI::TellOfProduct(const MakeData& recipe) {
-    using enum E_GIFT_TYPE;
-    static constexpr std::pair<E_GIFT_TYPE, int> texts[] = {
-        {HP_POTION, 263022}, {DIA, 263023}, {BLUE_DIA, 263245}, {GOLD, 263024}, {BUDDY_POINT, 263025}};
-    const GiftData product = ProductOf(recipe);
-    if (product.Kind() == FURNI_ITEM) return;
-    const auto found = std::ranges::find(texts, product.Kind(), &std::pair<E_GIFT_TYPE, int>::first);
-    if (found != std::end(texts)) return void(OrvaneUIManager::YesPopup(cText::GetText(found->second)));
-    OrvaneUIManager::YesPopup(
-        Text(263026).AddValue(ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product)).Replace());
 }
 
 void NPCItemCraftUI::Close() {

@@ -3,6 +3,7 @@
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/hud/NotificationUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
@@ -31,7 +32,7 @@ struct MatSlotInfo : IMatSlotInfo {
     const std::shared_ptr<UserItemData> picked;
 };
 
-} // namespace
+}  // namespace
 
 void CountBox::NameFields(Fields& f) {
     f("backGround", backGround);
@@ -50,6 +51,7 @@ void MaterialSlots::NameFields(Fields& f) {
     f("places", places);
     f("countBoxes", countBoxes);
     f("highlightingArrow", highlightingArrow);
+    f("saysWhatIsMissing", saysWhatIsMissing);
 }
 
 void MaterialSlots::OnWake() {
@@ -59,12 +61,12 @@ void MaterialSlots::OnWake() {
     }
 }
 
-void MaterialSlots::Show(Materials materials, const Item& keptItem) {
+void MaterialSlots::Show(Materials materials, const Item& keptItem, int howOften) {
     ClosePicking();
     materialInfos = std::move(materials);
     materialInfos.erase(materialInfos.begin() + std::min(materialInfos.size(), slots.size()), materialInfos.end());
     picked.assign(materialInfos.size(), nullptr);
-    kept = keptItem;
+    kept = keptItem, times = howOften;
     Refresh();
 }
 
@@ -85,15 +87,24 @@ Items MaterialSlots::Unusable() const {
     return items;
 }
 
+bool MaterialSlots::HasCandidate(size_t i) const {
+    const Items unusable = Unusable();
+    return std::ranges::any_of(OwnData().CharItemInfo.UserItemList(), [&](const Item& item) {
+        return std::ranges::count(materialInfos[i].itemIDs, item->m_nItemId()) > 0 &&
+               !std::ranges::count(unusable, item) && !std::ranges::count(picked, item);
+    });
+}
+
 void MaterialSlots::ShowMaterial(size_t i) {
     const MakeData::MaterialInfo& material = materialInfos[i];
     const std::any info = std::shared_ptr<IMatSlotInfo>(std::make_shared<MatSlotInfo>(material, i, picked[i]));
     const auto look = picked[i] ? std::make_shared<MaterialSlotViewStrategy>(material, picked[i], info)
                                 : std::make_shared<MaterialSlotViewStrategy>(material, info);
     slots[i]->Init(CommonSlot::Showable(look), [this, i](Ref<CommonSlot>) { Touch(i); });
+    slots[i]->SetMask(saysWhatIsMissing && material.IsGroup && !picked[i] && !HasCandidate(i));
     countBoxes[i]->Object().SetActive(!material.IsGroup);
     if (!material.IsGroup)
-        countBoxes[i]->Init(material.requiredCount,
+        countBoxes[i]->Init(material.requiredCount * times,
                             OwnData().CharItemInfo.GetUserItemCount(material.itemID, Unusable()));
 }
 
@@ -105,6 +116,15 @@ void MaterialSlots::Touch(size_t i) {
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false)));
     }
     Pick(i, nullptr);
+    const auto tellItsName = [&] {
+        SimpleDescribedUI::Instance()->Show(cText::GetText(material.nameID, "TEXT_ERROR"),
+                                            slots[i]->Object().Position() + Vector3(0, 0, -5),
+                                            SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
+    };
+    if (saysWhatIsMissing && !HasCandidate(i)) {
+        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(264218));
+        return tellItsName();
+    }
     std::vector<int64_t> taken;
     for (const Items& items : {picked, Unusable()})
         for (const Item& item : items)
@@ -119,9 +139,7 @@ void MaterialSlots::Touch(size_t i) {
     materialListUI = OrvaneUIManager::OpenUIControl(request);
     if (materialListUI) materialListUI->OnClose.Add(this, [this] { ShowArrowAtUnselectedSlot(); });
     ShowArrowAt(i);
-    SimpleDescribedUI::Instance()->Show(cText::GetText(material.nameID, "TEXT_ERROR"),
-                                        slots[i]->Object().Position() + Vector3(0, 0, -5),
-                                        SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
+    tellItsName();
 }
 
 void MaterialSlots::Pick(size_t i, const Item& item) {

@@ -17,7 +17,7 @@ public:
 private:
     Ref<Kit2dSprite> backGround;
     Ref<CustomTextMesh> countText;
-    Ref<SceneObject> mask; // while there are too few
+    Ref<SceneObject> mask;  // while there are too few
 };
 
 /// The materials of a recipe (`Craft/MaterialSlots`). Plain ones are taken from the bag by themselves; for a group the
@@ -31,11 +31,12 @@ public:
     using Item = std::shared_ptr<UserItemData>;
     using Materials = std::vector<MakeData::MaterialInfo>;
 
-    void Show(Materials materials, const Item& kept = nullptr); // forgets what was picked
-    void Refresh();                                              // counts again, and keeps it
-    CustomUtils::GatheredMats Gather() const;
+    /// For a recipe that is made `times` over. Forgets what was picked.
+    void Show(Materials materials, const Item& kept = nullptr, int times = 1);
+    void Refresh();                            // counts again, and keeps it
+    CustomUtils::GatheredMats Gather() const;  // to make it once
     void ClosePicking();
-    Signal<> OnPick; // an item was picked for a group, or put back
+    Signal<> OnPick;  // an item was picked for a group, or put back
 
     static void Put(GSObject& payload, const CustomUtils::GatheredMats& mats);
     static void UseUp(const CustomUtils::GatheredMats& mats);
@@ -46,6 +47,7 @@ public:
 
 private:
     CharacterItemInfo::Items Unusable() const;
+    bool HasCandidate(size_t index) const;
     void ShowMaterial(size_t index);
     void Touch(size_t index);
     void Pick(size_t index, const Item& item);
@@ -56,7 +58,9 @@ private:
     std::vector<Ref<CountBox>> countBoxes;
     std::vector<Ref<CommonSlot>> slots;
     Materials materialInfos;
-    std::vector<Item> picked; // for the groups, by the material's index
+    std::vector<Item> picked;  // for the groups, by the material's index
     Item kept;
+    int times = 1;
+    bool saysWhatIsMissing = false;  // instead of opening an empty list of a group's items
     Ref<OrvaneUIControl> materialListUI;
 };

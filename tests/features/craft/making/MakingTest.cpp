@@ -1,45 +1,17 @@
+#include "tests/features/craft/making/MakingTest.h"
 #include "features/craft/MakeService.h"
 #include "features/craft/NPCItemCraftUI.h"
 #include "features/craft/Window_Make_Detail.h"
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/account/Belongings.h"
-#include "sample/server/quests/Quests.h"
-#include "tests/support/FieldTest.h"
 
 using namespace testing;
 
 namespace {
-
-class MakingTest : public FieldTest {
-protected:
-    static constexpr int Harl = 7003, Mira = 7001, IronSword = 1002, Cap = 2001, Ring = 2101, Potion = 3001,
-                         Jelly = 4001, Twig = 4002, Ore = 4003;
-    void Visit(int npc) {
-        Wait(5); // the map's name has gone
-        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npc);
-        Wait(0.5);
-    }
-    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
-    void ExpectTheSameOnTheServer() {
-        OnServer([&](::User& user) {
-            EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
-            EXPECT_EQ(Belongings::Of(user).mileage, AccountDataManager::Instance()->Mileage());
-            for (const OwnedItem& item : PlayedBy(user).items) {
-                const auto mirrored = Own().CharItemInfo.GetUserItemByTempKey(item.serial);
-                ASSERT_TRUE(mirrored) << item.id;
-                EXPECT_EQ(mirrored->m_nItemCount, item.count);
-            }
-            EXPECT_EQ(PlayedBy(user).items.size(), Own().CharItemInfo.UserItemList().size());
-        });
-    }
-};
 
 TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 9}, {Twig, 1}, {Cap}}});
@@ -54,7 +26,7 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     ExpectTheSameOnTheServer();
 
     Tap("Accessory"), Wait(0.3), Tap("Copper Ring"), Wait(0.3);
-    Tap("M2/CommonSlotUI"), Wait(0.3); // any leather armour
+    Tap("M2/CommonSlotUI"), Wait(0.3);  // any leather armour
     Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0)), Wait(0.3);
     Picture("craft-ring");
     Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("is ready"), Tap("OK"), Wait(0.3);
@@ -122,4 +94,4 @@ TEST_F(MakingTest, AJobMakesWhatItsFirstJobMakes) {
     }
 }
 
-} // namespace
+}  // namespace

@@ -1,0 +1,111 @@
+#include "features/craft/direct/DirectCraftButtons.h"
+
+#include "engine/Clock.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(DirectCraftUITabButton);
+COMPONENT(DirectCraftUIItemButton);
+
+// ---- A tab
+
+void DirectCraftUITabButton::NameFields(Fields& f) {
+    f("activeObj", activeObj);
+    f("deactiveObj", deactiveObj);
+    f("questNoticeMark", questNoticeMark);
+    f("nameText", nameText);
+    f.Action("OnClick", &DirectCraftUITabButton::OnClick);
+}
+
+void DirectCraftUITabButton::SetData(const CraftTab& newTab) {
+    tab = newTab;
+    activeObj->SetActive(tab.isSelected), deactiveObj->SetActive(!tab.isSelected);
+    questNoticeMark->SetActive(tab.hasQuest && !tab.isSelected);
+    nameText->SetText(cText::GetText(tab.textID, "TEXT_ERROR"));
+}
+
+void DirectCraftUITabButton::OnClick() {
+    const auto onTouch = tab.onTouch;  // the list fills this button anew meanwhile
+    onTouch();
+}
+
+// ---- A recipe
+
+void DirectCraftUIItemButton::NameFields(Fields& f) {
+    f("slotRoot", slotRoot);
+    f("selectionMask", selectionMask);
+    f("lockMask", lockMask);
+    f("remainTimePanel", remainTimePanel);
+    f("questNoticeMark", questNoticeMark);
+    f("nameText", nameText);
+    f("remainTimeText", remainTimeText);
+    f("remainMakeCountText", remainMakeCountText);
+    f.Action("OnClick", &DirectCraftUIItemButton::OnClick);
+}
+
+void DirectCraftUIItemButton::SetData(const CraftItem& newItem) {
+    item = newItem;
+    const MakeData& recipe = *item.info.Data;
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(slotRoot);
+        slot->Object().SetLocalPosition({});
+    }
+    slot->Init(std::optional(MakeService::ProductOf(recipe)));
+    slot->FitTo(50);
+    nameText->SetText(CommonUtil::GetGiftDataToName(MakeService::ProductOf(recipe)));
+    selectionMask->SetActive(item.isSelected);
+    questNoticeMark->SetActive(item.hasQuest && !item.isSelected);
+    ShowMakeLimit();
+    UpdateTimerText();
+}
+
+void DirectCraftUIItemButton::ShowMakeLimit() {
+    const int limit = item.info.Data->limit_count, left = limit - item.info.MakeCount;
+    lockMask->SetActive(limit >= 1 && left <= 0);
+    remainMakeCountText->Object().SetActive(limit >= 1);
+    remainMakeCountText->SetText(
+        left > 0 ? Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(261799), left, cText::GetText(260006))
+                 : cText::GetText(263478));
+}
+
+std::string DirectCraftUIItemButton::RemainingTime(TimeSpan left) {
+    const double hours = left.TotalHours();
+    const auto say = [](int text, std::string_view unit, double count) {
+        return TextLocalizerExtensions::GetReplacer(cText::GetText(text))
+            .AddValue(unit, static_cast<int>(count))
+            .Replace();
+    };
+    if (hours <= 0) return "";
+    if (hours > 24) return say(262710, ReplacingValueType::DAY, hours / 24);
+    return hours > 1 ? say(262706, ReplacingValueType::HOUR, hours)
+                     : say(262704, ReplacingValueType::MINUTE, hours * 60);
+}
+
+void DirectCraftUIItemButton::UpdateTimerText() {
+    const MakeData& recipe = *item.info.Data;
+    const bool ends = recipe.eTimeType() == eMakeTimeType::EVT_DATE;
+    remainTimePanel->SetActive(ends);
+    if (ends)
+        remainTimeText->SetText(
+            RemainingTime(DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime()));
+}
+
+void DirectCraftUIItemButton::OnFrame() {
+    if (!item.info.Data || (timer -= Clock::DeltaTime()) >= 0) return;
+    timer = 1;
+    UpdateTimerText();
+}
+
+void DirectCraftUIItemButton::OnClick() {
+    const auto onTouch = item.onTouch;
+    onTouch();
+}
+
+void DirectCraftUIItemButton::OnDestroy() {
+    std::vector slots{slot};
+    ReleaseSlots(slots);
+}

@@ -1,0 +1,97 @@
+#pragma once
+#include "features/craft/direct/DirectCraftButtons.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+#include <optional>
+
+class CheckBox;
+class CustomUIProgressBar;
+class DCharQuest;
+class MakeInfoPanel;
+class NumberPadUI;
+
+/// Crafting anywhere, without an NPC: the recipes whose `npc_id` is 0, under two rows of tabs that are text ids. Its
+/// request may name a recipe under "TARGET_MAKE_DATA_ID". To make several is to ask once for each.
+class DirectCraftUI : public OrvaneUIPopup {
+public:
+    struct FilterOption {
+        bool showCraftable = false;   // with materials, gold, level and period
+        bool showHigherTier = false;  // not below the grade of what is worn
+    };
+    static bool Passes(const MakeData& recipe, const FilterOption& filter);
+
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    bool OnClickBackBtn() override;
+    void OnWake() override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    /// What a running quest still wants made.
+    struct QuestNotice {
+        std::shared_ptr<DCharQuest> quest;
+        int condition;  // 1 or 2
+        const MakeData* recipe;
+        bool IsCleared() const;
+    };
+    /// Several, one after another.
+    struct Run {
+        const MakeData* recipe;
+        int targetCount, craftedCount = 0;
+        float elapsedTime = 0;
+        bool isSent = false;
+    };
+
+    void OnLoadMakeInfos(const std::vector<MakeInfo>& infos);
+    void FindQuestNotices();
+    bool IsAskedFor(const std::function<bool(const MakeData&)>& which) const;
+    std::vector<int> SubTabsOf(int mainTab) const;
+
+    void SelectTabs(int mainTab, int subTab);
+    void UpdateItemList();
+    void Draw(bool fromTheTop);
+    void SetShowingMakeInfo(const MakeData* recipe);  // null, or one that isn't listed: none
+    const MakeInfo* Showing() const;
+
+    int CalcMaxCount() const;
+    void SetCount(int count);
+    void Minus() { SetCount(countToCraft - 1); }
+    void Plus() { SetCount(countToCraft + 1); }
+    void OnClickCount();
+    void OnClickFilter();
+    void OnCloseFilterPopup();
+
+    void OnClickClose();
+    void OnClickCraft();
+    void RequestMakeItem(int count);
+    void RequestCraft(std::function<void(bool isMade)> listener);
+    void StartRun(int count);
+    void ShowProgress(float progress);
+    void StopContinousCrafting();
+    void OnClickCancelCrafting();
+    bool IsLocked() const { return !guard.IsOpen(); }
+
+    RequestGuard guard;
+    std::vector<MakeInfo> makeInfoList, curShowingMakeInfoList;
+    std::vector<QuestNotice> questNotices;
+    int curSelectedMainTab = 0, curSelectedSubTab = 0;  // their values, not their places
+    const MakeData* curShowing = nullptr;
+    FilterOption filterOption;
+    int countToCraft = 1;
+    std::optional<Run> run;
+    float craftTime = 2.5f;
+    int maxCraftCount = 100;  // of recipes without a limit
+
+    Ref<WrapContent> mainTabScroll, subTabScroll, itemScroll;
+    IWrapContentHelper<DirectCraftUITabButton, CraftTab> mainTabs, subTabs;
+    IWrapContentHelper<DirectCraftUIItemButton, CraftItem> items;
+    Ref<MakeInfoPanel> makeInfoPanel;
+    Ref<SceneObject> emptyPage, emptyText, countPanel, filterPopup, numberPadPopup, craftingProgressPopup, slotPos;
+    Ref<CustomTextMesh> countText, progressName, progressText;
+    Ref<CheckBox> higherTierCheck, craftableCheck;
+    Ref<NumberPadUI> numberPadUI;
+    Ref<CustomUIProgressBar> progressBar;
+    Ref<CommonSlot> progressSlot;
+};

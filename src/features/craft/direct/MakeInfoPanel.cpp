@@ -1,0 +1,95 @@
+#include "features/craft/direct/MakeInfoPanel.h"
+
+#include "features/craft/materials/MaterialSlots.h"
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(MakeInfoPanel);
+
+namespace {
+
+const ItemGameData* ItemOf(const MakeData& recipe) {
+    return MakeService::ProductOf(recipe).Kind() == E_GIFT_TYPE::ITEM
+               ? ItemDataManager::Instance()->GetItemData(recipe.object_id)
+               : nullptr;
+}
+
+TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+
+}  // namespace
+
+void MakeInfoPanel::NameFields(Fields& f) {
+    f("slotRoot", slotRoot);
+    f("questNoticeMark", questNoticeMark);
+    f("nameText", nameText);
+    f("typeText", typeText);
+    f("equipLevelLimitText", equipLevelLimitText);
+    f("abilityText", abilityText);
+    f("craftLevelLimitText", craftLevelLimitText);
+    f("craftPriceText", craftPriceText);
+    f("materials", materials);
+    f("craftButton", craftButton);
+}
+
+void MakeInfoPanel::OnWake() {
+    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotRoot);
+    slot->Object().SetLocalPosition({});
+    craftButton->Init(this, [this] { OnCraft(); });
+    materials->OnPick.Add(this, [this] { UpdateCraftButton(); });
+}
+
+void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
+    curMakeInfo = info, count = newCount;
+    const MakeData& recipe = *info.Data;
+    const ItemGameData* item = ItemOf(recipe);
+    slot->Init(std::optional(MakeService::ProductOf(recipe)), [item](Ref<CommonSlot>) {
+        if (item) OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
+    });
+    nameText->SetText(CommonUtil::GetGiftDataToNameAndCount(MakeService::ProductOf(recipe)));
+    craftPriceText->SetText(FormatNumber(int64_t{recipe.consume_gold} * count, "n0"));
+    craftLevelLimitText->SetText(
+        recipe.level_limit ? Text(262981).AddValue(ReplacingValueType::LEVEL, recipe.level_limit).Replace() : "");
+    for (const auto& text : {typeText, equipLevelLimitText, abilityText}) text->SetText("");
+    if (item) DescribeItem(*item);
+    materials->Show(recipe.materialInfos, nullptr, count);
+    UpdateCraftButton();
+}
+
+void MakeInfoPanel::DescribeItem(const ItemGameData& item) {
+    typeText->SetText(item.m_strTypeName);
+    if (item.IsEquipment() || item.IsWeapon() || item.IsCostume())
+        equipLevelLimitText->SetText(
+            Format(cText::GetText(936301), item.m_nLevel ? std::to_string(item.m_nLevel) : "-"));
+    if (!item.IsEquipment() && !item.IsWeapon()) return;
+    const auto wornItem = OwnData().CharItemInfo.GetUserItem(item.m_eItemPos);
+    const int value = static_cast<int>(UserItemData::GetAverValue(&item, 0, 0));
+    const int worn = wornItem ? static_cast<int>(wornItem->m_nAverageDamageOrDefence()) : 0, change = value - worn;
+    std::string text = Format("{0} {1:n0}", cText::GetText(item.IsWeapon() ? 260060 : 260061), value);
+    if (worn != 0 && change > 0) text += Format(" [0f0f0f0f]({0:n0} ▲)[/c]", change);
+    if (worn != 0 && change < 0) text += Format(" [f00ff00f]({0:n0} ▼)[/c]", -change);
+    abilityText->SetText(text);
+}
+
+void MakeInfoPanel::UpdateCraftButton() { craftButton->SetBlockDisplay(CanCraft(count) != CanCraftResult::Success); }
+
+CustomUtils::GatheredMats MakeInfoPanel::Materials() const { return materials->Gather(); }
+
+CanCraftResult MakeInfoPanel::CanCraft(int wanted) const {
+    using enum CanCraftResult;
+    const MakeData& recipe = *curMakeInfo.Data;
+    if (OwnData().Level() < recipe.level_limit) return LevelLimit;
+    if (recipe.eTimeType() == eMakeTimeType::EVT_DATE && !recipe.RemainPeriod()) return DateOver;
+    if (recipe.limit_count >= 1 && curMakeInfo.MakeCount >= recipe.limit_count) return CountLimit;
+    const bool hasMaterials = std::ranges::any_of(recipe.materialInfos, &MakeData::MaterialInfo::IsGroup)
+                                  ? materials->Gather().result
+                                  : CustomUtils::CheckCanCraftFinally(recipe, wanted);
+    if (!hasMaterials) return NotEnoughMat;
+    const bool canPay = OwnData().Gold() >= int64_t{recipe.consume_gold} * wanted &&
+                        AccountDataManager::Instance()->Mileage() >= int64_t{recipe.consume_mileage} * wanted;
+    return canPay ? Success : NotEnoughElly;
+}

@@ -1,0 +1,125 @@
+#include "features/craft/direct/DirectCraftButtons.h"
+#include "features/craft/direct/DirectCraftUI.h"
+#include "features/items/bag/pick/PopupInventoryListUI.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "tests/features/craft/making/MakingTest.h"
+
+using namespace testing;
+
+namespace {
+
+class DirectCraftTest : public MakingTest {
+protected:
+    void Open() {
+        Wait(5);  // the map's name has gone
+        OrvaneUIManager::OpenUIControl(UIControlType::DIRECT_CRAFT_POPUP);
+        Wait(0.5);
+    }
+    void Craft() { Tap("craftButton"), WaitFor("Make it?"), Tap("OK"); }
+};
+
+TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
+    Open();
+    Tap("Small Potion"), Wait(0.2);
+    Picture("direct-craft");
+    Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
+
+    Tap("countButton"), Wait(0.2);
+    Picture("direct-craft-pad");
+    Tap("backButton"), Tap("key3"), Tap("okButton"), Wait(0.2);
+    EXPECT_EQ(Read("countText"), "3");
+    Craft(), Wait(1);
+    EXPECT_TRUE(Sees("Making number 1 of 3"));
+    Picture("direct-craft-run");
+    WaitFor("Making number 2 of 3"), Wait(3);
+    WaitFor("3 made"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 1, 960));
+    ExpectTheSameOnTheServer();
+
+    Tap("craftButton"), WaitFor("You can't make that yet"), Tap("OK"), Wait(0.3);
+    Back(), Wait(0.3);
+    EXPECT_THAT(Scene::FindAll<DirectCraftUI>(), IsEmpty());
+}
+
+TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
+    Open();
+    Tap("Small Potion"), Tap("plus"), Tap("plus"), Wait(0.2);
+    Craft(), Wait(1);
+    Tap("cancelCraftButton"), WaitFor("0 made"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(Count(Jelly), 9);
+
+    Craft(), WaitFor("Making number 2 of 3");
+    ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
+                 [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
+    Wait(3);
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
+    while (Sees("OK")) Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(CanTap("craftButton"));
+}
+
+TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}, {Cap}, {Twig, 20}}});
+    Open();
+    Tap("Gear"), Wait(0.2);
+    EXPECT_TRUE(Sees("Iron Sword"));
+    Tap("Filter"), Wait(0.2);
+    Picture("direct-craft-filter");
+    Tap("craftableCheck"), Tap("FilterDone"), Wait(0.2);
+    EXPECT_TRUE(Sees("Nothing here can be made"));
+
+    Tap("Accessory"), Wait(0.2), Tap("Copper Ring"), Wait(0.2);
+    EXPECT_FALSE(CanTap("countButton"));  // one of a group is picked for each
+    Tap("M2/CommonSlotUI"), Wait(0.3);
+    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0)), Wait(0.3);
+    Picture("direct-craft-group");
+    Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 0));
+    EXPECT_FALSE(Sees("Copper Ring"));  // the filter hides it now
+
+    Tap("Hats"), Wait(0.2), Tap("Straw Hat"), Tap("plus"), Tap("plus"), Wait(0.2);
+    EXPECT_EQ(Read("countText"), "2");  // its limit
+    Picture("direct-craft-limited");
+    Craft(), Wait(6), WaitFor("2 made"), Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Sees("Made up"));
+    Tap("craftButton"), WaitFor("as many as you may"), Tap("OK");
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 2}}, .more = With({{SUB_1, 8451}})});
+    Wait(5);
+    Tap("Potion to Go"), Wait(0.5);
+    Picture("direct-craft-quest");
+    EXPECT_TRUE(CanTap("countButton"));  // it is chosen already
+    Tap("Gear"), Wait(0.2);
+    Picture("direct-craft-mark");
+    Tap("Food"), Wait(0.2), Tap("Small Potion"), Wait(0.2);
+    Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Held(SUB_1)->isCompleteQuestCount_01());
+}
+
+TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
+    Join({.job = 2, .level = 1, .gold = 1000, .items = {{Ore, 3}, {Cap}}});
+    MakeData ring = *MakeDataManager::Instance()->GetMakeDataToUpgrade(63);
+    EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true}));  // the level
+    ring.level_limit = 1;
+    EXPECT_TRUE(DirectCraftUI::Passes(ring, {.showCraftable = true, .showHigherTier = true}));
+    ring.consume_gold = 1001;
+    EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true}));
+    EXPECT_TRUE(DirectCraftUI::Passes(ring, {}));
+}
+
+TEST_F(DirectCraftTest, TheLargestUnitSaysWhatIsLeft) {
+    const DateTime now(2026, 1, 1);
+    const struct {
+        double hours;
+        const char* text;
+    } cases[] = {{30, "1 d left"}, {5.4, "5 h left"}, {0.84, "50 min left"}, {-1, ""}};
+    for (const auto& each : cases)
+        EXPECT_EQ(DirectCraftUIItemButton::RemainingTime(now.AddMilliseconds(each.hours * 3600000) - now), each.text);
+}
+
+}  // namespace
