@@ -16,7 +16,7 @@ void DirectCraftUITabButton::NameFields(Fields& f) {
     f("activeObj", activeObj);
     f("deactiveObj", deactiveObj);
     f("questNoticeMark", questNoticeMark);
-    f("nameText", nameText);
+    f("nameTexts", nameTexts);
     f.Action("OnClick", &DirectCraftUITabButton::OnClick);
 }
 
@@ -24,7 +24,7 @@ void DirectCraftUITabButton::SetData(const CraftTab& newTab) {
     tab = newTab;
     activeObj->SetActive(tab.isSelected), deactiveObj->SetActive(!tab.isSelected);
     questNoticeMark->SetActive(tab.hasQuest && !tab.isSelected);
-    nameText->SetText(cText::GetText(tab.textID, "TEXT_ERROR"));
+    for (const auto& text : nameTexts) text->SetText(cText::GetText(tab.textID, "TEXT_ERROR"));
 }
 
 void DirectCraftUITabButton::OnClick() {

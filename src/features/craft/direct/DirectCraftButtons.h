@@ -23,7 +23,7 @@ private:
 
     CraftTab tab;
     Ref<SceneObject> activeObj, deactiveObj, questNoticeMark;
-    Ref<CustomTextMesh> nameText;
+    std::vector<Ref<CustomTextMesh>> nameTexts;  // of both looks
 };
 
 /// A recipe in the grid.

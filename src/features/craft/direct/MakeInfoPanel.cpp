@@ -26,6 +26,7 @@ TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::G
 void MakeInfoPanel::NameFields(Fields& f) {
     f("slotRoot", slotRoot);
     f("questNoticeMark", questNoticeMark);
+    f("needs", needs);
     f("nameText", nameText);
     f("typeText", typeText);
     f("equipLevelLimitText", equipLevelLimitText);
@@ -56,6 +57,7 @@ void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
         recipe.level_limit ? Text(262981).AddValue(ReplacingValueType::LEVEL, recipe.level_limit).Replace() : "");
     for (const auto& text : {typeText, equipLevelLimitText, abilityText}) text->SetText("");
     if (item) DescribeItem(*item);
+    needs->SetActive(recipe.level_limit || (item && (item->IsEquipment() || item->IsWeapon())));
     materials->Show(recipe.materialInfos, nullptr, count);
     UpdateCraftButton();
 }

@@ -31,7 +31,7 @@ private:
     MakeInfo curMakeInfo{};
     int count = 1;
     Ref<CommonSlot> slot;
-    Ref<SceneObject> slotRoot, questNoticeMark;
+    Ref<SceneObject> slotRoot, questNoticeMark, needs;  // the paper of the level and the ability
     Ref<CustomTextMesh> nameText, typeText, equipLevelLimitText, abilityText, craftLevelLimitText, craftPriceText;
     Ref<MaterialSlots> materials;
     Ref<CommonButton> craftButton;

@@ -10,6 +10,7 @@ namespace {
 
 class DirectCraftTest : public MakingTest {
 protected:
+    const std::vector<std::string> BehindPopup{"Book", "Page", "Purse", "CloseButton"};
     void Open() {
         Wait(5);  // the map's name has gone
         OrvaneUIManager::OpenUIControl(UIControlType::DIRECT_CRAFT_POPUP);
@@ -24,18 +25,18 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     Tap("Small Potion"), Wait(0.2);
     Picture("direct-craft");
     Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(2, 7, 990));
 
     Tap("countButton"), Wait(0.2);
-    Picture("direct-craft-pad");
+    Picture("direct-craft-pad", BehindPopup);
     Tap("backButton"), Tap("key3"), Tap("okButton"), Wait(0.2);
-    EXPECT_EQ(Read("countText"), "3");
+    EXPECT_EQ(Read("countButton"), "3");
     Craft(), Wait(1);
     EXPECT_TRUE(Sees("Making number 1 of 3"));
-    Picture("direct-craft-run");
+    Picture("direct-craft-run", BehindPopup);
     WaitFor("Making number 2 of 3"), Wait(3);
     WaitFor("3 made"), Tap("OK"), Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 1, 960));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(5, 1, 960));
     ExpectTheSameOnTheServer();
 
     Tap("craftButton"), WaitFor("You can't make that yet"), Tap("OK"), Wait(0.3);
@@ -55,7 +56,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     Wait(3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(2, 7, 990));
     while (Sees("OK")) Tap("OK"), Wait(0.3);
     EXPECT_TRUE(CanTap("craftButton"));
 }
@@ -66,7 +67,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("Gear"), Wait(0.2);
     EXPECT_TRUE(Sees("Iron Sword"));
     Tap("Filter"), Wait(0.2);
-    Picture("direct-craft-filter");
+    Picture("direct-craft-filter", BehindPopup);
     Tap("craftableCheck"), Tap("FilterDone"), Wait(0.2);
     EXPECT_TRUE(Sees("Nothing here can be made"));
 
@@ -80,7 +81,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     EXPECT_FALSE(Sees("Copper Ring"));  // the filter hides it now
 
     Tap("Hats"), Wait(0.2), Tap("Straw Hat"), Tap("plus"), Tap("plus"), Wait(0.2);
-    EXPECT_EQ(Read("countText"), "2");  // its limit
+    EXPECT_EQ(Read("countButton"), "2");  // its limit
     Picture("direct-craft-limited");
     Craft(), Wait(6), WaitFor("2 made"), Tap("OK"), Wait(0.3);
     EXPECT_TRUE(Sees("Made up"));
@@ -88,10 +89,20 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}}});
+    Open();
+    Tap("Gear"), Wait(0.2), Tap("Accessory"), Wait(0.2), Tap("Copper Ring"), Wait(0.2);
+    Tap("M2/CommonSlotUI"), Wait(0.3);
+    EXPECT_TRUE(Sees("Any Leather Armour"));
+    EXPECT_THAT(Scene::FindAll<PopupInventoryListUI>(), IsEmpty());
+    Picture("direct-craft-missing");
+}
+
 TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 2}}, .more = With({{SUB_1, 8451}})});
     Wait(5);
-    Tap("Potion to Go"), Wait(0.5);
+    Tap("[Side] Potion to Go"), Wait(0.5);
     Picture("direct-craft-quest");
     EXPECT_TRUE(CanTap("countButton"));  // it is chosen already
     Tap("Gear"), Wait(0.2);

@@ -52,16 +52,16 @@ TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
 TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {
     Join();
     Wait(5);
-    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE MakeData SET object_id = 2101 WHERE make_id = 4");
-    OrvaneDataManager::makeDataManager->ReadData(OrvaneDB::Instance());
     const auto items = OrvaneDataManager::itemDataManager;
     EXPECT_FALSE(Window_Make_Detail::Open(items->GetItemData(Jelly)));
     Window_Make_Detail::Open(items->GetItemData(Ring)), Wait(0.3);
     Picture("make-detail");
     EXPECT_TRUE(Sees("1/2") && Sees("Any Leather Armour"));
+    EXPECT_EQ(Read("Row1/m_textNeedCount"), "2");
     EXPECT_FALSE(CanTap("m_btnMovePrev"));
     Tap("m_btnMoveNext"), Wait(0.1);
-    EXPECT_TRUE(Sees("2/2") && !Sees("Any Leather Armour"));
+    EXPECT_TRUE(Sees("2/2"));
+    EXPECT_EQ(Read("Row1/m_textNeedCount"), "3");
     EXPECT_FALSE(CanTap("m_btnMoveNext"));
     Tap("Row1/m_btnPlaceDetail"), Wait(0.3);
     Back(), Wait(0.2), Back(), Wait(0.3);
