@@ -13,8 +13,7 @@ protected:
     const std::vector<std::string> BehindPopup{"Book", "Page", "Purse", "CloseButton"};
     void Open() {
         Wait(5);  // the map's name has gone
-        OrvaneUIManager::OpenUIControl(UIControlType::DIRECT_CRAFT_POPUP);
-        Wait(0.5);
+        Tap("Menu"), Wait(0.3), Tap("Craft"), Wait(0.5);
     }
     void Craft() { Tap("craftButton"), WaitFor("Make it?"), Tap("OK"); }
 };
@@ -52,6 +51,12 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     Tap("cancelCraftButton"), WaitFor("0 made"), Tap("OK"), Wait(0.3);
     EXPECT_EQ(Count(Jelly), 9);
 
+    Craft(), Wait(1), Back();
+    WaitFor("0 made"), Tap("OK"), Wait(0.3);
+    EXPECT_THAT(Scene::FindAll<DirectCraftUI>(), IsEmpty());
+
+    Tap("Craft"), Wait(0.5); // the menu is still there
+    Tap("Small Potion"), Tap("plus"), Tap("plus"), Wait(0.2);
     Craft(), WaitFor("Making number 2 of 3");
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
@@ -113,7 +118,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
 }
 
 TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
-    Join({.job = 2, .level = 1, .gold = 1000, .items = {{Ore, 3}, {Cap}}});
+    Join({.job = 2, .level = 1, .gold = 1000, .items = {{Ore, 3}, {Cap}, {1033, 1, ITEM_POS::WEAPON}}});
     MakeData ring = *MakeDataManager::Instance()->GetMakeDataToUpgrade(63);
     EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true}));  // the level
     ring.level_limit = 1;
@@ -121,6 +126,16 @@ TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
     ring.consume_gold = 1001;
     EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true}));
     EXPECT_TRUE(DirectCraftUI::Passes(ring, {}));
+
+    constexpr int BetterSword = 1033;
+    const auto makes = [](int id) {
+        MakeData recipe = *MakeDataManager::Instance()->GetMakeDataToUpgrade(62);
+        recipe.object_id = id;
+        return DirectCraftUI::Passes(recipe, {.showHigherTier = true});
+    };
+    EXPECT_FALSE(makes(IronSword));
+    EXPECT_TRUE(makes(BetterSword));
+    EXPECT_TRUE(makes(Potion));
 }
 
 TEST_F(DirectCraftTest, TheLargestUnitSaysWhatIsLeft) {
