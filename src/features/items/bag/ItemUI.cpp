@@ -6,6 +6,7 @@
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
+#include "features/social/motion/MotionCommands.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/character/OwnData.h"
@@ -56,6 +57,7 @@ void ItemUI::OnWake() {
 void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     viewedTabTypeFlag = static_cast<int>(TabType::EQUIP);
     OrvaneUIWindow::Init(data, bInitLocalPos);
+    MotionCommands::WithOwnedMotions([] {}); // an item that teaches one asks whether it is known
     auto& bag = OwnData().CharItemInfo;
     const auto changed = [this](int, int64_t) { inventoryChanged = true; };
     bag.OnAddItem.RemoveOwner(this), bag.OnRemoveItem.RemoveOwner(this); // from the last opening

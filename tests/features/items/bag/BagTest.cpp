@@ -4,6 +4,7 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -57,6 +58,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Tap("Bag");
     WaitFor("Newest"), Wait(1);
     Picture("bag");
+    EXPECT_FALSE(SocialMotionDataManager::Instance()->m_bNeedToUpdate);
     EXPECT_FALSE(Sees("Enchant") && !Sees("Upgrade")); // the pages come with their features
     const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
     const auto list = bag->ListUI();
