@@ -119,6 +119,14 @@ TEST_F(DetailPagesTest, SetsCountWhatIsWorn) {
     EXPECT_FALSE(Part("SetExistGO").ActiveSelf());
 }
 
+TEST_F(DetailPagesTest, ACostumeTellsWhatItIsWorthAndItsSet) {
+    Show(Changed(2201, [](ItemGameData& hat) { hat.m_nSetTableId = 1; }));
+    EXPECT_EQ(Read("decoPointText"), "10 ~ 15");
+    Tap("Set");
+    EXPECT_TRUE(Sees("2 pieces"));
+    Picture("detail_costume_set");
+}
+
 TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {
     const struct {
         int exp, gain;
