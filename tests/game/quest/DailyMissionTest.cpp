@@ -86,6 +86,17 @@ TEST_F(DailyMissionTest, ARejoinKeepsWhatIsClaimedUntilTheNextDay) {
     EXPECT_THAT(tomorrow, ElementsAre(0, 0, 0, 0, 0));
 }
 
+TEST_F(DailyMissionTest, TheNextDayBringsThemAnew) {
+    Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})}), Wait(5);
+    SetCounts({-1, -1, -1, -1, -1});
+    Frame(24 * 3600), Wait(70);
+    EXPECT_THAT(Counts(), ElementsAre(0, 0, 0, 0, 0));
+    HandIn(SUB_1);
+    Open();
+    Tap("SideQuests/button"), Wait(0.5);
+    EXPECT_THAT(Counts(), ElementsAre(0, 0, -1, 0, 0));
+}
+
 TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
     Join({.level = 5}), Wait(5);
     SetCounts({0, 3, 1, 0, 0});
