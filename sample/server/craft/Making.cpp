@@ -13,6 +13,9 @@ static bool IsOpen(const World& world, const MakeData& recipe) {
     return DateTime::Parse(recipe.start_time) < now && now < DateTime::Parse(recipe.end_time);
 }
 
+/// By its tab, as the client counts it.
+static bool IsForCostumes(const MakeData& recipe) { return recipe.tab >= 2 && recipe.tab <= 4; }
+
 COMMAND(REQUEST_MAKE_ITEM) {
     OwnedCharacter& character = PlayedBy(user);
     const MakeData* recipe = SampleTable<&MakeData::make_id>().Find(request.GetInt("1"));
@@ -30,7 +33,7 @@ COMMAND(REQUEST_MAKE_ITEM) {
     character.gold -= recipe->consume_gold, own.mileage -= recipe->consume_mileage;
     if (recipe->limit_count > 0) ProductLimits::Used(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE)++;
     reply.PutGSObject("1", Pay(user, {product})->GetGSObject(0));
-    Happened(user, Deeds::ItemCraft);
+    Happened(user, IsForCostumes(*recipe) ? Deeds::CostumeCraft : Deeds::ItemCraft);
     if (const auto steps = CountForQuests(user, eQuestCompleteType::MAKE, recipe->quest_complete_id))
         reply.PutGSArray("q", steps);
 }

@@ -1,3 +1,4 @@
+#include "sample/server/events/Achievements.h"
 #include "tests/features/craft/making/MakingTest.h"
 #include "features/craft/MakeService.h"
 #include "features/craft/NPCItemCraftUI.h"
@@ -32,6 +33,17 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("is ready"), Tap("OK"), Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 3));
     ExpectTheSameOnTheServer();
+}
+
+TEST_F(MakingTest, CostumesCountForTheirAchievement) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 4}}});
+    Visit(Harl);
+    Tap("Hats"), Wait(0.3), Tap("Moon Hat"), Wait(0.3);
+    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("Moon Hat is ready"), Tap("OK");
+    OnServer([](::User& user) {
+        constexpr int CostumesMade = 55;
+        EXPECT_EQ(Achievements::Of(user).Reached(CostumesMade), 1);
+    });
 }
 
 TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
