@@ -37,7 +37,8 @@ constexpr const char* errorsByDesign[] = {
 
 /// Windows that must be answered, or end by themselves.
 bool OutlastsBack(const UIControlType* type) {
-    return type == UIControlType::GAME_POPUP_REBIRTH || AndroidBackButtonManager::isInExceptList(type->Key);
+    // The second step of a new name waits for an answer.
+    return type == UIControlType::GAME_POPUP_REBIRTH || type == UIControlType::NAME_CHANGE_POPUP || AndroidBackButtonManager::isInExceptList(type->Key);
 }
 
 class MonkeyTest : public QuestWorld {
