@@ -24,6 +24,7 @@ public:
     // The player's guild.
 
     bool g_ClientHasGuild() const { return PENDING("the player's guild", false); }
+    bool IsMaster() const { return PENDING("the player's guild", false); } // the player leads it
     const GuildData* MyGuild() const { return PENDING("the player's guild", nullptr); }
     std::vector<GuildMember> OnlineGuildMemberList; // the others who are online
     Signal<> OnUpdateOnlineGuildMemberList;

@@ -1,5 +1,6 @@
 #include "features/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/ReportPopup.h"
 #include "features/social/friends/Whisper.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -7,6 +8,7 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 
 /// Tapping another player in the field.
@@ -90,4 +92,29 @@ TEST_F(TouchTest, AWhisperOpensTheChatOrTurnsTheOpenOne) {
     EXPECT_EQ(target.GetIdentifier(), "Isa");
     Whisper(7, 8, "Corin"), Wait(0.2);
     EXPECT_EQ(target.GetIdentifier(), "Corin");
+}
+
+TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
+    Join(Veteran());
+    FieldBot isa(server, {.name = "Isa", .job = 2, .gender = 2, .level = 30});
+    using enum FriendDetailPopup::PopupType;
+    const auto open = [&](const std::string& name, int cid, FriendDetailPopup::PopupType type) {
+        FriendDetailPopup::DetailPopup(0, cid, name, type), Wait(0.3);
+    };
+    open("Isa", isa.cid, Default), Picture("detail_other");
+    EXPECT_EQ(Read("charName"), "LV.30 Isa");
+    EXPECT_FALSE(Sees("Change character"));
+    Tap("Stats"), Wait(0.1), Picture("detail_stats", {"Things", "Buttons"}), Tap("detailWindow/CloseStats");
+    Tap("Ask for friendship"), WaitFor("Your request is on its way."), Wait(2.5);
+    open(Own().Name(), Own().CID, CurrPlayerCharacter), Picture("detail_own");
+    EXPECT_TRUE(Sees("Change character"));
+    EXPECT_FALSE(Sees("Ask for friendship"));
+    Tap("CloseButton"), Wait(0.2);
+
+    const auto isOpen = [] { return OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FRIEND_DETAIL); };
+    open("Nobody", 1, Default);
+    EXPECT_FALSE(isOpen()) << "an empty answer leaves no invisible window";
+    ChangeAnswer(Protocol::FRIEND_INTO_BY_NAME, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    open("Isa", isa.cid, Guild);
+    EXPECT_FALSE(isOpen());
 }

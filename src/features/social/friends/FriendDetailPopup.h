@@ -1,13 +1,63 @@
 #pragma once
-#include "engine/Pending.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 #include <string>
 
+class CharacterStats;
+class CommonSlot;
+class CustomTextMesh;
+class DetailStatus;
+class EmblemSlot;
+class FittingModel;
+class UserCharacterData;
+
 /// What can be seen of any player: looks, equipment and stats.
-class FriendDetailPopup {
+///     FriendDetailPopup::DetailPopup(uid, cid, name, FriendDetailPopup::PopupType::Default);
+class FriendDetailPopup : public OrvaneUIPopup {
 public:
     enum class PopupType : int { Default = 0, Guild = 1, CurrPlayerCharacter = 2 };
-    static void DetailPopup(int uid, int cid, const std::string& name, PopupType popupType) {
-        PENDING("the details of a player");
-    }
+    static void DetailPopup(int uid, int cid, const std::string& name, PopupType popupType);
+
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void ButtonActivate();
+    void AskForProfile();
+    void InitDetailData(const CharacterStats& stats);
+    void SetGuild();
+    void SetItemSlot();
+    void SetPetSlot();
+    template <class Content>
+    void Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content);
+
+    void OnAskFriendship();
+    void OnVisitHouse();
+    void OnChangeGuildPosition();
+    void OnChangeCharacter();
+    void OpenCostumeBook();
+    void ShowDetailWindow() { detailWindow->SetActive(true); }
+    void HideDetailWindow() { detailWindow->SetActive(false); }
+
+    struct Game_Popup_FriendDetail;
+    PopupType popupType{};
+    std::string characterName;
+    int cid = 0;
+    std::shared_ptr<UserCharacterData> ucd; // null until the server has answered
+    std::unique_ptr<RequestGuard> profile; // of the player who is to be shown now
+
+    Ref<CustomTextMesh> charName, guildName;
+    Ref<EmblemSlot> guildEmblem;
+    Ref<class Kit2dSprite> jobIcon;
+    Ref<FittingModel> figure;
+    // The equipment, the costumes, and the looks from the costume book; each costume's look five places on.
+    std::vector<Ref<SceneObject>> itemSlotHolders, petSlotHolders;
+    std::vector<Ref<CommonSlot>> slots;
+    Ref<SceneObject> CostumeSkinLockGo; // over the looks, where there is no costume book
+    Ref<SceneObject> askFriendship, visitHouse, changePosition, changeCharacter, seeCostumeBookBtn;
+    Ref<SceneObject> detailWindow;
+    std::vector<Ref<DetailStatus>> statusText;
 };

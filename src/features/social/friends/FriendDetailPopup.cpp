@@ -1,0 +1,219 @@
+#include "features/social/friends/FriendDetailPopup.h"
+
+#include "features/costume/CostumeWindows.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/growth/CharDetailData.h"
+#include "features/growth/sheet/DetailStatus.h"
+#include "features/guild/EmblemSlot.h"
+#include "features/guild/GuildManager.h"
+#include "features/housing/scene/HouseCommands.h"
+#include "features/items/bag/ItemSlotShowableData.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/Window.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/character/player/stats/OtherCharacterStats.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+
+COMPONENT(FriendDetailPopup);
+
+using enum ITEM_POS;
+
+static constexpr float FigureHeight = 24, TooltipDepth = -20; // in units
+// In the order of the holders.
+static constexpr ITEM_POS Places[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES,
+                                      C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
+
+struct FriendDetailPopup::Game_Popup_FriendDetail : UICreateData {
+    Game_Popup_FriendDetail(int uid, int cid, std::string charName, PopupType popupType)
+        : uid(uid), cid(cid), charName(std::move(charName)), popupType(popupType) {}
+    int uid, cid;
+    std::string charName;
+    PopupType popupType;
+};
+
+void FriendDetailPopup::DetailPopup(int uid, int cid, const std::string& name, PopupType popupType) {
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND_DETAIL,
+                                   std::make_shared<Game_Popup_FriendDetail>(uid, cid, name, popupType));
+}
+
+void FriendDetailPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("charName", charName);
+    f("guildName", guildName);
+    f("guildEmblem", guildEmblem);
+    f("jobIcon", jobIcon);
+    f("figure", figure);
+    f("itemSlotHolders", itemSlotHolders);
+    f("petSlotHolders", petSlotHolders);
+    f("CostumeSkinLockGo", CostumeSkinLockGo);
+    f("askFriendship", askFriendship);
+    f("visitHouse", visitHouse);
+    f("changePosition", changePosition);
+    f("changeCharacter", changeCharacter);
+    f("seeCostumeBookBtn", seeCostumeBookBtn);
+    f("detailWindow", detailWindow);
+    f("statusText", statusText);
+    f.Action("OnAskFriendship", &FriendDetailPopup::OnAskFriendship);
+    f.Action("OnVisitHouse", &FriendDetailPopup::OnVisitHouse);
+    f.Action("OnChangeGuildPosition", &FriendDetailPopup::OnChangeGuildPosition);
+    f.Action("OnChangeCharacter", &FriendDetailPopup::OnChangeCharacter);
+    f.Action("OpenCostumeBook", &FriendDetailPopup::OpenCostumeBook);
+    f.Action("ShowDetailWindow", &FriendDetailPopup::ShowDetailWindow);
+    f.Action("HideDetailWindow", &FriendDetailPopup::HideDetailWindow);
+}
+
+// Opening. Another player is shown once the server has told of him.
+
+void FriendDetailPopup::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<Game_Popup_FriendDetail>(data);
+    popupType = request.popupType;
+    characterName = request.charName;
+    cid = request.cid;
+    ButtonActivate();
+    HideDetailWindow();
+    if (popupType == PopupType::CurrPlayerCharacter) {
+        ucd = CharacterManager::Instance()->CurrentUserCharacterData();
+        InitDetailData(CharacterManager::Instance()->MyStats()->RealStat());
+    } else AskForProfile();
+}
+
+void FriendDetailPopup::AskForProfile() {
+    DeactivateIntentionally = true;
+    SetVisible(false);
+    profile = std::make_unique<RequestGuard>();
+    profile->Ask(Protocol::FRIEND_INTO_BY_NAME, Keys({{"1", characterName}, {"2", cid}}), {},
+                 [this](const RequestGuard::Answer& answer) {
+                    if (!answer || !answer.reply->ContainsKey("1")) return Close();
+                    const auto told = CharacterManager::CreateCharDetailData(*answer.reply->GetGSObject("1"));
+                    ucd = told->ucd;
+                    DeactivateIntentionally = false;
+                    SetVisible(true);
+                    InitDetailData(CharacterManager::CalculateStat(told)->RealStat());
+                });
+}
+
+void FriendDetailPopup::ButtonActivate() {
+    using enum PopupType;
+    const bool isOwn = popupType == CurrPlayerCharacter;
+    const bool isLed = popupType == Guild && GuildManager::Instance()->IsMaster();
+    askFriendship->SetActive(!isOwn);
+    changeCharacter->SetActive(isOwn && GameSceneManager::Instance()->CurScene() == GameScene::Field);
+    changePosition->SetActive(isLed);
+    visitHouse->SetActive(!isOwn && !isLed);
+    seeCostumeBookBtn->SetActive(CustomConfig::ContentsActivationSetting()->OpenCostumeBook());
+}
+
+// Filling.
+
+void FriendDetailPopup::InitDetailData(const CharacterStats& stats) {
+    GameObjectUtils::SetJobIcon(jobIcon, ucd->Job());
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
+    charName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", ucd->Level(),
+                             CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(characterName, code))));
+    SetGuild();
+    figure->Show(*ucd, FigureHeight);
+    SlotPoolManager::Instance()->RemoveInstanceList(slots);
+    SetItemSlot();
+    SetPetSlot();
+    const JobType* job = JobType::GetJobType(ucd->Job());
+    ShowStats(statusText, stats, job ? job->energyType : EnergyPoolType{});
+}
+
+void FriendDetailPopup::SetGuild() {
+    const bool hasGuild = !ucd->GuildName.empty();
+    guildEmblem->Object().SetActive(hasGuild);
+    guildName->Object().SetActive(hasGuild);
+    if (!hasGuild) return;
+    guildEmblem->Init(ucd->Emblem);
+    guildName->SetText("<" + CustomTextMesh::StripSymbols(ucd->GuildName) + ">");
+}
+
+template <class Content>
+void FriendDetailPopup::Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content) {
+    if (holder >= holders.size()) return;
+    const auto slot = slots.emplace_back(
+        SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate()));
+    slot->SetParent(holders[holder]);
+    slot->Object().SetLocalPosition({0, 0, -0.3f});
+    slot->Object().SetLocalScale({1, 1, 1});
+    slot->Init(content, CommonSlot::OnSlot([](Ref<CommonSlot> touched) { touched->ShowToolTip(TooltipDepth); }));
+    slot->m_UIView->m_equip->Object().SetActive(false);
+    SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+}
+
+void FriendDetailPopup::SetItemSlot() {
+    for (const auto& item : ucd->CharItemInfo.UserItemList()) {
+        const auto place = std::ranges::find(Places, item->m_eItemEquipPos);
+        if (item->IsEquipped() && item->m_Data && place != std::end(Places))
+            Fill(static_cast<size_t>(place - Places), itemSlotHolders, item);
+    }
+    const bool hasBook = CustomConfig::ContentsActivationSetting()->OpenCostumeBook();
+    CostumeSkinLockGo->SetActive(!hasBook);
+    if (!hasBook) return;
+    const std::pair<AppearanceGroup, int> looks[] = {{AppearanceGroup::HELMET, ucd->ACostume_Helmet()},
+                                                     {AppearanceGroup::UPPERBODY, ucd->ACostume_Upper_Armor()},
+                                                     {AppearanceGroup::LOWERBODY, ucd->ACostume_Lower_Armor()},
+                                                     {AppearanceGroup::CAPE, ucd->ACostume_Cape()},
+                                                     {AppearanceGroup::WEAPON, ucd->ACostume_Weapon()}};
+    for (size_t i = 0; i < std::size(looks); i++) {
+        const auto& [group, look] = looks[i];
+        if (const auto* item = look > 0 ? ItemDataManager::Instance()->GetItemDataByAppearance(group, look) : nullptr)
+            Fill(std::size(Places) + i, itemSlotHolders, ItemSlotShowableData::GetSlotData(item));
+    }
+}
+
+void FriendDetailPopup::SetPetSlot() {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto& pets = own && own->CID == ucd->CID
+                           ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()
+                           : ucd->UserPetList;
+    for (size_t i = 0; i < pets.size(); i++)
+        if (pets[i]) Fill(i, petSlotHolders, pets[i]);
+}
+
+// Buttons.
+
+void FriendDetailPopup::OnAskFriendship() {
+    FriendManager::Instance()->Request_RequestFriend(ucd->UID, ucd->CID, ucd->Name(), true);
+}
+
+void FriendDetailPopup::OnVisitHouse() { HouseCommands::EnterHouse(ucd->UID, ucd->CID, ucd->Name()); }
+
+void FriendDetailPopup::OnChangeGuildPosition() { PENDING("ranks in the guild"); }
+
+void FriendDetailPopup::OpenCostumeBook() {
+    Window_NewCostumeBook::Open(ucd->UID, ucd->CID, characterName);
+    Close();
+}
+
+void FriendDetailPopup::OnChangeCharacter() {
+    Close();
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](bool isSuccess, const Record&, const ResultCode*) {
+        if (!isSuccess) return;
+        GameSceneManager::Instance()->LoadScene(GameScene::Lobby);
+        GameSettingsManager::Instance()->DeleteGameWorld(true);
+    });
+}
+
+// Closing.
+
+bool FriendDetailPopup::OnClickBackBtn() {
+    SimpleDescribedUI::Instance()->Hide();
+    Close();
+    return false;
+}
+
+void FriendDetailPopup::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slots);
+    OrvaneUIPopup::OnDestroy();
+}
