@@ -48,7 +48,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Tap("Missions");
     EXPECT_NEAR(PlaceOf("GuideAchieve").x, PlaceOf("Mission").x, 0.1f);
     ExpectControlsFree();
-    Picture("hud_menu");
+    Picture("hud_menu", {"GuideAchieveAlarm"}); // it lies below the open menu
     Tap("Skills");
     EXPECT_TRUE(Sees("Skill tree") && !Sees("Daily"));
     Tap("Skills");
@@ -56,7 +56,8 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
 
     Tap("Turn"), Wait(1), Tap("Missions");
     ExpectControlsFree();
-    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu"});
+    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu",
+                                  "GuideAchieveAlarm"});
 }
 
 TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {
