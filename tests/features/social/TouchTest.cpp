@@ -104,7 +104,7 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     open("Isa", isa.cid, Default), Picture("detail_other");
     EXPECT_EQ(Read("charName"), "LV.30 Isa");
     EXPECT_FALSE(Sees("Change character"));
-    Tap("Stats"), Wait(0.1), Picture("detail_stats", {"Things", "Buttons"}), Tap("detailWindow/CloseStats");
+    Tap("Stats"), Wait(0.1), Picture("player_detail_stats", {"Things", "Buttons"}), Tap("detailWindow/CloseStats");
     Tap("Ask for friendship"), WaitFor("Your request is on its way."), Wait(2.5);
     open(Own().Name(), Own().CID, CurrPlayerCharacter), Picture("detail_own");
     EXPECT_TRUE(Sees("Change character"));
