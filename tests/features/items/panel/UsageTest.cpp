@@ -33,18 +33,19 @@ TEST_F(ItemUsageTest, FourButtonsTellWhatAnItemIsGoodFor) {
 
 TEST_F(ItemUsageTest, TheSamePotionsAreListedOnce) {
     Change(OrvaneDataManager::makeDataManager,
+           "DELETE FROM MakeData; " +
            Insert("MakeData", "make_id, make_type, item_id_0, item_size_0, object_type, object_id, object_size",
                   "(901, 0, 4002, 1, 5, 0, 10), (902, 0, 4002, 2, 5, 0, 10), (903, 0, 4002, 1, 5, 0, 20), "
                   "(904, 0, 4002, 1, 2, 1001, 1), (905, 0, 4002, 1, 2, 1001, 1), (906, 7, 4002, 1, 2, 1003, 1)"));
     std::string made;
     for (const GiftData& each : ItemsCraftedFrom(4002))
         made += std::to_string(each.gift) + "x" + std::to_string(each.item_count) + " ";
-    EXPECT_EQ(made, "1002x1 2201x1 0x10 0x20 1001x1 1001x1 ");
+    EXPECT_EQ(made, "0x10 0x20 1001x1 1001x1 ");
 
     for (int i = 0; i < 2; i++) { // nothing is left of the first time
         Show(4002);
         Tap("materialButton");
-        EXPECT_EQ(Part("craftableItems").ChildCount(), 6);
+        EXPECT_EQ(Part("craftableItems").ChildCount(), 4);
         if (i == 0) Picture("detail_makes", {"Host", "Back", "closeButton", "iconGO", "OtherTabs", "Pages", "Buttons"});
         Tap("craftableItemListPopup/CloseButton");
         EXPECT_FALSE(Sees("made into"));
