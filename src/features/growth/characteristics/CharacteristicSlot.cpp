@@ -72,7 +72,7 @@ void CharacteristicSlot::CheckFulfillCondition() {
     if (std::ranges::any_of(needSkillSlot, [](const auto& need) { return need && need->Lv == 0; })) return;
     for (const auto& need : needSkillSlot)
         if (need) need->OnAfterLvUp.Remove(this, &CharacteristicSlot::CheckFulfillCondition);
-    SetNotLearnedSkill(true);
+    if (Lv == 0) SetNotLearnedSkill(true);
 }
 
 void CharacteristicSlot::RefreshLine(bool isLearned) {

@@ -19,7 +19,7 @@ COMPONENT(SkillTreeDetailUI);
 using enum E_SKILLTREE_SLOT_STYLE;
 using SkillTreeUIHelper::VIEW_TYPE;
 
-static constexpr int WeaponText = 263143, LevelText = 263144, LevelAndSkillsText = 263145, LearnText = 263146;
+static constexpr int WeaponText = 263143, LevelText = 263144, LevelAndSkillsText = 263145;
 static constexpr int EquipNowText = 262410, OkText = 260072, SkillTreeText = 262140;
 static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills

@@ -137,7 +137,7 @@ void SkillTreeEquipUI::SetArrow(float scrollPos) {
 
 Ref<SkillTreeEquipSlot> SkillTreeEquipUI::FindSlot(const SkillTreeNode& node) const {
     for (const auto& slot : m_SlotList)
-        if (slot->m_NodeData.get() == &node) return slot;
+        if (slot->m_NodeData->m_FirstData() == node.m_FirstData()) return slot; // the tree may be new by now
     return nullptr;
 }
 

@@ -37,11 +37,13 @@ std::string Red(const std::string& value) { return GameObjectUtils::ColorForm(va
 std::string Red(int value) { return Red(TextOf(value)); }
 std::string Blue(const std::string& value) { return GameObjectUtils::ColorForm(value, HexColor::Blue); }
 
-/// A text whose places don't fit its values shows as it stands.
-std::string Fill(const std::string& text, const Values& values) {
+/// Where the text's places don't fit the values, the skill's own text shows as it stands.
+std::string Fill(const std::string& text, const Values& values, const std::string& ownText) {
     const std::vector<FormatArgument> arguments(values.begin(), values.end());
-    return TryFormatText(text, arguments).value_or(text);
+    return TryFormatText(text, arguments).value_or(ownText);
 }
+
+std::string Fill(const std::string& text, const Values& values) { return Fill(text, values, text); }
 
 std::string Replace(const std::string& text, const std::vector<std::pair<const char*, std::string>>& places) {
     TextReplacer replacer = TextLocalizerExtensions::GetReplacer(text);
@@ -71,16 +73,16 @@ std::string ShortAttack(const SkillData& skill, EnergyPoolType energy) {
                     {"{cooldown}", Red(skill.cooldown_time)}});
 }
 
-std::string ShortBuff(const SkillData& skill, EnergyPoolType energy) {
+std::string ShortBuff(const std::string& text, const SkillData& skill, EnergyPoolType energy) {
     const Buffs buffs = BuffsOf(skill);
     Values values;
     for (const BuffGameData* buff : buffs) values.push_back(buff->GetFormatValueString(true));
     values.insert(values.end(),
                   {Blue(TextOf(skill.GetSkillCost(energy))), Red(DurationOf(buffs)), Red(skill.cooldown_time)});
-    return Fill(cText::GetText(BuffTexts[buffs.size()][energy == Fury]), values);
+    return Fill(cText::GetText(BuffTexts[buffs.size()][energy == Fury]), values, text);
 }
 
-std::string ShortAura(const SkillData& skill, EnergyPoolType energy) {
+std::string ShortAura(const std::string& text, const SkillData& skill, EnergyPoolType energy) {
     const Buffs buffs = BuffsOf(skill);
     if (buffs.empty()) return {};
     Values values{Blue(cText::GetText(AuraText))};
@@ -88,7 +90,7 @@ std::string ShortAura(const SkillData& skill, EnergyPoolType energy) {
         values.insert(values.end(),
                       {buff->GetFormatValueString(true), cText::GetText(buff->isIncrease ? MoreText : LessText)});
     values.insert(values.end(), {Blue(TextOf(skill.GetSkillCost(energy))), Red(skill.cooldown_time)});
-    return Fill(cText::GetText(AuraTexts[buffs.size()][energy == Fury]), values);
+    return Fill(cText::GetText(AuraTexts[buffs.size()][energy == Fury]), values, text);
 }
 
 // In full.
@@ -166,8 +168,8 @@ std::string SkillTreeUIHelper::GetDescription(const SkillTreeData& baseData, VIE
     if (!skill) return NoSkill;
     const EnergyPoolType energy = OwnEnergy();
     if (type == Active) return isShort ? ShortAttack(*skill, energy) : LongAttack(text, *skill, energy, appendLine);
-    if (type == Buff) return isShort ? ShortBuff(*skill, energy) : LongBuff(text, *skill, energy);
-    return isShort ? ShortAura(*skill, energy) : LongAura(text, *skill, energy);
+    if (type == Buff) return isShort ? ShortBuff(text, *skill, energy) : LongBuff(text, *skill, energy);
+    return isShort ? ShortAura(text, *skill, energy) : LongAura(text, *skill, energy);
 }
 
 std::string SkillTreeUIHelper::GetDescription(const SkillTreeData& row, VIEW_TYPE viewType) {

@@ -77,6 +77,14 @@ TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest
     EXPECT_EQ(page->GetNewData(), 7 | int64_t{5} << 42);
 }
 
+TEST_F(CharacteristicPageTest, ALearnedPositionStaysLearnedWhenWhatItNeedsFollows) {
+    Add(0, 1), Add(1, 6, 0);
+    Host(int64_t{2} << 3);
+    Tap(page->slotDataList[0]), Wait(0.2);
+    EXPECT_TRUE(At(1).UsedPoint->Object().ActiveSelf());
+    EXPECT_EQ(At(1).UsedPoint->Text(), "2/5");
+}
+
 TEST_F(CharacteristicPageTest, ANoticeKeepsItsIconBeforeItsText) {
     Join();
     const auto original = BundlePatchManager::Instance()->ResourcesLoad<NotificationBase>(AssetBundleGroupName::PublicUI,

@@ -82,6 +82,16 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
     EXPECT_EQ(OnTheServer().first, (Ids{11001, 11003, 0}));
 }
 
+TEST_F(SkillWindowsTest, TheQuestionAfterLearningOutlivesItsTree) {
+    Enter({.job = 1, .level = 12});
+    Game_Popup_SkillTree_Detail::Open(At(1, 3)), Wait(0.3);
+    Tap("m_btnActivate"), WaitFor("Put it on a button now?");
+    Skills().ResetSkillTree(), Wait(0.3); // as a join does
+    Tap("Skill tree"), Wait(0.5);
+    ASSERT_TRUE(Buttons() && Buttons()->m_CurrSlot);
+    EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 3));
+}
+
 TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     Enter({.job = 2, .level = 12, .more = [](::User& user, OwnedCharacter& c) {
                for (const int row : {12231, 12241, 12232}) LearnedSkills::Of(c).Learn(row);
