@@ -228,8 +228,10 @@ TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
                     {Thread, 0},
                     {Thread, 0},
                     {Thread, 0},
-                    {MoonHat, 0}}});
-    Open("Compose");
+                    {MoonHat, 0},
+                    {OakSword}}});
+    Open("Inventory");
+    Pick(OakSword), Tap("Tabs/Compose"), Wait(0.3); // the sword stays out of it
     const auto pickAll = [&](std::vector<Item> items) {
         for (const Item& item : items) Pick(item), Wait(0.1);
     };

@@ -30,7 +30,8 @@ void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     ShowList(false);
 
     const Item chosenBefore = itemUI->InventoryUI()->SelectedItem();
-    if (!chosenBefore || !Fits(*chosenBefore)) return;
+    // Costumes are picked here only: a sword chosen in the bag is none.
+    if (Offered() != TabType::EQUIP || !chosenBefore || !Fits(*chosenBefore)) return;
     itemUI->InventoryUI()->DeselectSlot();
     Choose(chosenBefore);
 }
