@@ -105,6 +105,7 @@ static void ShowTeleport(int cid) {
 static Routine BehemothEffectTask() {
     co_yield CoroutineManager::Wait(2.6f);
     if (const auto timer = BattleFieldUI::Instance()->Timer) timer->Show();
+    BattleDisplay::Instance()->bd_Shake.Play(5);
     const auto hub = MultiGameManager::Instance();
     hub->channelInfo.OnResponse(true);
     hub->channelInfo.StartMapLoad();
@@ -116,6 +117,7 @@ static void EnterBehemoth(MultiGameManager& hub, const CollectDatas& mouth) {
     if (!map) return;
     Manager()->IsDuringBehemothEffect = true;
     Manager()->CompleteGathering();
+    BattleDisplay::Instance()->bd_Shake.Play(1);
     if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->SetCharActive(false);
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
     hub.channelInfo.OnRequest();
