@@ -113,7 +113,7 @@ TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) 
     InTheMeadow();
     const auto brightness = [] {
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/skill_tint.png"));
-        return shot.At(640, 100).r; // the soil
+        return shot.At(300, 150).r; // the soil
     };
     const auto after = [&](double seconds) { return Wait(seconds), Still("skill_tint"), brightness(); };
     const int plain = after(0);
