@@ -23,6 +23,15 @@ TEST_F(PetSaleTest, ManyAreSoldTogetherAndBoughtBack) {
     EXPECT_EQ(page->listUI->Shown().size(), 3u);
 }
 
+TEST_F(PetSaleTest, ARefusedSaleOfManyIsNoSale) {
+    Enter({}, {9001, 9011});
+    OnServer([](::User& user) { Belongings::Of(user).pets.clear(); });
+    bool isSold = false;
+    Pet_InventoryUI::SellBulkPets({Listed(9001)->m_nSeq}, [&] { isSold = true; }), Wait(0.5);
+    EXPECT_FALSE(isSold);
+    EXPECT_EQ(Pets().UserPetList.size(), 2u);
+}
+
 TEST_F(PetSaleTest, APetIsLetGo) {
     Enter({9003}, {9001, 9011});
     Back(), Wait(0.3), Tap("Menu"), Wait(0.3), Tap("Pets"), Wait(0.5); // the player's way here

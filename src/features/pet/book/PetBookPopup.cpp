@@ -37,7 +37,8 @@ void PetBookPopup::CollectPets() {
         const PetGameData*& first = lowest[pet->m_nGroupId];
         if (!first || pet->m_nGrade < first->m_nGrade) first = pet;
     }
-    for (const auto& [group, pet] : lowest) pets[{pet->m_nAttributeType, pet->Tier->Key}].push_back(pet);
+    for (const PetGameData* pet : PetDataManager::Instance()->GetVisablePetList()) // equals stay in the table's order
+        if (lowest[pet->m_nGroupId] == pet) pets[{pet->m_nAttributeType, pet->Tier->Key}].push_back(pet);
     for (auto& [place, list] : pets) std::ranges::stable_sort(list, std::greater(), &PetGameData::m_nGrade);
 }
 

@@ -11,7 +11,7 @@
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 
 static constexpr int BuyRoomText = 261531, TooPoorText = 260400, AdCoolingDownText = 269515, NoAdText = 269789,
-                     WatchAdText = 269514, NothingToSellText = 263601;
+                     WatchAdText = 269514, NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 
 void Pet_InventoryUI::AddNewItemSlot() {
@@ -82,5 +82,7 @@ void Pet_InventoryUI::SellBulkPets(const std::vector<int64_t>& selectedList, std
         if (pet && !pet->IsLocked() && !pet->IsUsedForHousing()) serials.push_back(serial);
     }
     if (serials.empty()) return void(OrvaneUIManager::YesPopup(cText::GetText(NothingToSellText)));
-    PetShopSellService::SellPet(serials, [futureCallback](const RequestGuard::Answer&) { futureCallback(); });
+    PetShopSellService::SellPet(serials, [futureCallback](const RequestGuard::Answer& answer) {
+        if (answer) futureCallback();
+    });
 }

@@ -52,6 +52,8 @@ void Pet_Inventory_ListUI::NameFields(Fields& f) {
     f("addItemFree", addItemFree);
     f("maxItem", maxItem);
     f("adRewardBtn", adRewardBtn);
+    f("adRewardSprite", adRewardSprite);
+    f("adRewardTime", adRewardTime);
     f("sellBulkBtn", sellBulkBtn);
     f("sortDropDownMenu", sortDropDownMenu);
 }
@@ -72,7 +74,7 @@ void Pet_Inventory_ListUI::OnWake() {
     addItemBtn->OnClick.Add(this, [this] { window->InventoryUI()->AddNewItemSlot(); });
     adRewardBtn->OnClick.Add(this, [this] { window->InventoryUI()->OnClickAdRewardBtn(); });
     sellBulkBtn->OnClick.Add(this, [this] { window->InventoryUI()->OnClickBulkSellBtn(); });
-    addItemTime->Init([this](auto&&...) { UpdateWidgetInfo(); });
+    for (const auto& time : {addItemTime, adRewardTime}) time->Init([this](auto&&...) { UpdateWidgetInfo(); });
 }
 
 void Pet_Inventory_ListUI::OnDestroy() {
@@ -199,10 +201,21 @@ void Pet_Inventory_ListUI::UpdateWidgetInfo() {
     addItemTime->Object().SetActive(grows && left > 0);
     maxItem->SetActive(isInventory && isMax && isFull);
     sellBulkBtn->Object().SetActive(isInventory);
-    adRewardBtn->Object().SetActive(grows && AdRewardService::IsActivated() &&
-                                    AdRewardService::HasReward(AdRewardType::EXPAND_PET_INVEN));
+    UpdateAdReward(grows);
     addItemSprite->SetSprite(left > 0 ? "c_window_171" : "c_window_172");
     if (!grows || left <= 0) return;
     auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(FreeInText));
     addItemTime->SetText(text.AddValue("{color}", "[F00FF00F]").Replace(), left);
+}
+
+/// Grey while there is none to watch, with the time until the next.
+void Pet_Inventory_ListUI::UpdateAdReward(bool isOpen) {
+    constexpr AdRewardType reward = AdRewardType::EXPAND_PET_INVEN;
+    const bool isOffered = isOpen && AdRewardService::IsActivated() && AdRewardService::HasReward(reward);
+    const bool isPossible = isOffered && AdRewardService::IsPossibleReward(reward);
+    const float wait = isOffered ? static_cast<float>(AdRewardService::GetStatus(reward).cooltime) * 0.001f : 0;
+    adRewardBtn->Object().SetActive(isOffered);
+    adRewardSprite->SetColor(isPossible ? Color{1, 1, 1, 1} : Color{0.5f, 0.5f, 0.5f, 1});
+    adRewardTime->Object().SetActive(wait > 0);
+    if (wait > 0) adRewardTime->SetText("{minute}:{second}", wait, TimerTextWidget::TimeTextType::MinuteSecond);
 }

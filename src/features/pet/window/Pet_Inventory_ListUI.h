@@ -54,6 +54,7 @@ public:
 
 private:
     void ChangeTab(int index);
+    void UpdateAdReward(bool isOpen);
     void HandOver();
     void Choose(const Pet& pet);
     Pets Wanted() const;
@@ -69,8 +70,8 @@ private:
     Ref<SlotListUI> slotList;
     Ref<CustomTextMesh> petListOwnCount;
     Ref<Kit2dUIItem> addItemBtn, adRewardBtn, sellBulkBtn;
-    Ref<Kit2dSprite> addItemSprite;
-    Ref<TimerTextWidget> addItemTime;
+    Ref<Kit2dSprite> addItemSprite, adRewardSprite;
+    Ref<TimerTextWidget> addItemTime, adRewardTime;
     Ref<SceneObject> addItemFree, maxItem;
     Ref<OrvaneUIDropDownMenu> sortDropDownMenu;
 };
