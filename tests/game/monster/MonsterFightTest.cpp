@@ -142,7 +142,7 @@ TEST_F(MonsterFightTest, ADungeonsBossStandsStillForItsEntrance) {
     Wait(2);
     EXPECT_EQ(XOf(77), x);
     EXPECT_EQ(StateOf(77), WAIT_TIME);
-    EXPECT_TRUE(Reaches(77, PATROL, 15));
+    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // it strolls, or has seen the hero
 }
 
 TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {

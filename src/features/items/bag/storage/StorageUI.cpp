@@ -40,10 +40,10 @@ static void Inform(int text) {
 void StoragePane::NameFields(Fields& f) {
     f("list", list);
     f("count", count);
-    f("sorting", sorting);
 }
 
 void StoragePane::OnWake() {
+    sorting = Object().GetInChildren<OrvaneUIDropDownMenu>(true); // the window gives each half its own
     list->onClickSlot = [this](const Slot& slot) {
         for (const auto& [each, entry] : shown)
             if (each == slot) return onTouch(StorageData(entry));
