@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/Json.h"
+#include "engine/device/Input.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
 #include "engine/audio/Speaker.h"
@@ -15,6 +16,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/ProjectSettings.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
@@ -127,11 +129,28 @@ bool Tap(Engine& engine, const std::string& script) {
 }
 
 /// From the first start into the town, in any language. The hero is there already.
-constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,Jump";
+constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn";
 
 bool TapAll(Engine& engine, const std::string& list) {
     for (const std::string& each : Text::Split(list, ","))
         if (!each.empty() && !Tap(engine, each)) return false; // an empty list is one empty name
+    return true;
+}
+
+/// Gifts and offers greet a hero, one after the other; the back key puts them aside.
+bool EnterTheTown(Engine& engine) {
+    if (!TapAll(engine, wayToTown)) return false;
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    int shown = 0; // frames
+    for (ScriptedTap jump("Jump"); !jump.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
+        if (std::chrono::steady_clock::now() > latest) return std::cerr << "The town doesn't open\n", false;
+        const bool inField =
+            GameSceneManager::Instance()->CurScene() == GameScene::Field && !NetworkManager::isGameLoading();
+        if (inField && OrvaneUIManager::Instance()->IsActiveUIItem() && ++shown % 20 == 0)
+            Input::Feed(Input::Key::Escape);
+        Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
+        engine.Frame();
+    }
     return true;
 }
 
@@ -140,7 +159,7 @@ void PlayFromTheTown(Engine& engine) {
     const long long date = Clock::UtcMilliseconds();
     Clock::Hold(date, Clock::ZoneOffsetSeconds(date));
     RunToTheTitle(engine);
-    TapAll(engine, wayToTown);
+    EnterTheTown(engine);
     using std::chrono::steady_clock;
     for (auto last = steady_clock::now(); !Engine::QuitAsked(); engine.Frame()) {
         const auto now = steady_clock::now();
@@ -153,7 +172,7 @@ bool RunWithoutDisplay(Engine& engine, const Options& options) {
     Clock::Hold();
     RunToTheTitle(engine);
     Screen::Close();
-    const bool tapped = (!options.veteran || TapAll(engine, wayToTown)) && TapAll(engine, options.taps);
+    const bool tapped = (!options.veteran || EnterTheTown(engine)) && TapAll(engine, options.taps);
     Screen::Open({.visible = false});
     for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
         Clock::Advance(1 / 60.0);
