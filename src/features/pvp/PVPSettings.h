@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/DataAsset.h"
-#include "engine/Pending.h"
 
-/// The PVP arena.
+/// What players may do to each other.
 class PVPSettings : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("PVP settings"); }
+    bool enableDuel = false; // the touch popup offers them
+    void NameFields(Fields& f) override;
 };

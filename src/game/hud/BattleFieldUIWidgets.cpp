@@ -4,6 +4,7 @@
 #include "features/chat/ChattingUI.h"
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/guide/GuideAchieveWidgets.h"
+#include "features/pvp/duel/PVPDuelUI.h"
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
@@ -108,6 +109,10 @@ void KeepGuideShortcut(Hud& hud, SceneObject& object) {
     Ref<GuideAchieveShortcutButton> shortcut;
     HudWidgetRow::Take(hud, shortcut, object);
 }
+void KeepDuel(Hud& hud, SceneObject& object) {
+    Ref<PVPDuelUI> duel;
+    HudWidgetRow::Take(hud, duel, object);
+}
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
         std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
@@ -175,7 +180,7 @@ const HudWidgetRow rows[] = {
     {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
     {W::Wedding,          "WeddingSceneUI",             Unbuilt},
     {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
-    {W::Duel,             "PVPDuelUI",                  Unbuilt},
+    {W::Duel,             "PVPDuelUI",                  KeepDuel},
     {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
     {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},
 };

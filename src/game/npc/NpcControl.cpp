@@ -7,7 +7,7 @@
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/GameScene_PlayDungeon.h"
-#include "features/pvp/PvPManager.h"
+#include "features/pvp/duel/PvPManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/components/CharacterShadow.h"
 #include "game/character/player/CharacterManager.h"

@@ -45,6 +45,7 @@ int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, Dam
     if (Buffs::Active* sleep = buffs.Find(now, OptionType::SLEEP)) sleep->endsAt = now;
     hp = std::max(hp - damage, 0);
     if (isCritical) mark(eDamageCondition::Critical);
+    if (hp == 0 && isInDuel) hp = 1, mark(eDamageCondition::DeadPvP);
     if (hp == 0) mark(eDamageCondition::Dead);
     list.Add(Type::Damage, target, damage, static_cast<int16_t>(condition));
     return damage;

@@ -17,6 +17,7 @@ struct Fighter {
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;
     int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
+    bool isInDuel = false; // the last blow leaves it 1 HP
 
     /// Takes a blow, less what defence and buffs hold off. Tells how much got through.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);

@@ -14,7 +14,7 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/growth/CommonUtilJobs.h"
-#include "features/pvp/RankingManager.h"
+#include "features/pvp/ranking/RankingManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"

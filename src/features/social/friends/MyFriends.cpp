@@ -7,6 +7,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(MyFriendSlot);
 COMPONENT(MyFriends);
@@ -81,11 +82,7 @@ void MyFriends::NameFields(Fields& f) {
 void MyFriends::OnWake() {
     FriendManager& friends = *FriendManager::Instance();
     AllFriendList& all = friends.m_AllFriendList;
-    slots.scrollArea->OnScrollRelease.Add(this, [this, &all] {
-        const Kit2dUIScrollableArea& area = *slots.scrollArea;
-        const float scrolled = area.contentContainer->LocalPosition().y;
-        if (scrolled > area.ContentLength() - area.VisibleAreaLength()) all.TryUpdate(); // pulled past its end
-    });
+    OnPulledPastEnd(slots.scrollArea, this, [&all] { all.TryUpdate(); });
     btnSendAll->Init(this, &MyFriends::SendBuddyPointToAllFriends);
     UIDropDownMenu->OnChangeSelectIndex.Add(this, [this](int index) {
         if (std::exchange(eCurrentListSortType, E_FRIEND_SORT_TYPE{index}) != E_FRIEND_SORT_TYPE{index}) Repaint();

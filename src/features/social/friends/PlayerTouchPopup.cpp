@@ -1,7 +1,7 @@
 #include "features/social/friends/PlayerTouchPopup.h"
 
 #include "features/marriage/WeddingManager.h"
-#include "features/pvp/PvPManager.h"
+#include "features/pvp/duel/PvPManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/GamePopup_PlayerTouch.h"
 #include "features/social/friends/Whisper.h"

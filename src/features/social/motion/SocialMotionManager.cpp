@@ -3,7 +3,7 @@
 #include "app/settings/SaveDataManager.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/growth/CommonUtilJobs.h"
-#include "features/pvp/PvPManager.h"
+#include "features/pvp/duel/PvPManager.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"

@@ -7,7 +7,7 @@
 #include "features/chat/ChattingUI.h"
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"
-#include "features/pvp/PvPManager.h"
+#include "features/pvp/duel/PvPManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"

@@ -1,0 +1,62 @@
+#include "ground/data/tables/jobs/CharStatusData.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/account/Belongings.h"
+
+static constexpr size_t PageSize = 20, Best = 100;
+
+/// Characters who never play, so that there is someone to compare with.
+static void SettleRivals(World& world) {
+    static constexpr const char* first[] = {"Al", "Ber", "Cor", "Dar", "El", "Fen", "Gar", "Hil", "Is", "Jor", "Kel"};
+    static constexpr const char* last[] = {"wyn", "ric", "mund", "lia", "dor", "ven", "sa", "thas", "nor", "mar"};
+    static constexpr uint8_t jobs[] = {1, 2, 3, 1, 2, 3, 4, 1, 2, 3}; // few explorers
+    Belongings& own = world.accounts["rivals"].Of<Belongings>();
+    if (own.uid) return;
+    own.uid = 910'000;
+    int count = 0;
+    for (const char* begin : first)
+        for (const char* end : last) {
+            const uint8_t gender = 1 + count % 2;
+            OwnedCharacter& rival = own.AddCharacter(world, std::string(begin) + end, jobs[count % 10], gender);
+            rival.level = static_cast<int16_t>(60 - count / 2);
+            count++;
+        }
+}
+
+struct Ranked {
+    const Belongings* own;
+    const OwnedCharacter* character;
+    int power;
+};
+
+/// `type` is 0 for everyone, else a class; each class advances to the next two jobs.
+static std::vector<Ranked> Ranking(World& world, int type) {
+    SettleRivals(world);
+    std::vector<Ranked> all;
+    for (auto& [id, account] : world.accounts)
+        for (const Belongings& own = account.Of<Belongings>(); const OwnedCharacter& each : own.characters)
+            if (type == 0 || type == (each.job <= 4 ? each.job : (each.job - 3) / 2))
+                all.push_back({&own, &each, each.Status().total_power});
+    std::ranges::stable_sort(all, std::ranges::greater(), &Ranked::power);
+    return all;
+}
+
+COMMAND(REQUEST_POWER_RANK_LIST) {
+    const int page = request.GetInt("1");
+    if (page < 1) throw Refused{ResultCode::NOT_VALUE};
+    const auto ranking = Ranking(user.world, request.GetByte("2"));
+    const auto rows = std::make_shared<GSArray>();
+    const size_t start = static_cast<size_t>(page - 1) * PageSize;
+    for (size_t i = start; i < std::min({start + PageSize, Best, ranking.size()}); i++) {
+        const auto& [own, c, power] = ranking[i];
+        rows->AddGSObject(Keys({{"1", own->uid}, {"2", power}, {"3", static_cast<int16_t>(i + 1)}, {"4", c->name},
+                                {"5", c->level}, {"6", c->gender}, {"7", c->job}, {"8", std::string()}, {"9", c->cid}}));
+    }
+    reply.PutGSArray("a", rows);
+    reply.PutLong("t", user.world.Now());
+    if (!request.ContainsKey("3")) return;
+    const auto own = std::ranges::find(ranking, PlayedBy(user).cid, [](const Ranked& each) { return each.character->cid; });
+    if (own == ranking.end()) return;
+    const auto place = own - ranking.begin() + 1;
+    reply.PutLong("r", place);
+    reply.PutDouble("s", static_cast<double>(place) / static_cast<double>(ranking.size()));
+}

@@ -1,0 +1,15 @@
+#include "features/guild/GuildRankingData.h"
+
+#include "features/guild/GuildManager.h"
+#include "ground/core/util/CustomUtilsRules.h"
+#include "ground/net/wire/RecordReader.h"
+
+GuildRankingData GuildRankingData::Read(const GSObject& record) {
+    const RecordReader read("guild ranking row", record);
+    GuildRankingData row;
+    read("1", row.ranking)("2", row.guildId)("4", row.guildName)("5", row.masterName);
+    row.guildType = eGuildType{read.Get<uint8_t>("3")};
+    row.emblem = GuildEmblem(read.Get<int16_t>("6"));
+    row.level = GuildManager::Instance()->LevelOfExperience(read.Get<int32_t>("7"));
+    return row;
+}

@@ -1,0 +1,5 @@
+#include "features/pvp/PVPSettings.h"
+
+#include "engine/Fields.h"
+
+void PVPSettings::NameFields(Fields& f) { f("enableDuel", enableDuel); }

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/Signal.h"
+
+#include <memory>
+#include <string>
+
+/// A duel of two players, as this client sees it: a countdown of three seconds, then blows, until one has won. Only the
+/// own one changes whom the player can hit.
+class DuelInfo : public Mortal, public std::enable_shared_from_this<DuelInfo> {
+public:
+    enum class E_DUEL_STATE : int { NONE = 0, PLAYING = 1 };
+    E_DUEL_STATE eDuelState = E_DUEL_STATE::NONE;
+    int challengerCid = 0, championCid = 0;
+    std::string challengerName, championName; // empty for one who isn't here
+    bool isMyDuel = false;
+    int targetCid = 0; // of the own duel: the opponent
+    std::string key = KeyOf(0, 0);
+
+    Signal<int> OnDuelReadyToStart; // with the challenger's cid
+    Signal<const DuelInfo&> OnDuelStart, OnDuelEnd;
+
+    static std::string KeyOf(int challengerCid, int championCid);
+    void StartDuel(int newChallengerCid, int newChampionCid);
+    void EndDuel(int winnerCid); // once
+    void Abandon();              // nobody has won
+    bool Has(int cid) const { return cid == challengerCid || cid == championCid; }
+
+private:
+    void Begin();
+    void SetupEndEvents();
+    void EnableHits(bool on) const;
+    void Finish();
+    int OpponentOf(int cid) const { return cid == challengerCid ? championCid : challengerCid; }
+
+    struct Listener : Mortal {};
+    std::unique_ptr<Listener> running; // from the start to the end; whatever the duel waits for ends with it
+};

@@ -1,0 +1,36 @@
+#include "features/pvp/duel/PVPDuelUI.h"
+
+#include "features/pvp/duel/PvPManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/LoopingEffects.h"
+
+COMPONENT(PVPDuelUI);
+
+void PVPDuelUI::NameFields(Fields& f) {
+    f("DuelNotice", DuelNotice);
+    f("btnDuelStop", btnDuelStop);
+}
+
+void PVPDuelUI::Init() {
+    const auto duels = PvPManager::Instance();
+    duels->OnMyDuelReadyToStart.Add(this, &PVPDuelUI::OnDuelReadyToStart);
+    duels->OnMyDuelStart.Add(this, [this] { ShowStop(true); });
+    duels->OnMyDuelEnd.Add(this, [this] { ShowStop(false); });
+    btnDuelStop->Init(this, [] { PvPManager::Instance()->StopDuel(); });
+    DuelNotice->Object().SetActive(false);
+    DuelNotice->Init();
+    ShowStop(false);
+}
+
+void PVPDuelUI::OnDuelReadyToStart() {
+    DuelNotice->Object().SetActive(true);
+    DuelNotice->PlayOnce();
+}
+
+void PVPDuelUI::ShowStop(bool on) { btnDuelStop->SetActive(on); }
+
+void PVPDuelUI::BeforeDestroy() {
+    const auto duels = PvPManager::Instance();
+    for (Signal<>* each : {&duels->OnMyDuelReadyToStart, &duels->OnMyDuelStart, &duels->OnMyDuelEnd})
+        each->RemoveOwner(this);
+}

@@ -1,0 +1,107 @@
+#include "features/pvp/ranking/BattleRankingUI.h"
+
+#include "features/pvp/ranking/RankMark.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "game/Window.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
+
+COMPONENT(BattleRankingSlot);
+COMPONENT(BattleRankingUI);
+
+// A row.
+
+static constexpr Color OwnName{0.98f, 1, 0, 1}, OtherName{1, 1, 1, 1};
+
+void BattleRankingSlot::NameFields(Fields& f) {
+    f("rankMark", rankMark);
+    f("jobSprite", jobSprite);
+    f("jobTMesh", jobTMesh);
+    f("nameTMesh", nameTMesh);
+    f("powerTMesh", powerTMesh);
+    f("detailBtn", detailBtn);
+    f.Action("OnClickDetail", &BattleRankingSlot::OnClickDetail);
+}
+
+void BattleRankingSlot::Init(int newUid, int newCid, int ranking, JobBaseType job, const std::string& name,
+                             int battlePower, bool isLocalPlayer) {
+    uid = newUid;
+    cid = newCid;
+    nickame = name;
+    if (isLocalPlayer) rankMark->ShowOwn(ranking);
+    else rankMark->Show(ranking);
+    GameObjectUtils::SetJobIcon(jobSprite, job);
+    jobTMesh->SetText(Constants::GetItemJobText(static_cast<int>(job)));
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
+    nameTMesh->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(name, code)));
+    nameTMesh->SetColor(isLocalPlayer ? OwnName : OtherName);
+    powerTMesh->SetText(CommonUtil::StringFormat(battlePower));
+}
+
+void BattleRankingSlot::OnClickDetail() {
+    using enum FriendDetailPopup::PopupType;
+    FriendDetailPopup::DetailPopup(uid, cid, nickame, cid == OwnData().CID ? CurrPlayerCharacter : Default);
+}
+
+// The panel.
+
+static Ref<RankingManager> Rankings() { return RankingManager::Instance(); }
+
+void BattleRankingUI::NameFields(Fields& f) {
+    f("tabs", tabs);
+    f("scrollArea", scrollArea);
+    f("slotTemplate", slotTemplate);
+    f("mySlot", mySlot);
+}
+
+void BattleRankingUI::Init() {
+    tabs->OnChange.Add(this, [this](auto&& group) { OnClickTab(group->SelectedIndex()); });
+    OnPulledPastEnd(scrollArea, this, [this] { Rankings()->LoadPage(curTabType, shownPages + 1); });
+    Rankings()->OnRefreshBattleData.Add(this, &BattleRankingUI::Refresh);
+    Rankings()->OnClearBattleData.Add(this, &BattleRankingUI::ClearAll);
+    Rankings()->OnRefreshMyBattleData.Add(this, &BattleRankingUI::SetMine);
+    mySlot->Object().SetActive(false);
+    SetView();
+}
+
+void BattleRankingUI::SetView() { Rankings()->LoadPage(curTabType, 1); }
+
+void BattleRankingUI::Refresh(BattleRankingType rankType, int page) {
+    const auto range = Rankings()->GetAccessIdx(rankType, page);
+    if (rankType != curTabType || page != shownPages + 1 || !range) return;
+    for (int i = range->first; i < range->second; i++) AddSlot(Rankings()->Rows(rankType)[static_cast<size_t>(i)]);
+    shownPages = page;
+}
+
+void BattleRankingUI::AddSlot(const BattleRankingData& data) {
+    const auto slot = slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplate));
+    slot->Object().SetParent(scrollArea->contentContainer, false);
+    slot->Object().SetLayerOfTree(Object().layer);
+    slot->Init(data.uid, data.cid, data.ranking, JobBaseType{data.job}, data.charName, data.powerPoint, false);
+    SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+}
+
+void BattleRankingUI::SetMine() {
+    const UserCharacterData& own = OwnData();
+    const auto rank = Rankings()->MyBattleRank(curTabType);
+    const bool isMine = curTabType == BattleRankingType::Total || RankingManager::IsEqualMyJob(curTabType);
+    mySlot->Object().SetActive(true);
+    mySlot->Init(own.UID, own.CID, isMine && rank ? static_cast<int>(rank->ranking) : RankMark::NotRanked, own.Job(),
+                 own.Name(), CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower.m_nLastBattlePower, true);
+}
+
+void BattleRankingUI::OnClickTab(int index) {
+    if (index < 0 || index == static_cast<int>(curTabType)) return;
+    ClearAll();
+    curTabType = BattleRankingType{index};
+    SetView();
+}
+
+void BattleRankingUI::ClearAll() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
+    if (scrollArea) scrollArea->SetValue(0);
+    shownPages = 0;
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "features/pvp/ranking/RankingContentWindow.h"
+#include "features/pvp/ranking/RankingManager.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+class RankMark;
+enum class JobBaseType : int;
+
+/// A character in the ranking.
+class BattleRankingSlot : public Component, public ISlot {
+public:
+    void Init(int uid, int cid, int ranking, JobBaseType job, const std::string& name, int battlePower,
+              bool isLocalPlayer);
+    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {detailBtn}; }
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickDetail();
+
+    int uid = 0, cid = 0;
+    std::string nickame;
+    Ref<RankMark> rankMark;
+    Ref<Kit2dSprite> jobSprite;
+    Ref<CustomTextMesh> jobTMesh, nameTMesh, powerTMesh;
+    Ref<Kit2dUIItem> detailBtn;
+};
+
+/// Characters by battle power: all, or one class. It asks for the next page when the list is pulled past its end.
+class BattleRankingUI : public RankingContentWindow {
+public:
+    void Init() override;
+    void Activate() override {}
+    void DeActivate() override {}
+    void OnDestroy() override { ClearAll(); }
+    void NameFields(Fields& f) override;
+
+private:
+    void SetView();
+    void Refresh(BattleRankingType rankType, int page);
+    void AddSlot(const BattleRankingData& data);
+    void SetMine();
+    void OnClickTab(int index);
+    void ClearAll();
+
+    Ref<Kit2dUIToggleButtonGroup> tabs; // in the order of BattleRankingType
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<BattleRankingSlot> slotTemplate, mySlot;
+    std::vector<Ref<BattleRankingSlot>> slotList;
+    BattleRankingType curTabType = BattleRankingType::Total;
+    int shownPages = 0; // of the tab
+};
