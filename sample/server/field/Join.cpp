@@ -22,6 +22,7 @@ COMMAND(JOIN_GAME_MAP) {
     Belongings& own = Belongings::Of(user);
     OwnedCharacter& character = own.Character(request.GetInt("1"));
     if (character.deletableAt) throw Refused{ResultCode::NOT_EXISTS};
+    PlaceOutside(character);
     Room::OfMap(user.world, character.map);
     ChooseCharacter(user, character.cid);
     if (character.hp <= 0) Revive(user.world, character);

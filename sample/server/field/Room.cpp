@@ -9,12 +9,17 @@ namespace {
 
 struct Rooms {
     int opened = 0;
-    std::map<std::pair<int, int>, Room> ofMaps; // by map and channel
+    std::map<std::pair<int, int>, std::shared_ptr<Room>> ofMaps; // by map and channel
+};
+
+/// Where a character stood before it went into separate rooms.
+struct Outside {
+    int map = 0, x = 0, y = 0;
 };
 
 struct Presence {
     int cid = 0;
-    Room* room = nullptr;
+    std::shared_ptr<Room> room;
 };
 
 std::vector<void (*)(User&, GSObject&)>& Hooks(FieldHook::Moment moment) {
@@ -54,7 +59,7 @@ Room::Room(World& world, const MapInfoData& map, int channel)
     : world(world), map(map), id(++world.Of<Rooms>().opened), channel(channel), seed(map.Map * 7),
       openedAt(world.Now()) {}
 
-Room* Room::Find(User& user) { return user.Of<Presence>().room; }
+Room* Room::Find(User& user) { return user.Of<Presence>().room.get(); }
 
 Room& Room::Of(User& user) {
     Room* room = Find(user);
@@ -63,9 +68,21 @@ Room& Room::Of(User& user) {
 }
 
 Room& Room::OfMap(World& world, int mapIndex, int channel) {
+    std::shared_ptr<Room>& room = world.Of<Rooms>().ofMaps[{mapIndex, channel}];
+    if (!room) room = Open(world, mapIndex, channel);
+    return *room;
+}
+
+std::shared_ptr<Room> Room::Open(World& world, int mapIndex, int channel) {
     const MapInfoData* map = SampleTable<&MapInfoData::Map>().Find(mapIndex);
     if (!map) throw Refused{ResultCode::NOT_EXISTS};
-    return world.Of<Rooms>().ofMaps.try_emplace({mapIndex, channel}, world, *map, channel).first->second;
+    return std::make_shared<Room>(world, *map, channel);
+}
+
+bool Room::IsSeparate() const {
+    const auto& ofMaps = world.Of<Rooms>().ofMaps;
+    const auto found = ofMaps.find({map.Map, channel});
+    return found == ofMaps.end() || found->second.get() != this;
 }
 
 User* Room::Member(int cid) const {
@@ -88,15 +105,33 @@ Room::Message Room::Described(User& user) {
 }
 
 void Room::Enter(User& user, int mapIndex, int x, int y, Message contents) {
-    Room& room = OfMap(user.world, mapIndex, ChannelOf(user));
-    Leave(user);
+    Enter(user, OfMap(user.world, mapIndex, ChannelOf(user)).shared_from_this(), x, y, std::move(contents));
+}
+
+void Room::GoBack(User& user, Message contents) {
     OwnedCharacter& character = PlayedBy(user);
-    character.map = mapIndex, character.x = x, character.y = y;
+    PlaceOutside(character);
+    Enter(user, character.map, character.x, character.y, std::move(contents));
+}
+
+void PlaceOutside(OwnedCharacter& character) {
+    const Outside place = std::exchange(character.Of<Outside>(), {});
+    if (place.map) character.map = place.map, character.x = place.x, character.y = place.y;
+}
+
+void Room::Enter(User& user, std::shared_ptr<Room> entered, int x, int y, Message contents) {
+    Room& room = *entered;
+    OwnedCharacter& character = PlayedBy(user);
+    Outside& outside = character.Of<Outside>();
+    if (!room.IsSeparate()) outside = {};
+    else if (!outside.map) outside = {character.map, character.x, character.y};
+    Leave(user);
+    character.map = room.map.Map, character.x = x, character.y = y;
 
     const auto others = std::make_shared<GSArray>();
     for (User* member : room.members) others->AddGSObject(Described(*member));
     room.members.push_back(&user);
-    user.Of<Presence>().room = &room;
+    user.Of<Presence>().room = std::move(entered);
 
     contents->PutInt("1", room.id);
     contents->PutGSArray("2", others);
@@ -116,6 +151,7 @@ void Room::Leave(User& user) {
     const Message exit = Keys({{"1", presence.cid}, {"2", room.id}});
     FieldHook::Run(FieldHook::Exit, user, *exit);
     std::erase(room.members, &user);
-    presence.room = nullptr;
     room.Tell(Protocol::RESULT_EXIT_FIELDMAP, exit);
+    // A separate room ends with its last member, but not while its own timer or a caller still works with it.
+    user.world.After(0, {}, [last = std::move(presence.room)] {});
 }

@@ -38,7 +38,7 @@ OwnedCharacter& PlayedBy(User& user);
 void ChooseCharacter(User& user, int cid);
 User* WhoPlays(World& world, int cid); // null for nobody
 
-class Room : public Mortal, public Memory {
+class Room : public Mortal, public Memory, public std::enable_shared_from_this<Room> {
 public:
     using Message = Record;
 
@@ -47,6 +47,8 @@ public:
     static Room& Of(User& user);                    // refuses with NOT_EXISTS where there is none
     /// It stays once it is open; refuses an unknown map.
     static Room& OfMap(World& world, int mapIndex, int channel = 1);
+    /// A separate one for a run, a match or a house. It ends when nobody is in it and nobody keeps it.
+    static std::shared_ptr<Room> Open(World& world, int mapIndex, int channel = 1);
     Room(World& world, const MapInfoData& map, int channel);
 
     World& world;
@@ -54,6 +56,7 @@ public:
     const int id, channel; // see Channels.h
     const int seed;           // for the monsters that clients run; never below 0
     const long long openedAt; // by the world's clock
+    bool IsSeparate() const;
     int64_t UpTime() const { return world.Now() - openedAt; }
 
     const std::vector<User*>& Members() const { return members; } // in the order in which they came
@@ -63,6 +66,10 @@ public:
     /// Out of the old room and into the field of a map, at that pixel: the user hears of all that is there, the others
     /// of the user. Inside an answer it belongs in `user.AfterReply`. `contents` may hold further keys.
     static void Enter(User& user, int mapIndex, int x, int y, Message contents = Keys({}));
+    static void Enter(User& user, std::shared_ptr<Room> room, int x, int y, Message contents = Keys({}));
+    /// Out of the separate rooms, to where the user stood before; where it is in none, it enters its map anew. The next
+    /// join of one who was lost in there leads to the same place.
+    static void GoBack(User& user, Message contents = Keys({}));
     static void Leave(User& user); // nothing for one who is in none
     /// The user's character as others see it.
     static Message Described(User& user);
@@ -70,3 +77,6 @@ public:
 private:
     std::vector<User*> members;
 };
+
+/// Puts the character back to where it stood before it went into separate rooms, if it is in one.
+void PlaceOutside(OwnedCharacter& character);

@@ -1,0 +1,49 @@
+#include "sample/server/field/FieldBot.h"
+#include "sample/server/field/Room.h"
+#include "tests/support/OnlineTest.h"
+
+namespace {
+
+struct SeparateRoomsTest : OnlineTest {
+    FieldBot isa{server, {.name = "Isa", .map = 102, .x = 500}};
+    FieldBot bo{server, {.name = "Bo", .map = 102}}, cid{server, {.name = "Cid", .map = 101}};
+
+    void As(const FieldBot& bot, const std::function<void(::User&)>& work) {
+        server.Do([&](World& world) { work(*WhoPlays(world, bot.cid)); });
+    }
+    std::vector<int> WithIsa() {
+        std::vector<int> others;
+        As(isa, [&](::User& user) {
+            for (::User* each : Room::Of(user).Members())
+                if (each != &user) others.push_back(PlayedBy(*each).cid);
+        });
+        return others;
+    }
+};
+
+TEST_F(SeparateRoomsTest, AreMetByNobodyElseEndWithTheLastAndLeadBack) {
+    ASSERT_EQ(WithIsa(), std::vector{bo.cid});
+    Ref<Room> run;
+    As(isa, [&](::User& user) {
+        Room::Enter(user, Room::Open(user.world, 101), 320, 784);
+        run = &Room::Of(user);
+        Room::Enter(user, Room::Open(user.world, 101), 320, 784); // the next stage
+        EXPECT_TRUE(run);
+    });
+    EXPECT_EQ(WithIsa(), std::vector<int>{}) << "Cid is on that map, but not in that room";
+    Frame(1);
+    EXPECT_FALSE(run) << "a room outlives its last member";
+
+    As(isa, [](::User& user) { Room::GoBack(user); });
+    EXPECT_EQ(WithIsa(), std::vector{bo.cid});
+    As(isa, [](::User& user) { EXPECT_EQ(PlayedBy(user).x, 500); });
+}
+
+TEST_F(SeparateRoomsTest, WhoIsLostInOneJoinsAgainWhereItWentIn) {
+    As(isa, [](::User& user) { Room::Enter(user, Room::Open(user.world, 101), 320, 784); });
+    isa.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", isa.cid}}));
+    isa.Settle();
+    EXPECT_EQ(WithIsa(), std::vector{bo.cid});
+}
+
+} // namespace
