@@ -17,7 +17,7 @@
 namespace {
 
 auto& Kinds() {
-    static std::map<uint8_t, ProductKind::Give> kinds;
+    static std::map<uint8_t, ProductKind> kinds;
     return kinds;
 }
 
@@ -67,9 +67,14 @@ struct FirstPurchases {
 
 } // namespace
 
-ProductKind::ProductKind(uint8_t goodsType, Give give) {
-    if (!Kinds().emplace(goodsType, give).second) throw std::logic_error("this type of goods is sold elsewhere");
+ProductKind::ProductKind(uint8_t goodsType, GiveAsked give, Prepare prepare)
+    : give(std::move(give)), prepare(std::move(prepare)) {
+    if (!Kinds().emplace(goodsType, *this).second) throw std::logic_error("this type of goods is sold elsewhere");
 }
+ProductKind::ProductKind(uint8_t goodsType, Give give)
+    : ProductKind(goodsType, [give](User& user, const CashShopData& product, const GSObject&, GSObject& reply) {
+          give(user, product, reply);
+      }, {}) {}
 
 const CashShopData& ProductKind::Row(int productId) {
     const CashShopData* row = SampleTable<&CashShopData::id>().Find(productId);
@@ -77,7 +82,7 @@ const CashShopData& ProductKind::Row(int productId) {
     return *row;
 }
 
-ProductKind::Give ProductKind::Of(const CashShopData& product) {
+const ProductKind& ProductKind::Of(const CashShopData& product) {
     const auto found = Kinds().find(product.goods_type);
     if (found == Kinds().end()) throw Refused{ResultCode::NOT_VALUE};
     return found->second;
@@ -118,22 +123,25 @@ COMMAND(REQUEST_USER_FIRST_GOODS_INFO) {
 }
 
 /// The prices are the server's own.
-static void Sell(User& user, const std::vector<int>& ids, int currency, GSObject& reply) {
+static void Sell(User& user, const std::vector<int>& ids, const GSObject& request, GSObject& reply) {
+    const int currency = request.GetInt("2");
     int price = 0;
-    std::vector<std::pair<const CashShopData*, ProductKind::Give>> wanted;
+    std::vector<std::pair<const CashShopData*, const ProductKind*>> wanted;
     for (const int id : ids) {
         const CashShopData& row = ProductKind::Row(id);
-        if (row.pay_type != currency) throw Refused{ResultCode::NOT_VALUE};
         ProductLimits::Check(user, E_LIMIT_TYPE::CASH_ITEM, static_cast<int16_t>(id), DAY_TYPE{row.limit_day_type},
                              row.limit_count);
-        wanted.emplace_back(&row, ProductKind::Of(row));
+        const ProductKind& kind = ProductKind::Of(row);
+        wanted.emplace_back(&row, &kind);
+        if (kind.prepare && kind.prepare(user, row, request)) continue;
+        if (row.pay_type != currency) throw Refused{ResultCode::NOT_VALUE};
         price += row.pay;
     }
-    Charge(user, ePayType{currency}, price);
+    if (price > 0) Charge(user, ePayType{currency}, price);
     int mileage = 0;
-    for (const auto& [row, give] : wanted) {
+    for (const auto& [row, kind] : wanted) {
         if (NoteFirstPurchase(user, *row)) GiveFirstBonus(user, *row, reply);
-        give(user, *row, reply);
+        kind->give(user, *row, request, reply);
         if (row->limit_count > 0)
             ProductLimits::Used(user, E_LIMIT_TYPE::CASH_ITEM, static_cast<int16_t>(row->id),
                                 DAY_TYPE{row->limit_day_type})++;
@@ -144,5 +152,5 @@ static void Sell(User& user, const std::vector<int>& ids, int currency, GSObject
     reply.PutInt("m", mileage);
 }
 
-COMMAND(REQUEST_CHOICE_ITEMSHOP) { Sell(user, {request.GetInt("1")}, request.GetInt("2"), reply); }
-COMMAND(REQUEST_CHOICE_ITEMSHOP_SET) { Sell(user, request.GetIntArray("1"), request.GetInt("2"), reply); }
+COMMAND(REQUEST_CHOICE_ITEMSHOP) { Sell(user, {request.GetInt("1")}, request, reply); }
+COMMAND(REQUEST_CHOICE_ITEMSHOP_SET) { Sell(user, request.GetIntArray("1"), request, reply); }

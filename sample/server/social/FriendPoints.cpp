@@ -2,6 +2,7 @@
 
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/shop/Charge.h"
 
 FriendPoints& FriendPoints::Of(User& user) {
     FriendPoints& own = user.account->Of<FriendPoints>();
@@ -21,6 +22,12 @@ ACCOUNT_BLOCK(Friends, WriteFriendPoints) {
     block.WriteByte(own.farewellsLeft);
     block.WriteInt(0);
 }
+
+static const Purse purse(ePayType::BUDDY, [](User& user, int price) {
+    int& points = user.account->Of<FriendPoints>().points;
+    if (points < price) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    points -= price;
+});
 
 static const Giving friendPoints(E_GIFT_TYPE::BUDDY_POINT, [](User& user, const GiftData& gift) {
     int& points = user.account->Of<FriendPoints>().points;

@@ -155,11 +155,6 @@ Ref<OrvaneUIControl> OpenProbabilityDetail(bool isBonus, int cashShopId) {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_GACHA_PROBABILITY_POPUP);
     request->Put("REQUEST_ITEM_ID", cashShopId);
     request->Put("IS_BONUS", isBonus);
-    request->Put("LOADING_MANAGER", OrvaneUIManager::Instance());
-    request->Put("PET_DATA_REPOSITORY", PetDataManager::Instance());
-    request->Put("ITEM_DATA_REPOSITORY", ItemDataManager::Instance());
-    request->Put("GACHA_PROBABILITY_SERVICE", PENDING("the odds of draws", nullptr));
-    request->Put("USER_INFO", CharacterManager::Instance()->CurrentUserCharacterData());
     return OrvaneUIManager::OpenUIControl(request);
 }
 

@@ -49,8 +49,9 @@ std::string ReplaceString(std::string_view text, const std::vector<std::string>&
 std::string GetEnchantCountTail(int count) { return count > 0 ? " +" + std::to_string(count) : ""; }
 
 std::string GetPercentText(int64_t part, int64_t whole, std::string_view format) {
-    const int64_t millionths = whole ? part * 100'000'000 / whole : 0;
-    return FormatNumber(static_cast<double>(millionths) / 1'000'000, format);
+    __extension__ using Wide = __int128; // the product of large weights needs it
+    const Wide millionths = whole ? Wide{part} * 100'000'000 / whole : 0;
+    return FormatNumber(static_cast<double>(millionths) / 1'000'000, format.empty() ? "0.######" : format);
 }
 std::string GetPercentText(float percent, bool isMaxLevel) {
     if (isMaxLevel) return ClientTextExtensions::GetText(ClientText::G_TEXT_029);

@@ -30,6 +30,8 @@ TEST(CommonUtilTextTest, NumbersAndPlaces) {
     EXPECT_EQ(GetPercentText(1, 3, ""), "33.333333");
     EXPECT_EQ(GetPercentText(1, 2, "F1"), "50.0");
     EXPECT_EQ(GetPercentText(1, 0, ""), "0");
+    EXPECT_EQ(GetPercentText(15, 100'000'000, ""), "0.000015");
+    EXPECT_EQ(GetPercentText(3'000'000'000'000'000'000, 4'000'000'000'000'000'000, ""), "75");
     EXPECT_EQ(ConvertBytesToMBText(1), "0.01");
     EXPECT_EQ(ConvertBytesToMBText(3 << 20), "3.00");
 }

@@ -1,0 +1,89 @@
+#include "sample/server/gacha/Odds.h"
+
+#include "features/growth/CommonUtilJobs.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/SampleTables.h"
+
+#include <random>
+
+using enum E_GIFT_TYPE;
+using Prizes = std::vector<Odds::Prize>;
+
+namespace {
+
+const Prizes pets{
+    {{PET, 9001, 1}, 260}, {{PET, 9003, 1}, 260}, {{PET, 9011, 1}, 200}, // N
+    {{PET, 9002, 1}, 70},  {{PET, 9004, 1}, 60},  {{PET, 9012, 1}, 50},  // R
+    {{PET, 9013, 1}, 30},  {{PET, 9021, 1}, 30},                         // SR
+    {{PET, 9014, 1}, 12},  {{PET, 9031, 1}, 12},                         // SSR
+    {{PET, 9015, 1}, 6},   {{PET, 9041, 1}, 5},                          // UR
+    {{PET, 9016, 1}, 5},                                                 // LR
+};
+const Prizes gear{ // weapons are for one job each
+    {{ITEM, 2001, 1}, 240}, {{ITEM, 2002, 1}, 240}, {{ITEM, 2101, 1}, 120},
+    {{ITEM, 1601, 1}, 40},  {{ITEM, 1602, 1}, 40},  {{ITEM, 1603, 1}, 40},  {{ITEM, 1604, 1}, 40},
+    {{ITEM, 1611, 1}, 15},  {{ITEM, 1612, 1}, 15},  {{ITEM, 1613, 1}, 15},  {{ITEM, 1614, 1}, 15},
+    {{ITEM, 1621, 1}, 6},   {{ITEM, 1622, 1}, 6},   {{ITEM, 1623, 1}, 6},   {{ITEM, 1624, 1}, 6},
+    {{ITEM, 1631, 1}, 2},   {{ITEM, 1632, 1}, 2},   {{ITEM, 1633, 1}, 2},   {{ITEM, 1634, 1}, 2},
+    {{ITEM, 1033, 1}, 4},
+};
+const Prizes costumes{
+    {{ITEM, 2201, 1}, 200}, {{ITEM, 2221, 1}, 200}, {{ITEM, 2222, 1}, 200}, {{ITEM, 2225, 1}, 150},
+    {{ITEM, 2231, 1}, 80},  {{ITEM, 2232, 1}, 80},  {{ITEM, 2251, 1}, 50},  {{ITEM, 2252, 1}, 25},
+    {{ITEM, 2253, 1}, 10},  {{ITEM, 2254, 1}, 5},
+};
+const Prizes bonuses{
+    {{DIA, 0, 10}, 300},    {{GOLD, 0, 3000}, 400},  {{MILEAGE, 0, 20}, 200}, {{PET, 9013, 1}, 50},
+    {{PET, 9014, 1}, 25},   {{ITEM, 1601, 1}, 10},   {{ITEM, 1602, 1}, 10},   {{ITEM, 1603, 1}, 10},
+    {{ITEM, 1604, 1}, 10},  {{PET, 9016, 1}, 5},
+};
+
+Prizes operator+(Prizes all, const Prizes& more) {
+    all.insert(all.end(), more.begin(), more.end());
+    return all;
+}
+
+const std::map<int, Prizes>& Products() {
+    static const std::map<int, Prizes> products{
+        {1, pets}, {2, pets + gear + Prizes{{{GOLD, 0, 1000}, 60}}}, {3, pets}, {4, pets}, {200, pets}, {201, pets},
+        {5, gear}, {149, gear}, {6, gear}, {202, gear}, {203, gear},
+        {4001, costumes}, {4002, costumes}, {4003, costumes}, {4004, costumes},
+        {4005, pets}, {4006, pets}, {4007, gear}, {4008, gear}, {4009, costumes}, {4010, costumes},
+        {4011, pets}, {4012, gear}, {4013, costumes},
+    };
+    return products;
+}
+
+bool IsFor(JobBaseType job, const GiftData& gift) {
+    const ItemData_DB* item = gift.Kind() == ITEM ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift) : nullptr;
+    return !item || CommonUtil::CompareToJob(job, JobBaseType{item->item_job});
+}
+
+} // namespace
+
+Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
+    const auto found = Products().find(product);
+    if (found == Products().end()) throw Refused{ResultCode::NOT_EXISTS};
+    Odds odds{isBonus ? bonuses : found->second};
+    std::erase_if(odds.prizes, [&](const Prize& prize) { return !IsFor(job, prize.gift); });
+    return odds;
+}
+
+int64_t Odds::Total() const {
+    int64_t total = 0;
+    for (const Prize& prize : prizes) total += prize.weight;
+    return total;
+}
+
+GiftData Odds::Draw(World& world) const {
+    auto& fixed = world.Of<FixedDraws>().next;
+    if (!fixed.empty()) {
+        const GiftData next = fixed.front();
+        fixed.pop_front();
+        return next;
+    }
+    int64_t place = std::uniform_int_distribution<int64_t>(0, Total() - 1)(world.Of<std::mt19937>());
+    for (const Prize& prize : prizes)
+        if ((place -= prize.weight) < 0) return prize.gift;
+    throw std::logic_error("the weights don't add up");
+}

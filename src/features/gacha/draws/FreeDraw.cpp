@@ -1,0 +1,80 @@
+#include "features/gacha/draws/FreeDraw.h"
+
+#include "game/Window.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+
+using enum GachaShopService::GachaType;
+using Shop = CashShopDataManager;
+
+static Ref<Shop> Timers() { return Shop::Instance(); }
+
+/// The badge comes back when the draw does, even if no shop is open by then.
+static void NoticeAt(DateTime ready) {
+    GlobalDispatchTimer::Instance()->PushTimerJob([] {
+        if (const auto shop = Timers()) shop->NoticeFreeGacha();
+    }, ready);
+}
+
+static const FreeDraw draws[] = {
+    {31, 200, 1, Pet, 1, [] { return Timers()->IsPetGachaActive(); }, [] { return Timers()->FreePetTime(); },
+     [] {
+         Timers()->SetFreePetTime(BasisType::FREE_PRIMIUM_PET_COOLTIME->GetInt());
+         NoticeAt(Timers()->freePetTimeDate);
+     }},
+    {32, 202, 5, Item, 4, [] { return Timers()->IsItemGachaActive(); }, [] { return Timers()->FreeItemTime(); },
+     [] {
+         Timers()->SetFreeItemTime(BasisType::FREE_PRIMIUM_ITEM_COOLTIME->GetInt());
+         NoticeAt(Timers()->freeItemDate);
+     }},
+    {33, 201, 3, Pet, 1, [] { return Timers()->IsNormalPetGachaAvail(); },
+     [] { return Timers()->FreeNormalPetLeftTime(); },
+     [] {
+         Timers()->ResetNormalPetTime();
+         Timers()->FreeNormalPetCnt--;
+     }},
+    {34, 203, 6, Item, 0, [] { return Timers()->FreeNormalItemCnt > 0 && Timers()->FreeNormalItemLeft() <= 0; },
+     [] { return Timers()->FreeNormalItemLeft(); }, [] {}},
+    {35, 0, 0, Premium_Pet, 1, [] { return Timers()->IsBlueDiaPetGachaActive(); },
+     [] { return Timers()->FreeBlueDiaPetTime(); },
+     [] {
+         Timers()->SetFreeBlueDiaPetTime(BasisType::FREE_BLUE_DIA_PET_COOL_TIME->GetInt());
+         NoticeAt(Timers()->freeBlueDiaPetTimeDate);
+     }},
+    {36, 0, 0, Premium_Item, 4, [] { return Timers()->IsBlueDiaItemGachaActive(); },
+     [] { return Timers()->FreeBlueDiaItemTimeDate(); },
+     [] {
+         Timers()->SetFreeBlueDiaItemTimeDate(BasisType::FREE_BLUE_DIA_ITEM_COOL_TIME->GetInt());
+         NoticeAt(Timers()->freeBlueDiaItemTimeDate);
+     }},
+};
+
+static const FreeDraw* Find(auto value, auto member) {
+    const auto found = std::ranges::find(draws, value, member);
+    return value && found != std::end(draws) ? found : nullptr;
+}
+const FreeDraw* FreeDraw::Of(const CashShopData& product) { return Find(product.goods_type, &FreeDraw::goodsType); }
+const FreeDraw* FreeDraw::BesidePaid(int product) { return Find(product, &FreeDraw::paidProduct); }
+
+void FreeDraw::Drawn() const {
+    wait();
+    if (achievement) OrvaneDataManager::achieveDataManager->ItemChoiceCheck(achievement);
+    Timers()->NoticeFreeGacha();
+}
+
+static TextReplacer Clock(int text, int64_t left) {
+    const auto two = [](int64_t number) { return Format("{0:D2}", std::max<int64_t>(number, 0)); };
+    TextReplacer clock;
+    clock.SetText(cText::GetText(text));
+    clock.AddValue("{hour}", two(left / 3600)).AddValue("{minute}", two(left / 60 % 60)).AddValue("{second}", two(left % 60));
+    return clock;
+}
+std::string FreeDraw::HoursLeft() const { return Clock(262726, secondsLeft()).Replace(); }
+std::string FreeDraw::MinutesLeft() const {
+    return Clock(262727, secondsLeft())
+        .AddValue("{count}", Timers()->FreeNormalPetCnt)
+        .AddValue("{max_count}", BasisType::FREE_NORMAL_PET_COUNT->GetInt())
+        .Replace();
+}

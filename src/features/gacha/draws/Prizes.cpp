@@ -1,0 +1,137 @@
+#include "features/gacha/draws/Prizes.h"
+
+#include "features/costume/model/CostumeBookService.h"
+#include "features/items/use/goods/Currency.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/Window.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+
+using enum E_GIFT_TYPE;
+
+static E_GIFT_TYPE KindOf(const RecordReader& read) { return E_GIFT_TYPE{read.Get<uint8_t>("1")}; }
+
+std::optional<Prizes> Prizes::OfPaid(const Record& reply) {
+    const RecordReader read("draw", *reply);
+    if (!read.Has("1")) return {};
+    return Prizes{read.Objects("1"), read.Get<Record>("2"), read.Get<Record>("bn")};
+}
+
+std::optional<Prizes> Prizes::OfFree(const Record& reply) {
+    const RecordReader read("free draw", *reply);
+    if (!read.Has("11")) return {};
+    return Prizes{{}, read.Get<Record>("11"), read.Get<Record>("bn")};
+}
+
+// ---- The account
+
+static int Take(const Record& goods) {
+    return goods && AccountDataManager::GainGoods(goods)->GetOrvaneGoodsType() == MAIL;
+}
+
+/// Of a currency it tells only the increase.
+static int TakeBonus(const Record& bonus) {
+    if (!bonus) return 0;
+    const RecordReader read("bonus", *bonus);
+    const auto account = AccountDataManager::Instance();
+    const auto friends = FriendManager::Instance();
+    switch (KindOf(read)) {
+    case ITEM:
+    case PET: return Take(bonus);
+    case DIA:
+        if (const int gain = read.Get<int>("d"); gain > 0)
+            AccountDataManager::GainGoods(std::make_shared<DiaGoods>(int64_t{account->FreeDia()} + gain, gain));
+        break;
+    case MILEAGE: account->SetMileage(Sum(account->Mileage(), read.Get<int>("mi"))); break;
+    case BUDDY_POINT: friends->SetFriendPoint(Sum(friends->FriendPoint(), read.Get<int>("b"))); break;
+    case GOLD: OwnData().SetGold(Sum(OwnData().Gold(), read.Get<int>("e"))); break;
+    default: break;
+    }
+    return 0;
+}
+
+int Prizes::TakeAll() const {
+    int mailed = 0;
+    for (const Record& each : goods) mailed += Take(each);
+    mailed += Take(additional);
+    return mailed + TakeBonus(bonus);
+}
+
+int Prizes::TakeFree() const {
+    const RecordReader read("free draw", *additional);
+    const bool isMailed = read.Has("m");
+    if (!isMailed) {
+        AccountDataManager::GainGoods(additional);
+        if (KindOf(read) == ITEM) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
+        if (KindOf(read) == PET) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PET);
+    }
+    return isMailed + TakeBonus(bonus);
+}
+
+// ---- The cards
+
+static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, bool isBonus, bool useTierMode) {
+    const ItemGameData* item = nullptr;
+    int count = 1;
+    if (read.Has("m")) {
+        const int id = read.Get<int>("5");
+        item = id < 1 ? nullptr : OrvaneDataManager::itemDataManager->GetItemData(id);
+    } else if (const auto owned = read.Get<Record>("5")) {
+        const UserItemData gained(owned);
+        item = gained.m_Data;
+        count = gained.m_nItemCount;
+    }
+    if (!item) return {};
+    const bool isAwaited = CostumeBookService::IsListeningAlarmFromCostume(item->m_nItemAppear, item->m_eItemBaseType);
+    return GachaResultUITarget(*item, read.Or<int>("55", count), isBonus, isAwaited, useTierMode);
+}
+
+std::optional<GachaResultUITarget> GetTarget(const Record& goods, bool isBonus, bool useTierMode) {
+    if (!goods) return {};
+    const RecordReader read("prize", *goods);
+    const auto currency = [&](const char* amount) {
+        return GachaResultUITarget(read.Get<uint8_t>("1"), read.Get<int>(amount), isBonus, useTierMode);
+    };
+    switch (KindOf(read)) {
+    case ITEM: return ItemTarget(read, isBonus, useTierMode);
+    case PET: {
+        const int id = read.Get<int>("2");
+        const PetGameData* pet = id < 1 ? nullptr : PetDataManager::Instance()->GetPetDataByID(id);
+        if (!pet) return {};
+        return GachaResultUITarget(*pet, isBonus, useTierMode);
+    }
+    case DIA: return currency("d");
+    case MILEAGE: return currency("mi");
+    case BUDDY_POINT: return currency("b");
+    case GOLD: return currency("e");
+    default: return {};
+    }
+}
+
+/// In the mailbox its mere presence says so.
+bool GetTradable(const Record& goods) {
+    if (!goods) return false;
+    const RecordReader read("prize", *goods);
+    const E_GIFT_TYPE kind = KindOf(read);
+    if (kind != ITEM && kind != PET) return false;
+    if (read.Has("m")) return read.Has("f");
+    if (kind == PET) return read.Get<uint8_t>("f") != 0;
+    const auto item = read.Get<Record>("5");
+    return item && RecordReader("prize", *item).Get<uint8_t>("f") != 0;
+}
+
+Prizes::Shown Prizes::Cards(bool useTierMode) const {
+    Shown shown;
+    const auto add = [&](const Record& each, bool isBonus) {
+        const auto target = GetTarget(each, isBonus, useTierMode);
+        if (!target) return;
+        shown.targets.push_back(*target);
+        shown.isTradables.push_back(GetTradable(each));
+    };
+    for (const Record& each : goods) add(each, false);
+    add(additional, false);
+    add(bonus, true);
+    return shown;
+}

@@ -1,0 +1,146 @@
+#include "features/gacha/info/GachaHistory.h"
+
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "ground/core/util/CommonUtilText.h"
+
+#include <charconv>
+
+COMPONENT(GachaHistorySlot);
+COMPONENT(GachaHistoryUI);
+COMPONENT(GachaHistoryDetailSlot);
+COMPONENT(GachaHistoryDetailPopup);
+
+// ---- The draws
+
+static std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    for (size_t start = 0; start <= text.size();) {
+        const size_t end = std::min(text.find(separator, start), text.size());
+        parts.push_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    return parts;
+}
+
+/// Blanks around it and a sign are allowed.
+static std::optional<int> Number(std::string_view text) {
+    const size_t first = text.find_first_not_of(" \t");
+    if (first == text.npos) return {};
+    text = text.substr(first, text.find_last_not_of(" \t") - first + 1);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    int value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    return value;
+}
+
+void GachaHistoryItem::SetGoods(const std::string& text) {
+    for (const std::string_view piece : Split(text, ',')) {
+        if (piece.empty()) continue;
+        InfoCount++;
+        const auto parts = Split(piece, ':');
+        const auto kind = Number(parts[0]), id = parts.size() == 2 ? Number(parts[1]) : std::nullopt;
+        if (kind && id) Infos.emplace_back(static_cast<E_GIFT_TYPE>(*kind), *id, 1);
+    }
+}
+
+GachaHistoryItem GachaHistoryItem::Of(const Record& draw) {
+    const RecordReader read("past draw", *draw);
+    GachaHistoryItem item{cText::GetText(read.Get<int>("1")), PayType::GetPayType(read.Get<uint8_t>("3")),
+                          read.Get<int>("2"), CommonUtil::LongToDateTime(read.Get<int64_t>("4")), {}};
+    item.SetGoods(read.Get<std::string>("5"));
+    return item;
+}
+
+// ---- The list
+
+void GachaHistorySlot::NameFields(Fields& f) {
+    f("_backgroundSprite", _backgroundSprite);
+    f("_titleText", _titleText);
+    f("_valueText", _valueText);
+    f("_timeStampText", _timeStampText);
+    f("_iconSprite", _iconSprite);
+    f.Action("OnClickButton", &GachaHistorySlot::OnClickButton);
+}
+
+static const char* RowSprite(int index) { return index % 2 == 0 ? "c_window_35" : "c_window_251"; }
+
+void GachaHistorySlot::SetData(const GachaHistoryRow& row) {
+    _currentHistoryItem = row.item;
+    const GachaHistoryItem& item = _currentHistoryItem;
+    const bool byTicket = item.PayType == PayType::GACHA_ITEM;
+    const bool isPaid = item.PayType && item.PayType != PayType::NONE && item.PayType != PayType::FREE_GATCHA;
+    _titleText->SetText(item.ProductTitle);
+    _iconSprite->Object().SetActive(isPaid);
+    _valueText->Object().SetActive(isPaid);
+    if (isPaid) _iconSprite->SetSprite(!byTicket ? item.PayType->imgId() : item.InfoCount < 2 ? "etc_478" : "etc_471");
+    _valueText->SetText(byTicket ? "1" : std::to_string(item.Value));
+    _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd\nHH:mm:ss"));
+    _backgroundSprite->SetSprite(RowSprite(row.index));
+}
+
+void GachaHistorySlot::OnClickButton() {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_GACHA_HISTORY_DETAIL);
+    request->Put("GACHA_HISTORY_ITEM", _currentHistoryItem);
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void GachaHistoryUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("_wrapContent", _wrapContent);
+}
+
+void GachaHistoryUI::SetScreen(const OpenRequest&) {
+    helper = _wrapContent->ToHelper<GachaHistorySlot, GachaHistoryRow>();
+    helper->SetData({}, false);
+    isLoading = true;
+    uiManager->StartLoading();
+    guard.Ask(Protocol::REQUEST_GACHA_HISTORY, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        EndLoading();
+        if (answer) return SetHistoryItems(answer.reply);
+        if (answer.outcome == RequestGuard::Outcome::Refused) return; // the code has told why
+        OrvaneUIManager::YesPopup("하 - 데이터를 불러오는데 실패하였습니다.", Bound(this, [this] { Close(); }));
+    });
+}
+
+void GachaHistoryUI::SetHistoryItems(const Record& reply) {
+    std::vector<GachaHistoryRow> rows;
+    for (const Record& draw : RecordReader("past draws", *reply).Objects("1")) rows.push_back({GachaHistoryItem::Of(draw)});
+    std::ranges::stable_sort(rows, std::greater(), [](const GachaHistoryRow& row) { return row.item.TimeStamp; });
+    for (size_t i = 0; i < rows.size(); i++) rows[i].index = static_cast<int>(i);
+    helper->SetData(std::move(rows), false);
+}
+
+void GachaHistoryUI::EndLoading() {
+    if (std::exchange(isLoading, false)) uiManager->EndLoading();
+}
+void GachaHistoryUI::Close() {
+    EndLoading();
+    OrvaneUIPopup::Close();
+}
+
+// ---- What one of them gave
+
+void GachaHistoryDetailSlot::NameFields(Fields& f) {
+    f("_slotPos", _slotPos);
+    f("_nameText", _nameText);
+}
+
+void GachaHistoryDetailSlot::SetData(const GiftData& info) {
+    _slotPos->Show({info});
+    _nameText->SetText(CommonUtil::GetGiftDataToName(info));
+}
+
+void GachaHistoryDetailPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("_titleText", _titleText);
+    f("_wrapContent", _wrapContent);
+}
+
+void GachaHistoryDetailPopup::SetScreen(const OpenRequest& data) {
+    const auto item = RequestAs<CreateData>(data).GetValue<GachaHistoryItem>("GACHA_HISTORY_ITEM");
+    _titleText->SetText(item.ProductTitle);
+    helper = _wrapContent->ToHelper<GachaHistoryDetailSlot, GiftData>();
+    helper->SetData(item.Infos, false);
+}

@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/DateTime.h"
+#include "engine/net/GSObject.h"
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CustomTextMesh;
+class GiftSlots;
+class Kit2dSprite;
+class Kit2dSlicedSprite;
+struct PayType;
+
+/// A draw of the past.
+struct GachaHistoryItem {
+    std::string ProductTitle;
+    const ::PayType* PayType = nullptr;
+    int Value = 0; // of that currency
+    DateTime TimeStamp;
+    std::vector<GiftData> Infos; // the goods that could be read
+    int InfoCount = 0;           // all of them
+
+    static GachaHistoryItem Of(const Record& draw);
+    void SetGoods(const std::string& text); // "2:1001,4:30"
+};
+
+struct GachaHistoryRow {
+    GachaHistoryItem item;
+    int index = 0;
+};
+
+class GachaHistorySlot : public Component, public IWrapContentChild<GachaHistoryRow> {
+public:
+    Ref<Kit2dSlicedSprite> _backgroundSprite;
+    Ref<CustomTextMesh> _titleText, _valueText, _timeStampText;
+    Ref<Kit2dSprite> _iconSprite;
+    void SetData(const GachaHistoryRow& row) override;
+    void OnClickButton();
+    void NameFields(Fields& f) override;
+
+private:
+    GachaHistoryItem _currentHistoryItem;
+};
+
+/// The account's draws, the newest first.
+class GachaHistoryUI : public OrvaneUIPopup {
+public:
+    Ref<WrapContent> _wrapContent;
+    void SetScreen(const OpenRequest&) override;
+    void Close() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void SetHistoryItems(const Record& reply);
+    void EndLoading();
+    RequestGuard guard;
+    IWrapContentHelper<GachaHistorySlot, GachaHistoryRow> helper;
+    bool isLoading = false;
+};
+
+class GachaHistoryDetailSlot : public Component, public IWrapContentChild<GiftData> {
+public:
+    Ref<GiftSlots> _slotPos;
+    Ref<CustomTextMesh> _nameText;
+    void SetData(const GiftData& info) override;
+    void NameFields(Fields& f) override;
+};
+
+/// What one draw gave. Its request, a CreateData, has the draw: "GACHA_HISTORY_ITEM".
+class GachaHistoryDetailPopup : public OrvaneUIPopup {
+public:
+    Ref<CustomTextMesh> _titleText;
+    Ref<WrapContent> _wrapContent;
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    IWrapContentHelper<GachaHistoryDetailSlot, GiftData> helper;
+};

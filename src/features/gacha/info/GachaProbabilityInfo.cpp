@@ -1,0 +1,45 @@
+#include "features/gacha/info/GachaProbabilityInfo.h"
+
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/net/wire/RecordReader.h"
+
+using Info = GachaProbabilityInfo;
+
+GachaProbabilityInfo Info::Of(const Record& reply) {
+    const RecordReader read("odds", *reply);
+    Info info{read.Get<int64_t>("1"), {}};
+    const int count = read.Get<int>("2");
+    if (count < 1) return info;
+    auto bytes = read.Bytes("3");
+    for (int i = 0; i < count; i++) {
+        const auto kind = bytes.Next<uint8_t>();
+        const int id = bytes.Next<int>();
+        info.WeightInfos.push_back({GiftData(kind, id, 1), bytes.Next<int64_t>()});
+    }
+    return info;
+}
+
+static const Tier* GradeOf(const GiftData& gift) {
+    if (gift.Kind() == E_GIFT_TYPE::ITEM)
+        if (const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift, [] {})) return item->Tier;
+    if (gift.Kind() == E_GIFT_TYPE::PET)
+        if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) return pet->Tier;
+    return nullptr;
+}
+
+Info::WeightInfo::Kind Info::WeightInfo::Group() const {
+    if (!GradeOf(gift)) return Other;
+    return gift.Kind() == E_GIFT_TYPE::PET ? Pet : Item;
+}
+const Tier& Info::WeightInfo::Grade() const {
+    const ::Tier* grade = GradeOf(gift);
+    return grade ? *grade : *::Tier::NONE;
+}
+
+std::string Info::Percent(int64_t weight) const {
+    const std::string exact = CommonUtil::GetPercentText(weight, TotalWeight, "");
+    return exact.substr(0, std::min(exact.find('.'), exact.size() - 1) + 3) + "%";
+}

@@ -1,0 +1,69 @@
+#include "features/gacha/info/ProbabilityDetailPopup.h"
+
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "features/pet/PetInfoPopup.h"
+#include "game/Window.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(ProbabilitySlotItem);
+COMPONENT(ProbabilityDetailPopup);
+
+using WeightInfo = GachaProbabilityInfo::WeightInfo;
+
+void ProbabilitySlotItem::NameFields(Fields& f) {
+    f("_backgroundSprite", _backgroundSprite);
+    f("_itemName", _itemName);
+    f("_percentText", _percentText);
+    f("_tierSprite", _tierSprite);
+    f("_slotRoot", _slotRoot);
+}
+
+static void ShowBook(const GiftData& gift) {
+    if (gift.Kind() == E_GIFT_TYPE::ITEM) {
+        if (const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift, [] {}))
+            OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
+    } else if (gift.Kind() == E_GIFT_TYPE::PET) {
+        if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) PetInfoPopup::Open(*pet);
+    }
+}
+
+void ProbabilitySlotItem::SetData(const ProbabilityRow& row) {
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(_slotRoot);
+    }
+    slot->Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) { ShowBook(gift); });
+    slot->SetSoulEffect(E_SOUL_EFFECT_OPTION::NONE);
+    _itemName->SetText(row.ItemName);
+    _percentText->SetText(row.PercentText);
+    _tierSprite->Object().SetActive(!row.TierSpriteName.empty());
+    if (!row.TierSpriteName.empty()) _tierSprite->SetSprite(row.TierSpriteName);
+    _backgroundSprite->SetSprite(row.index % 2 == 0 ? "c_window_35" : "c_window_251");
+}
+
+void ProbabilityDetailPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("_wrapContent", _wrapContent);
+}
+
+void ProbabilityDetailPopup::SetScreen(const OpenRequest& data) {
+    const auto info =
+        RequestAs<CreateData>(data).GetValue<std::shared_ptr<const GachaProbabilityInfo>>("GACHA_PROBABILITY_INFO");
+    auto goods = info->WeightInfos;
+    std::ranges::stable_sort(goods, {}, [](const WeightInfo& each) {
+        return std::tuple(each.Group(), -each.Grade().Key, each.Weight);
+    });
+    std::vector<ProbabilityRow> rows;
+    for (const WeightInfo& each : goods)
+        rows.push_back({each.gift, CommonUtil::GetGiftDataToName(each.gift), each.Grade().SpriteName,
+                        CommonUtil::GetPercentText(each.Weight, info->TotalWeight, "F3") + "%",
+                        static_cast<int>(rows.size())});
+    helper = _wrapContent->ToHelper<ProbabilitySlotItem, ProbabilityRow>();
+    helper->SetData(std::move(rows), false);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "features/gacha/shops/GachaShopWindow.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+
+/// A draw as a large button: its name, what it holds with pictures in the text, and its price or how long until it is
+/// free.
+class FourthGachaShopButton : public Component {
+public:
+    Ref<SceneObject> pricePanelRoot, freeBuyText, descRoot;
+    Ref<Kit2dSprite> priceIconSprite, descSprite; // the latter is copied for each picture in the text
+    Ref<CustomTextMesh> priceText, nameText, descText, leftTimeText;
+    Ref<Kit2dUIItem> uiItem;
+
+    void Init(const CashShopData& row);
+    const CashShopData* Data() const { return cashShopData; }
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Describe(std::string text);
+    const CashShopData* cashShopData = nullptr;
+    std::vector<Ref<Kit2dSprite>> descSpriteList;
+};
+
+/// The draw shop with four large buttons. One of them turns into the free pet draw while that is ready.
+class FourthGachaShopUI : public GachaShopWindow {
+public:
+    std::vector<Ref<FourthGachaShopButton>> productButtons;
+    Ref<Kit2dUIItem> closeButton;
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+    // The main tutorial's draw.
+    void ShowTutorialDummy();
+    Ref<Kit2dUIItem> GetTutorialGachaButton() const { return productButtons.at(0)->uiItem; }
+    Ref<Kit2dUIItem> GetTutorialCloseButton() const { return closeButton; }
+
+protected:
+    const Rules& Way() const override;
+
+private:
+    std::vector<const CashShopData*> LoadGachaProductList();
+    void SetButtons(const std::vector<const CashShopData*>& rows);
+    void OnClickProductButton(const CashShopData& row);
+
+    bool useFreeProduct = false;     // it is sold at all
+    bool freeProductFlags = false;   // it is on show
+    bool isShowingForcedList = false;
+    float timer = 1; // seconds until the free draw is looked at again
+};

@@ -1,0 +1,199 @@
+#include "features/gacha/shops/GachaShopWindow.h"
+
+#include "app/services/InAppTracker.h"
+#include "features/events/board/EventManager.h"
+#include "features/gacha/GachaCommands.h"
+#include "features/gacha/draws/FreeDraw.h"
+#include "features/gacha/info/GachaHistory.h"
+#include "features/gacha/show/GachaResultUI.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "features/shop/ShopCommands.h"
+#include "features/shop/cash/HistorySetting.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/FeatureOptions.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+
+using enum E_GAME_EVENT_TYPE;
+using Rules = GachaShopWindow::Rules;
+
+static constexpr int FailedText = 260672, EventEndedText = 263962, ThanksText = 260372, MailedText = 262720;
+static constexpr int ProductOfOdds = 2;
+
+bool DropEvents::IsRunning(E_GAME_EVENT_TYPE kind) {
+    const auto& lists = EventManager::Instance()->EventDataList;
+    const auto found = lists.find(kind);
+    return found != lists.end() && !found->second.empty();
+}
+
+E_GAME_EVENT_TYPE DropEvents::OfLaterProducts(int product) {
+    switch (product) {
+    case 4005:
+    case 4006: return CashShopPetDrop;
+    case 4007:
+    case 4008: return CashShopItemDrop;
+    case 4009:
+    case 4010: return CashShopCostumeDrop;
+    default: return Default;
+    }
+}
+
+// ---- The window
+
+void GachaShopWindow::NameFields(Fields& f) {
+    OrvaneUIControl::NameFields(f);
+    f("historyButton", historyButton);
+    f("probabilityButtons", probabilityButtons);
+    f.Action("OpenHistory", &GachaShopWindow::OpenHistory);
+    f.Action("OpenOdds", &GachaShopWindow::OpenOdds);
+    f.Action("OpenBonusOdds", &GachaShopWindow::OpenBonusOdds);
+}
+
+void GachaShopWindow::Init(const OpenRequest& data, bool bInitLocalPos) {
+    constexpr int oddsFeature = 3121;
+    OrvaneUIControl::Init(data, bInitLocalPos);
+    for (const IOrvaneUISetting* each : UISettings)
+        if (each->SettingType() == UISettingType::History)
+            historyButton->SetActive(static_cast<const HistorySetting*>(each)->IsAllowGachaHistory);
+    const bool showsOdds = CustomConfig::FeatureOptions()->ContainFeature(oddsFeature);
+    for (const auto& button : probabilityButtons) button->SetActive(showsOdds);
+    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_GACHA_SHOP, SoundManager::Group::InGame_BGM,
+                                   SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
+                                   "Gacha", 1);
+    if (!TutorialManager::Instance()->isPlayingMainTutorial()) InAppTracker::EnterGacha();
+}
+
+void GachaShopWindow::Close() {
+    OrvaneUIControl::Close();
+    SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, "Gacha");
+}
+
+void GachaShopWindow::OnDestroy() {
+    OrvaneUIControl::OnDestroy();
+    NotificationUI::waitServerNotification() = false;
+}
+
+void GachaShopWindow::OpenHistory() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_HISTORY); }
+void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds); }
+void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds); }
+
+// ---- After the show
+
+static void TellOfMail(int mailed) {
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YES_NORMAL,
+        std::make_shared<CommonPopup_Yes_Normal>(
+            TextLocalizerExtensions::GetReplacer(cText::GetText(MailedText)).AddValue("{count}", mailed).Replace()));
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+}
+
+static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
+    constexpr float seconds = 1.5f;
+    if (way.holdsNotices) NotificationUI::waitServerNotification() = false;
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(ThanksText), seconds, [&way, mailed] {
+                                       if (mailed > 0) TellOfMail(mailed);
+                                       if (way.afterThanks) way.afterThanks();
+                                   }));
+}
+
+Ref<OrvaneUIControl> GachaShopWindow::ShowInMachine(Prizes::Shown cards, GachaShopService::GachaType type) {
+    const auto show = As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+    if (show) show->ShowResult(std::move(cards.targets), std::move(cards.isTradables), type);
+    return show;
+}
+
+static void Show(const Rules& way, const Prizes& prizes, const CashShopData& product, int mailed, Life shop) {
+    if (const auto show = way.show(prizes, product))
+        show->OnClose.Add(way.alwaysThanks ? Life() : shop, [&way, mailed] { ShowPurchaseResultPopup(way, mailed); });
+}
+
+// ---- A draw
+
+static bool CountsByPet(const CashShopData& product) { return product.goods_type == 28 || product.goods_type == 29; }
+
+/// `product` and `way` live for the run.
+static void TakePaid(const Rules& way, const CashShopData& product, const Record& reply,
+                     const std::shared_ptr<UserItemData>& ticket, Life shop) {
+    const auto achievements = OrvaneDataManager::achieveDataManager;
+    const auto prizes = Prizes::OfPaid(reply);
+    if (prizes) prizes->Cards(false); // nothing is taken of a malformed reply
+    if (ticket) OwnData().CharItemInfo.UseConsumableItem(ticket, 1);
+    const bool byPet = way.countsPets && CountsByPet(product);
+    if (!byPet && (prizes || way.countsEmpty)) achievements->ItemChoiceCheck(product.goods_type);
+    if (!prizes) return;
+    const int mailed = prizes->TakeAll();
+    if (byPet) achievements->IncreasePetGachaAchieveCount(prizes->Count());
+    if (!ticket) product.payType()->DeductPrice(product.pay);
+    const auto account = AccountDataManager::Instance();
+    account->SetMileage(Sum(account->Mileage(), RecordReader("draw", *reply).Get<int>("m")));
+    Show(way, *prizes, product, mailed, shop);
+}
+
+void GachaShopWindow::RequestChoiceItemShop(const CashShopData& product, const std::shared_ptr<UserItemData>& ticket) {
+    if (!guard.IsOpen()) return;
+    const Rules& way = Way();
+    const E_GAME_EVENT_TYPE event = way.eventOf(product.id);
+    const bool isDuringEvent = way.asksForEvents && DropEvents::IsRunning(event);
+    if (way.holdsNotices) NotificationUI::waitServerNotification() = true;
+    const auto take = [&way, &product, ticket, shop = Life(this)](const Record& reply) {
+        TakePaid(way, product, reply, ticket, shop);
+    };
+    const auto hear = [this, event](const RequestGuard::Answer& answer) {
+        answer ? OnDrawn() : Explain(answer, event);
+    };
+    if (ticket) GachaCommands::Send_GACHA_ITEM_REQUEST_CHOICE_ITEMSHOP(guard, product.id, ticket->m_nNo, false, take, hear);
+    else ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, product.payType(), product.pay, isDuringEvent, take, hear);
+}
+
+void GachaShopWindow::Explain(const RequestGuard::Answer& answer, E_GAME_EVENT_TYPE event) {
+    if (answer.outcome == RequestGuard::Outcome::NotSent) NotificationUI::waitServerNotification() = false;
+    if (answer.outcome != RequestGuard::Outcome::Refused) return;
+    const std::string failed = cText::GetText(FailedText);
+    if (answer.code == ResultCode::NOT_IN_PROGRESS) {
+        OrvaneUIManager::YesPopup(cText::GetText(EventEndedText));
+        EventManager::Instance()->EventDataList[event].clear();
+        OnEventsEnded();
+    } else if (answer.code != ResultCode::RESULT_CODE_MESSAGE) {
+        OrvaneUIManager::YesPopup(failed);
+    } else if (const RecordReader read("refusal", *answer.reply); read.Has("1")) {
+        OrvaneUIManager::YesPopup(Format("{0}\n[{1}]", failed, cText::GetText(read.Get<int>("1"))));
+    }
+}
+
+void GachaShopWindow::RequestFreeGacha(const CashShopData& product, bool asFreeGatcha) {
+    if (!guard.IsOpen()) return;
+    const Rules& way = Way();
+    if (way.holdsNotices) NotificationUI::waitServerNotification() = true;
+    const auto take = [&way, &product, shop = Life(this)](const Record& reply) {
+        const auto prizes = Prizes::OfFree(reply);
+        if (!prizes) return;
+        prizes->Cards(false);
+        const int mailed = prizes->TakeFree();
+        if (const FreeDraw* draw = FreeDraw::Of(product)) draw->Drawn();
+        Show(way, *prizes, product, mailed, shop);
+    };
+    const auto hear = [this](const RequestGuard::Answer& answer) {
+        if (answer) return OnDrawn();
+        if (answer.outcome == RequestGuard::Outcome::NotSent) NotificationUI::waitServerNotification() = false;
+        if (answer.code != ResultCode::RESULT_CODE_MESSAGE) return;
+        if (const RecordReader read("refusal", *answer.reply); read.Has("1"))
+            OrvaneUIManager::YesPopup(cText::GetText(read.Get<int>("1")));
+    };
+    const PayType* payType = asFreeGatcha ? PayType::FREE_GATCHA : product.payType();
+    ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, payType, product.pay, false, take, hear);
+}
+
+void GachaShopWindow::RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork) {
+    static const CashShopData tutorialDraw{.id = 4005};
+    Prizes pets;
+    for (const int id : petID) pets.goods.push_back(Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::PET)}, {"2", id}}));
+    const auto show = Way().show(pets, tutorialDraw);
+    if (show && afterWork) show->OnClose.Add(::Life(), afterWork);
+}

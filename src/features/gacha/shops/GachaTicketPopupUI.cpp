@@ -1,0 +1,63 @@
+#include "features/gacha/shops/GachaTicketPopupUI.h"
+
+#include "features/items/use/ItemConsumer.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+
+COMPONENT(GachaTicketPopupUI);
+
+void GachaTicketPopupUI::NameFields(Fields& f) {
+    OrvaneUIControl::NameFields(f);
+    f("slotListUI", slotListUI);
+}
+
+void GachaTicketPopupUI::SetScreen(const OpenRequest&) {
+    constexpr int tabText = 261095, leastSlots = 15;
+    std::vector<SlotListUI::Data> boxes;
+    for (const auto& item : OwnData().CharItemInfo.UserItemList())
+        if (item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::RAND_ITEM)
+            boxes.push_back(std::make_shared<UserItemSlot>(item));
+    slotListUI->SetTabViews({cText::GetText(tabText)});
+    slotListUI->onClickSlot = [this](const SlotListUI::Data& data) {
+        if (const auto slot = std::dynamic_pointer_cast<UserItemSlot>(data)) OnClickSlot(slot);
+    };
+    slotListUI->onClickCloseButton = [this] { Close(); };
+    slotListUI->SetActiveCloseButton(true);
+    slotListUI->SetShowingSlots(boxes, leastSlots);
+}
+
+void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) {
+    constexpr int useText = 260099;
+    const bool isSame = curSelectedSlot == slot;
+    Deselect();
+    if (isSame) return OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    curSelectedSlot = slot;
+    slotListUI->ChangeSelection(slot, true);
+    CommonDetailViewSetting setting;
+    setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
+    setting.AddButton(true, setting.Text, true, cText::GetText(useText));
+    OrvaneUIManager::Instance()->CommonDetail()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {
+        CommonDetailEventHandler(event);
+    }));
+}
+
+void GachaTicketPopupUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
+    if (event.eventType == CommonDetailEvent::Close) Deselect();
+    if (event.eventType != CommonDetailEvent::UserCustom || !curSelectedSlot) return;
+    const auto item = curSelectedSlot->ItemData;
+    Close();
+    item->ItemConsumer->Use();
+}
+
+void GachaTicketPopupUI::Deselect() {
+    if (const auto slot = std::exchange(curSelectedSlot, nullptr)) slotListUI->ChangeSelection(slot, false);
+}
+
+void GachaTicketPopupUI::Close() {
+    Deselect();
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    OrvaneUIControl::Close();
+}

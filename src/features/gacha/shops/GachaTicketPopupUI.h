@@ -1,0 +1,21 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/lists/SlotListUI.h"
+
+struct CommonDetailEvent;
+class UserItemSlot;
+
+/// The random boxes in the bag, to use one of them.
+class GachaTicketPopupUI : public OrvaneUIControl {
+public:
+    Ref<SlotListUI> slotListUI;
+    void SetScreen(const OpenRequest&) override;
+    void Close() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickSlot(const std::shared_ptr<UserItemSlot>& slot);
+    void CommonDetailEventHandler(const CommonDetailEvent& event);
+    void Deselect();
+    std::shared_ptr<UserItemSlot> curSelectedSlot; // none
+};

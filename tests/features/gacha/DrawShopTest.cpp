@@ -1,0 +1,211 @@
+#include "features/events/board/EventManager.h"
+#include "features/gacha/GachaShopService.h"
+#include "features/gacha/shops/FourthGachaShopUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/lists/SlotListUI.h"
+#include "sample/server/gacha/Odds.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/Popups.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::Each;
+
+/// The draw shop of the newest edition.
+class DrawShopTest : public FieldTest {
+protected:
+    explicit DrawShopTest(ProjectType edition = ProjectType::Castor_Global) : FieldTest(Start{edition}) {}
+
+    void Enter(int dia = 2000) {
+        Join({.level = 20, .more = [=](::User& user, OwnedCharacter& hero) {
+            Belongings& own = Belongings::Of(user);
+            own.freeDia = dia, own.petSlots = 60, own.blueDia = 2000;
+            hero.gold = 50'000;
+        }});
+        Wait(6);
+    }
+    void OpenShop() {
+        OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()), Wait(1);
+    }
+    void NextDraws(std::initializer_list<GiftData> gifts) {
+        OnServer([&](::User& user) { user.world.Of<FixedDraws>().next.assign(gifts.begin(), gifts.end()); });
+    }
+    /// Pulls the lever and opens all capsules at once.
+    void WatchTheShow() {
+        const bool isMany = CanTap("Skip");
+        Drag("touchButton", {60, 0}), Wait(6);
+        Tap(isMany ? "Skip" : "touchButton");
+        Wait(1.5), Tap("touchButton"), Wait(0.7);
+    }
+    static int Dia() { return AccountDataManager::Instance()->Dia(); }
+    void ExpectSameBalances() {
+        const int dia = Dia(), gold = Own().Gold(), mileage = AccountDataManager::Instance()->Mileage();
+        const size_t pets = AccountDataManager::Instance()->AccountPet().UserPetList.size(), items = Own().CharItemInfo.UserItemList().size();
+        OnServer([=](::User& user) {
+            const Belongings& own = Belongings::Of(user);
+            EXPECT_EQ(dia, own.freeDia + own.paidDia);
+            EXPECT_EQ(gold, PlayedBy(user).gold);
+            EXPECT_EQ(mileage, own.mileage);
+            EXPECT_EQ(pets, own.pets.size());
+            EXPECT_EQ(items, PlayedBy(user).items.size());
+        });
+    }
+};
+
+TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
+    Enter();
+    OpenShop();
+    Picture("draws-shop");
+    EXPECT_TRUE(Sees("A New Friend, Free"));
+    const struct {
+        const char *button, *name;
+        int price;
+    } cases[] = {{"First", "wardrobe", 380}, {"Second", "parade", 330}, {"Fourth", "grand", 300}};
+    for (const auto& [button, name, price] : cases) {
+        const int before = Dia();
+        Tap(button), Wait(0.5), Tap("OK"), Wait(1);
+        EXPECT_TRUE(NotificationUI::waitServerNotification());
+        EXPECT_LE(Dia(), before - price + 10) << "the bonus may be diamonds";
+        ExpectSameBalances();
+        Picture(std::string("draws-machine-") + name);
+        Drag("touchButton", {60, 0}), Wait(6), Tap("Skip"), Wait(1);
+        Picture(std::string("draws-list-") + name);
+        Tap("touchButton"), Wait(0.7);
+        EXPECT_TRUE(Sees(cText::GetText(260372)));
+        EXPECT_FALSE(NotificationUI::waitServerNotification());
+        Wait(2);
+    }
+    Back(), Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::FOURTH_GACHASHOP));
+}
+
+TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
+    Enter();
+    OpenShop();
+    const auto countdown = [] { return Scene::FindAll<FourthGachaShopButton>().at(2)->leftTimeText->Text(); };
+    NextDraws({{E_GIFT_TYPE::PET, 9014, 1}});
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
+    const Vector2 button = PlaceOf("Third");
+    TapAt(button), TapAt(button), Wait(1);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::PET));
+    EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GACHA));
+    WatchTheShow(), Wait(2);
+    EXPECT_EQ(Dia(), 2000);
+    ExpectSameBalances();
+    EXPECT_THAT(countdown(), testing::StartsWith("Free in 47:59"));
+    Picture("draws-waiting");
+
+    CashShopDataManager::Instance()->SetFreePetTime(3'725'900), Wait(0.1);
+    EXPECT_EQ(countdown(), "Free in 01:02:05");
+    CashShopDataManager::Instance()->SetFreePetTime(0), Wait(1.2);
+    EXPECT_TRUE(Sees("A New Friend, Free"));
+    Tap("Third"), Wait(1); // the server doesn't think so
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+    ExpectSameBalances();
+}
+
+TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
+    Enter();
+    OnServer([](::User& user) { Belongings::Of(user).petSlots = static_cast<int16_t>(Belongings::Of(user).pets.size()); });
+    OpenShop();
+    NextDraws({{E_GIFT_TYPE::PET, 9001, 1}, {E_GIFT_TYPE::GOLD, 0, 500}, {E_GIFT_TYPE::PET, 9003, 1}});
+    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+    WatchTheShow(), Wait(2);
+    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 10 of your prizes wait in the mailbox."));
+    Picture("draws-mailed");
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+}
+
+TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
+    Enter(310);
+    EventManager::Instance()->Init(), Wait(1);
+    OpenShop();
+    Tap("Second"), Wait(0.5);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
+    Picture("draws-short");
+    Back(), Wait(0.5);
+
+    AccountDataManager::Instance()->SetFreeDia(400);
+    OnServer([](::User& user) { Belongings::Of(user).freeDia = 400; });
+    const auto& asked = Watch(Protocol::REQUEST_CHOICE_ITEMSHOP);
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](::User&, const GSObject& request, GSObject&) {
+        if (request.ContainsKey("5")) throw Refused{ResultCode::NOT_IN_PROGRESS};
+        throw Refused{ResultCode::NOT_VALUE};
+    });
+    const char* answers[] = {"This event has ended. The draw is still there, at its usual odds.", "Couldn't buy from the shop."};
+    for (const char* answer : answers) {
+        Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+        EXPECT_THAT(PopupMessages(), ElementsAre(answer));
+        Tap("OK"), Wait(0.5);
+    }
+    ASSERT_EQ(asked.size(), 2u);
+    EXPECT_TRUE(asked[0]->ContainsKey("5"));
+    EXPECT_FALSE(asked[1]->ContainsKey("5"));
+    EXPECT_EQ(Dia(), 400);
+}
+
+TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
+    Enter();
+    OpenShop();
+    Tap("Odds"), Wait(1);
+    EXPECT_TRUE(Sees("Warrior"));
+    Picture("odds-bonus");
+    Tap("_bonusToggle"), Wait(1);
+    Picture("odds");
+    Tap("_jobDropDown/Open"), Wait(0.3);
+    Picture("odds-jobs");
+    Tap("Knight"), Wait(1);
+    EXPECT_TRUE(Sees("Knight"));
+    Tap("Detail"), Wait(0.7);
+    Picture("odds-detail");
+    Back(), Wait(0.5), Back(), Wait(0.5);
+
+    // Each grade comes as often as it says.
+    std::map<int, int> drawn;
+    constexpr int times = 20'000;
+    OnServer([&](::User& user) {
+        const Odds odds = Odds::Of(2, JobBaseType::KNIGHT, false);
+        for (int i = 0; i < times; i++) drawn[odds.Draw(user.world).gift]++;
+        for (const auto& [gift, weight] : odds.prizes) {
+            const double expected = double(times) * double(weight) / double(odds.Total());
+            EXPECT_NEAR(drawn[gift.gift], expected, 5 * std::sqrt(expected) + 1) << gift.gift;
+        }
+    });
+}
+
+TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
+    Enter();
+    OpenShop();
+    Tap("Third"), Wait(1), WatchTheShow(), Wait(2);
+    NextDraws({{E_GIFT_TYPE::PET, 9014, 1}, {E_GIFT_TYPE::ITEM, 2001, 1}});
+    Tap("Fourth"), Wait(0.5), Tap("OK"), Wait(1), WatchTheShow(), Wait(2);
+    Tap("historyButton"), Wait(1);
+    Picture("history");
+    Tap(Target("Goods").Beside("Grand Draw")), Wait(0.7);
+    EXPECT_TRUE(Sees("Blazefox"));
+    EXPECT_TRUE(Sees("Leather Cap"));
+    Picture("history-detail");
+}
+
+TEST_F(DrawShopTest, TheTicketPopupUsesARandomBox) {
+    Join({.items = {{3207, 2}, {3001, 1}}}), Wait(6);
+    OrvaneUIManager::OpenUIControl(627), Wait(0.5);
+    const auto boxes = [] { return Own().CharItemInfo.GetUserItemCount(3207); };
+    Picture("ticket-popup");
+    Tap(Scene::FindAll<SlotListUI>().at(0)->SlotList().at(0));
+    Wait(0.5);
+    Picture("ticket-popup-detail");
+    Tap("Use"), Wait(1);
+    EXPECT_EQ(boxes(), 1);
+}
+
+} // namespace
