@@ -68,7 +68,7 @@ void ReadHouse(Block& in) {
     in(house.house_map_index)(house.furniture_inven_count)(house.how_much_use_like)(house.how_much_help_crop);
     in(house.house_highest_deco_point)(house.house_option_id);
     const auto* option = OrvaneDataManager::housingDataManager->GetHouseOptionDataByID(house.house_option_id);
-    house.house_deco_point = option ? option->furni_point : 0;
+    house.SetHouse_deco_point(option ? option->furni_point : 0);
 }
 
 void ReadRewards(Block& in) {

@@ -1,14 +1,32 @@
 #pragma once
 #include <algorithm>
+#include <array>
 #include <vector>
 
-/// A player's house.
-struct UserHouseData {
-    std::vector<int> floorWidth; // in tiles
-    int floors = 0;
-    int16_t skin = 0, bg = 0; // its HouseThemeData and HouseBG
+class GSObject;
+struct HouseThemeData;
 
+/// A player's house as the server tells it.
+struct UserHouseData {
+    std::vector<int> floorWidth{40, 40, 40}; // in tiles, from the ground floor up; 0: no such floor
+    int floors = 1;
+    int16_t skin = 0, bg = 0; // its HouseThemeData and HouseBG
+    int uid = 0;              // the owner
+    int houseGrade = 0;
+    int likePoint = 0;
+
+    // In the own house only: the upgrade under way.
+    bool isUpgrading = false;
+    std::array<int64_t, 3> petSeq{}; // who work on it; 0 is none
+    int64_t updateTime = 0;          // milliseconds left
+
+    static UserHouseData Read(const GSObject& record);
+
+    const HouseThemeData* GetHouseThemeData() const;
     int HouseTileWidth() const { return floorWidth.empty() ? 0 : std::ranges::max(floorWidth); }
+    int HouseTileHeight() const { return floors * 32 + 4; }
     int HousePixelWidth() const { return HouseTileWidth() * 32; }
-    int HousePixelHeight() const { return floors * 512 + 64; }
+    int HousePixelHeight() const { return HouseTileHeight() * 16; }
+    float HouseSceneMeterWidth() const { return HouseTileWidth() * 0.32f; }
+    float HouseSceneMeterHeight() const { return HouseTileHeight() * 0.16f; }
 };

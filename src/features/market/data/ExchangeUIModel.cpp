@@ -1,7 +1,7 @@
 #include "features/market/data/ExchangeUIModel.h"
 
 #include "app/settings/PlayerPrefsManager.h"
-#include "engine/Pending.h"
+#include "features/housing/scene/AccountHouseInfo.h"
 #include "features/market/BookMarkData.h"
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
@@ -147,7 +147,7 @@ static void TakeListed(int64_t serial, E_GIFT_TYPE kind, int count) {
     AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
     if (const auto item = kind == ITEM ? bag.GetUserItemByTempKey(serial) : nullptr) bag.RemoveUserItemData(item, count);
     if (const auto pet = kind == PET ? pets.GetPetBySeq(serial) : nullptr) pets.DeletePet(pet, true);
-    if (kind == FURNI_ITEM) PENDING("the house's inventory");
+    if (const auto house = AccountDataManager::Instance()->AccountHouse; house && kind == FURNI_ITEM) house->RemoveFurniture(serial);
     OwnData().SetGold(OwnData().Gold() - BasisType::MARKET_ELLY_FEES->GetInt());
 }
 

@@ -48,7 +48,7 @@ std::vector<GroupData> ExchangeUIModel::AssembleDummyData(const FirstSearchMetaD
             if (pet->m_MobData && (query.subType == EverySubType || pet->m_nWeaponType == query.subType))
                 add(pet->m_strName, pet->m_group_id);
     if (kind == FURNI_ITEM)
-        for (const FurniData& furniture : HousingDataManager::Instance()->GetFurniDataList())
+        for (const FurniData& furniture : HousingDataManager::Instance()->GetAllFurniList())
             if (query.subType == EverySubType || furniture.furni_layer == query.subType)
                 add(furniture.furni_name(), furniture.m_group_id);
     return unsold;
@@ -61,7 +61,7 @@ std::optional<uint8_t> ExchangeUIModel::GetItemTypeByGroupId(uint8_t itemType, i
     if (E_GIFT_TYPE{itemType} == PET)
         for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupId(groupId)) return pet.m_nWeaponType;
     if (E_GIFT_TYPE{itemType} == FURNI_ITEM)
-        for (const FurniData& furniture : HousingDataManager::Instance()->GetFurniDataList())
+        for (const FurniData& furniture : HousingDataManager::Instance()->GetAllFurniList())
             if (furniture.m_group_id == groupId) return static_cast<uint8_t>(furniture.furni_layer);
     return {};
 }

@@ -1,11 +1,16 @@
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/items/use/mail/MailGains.h"
 #include "features/items/use/mail/MailSlot.h"
 #include "features/items/use/mail/MailUI.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/field/Gains.h"
+#include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/tables/housing/FurniData.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 
 using namespace testing;
@@ -94,6 +99,23 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     WaitFor("no room for these");
     Tap("itemInvenBtn");
     WaitFor("Newest");
+}
+
+TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
+    constexpr int Rug = 15003;
+    Join(), Wait(5);
+    Send({{FURNI_ITEM, Rug, 1}});
+    Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
+    Tap(Target("Take").Nth(0)), WaitFor("You have no house for this yet."), Back(), Wait(0.3);
+    const auto house = AccountDataManager::Instance()->AccountHouse;
+    house->house_map_index = 50001;
+    OnServer([](::User& user) { House::Of(user).Buy(50001); });
+    house->furniture_inven_count = -1000;
+    Tap(Target("Take").Nth(0)), WaitFor("no room for these"), Back(), Wait(0.3);
+    house->furniture_inven_count = 0;
+    Tap(Target("Take").Nth(0)), Wait(0.5);
+    EXPECT_EQ(Kept(), 0u);
+    EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, Rug);
 }
 
 TEST_F(MailTest, TheNoticeAddsUpWhatIsAlike) {

@@ -67,7 +67,7 @@ TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
          },
          30, true},
         {"title", [] { Own().SetCallNameID(1), Characters().UpdatePrefixNameStat(); }, 20, true},
-        {"house", [&] { account->AccountHouse->house_deco_point = 199, Characters().UpdateHouseOptionStat(); }, 20,
+        {"house", [&] { account->AccountHouse->SetHouse_deco_point(199), Characters().UpdateHouseOptionStat(); }, 20,
          true},
         {"health", [] { Own().HealthEXP = 300, Characters().CalculateStat(); }, 20 + 10, true},
         {"costumes", [] { Own().CostumeBookScore = 30, Characters().CalculateStat(); }, 20 + 40, true},

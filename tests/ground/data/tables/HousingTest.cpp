@@ -1,5 +1,10 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "game/field/MultiGameManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/ground/data/tables/ColumnOrder.h"
 
@@ -21,6 +26,10 @@ TEST(HousingRecordTest, Columns) {
     ExpectColumnOrder<HouseBG>();
     ExpectColumnOrder<HouseBGData>();
     ExpectColumnOrder<CropsAppearanceData>();
+    ExpectColumnOrder<FurnitureAppearanceData>();
+    ExpectColumnOrder<FurnitureATR>();
+    ExpectColumnOrder<FurnitureResourceData>();
+    ExpectColumnOrder<YardThemeData>();
 }
 
 TEST(HousingRecordTest, FurnitureKeepsCountsAboveZeroAndAHouseThoseOfItsItems) {
@@ -83,6 +92,44 @@ TEST_F(HousingTest, GoodsAreFoundByWhatTheySell) {
     Read(housing);
     EXPECT_EQ(housing->GetHouseShopDataByID(5, 1)->shop_id, 2);
     EXPECT_FALSE(housing->GetHouseShopDataByID(5, 2));
+    EXPECT_FALSE(housing->GetHouseGoods());
+}
+
+TEST_F(HousingTest, DecoPointsReachAnOption) {
+    SetRows("HouseOptionData", "house_opt_id, furni_point", "(3, 200), (1, 0), (2, 100)");
+    Read(housing);
+    for (const auto& [points, now, next] : {std::tuple(-5, 1, 2), {50, 1, 2}, {100, 2, 3}, {250, 3, 0}}) {
+        const HouseOptionData* after = nullptr;
+        EXPECT_EQ(housing->GetHouseOptionDataByDecoPoint(points, &after)->house_opt_id, now) << points;
+        EXPECT_EQ(after ? after->house_opt_id : 0, next) << points;
+    }
+    Change(housing, "DELETE FROM HouseOptionData");
+    EXPECT_FALSE(housing->GetHouseOptionDataByDecoPoint(50));
+}
+
+TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
+    const MAPDATA* town = OrvaneDataManager::mapDataManager->GetMAPData(1, 1);
+    GameSettingsManager::Instance()->SetMapData(town);
+    const auto now = MultiGameManager::Instance()->GetServerDayTime();
+    const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
+        return Format("({0}, {1}, {2}, '{3}', '{4}')", id, map, type, from.ToString("yyyy-MM-dd HH:mm:ss"),
+                      to.ToString("yyyy-MM-dd HH:mm:ss"));
+    };
+    const DateTime before = now.AddDays(-1), after = now.AddDays(2);
+    SetRows("HouseShopData", "shop_id, sell_map_index, goods_type, start_time, end_time",
+            row(1, 101, 0, before, after) + "," + row(2, 102, 0, before, after) + "," + row(3, 101, 4, before, after) +
+                "," + row(4, 101, 1, now.AddDays(1), after) + "," + row(5, 101, 2, before, after));
+    Read(housing);
+    const auto sold = [] {
+        std::vector<int> ids;
+        for (const HouseShopData* goods : housing->GetNowBuyableGoodsList()) ids.push_back(goods->shop_id);
+        return ids;
+    };
+    EXPECT_THAT(sold(), ElementsAre(1, 5));
+    Clock::Advance(86400 + 60);
+    EXPECT_THAT(sold(), ElementsAre(1, 4, 5)) << "on the next day";
+    GameSettingsManager::Instance()->SetMapData(OrvaneDataManager::mapDataManager->GetMAPData(1, 2));
+    EXPECT_THAT(sold(), ElementsAre(2));
 }
 
 } // namespace

@@ -24,7 +24,14 @@ MailItemData::MailItemData(const Record& goods) {
                                                     read.Get<uint8_t>("f"));
         return;
     case HP_POTION: giftData = GiftData(type, 0, read.Get<int16_t>("5")); return;
-    case FURNI_ITEM: giftData = GiftData(type, RecordReader("furniture", *read.Get<Record>("8")).Get<int16_t>("3"), 1); return;
+    case FURNI_ITEM:
+        if (read.Has("m")) {
+            giftData = GiftData(type, read.Get<int>("8"), 1);
+            type = MAIL;
+            return;
+        }
+        giftData = GiftData(type, RecordReader("furniture", *read.Get<Record>("8")).Get<int16_t>("3"), 1);
+        return;
     default: giftData = GiftData(type, 0, read.Get<int>("6"));
     }
 }

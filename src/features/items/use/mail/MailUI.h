@@ -39,6 +39,7 @@ private:
     // Taking letters (MailUIReceiving.cpp). The account has what they bring even when the window has gone.
     void OnPressedReceiveButton(const GiftData& letter);
     bool HasRoomFor(const GiftData& letter) const;
+    void ReceiveFurniture(const GiftData& letter);
     void SendReceiveGiftReq(const GiftData& letter);
     void SendReceiveBuddyPointReq(const GiftData& letter);
     void SendReceivTicketReq(const GiftData& letter);

@@ -65,14 +65,22 @@ bool MailUI::HasRoomFor(const GiftData& letter) const {
 }
 
 void MailUI::OnPressedReceiveButton(const GiftData& letter) {
-    if (letter.Kind() == FURNI_ITEM && AccountDataManager::Instance()->AccountHouse->house_map_index == 0)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NoHouseText)));
+    if (letter.Kind() == FURNI_ITEM) return ReceiveFurniture(letter);
     if (!HasRoomFor(letter)) return ShowScrollList({letter});
     switch (currentView) {
     case MAIL_GIFT_LIST_VIEW: return SendReceiveGiftReq(letter);
     case MAIL_FRIENDSHIP_LIST_VIEW: return SendReceiveBuddyPointReq(letter);
     case MAIL_TICKET_LIST_VIEW: return SendReceivTicketReq(letter);
     }
+}
+
+void MailUI::ReceiveFurniture(const GiftData& letter) {
+    const auto house = AccountDataManager::Instance()->AccountHouse;
+    if (!house->HasHouse()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoHouseText)));
+    house->GetHousingInven(Bound(this, [=, this](FurnitureInven&) {
+        if (house->RemainInvenCount() < 1) ShowScrollList({letter});
+        else SendReceiveGiftReq(letter);
+    }));
 }
 
 void MailUI::SendReceiveGiftReq(const GiftData& letter) {

@@ -72,7 +72,7 @@ void Mine::CalculateSkillTreeStat() {
 void Mine::CalculateHouseOptionStat() {
     const auto house = AccountDataManager::Instance()->AccountHouse;
     CaculateHouseOptionStat(
-        house ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->house_deco_point) : nullptr);
+        house ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->House_deco_point()) : nullptr);
 }
 
 void Mine::ApplyPlusSkillLevel() {

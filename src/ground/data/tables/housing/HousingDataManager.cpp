@@ -1,13 +1,58 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 
+#include "engine/device/Preferences.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/PushBarUI.h"
+#include "game/world/GameSettingsManager.h"
+
 #include <algorithm>
 
 TABLE_MANAGER(HousingDataManager);
+
+static constexpr int TheHouseItself = 4;
+
+static std::vector<const FurniData*> Those(const Records<FurniData>& all, int FurniData::*field, int value) {
+    std::vector<const FurniData*> found;
+    for (const FurniData& each : all)
+        if (each.*field == value) found.push_back(&each);
+    return found;
+}
+
+std::vector<const FurniData*> HousingDataManager::GetFurniListByLayer(int layer) const {
+    return Those(GetAllFurniList(), &FurniData::furni_layer, layer);
+}
+
+std::vector<const FurniData*> HousingDataManager::GetFurniListByGroupId(int groupId) const {
+    return Those(GetAllFurniList(), &FurniData::m_group_id, groupId);
+}
 
 const HouseShopData* HousingDataManager::GetHouseShopDataByID(int goodsIndex, int goodsType) const {
     for (const HouseShopData& goods : houseShopDataList.All(goodsIndex))
         if (goods.goods_type == goodsType) return &goods;
     return nullptr;
+}
+
+const HouseShopData* HousingDataManager::GetHouseGoods() const {
+    const auto& all = GetHouseShopDataList();
+    const auto found = std::ranges::find(all, TheHouseItself, &HouseShopData::goods_type);
+    return found == all.end() ? nullptr : found;
+}
+
+const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsList() {
+    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const int mapIndex = map ? map->MapIndex : 0;
+    if (now.Day() == lastFilteredTime.Day() && mapIndex == mapIndexWhenlastFiltered) return nowBuyableGoodsList;
+    lastFilteredTime = now;
+    mapIndexWhenlastFiltered = mapIndex;
+    nowBuyableGoodsList.clear();
+    for (const HouseShopData& goods : GetHouseShopDataList())
+        if (goods.sell_map_index == mapIndex && goods.goods_type != TheHouseItself && goods.Start_Time() < now &&
+            now < goods.End_Time())
+            nowBuyableGoodsList.push_back(&goods);
+    return nowBuyableGoodsList;
 }
 
 const LikeSeasonData* HousingDataManager::GetSeasonDataByDate(DateTime nowDate) const {
@@ -16,23 +61,52 @@ const LikeSeasonData* HousingDataManager::GetSeasonDataByDate(DateTime nowDate) 
     return nullptr;
 }
 
-const HouseOptionData* HousingDataManager::GetHouseOptionDataByDecoPoint(int points) const {
-    const HouseOptionData* reached = nullptr;
-    for (const HouseOptionData& row : houseOptionDataList.Rows())
-        if (!reached || row.furni_point <= points) reached = &row;
-    return reached;
+const HouseOptionData* HousingDataManager::GetHouseOptionDataByDecoPoint(int decoPoint,
+                                                                         const HouseOptionData** next) const {
+    const auto& all = houseOptionDataList.Rows();
+    const HouseOptionData* above = std::ranges::upper_bound(all, decoPoint, {}, &HouseOptionData::furni_point);
+    if (above == all.begin() && !all.empty()) above++;
+    if (next) *next = above == all.end() ? nullptr : above;
+    return all.empty() ? nullptr : above - 1;
+}
+
+// The notice.
+
+void HousingDataManager::OnStart() {
+    if (Preferences::Has(UpgradeDateKey))
+        isDateValid = DateTime::TryParse(Preferences::GetText(UpgradeDateKey), notificationRequiredDate);
+}
+
+void HousingDataManager::OnFrame() {
+    if (!isDateValid || notificationRequiredDate >= MultiGameManager::Instance()->GetServerDayTime()) return;
+    const auto hud = BattleFieldUI::Instance();
+    if (!hud || !hud->isBFUIValid) return;
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
+    if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
+    isDateValid = false;
+}
+
+// Reading.
+
+template <class Row>
+static Records<Row> Sorted(const std::shared_ptr<SQLDataBase>& db, int Row::*key) {
+    auto rows = db->ReadSQLData<Row>();
+    std::ranges::stable_sort(rows, {}, key);
+    return rows;
 }
 
 void HousingDataManager::ReadData(OrvaneDB& db) {
     houseShopDataList.Read(db.GameDB());
     furniDataList.Read(db.GameDB());
-    auto options = db.GameDB()->ReadSQLData<HouseOptionData>();
-    std::ranges::stable_sort(options, {}, &HouseOptionData::furni_point);
-    houseOptionDataList.Set(std::move(options));
+    houseOptionDataList.Set(Sorted(db.GameDB(), &HouseOptionData::furni_point));
     houseGradeDataList.Read(db.GameDB());
-    houseThemeDataList.Read(db.ClientDB());
-    houseBGDataList.Read(db.ClientDB());
+    houseThemeDataList.Set(Sorted(db.ClientDB(), &HouseThemeData::id));
+    houseBGDataList.Set(Sorted(db.ClientDB(), &HouseBG::id));
     houseBGResourceDataList.Read(db.ClientDB());
+    yardThemeDataList.Read(db.ClientDB());
+    furnitureATRDataList.Read(db.ClientDB());
+    furnitureAppearanceDataList.Read(db.ClientDB());
+    furnitureResourceDataList.Read(db.ClientDB());
     cropAppearanceDataList.Read(db.ClientDB());
     likeSeasonDataList.Read(db.GameDB());
 }

@@ -3,30 +3,59 @@
 #include "ground/data/tables/events/LikeSeasonData.h"
 #include "ground/data/tables/housing/CropsAppearanceData.h"
 #include "ground/data/tables/housing/FurniData.h"
+#include "ground/data/tables/housing/FurnitureATR.h"
+#include "ground/data/tables/housing/FurnitureAppearanceData.h"
 #include "ground/data/tables/housing/HouseBG.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HouseOptionData.h"
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
+#include "ground/data/tables/housing/YardThemeData.h"
 
+/// The tables of houses and furniture. It also tells the player, away from home, that work there is done.
 class HousingDataManager : public OrvaneDataMono<HousingDataManager, eDataManagerType::HousingDataManager> {
 public:
-    // The first row that matches, or null.
-    const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
+    // Each gives the first row that matches, or null; the lists are in table order.
+
     const FurniData* GetFurniDataByID(int id) const { return furniDataList.Find(id); }
-    const Records<FurniData>& GetFurniDataList() const { return furniDataList.Rows(); }
-    const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
+    const Records<FurniData>& GetAllFurniList() const { return furniDataList.Rows(); }
+    std::vector<const FurniData*> GetFurniListByLayer(int layer) const;
+    std::vector<const FurniData*> GetFurniListByGroupId(int groupId) const;
+
+    const FurnitureATR* GetFurnitureATRByID(int id) const { return furnitureATRDataList.Find(id); }
+    const FurnitureAppearanceData* GetFurnitureDataByID(int id) const { return furnitureAppearanceDataList.Find(id); }
+    const FurnitureResourceData* GetFurnitureResourceDataByID(int id) const { return furnitureResourceDataList.Find(id); }
+
+    const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
+    const Records<HouseShopData>& GetHouseShopDataList() const { return houseShopDataList.Rows(); }
+    const HouseShopData* GetHouseGoods() const; // the house itself
+    /// What the shop of the current map sells now, but for the house. It is looked through again when the day or the
+    /// map has changed.
+    const std::vector<const HouseShopData*>& GetNowBuyableGoodsList();
+
     const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
+    const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
+    /// The last that the points reach, else the first. `next` gets the one after it, or null.
+    const HouseOptionData* GetHouseOptionDataByDecoPoint(int decoPoint, const HouseOptionData** next = nullptr) const;
+
     const HouseThemeData* GetHouseThemeDataByID(int id) const { return houseThemeDataList.Find(id); }
+    const Records<HouseThemeData>& GetHouseSkinDataList() const { return houseThemeDataList.Rows(); } // by id
     const HouseBG* GetHouseBGDataByID(int id) const { return houseBGDataList.Find(id); }
+    const Records<HouseBG>& GetBGSkinDataList() const { return houseBGDataList.Rows(); } // by id
+    auto GetHouseBGResourceDataListByGroupID(int id) const { return houseBGResourceDataList.All(id); }
+    const YardThemeData* GetYardThemeDataByID(int id) const { return yardThemeDataList.Find(id); }
     const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
     const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // strictly between its start and its end
-    /// The last that the points reach, else the first.
-    const HouseOptionData* GetHouseOptionDataByDecoPoint(int points) const;
 
-    auto GetHouseBGResourceDataListByGroupID(int id) const { return houseBGResourceDataList.All(id); }
+    /// When the player leaves the house with work under way: once that is done, by the server's clock, the HUD tells of
+    /// it. The device keeps the date under this key.
+    static constexpr const char* UpgradeDateKey = "Housing_UpgradeDate";
+    void SetNotRequiredDate(DateTime time) { notificationRequiredDate = time, isDateValid = true; }
+    void ResetNotRequiredDate() { isDateValid = false; }
 
     void ReadData(OrvaneDB& db) override;
+    void OnStart() override;
+    void OnFrame() override;
 
 private:
     Table<&HouseShopData::goods_index, Duplicates::FirstWins> houseShopDataList;
@@ -36,6 +65,16 @@ private:
     Table<&HouseThemeData::id, Duplicates::FirstWins> houseThemeDataList;
     Table<&HouseBG::id, Duplicates::FirstWins> houseBGDataList;
     Table<&HouseBGData::groupID, Duplicates::FirstWins> houseBGResourceDataList;
+    Table<&YardThemeData::id, Duplicates::FirstWins> yardThemeDataList;
+    Table<&FurnitureATR::id, Duplicates::FirstWins> furnitureATRDataList;
+    Table<&FurnitureAppearanceData::id, Duplicates::FirstWins> furnitureAppearanceDataList;
+    Table<&FurnitureResourceData::id, Duplicates::FirstWins> furnitureResourceDataList;
     Table<&CropsAppearanceData::id, Duplicates::FirstWins> cropAppearanceDataList;
     Table<&LikeSeasonData::rank_id, Duplicates::FirstWins> likeSeasonDataList;
+
+    std::vector<const HouseShopData*> nowBuyableGoodsList;
+    DateTime lastFilteredTime;
+    int mapIndexWhenlastFiltered = -1;
+    DateTime notificationRequiredDate;
+    bool isDateValid = false;
 };

@@ -1,0 +1,79 @@
+#include "sample/server/housing/House.h"
+
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "sample/server/Basis.h"
+#include "sample/server/account/AccountBlock.h"
+#include "sample/server/account/Pay.h"
+
+using enum E_GIFT_TYPE;
+
+namespace {
+struct Serials {
+    int64_t last = 7'000'000'000; // beyond 32 bits, so that a client that cuts them is found out
+};
+} // namespace
+
+static const FurniData& KindOf(int id) {
+    const FurniData* kind = SampleTable<&FurniData::furni_id>().Find(id);
+    if (!kind) throw Refused{ResultCode::NOT_EXISTS};
+    return *kind;
+}
+
+House& House::Of(User& user) { return user.account->Of<House>(); }
+
+const FurniData& House::Furniture::Kind() const { return KindOf(id); }
+
+Record House::Furniture::Record() const {
+    return Keys({{"1", serial}, {"2", uint8_t{isPlaced}}, {"3", id}, {"5", tradable}});
+}
+
+House::Furniture& House::Piece(int64_t serial) {
+    for (Furniture& piece : furniture)
+        if (piece.serial == serial) return piece;
+    throw Refused{ResultCode::NOT_EXISTS};
+}
+
+House::Furniture& House::Give(World& world, int id) {
+    Furniture& piece = furniture.emplace_back();
+    piece.serial = ++world.Of<Serials>().last;
+    piece.id = static_cast<int16_t>(KindOf(id).furni_id);
+    return piece;
+}
+
+int House::FreeSlots() const {
+    return Basis(BasisType::FURNI_INVEN_DEFAULT_SLOT) + extraSlots - static_cast<int>(furniture.size());
+}
+
+const HouseGradeData& House::Grade() const { return *SampleTable<&HouseGradeData::house_grade>().Find(grade); }
+
+int House::DecoPoints() {
+    int points = 0;
+    for (const Furniture& piece : furniture) points += piece.isPlaced ? piece.Kind().furni_point : 0;
+    highestDeco = std::max(highestDeco, points);
+    return points;
+}
+
+// What the account has of it.
+
+ACCOUNT_BLOCK(House, WriteHouse) {
+    House& house = House::Of(user);
+    const int points = house.DecoPoints();
+    const HouseOptionData* reached = nullptr;
+    for (const HouseOptionData& option : SampleTable<&HouseOptionData::house_opt_id>().Rows())
+        if (option.furni_point <= points && (!reached || reached->furni_point < option.furni_point)) reached = &option;
+    block.WriteInt(house.map);
+    block.WriteInt(house.extraSlots);
+    block.WriteByte(house.likesGiven);
+    block.WriteByte(0); // crops helped
+    block.WriteInt(house.highestDeco);
+    block.WriteInt(house.IsBought() && reached ? reached->house_opt_id : 0);
+}
+
+static bool HasRoom(User& user, const GiftData&) {
+    const House& house = House::Of(user);
+    return house.IsBought() && house.FreeSlots() > 0;
+}
+
+static const Giving furniture(FURNI_ITEM, [](User& user, const GiftData& gift) {
+    return Keys({{"1", static_cast<uint8_t>(FURNI_ITEM)}, {"8", House::Of(user).Give(user.world, gift.gift).Record()}});
+}, HasRoom);
