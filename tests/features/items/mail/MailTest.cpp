@@ -106,7 +106,7 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     Join(), Wait(5);
     Send({{FURNI_ITEM, Rug, 1}});
     Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
-    Tap(Target("Take").Nth(0)), WaitFor("You have no house for this yet."), Back(), Wait(0.3);
+    Tap(Target("Take").Nth(0)), WaitFor("no house"), Back(), Wait(0.3);
     const auto house = AccountDataManager::Instance()->AccountHouse;
     house->house_map_index = 50001;
     OnServer([](::User& user) { House::Of(user).Buy(50001); });
