@@ -2,6 +2,7 @@
 
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
+#include "sample/server/guild/Guilds.h"
 
 namespace {
 
@@ -31,8 +32,14 @@ void CheckNewName(World& world, const std::string& name) {
 COMMAND(CHARACTER_LIST) {
     const Belongings& own = Belongings::Of(user);
     const auto list = std::make_shared<GSArray>();
-    for (const OwnedCharacter& each : own.characters)
-        list->AddGSObject(WireRecords::Listed(own, each, user.world.Now()));
+    for (const OwnedCharacter& each : own.characters) {
+        const Record listed = WireRecords::Listed(own, each, user.world.Now());
+        if (const ServerGuild* guild = Guilds::In(user.world).Of(each.cid)) {
+            listed->PutInt("gi", guild->id);
+            listed->PutString("gn", guild->name);
+        }
+        list->AddGSObject(listed);
+    }
     reply.PutGSArray("1", list);
 }
 
@@ -71,6 +78,7 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
     const int cid = character.cid;
     for (OwnedPet& pet : own.pets)
         if (pet.cid == cid) pet.cid = 0, pet.position = 0;
+    if (ServerGuild* guild = Guilds::In(user.world).Of(cid)) Guilds::In(user.world).Remove(user.world, *guild, cid);
     own.characters.remove_if([cid](const OwnedCharacter& each) { return each.cid == cid; });
     if (own.mainCid == cid) own.mainCid = own.characters.empty() ? 0 : own.characters.front().cid;
 }

@@ -3,4 +3,5 @@
 
 /// The server's days, counted through. They begin at midnight, nine hours ahead of UTC.
 inline constexpr long long DayLength = 24 * 3'600'000LL, ZoneShift = 9 * 3'600'000LL;
-inline long long ServerDay(const World& world) { return (world.Now() + ZoneShift) / DayLength; }
+inline long long ServerDayAt(long long time) { return (time + ZoneShift) / DayLength; }
+inline long long ServerDay(const World& world) { return ServerDayAt(world.Now()); }

@@ -2,6 +2,7 @@
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Packages.h"
 
 static void AwaitMidnight(User& user) {
@@ -13,7 +14,9 @@ static void AwaitMidnight(User& user) {
             Achievements::Of(user).TellOfNewGroups(*news);
             GrantLoginRewards(user, *news);
             user.Send(Protocol::RESULT_USER_DAILY_CALC, news);
-            user.Send(Protocol::RESULT_CHAR_DAILY_CALC, Keys({}));
+            const Record ownNews = Keys({});
+            TellOfGuildQuest(user, *ownNews);
+            user.Send(Protocol::RESULT_CHAR_DAILY_CALC, ownNews);
         }
         AwaitMidnight(user);
     });

@@ -1,7 +1,9 @@
 #include "sample/server/field/Strollers.h"
 
 #include "engine/Clock.h"
+#include "sample/server/Server.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/guild/Neighbours.h"
 
 #include <algorithm>
 
@@ -54,8 +56,19 @@ static void AcceptFriends(FieldBot& bot) {
         bot.Send(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", each.GetGSObject()->GetInt("0")}, {"2", true}}));
 }
 
+/// One without a guild asks those that are founded beside him.
+static void ApplyToNewGuilds(FieldBot& bot) {
+    for (const Bot::Message& each : bot.heard) {
+        if (each.command != Protocol::GUILD_JOIN_BROADCAST || each.payload->GetString("2").empty()) continue;
+        const auto found = bot.Ask(Protocol::GUILD_SEARCH, Keys({{"1", each.payload->GetString("2")}}));
+        if (found->ContainsKey("1")) bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", found->GetGSObject("1")->GetInt("1")}}));
+        return; // the record has changed
+    }
+}
+
 Strollers::Strollers(Server& server) {
     strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
+    server.Do([cid = strollers.back().cid](World& world) { SettleGuilds(world, cid); });
     strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
 }
 
@@ -87,6 +100,7 @@ void Strollers::Step() {
         AcceptInvitations(each);
         AnswerWhispers(each);
         AskNewcomersForFriendship(each);
+        if (&each != &strollers.front()) ApplyToNewGuilds(each);
         each.heard.clear();
     }
 }

@@ -8,6 +8,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/quests/DailyMissions.h"
 #include "sample/server/quests/Quests.h"
 
@@ -113,6 +114,7 @@ bool End(User& user, int key, GSObject& reply) {
     reply.PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::Collect));
     if (const auto steps = CountForQuests(user, eQuestCompleteType::GATHERING, kind.collect_type))
         reply.PutGSArray("q", steps);
+    CountForGuild(user, eQuestCompleteType::GATHERING, reply);
     user.Of<Cast>() = {};
     return true;
 }

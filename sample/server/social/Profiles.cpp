@@ -3,13 +3,14 @@
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/growth/LearnedSkills.h"
+#include "sample/server/guild/Guilds.h"
 
 static std::shared_ptr<ByteArray> Zeros(size_t count) {
     return std::make_shared<ByteArray>(std::vector<uint8_t>(count));
 }
 
 // Title, house, health, ring, account board and monster book are blank.
-static std::shared_ptr<GSObject> Profile(const Belongings& own, OwnedCharacter& c) {
+static std::shared_ptr<GSObject> Profile(World& world, const Belongings& own, OwnedCharacter& c) {
     const auto summary = Packed(own.uid, c.cid, c.job, c.gender, c.level, int{c.face}, int{c.hair}, c.hairColor,
                                 int16_t{}, uint8_t{}, int{}, c.Status().total_power, int{}, int{}, int16_t{});
     const auto worn = std::make_shared<GSArray>(), pets = std::make_shared<GSArray>();
@@ -22,6 +23,10 @@ static std::shared_ptr<GSObject> Profile(const Belongings& own, OwnedCharacter& 
         Keys({{"1", summary}, {"2", c.name}, {"3", worn}, {"4", pets}, {"5", Zeros(16)}, {"6", Zeros(32)}});
     for (const int page : {1, 2, 3}) profile->PutByteArray("c" + std::to_string(page), LearnedSkills::Of(c).Page(page));
     for (const char* key : {"s_h", "s_c", "s_a", "s_p", "s_w", "c_s"}) profile->PutInt(key, 0);
+    if (const ServerGuild* guild = Guilds::In(world).Of(c.cid)) {
+        profile->PutString("8", guild->name);
+        profile->PutShort("11", guild->emblem.GetShort());
+    }
     return profile;
 }
 
@@ -29,7 +34,7 @@ static bool Tell(World& world, GSObject& reply, auto isWanted) {
     for (auto& [id, account] : world.accounts)
         for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
             if (isWanted(character)) {
-                reply.PutGSObject("1", Profile(own, character));
+                reply.PutGSObject("1", Profile(world, own, character));
                 return true;
             }
     return false;

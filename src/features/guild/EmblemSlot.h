@@ -1,13 +1,29 @@
 #pragma once
 #include "engine/Component.h"
+#include "game/user/records/GuildEmblem.h"
 
 class Kit2dSlicedSprite;
-struct GuildEmblem;
+class Kit2dSprite;
 
-/// Shows a guild's emblem.
+/// Shows a guild's emblem: {"like": "Guild/Emblem", "$size": 24}.
 class EmblemSlot : public Component {
 public:
-    Ref<Kit2dSlicedSprite> BG;
+    Ref<Kit2dSlicedSprite> BG; // a frame behind it
     void Init(const GuildEmblem& emblem);
+    void Clear();
+
+    const GuildEmblem& Data() const { return data; }
+    // A part of it alone.
+    void SetBG(uint8_t shape);
+    void SetBGColor(uint8_t color);
+    void SetIcon(uint8_t shape);
+    void SetIconColor(uint8_t color);
+
     void NameFields(Fields& f) override;
+
+private:
+    void SetBGImage();
+    void SetIconImage();
+    GuildEmblem data;
+    Ref<Kit2dSprite> BackgroundIcon, Icon;
 };

@@ -1,20 +1,269 @@
 #include "features/guild/GuildManager.h"
 
-#include "engine/Pending.h"
+#include "features/guild/GuildCommands.h"
+#include "features/guild/windows/GuildParticipantUI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/PushBarUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/Window.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/time/CoroutineManager.h"
 
 TABLE_MANAGER(GuildManager);
 
-int GuildManager::GuildCoin() const { return PENDING("guild membership", 0); }
-void GuildManager::SetGuildCoin(int) { PENDING("guild membership"); }
+using enum E_SHORTCUT_ORDER_TYPE;
 
-int GuildManager::GetApplySellPrice(int price) const {
-    return price + SkillShareOf(GuildSkillType::ITEM_SELL_ELLY_SALE, price);
+/// All that end with the guild.
+static auto Cooldowns(GuildManager& g) {
+    return std::array{&g.m_requestMyGuildGuildTime, &g.m_requestRecommendTime, &g.m_requestAttendTime,
+                      &g.m_requestMemberTime,       &g.m_requestSkillTime,     &g.m_requestJoinListTime,
+                      &g.m_requestApproveListTime,  &g.m_requestBoardListTime, &g.m_requestOnlineListTime};
 }
 
-int GuildManager::GetApplyGrindingPrice(int price) const { return price - SkillShareOf(GuildSkillType::ITEM, price); }
+static void PushNotice(E_PUSHBAR_ORDER_TYPE kind) {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({kind});
+}
 
-int GuildManager::SkillShareOf(GuildSkillType type, int price) const {
-    for (const GuildSkillData* skill : SkillList)
-        if (skill->SkillType() == type) return skill->ShareOf(price);
-    return 0;
+void GuildManager::OnStart() {
+    CoroutineManager::Instance()->AddCoroutine(this, GuildPullingLoop());
+    Protocol::REQUEST_GUILD_CROPS_INFO->AddEvent(this, &GuildManager::ResponseCropInfo);
+    Protocol::REQUEST_GUILD_CROPS_CHANGE->AddEvent(this, &GuildManager::ResponseCropsChange);
+    Protocol::REQUEST_GUILD_CROPS_RANK->AddEvent(this, &GuildManager::ResponseCropRanking);
+}
+
+// The guild.
+
+void GuildManager::SetMyGuild(std::optional<GuildData> guild) {
+    myGuild = std::move(guild);
+    Members.Refresh();
+    Resubscribe(MultiGameManager::Instance()->DayResetAction, Ref(this), &GuildManager::GuildDayReset);
+}
+
+void GuildManager::SetEmblem(const GuildEmblem& emblem) {
+    if (myGuild) myGuild->SetGuildEmblem(emblem);
+}
+
+void GuildManager::SetGuildCoin(int coins) {
+    if (!myGuild) return;
+    myGuild->GuildChar.GuildCoin = coins;
+    OnGuildCoinGain();
+}
+
+/// Past the first days it is no longer counted. Only one edition has such days.
+int64_t GuildManager::JoinElapsedTime(int64_t sinceJoining) {
+    static constexpr int64_t day = 86'400'000;
+    return sinceJoining > (Project::currentType() == ProjectType::Halden_Japan ? day : 0) ? -1 : sinceJoining;
+}
+
+void GuildManager::SetUserGuildData(const GSObject& record) {
+    const RecordReader read("guild of the joined character", record);
+    GuildData guild;
+    read("1", guild.GuildInfo.id)("2", guild.GuildInfo.name)("3", guild.GuildInfo.emblem);
+    if (guild.GuildInfo.id == 0) return;
+    guild.GuildInfo.attr = guild.GuildEmblem().type;
+    GuildChar& own = guild.GuildChar;
+    own.Poisition = eGuildPosition{read.Get<uint8_t>("4")};
+    read("5", own.DonateRewardStep)("6", own.GuildCoin)("7", own.DonatePoint)("8", own.DonateDia)("9", own.AttendDate)(
+        "a", own.AttendRewardDate);
+    own.JoinElapsedTime = JoinElapsedTime(read.Get<int64_t>("t"));
+    read("11", guildQuestID)("12", guildQuestCount);
+    SetMyGuild(std::move(guild));
+    SetNewQuestReward(IsAvailGetGuildQuestReward());
+    GetGuildAttendInfo();
+    GetMyGuildRank();
+}
+
+void GuildManager::UpdateMyGuild(const GSObject& reply) {
+    const RecordReader read("own guild", reply);
+    GuildData guild = myGuild.value_or(GuildData());
+    guild.ReadOwn(*read.Get<Record>("1"));
+    GuildChar& own = guild.GuildChar;
+    own.Poisition = eGuildPosition{read.Get<uint8_t>("2")};
+    read("3", own.GuildCoin)("4", own.DonatePoint)("5", own.DonateDia)("9", guild.nextDatRemainTime);
+    own.IsNewbie = read.Has("11");
+    if (read.Has("12")) read("12", own.canTakeGuildMaster);
+    own.JoinElapsedTime = JoinElapsedTime(read.Get<int64_t>("gj"));
+    if (read.Has("7")) {
+        guildQuestID = static_cast<int16_t>(read.Get<int>("7"));
+        read("8", guildQuestCount);
+    }
+    if (myGuild) myGuild = std::move(guild);
+    else SetMyGuild(std::move(guild));
+    if (!read.Has("10")) return;
+    SetNewJoinList(read.Get<int>("10") & 1 << 5);
+    SetNewBoard(read.Get<int>("10") & 1 << 6);
+}
+
+void GuildManager::GetMyGuildRank() {
+    if (!myGuild) return;
+    Protocol::REQUEST_MY_GUILD_RANK->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
+        const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+        if (!isSuccess || !character) return;
+        character->GuildRank = static_cast<int8_t>(RecordReader("guild rank", *reply).Get<uint8_t>("1"));
+        FieldPlayerUI::ShowUIOf(character->CID);
+    });
+}
+
+void GuildManager::GuildDayReset() {
+    if (!myGuild) return;
+    myGuild->GuildChar.DonateRewardStep = 0;
+    m_requestAttendTime = 0;
+    GuildCommands::Guild_RequestGuildAttendInfo();
+    m_requestMyGuildGuildTime = 0;
+    GuildCommands::Guild_RequestMyGuild([] {
+        Instance()->OnRefreshMain();
+        Instance()->OnRefreshInfo();
+    });
+}
+
+void GuildManager::WithdrawGuild(Work after) {
+    static constexpr int sureText = 260385;
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [after] { GuildCommands::Guild_RequestGuildOut(after); });
+}
+
+// Its end.
+
+void GuildManager::ClearMyGuild() {
+    RemoveAllAlarm();
+    RemoveGuildData();
+    ApproveList.clear();
+    RequestList.clear();
+    Board.Refresh();
+    SetSkillList({});
+    OnlineGuildMemberList.clear();
+    ResetAllEvent();
+    if (const auto hub = MultiGameManager::Instance()) hub->DayResetAction.Remove(this, &GuildManager::GuildDayReset);
+}
+
+void GuildManager::RemoveGuildData() {
+    myGuild.reset();
+    Members.Refresh();
+    guildQuestID = -1;
+    guildQuestCount = -1;
+    for (int* seconds : Cooldowns(*this)) *seconds = 0;
+}
+
+void GuildManager::ResetAllEvent() {
+    for (Signal<>* event : {&OnRefreshGuild, &OnRefreshUI, &OnRefreshMain, &OnRefreshMember, &OnRefreshQuest,
+                            &OnRefreshSkill, &OnRefreshBoard, &OnRefreshNotice, &OnRefreshGuildRequest})
+        event->Clear();
+}
+
+void GuildManager::ClearGuildUI() {
+    for (const UIControlType* type : {UIControlType::WINDOW_GUILD_SEARCH_RESULT,
+                                      UIControlType::WINDOW_GUILD_NONE_PARTICIPANT,
+                                      UIControlType::WINDOW_GUILD_PARTICIPANT})
+        if (const auto window = OrvaneUIManager::FindUIControlByUIView(type)) window->Close();
+}
+
+// Badges and notices.
+
+bool GuildManager::IsNeedAlaram() const {
+    return myGuild &&
+           (myGuild->GuildChar.IsNewBoard || myGuild->GuildChar.IsNewJoinList || IsAvailGetGuildQuestReward());
+}
+
+void GuildManager::SetNewJoinList(bool on) {
+    if (!IsAdmin()) return;
+    myGuild->GuildChar.IsNewJoinList = on;
+    InducingObject::Inducing(GUILD, on || IsNeedAlaram());
+    if (on && std::exchange(showJointRequestPushBar, false)) PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_JOIN_REQUEST);
+}
+
+void GuildManager::SetNewBoard(bool on) {
+    if (!myGuild) return;
+    myGuild->GuildChar.IsNewBoard = on;
+    InducingObject::Inducing(GUILD, on || IsNeedAlaram());
+}
+
+void GuildManager::SetNewQuestReward(bool on) {
+    if (!myGuild || std::exchange(isNewQuestReward, on) == on) return;
+    InducingObject::Inducing(GUILD, on || IsNeedAlaram());
+    if (on) PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_QUEST_CLEAR);
+}
+
+void GuildManager::RemoveAllAlarm() {
+    if (!myGuild) return;
+    SetNewJoinList(false);
+    SetNewBoard(false);
+    SetNewQuestReward(false);
+    InducingObject::StopInducing(GUILD);
+}
+
+// Every second.
+
+Routine GuildManager::GuildPullingLoop() {
+    while (true) {
+        co_yield CoroutineManager::Wait(1);
+        for (int* seconds : Cooldowns(*this)) *seconds = std::max(0, *seconds - 1);
+        requestCropRankingTime = std::max(0, requestCropRankingTime - 1);
+        CountCropDown();
+    }
+}
+
+void GuildManager::CountCropDown() {
+    if (!cropInfo || !cropInfo->Info || cropInfo->Info->RemainSeconds <= 0) return;
+    const int64_t left = --cropInfo->Info->RemainSeconds;
+    const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
+    if (left % 60 == 59 || left % 60 == 0) OnRefreshCrop(CropInfo()); // the shown minutes change
+    if (isRipe) RequestCropInfo();
+}
+
+// The crop.
+
+void GuildManager::SetCropInfo(std::optional<GuildCropInfoData> info) {
+    cropInfo = std::move(info);
+    OnRefreshCrop(CropInfo());
+}
+
+void GuildManager::ChangeCrop(const std::function<void(::CropInfo&)>& change) {
+    if (!cropInfo || !cropInfo->Info) return;
+    change(*cropInfo->Info);
+    OnRefreshCrop(CropInfo());
+}
+
+void GuildManager::RequestCropInfo() { Protocol::REQUEST_GUILD_CROPS_INFO->Send(); }
+
+void GuildManager::ResponseCropInfo(bool, const Record& reply, const ResultCode*) {
+    SetCropInfo(GuildCropInfoData::Read(*reply));
+}
+
+void GuildManager::ResponseCropsChange(bool isSuccess, const Record& push, const ResultCode*) {
+    enum Kind : uint8_t { SEED_PLANTED = 10, DUNGEON_OPEN = 11 };
+    static constexpr int plantedText = 263552;
+    if (!isSuccess) return;
+    const uint8_t kind = push->GetByte("1");
+    const auto notices = NotificationUI::OfField();
+    if (kind == SEED_PLANTED && notices) notices->ShowSmallNotification(cText::GetText(plantedText));
+    if (kind == DUNGEON_OPEN) PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_HARVEST);
+    if (kind == SEED_PLANTED || kind == DUNGEON_OPEN) InducingObject::StartInducing(GUILD);
+    const auto window = As<GuildParticipantUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_PARTICIPANT));
+    if (window && window->IsShowingCrop()) RequestCropInfo();
+}
+
+void GuildManager::RequestCropRaking(Work callback) {
+    if (requestCropRankingTime > 0 || !cropInfo || !cropInfo->HasNextRankingPage) return;
+    requestCropRankingTime = REQUEST_PULLING_DELAY;
+    Protocol::REQUEST_GUILD_CROPS_RANK->Send(Keys({{"1", currentCropRankingPage}}),
+                                             [callback](bool isSuccess, const Record&, const ResultCode*) {
+                                                 if (isSuccess && callback) callback();
+                                             });
+}
+
+void GuildManager::ResponseCropRanking(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess || !cropInfo) return;
+    cropInfo->RefreshRankingInfo(*reply);
+    currentCropRankingPage++;
+}
+
+void GuildManager::HandleGuildCropFail(const ResultCode* code) {
+    static constexpr int changedText = 263369;
+    if (code != ResultCode::GUILD_CROPS_INFO_CHANGE) return;
+    GuildCommands::Tell(changedText);
+    RequestCropInfo();
 }

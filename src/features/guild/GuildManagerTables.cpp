@@ -1,5 +1,9 @@
 #include "features/guild/GuildManager.h"
 
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
+#include "ground/data/texts/TextReplacer.h"
+
 #include <algorithm>
 
 template <class Row, class Order>
@@ -23,10 +27,38 @@ void GuildManager::ReadData(OrvaneDB& db) {
     ShopDB.Set(std::move(products));
 }
 
+int GuildManager::MaxMemeberCount() const { return BasisType::GUILD_MEMBER_LIMIT->GetInt(); }
+int GuildManager::GUILD_CREATE_COST() const { return BasisType::GUILD_CREATE_GOLD->GetInt(); }
+int GuildManager::GUILD_CHANGE_EMBLEM_COST() const { return BasisType::GUILD_CHANGE_EMBLEM_DIA->GetInt(); }
+
 int GuildManager::LevelOfExperience(int experience) const {
     for (const GuildStatusData& status : guildStatusDataList.Rows())
         if (status.exppoint > experience) return status.level - 1;
     return GUILD_MAX_LEVEL;
+}
+
+void GuildManager::ReCalculateLevel() {
+    if (myGuild) myGuild->GuildInfo.level = static_cast<uint8_t>(LevelOfExperience(myGuild->GuildInfo.exp_point));
+}
+
+std::vector<const GuildSkillData*> GuildManager::GetDefaultGuildSkillList() const {
+    std::vector<const GuildSkillData*> skills;
+    for (uint8_t type = 0; type < static_cast<uint8_t>(GuildSkillType::TYPE_COUNT); type++)
+        for (const GuildSkillData& row : SkillDB.Rows())
+            if (row.guild_skill_type == type && row.pre_guild_skill_id == 0) {
+                skills.push_back(&row);
+                break;
+            }
+    return skills;
+}
+
+std::string GuildManager::GetSkillEffectStr(GuildSkillType type, int value) {
+    static constexpr int texts[] = {262627, 262628, 0, 262629, 262630, 262631}, nothing = 261940;
+    if (value == 0) return cText::GetText(nothing);
+    if (type == GuildSkillType::DUMMY || type >= GuildSkillType::TYPE_COUNT) return "";
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(texts[static_cast<size_t>(type)]))
+        .AddValue(ReplacingValueType::PERCENT, value / 10)
+        .Replace();
 }
 
 std::vector<const GuildAttendanceRewardData*> GuildManager::AttendRewardList() const {
@@ -35,6 +67,38 @@ std::vector<const GuildAttendanceRewardData*> GuildManager::AttendRewardList() c
 
 std::vector<const GuildDonateRewardData*> GuildManager::DonateRewardsOf(int guildAttr) const {
     return SortedBy(donateRewardList.All(guildAttr), &GuildDonateRewardData::donate_reward_step);
+}
+
+std::vector<const GuildDonateRewardData*> GuildManager::DonateRewardList() const {
+    return myGuild ? DonateRewardsOf(myGuild->GuildInfo.attr) : std::vector<const GuildDonateRewardData*>();
+}
+
+const GuildDonateRewardData* GuildManager::GetNextRewardStep() const {
+    for (const GuildDonateRewardData* step : DonateRewardList())
+        if (step->donate_point > myGuild->GuildInfo.day_accure_donate) return step;
+    return nullptr;
+}
+
+std::vector<const GuildQuestData*> GuildManager::LoadGuildQuestData() const {
+    return myGuild ? QuestsOf(myGuild->GuildInfo.attr) : std::vector<const GuildQuestData*>();
+}
+
+int GuildManager::GetCurrentQuestIdx() const {
+    const auto quests = LoadGuildQuestData();
+    const auto found = std::ranges::find(quests, guildQuestID, &GuildQuestData::guild_quest_id);
+    if (found != quests.end()) m_curQuestIdx = static_cast<int>(found - quests.begin());
+    else if (guildQuestID == -1) m_curQuestIdx = -1;
+    return m_curQuestIdx < std::ssize(quests) ? m_curQuestIdx : -1;
+}
+
+const GuildQuestData* GuildManager::GetCurrentGuildQuest() const {
+    const int index = GetCurrentQuestIdx();
+    return guildQuestID > 0 && index >= 0 ? LoadGuildQuestData()[static_cast<size_t>(index)] : nullptr;
+}
+
+eQuestCompleteType GuildManager::CurrQuestType() const {
+    const GuildQuestData* quest = guildQuestID == -1 ? nullptr : GetGuildQuestData(guildQuestID);
+    return quest ? eQuestCompleteType{quest->guild_quest_type} : eQuestCompleteType::NONE;
 }
 
 std::vector<const GuildQuestData*> GuildManager::QuestsOf(int guildAttr) const {

@@ -166,8 +166,7 @@ FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
     const Character data = CharacterManager::Instance()->GetUserCharacterData(push->GetInt("1"));
     if (!data) return;
     data->SetCallNameID(push->GetShort("2"));
-    const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(data->CID);
-    if (root && root->charUIManager && root->charUIManager->playerFieldUI) root->charUIManager->playerFieldUI->ShowUI();
+    FieldPlayerUI::ShowUIOf(data->CID);
 }
 
 /// The other player that a push is about, if there is a model to change.

@@ -105,7 +105,7 @@ void FriendDetailPopup::AskForProfile() {
 void FriendDetailPopup::ButtonActivate() {
     using enum PopupType;
     const bool isOwn = popupType == CurrPlayerCharacter;
-    const bool isLed = popupType == Guild && GuildManager::Instance()->IsMaster();
+    const bool isLed = popupType == Guild && GuildManager::Instance()->g_bIsClientMaster();
     askFriendship->SetActive(!isOwn);
     changeCharacter->SetActive(isOwn && GameSceneManager::Instance()->CurScene() == GameScene::Field);
     changePosition->SetActive(isLed);

@@ -19,6 +19,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/CharacterUI.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -116,6 +117,11 @@ void FieldPlayerUI::SetUI() {
     RepaintNameColor();
 }
 
+void FieldPlayerUI::ShowUIOf(int cid) {
+    const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
+    if (root && root->charUIManager && root->charUIManager->playerFieldUI) root->charUIManager->playerFieldUI->ShowUI();
+}
+
 void FieldPlayerUI::SetTutoUI() {
     level->SetText("LV.99");
     Refresh();
@@ -148,7 +154,7 @@ void FieldPlayerUI::SetCallName() {
 void FieldPlayerUI::SetGuildInfoUI() {
     if (!isMe()) return ActiveGuildInfo(!ucd->GuildName.empty());
     const auto guild = TutorialManager::Instance()->isPrologTutorial() ? nullptr : GuildManager::Instance()->MyGuild();
-    if (guild) ucd->GuildName = guild->GuildInfo.name, ucd->Emblem = guild->GuildEmblem;
+    if (guild) ucd->GuildName = guild->GuildInfo.name, ucd->Emblem = guild->GuildEmblem();
     ActiveGuildInfo(guild != nullptr);
 }
 
@@ -177,7 +183,8 @@ std::string FieldPlayerUI::GuildEffectOf(int rank) {
 }
 
 void FieldPlayerUI::SetGuildEffect() {
-    if (guildEffect) return;
+    if (guildEffect && guildEffectName == GuildEffectOf(ucd->GuildRank)) return;
+    RemoveGuildEffect();
     guildEffectName = GuildEffectOf(ucd->GuildRank);
     if (!guildEffectName.empty())
         guildEffect = EffectManager::Instance()->CreateUIEffect(guildEffectName, &guildEmblem->BG->Object(), true);

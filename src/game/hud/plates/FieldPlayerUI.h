@@ -27,6 +27,7 @@ public:
     void Init(const Ref<PlayerCharacterInit>& character);
     void SetUI();
     void ShowUI() { SetUI(); }
+    static void ShowUIOf(int cid); // nothing for one without a plate
     void RepaintForPVP() { RepaintNameColor(); }
     void SetTutoUI();
     void CreateCattingBallonForLocal(const std::string& message);

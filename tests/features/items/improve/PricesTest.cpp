@@ -84,7 +84,7 @@ TEST_F(GlobalCosts, ATranscendedPetPaysForItsCount) {
 TEST_F(GlobalCosts, TheGuildsSkillLowersOnlyGrinding) {
     EXPECT_EQ(CostHelper::ItemGrindingCost(item), 160);
     const auto guild = GuildManager::Instance();
-    guild->SkillList = {guild->GetGuildSkillData(51)};
+    guild->SetSkillList({guild->GetGuildSkillData(51)});
     EXPECT_EQ(CostHelper::ItemGrindingCost(item), 144);
     EXPECT_EQ(CostHelper::ItemUpgradeCost(item), 200);
 }

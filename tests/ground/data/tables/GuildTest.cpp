@@ -77,13 +77,13 @@ TEST_F(GuildTest, LearnedSkillsChangePricesByWholeCoins) {
         return std::pair(guild->GetApplySellPrice(price), guild->GetApplyGrindingPrice(price));
     };
     EXPECT_EQ(prices(1000), std::pair(1000, 1000));
-    guild->SkillList = {guild->GetGuildSkillData(11), guild->GetGuildSkillData(41), guild->GetGuildSkillData(51)};
+    guild->SetSkillList({guild->GetGuildSkillData(11), guild->GetGuildSkillData(41), guild->GetGuildSkillData(51)});
     EXPECT_EQ(prices(1000), std::pair(1050, 900));
     EXPECT_EQ(prices(999), std::pair(1048, 900));
     EXPECT_EQ(prices(7), std::pair(7, 7));
 
     const GuildSkillData negative{.guild_skill_type = 4, .value = -50};
-    guild->SkillList = {&negative, guild->GetGuildSkillData(50)};
+    guild->SetSkillList({&negative, guild->GetGuildSkillData(50)});
     EXPECT_EQ(prices(1000), std::pair(1000, 1000));
 }
 

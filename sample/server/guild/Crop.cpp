@@ -1,0 +1,150 @@
+#include "ground/data/tables/guild/GuildCropsData.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/guild/Guilds.h"
+
+// The crop that a guild grows together: planted, fed, made to ripen sooner, and harvested in its dungeon.
+
+namespace {
+
+constexpr long long Minute = 60'000, HarvestTime = 60 * Minute;
+enum Change : uint8_t { Fed = 0, Planted = 10, Opened = 11 };
+
+int64_t SecondsLeft(World& world, const ServerCrop& crop) { return std::max(0LL, crop.endsAt - world.Now()) / 1000; }
+
+/// It is over when the harvest is.
+bool Stands(World& world, ServerGuild& guild) {
+    if (guild.crop && guild.crop->isHarvest && guild.crop->endsAt <= world.Now()) guild.crop.reset();
+    return guild.crop.has_value();
+}
+
+ServerCrop& Growing(World& world, ServerGuild& guild) {
+    if (!Stands(world, guild) || guild.crop->isHarvest) throw Refused{ResultCode::GUILD_CROPS_INFO_CHANGE};
+    return *guild.crop;
+}
+
+/// Takes so many of an item of that type, and gives its row and what is left of it.
+std::pair<const ItemData_DB*, Record> Use(User& user, const GSObject& request, const ItemType* type, int count) {
+    OwnedCharacter& character = PlayedBy(user);
+    OwnedItem& item = character.Item(request.GetLong("1"));
+    const auto* kind = SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+    if (!kind || ItemType::GetByKey(kind->item_type) != type) throw Refused{ResultCode::NOT_VALUE};
+    if (count < 1 || item.count < count) throw Refused{ResultCode::NOT_VALUE};
+    item.count = static_cast<int16_t>(item.count - count);
+    const Record left = WireRecords::PackedItem(item);
+    if (item.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
+    return {kind, left};
+}
+
+void TellOfCrop(User& user, const ServerGuild& guild, Change change) {
+    guild.Tell(user.world, Protocol::REQUEST_GUILD_CROPS_CHANGE, Keys({{"1", static_cast<uint8_t>(change)}}), PlayedBy(user).cid);
+}
+
+Record Entry(World& world, const ServerGuild::Member& member) {
+    const OwnedCharacter& c = *FindCharacter(world, member.cid).character;
+    return Keys({{"1", c.cid}, {"2", c.name}, {"3", c.job}, {"4", c.gender}, {"5", c.level}, {"6", member.cropExp},
+                 {"7", member.cropTotalExp}});
+}
+
+std::shared_ptr<GSArray> Ranked(World& world, std::vector<ServerGuild::Member> members) {
+    const auto listed = std::make_shared<GSArray>();
+    for (const ServerGuild::Member& each : members) listed->AddGSObject(Entry(world, each));
+    return listed;
+}
+
+} // namespace
+
+COMMAND(REQUEST_GUILD_CROPS_INFO) {
+    const OwnGuild own(user);
+    if (Stands(user.world, own.guild)) {
+        const ServerCrop& crop = *own->crop;
+        reply.PutGSObject("1", Keys({{"1", static_cast<uint8_t>(crop.isHarvest ? 2 : 1)}, {"2", crop.season},
+                                     {"3", crop.id}, {"4", own->cropTotalExp}, {"5", crop.exp},
+                                     {"6", SecondsLeft(user.world, crop)}}));
+    }
+    reply.PutGSObject("2", Keys({{"1", own.self.cropExp}, {"2", own.self.cropTotalExp}}));
+    auto members = own->members;
+    std::ranges::stable_sort(members, std::greater(), &ServerGuild::Member::cropTotalExp);
+    reply.PutGSObject("3", Keys({{"1", static_cast<int>(members.size())}, {"2", Ranked(user.world, members)}}));
+}
+
+COMMAND(REQUEST_GUILD_CROPS_RANK) { // all are in the answer to the one above
+    reply.PutInt("1", static_cast<int>(OwnGuild(user)->members.size()));
+    reply.PutGSArray("2", std::make_shared<GSArray>());
+    reply.PutBool("3", false);
+}
+
+COMMAND(REQUEST_GUILD_CROPS_SEED) {
+    const OwnGuild own(user, eGuildPosition::ViceMaster);
+    if (Stands(user.world, own.guild)) throw Refused{ResultCode::GUILD_CROPS_INFO_CHANGE};
+    const auto [kind, left] = Use(user, request, ItemType::SEED_ITEM, 1);
+    const auto* row = SampleTable<&GuildCropsData::CropID>().Find(kind->item_value_min);
+    if (!row) throw Refused{ResultCode::NOT_EXISTS};
+    own->crop = {.id = row->CropID, .season = ++own->cropSeason, .endsAt = user.world.Now() + row->CompleteTime * Minute};
+    for (ServerGuild::Member& each : own->members) each.cropExp = 0;
+    reply.PutGSObject("1", left);
+    reply.PutInt("2", own->crop->id);
+    reply.PutInt("3", own->crop->season);
+    reply.PutInt("4", 0);
+    reply.PutByte("5", 1);
+    reply.PutLong("6", SecondsLeft(user.world, *own->crop));
+    TellOfCrop(user, own.guild, Planted);
+}
+
+COMMAND(REQUEST_GUILD_CROPS_GROWTH_UP) {
+    const OwnGuild own(user);
+    ServerCrop& crop = Growing(user.world, own.guild);
+    const int count = request.GetInt("2");
+    const auto [kind, left] = Use(user, request, ItemType::FRUIT_ITEM, count);
+    const int exp = kind->item_value_min * count;
+    crop.exp += exp;
+    own->cropTotalExp += exp;
+    own.self.cropExp += exp;
+    own.self.cropTotalExp += exp;
+    own->Donate(user.world, own.self.cid, kind->item_value_max * count);
+    reply.PutGSObject("1", left);
+    reply.PutInt("2", crop.exp);
+    reply.PutInt("3", own->cropTotalExp);
+    TellOfCrop(user, own.guild, Fed);
+}
+
+COMMAND(REQUEST_GUILD_CROPS_SPEED_UP) {
+    const OwnGuild own(user);
+    ServerCrop& crop = Growing(user.world, own.guild);
+    const auto [kind, left] = Use(user, request, ItemType::ACCELERANT_ITEM, 1);
+    crop.endsAt = std::max(user.world.Now(), crop.endsAt - kind->item_value_min * Minute);
+    own->Donate(user.world, own.self.cid, kind->item_value_max);
+    reply.PutGSObject("1", left);
+    reply.PutInt("2", Guilds::In(user.world).coins[own.self.cid]);
+    reply.PutInt("3", own->points);
+    reply.PutLong("4", SecondsLeft(user.world, crop));
+    TellOfCrop(user, own.guild, Fed);
+}
+
+COMMAND(REQUEST_GUILD_CROPS_GIVE_UP) {
+    const OwnGuild own(user, eGuildPosition::ViceMaster);
+    Growing(user.world, own.guild);
+    own->crop.reset();
+    TellOfCrop(user, own.guild, Fed);
+}
+
+COMMAND(REQUEST_GUILD_CROPS_HARVEST) {
+    const OwnGuild own(user, eGuildPosition::ViceMaster);
+    ServerCrop& crop = Growing(user.world, own.guild);
+    if (crop.endsAt > user.world.Now()) throw Refused{ResultCode::NOT_VALUE};
+    crop.isHarvest = true;
+    crop.endsAt = user.world.Now() + HarvestTime;
+    TellOfCrop(user, own.guild, Opened);
+}
+
+// A push by its kind, which the client asks for all the same.
+COMMAND(REQUEST_GUILD_CROPS_TOTAL_RANK) {
+    std::vector<ServerGuild::Member> everybody;
+    for (const ServerGuild& guild : Guilds::In(user.world).all)
+        for (const ServerGuild::Member& each : guild.members)
+            if (each.cropTotalExp > 0) everybody.push_back(each);
+    std::ranges::stable_sort(everybody, std::greater(), &ServerGuild::Member::cropTotalExp);
+    const auto [page, hasNext] = PageOf(everybody, request.GetInt("1"), 10);
+    user.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"2", Ranked(user.world, page)}, {"3", hasNext}}));
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "sample/server/World.h"
+
+/// Fills the world with two dozen guilds, and gives the character of that cid one of its own, with all that a visitor
+/// may want to see.
+void SettleGuilds(World& world, int leaderCid);

@@ -1,0 +1,175 @@
+#include "engine/Text.h"
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/guild/GuildRows.h"
+#include "features/guild/windows/GuildSearchResultUI.h"
+#include "game/Window.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/CustomUtilsText.h"
+#include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/popups/InputTextPopup.h"
+
+// Members.
+
+void GuildManager::RequestGuildMemeber(Work after) {
+    if (m_requestMemberTime > 0) return OnRefreshMember();
+    Members.Refresh();
+    GuildCommands::Guild_RequestGuildMemeber(std::move(after), Members.currentPageNumber, true);
+    m_requestMemberTime = REQUEST_PULLING_DELAY;
+}
+
+void GuildManager::LoadGuildMember() {
+    if (Members.isForceReload) {
+        Members.Refresh();
+        m_requestMemberTime = REQUEST_PULLING_DELAY;
+        GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, true);
+    } else if (Members.nextPageExist)
+        GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, false);
+}
+
+void GuildManager::UpdateMyGuildMember(const GSObject& reply) {
+    const RecordReader read("page of members", reply);
+    Members.AddPage(ReadRows<GuildMember>("guild member", reply, "1"), read.Get<uint8_t>("2") == 1);
+    if (read.Has("3")) totalMemberNumber = read.Get<uint8_t>("3");
+    if (read.Has("4")) activeMemberNumber = read.Get<uint8_t>("4");
+    OnRefreshMember();
+    OnRefreshInfo();
+}
+
+void GuildManager::DecreaseTotalNum() {
+    totalMemberNumber = std::max(0, totalMemberNumber - 1);
+    if (myGuild) myGuild->GuildInfo.member_count = static_cast<uint8_t>(totalMemberNumber);
+}
+
+int GuildManager::GetViceMasterCount() const {
+    return static_cast<int>(std::ranges::count(Members.all, eGuildPosition::ViceMaster, &GuildMember::position));
+}
+
+void GuildManager::RequestGuildGrantPartMaster(bool assign, int uid, int cid, Work after) {
+    static constexpr int promotedText = 260289, demotedText = 260290;
+    Protocol::GUILD_GRANT_PART_MASTER->Send(
+        Keys({{"1", static_cast<uint8_t>(assign)}, {"2", uid}, {"3", cid}}),
+        Bound(this, [=, this](bool isSuccess, const Record&, const ResultCode*) {
+            if (!isSuccess) return;
+            GuildCommands::Tell(assign ? promotedText : demotedText, after);
+            if (GuildMember* member = Members.Find(cid))
+                member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
+            m_requestMemberTime = 0;
+            OnRefreshMember();
+        }));
+}
+
+void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string& name, Work after) {
+    const auto changed = [=, this](bool isSuccess, const Record&, const ResultCode*) {
+        static constexpr int title = 262266, newMasterText = 263010;
+        static constexpr Color yellow{1, 1, 0, 1};
+        if (!isSuccess || !myGuild) return;
+        const std::string text = TextLocalizerExtensions::GetReplacer(cText::GetText(newMasterText))
+                                     .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name))
+                                     .Replace();
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(title), yellow, text, 1.f));
+        if (GuildMember* own = Members.Find(OwnData().CID)) own->position = eGuildPosition::Member;
+        if (GuildMember* member = Members.Find(cid)) member->position = eGuildPosition::Master;
+        myGuild->GuildChar.Poisition = eGuildPosition::Member;
+        myGuild->GuildInfo.master_name = name;
+        myGuild->GuildInfo.masterUid = uid;
+        myGuild->GuildInfo.masterCid = cid;
+        if (after) after();
+        m_requestMemberTime = 0;
+        OnRefreshMember();
+        OnRefreshInfo();
+    };
+    Protocol::GUILD_MASTER_CHANGE->Send(Keys({{"1", uid}, {"2", cid}}), Bound(this, changed));
+}
+
+bool GuildManager::TryUpdateOnlineList() {
+    if (m_requestOnlineListTime > 0) return false;
+    m_requestOnlineListTime = REQUEST_PULLING_DELAY;
+    OnlineGuildMemberList.clear();
+    const auto told = [this](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (!isSuccess || !reply->ContainsKey("1")) return;
+        for (const GuildMember& each : ReadRows<GuildMember>("guild member", *reply, "1"))
+            if (each.m_bIsOn() && each.cid != OwnData().CID) OnlineGuildMemberList.push_back(each);
+        OnUpdateOnlineGuildMemberList();
+    };
+    Protocol::GUILD_MY_MEMBER->Send(Keys({{"1", 0}, {"2", false}, {"3", true}, {"4", true}}), Bound(this, told));
+    return true;
+}
+
+// The board.
+
+void GuildManager::Guild_RequestBoardList() {
+    if (m_requestBoardListTime > 0) return OnRefreshBoard();
+    Board.isForceReload = true;
+    LoadMoreGuildBoard();
+}
+
+void GuildManager::LoadMoreGuildBoard() {
+    if (Board.isForceReload) {
+        Board.Refresh();
+        m_requestBoardListTime = REQUEST_PULLING_BOARD_DELAY;
+    } else if (!Board.nextPageExist || IsLimitBoardCount()) return;
+    GuildCommands::Guild_RequestGetBoardList(Board.currentPageNumber);
+}
+
+void GuildManager::UpdateMyGuildBoard(const GSObject& reply) {
+    const bool hasNext = RecordReader("page of posts", reply).Get<uint8_t>("2") == 1;
+    Board.AddPage(ReadRows<GuildBoardData>("post", reply, "1"), hasNext);
+    OnRefreshBoard();
+}
+
+// Who wants in, and where the player does.
+
+void GuildManager::SetApproveList(std::vector<ApproveData> applicants) {
+    ApproveList = std::move(applicants);
+    OnRefreshUI();
+}
+
+void GuildManager::DeleteApprovement(int sequence) {
+    const auto found = std::ranges::find(ApproveList, sequence, &ApproveData::sequence);
+    if (found == ApproveList.end()) return;
+    ApproveList.erase(found);
+    OnRefreshUI();
+}
+
+void GuildManager::GetJoinRequestList() {
+    if (m_requestJoinListTime > 0) OnRefreshGuildRequest();
+    else GuildCommands::Guild_RequestJoinRequestList();
+}
+
+bool GuildManager::IsApplyingGuild(int guildId) const {
+    return std::ranges::count(RequestList, guildId, &GuildRequestData::guildId) > 0;
+}
+
+void GuildManager::GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback) {
+    if (m_requestRecommendTime > 0) return callback ? callback(RecommendList) : void();
+    m_requestRecommendTime = REQUEST_PULLING_DELAY;
+    GuildCommands::Guild_RecommendRandomGuildList(std::move(callback));
+}
+
+// Searching.
+
+void GuildManager::SearchGuild(const std::string& name) {
+    static constexpr int tooShortText = 260276, badNameText = 260156;
+    if (Text::Length(name) < GUILD_NAME_LENGTH_MIN) return GuildCommands::Tell(tooShortText);
+    if (!CustomUtils::IsValidCJKText(name) || CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
+        CommonUtil::IsSpecialCharacter(name))
+        return GuildCommands::Tell(badNameText);
+    GuildCommands::Guild_GuildSearch(name, [](const GuildData& guild) {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_SEARCH_RESULT,
+                                       std::make_shared<Game_Popup_GuildSearchResultUI>(guild));
+    });
+}
+
+void GuildManager::CreateGuildSearchPopup() {
+    static constexpr int askText = 262263;
+    const auto popup = As<InputTextPopup>(OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_INPUT_TEXT,
+        std::make_shared<CommonPopup_InputText>(
+            cText::GetText(askText), [](const std::string& name) { Instance()->SearchGuild(name); }, 0, 8, false)));
+    if (!popup) return;
+    popup->inputText->fieldLength = 200;
+    popup->inputText->maxCharacterLength = GUILD_NAME_LENGTH_MAX;
+    popup->inputText->isMaxCharacterLengthToByte = true;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "ground/core/Debugs.h"
+#include "ground/net/wire/RecordReader.h"
+
+/// Reads an array of records. A malformed one is logged and left out; the others count.
+///     memberList = ReadRows<GuildMember>("guild member", reply, "1");
+template <class T>
+std::vector<T> ReadRows(const char* name, const GSObject& reply, const char* key) {
+    std::vector<T> rows;
+    for (const auto& each : RecordReader(name, reply).Objects(key)) {
+        try {
+            rows.push_back(T::Read(*each));
+        } catch (const FormatError& error) {
+            Debugs::LogError(error.what());
+        }
+    }
+    return rows;
+}

@@ -1,0 +1,148 @@
+#include "features/guild/windows/GuildBoard.h"
+
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/guild/windows/GuildTexts.h"
+#include "features/guild/windows/GuildWritingPopup.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+#include "game/presentation/SoundManager.h"
+
+COMPONENT(GuildBoardSlot);
+COMPONENT(GuildBoard);
+
+static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
+
+void GuildBoardSlot::NameFields(Fields& f) {
+    f("nameTMesh", nameTMesh);
+    f("preview", preview);
+    f("content", content);
+    f("dateTMesh", dateTMesh);
+    f("baseBG", baseBG);
+    f("editButton", editButton);
+    f("deleteButton", deleteButton);
+    f("closedHeight", closedHeight);
+    f.Action("Select", &GuildBoardSlot::Select);
+    f.Action("Edit", &GuildBoardSlot::Edit);
+    f.Action("Delete", &GuildBoardSlot::Delete);
+}
+
+void GuildBoardSlot::Init(const GuildBoardData& post) {
+    static constexpr int noticeText = 261989;
+    data = post;
+    const std::string text = CustomTextMesh::StripSymbols(GetText());
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(post.cid));
+    nameTMesh->SetText(post.IsNotice() ? cText::GetText(noticeText)
+                                       : CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(post.name, code)));
+    preview->SetText(text);
+    content->SetText(text);
+    dateTMesh->SetText(TimeOf(post));
+    const bool isOwn = post.cid == OwnData().CID;
+    const bool mayChange = post.IsNotice() ? Guilds()->g_bIsClientMaster() : Guilds()->IsAdmin() || isOwn;
+    editButton->SetActive(mayChange);
+    deleteButton->SetActive(mayChange && !post.IsNotice());
+    Open(false);
+}
+
+std::string GuildBoardSlot::GetText() const {
+    static constexpr int nothingText = 264067;
+    return data.msg.empty() ? cText::GetText(nothingText) : data.msg;
+}
+
+/// On the server's wall clock. Noon and midnight both read 00.
+std::string GuildBoardSlot::TimeOf(const GuildBoardData& post) {
+    if (post.time <= 0) return "";
+    const DateTime at = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(post.time));
+    return Format("{0:0000}-{1:00}-{2:00} {3:00}:{4:00} {5:00}", at.Year(), at.Month(), at.Day(), at.Hour() % 12, at.Minute(),
+                  at.Hour() < 12 ? "AM" : "PM");
+}
+
+void GuildBoardSlot::Open(bool on) {
+    preview->Object().SetActive(!on);
+    content->Object().SetActive(on);
+    Resize(on);
+}
+
+void GuildBoardSlot::Resize(bool isOpen) {
+    const int lines = isOpen ? content->GetLineCount() : 1;
+    const float more = lines > 1 ? content->GetTextMeshHeight() * static_cast<float>(lines - 1) / static_cast<float>(lines) : 0;
+    baseBG->SetDimensions({baseBG->Dimensions().x, closedHeight + more});
+}
+
+void GuildBoardSlot::Edit() {
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION{100001});
+    OnEdit();
+}
+
+void GuildBoardSlot::Delete() {
+    static constexpr int sureText = 262044;
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_DELETE);
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [seq = data.seq] { GuildCommands::RequestGuildBoardDelete(seq); });
+}
+
+// The board.
+
+void GuildBoard::NameFields(Fields& f) {
+    list.NameFields(f);
+    f("noticeSlot", noticeSlot);
+    f.Action("Write", &GuildBoard::Write);
+}
+
+void GuildBoard::OnWake() {
+    list.scrollArea->OnScrollRelease.Add(this, [this] {
+        if (list.IsPulledPastEnd()) Guilds()->LoadMoreGuildBoard();
+    });
+    noticeSlot->SelectAction.Add(this, &GuildBoard::ShowDetail);
+    noticeSlot->OnEdit.Add(this, &GuildBoard::EditNotice);
+}
+
+void GuildBoard::Init() {
+    Resubscribe(Guilds()->OnRefreshBoard, Ref(this), &GuildBoard::Refresh);
+    Resubscribe(Guilds()->OnRefreshNotice, Ref(this), &GuildBoard::RefreshNotice);
+    RefreshNotice();
+    Refresh();
+    Guilds()->Guild_RequestBoardList();
+    Guilds()->SetNewBoard(false);
+}
+
+void GuildBoard::Refresh() {
+    openSlot = nullptr;
+    list.Show(Guilds()->GuildBoardList());
+    for (const Ref<GuildBoardSlot>& slot : list.rows) {
+        if (!slot->SelectAction.Empty()) continue;
+        slot->SelectAction.Add(this, &GuildBoard::ShowDetail);
+        slot->OnEdit.Add(this, &GuildBoard::Write);
+    }
+}
+
+void GuildBoard::RefreshNotice() {
+    if (openSlot == noticeSlot) openSlot = nullptr;
+    if (const GuildData* guild = Guilds()->MyGuild()) noticeSlot->Init(guild->GuildNotice());
+}
+
+void GuildBoard::ShowDetail(Ref<GuildBoardSlot> touched) {
+    if (openSlot) openSlot->Open(false);
+    openSlot = openSlot == touched ? nullptr : touched;
+    if (openSlot) openSlot->Open(true);
+}
+
+static constexpr int EmptyText = 262262, TooLongText = 262042;
+
+static void OpenSheet(const std::string& shown, GuildWritingPopup::OnText commit, bool isNotice) {
+    if (const auto sheet = As<GuildWritingPopup>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_WRITING)))
+        sheet->InitStr(shown, std::move(commit), isNotice);
+}
+
+void GuildBoard::Write() {
+    static constexpr int hint = 262971;
+    OpenSheet(cText::GetText(hint), [](const std::string& text) {
+        if (IsFitForGuild(text, {EmptyText, GuildManager::GUILD_BOARD_LENGTH_MAX, TooLongText}))
+            GuildCommands::Guild_BoardWriting(text);
+    }, false);
+}
+
+void GuildBoard::EditNotice() {
+    OpenSheet(noticeSlot->GetText(), [](const std::string& text) {
+        if (IsFitForGuild(text, {EmptyText})) GuildCommands::Guild_RequestChangeNotice(text);
+    }, true);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "features/guild/GuildData.h"
+#include "features/guild/windows/GuildRowList.h"
+#include "features/guild/windows/GuildTab.h"
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+
+/// A post, or the notice. A tap opens it to its full text.
+class GuildBoardSlot : public Component {
+public:
+    void Init(const GuildBoardData& post);
+    void Open(bool on);
+    std::string GetText() const; // as it was written
+    Signal<Ref<GuildBoardSlot>> SelectAction;
+    Signal<> OnEdit;
+    void NameFields(Fields& f) override;
+
+private:
+    static std::string TimeOf(const GuildBoardData& post);
+    void Resize(bool isOpen);
+    void Select() { SelectAction(this); }
+    void Edit();
+    void Delete();
+    GuildBoardData data;
+    Ref<CustomTextMesh> nameTMesh, preview, content, dateTMesh;
+    Ref<Kit2dSlicedSprite> baseBG;
+    Ref<SceneObject> editButton, deleteButton;
+    float closedHeight = 0; // of the background, in pixels
+};
+
+class GuildBoard : public GuildTab {
+public:
+    void Init() override;
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void Refresh();
+    void RefreshNotice();
+    void ShowDetail(Ref<GuildBoardSlot> touched);
+    void Write();
+    void EditNotice();
+    GuildRowList<GuildBoardSlot> list;
+    Ref<GuildBoardSlot> noticeSlot, openSlot;
+};

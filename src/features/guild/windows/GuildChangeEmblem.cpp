@@ -1,0 +1,63 @@
+#include "features/guild/windows/GuildChangeEmblem.h"
+
+#include "features/guild/EmblemSlot.h"
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/guild/windows/EmblemPicker.h"
+#include "features/guild/windows/GuildSummary.h"
+#include "game/Window.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+
+COMPONENT(GuildChangeEmblem);
+
+void GuildChangeEmblem::NameFields(Fields& f) {
+    f("summary", summary);
+    f("picker", picker);
+    f("pointText", pointText);
+    f("introduction", introduction);
+    f("changeButton", changeButton);
+}
+
+void GuildChangeEmblem::OnWake() {
+    picker->Follow(summary->Emblem());
+    changeButton->Init(this, &GuildChangeEmblem::RequestChangeEmblem);
+}
+
+void GuildChangeEmblem::InitUI(std::function<void()> onDone) {
+    closeProc = std::move(onDone);
+    const GuildData* guild = GuildManager::Instance()->MyGuild();
+    if (!guild) return;
+    summary->Show(*guild);
+    pointText->SetText(Format("{0:n0}", guild->useable_accrue_donate));
+    introduction->SetText(CustomTextMesh::StripSymbols(guild->GuildInfo.introduction));
+    changeButton->SetPrice(PayType::DIA, GuildManager::Instance()->GUILD_CHANGE_EMBLEM_COST());
+}
+
+bool GuildChangeEmblem::CheckAvailable() {
+    static constexpr int incompleteText = 261889, sameText = 261929;
+    const GuildData* guild = GuildManager::Instance()->MyGuild();
+    if (!guild) return false;
+    const bool isSame = summary->Emblem()->Data().GetShort() == guild->GuildInfo.emblem;
+    if (picker->IsComplete() && !isSame) return true;
+    GuildCommands::Tell(isSame && picker->IsComplete() ? sameText : incompleteText);
+    return false;
+}
+
+void GuildChangeEmblem::RequestChangeEmblem() {
+    static constexpr int sureText = 262041;
+    const int price = GuildManager::Instance()->GUILD_CHANGE_EMBLEM_COST();
+    if (AccountDataManager::Instance()->Dia() < price) {
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+        return;
+    }
+    if (!CheckAvailable()) return;
+    const auto changed = [emblem = summary->Emblem()->Data(), price, after = closeProc] {
+        if (price > 0) AccountDataManager::Instance()->UseDia(price);
+        GuildManager::Instance()->SetEmblem(emblem);
+        FieldPlayerUI::ShowUIOf(OwnData().CID);
+        if (after) after();
+    };
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [emblem = summary->Emblem()->Data(), changed] {
+        GuildCommands::Guild_RequestChangeEmblem(emblem, changed);
+    });
+}

@@ -1,0 +1,66 @@
+#include "features/guild/windows/GuildControlPopup.h"
+
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/PushBarUI.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+
+COMPONENT(GuildApproveSlot);
+COMPONENT(GuildControlPopup);
+
+static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
+
+void GuildApproveSlot::NameFields(Fields& f) {
+    f("JobIcon", JobIcon);
+    f("image", image);
+    f("levelName", levelName);
+    f.Action("Detail", &GuildApproveSlot::Detail);
+    f.Action("Approve", &GuildApproveSlot::Approve);
+    f.Action("Refuse", &GuildApproveSlot::Refuse);
+}
+
+void GuildApproveSlot::Init(const ApproveData& applicant) {
+    data = applicant;
+    GameObjectUtils::SetFaceIcon(image, data.job, data.gender);
+    GameObjectUtils::SetJobIcon(JobIcon, data.job);
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(data.cid));
+    levelName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", data.level,
+                              CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(data.name, code))));
+}
+
+void GuildApproveSlot::Detail() {
+    FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name, FriendDetailPopup::PopupType::Default);
+}
+
+// He goes from the list before the answer comes.
+void GuildApproveSlot::Answer(bool approve) {
+    const int sequence = data.sequence;
+    GuildCommands::Guild_ProcJoinRequest(sequence, approve);
+    Guilds()->m_requestMemberTime = 0;
+    Guilds()->RequestGuildMemeber();
+    Guilds()->DeleteApprovement(sequence);
+}
+
+void GuildControlPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    list.NameFields(f);
+    f("emptyNotice", emptyNotice);
+}
+
+void GuildControlPopup::SetScreen(const OpenRequest&) {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->m_pushBarUI) hud->m_pushBarUI->RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE::GUILD_JOIN_REQUEST);
+    Guilds()->showJointRequestPushBar = true;
+    Resubscribe(Guilds()->OnRefreshUI, Ref(this), &GuildControlPopup::RefreshApproveList);
+    GuildCommands::Guild_GetApproveList();
+    RefreshApproveList();
+}
+
+void GuildControlPopup::RefreshApproveList() {
+    list.Show(Guilds()->ApproveList);
+    emptyNotice->SetActive(Guilds()->ApproveList.empty());
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "features/guild/GuildRequests.h"
+#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dSprite;
+
+/// Somebody who wants in.
+class GuildApproveSlot : public Component {
+public:
+    void Init(const ApproveData& applicant);
+    void NameFields(Fields& f) override;
+
+private:
+    void Detail();
+    void Approve() { Answer(true); }
+    void Refuse() { Answer(false); }
+    void Answer(bool approve);
+    ApproveData data;
+    Ref<Kit2dSprite> JobIcon, image;
+    Ref<CustomTextMesh> levelName;
+};
+
+/// Where a guild's masters admit and refuse.
+class GuildControlPopup : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void RefreshApproveList();
+    GuildRowList<GuildApproveSlot> list;
+    Ref<SceneObject> emptyNotice;
+};

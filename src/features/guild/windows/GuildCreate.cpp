@@ -1,0 +1,107 @@
+#include "features/guild/windows/GuildCreate.h"
+
+#include "engine/Text.h"
+#include "features/guild/EmblemSlot.h"
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/guild/windows/EmblemPicker.h"
+#include "features/guild/windows/GuildTexts.h"
+#include "game/Window.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/CustomUtilsText.h"
+#include "ground/ui/widgets/controls/CustomInputText.h"
+
+COMPONENT(GuildCreate);
+
+void GuildCreate::NameFields(Fields& f) {
+    f("emblem", emblem);
+    f("picker", picker);
+    f("nameInput", nameInput);
+    f("introductionInput", introductionInput);
+    f("memberCount", memberCount);
+    f("typeName", typeName);
+    f("masterName", masterName);
+    f("typeIcon", typeIcon);
+    f("foundButton", foundButton);
+}
+
+void GuildCreate::OnWake() {
+    static constexpr int membersText = 262970;
+    const auto guilds = GuildManager::Instance();
+    emblem->Init(GuildEmblem());
+    picker->Follow(emblem);
+    memberCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(membersText))
+                             .AddValue(ReplacingValueType::COUNT, guilds->MaxMemeberCount())
+                             .Replace());
+    masterName->SetText(CustomTextMesh::StripSymbols(OwnData().FullName()));
+    foundButton->Init(this, &GuildCreate::Found);
+    foundButton->SetPrice(PayType::ELLY, guilds->GUILD_CREATE_COST());
+}
+
+void GuildCreate::Init(E_GUILD_TYPE guildType) {
+    type = guildType;
+    GuildEmblem ofType;
+    ofType.type = ConvertGuildType(type);
+    emblem->Clear();
+    picker->Clear();
+    nameInput->SetText("");
+    introductionInput->SetText("");
+    typeName->SetText(GetGuildType(ofType));
+    typeIcon->SetSprite(GetGuildTypeIconName(ofType));
+}
+
+bool GuildCreate::CheckAvailable() {
+    static constexpr int tooShortText = 260276, tooLongText = 261888, badNameText = 260156, introductionText = 261890,
+                         noEmblemText = 261889;
+    const std::string& name = nameInput->Text();
+    const auto refuse = [](int textId, std::function<void()> onOk = {}) {
+        GuildCommands::Tell(textId, std::move(onOk));
+        return false;
+    };
+    if (Text::Length(name) < GuildManager::GUILD_NAME_LENGTH_MIN) return refuse(tooShortText);
+    if (Text::Length(name) > GuildManager::GUILD_NAME_LENGTH_MAX) return refuse(tooLongText);
+    if (!CustomUtils::IsValidCJKText(name) || CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
+        CommonUtil::IsSpecialCharacter(name))
+        return refuse(badNameText, Bound(this, [this] { nameInput->SetText(""); }));
+    if (!IsFitForGuild(introductionInput->Text(), {introductionText, GuildManager::GUILD_DESC_LENGTH_MAX, introductionText},
+                       Bound(this, [this] { introductionInput->SetText(""); })))
+        return false;
+    return picker->IsComplete() || refuse(noEmblemText);
+}
+
+/// What the server has just founded, until it tells more.
+static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::string& name, const std::string& introduction) {
+    const RecordReader read("founded guild", *reply);
+    GuildData guild;
+    guild.GuildInfo = {.id = read.Get<int>("1"), .name = name, .emblem = emblem.GetShort(), .master_name = OwnData().Name(),
+                       .masterUid = AccountDataManager::Instance()->UserID, .masterCid = OwnData().CID, .member_count = 1,
+                       .level = 1, .attr = emblem.type, .introduction = introduction};
+    guild.GuildChar.Poisition = eGuildPosition::Master;
+    const auto guilds = GuildManager::Instance();
+    guilds->SetMyGuild(std::move(guild));
+    read("7", guilds->guildQuestID)("8", guilds->guildQuestCount);
+    FieldPlayerUI::ShowUIOf(OwnData().CID);
+    OwnData().SetGold(read.Get<int>("2"));
+    guilds->RequestGuildSkillList();
+    guilds->m_requestMyGuildGuildTime = 0;
+    GuildCommands::Guild_RequestMyGuild();
+    if (const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_NONE_PARTICIPANT)) window->Close();
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
+}
+
+void GuildCreate::Found() {
+    static constexpr int waitText = 262478;
+    if (GuildManager::Instance()->MustWaitToRejoin()) return GuildCommands::Tell(waitText);
+    if (OwnData().Gold() < GuildManager::Instance()->GUILD_CREATE_COST()) {
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+        return;
+    }
+    if (!CheckAvailable()) return;
+    GuildEmblem chosen = emblem->Data();
+    chosen.type = ConvertGuildType(type);
+    const std::string name = nameInput->Text(), introduction = introductionInput->Text();
+    GuildCommands::Guild_RequestCreateGuild(
+        name, chosen, introduction, [=](const Record& reply) { EnterOwnGuild(reply, chosen, name, introduction); });
+}

@@ -1,0 +1,3 @@
+#include "features/guild/windows/GuildHouse.h"
+
+COMPONENT(GuildHouse);

@@ -1,0 +1,91 @@
+#include "features/guild/windows/GuildLists.h"
+
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/guild/windows/GuildSearchResultUI.h"
+#include "features/guild/windows/GuildSummary.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+
+COMPONENT(GuildSlot);
+COMPONENT(GuildRecommend);
+COMPONENT(GuildRequestSlot);
+COMPONENT(GuildRequestList);
+
+// Recommended guilds.
+
+void GuildSlot::NameFields(Fields& f) {
+    f("summary", summary);
+    f("JoinButton", JoinButton);
+    f("JoinButtonBlock", JoinButtonBlock);
+    f.Action("Detail", &GuildSlot::OnDetailPopup);
+    f.Action("Join", &GuildSlot::OnJoinPopup);
+}
+
+void GuildSlot::Init(const GuildData& guild) {
+    Data = guild;
+    summary->Show(guild);
+    const bool hasAsked = GuildManager::Instance()->IsApplyingGuild(guild.GuildInfo.id);
+    JoinButton->SetActive(!hasAsked);
+    JoinButtonBlock->SetActive(hasAsked);
+}
+
+void GuildSlot::OnDetailPopup() {
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_SEARCH_RESULT,
+                                   std::make_shared<Game_Popup_GuildSearchResultUI>(Data));
+}
+
+void GuildSlot::OnJoinPopup() {
+    GuildSearchResultUI::AskToJoin(Data.GuildInfo.name, Bound(this, [this] { RequestJoinGuild(); }));
+}
+
+void GuildSlot::RequestJoinGuild() {
+    GuildCommands::Guild_RequestJoin(Data.GuildInfo.id);
+    JoinButton->SetActive(false);
+    JoinButtonBlock->SetActive(true);
+}
+
+void GuildRecommend::NameFields(Fields& f) {
+    list.NameFields(f);
+    f("notice", notice);
+}
+
+void GuildRecommend::Init() {
+    GuildManager::Instance()->GetRecommendList(Bound(this, [this](const std::vector<GuildData>& guilds) {
+        notice->SetActive(guilds.empty());
+        list.Show(guilds);
+    }));
+}
+
+// Those that the player has asked.
+
+void GuildRequestSlot::NameFields(Fields& f) {
+    f("summary", summary);
+    f.Action("Detail", &GuildRequestSlot::ShowDetail);
+    f.Action("Withdraw", &GuildRequestSlot::Withdraw);
+}
+
+void GuildRequestSlot::Init(const GuildRequestData& request) {
+    data = request;
+    summary->Show(request.guildName, request.emblem);
+}
+
+void GuildRequestSlot::ShowDetail() { GuildManager::Instance()->SearchGuild(data.guildName); }
+void GuildRequestSlot::Withdraw() { GuildCommands::Guild_RequestJoinCancel(data.seq, data.guildId); }
+
+void GuildRequestList::NameFields(Fields& f) {
+    list.NameFields(f);
+    f("emptyNotice", emptyNotice);
+}
+
+void GuildRequestList::Init() {
+    Resubscribe(GuildManager::Instance()->OnRefreshGuildRequest, Ref(this), &GuildRequestList::InitRequestList);
+    emptyNotice->SetActive(true);
+    GuildManager::Instance()->GetJoinRequestList();
+}
+
+void GuildRequestList::InitRequestList() {
+    const auto& requests = GuildManager::Instance()->RequestList;
+    emptyNotice->SetActive(requests.empty());
+    list.Show(requests);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildRequests.h"
+#include "features/guild/windows/GuildRowList.h"
+
+class GuildSummary;
+
+/// A guild that would like to have new members.
+class GuildSlot : public Component {
+public:
+    void Init(const GuildData& guild);
+    void NameFields(Fields& f) override;
+
+private:
+    void OnDetailPopup();
+    void OnJoinPopup();
+    void RequestJoinGuild();
+    GuildData Data;
+    Ref<GuildSummary> summary;
+    Ref<SceneObject> JoinButton, JoinButtonBlock; // the second in its place, once it has been asked
+};
+
+class GuildRecommend : public Component {
+public:
+    void Init();
+    void NameFields(Fields& f) override;
+
+private:
+    GuildRowList<GuildSlot> list;
+    Ref<SceneObject> notice; // there is none
+};
+
+/// A guild that hasn't answered yet.
+class GuildRequestSlot : public Component {
+public:
+    void Init(const GuildRequestData& request);
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowDetail();
+    void Withdraw();
+    GuildRequestData data;
+    Ref<GuildSummary> summary;
+};
+
+class GuildRequestList : public Component {
+public:
+    void Init();
+    void NameFields(Fields& f) override;
+
+private:
+    void InitRequestList();
+    GuildRowList<GuildRequestSlot> list;
+    Ref<SceneObject> emptyNotice;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "features/guild/GuildData.h"
+#include "ground/ui/framework/windows/OrvaneUIBase.h"
+
+class CustomTextMesh;
+class Kit2dUIToggleButtonGroup;
+
+/// Whose position is to change.
+struct Game_Popup_GuildChangePosition : UICreateData {
+    Game_Popup_GuildChangePosition(std::string charName, int uid, int cid, eGuildPosition position)
+        : position(position), uid(uid), cid(cid), charName(std::move(charName)) {}
+    eGuildPosition position;
+    int uid, cid;
+    std::string charName;
+};
+
+/// Promotes a member, or hands the guild over to him: first the position is picked, then confirmed.
+class GuildMemberChangePosition : public OrvaneUIBase {
+public:
+    static std::string GetTextByPosition(eGuildPosition position);
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void ShowPosition();
+    void ConfirmPosition();
+    void Confirm();
+    void CloseIt();
+
+    eGuildPosition position{}, newPosition{}; // the second: None until one is picked
+    int uid = 0, cid = 0;
+    std::string charName;
+    Ref<SceneObject> pickPanel, confirmPanel;
+    Ref<Kit2dUIToggleButtonGroup> toggleGroup;
+    Ref<CustomTextMesh> pickText, confirmText, currPositionTxt, nextPositionTxt;
+};

@@ -1,0 +1,135 @@
+#include "features/guild/windows/GuildMembers.h"
+
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "features/social/party/PartyInviteMemberDataManager.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+COMPONENT(GuildMemberSlot);
+COMPONENT(GuildMembers);
+
+static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
+
+void GuildMemberSlot::NameFields(Fields& f) {
+    f("m_btnInviteParty", m_btnInviteParty);
+    f("Attend", Attend);
+    f("Delete", Delete);
+    f("online", online);
+    f("positionIcon", positionIcon);
+    f("JobIcon", JobIcon);
+    f("characterImage", characterImage);
+    f("levelName", levelName);
+    f("lastLogin", lastLogin);
+    f.Action("OnClickAttend", &GuildMemberSlot::OnClickAttend);
+    f.Action("OnClickDetail", &GuildMemberSlot::OnClickDetail);
+    f.Action("CheckDeleteMemeber", &GuildMemberSlot::CheckDeleteMemeber);
+}
+
+void GuildMemberSlot::Init(const GuildMember& member) {
+    data = member;
+    const bool isOwn = member.cid == OwnData().CID;
+    m_CurrMember = std::make_shared<PartyInviteMember>(member);
+    m_btnInviteParty->Init(this, &GuildMemberSlot::OnInviteParty);
+    m_btnInviteParty->SetActive(!isOwn);
+    if (!isOwn) PartyInviteMemberDataManager::ShowOn(m_btnInviteParty, m_CurrMember);
+
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(member.cid));
+    levelName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", member.level,
+                              CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code))));
+    GameObjectUtils::SetJobIcon(JobIcon, member.job);
+    characterImage->SetSprite(Format("c_icon_char_{0}", member.gender + member.job * 2 - 2));
+    positionIcon->Object().SetActive(member.position > eGuildPosition::Member);
+    if (member.position > eGuildPosition::Member)
+        positionIcon->SetSprite(member.position == eGuildPosition::Master ? "c_window_162" : "c_window_163");
+    Attend->SetActive(member.isAttended);
+    Delete->SetActive(Guilds()->g_bIsClientMaster() && !isOwn);
+    online->SetActive(member.m_bIsOn());
+    lastLogin->SetText(member.m_bIsOn() ? "" : LastLogin());
+}
+
+std::string GuildMemberSlot::LastLogin() const {
+    static constexpr int unknownText = 262976, hoursText = 262974, daysText = 262975;
+    if (data.login_time <= 0) return cText::GetText(unknownText);
+    const DateTime seen = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(data.login_time));
+    const TimeSpan ago = MultiGameManager::Instance()->GetServerDayTime() - seen;
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(ago.Days() < 1 ? hoursText : daysText))
+        .AddValue(ReplacingValueType::HOUR, std::max(0, ago.Hours()))
+        .AddValue(ReplacingValueType::DAY, ago.Days())
+        .Replace();
+}
+
+void GuildMemberSlot::OnInviteParty() { PartyManager::Instance()->Request_InviteParty(m_CurrMember); }
+
+void GuildMemberSlot::OnClickAttend() {
+    static constexpr int attendedText = 262522;
+    const DateTime today = MultiGameManager::Instance()->GetServerDayTime();
+    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(attendedText), today.Year(), today.Month(), today.Day()),
+                                        Object().Position(), SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
+}
+
+void GuildMemberSlot::OnClickDetail() {
+    using enum FriendDetailPopup::PopupType;
+    FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name, data.cid == OwnData().CID ? CurrPlayerCharacter : Guild);
+}
+
+void GuildMemberSlot::CheckDeleteMemeber() {
+    static constexpr int sureText = 262733, onlyMasterText = 260272;
+    if (!Guilds()->g_bIsClientMaster()) return GuildCommands::Tell(onlyMasterText);
+    OrvaneUIManager::YesNoPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(sureText))
+                                    .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(data.name))
+                                    .Replace(),
+                                Bound(this, [this] { DeleteMemeber(); }));
+}
+
+void GuildMemberSlot::DeleteMemeber() {
+    static constexpr int selfText = 260415;
+    if (data.cid == OwnData().CID) {
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(selfText), 1.f));
+        return;
+    }
+    GuildCommands::Guild_MemberKick(data.uid, data.cid, [cid = data.cid] {
+        Guilds()->Members.Remove(cid);
+        if (const auto character = CharacterManager::Instance()->GetUserCharacterData(cid)) {
+            character->GuildName.clear();
+            character->Emblem = GuildEmblem();
+            FieldPlayerUI::ShowUIOf(cid);
+        }
+        Guilds()->m_requestMemberTime = 0;
+        Guilds()->DecreaseTotalNum();
+        Guilds()->Members.isForceReload = true;
+        Guilds()->OnRefreshMember();
+    });
+}
+
+// The list.
+
+void GuildMembers::NameFields(Fields& f) {
+    list.NameFields(f);
+    f("m_memberCntT", m_memberCntT);
+}
+
+void GuildMembers::OnWake() {
+    list.scrollArea->OnScrollRelease.Add(this, [this] {
+        if (list.IsPulledPastEnd()) Guilds()->LoadGuildMember();
+    });
+}
+
+void GuildMembers::Init() {
+    Resubscribe(Guilds()->OnRefreshMember, Ref(this), &GuildMembers::RefreshList);
+    RefreshList();
+    Guilds()->RequestGuildMemeber();
+}
+
+void GuildMembers::RefreshList() {
+    m_memberCntT->SetText(Format("{0} / {1}", Guilds()->ActiveMemberNumber(), Guilds()->TotalMemberNumber()));
+    list.Show(Guilds()->MemberList());
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "features/guild/GuildMember.h"
+#include "features/guild/windows/GuildRowList.h"
+#include "features/guild/windows/GuildTab.h"
+
+class CommonButton;
+class CustomTextMesh;
+class Kit2dSprite;
+struct PartyInviteMember;
+
+/// A member, and what the player may do with him.
+class GuildMemberSlot : public Component {
+public:
+    void Init(const GuildMember& member);
+    void NameFields(Fields& f) override;
+
+private:
+    std::string LastLogin() const;
+    void OnInviteParty();
+    void OnClickAttend();
+    void OnClickDetail();
+    void CheckDeleteMemeber();
+    void DeleteMemeber();
+    GuildMember data;
+    std::shared_ptr<PartyInviteMember> m_CurrMember;
+    Ref<CommonButton> m_btnInviteParty;
+    Ref<SceneObject> Attend, Delete, online;
+    Ref<Kit2dSprite> positionIcon, JobIcon, characterImage;
+    Ref<CustomTextMesh> levelName, lastLogin;
+};
+
+class GuildMembers : public GuildTab {
+public:
+    void Init() override;
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+
+private:
+    void RefreshList();
+    GuildRowList<GuildMemberSlot> list;
+    Ref<CustomTextMesh> m_memberCntT;
+};

@@ -1,0 +1,233 @@
+#include "features/guild/windows/GuildParticipantUI.h"
+
+#include "features/dungeon/DungeonCommands.h"
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "features/guild/windows/GuildChangeEmblem.h"
+#include "features/guild/windows/GuildSummary.h"
+#include "features/guild/windows/GuildTab.h"
+#include "features/guild/windows/GuildTexts.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(GuildParticipantUI);
+
+using enum E_GUILD_PARTICIPANT_TYPE;
+
+static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
+
+void GuildParticipantUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("tabs", tabs);
+    f("panels", panels);
+    f("contents", contents);
+    f("header", header);
+    f("questNone", questNone);
+    f("emblemView", emblemView);
+    f("emblemEditor", emblemEditor);
+    f("summary", summary);
+    f("expText", expText);
+    f("pointText", pointText);
+    f("introduction", introduction);
+    f("expBar", expBar);
+    f("introductionInput", introductionInput);
+    f("introductionEditor", introductionEditor);
+    f("emblemButton", emblemButton);
+    f("takeOverButton", takeOverButton);
+    f("alertIcon", alertIcon);
+    f("requestsButton", requestsButton);
+    f("leaveButton", leaveButton);
+    f.Action("SaveIntroduction", &GuildParticipantUI::SaveIntroduction);
+    f.Action("OpenRequests", &GuildParticipantUI::OpenRequests);
+    f.Action("Search", &GuildParticipantUI::Search);
+    f.Action("Leave", &GuildParticipantUI::Leave);
+    f.Action("TakeOver", &GuildParticipantUI::TakeOver);
+    f.Action("EditEmblem", &GuildParticipantUI::EditEmblem);
+    f.Action("PlantCrop", &GuildParticipantUI::PlantCrop);
+    f.Action("GrowingCrop", &GuildParticipantUI::GrowingCrop);
+    f.Action("GiveupGrowingCrop", &GuildParticipantUI::GiveupGrowingCrop);
+    f.Action("DeclearHarvestCrop", &GuildParticipantUI::DeclearHarvestCrop);
+    f.Action("HarvestCrop", &GuildParticipantUI::HarvestCrop);
+    f.Action("ShowTotalCultureStatus", &GuildParticipantUI::ShowTotalCultureStatus);
+}
+
+// The guild's data come with the window, and paint it.
+
+void GuildParticipantUI::OnWake() {
+    tabs->OnChange.Add(this, [this](auto&&) { OnChangeViewType(); });
+    tabs->ToggleBtns()[static_cast<size_t>(CROP)]->Object().SetActive(BasisType::CROP_UI_ENABLE->GetInt() == 1);
+}
+
+void GuildParticipantUI::SetScreen(const OpenRequest&) {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
+    Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildParticipantUI::PaintFirst);
+    Resubscribe(Guilds()->OnRefreshInfo, Ref(this), &GuildParticipantUI::RefreshMainUI);
+    RefreshMainUI(); // with what is known until the answer comes
+    GuildCommands::Guild_RequestMyGuild();
+}
+
+void GuildParticipantUI::PaintFirst() {
+    RefreshMainUI();
+    if (!isDestroyed() && currType == INFO) ShowTab(true);
+}
+
+void GuildParticipantUI::RefreshMainUI() {
+    static constexpr int membersText = 260012, leaveText = 261948, disbandText = 261987;
+    const GuildData* guild = Guilds()->MyGuild();
+    if (!guild) {
+        if (isPopChangeEmblemUI) PopChangeEmblemUI();
+        return Close();
+    }
+    const bool isMaster = Guilds()->g_bIsClientMaster();
+    summary->Show(*guild);
+    SetExp(*guild);
+    pointText->SetText(Format("{0:n0}", guild->useable_accrue_donate));
+    introduction->SetText(CustomTextMesh::StripSymbols(guild->GuildInfo.introduction));
+    introduction->Object().SetActive(!isMaster);
+    introductionEditor->SetActive(isMaster);
+    if (!introductionInput->IsFocus()) introductionInput->SetText(guild->GuildInfo.introduction);
+    requestsButton->SetActive(Guilds()->IsAdmin());
+    emblemButton->SetActive(isMaster);
+    takeOverButton->SetActive(Guilds()->g_bIsClientViceMaster() && guild->GuildChar.canTakeGuildMaster);
+    leaveButton->SetText(isMaster ? disbandText : leaveText);
+    alertIcon->SetActive(Guilds()->IsAdmin() && guild->GuildChar.IsNewJoinList);
+}
+
+void GuildParticipantUI::SetExp(const GuildData& guild) {
+    const GuildInfo& info = guild.GuildInfo;
+    const GuildStatusData *next = Guilds()->GetGuildStatusData(info.level + 1), *own = Guilds()->GetGuildStatusData(info.level);
+    const int base = info.level > 1 && own ? own->exppoint : 0;
+    const int reached = next ? info.exp_point - base : info.exp_point, needed = next ? next->exppoint - base : info.exp_point;
+    expText->SetText(Format("{0:n0} / {1:n0}", reached, needed));
+    expBar->SetValue(next && needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1);
+}
+
+// Tabs.
+
+void GuildParticipantUI::OnChangeViewType() {
+    const int chosen = tabs->SelectedIndex();
+    if (chosen < 0 || chosen >= std::ssize(panels) || chosen == static_cast<int>(currType)) return;
+    Guilds()->ResetAllEvent();
+    Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildParticipantUI::PaintFirst);
+    ShowTab(false);
+    currType = E_GUILD_PARTICIPANT_TYPE{chosen};
+    ShowTab(true);
+}
+
+void GuildParticipantUI::ShowTab(bool on) {
+    const Ref<GuildTab> panel = panels[static_cast<size_t>(currType)];
+    const bool isClosed = currType == QUEST && !Guilds()->AvailableGuildQuest();
+    questNone->SetActive(on && isClosed);
+    header->SetActive(currType != CROP || !on);
+    panel->Object().SetActive(on && !isClosed);
+    if (on && !isClosed) panel->Init();
+}
+
+// What the header offers.
+
+void GuildParticipantUI::SaveIntroduction() {
+    static constexpr int emptyText = 261988, tooLongText = 261890;
+    const std::string text = introductionInput->Text();
+    if (IsFitForGuild(text, {emptyText, GuildManager::GUILD_DESC_LENGTH_MAX, tooLongText},
+                      Bound(this, [this] { introductionInput->SetText(""); })))
+        GuildCommands::Guild_RequestChangeInfo(text);
+}
+
+void GuildParticipantUI::OpenRequests() {
+    Guilds()->SetNewJoinList(false);
+    alertIcon->SetActive(false);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_CONTROL);
+}
+
+void GuildParticipantUI::Search() { Guilds()->CreateGuildSearchPopup(); }
+
+void GuildParticipantUI::Leave() {
+    static constexpr int notAloneText = 261913, disbandText = 262053, leaveText = 260385;
+    const GuildData* guild = Guilds()->MyGuild();
+    if (!guild) return;
+    const bool isMaster = Guilds()->g_bIsClientMaster();
+    if (isMaster && guild->GuildInfo.member_count > 1) return GuildCommands::Tell(notAloneText);
+    OrvaneUIManager::YesNoPopup(cText::GetText(isMaster ? disbandText : leaveText),
+                                [] { GuildCommands::Guild_RequestGuildOut(GuildManager::ClearGuildUI); });
+}
+
+void GuildParticipantUI::TakeOver() {
+    static constexpr int sureText = 262520, doneText = 262521;
+    const auto taken = [] {
+        Guilds()->m_requestMyGuildGuildTime = 0;
+        GuildCommands::Guild_RequestMyGuild();
+        if (const auto notices = NotificationUI::OfField())
+            notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(doneText)});
+    };
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [taken] { GuildCommands::Guild_RequestMasterGet(taken); });
+}
+
+void GuildParticipantUI::PopChangeEmblemUI() {
+    isPopChangeEmblemUI = !isPopChangeEmblemUI;
+    contents->SetActive(!isPopChangeEmblemUI);
+    emblemView->SetActive(isPopChangeEmblemUI);
+    if (isPopChangeEmblemUI)
+        emblemEditor->InitUI(Bound(this, [this] {
+            if (isPopChangeEmblemUI) PopChangeEmblemUI();
+            RefreshMainUI();
+        }));
+}
+
+// The crop.
+
+static void OpenPopup(const UIControlType* type) { OrvaneUIManager::OpenUIControl(type); }
+void GuildParticipantUI::PlantCrop() { OpenPopup(UIControlType::GAME_POPUP_GUILD_SEED_LIST); }
+void GuildParticipantUI::GrowingCrop() { OpenPopup(UIControlType::GAME_POPUP_GUILD_CROP_INVENTORY_LIST); }
+void GuildParticipantUI::ShowTotalCultureStatus() { OpenPopup(UIControlType::GAME_POPUP_GUILD_CROP_RANKING); }
+
+static void ChangeCrop(const Protocol* command) {
+    command->Send([](bool isSuccess, const Record&, const ResultCode* code) {
+        if (isSuccess) GuildManager::RequestCropInfo();
+        else Guilds()->HandleGuildCropFail(code);
+    });
+}
+
+void GuildParticipantUI::GiveupGrowingCrop() {
+    static constexpr int sureText = 263502;
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [] { ChangeCrop(Protocol::REQUEST_GUILD_CROPS_GIVE_UP); });
+}
+
+void GuildParticipantUI::DeclearHarvestCrop() {
+    static constexpr int sureText = 263367, yesText = 263378, noText = 261025;
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [] { ChangeCrop(Protocol::REQUEST_GUILD_CROPS_HARVEST); }, {},
+                                cText::GetText(yesText), cText::GetText(noText));
+}
+
+void GuildParticipantUI::HarvestCrop() {
+    const GuildCropInfoData* data = Guilds()->CropInfo();
+    const GuildCropsExpData* level =
+        data && data->Info ? Guilds()->CropLevelOf(data->Info->CropID, data->Info->Exp) : nullptr;
+    const DungeonData* dungeon =
+        level ? OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(level->DungeonID) : nullptr;
+    if (!dungeon) return;
+    Close();
+    PENDING("entering the crop's dungeon");
+}
+
+// Closing.
+
+void GuildParticipantUI::Close() {
+    if (isPopChangeEmblemUI) return PopChangeEmblemUI();
+    Guilds()->ResetAllEvent();
+    Guilds()->OnRefreshInfo.RemoveOwner(this);
+    OrvaneUIWindow::Close();
+}
+
+bool GuildParticipantUI::OnClickBackBtn() {
+    Close();
+    return false;
+}

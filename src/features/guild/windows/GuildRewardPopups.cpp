@@ -1,0 +1,52 @@
+#include "features/guild/windows/GuildRewardPopups.h"
+
+#include "features/guild/GuildManager.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+
+COMPONENT(GuildAttendenceRewardSlot);
+COMPONENT(GuildAttendenceRewardPopup);
+COMPONENT(GuildPointRewardPopup);
+
+void GuildAttendenceRewardSlot::NameFields(Fields& f) {
+    f("rewardIcon", rewardIcon);
+    f("rewardTMesh", rewardTMesh);
+    f("rewardNameTMesh", rewardNameTMesh);
+    f("receiveMark", receiveMark);
+}
+
+void GuildAttendenceRewardSlot::Init(const GuildRewardStep& step) {
+    rewardIcon->Show(std::vector{step.gift});
+    rewardTMesh->SetText(step.condition);
+    rewardNameTMesh->SetText(CommonUtil::GetGiftDataToNameAndCount(step.gift));
+    receiveMark->SetActive(step.isReceived);
+}
+
+void GuildRewardLadder::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    list.NameFields(f);
+}
+void GuildRewardLadder::SetScreen(const OpenRequest&) { list.Show(Steps()); }
+
+std::vector<GuildRewardStep> GuildAttendenceRewardPopup::Steps() const {
+    static constexpr int conditionText = 262973;
+    std::vector<GuildRewardStep> steps;
+    for (const GuildAttendanceRewardData* row : GuildManager::Instance()->AttendRewardList())
+        steps.push_back({{row->gift_type, row->gift, row->item_count},
+                         TextLocalizerExtensions::GetReplacer(cText::GetText(conditionText))
+                             .AddValue(ReplacingValueType::COUNT, Format("{0:n0}", row->member_count))
+                             .Replace()});
+    return steps;
+}
+
+std::vector<GuildRewardStep> GuildPointRewardPopup::Steps() const {
+    static constexpr int pointsText = 260015;
+    const auto guilds = GuildManager::Instance();
+    const size_t received = guilds->MyGuild() ? guilds->MyGuild()->GuildChar.DonateRewardStep : 0;
+    std::vector<GuildRewardStep> steps;
+    for (const GuildDonateRewardData* row : guilds->DonateRewardList())
+        steps.push_back({{row->gift_type, row->gift, row->item_count},
+                         Format("{0:n0}{1}", row->donate_point, cText::GetText(pointsText)),
+                         steps.size() < received});
+    return steps;
+}

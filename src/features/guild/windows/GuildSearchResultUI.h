@@ -1,0 +1,30 @@
+#pragma once
+#include "features/guild/GuildData.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class CustomTextMesh;
+class GuildSummary;
+
+/// What the window of a found guild is opened with.
+struct Game_Popup_GuildSearchResultUI : UICreateData {
+    explicit Game_Popup_GuildSearchResultUI(GuildData guild) : guildData(std::move(guild)) {}
+    GuildData guildData;
+};
+
+/// One guild, and the way into it.
+class GuildSearchResultUI : public OrvaneUIWindow {
+public:
+    /// Before a guild is asked to take the player in. Nothing is asked while he has to wait after leaving another one.
+    static void AskToJoin(const std::string& guildName, std::function<void()> yes);
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Join();
+    void Search();
+    GuildData guild;
+    Ref<GuildSummary> summary;
+    Ref<CustomTextMesh> introduction;
+    Ref<SceneObject> joinButton, masked; // the second in its place, while there is no way in
+};

@@ -1,0 +1,38 @@
+#include "features/guild/windows/GuildSummary.h"
+
+#include "features/guild/EmblemSlot.h"
+#include "features/guild/GuildManager.h"
+#include "game/Window.h"
+
+COMPONENT(GuildSummary);
+
+void GuildSummary::NameFields(Fields& f) {
+    f("emblem", emblem);
+    f("guildName", guildName);
+    f("typeName", typeName);
+    f("typeIcon", typeIcon);
+    f.Optional("memberCount", memberCount);
+    f.Optional("masterName", masterName);
+}
+
+void GuildSummary::Show(const std::string& name, const GuildEmblem& shown) {
+    emblem->Init(shown);
+    guildName->SetText(CustomTextMesh::StripSymbols(name));
+    typeName->SetText(GetGuildType(shown));
+    typeIcon->SetSprite(GetGuildTypeIconName(shown));
+}
+
+void GuildSummary::Show(const GuildData& guild) {
+    static constexpr int membersText = 262729;
+    const GuildInfo& info = guild.GuildInfo;
+    Show(info.name, guild.GuildEmblem());
+    guildName->SetText(Format("[FFFFFFFF]LV.{0}[/c]  {1}", info.level, CustomTextMesh::StripSymbols(info.name)));
+    if (memberCount)
+        memberCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(membersText))
+                                 .AddValue(ReplacingValueType::COUNT, info.member_count)
+                                 .AddValue(ReplacingValueType::MAX_COUNT, GuildManager::Instance()->MaxMemeberCount())
+                                 .Replace());
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(info.masterCid));
+    if (masterName)
+        masterName->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(info.master_name, code)));
+}

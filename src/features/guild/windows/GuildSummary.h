@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Component.h"
+
+class CustomTextMesh;
+class EmblemSlot;
+class Kit2dSprite;
+struct GuildData;
+struct GuildEmblem;
+
+/// Who a guild is: emblem, name, type, and where there is room its members and master.
+class GuildSummary : public Component {
+public:
+    void Show(const GuildData& guild);
+    void Show(const std::string& name, const GuildEmblem& emblem); // where no more is known
+    Ref<EmblemSlot> Emblem() const { return emblem; }
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<EmblemSlot> emblem;
+    Ref<CustomTextMesh> guildName, typeName, memberCount, masterName;
+    Ref<Kit2dSprite> typeIcon;
+};

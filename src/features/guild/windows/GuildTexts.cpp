@@ -1,0 +1,18 @@
+#include "features/guild/windows/GuildTexts.h"
+
+#include "engine/Text.h"
+#include "features/guild/GuildCommands.h"
+#include "ground/core/util/CommonUtilWords.h"
+
+bool IsFitForGuild(const std::string& text, const GuildTextRule& rule, std::function<void()> clear) {
+    static constexpr int commaText = 269732, badWordText = 260156;
+    const auto refuse = [&](int textId, std::function<void()> onOk = {}) {
+        GuildCommands::Tell(textId, std::move(onOk));
+        return false;
+    };
+    if (text.empty()) return refuse(rule.emptyText);
+    if (Text::Length(text) > rule.longest) return refuse(rule.tooLongText);
+    if (text.find(',') != text.npos) return refuse(commaText);
+    if (CommonUtil::ProhibitedWordExist(text, {ProhibitWordType::Chat})) return refuse(badWordText, std::move(clear));
+    return true;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomInputText;
+class CustomTextMesh;
+class Kit2dSprite;
+
+/// A sheet to write on, for the guild.
+class GuildWritingPopup : public OrvaneUIPopup {
+public:
+    using OnText = std::function<void(const std::string&)>;
+    /// The text is only a hint, unless it is the notice, which is changed.
+    void InitStr(const std::string& shown, OnText commit, bool isNotice);
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Confirm();
+    OnText OnClickCheckButton;
+    Ref<Kit2dSprite> jobIcon;
+    Ref<CustomTextMesh> levName;
+    Ref<CustomInputText> inputText;
+};
