@@ -1,7 +1,5 @@
 #include "engine/Format.h"
 #include "features/guild/GuildManager.h"
-#include "features/guild/GuildRankingData.h"
-#include "ground/core/util/CustomUtilsRules.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -97,16 +95,4 @@ GuildBoardData GuildBoardData::Read(const GSObject& record) {
                        .Replace();
     }
     return post;
-}
-
-// The ranking.
-
-GuildRankingData GuildRankingData::Read(const GSObject& record) {
-    GuildRankingData row;
-    const RecordReader read("ranked guild", record);
-    read("1", row.ranking)("2", row.guildId)("4", row.guildName)("5", row.masterName);
-    row.guildType = eGuildType{read.Get<uint8_t>("3")};
-    row.emblem = GuildEmblem(read.Get<int16_t>("6"));
-    row.level = GuildManager::Instance()->LevelOfExperience(read.Get<int>("7"));
-    return row;
 }
