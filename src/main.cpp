@@ -22,6 +22,7 @@
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/ScriptedTap.h"
+#include "sample/services/SamplePhone.h"
 #include "sample/store/SampleStore.h"
 
 #include <cstdlib>
@@ -188,7 +189,8 @@ int main(int count, char** arguments) try {
     if (!options.verbose) PlatformLog::SetReceiver(&PrintErrorsOnly);
     Engine engine;
     AppFolders::Set("", options.saves);
-    if (!options.store.empty()) AppStore::Install(std::make_shared<SampleStore>(options.store));
+    std::optional<SamplePhone> phone; // what other companies offer, against the sample server
+    if (!options.store.empty()) phone.emplace(), AppStore::Install(std::make_shared<SampleStore>(options.store));
     if (options.edition != ProjectType{})
         FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
     Screen::Open({.title = "Orvane", .visible = !options.frames});

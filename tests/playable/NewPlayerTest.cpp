@@ -6,6 +6,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/user/character/UserCharacterData.h"
+#include "sample/services/SamplePhone.h"
 #include "tests/support/DownloadingTest.h"
 
 namespace {
@@ -14,6 +15,7 @@ namespace {
 class NewPlayerTest : public DownloadingTest {
 protected:
     static constexpr int Elder = 7002;
+    SamplePhone phone;
 
     static UserCharacterData& Own() { return *CharacterManager::Instance()->CurrentUserCharacterData(); }
     static float X() { return CharacterManager::Instance()->PlayerCharacter()->characterState->playerPosition.x * 100; }
@@ -95,6 +97,11 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
     EXPECT_GE(Own().Level(), 2);
     Wait(4);
     Picture("road_done");
+
+    std::vector<std::string> told;
+    for (const auto& event : phone.attribution->events) told.push_back(event.token);
+    EXPECT_THAT(told, testing::ElementsAre("splash", "terms", "start", "signup", "patch-asked", "patch-begun", "patch-done",
+                                           "loaded", "hero", "level-2", "quest-1-done", "quest-2"));
 }
 
 } // namespace

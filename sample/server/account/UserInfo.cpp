@@ -24,7 +24,6 @@ ACCOUNT_BLOCK(Portals, WritePortals) { user.account->Of<PortalQuests>().WriteTo(
 ACCOUNT_BLOCK(FirstVisits, WriteFirstVisits) { block.WriteInt(Belongings::Of(user).firstVisits); }
 ACCOUNT_BLOCK(Clock, WriteClock) { block.WriteLong(user.world.Now()); }
 ACCOUNT_BLOCK(Zone, WriteZone) { block.WriteByte(ZoneHours); }
-ACCOUNT_BLOCK(Review, WriteReview) { block.WriteByte(1); } // none is asked for
 ACCOUNT_BLOCK(DayEnd, WriteDayEnd) {
     block.WriteInt(static_cast<int>(Day - (user.world.Now() + ZoneHours * Hour) % Day));
 }

@@ -5,6 +5,7 @@
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/services/AdRewards.h"
 #include "sample/server/shop/Charge.h"
 
 HotTime& HotTime::Of(User& user) {
@@ -40,6 +41,12 @@ ITEM_USE(HOT_TIME_ITEM) {
     HotTime& own = HotTime::Of(user);
     own.Add(user.world, Basis(BasisType::HOTTIME_DIA_CHARGE_MILESEC));
     reply.PutInt("9", own.Left(user.world));
+}
+
+AD_REWARD(CHARGE_HOT_TIME) {
+    HotTime& own = HotTime::Of(user);
+    own.Add(user.world, value);
+    reward.PutInt("1", own.Left(user.world));
 }
 
 ON_FIELD(Join, TellOfHotTime) {

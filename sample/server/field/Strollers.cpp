@@ -6,6 +6,7 @@
 #include "sample/server/guild/Neighbours.h"
 
 #include <algorithm>
+#include <regex>
 
 static constexpr int StreetHeight = 800;
 static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
@@ -28,11 +29,19 @@ static constexpr const char* Remarks[] = {"What a fine day!", "Has anyone seen a
                                           "The soup at the inn is worth the walk.", "Join me for a high five!"};
 static constexpr int RemarkEvery = 5, PromotionEvery = 17; // stops
 
+/// Each tells its invitation code, and enters one that it is told.
 static void AnswerWhispers(FieldBot& bot) {
-    for (const Bot::Message& each : bot.heard)
-        if (each.command == Protocol::RESULT_CHAT_WISPER_MSG)
-            bot.Send(Protocol::REQUEST_CHAT_WISPER_MSG,
-                     Keys({{"1", "Hello, " + each.payload->GetString("2") + "!"}, {"3", each.payload->GetInt("1")}}));
+    static const std::regex code("[0-9A-F]{8}");
+    for (const Bot::Message& each : std::deque(bot.heard)) {
+        if (each.command != Protocol::RESULT_CHAT_WISPER_MSG) continue;
+        const std::string said = each.payload->GetString("3");
+        if (std::smatch found; std::regex_search(said, found, code))
+            bot.Send(Protocol::REQUEST_REGISTER_FRIEND_CODE, Keys({{"1", found.str()}}));
+        const std::string own = bot.Ask(Protocol::REQUEST_FRIEND_CODE_LIST)->GetString("3");
+        bot.Send(Protocol::REQUEST_CHAT_WISPER_MSG,
+                 Keys({{"1", "Hello, " + each.payload->GetString("2") + "! My code is " + own + "."},
+                       {"3", each.payload->GetInt("1")}}));
+    }
 }
 
 static void Talk(FieldBot& bot, int stops) {

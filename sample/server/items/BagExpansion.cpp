@@ -1,6 +1,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/services/AdRewards.h"
 
 static constexpr int SlotsAStep = 5;
 static constexpr long long WaitAStep = 30 * 60'000;
@@ -31,4 +32,13 @@ COMMAND(INVEN_EXPAND) {
     reply.PutShort("1", character.openedSlots);
     reply.PutLong("2", expansion.Left(user.world));
     if (price > 0) reply.PutInt("3", character.gold -= price);
+}
+
+/// So many minutes less to wait.
+AD_REWARD(EXPAND_ITEM_INVEN) {
+    OwnedCharacter& character = PlayedBy(user);
+    BagExpansion& expansion = character.Of<BagExpansion>();
+    expansion.freeAt -= value * 60'000LL;
+    reward.PutShort("1", character.openedSlots);
+    reward.PutLong("2", expansion.Left(user.world));
 }

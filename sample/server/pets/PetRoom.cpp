@@ -1,6 +1,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/services/AdRewards.h"
 #include "sample/server/shop/Charge.h"
 
 // Room for pets grows a slot at a time. The next one is free after a while, or costs diamonds for the time that is left.
@@ -35,4 +36,11 @@ COMMAND(PET_INVEN_EXPAND) {
     reply.PutShort("1", Extra(user));
     reply.PutLong("2", Left(user));
     reply.PutInt("4", price);
+}
+
+/// So many minutes less to wait.
+AD_REWARD(EXPAND_PET_INVEN) {
+    user.account->Of<NextSlot>().freeAt -= value * 60'000LL;
+    reward.PutShort("1", Extra(user));
+    reward.PutLong("2", Left(user));
 }

@@ -6,4 +6,7 @@
 class PowerSavingManager : public SingletonGameObject<PowerSavingManager> {
 public:
     void DoAutoStartCheck() { PENDING("power saving"); }
+    /// While anybody holds a lock the phone stays as it is.
+    void Lock() { PENDING("power saving"); }
+    void Unlock() { PENDING("power saving"); }
 };

@@ -1,4 +1,4 @@
-#include "app/services/IGAWorksImplementation.h"
+#include "app/services/tracking/IGAWorksImplementation.h"
 #include "features/chat/ChattingUI.h"
 #include "features/shop/package/HotPackageManager.h"
 #include "features/tutorial/TutorialManager.h"

@@ -6,9 +6,9 @@
 #include "features/shop/ShopCommands.h"
 #include "game/quest/QuestCommands.h"
 
-#include "app/services/AdRewardService.h"
-#include "app/services/InAppTracker.h"
-#include "app/services/PushNotificationManager.h"
+#include "app/services/ads/AdRewardService.h"
+#include "app/services/device/PushNotificationManager.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/settings/PowerSavingManager.h"
 #include "app/settings/SaveDataManager.h"
 #include "features/chat/ChattingUI.h"

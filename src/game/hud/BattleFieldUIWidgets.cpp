@@ -1,5 +1,6 @@
 // What the field's display is made of, in the order of building.
 #include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/services/device/NoticeWebViewButton.h"
 #include "engine/Pending.h"
 #include "features/chat/ChattingUI.h"
 #include "features/events/banners/EventBannerUI.h"
@@ -113,6 +114,10 @@ void KeepDuel(Hud& hud, SceneObject& object) {
     Ref<PVPDuelUI> duel;
     HudWidgetRow::Take(hud, duel, object);
 }
+void KeepNotices(Hud& hud, SceneObject& object) {
+    Ref<NoticeWebViewButton> button;
+    HudWidgetRow::Take(hud, button, object);
+}
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
         std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
@@ -153,7 +158,7 @@ const HudWidgetRow rows[] = {
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
     {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
     {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
-    {W::NoticeWebView,    "NoticeWebViewButton",        Unbuilt, Container, {}, InJapan},
+    {W::NoticeWebView,    "NoticeWebViewButton",        KeepNotices, Container, {}, InJapan},
     {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
     {W::EventBanner,      "EventBannerUI",              Keep<&Hud::eventBannerUI>},
     {W::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},

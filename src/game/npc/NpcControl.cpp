@@ -1,6 +1,6 @@
 #include "game/npc/NpcControl.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/BoxCollider.h"
 #include "engine/Format.h"
 #include "engine/Layers.h"

@@ -1,8 +1,8 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/net/NetworkManager.h"
 
-#include "app/services/InAppTracker.h"
-#include "app/services/PushNotificationManager.h"
+#include "app/services/device/PushNotificationManager.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/Preferences.h"

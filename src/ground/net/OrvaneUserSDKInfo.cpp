@@ -1,9 +1,9 @@
 #include "ground/net/OrvaneUserSDKInfo.h"
 
-#include "app/services/IGAWorksImplementation.h"
-#include "app/services/PushNotificationManager.h"
 #include "app/services/device/MDNManager.h"
+#include "app/services/device/PushNotificationManager.h"
 #include "app/services/signin/SocialNetworkManager.h"
+#include "app/services/tracking/IGAWorksImplementation.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"

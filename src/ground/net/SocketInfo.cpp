@@ -1,8 +1,8 @@
 #include "ground/net/SocketInfo.h"
 
-#include "app/services/IGAWorksImplementation.h"
-#include "app/services/PW.h"
+#include "app/services/publisher/PW.h"
 #include "app/services/signin/SocialNetworkManager.h"
+#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/title/intro/popups/ServerPopups.h"
 #include "engine/Numbers.h"
 #include "ground/core/Debugs.h"

@@ -1,6 +1,6 @@
 #include "ground/core/config/CustomConfig.h"
 
-#include "app/services/AdSdkSettingConfig.h"
+#include "app/services/ads/AdSdkSettingConfig.h"
 #include "app/settings/PowerSavingSetting.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"

@@ -1,7 +1,7 @@
 #include "app/patch/bundles/ExtraDownloadUI.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/NotificationUI.h"

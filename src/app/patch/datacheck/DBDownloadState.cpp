@@ -4,7 +4,7 @@
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/patch/datacheck/Installation.h"
 #include "app/patch/datacheck/NetworkState_DBCheck.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/Text.h"
 #include "engine/net/WebRequest.h"

@@ -2,7 +2,7 @@
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/db/TableLoading.h"

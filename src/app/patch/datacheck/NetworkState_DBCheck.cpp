@@ -5,7 +5,7 @@
 #include "app/patch/datacheck/DBDownloadInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/patch/datacheck/Installation.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/net/WebRequest.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"

@@ -1,6 +1,6 @@
 #include "app/title/charselect/CharSelectUI.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/title/charselect/CharacterNames.h"
 #include "app/title/charselect/CreateStateUIView.h"
 #include "app/title/charselect/CreateStateViewData.h"

@@ -1,7 +1,7 @@
 #include "app/title/charselect/GameScene_Lobby.h"
 
-#include "app/services/IGAWorksImplementation.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/IGAWorksImplementation.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/tutorial/GameScene_Tutorial.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/records/DCharSimpleInfo.h"

@@ -1,7 +1,7 @@
 #include "app/title/intro/GameScene_Login.h"
 
-#include "app/services/InAppTracker.h"
 #include "app/services/signin/SocialNetworkManager.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/title/intro/IntroUIStateData.h"
 #include "app/title/intro/popups/AccountInputRequests.h"
 #include "engine/device/ProtectedStorage.h"

@@ -1,8 +1,8 @@
 #include "app/title/intro/IntroUI.h"
 
 #include "app/patch/minigame/MinigameUI.h"
-#include "app/services/InAppTracker.h"
 #include "app/services/signin/SocialNetworkManager.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/title/intro/GameScene_Login.h"
 #include "app/title/intro/IntroUIViews.h"
 #include "app/title/intro/splash/SplashScreenSetting.h"

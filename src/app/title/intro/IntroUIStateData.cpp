@@ -1,6 +1,6 @@
 #include "app/title/intro/IntroUIStateData.h"
 
-#include "app/services/AppsFlyerPlugin.h"
+#include "app/services/tracking/AppsFlyerPlugin.h"
 #include "app/title/intro/states/ConnectingStates.h"
 #include "app/title/intro/states/MainScreenState.h"
 #include "app/title/intro/states/OpeningStates.h"

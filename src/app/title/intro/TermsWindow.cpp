@@ -1,6 +1,6 @@
 #include "app/title/intro/TermsWindow.h"
 
-#include "app/services/WebViewManager.h"
+#include "app/services/device/WebViewManager.h"
 
 WebViewManager& TermsWindow::WebViewManager() {
     return *(webviewManager ? webviewManager : webviewManager = Object().Add<::WebViewManager>());

@@ -1,5 +1,5 @@
 // The account's side of the dice board.
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"

@@ -1,6 +1,6 @@
 #include "features/events/hottime/FieldHotTimeUI.h"
 
-#include "app/services/AdRewardService.h"
+#include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"

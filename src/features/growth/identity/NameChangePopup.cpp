@@ -1,9 +1,9 @@
 #include "features/growth/identity/NameChangePopup.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/title/charselect/CharacterNames.h"
-#include "features/items/use/ItemConsumer.h"
 #include "features/items/use/CommonUtilRewards.h"
+#include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/GiftData.h"

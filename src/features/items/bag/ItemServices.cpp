@@ -1,6 +1,6 @@
 #include "features/items/bag/ItemServices.h"
 
-#include "app/services/PushNotificationManager.h"
+#include "app/services/device/PushNotificationManager.h"
 #include "engine/Clock.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/social/party/PartyMsgBar.h"

@@ -1,4 +1,4 @@
-#include "app/services/AdRewardService.h"
+#include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"
 #include "engine/Promise.h"
 #include "features/items/bag/ItemServices.h"

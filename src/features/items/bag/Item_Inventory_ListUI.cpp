@@ -1,6 +1,6 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 
-#include "app/services/AdRewardService.h"
+#include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"

@@ -1,4 +1,4 @@
-#include "app/services/AdRewardService.h"
+#include "app/services/ads/AdRewardService.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/pet/window/PetServices.h"
 #include "features/pet/window/PetShopServices.h"

@@ -1,6 +1,6 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 
-#include "app/services/AdRewardService.h"
+#include "app/services/ads/AdRewardService.h"
 #include "engine/Fields.h"
 #include "features/pet/window/PetServices.h"
 #include "features/pet/window/PetUI.h"

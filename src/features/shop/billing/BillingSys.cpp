@@ -1,6 +1,6 @@
 #include "features/shop/billing/BillingSys.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/shop/purchase/PaymentOrder.h"
 #include "features/shop/purchase/PurchaseException.h"
 #include "features/shop/purchase/RealCashShop.h"

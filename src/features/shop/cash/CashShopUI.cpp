@@ -1,7 +1,7 @@
 #include "features/shop/cash/CashShopUI.h"
 
-#include "app/services/InAppTracker.h"
-#include "app/services/PW.h"
+#include "app/services/publisher/PW.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"

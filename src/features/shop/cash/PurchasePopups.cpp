@@ -1,6 +1,6 @@
 #include "features/shop/cash/PurchasePopups.h"
 
-#include "app/services/WebViewPopup.h"
+#include "app/services/device/WebViewPopup.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/hud/menu/OpenFromHud.h"

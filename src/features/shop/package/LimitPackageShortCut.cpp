@@ -1,6 +1,6 @@
 #include "features/shop/package/LimitPackageShortCut.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/menu/OpenFromHud.h"

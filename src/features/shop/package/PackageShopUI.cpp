@@ -1,6 +1,6 @@
 #include "features/shop/package/PackageShopUI.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"
 #include "features/shop/package/PackageShopContents.h"
 #include "game/Window.h"

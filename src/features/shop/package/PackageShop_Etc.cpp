@@ -1,6 +1,6 @@
 #include "features/shop/package/PackageShop_Etc.h"
 
-#include "app/services/PW.h"
+#include "app/services/publisher/PW.h"
 #include "features/shop/package/PackageInfoPopup.h"
 #include "features/shop/package/PackageShopUI.h"
 #include "game/Window.h"

@@ -1,6 +1,6 @@
 #include "features/shop/store/StoreController.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/shop/store/PurchaseCache.h"
 
 // The handlers have no owner: an answer of the store counts whoever still waits for it.

@@ -1,6 +1,6 @@
 // The server decides on levels; the client follows, and shows it.
-#include "app/services/AppsFlyerPlugin.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/AppsFlyerPlugin.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"

@@ -1,5 +1,5 @@
 // Changes of name, and the code that stands for a character's id.
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
@@ -8,9 +8,9 @@
 #include "game/character/player/UserCodeNames.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/ClientText.h"

@@ -1,4 +1,4 @@
-#include "app/services/PushNotificationManager.h"
+#include "app/services/device/PushNotificationManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/health/PlayerHealth.h"

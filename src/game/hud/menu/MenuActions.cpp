@@ -3,7 +3,7 @@
 // What each entry of the field's menu does.
 #include "features/housing/scene/HouseCommands.h"
 
-#include "app/services/NaverSDKHelper.h"
+#include "app/services/device/NaverSDKHelper.h"
 #include "app/services/signin/SocialNetworkInfo.h"
 #include "app/services/signin/SocialNetworkManager.h"
 #include "features/costume/CostumeWindows.h"

@@ -1,6 +1,6 @@
 #include "game/hud/menu/MenuPopupUI.h"
 
-#include "app/services/WebViewPopup.h"
+#include "app/services/device/WebViewPopup.h"
 #include "engine/Template.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"

@@ -1,7 +1,7 @@
 #include "game/user/account/AccountDataManager.h"
 
-#include "app/services/IGAWorksImplementation.h"
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/IGAWorksImplementation.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"

@@ -1,6 +1,6 @@
 #include "game/user/account/AccountDataManager.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "game/field/MultiGameManager.h"

@@ -1,9 +1,9 @@
 #include "ground/core/config/CustomConfig.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "app/services/AdSdkSettingConfig.h"
-#include "app/services/SocialNetworkAchievementsSetting.h"
-#include "app/services/TrackerSetting.h"
+#include "app/services/ads/AdSdkSettingConfig.h"
+#include "app/services/signin/SocialNetworkAchievementsSetting.h"
+#include "app/services/tracking/TrackerSetting.h"
 #include "app/settings/PowerSavingSetting.h"
 #include "engine/PerRun.h"
 #include "features/chat/MegaphoneSetting.h"

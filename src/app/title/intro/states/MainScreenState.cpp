@@ -1,7 +1,7 @@
 #include "app/title/intro/states/MainScreenState.h"
 
-#include "app/services/InAppTracker.h"
 #include "app/services/device/cSystemInfo.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/settings/PopupSelectFxQuality.h"
 #include "app/title/intro/GameScene_Login.h"
 #include "app/title/intro/popups/AccountInputRequests.h"

@@ -1,7 +1,7 @@
 #include "app/title/intro/states/OpeningStates.h"
 
-#include "app/services/InAppTracker.h"
-#include "app/services/PW.h"
+#include "app/services/publisher/PW.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/title/intro/splash/SplashPlayers.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
 #include "engine/Engine.h"

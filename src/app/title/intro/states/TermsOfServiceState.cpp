@@ -1,6 +1,6 @@
 #include "app/title/intro/states/TermsOfServiceState.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Template.h"
 #include "engine/device/Preferences.h"
 #include "engine/net/WebRequest.h"

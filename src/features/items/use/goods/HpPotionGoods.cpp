@@ -1,6 +1,6 @@
 #include "features/items/use/goods/HpPotionGoods.h"
 
-#include "app/services/PushNotificationManager.h"
+#include "app/services/device/PushNotificationManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionButtonUI.h"

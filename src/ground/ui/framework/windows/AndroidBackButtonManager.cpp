@@ -2,7 +2,7 @@
 
 #include "features/dungeon/DungeonCommands.h"
 
-#include "app/services/IGAWorksImplementation.h"
+#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/title/intro/TermsWindow.h"
 #include "engine/device/Input.h"
 #include "features/dungeon/GameScene_PlayDungeon.h"

@@ -31,11 +31,13 @@ int TimerTextWidget::SecondsLeft() const {
 }
 
 void TimerTextWidget::Refresh() {
-    if (sendMessage && SecondsLeft() <= 0) {
+    if (sendMessage && !isTelling && SecondsLeft() <= 0) {
         sendMessage = false;
+        isTelling = true; // a count-down of less than a second that the handler starts is told of later
         const Ref<TimerTextWidget> self = this;
         if (const auto handler = EventHandler) handler(WidgetID, typeid(TimerTextWidget), Event::TimeFinished);
         if (!self) return;
+        isTelling = false;
     }
     textMesh->SetText(Filled(SecondsLeft())); // anew, as the handler may have started another count-down
     textMesh->ForceRebuild();

@@ -24,6 +24,6 @@ private:
     std::string text;
     double timeToFinish = 0;
     float updateTimer = 1;
-    bool sendMessage = false;
+    bool sendMessage = false, isTelling = false;
     TimeTextType timeTextType = TimeTextType::HourMinuteSecond;
 };

@@ -1,0 +1,80 @@
+#pragma once
+#include "app/services/signin/GamesPlatformService.h"
+#include "app/services/signin/MessengerService.h"
+#include "app/services/signin/SocialNetworkService.h"
+#include "sample/services/StandIn.h"
+
+// Stand-ins for those who know a player by an account of theirs. Each asks on a sheet which of two accounts it is; nothing
+// proves it. The sample server knows their tokens.
+
+/// The address that an account has with all of them; empty if the token is none of this service's.
+std::string AddressOfToken(std::string_view service, std::string_view token);
+
+/// The sheet, and who has signed in.
+class SampleSignIn : public StandIn {
+public:
+    explicit SampleSignIn(std::string service) : service(std::move(service)) {}
+    std::string user;         // signed in; empty for nobody
+    std::string Token() const; // of that one
+
+protected:
+    /// Gives the mood's answer at once, or what the player chooses: an account, or nothing for Cancel.
+    void Ask(std::function<void(bool cancelled, bool failed)> onAnswer);
+    std::string service;
+};
+
+class SampleSocialNetwork : public SocialNetworkService, public SampleSignIn {
+public:
+    SampleSocialNetwork() : SampleSignIn("social") {}
+    bool IsInitialized() override { return initialized; }
+    Promise<> Initialize() override;
+    void SetAutoLogAppEvents(bool on) override { calls.push_back(on ? "log events" : "log no events"); }
+    void ActivateApp() override { calls.push_back("activate"); }
+    std::optional<SocialNetworkService::Token> AccessToken() override;
+    Promise<Answer> LogIn(const std::vector<std::string>& permissions) override;
+    void LogOut() override { calls.push_back("log out"), user = ""; }
+    Promise<Answer> ShareLink(const Link& link) override;
+
+    bool canInitialize = true;
+    std::string postId; // of the next share
+    std::vector<Link> links;
+
+private:
+    bool initialized = false;
+};
+
+class SampleMessenger : public MessengerService, public SampleSignIn {
+public:
+    SampleMessenger() : SampleSignIn("messenger") {}
+    bool IsInitialized() override { return initialized; }
+    Promise<> Initialize(const std::string& channelId) override;
+    Promise<Profile> LogIn() override;
+    Promise<std::string> AccessToken() override;
+    void LogOut() override { calls.push_back("log out"), user = ""; }
+    void ShareText(const std::string& text) override;
+
+private:
+    bool initialized = false;
+};
+
+class SampleGamesPlatform : public GamesPlatformService, public SampleSignIn {
+public:
+    SampleGamesPlatform() : SampleSignIn("games") {}
+    bool IsInstalled() override { return installed; }
+    int ServicesStatus() override { return servicesStatus; }
+    void Configure(const Configuration& configuration) override;
+    Promise<Answer> Authenticate(bool silent) override; // silently it is whoever signed in last
+    bool IsAuthenticated() override { return !user.empty(); }
+    void SignOut() override { calls.push_back("sign out"), user = ""; }
+    std::string UserId() override { return user.empty() ? "" : "id-of-" + user; }
+    std::string Email() override { return AddressOfToken(service, Token()); }
+    std::string ServerAuthCode() override { return Token(); }
+    void ShowAchievements() override;
+    void PlacePopupsOnTop() override { calls.push_back("popups on top"); }
+
+    bool installed = true;
+    int servicesStatus = 0;
+
+private:
+    std::string lastUser;
+};

@@ -1,0 +1,84 @@
+#include "sample/services/SampleWeb.h"
+
+#include "engine/Json.h"
+#include "engine/Pixels.h"
+#include "engine/Text.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "sample/services/SampleSheet.h"
+
+static std::string PageOf(const std::string& url) {
+    std::string name = url.substr(0, url.find('?'));
+    name = name.substr(name.find_last_of('/') + 1);
+    name = name.substr(0, name.find('.')); // without its ending
+    const bool isPlain = std::ranges::all_of(name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });
+    const std::string text = isPlain ? ReadFile("sample/web/pages/" + name + ".txt") : "";
+    return text.empty() ? "Nothing is here:\n" + url : text;
+}
+
+static Ref<SceneObject> Paper(float width, float height, const std::string& text) {
+    Json layout = Json::Parse(R"({"like": "Kit/List", "BoxCollider": {"size": ["$width", "$height", 0]},
+        "change": {"contentContainer": {"Column": {"align": "Start"}}}, "children": {
+        "Width": {"Cell": {"size": ["$width-50", 0]}},
+        "Page": {"like": "Kit/Text", "$size": 16, "$width": "$width-50", "$anchor": "UpperLeft", "Label": {"text": "-"}}}})");
+    layout.Set("$width", width).Set("$height", height);
+    const auto paper = SampleSheet::OpenInFront(layout);
+    SampleSheet::Write(*paper, "Page", text);
+    return paper;
+}
+
+SampleWebView::~SampleWebView() { Destroy(paper); }
+
+void SampleWebView::Load(const std::string& url) {
+    log.calls.push_back("load " + url);
+    if (listener.onStarted) listener.onStarted(url);
+    if (log.mood == StandIn::Mood::Fails) {
+        if (listener.onError) listener.onError("no connection");
+        return;
+    }
+    history.resize(static_cast<size_t>(++place));
+    history.push_back(url);
+    if (listener.onLoaded) listener.onLoaded(url);
+    Draw();
+}
+
+void SampleWebView::SetMargins(const Margins& newMargins) {
+    if (margins == newMargins) return;
+    margins = newMargins;
+    Draw();
+}
+
+void SampleWebView::SetVisible(bool on) {
+    log.calls.push_back(on ? "show" : "hide");
+    visible = on;
+    Draw();
+}
+
+void SampleWebView::RunScript(const std::string& script) {
+    if (script.starts_with("App.call") && listener.onMessage) listener.onMessage("ua=sample");
+}
+
+void SampleWebView::Draw() {
+    Destroy(std::exchange(paper, nullptr));
+    const auto windows = OrvaneUIManager::Instance();
+    if (!visible || place < 0 || !windows || !windows->uiCamera) return;
+    const auto camera = windows->uiCamera->ScreenCamera();
+    const auto left = static_cast<float>(margins.left), bottom = static_cast<float>(margins.bottom);
+    const auto right = static_cast<float>(Screen::Width() - margins.right), top = static_cast<float>(Screen::Height() - margins.top);
+    const Vector3 from = camera->ScreenToWorld({left, bottom}), to = camera->ScreenToWorld({right, top});
+    paper = Paper((to.x - from.x) * PixelsPerUnit, (to.y - from.y) * PixelsPerUnit,
+                                           PageOf(history[static_cast<size_t>(place)]));
+    paper->SetPosition({(from.x + to.x) / 2, (from.y + to.y) / 2, paper->Position().z});
+}
+
+void SampleForum::SetButton(bool left, int percentDown) {
+    calls.push_back((left ? "left " : "right ") + std::to_string(percentDown));
+}
+
+void SampleForum::OpenPage(const std::string& page) {
+    calls.push_back(page);
+    SampleSheet::Open("Sample forum", PageOf("forum_" + page), {{"Close", {}}});
+}

@@ -1,9 +1,0 @@
-#pragma once
-#include <string_view>
-
-/// The second analytics service. This build reports nothing to it.
-namespace IGAWorksImplementation {
-
-inline void FirstTimeExperience([[maybe_unused]] std::string_view name) {}
-
-} // namespace IGAWorksImplementation

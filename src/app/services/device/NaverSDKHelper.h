@@ -1,0 +1,13 @@
+#pragma once
+#include <functional>
+
+enum class NaverPageType : int { Home = 0, Notice = 1, Event = 2, Menu = 3, Profile = 4 };
+
+/// The community's forum. It doesn't tell when it is closed.
+namespace NaverSDKHelper {
+
+void OpenNaverView(NaverPageType type, std::function<void()> onClose); // any other value opens the home
+inline void OpenNaverView(std::function<void()> onClose) { OpenNaverView(NaverPageType::Home, std::move(onClose)); }
+void OpenNaverView_Article(int id, std::function<void()> onClose);
+
+} // namespace NaverSDKHelper

@@ -1,0 +1,32 @@
+#include "app/services/share/ShareToFacebookPresenter.h"
+
+#include "app/services/share/ShareRewards.h"
+#include "app/services/share/ShareWays.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+
+void ShareToFacebookPresenter::Initialize() {
+    nextRewardTime = -1;
+    rewardList = ShareRewards::GiftsOf(MakeDataManager::Instance()->GetFacebookReward());
+    Hide();
+    guard.Ask(Protocol::REQUEST_FACEBOOK_REWARD_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        Show();
+        if (answer) SetNextRewardTime(answer.reply);
+    });
+}
+
+void ShareToFacebookPresenter::SetNextRewardTime(const Record& reply) {
+    nextRewardTime = RecordReader("share", *reply).Get<int64_t>("2");
+    Repaint();
+}
+
+void ShareToFacebookPresenter::OnTryPostToFacebook() {
+    ShareWays::Post(this, [this] { RequestReward(); });
+}
+
+void ShareToFacebookPresenter::RequestReward() {
+    guard.Ask(Protocol::REQUEST_FACEBOOK_REWARD, Keys({}), ShareRewards::Gain, [this](const RequestGuard::Answer& answer) {
+        if (answer) SetNextRewardTime(answer.reply);
+    });
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/DataAsset.h"
+#include "ground/core/NamedEnum.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+NAMED_ENUM(SocialAchievementType, int,
+    LEVEL_UP = 0, PET_LEVEL_UP = 1, ITEM_DROP_COUNT = 2, ITEM_UPGRADE = 3, ITEM_GRINDING = 4, FIELD_BOSS_KILL = 5,
+    BINGO_COUNT = 6,
+)
+
+/// What the games platform calls its achievements, and from which count on each is reached.
+class SocialNetworkAchievementsSetting : public DataAsset {
+public:
+    using Steps = std::vector<std::pair<int, std::string>>; // value and id, ascending
+    struct Element {
+        SocialAchievementType Type{};
+        int Value = 0;
+        std::string ID;
+        void NameFields(Fields& f);
+    };
+    std::string Desc;
+    std::vector<Element> achievementList;
+
+    void Init(); // once it is loaded
+    const Steps& operator[](SocialAchievementType type) const { return achievements.at(static_cast<size_t>(type)); }
+    void NameFields(Fields& f) override;
+
+private:
+    std::array<Steps, 7> achievements;
+};

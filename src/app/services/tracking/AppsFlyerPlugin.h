@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+/// The second tracking service, of the editions with that option. Until Init nothing is told; no step of the start calls it.
+namespace AppsFlyerPlugin {
+
+bool IsInitialize();
+void Init();
+
+void Intro(const std::string& step); // of the title
+void CompleteRegist(const std::string& step);
+void TutorialStart(const std::string& step);
+void LevelUp(int level); // the first ten, then ever fewer
+void Purchase(const std::string& currency, const std::string& contentType, const std::string& contentID, float revenue,
+              int quantity);
+void InitiatedCheckOut(const std::string& currency, const std::string& contentType, const std::string& contentID,
+                       float revenue, int quantity);
+void Share(const std::string& platform, const std::string& desc);
+void Invite(const std::string& desc);
+void Login(const std::string& platform, bool success, const std::string& error);
+
+void SetUserID(const std::string& userID);
+void UpdateServerUninstallToken(const std::string& pushToken);
+
+} // namespace AppsFlyerPlugin
