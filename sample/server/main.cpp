@@ -8,6 +8,7 @@
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/Toss.h"
 #include "sample/server/World.h"
+#include "sample/server/events/EventBoard.h"
 #include "sample/server/field/Banners.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/field/Veteran.h"
@@ -117,6 +118,7 @@ int main(int count, char** arguments) try {
     const std::string store = folder.path + "/store";
     server.Do([&](World& world) {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
+        world.Of<EventPictures>().address = files.Url("/resources/eventimg/");
         world.Of<HotPackages>().on = !isAsked("--taps"); // nothing comes between the taps of a script
         StartGroupSale(world, 24);
         world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");

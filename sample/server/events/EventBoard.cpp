@@ -68,8 +68,8 @@ std::vector<Record>& EventCalendar::Of(World& world) {
     const auto page = [](const char* key, const char* address) {
         return std::vector<GSObject::Entry>{{key, std::string(address)}};
     };
-    const auto shop = [](const char* picture) {
-        return std::vector<GSObject::Entry>{{"18", std::string(picture)}};
+    const auto shop = [&](const char* picture) {
+        return std::vector<GSObject::Entry>{{"18", world.Of<EventPictures>().address + picture}};
     };
     add(Basic, "Harvest Festival", {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
     add(LimitGood, "Market Week");

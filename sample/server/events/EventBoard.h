@@ -10,6 +10,11 @@ struct EventCalendar {
     static const GSObject* Find(World& world, E_GAME_EVENT_TYPE kind); // null if none runs
 };
 
+/// Kept in the world: where the pictures that need a whole address are, if any are served.
+struct EventPictures {
+    std::string address;
+};
+
 /// The box of an account: `user.account->Of<EventBox>()`.
 struct EventBox {
     std::array<int16_t, 10> drawn{};

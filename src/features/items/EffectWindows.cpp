@@ -1,6 +1,7 @@
 #include "features/items/EffectWindows.h"
 
-#include "features/gacha/RenewalGachaShopUI.h"
+#include "features/gacha/shops/RenewalGachaShopUI.h"
+#include "features/gacha/show/GachaResultUI.h"
 #include "features/items/improve/ItemPuzzleEffect.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "features/gacha/draws/FreeDraw.h"
+#include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 

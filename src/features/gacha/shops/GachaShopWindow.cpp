@@ -4,7 +4,7 @@
 #include "features/events/board/EventManager.h"
 #include "features/gacha/GachaCommands.h"
 #include "features/gacha/draws/FreeDraw.h"
-#include "features/gacha/info/GachaHistory.h"
+#include "features/gacha/shops/DropEvents.h"
 #include "features/gacha/show/GachaResultUI.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
@@ -20,29 +20,10 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 
-using enum E_GAME_EVENT_TYPE;
 using Rules = GachaShopWindow::Rules;
 
 static constexpr int FailedText = 260672, EventEndedText = 263962, ThanksText = 260372, MailedText = 262720;
 static constexpr int ProductOfOdds = 2;
-
-bool DropEvents::IsRunning(E_GAME_EVENT_TYPE kind) {
-    const auto& lists = EventManager::Instance()->EventDataList;
-    const auto found = lists.find(kind);
-    return found != lists.end() && !found->second.empty();
-}
-
-E_GAME_EVENT_TYPE DropEvents::OfLaterProducts(int product) {
-    switch (product) {
-    case 4005:
-    case 4006: return CashShopPetDrop;
-    case 4007:
-    case 4008: return CashShopItemDrop;
-    case 4009:
-    case 4010: return CashShopCostumeDrop;
-    default: return Default;
-    }
-}
 
 // ---- The window
 

@@ -56,9 +56,3 @@ private:
     void Explain(const RequestGuard::Answer& answer, E_GAME_EVENT_TYPE event);
     RequestGuard guard;
 };
-
-/// The events that the shops know, while one runs.
-namespace DropEvents {
-bool IsRunning(E_GAME_EVENT_TYPE kind);
-E_GAME_EVENT_TYPE OfLaterProducts(int product); // in all shops but the first
-} // namespace DropEvents

@@ -1,0 +1,142 @@
+#include "features/gacha/shops/GachaMenuShop.h"
+
+#include "engine/Clock.h"
+#include "features/events/board/EventManager.h"
+#include "features/gacha/draws/FreeDraw.h"
+#include "features/gacha/shops/DropEvents.h"
+#include "game/Window.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+
+using enum ShopTabType;
+using enum E_GAME_EVENT_TYPE;
+
+/// In the order of `tabs`.
+static constexpr struct {
+    ShopTabType tab;
+    E_GAME_EVENT_TYPE event;
+    int title;
+} Kinds[] = {{GachaShop_Pet, CashShopPetDrop, 934107},
+             {GachaShop_Item, CashShopItemDrop, 262163},
+             {GachaShop_Costume, CashShopCostumeDrop, 263333}};
+static constexpr int MenuTitle = 934109;
+
+void GachaMenuShop::Tab::NameFields(Fields& f) {
+    f("hotTag", hotTag);
+    f.Optional("freeNotice", freeNotice);
+    f("dropEventSprite", dropEventSprite);
+}
+
+void GachaMenuShop::NameFields(Fields& f) {
+    GachaShopWindow::NameFields(f);
+    f("GachaMenuScene", GachaMenuScene);
+    f("GachaProductScene", GachaProductScene);
+    f("textTitle", textTitle);
+    f("tabs", tabs);
+    f("gridArea", gridArea);
+    f("rowArea", rowArea);
+    f("LeftArrow", LeftArrow);
+    f("RightArrow", RightArrow);
+    f("GachaProduct", GachaProduct);
+    f.Action("StepBack", &GachaMenuShop::StepBack);
+    f.Action("OpenPets", &GachaMenuShop::OpenPets);
+    f.Action("OpenGear", &GachaMenuShop::OpenGear);
+    f.Action("OpenCostumes", &GachaMenuShop::OpenCostumes);
+}
+
+void GachaMenuShop::Init(const OpenRequest& data, bool bInitLocalPos) {
+    GachaShopWindow::Init(data, bInitLocalPos);
+    for (size_t i = 0; i < tabs.size(); i++) {
+        const auto rows = CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(Kinds[i].tab));
+        tabs[i].hotTag->SetActive(std::ranges::any_of(rows, [](const CashShopData& row) { return row.state != 0; }));
+        tabs[i].dropEventSprite->Object().SetActive(false);
+    }
+    gridArea->Object().SetActive(!ShowsInOneRow());
+    rowArea->Object().SetActive(ShowsInOneRow());
+    SetScene(true);
+    CashShopDataManager::Instance()->NoticeFreeGacha();
+    EventManager::Instance()->Init(true, Bound(this, [this] { LoadDropEvent(); }));
+}
+
+void GachaMenuShop::SetScene(bool isGachaMenuScene) {
+    GachaMenuScene->SetActive(isGachaMenuScene);
+    GachaProductScene->SetActive(!isGachaMenuScene);
+    if (isGachaMenuScene) textTitle->SetText(cText::GetText(MenuTitle));
+    tabs.at(0).freeNotice->SetActive(HasFreePet());
+    tabs.at(1).freeNotice->SetActive(CashShopDataManager::Instance()->IsItemGachaActive());
+}
+
+void GachaMenuShop::StepBack() {
+    if (GachaMenuScene->ActiveSelf()) Close();
+    else SetScene(true);
+}
+
+void GachaMenuShop::ChangeShop(ShopTabType tabType) {
+    if (std::ranges::find(Kinds, tabType, [](const auto& kind) { return kind.tab; }) != std::end(Kinds)) SetProduct(tabType);
+}
+
+void GachaMenuShop::SetProduct(ShopTabType tab) {
+    SetScene(false);
+    const auto kind = std::ranges::find(Kinds, tab, [](const auto& each) { return each.tab; });
+    textTitle->SetText(cText::GetText(kind->title));
+    for (const auto& card : std::exchange(g_product_list, {})) Destroy(&card->Object());
+    std::vector<const CashShopData*> rows;
+    for (const CashShopData& row : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab)))
+        if (row.visable) rows.push_back(&row);
+    if (rows.empty())
+        OrvaneUIManager::DebugPopup(Format("[GachaShopUI] 상품 리스트가 존재하지 않습니다. shop_teb:{0}", static_cast<int>(tab)));
+    std::ranges::stable_sort(rows, {}, &CashShopData::tab_order);
+    const auto area = ShowsInOneRow() ? rowArea : gridArea;
+    for (const CashShopData* row : rows) {
+        const auto card = g_product_list.emplace_back(Instantiate(GachaProduct, area->contentContainer));
+        card->Object().SetActive(true);
+        card->OnGachaButtonEvent = [this](const CashShopData& product) { RequestChoiceItemShop(product); };
+        card->onFreeDraw = [this](const CashShopData& product) { RequestFreeGacha(product, SendsAsFreeGatcha()); };
+        card->Init(*row);
+        card->SetDropEvent(Way().eventOf(row->id));
+    }
+}
+
+void GachaMenuShop::OnDrawn() {
+    for (const auto& card : g_product_list) card->HideUsedFreeDraw();
+}
+
+/// The arrows blink while there is more to their side.
+void GachaMenuShop::OnFrame() {
+    const bool scrolls = ShowsInOneRow() && GachaProductScene->ActiveSelf();
+    const float at = rowArea->Value();
+    const float alpha = 0.5f + 0.5f * std::sin(Clock::Time() * 4);
+    for (const auto& [arrow, hasMore] : {std::pair{LeftArrow, at > 0.01f}, {RightArrow, at < 0.99f}}) {
+        arrow->SetActive(scrolls && hasMore);
+        arrow->Get<Kit2dSprite>()->SetAlpha(alpha);
+    }
+}
+
+// ---- Events
+
+void GachaMenuShop::LoadDropEvent() {
+    for (size_t i = 0; i < tabs.size(); i++) {
+        tabs[i].dropEventSprite->Object().SetActive(false);
+        const auto event = DropEvents::Find(Kinds[i].event);
+        if (!event) continue;
+        if (DropEvents::Picture(Kinds[i].event)) {
+            ShowDropEvent(i);
+            continue;
+        }
+        loaders[i].OnLoadFinish = [this, i, event](const AsyncImageLoader::Response& response) {
+            DropEvents::Keep(*event, *response.Texture);
+            ShowDropEvent(i);
+        };
+        loaders[i].OnLoadError = [event] {
+            OrvaneUIManager::DebugPopup(Format("{0} 이벤트의 이미지를 받아오는데 실패하였습니다!\n{1}",
+                                               EnumName(event->eventType), event->ShopImageURL));
+        };
+        loaders[i].StartLoad_WWW(event->ShopImageURL);
+    }
+    for (const auto& card : g_product_list) card->SetDropEvent(Way().eventOf(card->Data().id));
+}
+
+void GachaMenuShop::ShowDropEvent(size_t tab) {
+    if (const auto picture = DropEvents::Picture(Kinds[tab].event)) DropEvents::Show(*tabs[tab].dropEventSprite, picture);
+    for (const auto& card : g_product_list) card->SetDropEvent(Way().eventOf(card->Data().id));
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "app/patch/bundles/AsyncImageLoader.h"
+#include "features/gacha/shops/GachaProductCard.h"
+#include "features/gacha/shops/GachaShopWindow.h"
+
+#include <array>
+
+class Kit2dUIScrollableArea;
+
+/// A draw shop with a menu of pets, gear and outfits, which each lead to their draws.
+class GachaMenuShop : public GachaShopWindow {
+public:
+    /// One of the three. Its picture is that of an event with more of these prizes.
+    struct Tab {
+        Ref<SceneObject> hotTag, freeNotice;
+        Ref<Kit2dSpriteFromTexture> dropEventSprite;
+        void NameFields(Fields& f);
+    };
+    Ref<SceneObject> GachaMenuScene, GachaProductScene;
+    Ref<CustomTextMesh> textTitle;
+    std::vector<Tab> tabs;
+    Ref<Kit2dUIScrollableArea> gridArea, rowArea; // of which the edition uses one
+    Ref<SceneObject> LeftArrow, RightArrow;
+    Ref<GachaProductCard> GachaProduct; // copied for each draw
+
+    void ChangeShop(ShopTabType tabType) override; // takes only its own
+    const std::vector<Ref<GachaProductCard>>& Product_List() const { return g_product_list; }
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnFrame() override;
+    void StepBack(); // from the draws to the menu, and from there out
+    bool OnClickBackBtn() override { return StepBack(), false; }
+    void NameFields(Fields& f) override;
+
+protected:
+    virtual bool ShowsInOneRow() const = 0;
+    virtual bool HasFreePet() const = 0;
+    virtual bool SendsAsFreeGatcha() const = 0;
+    void OnDrawn() override;
+    void OnEventsEnded() override { LoadDropEvent(); }
+
+private:
+    void SetScene(bool isGachaMenuScene);
+    void SetProduct(ShopTabType tab);
+    void OpenPets() { SetProduct(ShopTabType::GachaShop_Pet); }
+    void OpenGear() { SetProduct(ShopTabType::GachaShop_Item); }
+    void OpenCostumes() { SetProduct(ShopTabType::GachaShop_Costume); }
+    void LoadDropEvent();
+    void ShowDropEvent(size_t tab);
+
+    std::vector<Ref<GachaProductCard>> g_product_list;
+    std::array<AsyncImageLoader, 3> loaders;
+};

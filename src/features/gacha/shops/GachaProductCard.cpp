@@ -1,0 +1,96 @@
+#include "features/gacha/shops/GachaProductCard.h"
+
+#include "features/gacha/draws/FreeDraw.h"
+#include "features/gacha/shops/DropEvents.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+
+void GachaProductCard::NameFields(Fields& f) {
+    f("ProductTMesh", ProductTMesh);
+    f("DescribeTMesh", DescribeTMesh);
+    f("leftTimeTMash", leftTimeTMash);
+    f("Product", Product);
+    f("GachaButton", GachaButton);
+    f("freeIcon", freeIcon);
+    f("newIcon", newIcon);
+    f("freeBtn", freeBtn);
+    f("dropEventSprite", dropEventSprite);
+}
+
+void GachaProductCard::Init(const CashShopData& row) {
+    data = &row;
+    constexpr int withoutButton = 6; // its free draw has none here
+    free = row.id == withoutButton ? nullptr : FreeDraw::BesidePaid(row.id);
+    ProductTMesh->SetText(cText::GetText(row.goods_explain_id));
+    DescribeTMesh->SetText(cText::GetText(row.desc_id));
+    GachaButton->SetPrice(row.payType(), row.pay);
+    SetLook(row);
+    GachaButton->Init(this, &GachaProductCard::OnClick);
+    freeBtn->OnClick.Add(this, &GachaProductCard::OnClickFree);
+    const auto shop = CashShopDataManager::Instance();
+    shop->OnAvailNormalPetGacha.Add(this, &GachaProductCard::RefreashFreeBtn);
+    shop->OnAvailNormalItemGacha.Add(this, &GachaProductCard::RefreashFreeBtn);
+    RefreashFreeBtn();
+    OnFrame();
+}
+
+// ---- Free draws
+
+void GachaProductCard::RefreashFreeBtn() {
+    const bool isTutorial = TutorialManager::Instance()->isPlayingMainTutorial();
+    const bool isReady = free && free->isReady() && !isTutorial;
+    freeBtn->Object().SetActive(isReady);
+    freeIcon->SetActive(isReady);
+    newIcon->SetActive(!isTutorial);
+    leftTimeTMash->Object().SetActive(free && !isTutorial);
+}
+
+/// It comes back only when the card is filled again.
+void GachaProductCard::HideUsedFreeDraw() {
+    if (free && !free->isReady()) freeBtn->Object().SetActive(false), freeIcon->SetActive(false);
+}
+
+void GachaProductCard::OnFrame() {
+    constexpr uint8_t normalPets = 33;
+    if (free) leftTimeTMash->SetText(free->goodsType == normalPets ? free->MinutesLeft() : free->HoursLeft());
+}
+
+void GachaProductCard::OnClickFree() {
+    if (!free->isReady()) return;
+    const auto& rows = CashShopDataManager::Instance()->CashShopDataList();
+    const auto product = std::ranges::find(rows, free->goodsType, &CashShopData::goods_type);
+    if (product != rows.end()) onFreeDraw(*product);
+}
+
+// ---- Paid draws
+
+/// What opens when there is too little of a currency; those without a row aren't taken here.
+static void OfferMore(ePayType currency) {
+    constexpr int fewPointsText = 260484;
+    switch (currency) {
+    case ePayType::DIA: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA); break;
+    case ePayType::ELLY: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY); break;
+    case ePayType::BLUE_DIA: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_BLUE_DIA); break;
+    default: OrvaneUIManager::YesPopup(cText::GetText(fewPointsText));
+    }
+}
+
+void GachaProductCard::OnClick() {
+    constexpr int buyText = 260483;
+    const PayType* currency = data->payType();
+    const ePayType key = currency ? currency->Key : ePayType::NONE;
+    if (key != ePayType::DIA && key != ePayType::ELLY && key != ePayType::BUDDY && key != ePayType::BLUE_DIA) return;
+    if (!currency->Covers(data->pay)) return OfferMore(key);
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+            cText::GetText(buyText), Bound(this, [this] { OnGachaButtonEvent(*data); }), std::to_string(data->pay), currency));
+}
+
+void GachaProductCard::SetDropEvent(E_GAME_EVENT_TYPE kind) {
+    const auto picture = DropEvents::Picture(kind);
+    if (picture) DropEvents::Show(*dropEventSprite, picture);
+    else dropEventSprite->Object().SetActive(false);
+}

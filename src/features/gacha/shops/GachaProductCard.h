@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/Component.h"
+#include "features/events/board/E_GAME_EVENT_TYPE.h"
+
+#include <functional>
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+class Kit2dSpriteFromTexture;
+class Kit2dUIItem;
+class PriceButton;
+struct CashShopData;
+struct FreeDraw;
+
+/// A draw on sale in the shops with tabs. Three of them are also free now and then.
+class GachaProductCard : public Component {
+public:
+    Ref<CustomTextMesh> ProductTMesh, DescribeTMesh, leftTimeTMash;
+    Ref<Kit2dSprite> Product;
+    Ref<PriceButton> GachaButton;
+    Ref<SceneObject> freeIcon, newIcon;
+    Ref<Kit2dUIItem> freeBtn;
+    Ref<Kit2dSpriteFromTexture> dropEventSprite;
+    std::function<void(const CashShopData& product)> OnGachaButtonEvent, onFreeDraw; // the player agreed
+
+    void Init(const CashShopData& row);
+    const CashShopData& Data() const { return *data; }
+    void SetDropEvent(E_GAME_EVENT_TYPE kind); // shows the picture of that event, if one runs and it is here
+    void HideUsedFreeDraw();
+
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+protected:
+    virtual void SetLook(const CashShopData& row) = 0;
+
+private:
+    void OnClick();
+    void OnClickFree();
+    void RefreashFreeBtn();
+    const CashShopData* data = nullptr;
+    const FreeDraw* free = nullptr;
+};

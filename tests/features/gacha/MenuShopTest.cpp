@@ -1,0 +1,149 @@
+#include "tests/features/gacha/DrawShopTest.h"
+
+#include "features/gacha/shops/RenewalGachaShopUI.h"
+#include "features/social/friends/FriendManager.h"
+#include "ground/ui/widgets/controls/PriceButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
+#include "sample/server/Files.h"
+#include "sample/server/SampleBundles.h"
+#include "sample/server/events/EventBoard.h"
+#include "sample/server/social/FriendPoints.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+/// The shops with a menu of three kinds.
+class MenuShopTest : public DrawShopTest {
+protected:
+    explicit MenuShopTest(ProjectType edition) : DrawShopTest(edition), files({0, identity.certificate, identity.key, "sample/web", 0}) {
+        SampleBundles::Offer(files);
+        server.Do([&](World& world) { world.Of<EventPictures>().address = files.Url("/resources/eventimg/"); });
+    }
+    void EnterWithPoints(int points) {
+        Enter();
+        OnServer([=](::User& user) { FriendPoints::Of(user).points = points; });
+        FriendManager::Instance()->SetFriendPoint(points);
+    }
+    void AwaitEventPictures() {
+        EXPECT_TRUE(Until([] {
+            const auto shop = Scene::FindAll<GachaMenuShop>().at(0);
+            return std::ranges::all_of(shop->tabs, [](const auto& tab) { return tab.dropEventSprite->Object().ActiveSelf(); });
+        }));
+        Wait(0.3);
+    }
+    Files files;
+};
+
+struct FirstShopTest : MenuShopTest {
+    FirstShopTest() : MenuShopTest(ProjectType::Tessary_ENG) {}
+};
+
+TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
+    EnterWithPoints(95);
+    OpenShop();
+    AwaitEventPictures();
+    Picture("first-menu");
+    Tap("Pets"), Wait(0.5);
+    Picture("first-pets");
+    Tap(Target("freeBtn").Nth(0)), Wait(1), WatchTheShow();
+    EXPECT_TRUE(Sees(cText::GetText(260372)));
+    Wait(2);
+    Tap(Target("freeBtn").Beside("Friendly Pet")), Wait(1), WatchTheShow(), Wait(2);
+    Picture("first-pets-waiting");
+    ExpectSameBalances();
+
+    const int points = FriendManager::Instance()->FriendPoint();
+    Tap(Target("GachaButton").Beside("Ten Friendly Pets")), Wait(0.5);
+    Picture("first-price");
+    Tap("OK"), Wait(1), WatchTheShow(), Wait(2);
+    EXPECT_EQ(FriendManager::Instance()->FriendPoint(), points - 90);
+    Tap(Target("GachaButton").Beside("Ten Friendly Pets")), Wait(0.5);
+    EXPECT_THAT(PopupMessages(), ElementsAre("You don't have enough friend points."));
+    Tap("OK"), Wait(0.5);
+
+    Back(), Wait(0.5);
+    Tap("Gear"), Wait(0.5);
+    Picture("first-gear");
+    Tap(Target("freeBtn").Nth(0)), Wait(1), WatchTheShow(), Wait(2);
+    const int gold = Own().Gold();
+    Tap(Target("GachaButton").Beside("Old Iron")), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_EQ(Own().Gold(), gold - 1000);
+    WatchTheShow(), Wait(2);
+    ExpectSameBalances();
+    Tap("closeButton"), Wait(0.5), Tap("Costumes"), Wait(0.5);
+    Picture("first-outfits");
+    Back(), Back(), Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_GACHA_SHOP));
+}
+
+TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
+    Enter();
+    OpenShop();
+    AwaitEventPictures();
+    server.Do([](World& world) {
+        for (const Record& event : EventCalendar::Of(world)) event->PutLong("5", world.Now() - 1);
+    });
+    Tap("Pets"), Wait(0.5);
+    const auto buy = [&] { Tap(Target("GachaButton").Beside("Grand Draw")), Wait(0.5), Tap("OK"), Wait(1); };
+    buy();
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(263962)));
+    Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Dia(), 2000);
+    buy(), WatchTheShow();
+    EXPECT_LT(Dia(), 2000);
+    Wait(2);
+    AccountDataManager::Instance()->SetFreeDia(10);
+    Tap(Target("GachaButton").Beside("Grand Draw")), Wait(0.5);
+    Tap("To the cash shop"), Wait(1);
+    EXPECT_TRUE(Sees("Handful of Diamonds"));
+}
+
+struct OneRowShopTest : MenuShopTest {
+    OneRowShopTest() : MenuShopTest(ProjectType::Tessary_JPN) {}
+};
+TEST_F(OneRowShopTest, ScrollsSidewaysWithArrows) {
+    Enter();
+    OpenShop(), Tap("Pets"), Wait(0.5);
+    Picture("first-row");
+    EXPECT_FALSE(Sees("Ten Friendly Pets"));
+    for (int i = 0; i < 4; i++) Drag("rowArea", {-300, 0}), Wait(0.3);
+    EXPECT_TRUE(Sees("Ten Friendly Pets"));
+}
+
+struct RenewalShopTest : MenuShopTest {
+    RenewalShopTest() : MenuShopTest(ProjectType::Marlowe_TH) {}
+};
+TEST_F(RenewalShopTest, HasAMachineForEachKind) {
+    Enter();
+    OpenShop();
+    AwaitEventPictures();
+    Picture("renewal-menu");
+    Tap("Pets"), Wait(0.5);
+    Picture("renewal-pets");
+    Tap(Target("freeBtn").Nth(0)), Wait(1);
+    Picture("renewal-machine-pets");
+    WatchTheShow(), Wait(2);
+    const auto card = Scene::FindAll<RenewalGachaProduct>().at(0);
+    card->Init(*CashShopDataManager::Instance()->GetCashShopData(4005)); // blue diamonds
+    card->SetDropEvent(E_GAME_EVENT_TYPE::CashShopPetDrop), Wait(0.3);
+    Picture("renewal-blue");
+    Tap(card->GachaButton), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 1980);
+    Picture("renewal-machine-blue");
+    WatchTheShow(), Wait(2);
+    ExpectSameBalances();
+}
+
+/// The main tutorial's draw gives nothing; what follows it runs once.
+TEST_F(RenewalShopTest, ShowsThePetOfTheTutorial) {
+    Enter();
+    OpenShop();
+    int done = 0;
+    Scene::FindAll<GachaShopWindow>().at(0)->RequestTutorial({9001}, [&] { done++; });
+    Wait(0.5), WatchTheShow(), Wait(2);
+    EXPECT_EQ(done, 1);
+    ExpectSameBalances();
+}
+
+} // namespace
