@@ -132,6 +132,7 @@ void Room::Enter(User& user, std::shared_ptr<Room> entered, int x, int y, Messag
     for (User* member : room.members) others->AddGSObject(Described(*member));
     room.members.push_back(&user);
     user.Of<Presence>().room = std::move(entered);
+    if (!room.tellsOfMembers) return;
 
     contents->PutInt("1", room.id);
     contents->PutGSArray("2", others);
@@ -151,7 +152,7 @@ void Room::Leave(User& user) {
     const Message exit = Keys({{"1", presence.cid}, {"2", room.id}});
     FieldHook::Run(FieldHook::Exit, user, *exit);
     std::erase(room.members, &user);
-    room.Tell(Protocol::RESULT_EXIT_FIELDMAP, exit);
+    if (room.tellsOfMembers) room.Tell(Protocol::RESULT_EXIT_FIELDMAP, exit);
     // A separate room ends with its last member, but not while its own timer or a caller still works with it.
     user.world.After(0, {}, [last = std::move(presence.room)] {});
 }

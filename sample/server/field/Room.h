@@ -57,6 +57,7 @@ public:
     const int seed;           // for the monsters that clients run; never below 0
     const long long openedAt; // by the world's clock
     bool IsSeparate() const;
+    bool tellsOfMembers = true; // of who is there, comes and leaves; false: the feature does, in its own messages
     int64_t UpTime() const { return world.Now() - openedAt; }
 
     const std::vector<User*>& Members() const { return members; } // in the order in which they came

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/chat/ChatSaveData.h"
-#include "features/dungeon/DungeonPromoteData.h"
+#include "features/dungeon/party/DungeonPromoteData.h"
 
 #include <memory>
 

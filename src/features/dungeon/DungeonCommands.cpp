@@ -12,7 +12,5 @@ PlayerLocalGameData DungeonCommands::GetPlayerLocalGameData(eLocalGameType) {
     return PENDING("solo dungeons", PlayerLocalGameData{});
 }
 void DungeonCommands::UpdateDungeonInducing() { PENDING("the dungeon badge"); }
-void DungeonCommands::ExitMultiDungeon() { PENDING("leaving a party's dungeon"); }
-void DungeonCommands::SendAcceptDungeonPromotion(int, int, bool, const std::string&, int) {
-    PENDING("joining a promoted dungeon");
-}
+void DungeonCommands::ResetDungeonTicket() { PENDING("the reset of dungeon tickets"); }
+void DungeonCommands::ResetEventDungeonTicket() { PENDING("the reset of dungeon tickets"); }

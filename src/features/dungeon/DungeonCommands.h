@@ -4,6 +4,7 @@
 #include "engine/Signal.h"
 
 enum class eLocalGameType : int;
+struct DungeonData;
 struct PlayerLocalGameData;
 
 /// What the field asks of dungeons.
@@ -16,7 +17,17 @@ inline PerRun<Routine> dungeonInfoRequestingRoutine;
 Routine RequestLocalDungeonInfo();
 PlayerLocalGameData GetPlayerLocalGameData(eLocalGameType type);
 void UpdateDungeonInducing(); // the dungeon menu's badge
-void ExitMultiDungeon();
+
+// ---- Party dungeons (party)
+
+/// How a party dungeon is entered: with a new room, or into one that has a free place.
+enum class eMultiDungeonEnterType : int { ENTER = 0, AUTO_ENTER = 1, FRIEND_INVITE = 2 };
+void Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon);
+void ExitMultiDungeon();                                  // to the field
+void RequestDungeonPromotion(const DungeonData* dungeon); // tells of the own room in the chat
+// For diamonds, at today's price.
+void ResetDungeonTicket();
+void ResetEventDungeonTicket();
 /// Joins a room that was promoted in the chat, on another server if need be.
 void SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, bool needServerChange, const std::string& accountKey,
                                 int channel);

@@ -1,9 +1,17 @@
 #pragma once
-#include "engine/Pending.h"
+#include "engine/Ref.h"
 
-/// Tells how many potions a dungeon or the arena still allows.
+class CustomTextMesh;
+class Fields;
+class SceneObject;
+
+/// The potions that may still be drunk in a dungeon or a match. It is part of a widget, which names its fields.
 struct UsablePotionCountUI {
-    void Init(int left, int total) { PENDING("the count of usable potions"); }
-    void Refresh(int left, int total) { PENDING("the count of usable potions"); }
-    void Hide() { PENDING("the count of usable potions"); }
+    Ref<SceneObject> usablePotionRoot;
+    Ref<CustomTextMesh> usablePotionCountText;
+
+    void Init(int left, int total); // and shows it
+    void Refresh(int left, int total);
+    void Hide();
+    void NameFields(Fields& f);
 };

@@ -8,7 +8,7 @@
 #include "engine/Rects.h"
 #include "engine/Template.h"
 #include "features/dungeon/GameScene_PlayLocal.h"
-#include "features/dungeon/MultiDungeonUI.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/UIInputManager.h"

@@ -54,6 +54,7 @@ public:
     Ref<class UpperBarUI> upperBar;
     Ref<class FieldGoodsUI> goods;
     Ref<class MultiDungeonUI> multiDungeonUI;
+    Ref<class DungeonUI> m_dungeonUI;
     Ref<class PVPFieldUI> pvpUI;
     Ref<Kit2dUIToggleButtonGroup> sideToggleMenu;
     Ref<class BattleFieldQuestUI> questUI;

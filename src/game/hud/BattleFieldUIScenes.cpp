@@ -1,6 +1,6 @@
 // Which widgets each scene shows.
 #include "features/chat/ChattingUI.h"
-#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/pvp/PVPFieldUI.h"

@@ -3,6 +3,8 @@
 #include "app/services/device/NoticeWebViewButton.h"
 #include "engine/Pending.h"
 #include "features/chat/ChattingUI.h"
+#include "features/dungeon/party/DungeonUI.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/guide/GuideAchieveWidgets.h"
 #include "features/pvp/duel/PVPDuelUI.h"
@@ -168,7 +170,7 @@ const HudWidgetRow rows[] = {
     {W::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
     {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
     {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
-    {W::MultiDungeon,     "MultiDungeonUI",             Unbuilt, MiddleCenter},
+    {W::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
     {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
     {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
@@ -176,7 +178,7 @@ const HudWidgetRow rows[] = {
     {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
     {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
     {W::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
-    {W::Dungeon,          "DungeonUI",                  Unbuilt, UpperRight},
+    {W::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // These two move on into the dynamic menu list, the second in Japan only.
     {W::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight, {-7.94f, -18.9f, -5}},

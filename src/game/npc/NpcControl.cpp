@@ -6,7 +6,7 @@
 #include "engine/Layers.h"
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/components/CharacterShadow.h"

@@ -223,6 +223,11 @@ bool QuestCommands::IsForMultiDungeonQuest() {
     return dungeon && dungeon->DungeonType() == DungeonData::Type::MultiDungeon;
 }
 
+int QuestCommands::MainQuestID() {
+    const Quest quest = Quests().GetDCharQuest(Place::MAIN, false);
+    return quest ? quest->Data->quest_id : 0;
+}
+
 // Back to the character list.
 
 void QuestCommands::Send_REQUEST_GOTO_CHAR_LIST(Protocol::OnGSEvent onResponse) {

@@ -2,6 +2,7 @@
 #include "ground/data/tables/skills/BuffData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Monsters.h"
@@ -85,7 +86,8 @@ public:
         Fighter victim(room, monster);
         const bool isCritical = Chance(room, self.criticalChance);
         const int raw = isCritical ? Raw() * self.criticalDamage / 1000 : Raw();
-        victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        character.Of<RunDeeds>().damage +=
+            victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         HeatUp(isCritical);
         GiveBuffs(victim, true);
         if (monster.hp > 0) return Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);

@@ -81,7 +81,7 @@ struct Mind {
         const int step = Has(OptionType::MOVE_NON) ? 0 : ai.chase_speed * chaseStep / 1000;
         monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
         if (Flies()) monster.y = prey.y - hover;
-        else if (monster.IsSpawnedByServer()) monster.x = std::clamp(monster.x, Left(), Right());
+        else if (monster.IsAlwaysRunByServer()) monster.x = std::clamp(monster.x, Left(), Right());
         // Clients halve a flier's time, and let it dive into its prey once that is over.
         Tell(Enter(CHASE, Flies() ? 2 * chaseStep : chaseStep, uint8_t{0}, prey.cid));
         Then(chaseStep);
@@ -161,5 +161,5 @@ void MonsterMind::GoHome(Room& room, Monster& monster) {
     mind.Tell(mind.Enter(IDLE, wayHome, uint8_t{1}, monster.homeX, -monster.y));
     monster.WalkTo(monster.homeX, mind.now, wayHome);
     monster.plan++;
-    if (monster.IsSpawnedByServer()) mind.Then(wayHome);
+    if (monster.IsAlwaysRunByServer()) mind.Then(wayHome);
 }

@@ -1,6 +1,7 @@
 #include "sample/server/field/fight/Monsters.h"
 
 #include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/monsters/MonsterSkillData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
@@ -8,7 +9,7 @@
 const MonsterAIData& Monster::Ai() const {
     constexpr int boss = 5, usual = 1;
     const auto& table = SampleTable<&MonsterAIData::ai_id>();
-    const bool isBoss = IsSpawnedByServer() && kind.monster_grade == boss;
+    const bool isBoss = IsAlwaysRunByServer() && kind.monster_grade == boss;
     const MonsterAIData* ai = table.Find(isBoss ? kind.boss_ai_id : kind.ai_id);
     return ai ? *ai : *table.Find(usual);
 }
@@ -21,10 +22,11 @@ int Monster::XAt(long long now) const {
 Monsters& Monsters::Of(Room& room) {
     Monsters& monsters = room.Of<Monsters>();
     if (std::exchange(monsters.room, &room)) return monsters;
+    const bool isDungeon = MapInfoType{room.map.type} == MapInfoType::DUNGEON;
     for (const MOBARRANGE& row : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map)) {
         const MonsterData* kind = SampleTable<&MonsterData::monster_id>().Find(row.MobID);
         for (int key = row.No * 1000; kind && key < row.No * 1000 + row.Count; key++)
-            MonsterMind::Place(room, monsters.all.emplace(key, Monster{key, row, *kind}).first->second);
+            MonsterMind::Place(room, monsters.all.emplace(key, Monster{key, row, *kind, isDungeon}).first->second);
     }
     return monsters;
 }
@@ -39,8 +41,8 @@ void Monsters::Engage(Monster& monster, int cid, int x) {
     if (monster.target) return;
     monster.target = cid;
     const long long now = room->world.Now();
-    if (!monster.IsSpawnedByServer()) monster.homeX = x;
-    monster.WalkTo(monster.IsSpawnedByServer() ? monster.XAt(now) : x, now, 0); // it stops where it is
+    if (!monster.IsAlwaysRunByServer()) monster.homeX = x;
+    monster.WalkTo(monster.IsAlwaysRunByServer() ? monster.XAt(now) : x, now, 0); // it stops where it is
     MonsterMind::Chase(*room, monster);
 }
 
@@ -135,7 +137,7 @@ COMMAND(REQUEST_BROADCAST_NORMAL_TARGET) {
 
 COMMAND(REQUEST_BROADCAST_AI_TARGET) {
     Monster& monster = Named(user, request);
-    if (monster.IsSpawnedByServer() && PlayedBy(user).hp > 0) Notice(user, monster);
+    if (monster.IsAlwaysRunByServer() && PlayedBy(user).hp > 0) Notice(user, monster);
 }
 
 COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {

@@ -8,11 +8,12 @@
 struct MonsterSkillData;
 
 /// One monster of a room. Clients run a plain one, and the server only keeps its books. A hybrid is the server's
-/// while it fights, and one that the server spawns always is (MonsterMind.cpp).
+/// while it fights; one that the server spawns, or that is in a party's dungeon, always is (MonsterMind.cpp).
 struct Monster {
     const int key;
     const MOBARRANGE& row;
     const MonsterData& kind;
+    const bool isInDungeon = false;
 
     int hp = kind.base_hp;
     int target = 0;          // a character's id
@@ -30,7 +31,8 @@ struct Monster {
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
-    bool IsRunByServer() const { return IsSpawnedByServer() || kind.field_ai_mode == 1; }
+    bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
+    bool IsRunByServer() const { return IsAlwaysRunByServer() || kind.field_ai_mode == 1; }
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // on its walk
     void WalkTo(int goal, long long now, int milliseconds) { walk = {XAt(now), now, now + milliseconds}, x = goal; }

@@ -1,5 +1,5 @@
 // Whoever did something tells it here, and the achievements that count it go on.
-#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/achievements/Deeds.h"
 #include "features/events/board/EventManager.h"

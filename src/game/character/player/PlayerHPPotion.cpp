@@ -1,7 +1,7 @@
 #include "game/character/player/PlayerHPPotion.h"
 
 #include "engine/Clock.h"
-#include "features/dungeon/MultiDungeonUI.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/pvp/PVPFieldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"

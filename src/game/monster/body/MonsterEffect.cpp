@@ -4,7 +4,7 @@
 
 #include "engine/draw/Material.h"
 #include "engine/models/ModelRenderer.h"
-#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
 #include "game/hud/CharacterUI.h"
 #include "game/monster/MonsterAI.h"

@@ -1,7 +1,7 @@
 // What a touch on the tracker does, and how it follows auto play.
 #include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
-#include "features/dungeon/DungeonRecommendationUI.h"
+#include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/CharacterStateContainer.h"

@@ -2,7 +2,7 @@
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
-#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/marriage/WeddingManager.h"
 #include "game/field/MultiGameManager.h"

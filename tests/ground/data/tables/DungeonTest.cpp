@@ -56,4 +56,57 @@ TEST_F(DungeonTest, AStageHasItsSpawnsInTableOrder) {
     EXPECT_TRUE(stages->GetSpawnDataList(1).empty());
 }
 
+TEST_F(DungeonTest, AMapLeadsToTheFirstStageOfItsDungeon) {
+    SetRows("DungeonData", "dungeon_id, map_index, dungeon_grade, dungeon_type, stage_count, desc_id",
+            "(1, 11, 0, 2, 1, 7), (2, 11, 2, 1, 1, 7), (3, 11, 0, 1, 1, 7), (4, 12, 0, 1, 2, 7), (5, 13, 0, 1, 1, 8)");
+    const auto dungeons = OrvaneDataManager::dungeonDataManager;
+    Read(dungeons);
+    EXPECT_EQ(dungeons->GetDungeonInfoDataByMapIndex(11)->dungeon_id, 1); // the first in the table
+    EXPECT_EQ(dungeons->GetFirstMapIndexOfMultiDungeon(12)->dungeon_id, 2);
+    EXPECT_EQ(dungeons->GetFirstMapIndexOfMultiDungeon(12, 0)->dungeon_id, 3);
+    EXPECT_FALSE(dungeons->GetFirstMapIndexOfMultiDungeon(12, 1));
+    EXPECT_FALSE(dungeons->GetFirstMapIndexOfMultiDungeon(99));
+}
+
+TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
+    using enum eLocalGameType;
+    for (const auto& [key, type] : {std::pair{0, INFINITE_TOWER}, {1000, INFINITE_TOWER}, {1001, DAY_DUNGEON},
+                                    {3000, EVENT_PORTAL}, {4000, EXP_DUNGEON}, {5000, ELLY_DUNGEON}, {5001, NONE},
+                                    {10000, NONE}, {10001, INFINITE_TOWER}, {99999, INFINITE_TOWER}, {100000, NONE}})
+        EXPECT_EQ(InfiniteTowerDataManager::GetDataLocalGameType(key), type) << key;
+
+    const auto stages = OrvaneDataManager::infiniteTowerDataManager;
+    SetRows("InfiniteTowerData", "floor_seq, day_of_week, day_dungeon_diff",
+            "(1002, 2, 1), (1001, 2, 3), (12005, 0, 0), (12001, 0, 0), (13001, 0, 0)");
+    Read(stages);
+    const auto keys = [](const InfiniteTowerDataManager::Stages& list) {
+        std::vector<int> found;
+        for (const InfiniteTowerData* stage : list) found.push_back(stage->floor_seq);
+        return found;
+    };
+    using enum eLocalGameDayType;
+    EXPECT_THAT(keys(stages->GetStageDataList(MON)), ElementsAre(1001, 1002));
+    EXPECT_THAT(keys(stages->GetStageDataList(MON, eLocalGameDataSortType::DAY_DUNGEON_DIFF)), ElementsAre(1002, 1001));
+    EXPECT_THAT(keys(stages->GetStageDataList(MON)), ElementsAre(1002, 1001));
+    EXPECT_THAT(keys(stages->GetStageDataList(TUE)), IsEmpty());
+    EXPECT_THAT(keys(stages->GetMonsterTowerList()), IsEmpty());
+    stages->SetMonsterTowerList(12);
+    EXPECT_THAT(keys(stages->GetMonsterTowerList()), ElementsAre(12001, 12005));
+    EXPECT_EQ(stages->GetMonsterTowerData(5)->floor_seq, 12005);
+    EXPECT_FALSE(stages->GetMonsterTowerData(2));
+}
+
+TEST_F(DungeonTest, AStageIsShownWithEachKindOfMonsterOnce) {
+    SetRows("InfiniteSpawnData", "inifinity_id, floor_seq, mob_id", "(1, 1, 5002), (2, 1, 5001), (3, 1, 5002)");
+    const auto stages = OrvaneDataManager::infiniteTowerDataManager;
+    Read(stages);
+    const auto shown = InfiniteTowerDataManager::GetDungeonDataList({stages->GetStageData(1)});
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0].dungeonName, "Old Tower");
+    EXPECT_EQ(shown[0].gameType, eLocalGameType::INFINITE_TOWER);
+    ASSERT_EQ(shown[0].mobDataList.size(), 2u);
+    EXPECT_EQ(shown[0].mobDataList[0]->monsterID, 5002);
+    EXPECT_EQ(shown[0].spawnList.size(), 3u);
+}
+
 } // namespace

@@ -3,7 +3,7 @@
 #include "app/settings/PlayerPrefsManager.h"
 #include "engine/Fields.h"
 #include "features/craft/gathering/GatheringManager.h"
-#include "features/dungeon/MultiDungeonUI.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NpcAutoUI.h"

@@ -1,19 +1,21 @@
 #pragma once
-#include "engine/Pending.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
+
+#include <optional>
 
 class DungeonDataManager : public OrvaneDataMono<DungeonDataManager, eDataManagerType::DungeonDataManager> {
 public:
     const DungeonData* GetDungeonInfoDataByID(int id) const { return dungeons.Find(id); } // withdrawn ones too
-    /// The first stage of the party dungeon that a map belongs to; null if there is none.
-    const DungeonData* GetFirstMapIndexOfMultiDungeon(int mapIndex) const {
-        return PENDING("the party dungeon of a map", nullptr);
-    }
+    const DungeonData* GetDungeonInfoDataByMapIndex(int mapIndex) const { return byMap.Find(mapIndex); }
+    /// The first stage of the party dungeon that a map belongs to, whichever stage is played there; null if there is
+    /// none. Without a grade, the first in the table.
+    const DungeonData* GetFirstMapIndexOfMultiDungeon(int mapIndex, std::optional<int> dungeonGrade = {}) const;
     bool AvailableEventDungeon() const;
     const Records<DungeonData>& dungeonInfoDataList() const { return dungeons.Rows(); }
     void ReadData(OrvaneDB& db) override;
 
 private:
     Table<&DungeonData::dungeon_id, Duplicates::FirstWins> dungeons;
+    Index<&DungeonData::map_index> byMap;
 };

@@ -67,6 +67,12 @@ const MakeData* MakeDataManager::GetMakeDataToUpgrade(int id) const {
     return nullptr;
 }
 
+const MakeData* MakeDataManager::GetMakeData_ByDungeonRewardId(int id) const {
+    for (const MakeData& row : makeDataList.All(id))
+        if (row.make_type == MakeData::DungeonReward) return &row;
+    return nullptr;
+}
+
 const MakeData* MakeDataManager::GetMakeData_ByQuestCompleteID(int quest_complete_id) const {
     for (const MakeData& row : makeDataList.Rows())
         if (row.quest_complete_id == quest_complete_id && row.make_type == MakeData::Recipe) return &row;

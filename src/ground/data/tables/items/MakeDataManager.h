@@ -10,6 +10,7 @@ public:
     const MakeData* GetMakeDataToUpgrade(int id) const; // the first of those with the id; null, and logged, if none
     /// The recipe that a quest's condition names, even a deleted one; null, and logged, if none.
     const MakeData* GetMakeData_ByQuestCompleteID(int quest_complete_id) const;
+    const MakeData* GetMakeData_ByDungeonRewardId(int id) const; // a dungeon's list of rewards; null if it has none
     /// What is in a box whose recipe this is, even a deleted one.
     std::vector<GiftData> GetGiftDataByMakeId(int makeId) const;
     /// Item and count of each column that has a count, whatever its package type.

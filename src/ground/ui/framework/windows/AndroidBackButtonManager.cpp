@@ -5,7 +5,7 @@
 #include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/title/intro/TermsWindow.h"
 #include "engine/device/Input.h"
-#include "features/dungeon/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/GameScene_PlayLocal.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/marriage/WeddingManager.h"

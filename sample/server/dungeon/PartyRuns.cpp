@@ -1,0 +1,256 @@
+#include "sample/server/dungeon/PartyRuns.h"
+
+#include "ground/data/tables/items/MakeData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "sample/server/Basis.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/dungeon/PartyTickets.h"
+#include "sample/server/events/Happened.h"
+#include "sample/server/field/Channels.h"
+#include "sample/server/field/fight/Monsters.h"
+#include "sample/server/field/fight/Rewards.h"
+#include "sample/server/quests/DailyMissions.h"
+
+namespace {
+
+struct Runs {
+    int opened = 0;
+    std::map<int, std::shared_ptr<PartyRun>> open;
+};
+
+const DungeonData* DungeonOf(int id) { return SampleTable<&DungeonData::dungeon_id>().Find(id); }
+
+bool CostsTicket(const DungeonData& dungeon) {
+    return dungeon.DungeonType() != DungeonData::Type::CropDungeon &&
+           dungeon.TimeType() != DungeonTimeType::IgnoreDungeonTicket;
+}
+
+/// The monsters' keys and places.
+std::shared_ptr<ByteArray> Positions(Room& room) {
+    const auto positions = std::make_shared<ByteArray>();
+    for (const auto& [key, monster] : Monsters::Of(room).all) {
+        positions->WriteInt(key);
+        positions->WriteShort(static_cast<int16_t>(monster.x));
+        positions->WriteShort(static_cast<int16_t>(-monster.y));
+    }
+    return positions;
+}
+
+} // namespace
+
+// Which run.
+
+PartyRun* PartyRun::Find(User& user) {
+    for (const auto& [key, run] : user.world.Of<Runs>().open)
+        if (std::ranges::count(run->Members(), &user)) return run.get();
+    return nullptr;
+}
+
+PartyRun& PartyRun::Of(User& user) {
+    PartyRun* run = Find(user);
+    if (!run) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    return *run;
+}
+
+std::shared_ptr<PartyRun> PartyRun::Find(World& world, int key) {
+    const auto& open = world.Of<Runs>().open;
+    const auto found = open.find(key);
+    return found == open.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<PartyRun> PartyRun::Open(User& user, const DungeonData& dungeon, bool isPublic) {
+    Runs& runs = user.world.Of<Runs>();
+    const int key = ++runs.opened;
+    const auto run = std::make_shared<PartyRun>(user.world, key, ChannelOf(user), dungeon);
+    run->isPublic = isPublic;
+    run->room = Room::Open(user.world, dungeon.map_index, run->channel);
+    run->room->tellsOfMembers = false;
+    return runs.open[key] = run;
+}
+
+std::shared_ptr<PartyRun> PartyRun::FindOpen(User& user, const DungeonData& dungeon) {
+    for (const auto& [key, run] : user.world.Of<Runs>().open)
+        if (&run->dungeon == &dungeon && run->isPublic && !run->isPlaying && run->channel == ChannelOf(user) &&
+            run->PlaceOf(0) >= 0)
+            return run;
+    return nullptr;
+}
+
+const DungeonData& PartyRun::Enterable(User& user, int dungeonId) {
+    const DungeonData* dungeon = DungeonOf(dungeonId);
+    if (!dungeon || !dungeon->isStartStageData() || !dungeon->isUsableData()) throw Refused{ResultCode::NOT_EXISTS};
+    if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
+    if (PlayedBy(user).level < dungeon->level_limit) throw Refused{ResultCode::LEVEL_CUT};
+    if (CostsTicket(*dungeon) && PartyTickets::Of(user).For(dungeon->DungeonType()) == 0)
+        throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (Find(user)) throw Refused{ResultCode::ALREADY_EXISTS};
+    return *dungeon;
+}
+
+// Who is in it.
+
+std::vector<User*> PartyRun::Members() const {
+    std::vector<User*> members;
+    for (const int cid : places)
+        if (User* member = cid > 0 ? WhoPlays(world, cid) : nullptr) members.push_back(member);
+    return members;
+}
+
+int PartyRun::PlaceOf(int cid) const {
+    const auto end = places.begin() + std::min<int>(dungeon.max_user_count, Places);
+    const auto found = std::find(places.begin(), end, cid);
+    return found == end ? -1 : static_cast<int>(found - places.begin());
+}
+
+void PartyRun::Tell(const Protocol* command, const Record& message, const User* except) const {
+    for (User* member : Members())
+        if (member != except) member->Send(command, message);
+}
+
+void PartyRun::Join(User& user) {
+    const int cid = PlayedBy(user).cid;
+    const int kept = PlaceOf(-cid), place = kept >= 0 ? kept : PlaceOf(0);
+    const auto others = std::make_shared<GSArray>();
+    for (User* member : Members()) others->AddGSObject(Room::Described(*member));
+    places.at(place) = cid;
+    Room::Enter(user, room, room->map.base_x, room->map.base_y);
+
+    const std::vector<int> slots(places.begin(), places.end());
+    user.Send(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
+              Keys({{"1", room->id}, {"2", others}, {"3", leaderPlace}, {"4", room->channel}, {"5", room->UpTime()},
+                    {"6", room->seed}, {"7", room->map.Map}, {"8", slots}, {"9", isPublic}}));
+    Tell(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"1", Room::Described(user)}, {"2", slots}, {"3", isPublic}}), &user);
+    for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));
+}
+
+void PartyRun::Leave(User& user) {
+    const auto keep = Find(world, key);
+    const int cid = PlayedBy(user).cid, place = PlaceOf(cid);
+    if (place < 0) return;
+    places[place] = 0;
+    ready.erase(cid), loaded.erase(cid), picks.erase(cid);
+    const auto members = Members();
+    if (members.empty()) {
+        world.Of<Runs>().open.erase(key);
+        return;
+    }
+    if (place == leaderPlace) leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
+    Tell(Protocol::RESULT_EXIT_DUNGEONMAP, Keys({{"1", cid}, {"2", leaderPlace}}));
+    if (isPlaying && !loaded.empty()) HasLoaded(*members.front()); // it may have been the last to wait for
+}
+
+void PartyRun::SetReady(User& user) {
+    const int cid = PlayedBy(user).cid;
+    ready.insert(cid);
+    Tell(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", cid}}));
+}
+
+// The stages.
+
+void PartyRun::Start() {
+    for (User* member : Members()) {
+        if (!ready.contains(PlayedBy(*member).cid)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
+        PlayedBy(*member).Of<RunDeeds>() = {};
+    }
+    for (int& place : places) place = std::max(place, 0); // those who didn't come
+    isPlaying = true;
+    ready.clear(), picks.clear();
+    LoadStage(dungeon);
+}
+
+void PartyRun::GoOn() {
+    if (const DungeonData* next = isCleared ? DungeonOf(stage->next_dungeon_id) : nullptr) LoadStage(*next);
+}
+
+void PartyRun::LoadStage(const DungeonData& next) {
+    stage = &next;
+    isCleared = false;
+    loaded.clear();
+    room = Room::Open(world, next.map_index, channel);
+    room->tellsOfMembers = false;
+    for (User* member : Members()) {
+        OwnedCharacter& character = PlayedBy(*member);
+        if (character.hp <= 0) character.hp = character.MaxHp();
+        Room::Enter(*member, room, room->map.base_x, room->map.base_y);
+    }
+    Tell(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
+}
+
+void PartyRun::HasLoaded(User& user) {
+    constexpr int othersStillLoad = -2, allHaveLoaded = 0;
+    const auto wait = [](int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); };
+    loaded.insert(PlayedBy(user).cid);
+    const auto members = Members();
+    if (loaded.size() < members.size())
+        return user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, wait(othersStillLoad));
+    loaded.clear();
+    for (User* member : members)
+        member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == &user ? Keys({}) : wait(allHaveLoaded));
+    for (auto& [each, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
+}
+
+void PartyRun::SomethingDied() {
+    const auto lives = [](const auto& each) { return each.second.hp > 0; };
+    if (isCleared || !isPlaying || std::ranges::any_of(Monsters::Of(*room).all, lives)) return;
+    isCleared = true;
+    if (stage->next_dungeon_id) Tell(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
+    else Finish();
+}
+
+// The end.
+
+Record PartyRun::ResultOf(User& user) const {
+    OwnedCharacter& own = PlayedBy(user);
+    const RunDeeds& deeds = own.Of<RunDeeds>();
+    const Record row = Keys({{"c", own.cid}, {"d", deeds.damage}, {"f", deeds.kills}});
+    for (const MakeData& recipe : SampleTable<&MakeData::make_id>().All(dungeon.primary_reward_list)) {
+        const auto gifts = recipe.ToGiftDataList();
+        if (recipe.make_type != MakeData::DungeonReward || gifts.empty()) continue;
+        row->PutGSObject("1", Pay(user, {gifts[(own.cid + deeds.kills) % gifts.size()]})->GetGSObject(0));
+    }
+    if (dungeon.event_drop_item_id > 0)
+        row->PutGSObject("2", Pay(user, {{E_GIFT_TYPE::ITEM, dungeon.event_drop_item_id,
+                                          dungeon.event_drop_item_count}})->GetGSObject(0));
+
+    int& bonuses = PartyExtras::Of(user).bonuses;
+    const bool hasBonus = dungeon.DungeonType() != DungeonData::Type::CropDungeon && bonuses > 0;
+    const auto raised = [&](int amount) {
+        return hasBonus ? amount + amount * Basis(BasisType::MULTI_DUNGEON_BONUS_PER) / 1000 : amount;
+    };
+    if (hasBonus) row->PutByte("mb", static_cast<uint8_t>(--bonuses));
+    EarnGold(user, raised(dungeon.get_gold));
+    row->PutInt("e", raised(dungeon.get_exp));
+    GainExp(user, raised(dungeon.get_exp), *row);
+    if (dungeon.DungeonType() != DungeonData::Type::CropDungeon)
+        row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
+    if (CostsTicket(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
+    return row;
+}
+
+void PartyRun::Finish() {
+    const auto rows = std::make_shared<GSArray>();
+    for (User* member : Members()) rows->AddGSObject(ResultOf(*member));
+    isPlaying = isPublic = false;
+    stage = &dungeon;
+    Tell(Protocol::RESULT_DUNGEONROOM_ENDSTAGE, Keys({{"2", rows}}));
+}
+
+void PartyRun::Pick(User& user, int card) {
+    const int cid = PlayedBy(user).cid;
+    for (const auto& [who, which] : picks)
+        if (which == card || who == cid) throw Refused{ResultCode::OTHER_ALREADY_CHOICE};
+    picks[cid] = card;
+    Tell(Protocol::REQUEST_CHOICE_DUNGEON_REWARD, Keys({{"1", cid}, {"2", static_cast<uint8_t>(card)}}), &user);
+}
+
+ON_FIELD(Kill, CountForTheRun) {
+    PartyRun* run = PartyRun::Find(user);
+    if (!run || !run->isPlaying) return;
+    PlayedBy(user).Of<RunDeeds>().kills++;
+    user.world.After(0, run, [run] { run->SomethingDied(); }); // once all have heard of the death
+}
+
+ON_FIELD(PutAway, LeaveTheRun) {
+    if (PartyRun* run = PartyRun::Find(user)) run->Leave(user);
+}

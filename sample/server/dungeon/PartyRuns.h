@@ -1,0 +1,63 @@
+#pragma once
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "sample/server/field/Room.h"
+
+#include <array>
+#include <set>
+
+/// A party dungeon that is under way, from the waiting room on. Its members stand in a separate room, a new one for each
+/// stage, and hear of each other from the run alone.
+class PartyRun : public Mortal {
+public:
+    static constexpr int Places = 8;
+
+    static PartyRun* Find(User& user); // null for one who is in none
+    static PartyRun& Of(User& user);   // refuses with NOT_IN_PROGRESS
+    static std::shared_ptr<PartyRun> Find(World& world, int key);
+    static std::shared_ptr<PartyRun> Open(User& user, const DungeonData& dungeon, bool isPublic);
+    /// The first public room of that dungeon with a free place; null if there is none.
+    static std::shared_ptr<PartyRun> FindOpen(User& user, const DungeonData& dungeon);
+    /// The row of a dungeon that the character may enter now; refuses any other.
+    static const DungeonData& Enterable(User& user, int dungeonId);
+
+    PartyRun(World& world, int key, int channel, const DungeonData& dungeon)
+        : world(world), key(key), channel(channel), dungeon(dungeon), stage(&dungeon) {}
+
+    World& world;
+    const int key, channel;
+    const DungeonData& dungeon; // its first stage
+    const DungeonData* stage;   // the one that is played
+    bool isPublic = false, isPlaying = false;
+    std::array<int, Places> places{}; // a member's cid; below 0 one who is invited
+    std::shared_ptr<Room> room;
+
+    std::vector<User*> Members() const; // by their places
+    int Leader() const { return places[leaderPlace]; }
+    int PlaceOf(int cid) const; // -1 for one who has none; 0 looks for a free one
+    void Tell(const Protocol* command, const Record& message, const User* except = nullptr) const;
+
+    /// Takes a place, and the user into the room: call it once the answer is sent.
+    void Join(User& user);
+    void Leave(User& user); // the last one ends the run
+    void SetReady(User& user);
+    void Start();
+    void GoOn(); // through the portal, once the stage is cleared
+    void HasLoaded(User& user);
+    void SomethingDied();
+    void Pick(User& user, int card);
+
+private:
+    void LoadStage(const DungeonData& next);
+    void Finish();
+    Record ResultOf(User& user) const;
+
+    int leaderPlace = 0;
+    bool isCleared = false; // the stage
+    std::set<int> ready, loaded;
+    std::map<int, int> picks; // who picked which card
+};
+
+/// What a character has done since its run began.
+struct RunDeeds {
+    int damage = 0, kills = 0;
+};

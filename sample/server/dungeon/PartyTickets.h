@@ -1,0 +1,24 @@
+#pragma once
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "sample/server/User.h"
+
+/// A character's tickets for party dungeons. They are full again each day.
+struct PartyTickets {
+    int party = 0, event = 0;
+
+    static PartyTickets& Of(User& user);
+    int& For(DungeonData::Type type) { return type == DungeonData::Type::EventMultiDungeon ? event : party; }
+
+private:
+    long long day = -1;
+};
+
+/// The same of an account: runs with a bonus that are left, and how often tickets were bought.
+struct PartyExtras {
+    int bonuses = 0, resets = 0, eventResets = 0;
+
+    static PartyExtras& Of(User& user);
+
+private:
+    long long day = -1;
+};

@@ -1,5 +1,0 @@
-#include "features/dungeon/DungeonRecommendationUI.h"
-
-COMPONENT(DungeonRecommendationUI);
-
-void DungeonRecommendationUI::OnStart() { PENDING("suggested dungeons", Close()); }

@@ -1,0 +1,154 @@
+// Into a party dungeon and out of it again.
+#include "app/services/InAppTracker.h"
+#include "app/services/ReviewFeedbackUI.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/DungeonUI.h"
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/shop/ShopCommands.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/FieldPush.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/quest/QuestCommands.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+
+static MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
+static bool InPartyDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }
+
+// Entering.
+
+static void LoadDungeonScene(std::function<void(GameScene_PlayDungeon&)> then = {}) {
+    GameSceneManager::Instance()->LoadScene(GameScene::MultiDungeon, [then] {
+        const auto scene = GameScene_PlayDungeon::Current();
+        scene->InitDungeon();
+        if (then) then(*scene);
+    });
+}
+
+static void OnEntryRefused(const PriorityQueueingType* awaited, const ResultCode* code) {
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
+    if (Channel().isWaitingResponse) Channel().OnResponse(false);
+    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    if (me && code == ResultCode::PLAYER_ALREADY_DIE) me->playerHealth->StartPlayDeath(0);
+}
+
+void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon) {
+    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    if (me && me->CharacterState().isDying) return;
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    if (!Channel().OnRequest()) return;
+
+    const bool makesRoom = type == eMultiDungeonEnterType::ENTER;
+    const Protocol* command =
+        makesRoom ? Protocol::REQUEST_ENTER_MULTI_DUNGEON : Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON;
+    const PriorityQueueingType* awaited = makesRoom ? +PriorityQueueingType::Enter_Dungeon : +PriorityQueueingType::Enter_AutoDungeon;
+    const auto answered = [&dungeon, awaited](bool isSuccess, const Record&, const ResultCode* code) {
+        if (!isSuccess) return OnEntryRefused(awaited, code);
+        InAppTracker::MultiDungeonStart(dungeon.dungeon_id);
+        *GameScene_PlayDungeon::dungeonCreateData = DungeonCreateData(dungeon);
+        GameScene_PlayDungeon::dungeonCreateData->ForMultiDungeonQuest = QuestCommands::IsForMultiDungeonQuest();
+        LoadDungeonScene();
+    };
+    if (!command->Send(Keys({{"1", dungeon.dungeon_id}, {"2", dungeon.dungeon_grade}}), answered))
+        Channel().OnResponse(false);
+}
+
+// The room of an invitation or a promotion; in the dungeon the scene hears it by itself.
+FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
+    if (InPartyDungeon()) return;
+    if (!isSuccess) {
+        if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+        return;
+    }
+    LoadDungeonScene([push](GameScene_PlayDungeon& scene) {
+        scene.OnResult_DungeonMap_AllCharInfo(true, push, ResultCode::SUCCESS);
+    });
+}
+
+// Leaving.
+
+void DungeonCommands::ExitMultiDungeon() {
+    Ref<OrvaneUIControl> left;
+    if (InPartyDungeon()) {
+        if (const auto scene = GameScene_PlayDungeon::Current()) scene->Request_ExitMultiDungeon(true);
+        if (const auto quests = BattleFieldUI::Instance()->questUI) quests->HideContinueButton();
+        left = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_REBIRTH);
+    } else {
+        left = OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_DUNGEON_WAITING_ROOM);
+    }
+    if (left) left->Close();
+}
+
+void GameScene_PlayDungeon::ExitPlayingMapEvent() {
+    GameSceneManager::Instance()->isPlayingMapEvent = false;
+    DungeonCommands::ExitMultiDungeon();
+}
+
+static void ShowReviewPopup() {
+    if (*ShopCommands::CompletedReview || !*ShopCommands::GetReviewItem) return;
+    if (const auto review =
+            As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI)))
+        review->RefreshTextUI(ReviewOpenType::BossPet);
+}
+
+static void CloseWaitingRoom(Ref<DungeonWaitingRoomUI> room) {
+    if (room) room->CloseIfNotDestoried();
+}
+
+void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
+    if (std::exchange(isRequestProtocol, true)) return;
+    dungeonCreateData->nextStagePortal = nullptr;
+    Channel().OnRequest();
+    const auto answered = [this, moveToField](bool isSuccess, const Record& reply, const ResultCode*) {
+        isRequestProtocol = false;
+        isReceiveExitPacket = true;
+        OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
+        if (!isSuccess) { // all stays as it was, so that the player can try again
+            NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_Dungeon, 1);
+            if (Channel().isWaitingResponse) Channel().OnResponse(false);
+            return;
+        }
+        CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+        PortalManager::Instance()->Clear();
+        if (const auto bar = BattleFieldUI::Instance()->m_dungeonUI) bar->SetActive(false);
+        if (!moveToField) {
+            CloseWaitingRoom(waitingRoomUI);
+            return ShowReviewPopup();
+        }
+        CommonUtil::ProcessExitToField(reply);
+        ExitMultiDungeon();
+    };
+    const int dungeon = dungeonCreateData->createData ? dungeonCreateData->createData->dungeon_id : 0;
+    if (!Protocol::REQUEST_OUT_MULTI_DUNGEON->Send(Keys({{"1", dungeon}}), Bound(this, answered)))
+        answered(false, nullptr, nullptr);
+}
+
+/// The main quest that leads into the dungeon that was played, or 0.
+static int QuestOfThisDungeon() {
+    const DungeonCreateData& played = *GameScene_PlayDungeon::dungeonCreateData;
+    const auto quest = OwnData().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
+    if (!played.ForMultiDungeonQuest || !quest) return 0;
+    const DungeonData* wanted =
+        DungeonDataManager::Instance()->GetFirstMapIndexOfMultiDungeon(quest->Data->quest_progress_map_index);
+    return wanted && wanted->dungeon_id == played.createData->dungeon_id ? quest->Data->quest_id : 0;
+}
+
+void GameScene_PlayDungeon::ExitMultiDungeon() {
+    DestroyParty();
+    CharacterManager::Instance()->SetCanControlAllCharacter(true);
+    GameSceneManager::Instance()->LoadScene(GameScene::Field, [room = waitingRoomUI, quest = QuestOfThisDungeon()] {
+        CloseWaitingRoom(room);
+        ShowReviewPopup();
+        if (quest) InAppTracker::QuestDeathDragonEnterWorldZone(quest);
+    });
+}

@@ -1,0 +1,187 @@
+// Invitations into party dungeons, and rooms that are promoted in the chat, as one hears of them in the field. A room
+// on another game server is entered in two steps: the server changes, and the acceptance is sent once more there.
+#include "engine/PerRun.h"
+#include "features/chat/ChattingUI.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/DungeonPromoteData.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/items/improve/CostHelper.h"
+#include "game/Window.h"
+#include "game/field/FieldPush.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+
+namespace {
+
+constexpr int InvitedText = 262802, NoTicketText = 262059, NotStartableText = 260889, NoRoomText = 260890;
+
+struct OtherServer {
+    int channel = 0;
+    std::string accountKey;
+};
+
+struct Invitation {
+    int inviter = 0, room = 0;
+    const DungeonData* dungeon = nullptr;
+    std::optional<OtherServer> server;
+};
+using InvitationKey = std::pair<int, int>; // who invites, and the room
+
+PerRun<std::map<InvitationKey, Ref<OrvaneUIControl>>> asked; // the open questions
+PerRun<int> waitsForServer;                                  // the one acceptance that is sent again
+
+Record Answer(const Invitation& invitation) {
+    const Record answer = Keys({{"1", invitation.room}, {"2", invitation.inviter}});
+    if (invitation.server) {
+        answer->PutInt("3", invitation.server->channel);
+        answer->PutString("4", invitation.server->accountKey);
+    }
+    return answer;
+}
+
+void Reject(const Invitation& invitation) { Protocol::RESULT_DUNGEON_INVITE_REJECT->Send(Answer(invitation)); }
+
+void ForgetWaiting() {
+    if (const int handler = std::exchange(*waitsForServer, 0)) GameSettingsManager::Instance()->OnStartGame.Remove(handler);
+}
+
+/// Accepts again as soon as play begins on the other server.
+void AcceptThere(std::function<void()> accept) {
+    ForgetWaiting();
+    *waitsForServer = GameSettingsManager::Instance()->OnStartGame.Add(nullptr, [accept] {
+        ForgetWaiting();
+        accept();
+    });
+}
+
+/// The request for a room, whose description follows. A refusal leads back to where the player stands.
+void AskForRoom(const Protocol* command, const Record& payload, const PriorityQueueingType* awaited,
+                std::function<void(const ResultCode*)> onRefused) {
+    MultiGameManager::Instance()->channelInfo.OnRequest();
+    const auto refuse = [=](const ResultCode* code) {
+        ForgetWaiting();
+        NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
+        if (auto& room = MultiGameManager::Instance()->channelInfo; room.isWaitingResponse) room.OnResponse(false);
+        onRefused(code);
+    };
+    const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {
+        if (!isSuccess) refuse(code);
+    };
+    if (!command->Send(payload, answered)) refuse(nullptr);
+}
+
+void Accept(const Invitation& invitation) {
+    const Record answer = Answer(invitation);
+    answer->PutInt("5", invitation.dungeon->dungeon_id);
+    if (invitation.server) {
+        Invitation there = invitation;
+        there.server.reset();
+        AcceptThere([there] { Accept(there); });
+    } else {
+        *GameScene_PlayDungeon::dungeonCreateData = DungeonCreateData(*invitation.dungeon);
+    }
+    AskForRoom(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE, answer, PriorityQueueingType::Enter_InvitedDungeon,
+               [](const ResultCode*) {});
+}
+
+// The question.
+
+void Ask(const Invitation& invitation, const std::string& inviterName) {
+    const InvitationKey key{invitation.inviter, invitation.room};
+    const std::string question =
+        TextLocalizerExtensions::GetReplacer(cText::GetText(InvitedText))
+            .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(inviterName))
+            .AddValue(ReplacingValueType::DUNGEON_NAME, invitation.dungeon->GetDungeonName())
+            .Replace();
+    const auto popup = OrvaneUIManager::YesNoPopup(question, [=] {
+        asked->erase(key);
+        Accept(invitation);
+        for (const auto& [other, open] : std::exchange(*asked, {}))
+            if (open) open->Close(); // it is rejected with that
+    });
+    if (!popup) return Reject(invitation);
+    (*asked)[key] = popup;
+    popup->OnClose.Add(nullptr, [=] { // however it closes, but by "yes"
+        if (asked->erase(key)) Reject(invitation);
+    });
+}
+
+bool HasTicket(const DungeonData& dungeon) {
+    return !DungeonCreateData(dungeon).CostsTicket() || OwnData().GetDungeonTicket(dungeon.DungeonType()) > 0;
+}
+
+void OfferTicket(const DungeonData& dungeon) {
+    const bool ofEvent = dungeon.DungeonType() == DungeonData::Type::EventMultiDungeon;
+    const int resets = AccountDataManager::Instance()->getDungeonInitCount(dungeon.DungeonType());
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+            cText::GetText(NoTicketText), ofEvent ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
+            std::to_string(CostHelper::DungeonResetCost(resets, ofEvent)), PayType::DIA));
+}
+
+bool MayBeAsked(const std::string& inviter, int cid) {
+    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+    return GameSceneManager::Instance()->CurScene() == GameScene::Field &&
+           !GameSettingsManager::Instance()->IsTimeLimitField && !(chat && chat->IsBlackUser(inviter, cid));
+}
+
+} // namespace
+
+FIELD_PUSH(RESULT_DUNGEON_REQUEST_FRIEND, OnResult_InviteFriend) {
+    const RecordReader read("invitation", *push);
+    Invitation invitation;
+    read("2", invitation.inviter)("4", invitation.room);
+    const std::string inviter = read.Get<std::string>("3");
+    if (read.Has("6") && read.Has("7"))
+        invitation.server = OtherServer{read.Get<int>("7"), read.Get<std::string>("6")};
+    invitation.dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(read.Get<int>("5"));
+    if (asked->contains({invitation.inviter, invitation.room})) return; // it asks already
+    if (!invitation.dungeon || !MayBeAsked(inviter, invitation.inviter)) return Reject(invitation);
+    if (!HasTicket(*invitation.dungeon)) return OfferTicket(*invitation.dungeon);
+    Ask(invitation, inviter);
+}
+
+// Promotions.
+
+void DungeonCommands::RequestDungeonPromotion(const DungeonData* dungeon) {
+    if (dungeon) Protocol::DUNGEON_PROMOTION->Send(Keys({{"1", dungeon->dungeon_id}}));
+}
+
+FIELD_PUSH(DUNGEON_PROMOTION, DungeonPromotionHandler) {
+    const RecordReader read("promotion", *push);
+    if (!read.Has("2")) return; // the answer to an own one
+    DungeonPromoteData promotion;
+    read("2", promotion.inviterName)("3", promotion.dungeonKey)("4", promotion.currentCount)("5", promotion.uid)(
+        "6", promotion.cid);
+    if (read.Has("7") && read.Has("9"))
+        promotion.changeServerInfo = {read.Get<int>("7"), read.Get<std::string>("9")};
+    promotion.dungeonData = DungeonDataManager::Instance()->GetDungeonInfoDataByID(read.Get<int>("1"));
+    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+    if (promotion.dungeonData && chat) chat->AddChatDic(ChatData::DungeonPromotion(promotion));
+}
+
+static void OnPromotionRefused(const ResultCode* code) {
+    if (code == ResultCode::DUNGEON_NOT_START_CONDITION) OrvaneUIManager::YesPopup(cText::GetText(NotStartableText));
+    if (code == ResultCode::DUNGEON_CREATE_FAIL) OrvaneUIManager::YesPopup(cText::GetText(NoRoomText));
+}
+
+void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, bool needServerChange,
+                                                 const std::string& accountKey, int channel) {
+    const DungeonData* dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(dungeonId);
+    if (!dungeon) return;
+    const Record payload = Keys({{"1", dungeonKey}, {"2", dungeonId}});
+    if (needServerChange) {
+        payload->PutInt("3", channel);
+        payload->PutString("4", accountKey);
+        AcceptThere([=] { SendAcceptDungeonPromotion(dungeonKey, dungeonId, false, {}, 0); });
+    } else {
+        *GameScene_PlayDungeon::dungeonCreateData = DungeonCreateData(*dungeon);
+    }
+    AskForRoom(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION, payload,
+               PriorityQueueingType::Enter_InvitedByPromotionDungeon, OnPromotionRefused);
+}

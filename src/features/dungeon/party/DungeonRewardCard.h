@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Component.h"
+#include "features/dungeon/party/DungeonMember.h"
+
+#include <functional>
+
+class CommonSlot;
+class CustomTextMesh;
+class AlphaValueAnimation;
+class ParticleSystem;
+
+/// A card that turns over and shows what a member has got.
+class DungeonRewardCard : public Component {
+public:
+    using Action = std::function<void(Ref<DungeonRewardCard>)>;
+    void Init(int index, Action onClick);
+    /// `onOpened` comes once the card has turned and the name stands below it.
+    void Open(const DungeonRewardMember& member, Action onOpened);
+    void Sparkle();
+    int Index = 0;
+    bool IsOpened = false;
+
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowReward(const DungeonRewardMember& member);
+    Routine Turn(Action onOpened);
+    void OnClick() { OnClickAction(this); }
+
+    Action OnClickAction;
+    float rotationSpeed = 180; // degrees a second
+    bool isEmptyReward = false;
+    Ref<SceneObject> CardTrans, front, slotPos, fx;
+    Ref<CommonSlot> slot;
+    Ref<CustomTextMesh> textNickName, itemName;
+    Ref<AlphaValueAnimation> charInfoAnim;
+};

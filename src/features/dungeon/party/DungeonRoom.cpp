@@ -1,0 +1,213 @@
+// Who is in a party dungeon's room, and who is invited.
+#include "engine/Pending.h"
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/social/party/PartyManager.h"
+#include "features/social/party/PartySidebar.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/presentation/SoundManager.h"
+
+#include <algorithm>
+
+using eSlotType = DungeonMember::eSlotType;
+
+static constexpr int PartyNameText = 262800, NoCropText = 263531, CropOverText = 263532, PlaceTakenText = 260440;
+static constexpr int InvitedAlready = 99, HereAlready = 100;
+
+static int MyCid() { return OwnData().CID; }
+
+bool DungeonMember::IsReady() const {
+    return SlotType == eSlotType::LEADER || CID == MyCid() || (isEnterRoom && isReady);
+}
+
+void GameScene_PlayDungeon::RefreshRoom() {
+    if (waitingRoomUI) waitingRoomUI->DoRefreshUI();
+}
+
+// Places.
+
+void GameScene_PlayDungeon::SetDungeonMembers(const std::vector<int>& slots, int leaderIndex) {
+    const auto before = std::exchange(dungeonMemberArr, {});
+    for (int i = 0; i < std::ssize(dungeonMemberArr); i++) {
+        const int cid = i < std::ssize(slots) ? slots[i] : 0;
+        Member& member = dungeonMemberArr[i];
+        member.Init(cid < 0 ? eSlotType::INVITING : i == leaderIndex ? eSlotType::LEADER : eSlotType::PLAYER, i, cid);
+        for (const Member& each : before) // the places may close up
+            if (each.CID != 0 && each.CID == member.CID) member.isReady = each.isReady;
+        if (member.SlotType == eSlotType::LEADER && party) party->ChangePartyLeader(member.CID);
+    }
+    OnChangeDungeonMember();
+}
+
+void GameScene_PlayDungeon::SetDungeonMember(eSlotType type, int index, int cid) {
+    if (index < 0 || index >= std::ssize(dungeonMemberArr)) return;
+    dungeonMemberArr[index].Init(type, index, cid);
+    OnChangeDungeonMember();
+}
+
+void GameScene_PlayDungeon::SetDungeonLeader(int index) {
+    for (Member& member : dungeonMemberArr)
+        if (member.IsPlayer()) member.SlotType = member.Index == index ? eSlotType::LEADER : eSlotType::PLAYER;
+    RefreshRoom();
+}
+
+void GameScene_PlayDungeon::RemoveDungeonMember(int cid) {
+    for (int i = 0; i < std::ssize(dungeonMemberArr); i++)
+        if (dungeonMemberArr[i].CID == cid) dungeonMemberArr[i].Init(eSlotType::EMPTY, i, 0);
+    OnChangeDungeonMember();
+}
+
+const DungeonMember* GameScene_PlayDungeon::FindDungeonMemberByCID(int cid) const {
+    const auto found = std::ranges::find(dungeonMemberArr, cid, &Member::CID);
+    return found == dungeonMemberArr.end() ? nullptr : &*found;
+}
+const DungeonMember* GameScene_PlayDungeon::FindDungeonLeader() const {
+    const auto found = std::ranges::find(dungeonMemberArr, eSlotType::LEADER, &Member::SlotType);
+    return found == dungeonMemberArr.end() ? nullptr : &*found;
+}
+bool GameScene_PlayDungeon::IsLeader() const {
+    const Member* leader = FindDungeonLeader();
+    return leader && leader->CID == MyCid();
+}
+bool GameScene_PlayDungeon::IsAllMemberReady() const {
+    return std::ranges::all_of(dungeonMemberArr,
+                               [](const Member& each) { return each.SlotType == eSlotType::EMPTY || each.IsReady(); });
+}
+bool GameScene_PlayDungeon::IsFullParty() const {
+    const size_t places = std::min<size_t>(dungeonCreateData->createData->max_user_count, dungeonMemberArr.size());
+    return std::ranges::none_of(std::span(dungeonMemberArr).first(places),
+                                [](const Member& each) { return each.SlotType == eSlotType::EMPTY; });
+}
+
+// Coming and going.
+
+void GameScene_PlayDungeon::OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    int cid = 0;
+    if (reply->ContainsKey("1")) {
+        const auto newcomer = MultiGameManager::Instance()->ProcessCharInfoPacket(reply->GetGSObject("1"), true, 0);
+        if (newcomer) cid = newcomer->CID;
+    }
+    if (reply->ContainsKey("2")) {
+        const Member* leader = FindDungeonLeader();
+        SetDungeonMembers(reply->GetIntArray("2"), leader ? leader->Index : 0);
+    }
+    if (reply->ContainsKey("3")) dungeonCreateData->isPublicRoom = reply->GetBool("3");
+    if (cid != 0) AddPartyMember(cid);
+}
+
+void GameScene_PlayDungeon::OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    const int cid = reply->GetInt("1"), leader = reply->GetInt("2");
+    if (cid == MyCid()) return;
+    RemoveDungeonMember(cid);
+    SetDungeonLeader(leader);
+    CharacterManager::Instance()->RemoveCharGameObject(cid);
+    CharacterManager::Instance()->RemoveCharacterData(cid);
+    if (party) PartyManager::Instance()->LeaveParty(cid, E_PARTY_TYPE::DUNGEON);
+}
+
+void GameScene_PlayDungeon::OnResultReadyClientInfo(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess || !reply->ContainsKey("1")) return;
+    const int cid = reply->GetInt("1");
+    for (Member& member : dungeonMemberArr)
+        if (member.CID == cid && cid != 0) member.isEnterRoom = member.isReady = true;
+    OnChangeDungeonMember();
+}
+
+// The room as a party, for the sidebar.
+
+void GameScene_PlayDungeon::CreatePartyMember() {
+    const auto parties = PartyManager::Instance();
+    const Member* leader = FindDungeonLeader();
+    const auto leading = leader ? CharacterManager::Instance()->GetUserCharacterData(leader->CID) : nullptr;
+    if (!leading) return;
+    if (!party) {
+        const std::string name = TextLocalizerExtensions::GetReplacer(cText::GetText(PartyNameText))
+                                     .AddValue(ReplacingValueType::USER_NAME, leading->Name())
+                                     .Replace();
+        party = parties->CreateParty(-1, name, E_PARTY_TYPE::DUNGEON);
+        if (const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar; sidebar && !IsCropDungeon())
+            sidebar->SetParty(party);
+        AddPartyMember(leader->CID);
+    }
+    for (const Member& member : dungeonMemberArr)
+        if (member.CID != leader->CID) AddPartyMember(member.CID);
+}
+
+void GameScene_PlayDungeon::AddPartyMember(int cid) {
+    const auto character = cid ? CharacterManager::Instance()->GetUserCharacterData(cid) : nullptr;
+    if (!party || !character || party->FindPartyMember(cid)) return;
+    PartyManager::Instance()->JoinParty(std::make_shared<PartyMember>(*character), party);
+    if (const Member* leader = FindDungeonLeader(); leader && leader->CID == cid) party->ChangePartyLeader(cid);
+}
+
+void GameScene_PlayDungeon::DestroyParty() {
+    const auto parties = PartyManager::Instance();
+    if (party) parties->DestroyParty(std::exchange(party, nullptr));
+    if (const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar) sidebar->SetParty(parties->GetClientFieldParty());
+}
+
+// Public or private.
+
+void GameScene_PlayDungeon::Request_ChangePublicRoom() {
+    if (!IsLeader()) return;
+    Protocol::REQUEST_CHANGE_PUBLIC_DUNGEON->Send(Keys({{"1", !dungeonCreateData->isPublicRoom}}));
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
+}
+
+void GameScene_PlayDungeon::OnResult_ChangePublicRoom(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    dungeonCreateData->isPublicRoom = reply->GetBool("1");
+    if (waitingRoomUI) waitingRoomUI->SetRoomTypeUI(dungeonCreateData->isPublicRoom);
+}
+
+// Invitations.
+
+/// The text that tells why there is no harvest to invite to, or 0.
+static int WhyNoHarvest() { return PENDING("the guild's crop", 0); }
+
+void GameScene_PlayDungeon::Request_InviteFriend(int cid, int uid, uint8_t slot) {
+    if (const int text = IsCropDungeon() ? WhyNoHarvest() : 0) return void(OrvaneUIManager::YesPopup(cText::GetText(text)));
+    if (dungeonMemberArr.at(slot).SlotType != eSlotType::EMPTY)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(PlaceTakenText)));
+    if (const Member* member = cid ? FindDungeonMemberByCID(cid) : nullptr)
+        return RefuseInvitation(member->SlotType == eSlotType::INVITING ? InvitedAlready
+                                : member->SlotType == eSlotType::PLAYER ? HereAlready
+                                                                        : 0);
+    Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", cid}, {"2", uid}, {"4", slot}}));
+}
+
+void GameScene_PlayDungeon::OnResult_InviteFriend(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (isSuccess) return SetDungeonMember(eSlotType::INVITING, reply->GetInt("1"), -reply->GetInt("2"));
+    RefuseInvitation(reply && reply->ContainsKey("1") ? reply->GetInt("1") : 0);
+}
+
+void GameScene_PlayDungeon::RefuseInvitation(int reason) {
+    constexpr std::pair<int, int> texts[] = {{1, 260435}, {2, 260436},  {3, 260437},  {4, 260438},
+                                             {5, 260439}, {6, 260440},  {7, 262086},  {9, 269426},
+                                             {InvitedAlready, 260441}, {HereAlready, 260442}, {-1, 260813}};
+    constexpr int otherwise = 260376;
+    const auto found = std::ranges::find(texts, reason, &std::pair<int, int>::first);
+    OrvaneUIManager::YesPopup(cText::GetText(found == std::end(texts) ? otherwise : found->second));
+    if (waitingRoomUI) waitingRoomUI->CloseFriendList();
+}
+
+void GameScene_PlayDungeon::Request_InviteCancel(int cid) {
+    const auto answered = [this, cid](bool, const Record&, const ResultCode* code) {
+        if (code == ResultCode::RESULT_PROTOCOL_FAIL_OK) RemoveDungeonMember(cid);
+    };
+    Protocol::REQUEST_DUNGEON_FRIEND_CANCEL->Send(Keys({{"1", cid}}), Bound(this, answered));
+}
+
+void GameScene_PlayDungeon::Request_InviteCancelAll() {
+    for (const Member& member : dungeonMemberArr)
+        if (member.SlotType == eSlotType::INVITING) Request_InviteCancel(member.CID);
+}
+
+// It was declined, or taken back.
+void GameScene_PlayDungeon::OnInvitationOver(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (isSuccess && reply->ContainsKey("1")) RemoveDungeonMember(reply->GetInt("1"));
+}

@@ -1,0 +1,159 @@
+// From stage to stage of a party dungeon, and what its end brings.
+#include "app/services/InAppTracker.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/DungeonResultRequests.h"
+#include "features/dungeon/party/DungeonUI.h"
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
+#include "features/events/board/EventManager.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerHPPotion.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
+
+// The way on.
+
+void GameScene_PlayDungeon::HandleOnCreatePortalsCompleted() {
+    dungeonCreateData->nextStagePortal = nullptr;
+    PortalManager::Instance()->SetVisible(false);
+    PortalManager::Instance()->SetVisible(eMAPEVENTType::TELEPORT, true);
+}
+
+void GameScene_PlayDungeon::OnResult_DungeonRoom_ChangeStage(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return LeaveToField();
+    const int next = reply->GetInt("1");
+    SetState(eDungeonState::STAGE_COMPLETE);
+    dungeonCreateData->nextStageID = next;
+    PortalManager::Instance()->SetVisible(true);
+    for (const MAPEVENT* event : PortalManager::Instance()->PortalEventList())
+        if (!dungeonCreateData->nextStagePortal && event->eEventType() == eMAPEVENTType::PORTAL)
+            dungeonCreateData->nextStagePortal = event;
+    const auto display = BattleFieldUI::Instance()->multiDungeonUI;
+    if (!display) return;
+    display->MoveToProtal = Bound(this, [this] { MoveNextDungeon(); });
+    if (CheckAutoExcutalbe(false)) display->AutoMove();
+}
+
+void GameScene_PlayDungeon::MoveNextDungeon() {
+    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    const DungeonData* next = dungeonCreateData->GetNextStageData();
+    const MAPEVENT* portal = dungeonCreateData->nextStagePortal;
+    if (!me || !next || !portal) return;
+    me->playerAI->StartAutoMove(
+        std::make_shared<MapNodeEventLeap>(next->map_index, eMAPEVENTType::PORTAL, portal->No), AUTO_TYPE::MOVING);
+    MoveByAuto = true;
+}
+
+void GameScene_PlayDungeon::Request_MoveToNextStage() {
+    if (dungeonCreateData->curStageID == dungeonCreateData->nextStageID) return;
+    Protocol::REQUEST_NEXT_STAGE_DUNGEON->Send(
+        Keys({{"1", GameSettingsManager::Instance()->CurCurMapData()->MapIndex}}));
+}
+
+// The end.
+
+void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (const auto bar = BattleFieldUI::Instance()->m_dungeonUI) bar->SetActive(false);
+    if (!isSuccess) return LeaveToField();
+    if (isMultiDungeon()) EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_MULTI_DUNGEON, 1);
+    if (dungeonCreateData->ForMultiDungeonQuest)
+        InAppTracker::QuestDeathDragonDefeatInvoke(QuestCommands::MainQuestID());
+    SetState(eDungeonState::DUNGEON_COMPLETE);
+    PortalManager::Instance()->SetVisible(false);
+    rewardMemberList.clear();
+    AccountDataManager::Instance()->useBonus = false;
+    for (const Record& row : RecordReader("dungeon's end", *reply).Objects("2")) try {
+            TakeResult(row);
+        } catch (...) { // costs only this member's
+            PlatformLog::CurrentException("a dungeon's result");
+        }
+    if (dungeonCreateData->CostsTicket()) OwnData().SpendDungeonTicket(dungeonCreateData->createData->DungeonType());
+    isReceiveResultPacket = true;
+    Process_ResultPacket();
+}
+
+void GameScene_PlayDungeon::TakeResult(const Record& row) {
+    DungeonRewardMember member;
+    RecordReader("dungeon's result", *row)("c", member.cid)("d", member.accrueDamage)("f", member.killCount);
+    const bool isOwn = member.cid == OwnData().CID;
+    const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(member.cid);
+    if (const auto data = root ? root->userCharacterData : nullptr) {
+        member.nickName = data->Name(), member.job = data->Job(), member.level = data->Level();
+        for (const char* key : {"1", "2"}) {
+            if (!row->ContainsKey(key)) continue;
+            const auto goods = AccountDataManager::ConvertGoods(row->GetGSObject(key));
+            if (key == std::string_view("1")) member.reward = goods->ToGiftData(); // the card shows only this one
+            if (isOwn) AccountDataManager::GainGoods(goods);
+        }
+        rewardMemberList.push_back(member);
+    }
+    if (isOwn) TakeOwnResult(row);
+}
+
+void GameScene_PlayDungeon::TakeOwnResult(const Record& row) {
+    const RecordReader read("own result", *row);
+    const auto account = AccountDataManager::Instance();
+    auto gold = static_cast<float>(dungeonCreateData->createData->get_gold);
+    if (read.Has("mb")) {
+        account->SetBonusCount(read.Get<uint8_t>("mb"));
+        gold += gold * static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000.f;
+    }
+    OwnData().SetGold(Sum(OwnData().Gold(), ToInt(gold)));
+    MultiGameManager::Instance()->ProcessCharLevelUpPacket(row, read.Get<int>("e"), OwnData().CID, false, true);
+    if (!IsCropDungeon() && read.Has("mq")) account->SetDailyMissionMultCnt(static_cast<int8_t>(read.Get<int>("mq")));
+}
+
+// Both the server's word and the boss's finale must be over, whichever comes first.
+
+void GameScene_PlayDungeon::OnBossFinaleEnd() {
+    const auto scene = Current();
+    if (!scene) return;
+    scene->isReadyProcessResult = true;
+    scene->Process_ResultPacket();
+}
+
+void GameScene_PlayDungeon::Process_ResultPacket() {
+    if (!isReceiveResultPacket || !isReadyProcessResult) return;
+    SetState(eDungeonState::SHOWING_RESULT);
+    isReceiveResultPacket = isReadyProcessResult = false;
+    const auto characters = CharacterManager::Instance();
+    if (const auto me = characters->PlayerCharacter()) me->playerHealth->ResetStatus(-1, 0, 0);
+    dungeonFinishTime = Clock::RealTime();
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_MultiDungeonResult>(rewardMemberList));
+    dungeonCreateData->Reset();
+    for (const Member& member : dungeonMemberArr) {
+        const auto other = characters->GetPlayerCharacterInit(member.CID);
+        if (!other || other->IsPlayer()) continue;
+        PlayerHealth& health = *other->playerHealth;
+        if (other->CharacterState().isDying) health.Rebirth(health.MaxHP());
+        else health.SetHP(health.MaxHP());
+    }
+    MonsterSpawnManager::Instance()->ClearMonsters();
+    OnChangeDungeonMember();
+    (*DungeonCommands::OnDungeonClear)();
+}
+
+void GameScene_PlayDungeon::GoToDungeonRoom() {
+    if (!waitingRoomUI) return;
+    SetState(eDungeonState::WAITING_ROOM);
+    waitingRoomUI->ShowUI();
+    dungeonCreateData->isPublicRoom = false;
+    waitingRoomUI->GotoState(&waitingRoomUI->UIState_Default);
+    waitingRoomUI->SetRoomTypeUI(false);
+    PlayerHPPotion::ResetPotion();
+}

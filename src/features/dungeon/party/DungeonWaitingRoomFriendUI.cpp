@@ -1,0 +1,186 @@
+#include "features/dungeon/party/DungeonWaitingRoomFriendUI.h"
+
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "engine/Pending.h"
+#include "features/guild/GuildManager.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/Window.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/constants/BasisType.h"
+
+#include <algorithm>
+
+COMPONENT(DungeonFriendSlot);
+COMPONENT(DungeonWaitingRoomFriendUI);
+
+static constexpr int PowerText = 263131;
+
+// A row.
+
+void DungeonFriendSlot::Init(const FriendData& data, int place) {
+    uid = data.m_nUid, cid = data.m_nCid, playerName = data.m_strName, invitePosition = place;
+    m_textInfo->SetText(data.GetInfoString());
+    GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.m_eJobBaseType());
+    GameObjectUtils::SetFaceIcon(spriteFace, data.m_nJob, data.m_nGender);
+    ShowPower(data.m_nBattlePower);
+}
+
+void DungeonFriendSlot::Init(const GuildMember& data, int place) {
+    uid = data.uid, cid = data.cid, playerName = data.name, invitePosition = place;
+    m_textInfo->SetText(Format("[FF0FFF0F]LV.{0}[/c] {1}", data.level, CustomTextMesh::StripSymbols(data.name)));
+    GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.job);
+    GameObjectUtils::SetFaceIcon(spriteFace, data.job, data.gender);
+    ShowPower(PENDING("the power of the guild's members", 0));
+}
+
+void DungeonFriendSlot::ShowPower(int power) {
+    m_textBattlePower->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PowerText))
+                                   .AddValue(ReplacingValueType::VALUE, Format("{0:n0}", power))
+                                   .Replace());
+}
+
+void DungeonFriendSlot::OnClickInviteButton() {
+    if (const auto scene = GameScene_PlayDungeon::Current())
+        scene->Request_InviteFriend(cid, uid, static_cast<uint8_t>(invitePosition));
+}
+
+void DungeonFriendSlot::OnClickDetail() {
+    FriendDetailPopup::DetailPopup(uid, cid, playerName, FriendDetailPopup::PopupType::Default);
+}
+
+void DungeonFriendSlot::NameFields(Fields& f) {
+    f("m_spriteJobIcon", m_spriteJobIcon);
+    f("spriteFace", spriteFace);
+    f("m_textInfo", m_textInfo);
+    f("m_textBattlePower", m_textBattlePower);
+    f.Action("OnClickInviteButton", &DungeonFriendSlot::OnClickInviteButton);
+    f.Action("OnClickDetail", &DungeonFriendSlot::OnClickDetail);
+}
+
+// The list.
+
+static OnlineFriendList& Friends() { return FriendManager::Instance()->m_OnlineFriendList; }
+
+void DungeonWaitingRoomFriendUI::OnWake() {
+    toggleGroup->OnChange.Add(this, [this](const auto&) { ChangeTapGroup(); });
+    UIDropDownMenu->OnChangeSelectIndex.Add(this, [this](int index) {
+        if (std::exchange(eCurrentListSortType, E_FRIEND_SORT_TYPE{index}) != E_FRIEND_SORT_TYPE{index})
+            ChangeTapGroup();
+    });
+}
+
+void DungeonWaitingRoomFriendUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIBase::Init(data, bInitLocalPos);
+    position = RequestAs<Window_DungeonWaitRoom_FriendList>(data).invitePosition;
+    eCurrentListSortType = E_FRIEND_SORT_TYPE{UIDropDownMenu->GetSelectIndex()};
+    const auto scene = GameScene_PlayDungeon::Current();
+    const bool guildOnly = scene && scene->IsCropDungeon(); // it is the guild's harvest
+    toggleGroup->SetBlock(GUILD, !GuildManager::Instance()->g_ClientHasGuild());
+    toggleGroup->SetBlock(FRIEND, guildOnly);
+    toggleGroup->SetSelectedIndex(guildOnly ? GUILD : FRIEND);
+    ChangeTapGroup();
+    Friends().RefreshUpdateKey();
+    if (!guildOnly) Friends().TryUpdate();
+}
+
+void DungeonWaitingRoomFriendUI::SetEvents(int tab) {
+    ClearEvents();
+    if (tab == GUILD)
+        return GuildManager::Instance()->OnUpdateOnlineGuildMemberList.Add(
+            this, &DungeonWaitingRoomFriendUI::AddGuildMemeberSlots);
+    Friends().OnAddFriend.Add(this, [this](const Friend& each) { AddSlot(*each); });
+    Friends().OnRemoveFriend.Add(this, [this](const Friend& each) { RemoveSlot(each->m_nCid); });
+    Friends().OnClearList.Add(this, &DungeonWaitingRoomFriendUI::ClearSlotList);
+    Friends().OnUpdateList.Add(this, &DungeonWaitingRoomFriendUI::Repaint_FriendList);
+}
+
+void DungeonWaitingRoomFriendUI::ClearEvents() {
+    Friends().OnAddFriend.RemoveOwner(this);
+    Friends().OnRemoveFriend.RemoveOwner(this);
+    Friends().OnClearList.RemoveOwner(this);
+    Friends().OnUpdateList.RemoveOwner(this);
+    GuildManager::Instance()->OnUpdateOnlineGuildMemberList.RemoveOwner(this);
+}
+
+void DungeonWaitingRoomFriendUI::ChangeTapGroup() {
+    const int tab = toggleGroup->SelectedIndex();
+    SetEvents(tab);
+    UIDropDownMenu->Object().SetActive(tab == FRIEND);
+    tab == GUILD ? MakeGuildMemeberSlots() : Repaint_FriendList();
+}
+
+void DungeonWaitingRoomFriendUI::Repaint_FriendList() {
+    using enum E_FRIEND_SORT_TYPE;
+    ClearSlotList();
+    std::vector<Friend> sorted = Friends().MainList;
+    const auto by = [&](auto key) { std::ranges::stable_sort(sorted, {}, key); };
+    switch (eCurrentListSortType) {
+    case JOB: by([](const Friend& each) { return each->m_nJob; }); break;
+    case LOGIN: by([](const Friend& each) { return each->m_nLastLogin; }); break;
+    case GET: by([](const Friend& each) { return -each->saveTime; }); break;
+    case LEVEL: by([](const Friend& each) { return -each->m_nLevel; }); break;
+    }
+    for (const Friend& each : sorted) AddSlot(*each);
+    Repaint_MemberCount(static_cast<int>(sorted.size()));
+}
+
+void DungeonWaitingRoomFriendUI::MakeGuildMemeberSlots() {
+    ClearSlotList();
+    if (!GuildManager::Instance()->TryUpdateOnlineList()) AddGuildMemeberSlots();
+}
+
+void DungeonWaitingRoomFriendUI::AddGuildMemeberSlots() {
+    using enum E_FRIEND_SORT_TYPE;
+    ClearSlotList(); // the list may come once more
+    std::vector<GuildMember> sorted = GuildManager::Instance()->OnlineGuildMemberList;
+    if (eCurrentListSortType == JOB) std::ranges::stable_sort(sorted, {}, &GuildMember::job);
+    if (eCurrentListSortType == LEVEL) std::ranges::stable_sort(sorted, {}, &GuildMember::level);
+    for (const GuildMember& each : sorted) AddSlot(each);
+    Repaint_MemberCount(static_cast<int>(sorted.size()));
+}
+
+void DungeonWaitingRoomFriendUI::Repaint_MemberCount(int count) {
+    const bool ofGuild = toggleGroup->SelectedIndex() == GUILD;
+    textFriendNum->SetText(Format("[f40]{0}[/f]/{1}", count,
+                                  ofGuild ? BasisType::GUILD_MEMBER_LIMIT->GetInt() : FriendManager::nMaxFriendNumber));
+}
+
+template <class Person>
+void DungeonWaitingRoomFriendUI::AddSlot(const Person& person) {
+    m_SlotList.push_back(Instantiate(slotTemplete, scrollArea->contentContainer));
+    m_SlotList.back()->Init(person, position);
+}
+
+void DungeonWaitingRoomFriendUI::RemoveSlot(int cid) {
+    std::erase_if(m_SlotList, [=](const Ref<DungeonFriendSlot>& each) {
+        if (each->Cid() != cid) return false;
+        Destroy(Ref(&each->Object()));
+        return true;
+    });
+}
+
+void DungeonWaitingRoomFriendUI::ClearSlotList() {
+    for (const auto& each : std::exchange(m_SlotList, {})) Destroy(Ref(&each->Object()));
+    scrollArea->SetValue(0);
+}
+
+void DungeonWaitingRoomFriendUI::OnClickCloseButton() { roomUI->GotoState(&roomUI->UIState_Default); }
+
+void DungeonWaitingRoomFriendUI::HideUI() {
+    ClearEvents();
+    ClearSlotList();
+    Object().SetActive(false);
+}
+
+void DungeonWaitingRoomFriendUI::NameFields(Fields& f) {
+    OrvaneUIBase::NameFields(f);
+    f("roomUI", roomUI);
+    f("slotTemplete", slotTemplete);
+    f("scrollArea", scrollArea);
+    f("toggleGroup", toggleGroup);
+    f("textFriendNum", textFriendNum);
+    f("UIDropDownMenu", UIDropDownMenu);
+    f.Action("OnClickCloseButton", &DungeonWaitingRoomFriendUI::OnClickCloseButton);
+}

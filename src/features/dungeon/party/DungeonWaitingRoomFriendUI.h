@@ -1,0 +1,70 @@
+#pragma once
+#include "features/social/friends/FriendData.h"
+#include "ground/ui/framework/windows/OrvaneUIBase.h"
+
+#include <memory>
+
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+class OrvaneUIDropDownMenu;
+struct GuildMember;
+
+/// A friend or a member of the guild who can be invited.
+class DungeonFriendSlot : public Component {
+public:
+    void Init(const FriendData& friendData, int invitePosition);
+    void Init(const GuildMember& member, int invitePosition);
+    int Cid() const { return cid; }
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowPower(int power);
+    void OnClickInviteButton();
+    void OnClickDetail();
+
+    int uid = 0, cid = 0, invitePosition = 0;
+    std::string playerName;
+    Ref<Kit2dSprite> m_spriteJobIcon, spriteFace;
+    Ref<CustomTextMesh> m_textInfo, m_textBattlePower;
+};
+
+/// Who can be invited into a free place of the waiting room, over its figures.
+class DungeonWaitingRoomFriendUI : public OrvaneUIBase {
+public:
+    void OnClickCloseButton();
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnWake() override;
+    void ShowUI() override { Object().SetActive(true); }
+    void HideUI() override;
+    void ClearEvents() override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum E_TAB_TYPE : int { FRIEND = 0, GUILD = 1 };
+    enum class E_FRIEND_SORT_TYPE : int { JOB = 0, LOGIN = 1, GET = 2, LEVEL = 3 }; // the lines of the menu
+
+    void SetEvents(int tab);
+    void ChangeTapGroup();
+    void Repaint_FriendList();
+    void MakeGuildMemeberSlots();
+    void AddGuildMemeberSlots();
+    void Repaint_MemberCount(int count);
+    template <class Person>
+    void AddSlot(const Person& person);
+    void RemoveSlot(int cid);
+    void ClearSlotList();
+
+    Ref<class DungeonWaitingRoomUI> roomUI;
+    int position = 0; // the place that an invitation fills
+    std::vector<Ref<DungeonFriendSlot>> m_SlotList;
+    E_FRIEND_SORT_TYPE eCurrentListSortType{};
+
+    Ref<DungeonFriendSlot> slotTemplete;
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<Kit2dUIToggleButtonGroup> toggleGroup;
+    Ref<CustomTextMesh> textFriendNum;
+    Ref<OrvaneUIDropDownMenu> UIDropDownMenu;
+};

@@ -1,0 +1,54 @@
+#include "features/dungeon/party/DungeonWaitingRoomPlayerSlot.h"
+
+#include "game/Window.h"
+#include "game/character/model/CharacterGenerator.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/constants/ModelValues.h"
+
+COMPONENT(DungeonWaitingRoomPlayerSlot);
+
+static constexpr int CancelText = 263097, InviteText = 262348;
+static constexpr float Outline = 0.35f;
+
+void DungeonWaitingRoomPlayerSlot::Show(const DungeonMember& shown, bool canInvite) {
+    using enum DungeonMember::eSlotType;
+    member = shown;
+    const bool isInvited = member.SlotType == INVITING;
+    roomLeaderGO->SetActive(member.SlotType == LEADER);
+    invitingGO->SetActive(isInvited);
+    inviteButton->SetActive(canInvite && !member.IsPlayer());
+    inviteButtonText->SetText(cText::GetText(isInvited ? CancelText : InviteText));
+    inviteButtonIcon->SetSprite(isInvited ? "close" : "plus");
+    existGO->SetActive(member.IsPlayer());
+    ShowFigure(member.IsPlayer() ? member.CID : 0);
+}
+
+void DungeonWaitingRoomPlayerSlot::ShowFigure(int cid) {
+    if (cid == shownCid) return;
+    if (characterBuildData) Destroy(std::exchange(characterBuildData, nullptr)->characterModel);
+    const auto data = cid ? CharacterManager::Instance()->GetUserCharacterData(cid) : nullptr;
+    shownCid = data ? cid : 0; // one who isn't known yet is looked for again
+    if (!data) return;
+    playerName->SetText(data->FullName());
+    level->SetText(Format("LV.{0}", data->Level()));
+    GameObjectUtils::SetJobIcon(jobMark, data->Job());
+    GameObjectUtils::SetFaceIcon(face, data->Job(), data->Gender);
+    characterBuildData = CharacterGenerator::CreateUICharacter(
+        data, characterHolder, {}, Constants::uiCharBuildScale_DungeonWaitingRoomPlayerSlot, Outline);
+}
+
+void DungeonWaitingRoomPlayerSlot::NameFields(Fields& f) {
+    f("existGO", existGO);
+    f("roomLeaderGO", roomLeaderGO);
+    f("invitingGO", invitingGO);
+    f("characterHolder", characterHolder);
+    f("inviteButton", inviteButton);
+    f("inviteButtonText", inviteButtonText);
+    f("inviteButtonIcon", inviteButtonIcon);
+    f("playerName", playerName);
+    f("level", level);
+    f("jobMark", jobMark);
+    f("face", face);
+    f.Action("OnClickInviteButton", &DungeonWaitingRoomPlayerSlot::OnClickInviteButton);
+}

@@ -1,0 +1,224 @@
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+
+#include "app/settings/PlayerPrefsManager.h"
+#include "features/chat/ChattingUI.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/DungeonWaitingRoomFriendUI.h"
+#include "features/dungeon/party/DungeonWaitingRoomPlayerSlot.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "game/Window.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(DungeonWaitingRoomUI);
+
+static constexpr int LeaveText = 260389, StartText = 260192, PlayingText = 260196, WaitingText = 260197,
+                     PrivateText = 260193, PublicText = 260194, AutoOnText = 264320, AutoOffText = 264319,
+                     AlwaysAutoText = 264321;
+static constexpr const char *On = "c_btn_6", *Off = "c_btn_9", *MusicKey = "DungeonWaitingRoom";
+
+Window_DungeonWaitRoom_Default::Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom,
+                                                               bool isCropDungeon)
+    : UICreateData(isCropDungeon ? UIScreen::WINDOW_CROP_DUNGEON_WAITING_ROOM_DEFAULT
+                                 : UIScreen::WINDOW_DUNGEON_WAITING_ROOM_DEFAULT),
+      infoData(infoData), isPublicRoom(isPublicRoom) {}
+
+Window_DungeonWaitRoom_FriendList::Window_DungeonWaitRoom_FriendList(int invitePosition)
+    : UICreateData(UIScreen::WINDOW_DUNGEON_WAITING_ROOM_FRIEND_LIST), invitePosition(invitePosition) {}
+
+static void SetChatDepth(int step) {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->m_ChattingUI) hud->m_ChattingUI->SetZ(step);
+}
+
+static void PlayMusic() {
+    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM, E_AUDIO_GROUP_TYPE::InGame_BGM,
+                                   E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, E_AUDIO_CLIP_GROUP::Bgm_Special, nullptr, false,
+                                   MusicKey, 1);
+}
+static void StopMusic() {
+    if (const auto sounds = SoundManager::Instance()) sounds->Stop(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, MusicKey);
+}
+
+void DungeonWaitingRoomUI::OnWake() {
+    UIState_Default.enterAction.Add(this, [this](const OpenRequest&) { OnEnterUIState_Default(); });
+    UIState_FriendInvite.enterAction.Add(this, [this](const OpenRequest& data) {
+        friendUI->ShowUI();
+        friendUI->Init(data, true);
+    });
+    UIState_FriendInvite.exitAction.Add(this, [this] { friendUI->HideUI(); });
+    for (const auto& slot : playerSlot) slot->onClickInvite = Bound(this, [this](const auto& m) { OnClickPlace(m); });
+}
+
+void DungeonWaitingRoomUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIWindow::Init(data, bInitLocalPos);
+    SetChatDepth(1);
+    dungeonScene = GameScene_PlayDungeon::Current();
+    if (!dungeonScene) return Close();
+    const auto& request = RequestAs<Window_DungeonWaitRoom_Default>(data);
+    dungeonScene->OnChangeDungeonMember.RemoveOwner(this);
+    dungeonScene->OnChangeDungeonMember.Add(this, &DungeonWaitingRoomUI::DoRefreshUI);
+    _dungeonData = &request.infoData;
+    nameTMesh->SetText(_dungeonData->GetDungeonName());
+    SetRoomTypeUI(request.isPublicRoom);
+    promotionButton->SetSprite(On);
+    promotionButton->SetBlock(false);
+    GotoState(&UIState_Default);
+    PlayMusic();
+}
+
+void DungeonWaitingRoomUI::OnEnterUIState_Default() {
+    isDungeonStart = false;
+    DoRefreshUI();
+    SetRoomTypeUI(GameScene_PlayDungeon::dungeonCreateData->isPublicRoom);
+    CharacterManager::Instance()->SetCanControlAllCharacter(false);
+    if (_dungeonData->max_user_count != 1) return;
+    GameSceneManager::Instance()->SetCoveringLoadingPage(); // there is nobody to wait for
+    StartRoutine(DelayedStartDungeon());
+}
+
+Routine DungeonWaitingRoomUI::DelayedStartDungeon() {
+    co_yield nullptr;
+    StartDungeon();
+}
+
+void DungeonWaitingRoomUI::StartDungeon() {
+    isDungeonStart = true;
+    dungeonScene->Request_StartMultiDungeon();
+}
+
+// What it shows.
+
+void DungeonWaitingRoomUI::DoRefreshUI() {
+    if (!dungeonScene) return;
+    const bool canInvite = dungeonScene->IsLeader() && !dungeonScene->isPlayingDungeon();
+    for (size_t i = 0; i < playerSlot.size(); i++) playerSlot[i]->Show(dungeonScene->dungeonMemberArr[i], canInvite);
+    SetEnterButton();
+}
+
+void DungeonWaitingRoomUI::SetEnterButton() {
+    const bool leads = dungeonScene->IsLeader(), plays = dungeonScene->isPlayingDungeon();
+    const bool allReady = dungeonScene->IsAllMemberReady();
+    const bool waits = dungeonScene->curState() == GameScene_PlayDungeon::eDungeonState::LOADING_WaitingOtherUser;
+    roomSettingButton->SetBlock(!leads || plays);
+    enterButtonText->SetText(cText::GetText(waits || !allReady ? WaitingText : plays ? PlayingText : StartText));
+    enterButton->SetActive(plays || leads);
+    enterButton->SetBlock(plays || !allReady);
+}
+
+void DungeonWaitingRoomUI::SetRoomTypeUI(bool isPublic) {
+    roomSettingButton->SetSprite(isPublic ? On : Off);
+    roomSettingIcon->SetSprite(isPublic ? "c_icon_34" : "c_icon_33");
+    roomSettingText->SetText(cText::GetText(isPublic ? PublicText : PrivateText));
+}
+
+void DungeonWaitingRoomUI::SetAutoButtonUI(bool ofQuest) {
+    isQuest = ofQuest;
+    const bool isOn = PlayerPrefsManager::MultiDungeonStateAuto();
+    autoButtonText->SetText(cText::GetText(isOn ? AutoOnText : AutoOffText));
+    autoButton->SetSprite(isOn ? On : Off);
+}
+
+void DungeonWaitingRoomUI::RefreshUI() {
+    if (Object().ActiveInScene()) ProcessWithLoadingUI(Bound(this, [this] { DoRefreshUI(); }));
+}
+
+// Its buttons.
+
+void DungeonWaitingRoomUI::OnClickPlace(const DungeonMember& member) {
+    using enum DungeonMember::eSlotType;
+    if (member.SlotType == INVITING) dungeonScene->Request_InviteCancel(member.CID);
+    if (member.SlotType == EMPTY)
+        GotoState(&UIState_FriendInvite, std::make_shared<Window_DungeonWaitRoom_FriendList>(member.Index));
+}
+
+void DungeonWaitingRoomUI::OnClickAuto() {
+    if (isQuest) OrvaneUIManager::YesPopup(cText::GetText(AlwaysAutoText));
+    else PlayerPrefsManager::SetMultiDungeonStateAuto(!PlayerPrefsManager::MultiDungeonStateAuto());
+    SetAutoButtonUI(isQuest);
+}
+
+void DungeonWaitingRoomUI::OnClickEnter() {
+    if (!isDungeonStart && dungeonScene->IsLeader()) StartDungeon();
+}
+
+void DungeonWaitingRoomUI::OnClickRoomSetting() { dungeonScene->Request_ChangePublicRoom(); }
+
+void DungeonWaitingRoomUI::AskToLeave() {
+    OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), DungeonCommands::ExitMultiDungeon);
+}
+
+void DungeonWaitingRoomUI::OnClickPromoteButton() {
+    if (dungeonScene->IsFullParty()) return;
+    DungeonCommands::RequestDungeonPromotion(GameScene_PlayDungeon::dungeonCreateData->GetCurStageData());
+    promotionButton->SetSprite(Off);
+    promotionButton->SetBlock(true);
+    CoroutineManager::Instance()->AddCoroutine(this, PromotionCooltime());
+}
+
+Routine DungeonWaitingRoomUI::PromotionCooltime() {
+    co_yield CoroutineManager::Wait(static_cast<float>(PROMOTION_COOLTIME));
+    promotionButton->SetSprite(On);
+    promotionButton->SetBlock(false);
+}
+
+void DungeonWaitingRoomUI::CloseFriendList() {
+    if (uiState == &UIState_FriendInvite) friendUI->OnClickCloseButton();
+}
+
+bool DungeonWaitingRoomUI::OnClickBackBtn() {
+    if (uiState == &UIState_FriendInvite) CloseFriendList();
+    else if (GameScene_PlayDungeon::Current()) AskToLeave();
+    else DungeonCommands::ExitMultiDungeon();
+    return false;
+}
+
+// Coming and going.
+
+void DungeonWaitingRoomUI::HideUI() {
+    OrvaneUIWindow::HideUI();
+    SetVisible(false);
+}
+
+void DungeonWaitingRoomUI::ShowUI() {
+    SetVisible(true);
+    OrvaneUIWindow::ShowUI();
+    SetChatDepth(1);
+    PlayMusic();
+    SetAutoButtonUI(isQuest);
+}
+
+void DungeonWaitingRoomUI::Close() {
+    OrvaneUIWindow::Close();
+    StopMusic();
+}
+
+void DungeonWaitingRoomUI::OnDestroy() {
+    OrvaneUIWindow::OnDestroy();
+    SetChatDepth(0);
+    StopMusic();
+}
+
+void DungeonWaitingRoomUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("playerSlot", playerSlot);
+    f("friendUI", friendUI);
+    f("nameTMesh", nameTMesh);
+    f("enterButton", enterButton);
+    f("enterButtonText", enterButtonText);
+    f("autoButton", autoButton);
+    f("autoButtonText", autoButtonText);
+    f("roomSettingButton", roomSettingButton);
+    f("roomSettingIcon", roomSettingIcon);
+    f("roomSettingText", roomSettingText);
+    f("promotionButton", promotionButton);
+    f("PROMOTION_COOLTIME", PROMOTION_COOLTIME);
+    f.Action("AskToLeave", &DungeonWaitingRoomUI::AskToLeave);
+    f.Action("OnClickAuto", &DungeonWaitingRoomUI::OnClickAuto);
+    f.Action("OnClickEnter", &DungeonWaitingRoomUI::OnClickEnter);
+    f.Action("OnClickRoomSetting", &DungeonWaitingRoomUI::OnClickRoomSetting);
+    f.Action("OnClickPromoteButton", &DungeonWaitingRoomUI::OnClickPromoteButton);
+}

@@ -1,0 +1,290 @@
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+
+#include "app/services/InAppTracker.h"
+#include "app/settings/PlayerPrefsManager.h"
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "features/chat/ChattingUI.h"
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/DungeonUI.h"
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/body/MonsterEffect.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/presentation/SoundManager.h"
+#include "game/quest/QuestCommands.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/quest/tracker/QuestTrackerSetting.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+COMPONENT(GameScene_PlayDungeon);
+
+static constexpr float ResendSeconds = 30;
+
+static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
+static void LetAllMove(bool can) { CharacterManager::Instance()->SetCanControlAllCharacter(can); }
+static void ShowLoading(bool on) { OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(on); }
+
+const DungeonData* DungeonCreateData::GetCurStageData() const {
+    return DungeonDataManager::Instance()->GetDungeonInfoDataByID(curStageID);
+}
+const DungeonData* DungeonCreateData::GetNextStageData() const {
+    return DungeonDataManager::Instance()->GetDungeonInfoDataByID(nextStageID);
+}
+
+Ref<GameScene_PlayDungeon> GameScene_PlayDungeon::Current() {
+    return As<GameScene_PlayDungeon>(GameSceneManager::Instance()->GameScene_Base);
+}
+
+void GameScene_PlayDungeon::SetState(eDungeonState state) {
+    CurState = state;
+    stateQueue.push_back(EnumName(state));
+}
+
+void GameScene_PlayDungeon::InitDungeon() {
+    SetState(eDungeonState::INIT);
+    GameSceneManager::Instance()->isPlayingMapEvent = false;
+    isReceiveResultPacket = isReceiveExitPacket = false;
+    Listen();
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
+    GameSettingsManager::Instance()->ClearMapData();
+    if (Me()) Me()->playerHealth->ResetStatus(-1, 0, 0);
+}
+
+// All of it ends with the scene.
+void GameScene_PlayDungeon::Listen() {
+    using This = GameScene_PlayDungeon;
+    Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO->AddEvent(this, &This::OnResult_DungeonMap_AllCharInfo);
+    Protocol::RESULT_ENTER_DUNGEONMAP->AddEvent(this, &This::OnResult_OtherPlayer_Enter);
+    Protocol::RESULT_EXIT_DUNGEONMAP->AddEvent(this, &This::OnResult_OtherPlayer_Exit);
+    Protocol::REQUEST_CHANGE_PUBLIC_DUNGEON->AddEvent(this, &This::OnResult_ChangePublicRoom);
+    Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->AddEvent(this, &This::OnResult_InviteFriend);
+    Protocol::RESULT_DUNGEON_INVITE_REJECT->AddEvent(this, &This::OnInvitationOver);
+    Protocol::REQUEST_DUNGEON_FRIEND_CANCEL->AddEvent(this, &This::OnInvitationOver);
+    Protocol::DUNGEON_READY_CLIENT->AddEvent(this, &This::OnResultReadyClientInfo);
+    Protocol::RESULT_DUNGEON_LOAD->AddEvent(this, &This::OnResult_LoadingStage_Start);
+    Protocol::REQUEST_DUNGEON_LOAD_COMPLETE->AddEvent(this, &This::OnRequest_LoadingStage_Complete);
+    Protocol::RESULT_DUNGEONROOM_CHANGESTAGE->AddEvent(this, &This::OnResult_DungeonRoom_ChangeStage);
+    Protocol::RESULT_DUNGEONROOM_ENDSTAGE->AddEvent(this, &This::OnResult_DungeonRoom_EndStage);
+    PortalManager::Instance()->OnCreateCompleted.Add(this, &This::HandleOnCreatePortalsCompleted);
+    GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &This::OnCompletedMapChange);
+    GameSettingsManager::Instance()->OnStartGame.Add(this, &This::OnStartGame);
+}
+
+void GameScene_PlayDungeon::OnDestroy() {
+    Stop_LoadingWaitRoutine();
+    if (const auto monsters = MonsterSpawnManager::Instance()) monsters->ClearMonsters();
+    if (const auto portals = PortalManager::Instance()) portals->Clear();
+    if (CharacterManager::Instance()) LetAllMove(true);
+    if (const auto windows = OrvaneUIManager::Instance()) windows->CloseAllUI();
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->isBFUIValid && hud->multiDungeonUI) hud->multiDungeonUI->Clear();
+}
+
+// Into the room.
+
+void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, const Record& reply, const ResultCode*) {
+    const auto hub = MultiGameManager::Instance();
+    const MAPDATA* map = isSuccess ? MapDataManager::Instance()->GetMAPDataByMapIndex(reply->GetInt("7")) : nullptr;
+    if (!map) {
+        if (hub->channelInfo.isWaitingResponse) hub->channelInfo.OnResponse(false);
+        return LeaveToField();
+    }
+    const RecordReader read("room", *reply);
+    const std::vector<int> slots = reply->GetIntArray("8");
+    const int leader = read.Get<int>("3");
+    hub->channelInfo.StartMapLoad();
+    SetState(eDungeonState::PROCESS_ALLCHARINFO);
+    CommonUtil::ProcessChannelInfo(reply);
+    CommonUtil::ProcessAllCharacterInfo(reply);
+    dungeonCreateData->isPublicRoom = read.Get<bool>("9");
+    SetDungeonMembers(slots, leader);
+    hub->requestMapData = MultiGameManager::RequestMapData(*map);
+    hub->requestMapData.StartGame();
+    CreatePartyMember();
+}
+
+void GameScene_PlayDungeon::OnCompletedMapChange() {
+    LetAllMove(false);
+    const auto type = IsCropDungeon() ? UIControlType::WINDOW_CROP_DUNGEON_WAITING_ROOM
+                                      : UIControlType::WINDOW_DUNGEON_WAITING_ROOM;
+    if (OrvaneUIManager::FindUIControlByUIView(type) && waitingRoomUI) {
+        waitingRoomUI->DoRefreshUI();
+    } else {
+        CheckAutoExcutalbe(true);
+        SetState(eDungeonState::WAITING_ROOM);
+        waitingRoomUI = As<DungeonWaitingRoomUI>(
+            OrvaneUIManager::OpenUIControl(std::make_shared<Window_DungeonWaitRoom_Default>(
+                *dungeonCreateData->createData, dungeonCreateData->isPublicRoom, IsCropDungeon())));
+        if (waitingRoomUI) waitingRoomUI->SetAutoButtonUI(isQuest);
+        ShowLoading(false);
+        Protocol::DUNGEON_READY_CLIENT->Send();
+    }
+    CurDungeonData = dungeonCreateData->GetCurStageData();
+    if (CurDungeonData && CurDungeonData->next_dungeon_id != 0) LetAllMove(true); // else the boss's entrance lets them
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (const auto display = BattleFieldUI::Instance()->multiDungeonUI) display->Init(map->MapIndex);
+}
+
+bool GameScene_PlayDungeon::CheckAutoExcutalbe(bool questOnly) {
+    if (!questOnly && PlayerPrefsManager::MultiDungeonStateAuto()) return true;
+    const auto* setting =
+        static_cast<const QuestTrackerSetting*>(OrvaneUIManager::GetUISetting(QuestTrackerSetting::Kind));
+    isQuest = setting && setting->QuestAutoExcute.isAutoExcuteMultiDungeonQuest &&
+              QuestCommands::IsForMultiDungeonQuest();
+    if (isQuest) PlayerPrefsManager::SetMultiDungeonStateAuto(true);
+    return isQuest;
+}
+
+void GameScene_PlayDungeon::Request_StartMultiDungeon() {
+    isReceiveResultPacket = isReceiveExitPacket = isReadyProcessResult = false;
+    GameSceneManager::Instance()->isPlayingMapEvent = false;
+    Request_InviteCancelAll();
+    SetState(eDungeonState::REQUEST_GAME_START);
+    Protocol::REQUEST_START_MULTI_DUNGEON->Send();
+    RefreshRoom();
+}
+
+// Loading a stage.
+
+void GameScene_PlayDungeon::OnResult_LoadingStage_Start(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return LeaveToField();
+    MultiGameManager::Instance()->channelInfo.StartMapLoad();
+    dungeonCreateData->nextStagePortal = nullptr;
+    SetState(eDungeonState::LOADING_START);
+    ShowLoading(true);
+
+    const DungeonData* next = dungeonCreateData->GetNextStageData();
+    const MAPDATA* map = next ? MapDataManager::Instance()->GetMAPDataByMapIndex(next->map_index) : nullptr;
+    if (!map || !GameSettingsManager::Instance()->CurCurMapData()) return LeaveToField();
+    LoadStage(*map, reply);
+    if (dungeonCreateData->ForMultiDungeonQuest) InAppTracker::QuestDeathDragonEnterDungeon(QuestCommands::MainQuestID());
+}
+
+void GameScene_PlayDungeon::LoadStage(const MAPDATA& map, const Record& reply) {
+    for (const Member& member : dungeonMemberArr) {
+        const auto other = CharacterManager::Instance()->GetPlayerCharacterInit(member.CID);
+        if (member.IsPlayer() && other && !other->IsPlayer() && other->userCharacterData)
+            other->userCharacterData->SetPositionMapXY(map.BaseX, map.BaseY, 0, map.Map_Link, map.MapIndex);
+    }
+    dungeonCreateData->curStageID = dungeonCreateData->nextStageID;
+    MultiGameManager::Instance()->requestMapData = MultiGameManager::RequestMapData(map);
+    if (reply->ContainsKey("z"))
+        MonsterSpawnManager::Instance()->SetMonsterSyncData(*reply->GetByteArray("z"), eMonsterSyncDataType::Dungeon);
+    if (&map == GameSettingsManager::Instance()->CurCurMapData()) StayOnMap(map);
+    else MultiGameManager::Instance()->requestMapData.StartGame();
+}
+
+void GameScene_PlayDungeon::StayOnMap(const MAPDATA& map) {
+    const auto characters = CharacterManager::Instance();
+    MultiGameManager::Instance()->channelInfo.OnMapLoadComplete();
+    characters->SetMyCharacterPosition(map.MapIndex, map.BaseX, map.BaseY, 0, map.Map_Link);
+    characters->SetActiveAllCharacter(true);
+    characters->SetActiveMyCharacter(true);
+    OnCompletedMapChange();
+    const auto monsters = MonsterSpawnManager::Instance();
+    if (!monsters->IsInitLoadedMonster) monsters->StartSpawn(map, SpawnType::DUNGEON, false);
+    Send_LoadingStage_Complete();
+}
+
+void GameScene_PlayDungeon::OnStartGame() {
+    if (isPlayingDungeon()) Send_LoadingStage_Complete();
+}
+
+void GameScene_PlayDungeon::Send_LoadingStage_Complete() {
+    if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData())
+        Protocol::REQUEST_DUNGEON_LOAD_COMPLETE->Send(Keys({{"1", map->MapIndex}}));
+}
+
+void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, const Record& reply,
+                                                            const ResultCode* code) {
+    constexpr int othersStillLoad = -2, allHaveLoaded = 0;
+    if (CurState == eDungeonState::STAGE_PLAYING) return;
+    if (!isSuccess && code != ResultCode::OTHER_LOAD_WAIT) return;
+    const int answer = isSuccess ? allHaveLoaded : reply->GetInt("1");
+    if (answer == allHaveLoaded) {
+        SetState(isSuccess ? eDungeonState::LOADING_AllUserComplete : eDungeonState::LOADING_DelayedComplete);
+        if (waitingRoomUI) waitingRoomUI->HideUI();
+        StartDungeonPlay();
+    } else if (answer == othersStillLoad) {
+        SetState(eDungeonState::LOADING_WaitingOtherUser);
+        RefreshRoom();
+        Resend_LoadingStage_Complete();
+    } else {
+        SetState(eDungeonState::LOADING_ERROR);
+        Stop_LoadingWaitRoutine();
+        ShowLoading(false);
+        OrvaneUIManager::YesPopup(Format("던전 시작 실패({0})", Format("{0}, {1}", code->Key, cText::GetText(code->msgID()))),
+                                  Bound(this, [this] { LeaveToField(); }), UIPriorType::system);
+    }
+}
+
+void GameScene_PlayDungeon::Resend_LoadingStage_Complete() {
+    Stop_LoadingWaitRoutine();
+    StartRoutine(loadingWait_Routine = ResendLater());
+}
+
+void GameScene_PlayDungeon::Stop_LoadingWaitRoutine() {
+    if (loadingWait_Routine) StopRoutine(std::exchange(loadingWait_Routine, nullptr));
+}
+
+Routine GameScene_PlayDungeon::ResendLater() {
+    co_yield Yield{Yield::Until::Seconds, ResendSeconds};
+    loadingWait_Routine = nullptr;
+    Send_LoadingStage_Complete();
+}
+
+// Playing it.
+
+static void FightByItself() {
+    if (Me()) Me()->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+}
+
+void GameScene_PlayDungeon::StartDungeonPlay() {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud->questUI) hud->questUI->InitContinueQuest();
+    SetState(eDungeonState::STAGE_PLAYING);
+    Stop_LoadingWaitRoutine();
+    ShowLoading(false);
+    if (hud->m_dungeonUI) hud->m_dungeonUI->SetActive(true);
+    for (Member& member : dungeonMemberArr) member.isReady = false;
+
+    const DungeonData* stage = dungeonCreateData->GetCurStageData();
+    if (!stage) return LeaveToField();
+    const auto bosses = MonsterSpawnManager::Instance()->GetMonsterAIList(MonsterAIType::DUNGEON_BOSS);
+    const bool isFirst = stage->isStartStageData(), isLast = stage->next_dungeon_id == 0;
+    if (!isFirst && isLast && !bosses.empty()) bosses.front()->monsterEffect->PlaySpawnCameraEffect(); // then all move
+    else LetAllMove(true);
+    if (isFirst) BeginRun();
+    if (std::exchange(MoveByAuto, false)) FightByItself();
+}
+
+void GameScene_PlayDungeon::BeginRun() {
+    dungeonStartTime = Clock::RealTime();
+    if (!IsCropDungeon()) AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
+    BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER);
+    (*DungeonCommands::OnDungeonStart)();
+    SoundManager::Instance()->Stop(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, "DungeonWaitingRoom");
+    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetZ(2);
+    if (CheckAutoExcutalbe(false)) FightByItself();
+}

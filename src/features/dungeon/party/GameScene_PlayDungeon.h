@@ -1,0 +1,128 @@
+#pragma once
+#include "engine/PerRun.h"
+#include "engine/Signal.h"
+#include "engine/net/GSObject.h"
+#include "features/dungeon/party/DungeonCreateData.h"
+#include "features/dungeon/party/DungeonMember.h"
+#include "ground/core/NamedEnum.h"
+#include "ground/core/scenes/GameScene_Base.h"
+
+#include <array>
+
+class DungeonWaitingRoomUI;
+class Party;
+struct MAPDATA;
+struct ResultCode;
+
+/// A party's dungeon, from the waiting room through its stages to the rewards, and back to the room. The server leads:
+/// it tells who is there, when a stage loads, and what comes of it.
+class GameScene_PlayDungeon : public GameScene_Base {
+public:
+    NAMED_MEMBER_ENUM(eDungeonState, int,
+        INIT, PROCESS_ALLCHARINFO, WAITING_ROOM,
+        REQUEST_GAME_START, LOADING_START, LOADING_AllUserComplete, LOADING_WaitingOtherUser, LOADING_DelayedComplete,
+        LOADING_ERROR, STAGE_PLAYING, STAGE_COMPLETE, DUNGEON_COMPLETE, SHOWING_RESULT)
+
+    static Ref<GameScene_PlayDungeon> Current(); // absent in any other scene
+
+    /// Outlives the scene: whoever leads into a dungeon sets it before.
+    inline static PerRun<DungeonCreateData> dungeonCreateData;
+
+    eDungeonState curState() const { return CurState; }
+    bool isPlayingDungeon() const { return CurState > eDungeonState::WAITING_ROOM; }
+    bool IsCropDungeon() const { return dungeonCreateData->IsCropDungeon(); }
+    bool isMultiDungeon() const { return dungeonCreateData->Is(DungeonData::Type::MultiDungeon); }
+    const DungeonData* CurDungeonData = nullptr; // the stage that is loaded
+    std::vector<std::string_view> stateQueue;    // all states so far
+    double dungeonStartTime = 0, dungeonFinishTime = 0; // real time
+
+    void InitDungeon();
+    void OnResult_DungeonMap_AllCharInfo(bool isSuccess, const Record& reply, const ResultCode* code);
+    void Request_StartMultiDungeon();
+    int GetPotionLimit() override { return dungeonCreateData->potionLimit; }
+    bool AllowPotionRecharge() override { return false; }
+    void OnDestroy() override;
+
+    // ---- The room (DungeonRoom.cpp)
+
+    using Member = DungeonMember;
+    std::array<Member, 8> dungeonMemberArr;
+    Signal<> OnChangeDungeonMember;
+    Ref<DungeonWaitingRoomUI> waitingRoomUI;
+
+    const Member* FindDungeonMemberByCID(int cid) const; // null if there is none; 0 finds an empty place
+    const Member* FindDungeonLeader() const;
+    bool IsLeader() const; // the own character leads
+    bool IsAllMemberReady() const;
+    bool IsFullParty() const;
+
+    void Request_ChangePublicRoom();
+    void Request_InviteFriend(int cid, int uid, uint8_t slot);
+    void Request_InviteCancel(int cid);
+    void Request_InviteCancelAll();
+
+    // ---- From stage to stage, and the end (DungeonStages.cpp)
+
+    DungeonRewards rewardMemberList;
+    void Request_MoveToNextStage(); // by the portal
+    void MoveNextDungeon();         // walks there
+    static void OnBossFinaleEnd();  // the result may be shown now
+    void GoToDungeonRoom();
+
+    // ---- Leaving (DungeonEntry.cpp)
+
+    void Request_ExitMultiDungeon(bool moveToField); // else the caller moves the player on
+    void ExitPlayingMapEvent();
+
+private:
+    void SetState(eDungeonState state);
+    void Listen();
+    void OnCompletedMapChange();
+    void OnStartGame();
+    bool CheckAutoExcutalbe(bool questOnly);
+    void LeaveToField() { Request_ExitMultiDungeon(true); }
+
+    void OnResult_LoadingStage_Start(bool isSuccess, const Record& reply, const ResultCode* code);
+    void LoadStage(const MAPDATA& map, const Record& reply);
+    void StayOnMap(const MAPDATA& map);
+    void Send_LoadingStage_Complete();
+    void OnRequest_LoadingStage_Complete(bool isSuccess, const Record& reply, const ResultCode* code);
+    void Resend_LoadingStage_Complete();
+    void Stop_LoadingWaitRoutine();
+    Routine ResendLater();
+    void StartDungeonPlay();
+    void BeginRun();
+
+    void SetDungeonMembers(const std::vector<int>& slots, int leaderIndex);
+    void SetDungeonMember(Member::eSlotType type, int index, int cid);
+    void SetDungeonLeader(int index);
+    void RemoveDungeonMember(int cid);
+    void CreatePartyMember();
+    void AddPartyMember(int cid);
+    void DestroyParty();
+    void RefreshRoom();
+    void OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode* code);
+    void OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode* code);
+    void OnResult_ChangePublicRoom(bool isSuccess, const Record& reply, const ResultCode* code);
+    void OnResult_InviteFriend(bool isSuccess, const Record& reply, const ResultCode* code);
+    void RefuseInvitation(int reason);
+    void OnInvitationOver(bool isSuccess, const Record& reply, const ResultCode* code);
+    void OnResultReadyClientInfo(bool isSuccess, const Record& reply, const ResultCode* code);
+
+    void HandleOnCreatePortalsCompleted();
+    void OnResult_DungeonRoom_ChangeStage(bool isSuccess, const Record& reply, const ResultCode* code);
+    void OnResult_DungeonRoom_EndStage(bool isSuccess, const Record& reply, const ResultCode* code);
+    void TakeResult(const Record& row);
+    void TakeOwnResult(const Record& row);
+    void Process_ResultPacket();
+
+    void ExitMultiDungeon();
+
+    eDungeonState CurState = eDungeonState::INIT;
+    bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result shows once both are there
+    bool isReceiveExitPacket = false, isRequestProtocol = false;      // of leaving
+    bool MoveByAuto = false; // it walked to the portal, and so fights on by itself
+    bool isQuest = false;    // the main quest leads here
+    Routine loadingWait_Routine;
+    std::shared_ptr<Party> party; // the room, for the party's sidebar
+};

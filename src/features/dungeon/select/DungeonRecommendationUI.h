@@ -1,0 +1,18 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+struct DungeonData;
+
+/// Suggests the party dungeon that a quest leads into.
+class DungeonRecommendationUI : public OrvaneUIPopup {
+public:
+    void SetDungeonData(const struct MAPDATA* map); // closes where there is none
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickOk();
+    const DungeonData* dungeonData = nullptr;
+    Ref<CustomTextMesh> dungeonName;
+};

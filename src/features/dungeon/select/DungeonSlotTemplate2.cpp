@@ -1,0 +1,95 @@
+#include "features/dungeon/select/DungeonSlotTemplate2.h"
+
+#include "features/dungeon/select/DungeonRewardPopup.h"
+#include "features/dungeon/select/DungeonSuggestStats.h"
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/pet/PetInfoPopup.h"
+#include "game/Window.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+
+COMPONENT(DungeonSlotTemplate2);
+
+static constexpr int AttackText = 262898, PotionText = 261916, LevelText = 262900;
+static constexpr float SlotScale = 1.2f;
+
+void DungeonSlotTemplate2::Init(int level, Clicked clicked) {
+    playerLevel = level;
+    onClicked = std::move(clicked);
+    Deselect();
+    LockedGO->SetActive(false);
+    for (size_t i = slots.size(); i < slotPos.size(); i++) {
+        slots.push_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos[i]));
+        slots.back()->Object().SetLocalPosition({});
+        slots.back()->Object().SetLocalScale({SlotScale, SlotScale, SlotScale});
+    }
+}
+
+void DungeonSlotTemplate2::ShowData(const DungeonData& data) {
+    const bool hasDetails = CustomConfig::ContentsActivationSetting()->MultiDungeonDetailInfo();
+    Object().SetActive(true);
+    showingData = &data;
+    TitleName->SetText(data.GetDungeonName());
+    RecomAttackName->SetText(hasDetails ? ""
+                                        : TextLocalizerExtensions::GetReplacer(cText::GetText(AttackText))
+                                              .AddValue(ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk))
+                                              .Replace());
+    showDetailBtn->SetActive(hasDetails);
+    RecomPotionCnt->SetText(Format("{0}: {1}", cText::GetText(PotionText), data.limit_potion));
+    LockedText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText))
+                            .AddValue(ReplacingValueType::LEVEL, data.level_limit)
+                            .Replace());
+    LockedGO->SetActive(playerLevel < data.level_limit);
+    ShowRewards();
+}
+
+void DungeonSlotTemplate2::ShowRewards() {
+    const MakeData* rewards = MakeDataManager::Instance()->GetMakeData_ByDungeonRewardId(showingData->primary_reward_list);
+    for (size_t i = 0; i < slots.size(); i++) {
+        const auto reward = rewards ? rewards->GetMatColumnInfoEnumerator().at(i) : MakeData::RawMaterialColumnInfo{};
+        slots[i]->Object().SetActive(reward.IsColumnValid() && SetSlot(*slots[i], reward.package_type, reward.itemID));
+    }
+}
+
+bool DungeonSlotTemplate2::SetSlot(CommonSlot& slot, int giftType, int id) {
+    if (E_GIFT_TYPE{giftType} == E_GIFT_TYPE::PET) {
+        const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(id);
+        if (pet) slot.Init(pet, [pet](Ref<CommonSlot>) { PetInfoPopup::Open(*pet); });
+        return pet;
+    }
+    const ItemGameData* item = E_GIFT_TYPE{giftType} == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(id)
+                                                                          : nullptr;
+    if (item)
+        slot.Init(item, [item](Ref<CommonSlot>) {
+            OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
+        });
+    return item;
+}
+
+void DungeonSlotTemplate2::OnClicked() {
+    if (onClicked) onClicked(this);
+}
+void DungeonSlotTemplate2::OnClickItemList() {
+    if (showingData) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonReward>(showingData->dungeon_id));
+}
+void DungeonSlotTemplate2::OnClickDetailInfo() {
+    if (showingData) DungeonSuggestStats::Open(*showingData);
+}
+
+void DungeonSlotTemplate2::NameFields(Fields& f) {
+    f("TitleName", TitleName);
+    f("RecomAttackName", RecomAttackName);
+    f("RecomPotionCnt", RecomPotionCnt);
+    f("LockedText", LockedText);
+    f("SelectGO", SelectGO);
+    f("LockedGO", LockedGO);
+    f("slotPos", slotPos);
+    f("showDetailBtn", showDetailBtn);
+    f.Action("OnClicked", &DungeonSlotTemplate2::OnClicked);
+    f.Action("OnClickItemList", &DungeonSlotTemplate2::OnClickItemList);
+    f.Action("OnClickDetailInfo", &DungeonSlotTemplate2::OnClickDetailInfo);
+}

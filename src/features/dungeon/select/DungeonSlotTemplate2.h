@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/Component.h"
+
+#include <functional>
+
+class CommonSlot;
+class CustomTextMesh;
+struct DungeonData;
+
+/// A line of the list of party dungeons (Dungeon/DungeonLine): what it asks for, and up to five of its rewards.
+class DungeonSlotTemplate2 : public Component {
+public:
+    using Clicked = std::function<void(Ref<DungeonSlotTemplate2>)>;
+    void Init(int playerLevel, Clicked onClicked);
+    void ShowData(const DungeonData& data);
+    const DungeonData* showingData = nullptr;
+
+    void Select() { SelectGO->SetActive(true); }
+    void Deselect() { SelectGO->SetActive(false); }
+    void Hide() { Object().SetActive(false); }
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowRewards();
+    /// False for what can't be shown.
+    static bool SetSlot(CommonSlot& slot, int giftType, int id);
+    void OnClicked();
+    void OnClickItemList();
+    void OnClickDetailInfo();
+
+    Ref<CustomTextMesh> TitleName, RecomAttackName, RecomPotionCnt, LockedText;
+    Ref<SceneObject> SelectGO, LockedGO, showDetailBtn;
+    std::vector<Ref<SceneObject>> slotPos;
+    std::vector<Ref<CommonSlot>> slots;
+    Clicked onClicked;
+    int playerLevel = 0;
+};

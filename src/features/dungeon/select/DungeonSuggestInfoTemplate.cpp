@@ -1,0 +1,48 @@
+#include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
+
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/ValueSets.h"
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/data/tables/dungeons/LocalDungeonDatas.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(DungeonSuggestInfoTemplate);
+
+static constexpr int AttackText = 262961, PetText = 262963, PotionText = 262965, PetNameText = 261915, NoneText = 260042;
+
+static std::string Filled(int text, const char* key, const std::string& value) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
+}
+
+void DungeonSuggestInfoTemplate::Init(int suggestAtk, AttributeType type, int potionLimit) {
+    const bool hasElement = type != AttributeType::NONE;
+    SuggestAtkTextMesh->SetText(Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", suggestAtk)));
+    SuggestPetTextMesh->SetText(hasElement ? cText::GetText(PetText)
+                                           : cText::GetText(PetNameText) + " " + cText::GetText(NoneText));
+    SuggestPetTextMesh->ForceRebuild();
+    SuggestPet1->Object().SetActive(hasElement);
+    if (hasElement) {
+        GameObjectUtils::SetAttrubuteIcon(SuggestPet1, type, 0);
+        SuggestPetTextMesh->SetSprite(0, SuggestPet1);
+    }
+    PotionTextMesh->SetText(Filled(PotionText, ReplacingValueType::COUNT, std::to_string(potionLimit)));
+}
+
+void DungeonSuggestInfoTemplate::Init(const LocalDungeonDatas& dungeon) { Init(*dungeon.stageData); }
+void DungeonSuggestInfoTemplate::Init(const InfiniteTowerData& floor) {
+    Init(floor.suggest_atk, AttributeType{floor.suggest_def}, floor.limit_potion);
+}
+void DungeonSuggestInfoTemplate::Init(const DungeonData& dungeon) {
+    Init(dungeon.suggest_atk, AttributeType{dungeon.suggest_def}, dungeon.limit_potion);
+}
+
+void DungeonSuggestInfoTemplate::NameFields(Fields& f) {
+    f("SuggestAtkTextMesh", SuggestAtkTextMesh);
+    f("SuggestPetTextMesh", SuggestPetTextMesh);
+    f("SuggestPet1", SuggestPet1);
+    f("PotionTextMesh", PotionTextMesh);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+enum class AttributeType : int;
+enum class MonsterType : int;
+struct DungeonData;
+struct InfiniteTowerData;
+
+/// Sets the own stats beside those that a dungeon or a floor of the tower asks for, and tells what beats its boss.
+class DungeonSuggestStats : public OrvaneUIPopup {
+public:
+    static void Open(const DungeonData& dungeon);
+    static void Open(const InfiniteTowerData& floor);
+
+    void SetScreen(const OpenRequest& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    template <class Stage>
+    void Show(const std::string& title, const Stage& stage);
+    void SetStat(size_t row, int current, int suggested);
+    void SetProperty(AttributeType boss);
+    void SetType(MonsterType boss);
+
+    Ref<CustomTextMesh> titleText, propertyText, typeText;
+    std::vector<Ref<CustomTextMesh>> statsCurrentText, statsSuggestText;
+    std::vector<Ref<Kit2dSlicedSprite>> statsBackSprite;
+    Ref<SceneObject> goBonus, goNoneBonus;
+    Ref<Kit2dSprite> propertyBossSprite, propertySuggestSprite, typeBossSprite, typeSuggesstSprite;
+};

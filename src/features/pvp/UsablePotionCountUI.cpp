@@ -1,0 +1,26 @@
+#include "features/pvp/UsablePotionCountUI.h"
+
+#include "engine/Fields.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+static constexpr int PotionsLeftText = 262831;
+
+void UsablePotionCountUI::NameFields(Fields& f) {
+    f("usablePotionRoot", usablePotionRoot);
+    f("usablePotionCountText", usablePotionCountText);
+}
+
+void UsablePotionCountUI::Init(int left, int total) {
+    usablePotionRoot->SetActive(true);
+    Refresh(left, total);
+}
+
+void UsablePotionCountUI::Refresh(int left, int total) {
+    usablePotionCountText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PotionsLeftText))
+                                       .AddValue(ReplacingValueType::COUNT, left)
+                                       .AddValue(ReplacingValueType::MAX_COUNT, total)
+                                       .Replace());
+}
+
+void UsablePotionCountUI::Hide() { usablePotionRoot->SetActive(false); }

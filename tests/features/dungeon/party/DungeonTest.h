@@ -1,0 +1,35 @@
+#pragma once
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "sample/server/dungeon/PartyRuns.h"
+#include "tests/support/FieldTest.h"
+
+/// A hero who goes into party dungeons, and what the server knows of it.
+class PartyDungeonTest : public FieldTest {
+protected:
+    using State = GameScene_PlayDungeon::eDungeonState;
+    using Enter = DungeonCommands::eMultiDungeonEnterType;
+
+    static GameScene_PlayDungeon& Scene() { return *GameScene_PlayDungeon::Current(); }
+    static const DungeonData& Row(int dungeonId) {
+        return *DungeonDataManager::Instance()->GetDungeonInfoDataByID(dungeonId);
+    }
+    /// To the waiting room.
+    void GoInto(int dungeonId, Enter how = Enter::ENTER) {
+        DungeonCommands::Request_EnterMultiDungeon(how, Row(dungeonId));
+        UntilState(State::WAITING_ROOM);
+        Wait(2);
+    }
+    void UntilState(State state, double seconds = 40) {
+        for (double waited = 0; waited < seconds; waited += 0.25) {
+            const auto scene = GameScene_PlayDungeon::Current();
+            if (scene && scene->curState() == state) return;
+            Wait(0.25);
+        }
+        const auto scene = GameScene_PlayDungeon::Current();
+        FAIL() << "the dungeon is " << (scene ? EnumName(scene->curState()) : "not there") << ", not " << EnumName(state);
+    }
+    /// The hero strikes all of the stage's monsters down.
+    void ClearStage();
+};

@@ -1,0 +1,80 @@
+#include "features/dungeon/party/MultiDungeonUI.h"
+#include "features/dungeon/select/DungeonSlotTemplate2.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "tests/support/HudWorld.h"
+
+namespace {
+
+class DungeonHudTest : public HudWorld {
+protected:
+    DungeonHudTest() { Hud().UpdateSceneDependentUIs(GameScene::MultiDungeon); }
+    static MultiDungeonUI& Widget() { return *Hud().multiDungeonUI; }
+    void Kill(int key) {
+        MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE(MonsterAIType::DUNGEON_NORMAL, key);
+        Wait(0.1);
+    }
+};
+
+TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
+    constexpr int meadow = 102; // no dungeon's last stage, with seven monsters
+    int moves = 0;
+    Widget().MoveToProtal = [&] { moves++; };
+    Widget().UsablePotionCount.Init(8, 10);
+    Widget().Init(meadow);
+    EXPECT_TRUE(Sees("Monsters 7/7"));
+    EXPECT_TRUE(Sees("Potions 8/10"));
+    for (int key = 0; key < 6; key++) Kill(key);
+    Kill(5); // word of one death comes twice
+    EXPECT_TRUE(Sees("Monsters 1/7"));
+    EXPECT_FALSE(Widget().AvailableMoveNext());
+    Kill(6);
+    Wait(1);
+    EXPECT_TRUE(Widget().AvailableMoveNext());
+    Picture("dungeon-way-on");
+    Tap("The way on is open!");
+    EXPECT_EQ(moves, 1);
+    EXPECT_FALSE(Sees("The way on is open!"));
+}
+
+TEST_F(DungeonHudTest, TheLastStageLeadsNowhere) {
+    Widget().Init(201);
+    for (int key = 0; key < 4; key++) Kill(key);
+    EXPECT_TRUE(Sees("Monsters 0/4"));
+    EXPECT_FALSE(Widget().AvailableMoveNext());
+    EXPECT_FALSE(Sees("The way on is open!"));
+    Widget().Clear();
+    EXPECT_FALSE(Sees("Monsters"));
+}
+
+TEST_F(DungeonHudTest, ASoloStageShowsItsFloorAndClockAndAllItsWaves) {
+    const auto stages = InfiniteTowerDataManager::Instance();
+    Hud().UpdateSceneDependentUIs(GameScene::LocalDungeon);
+    Widget().Init(*stages->GetStageData(1)); // four slimes, then two bees, in two minutes
+    EXPECT_TRUE(Sees("Monsters 6/6"));
+    EXPECT_TRUE(Sees("02:00"));
+    for (int key = 0; key < 5; key++) Kill(key);
+    EXPECT_TRUE(Sees("Monsters 1/6"));
+    Picture("dungeon-solo-clock");
+    Kill(5);
+    EXPECT_FALSE(Sees("Monsters"));
+
+    InfiniteTowerData empty{.floor_seq = 999, .inifinity_name_id = 104511}; // nobody to fight, and no clock
+    Widget().Init(empty);
+    EXPECT_FALSE(Sees("Monsters"));
+    EXPECT_FALSE(Sees(":00"));
+}
+
+TEST_F(DungeonHudTest, TheScreenGoesDarkAndComesBack) {
+    std::string events;
+    Widget().StartFadingEffect(2, [&] { events += "dark "; }, [&] { events += "back"; });
+    Wait(0.9);
+    EXPECT_EQ(events, "");
+    Wait(0.4);
+    EXPECT_EQ(events, "dark ");
+    Wait(1);
+    EXPECT_EQ(events, "dark back");
+    EXPECT_FALSE(Node("fadeEffectMask"));
+}
+
+} // namespace
