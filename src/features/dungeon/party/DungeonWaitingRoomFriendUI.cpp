@@ -64,6 +64,7 @@ void DungeonFriendSlot::NameFields(Fields& f) {
 static OnlineFriendList& Friends() { return FriendManager::Instance()->m_OnlineFriendList; }
 
 void DungeonWaitingRoomFriendUI::OnWake() {
+    roomUI = Object().GetInParents<DungeonWaitingRoomUI>();
     toggleGroup->OnChange.Add(this, [this](const auto&) { ChangeTapGroup(); });
     UIDropDownMenu->OnChangeSelectIndex.Add(this, [this](int index) {
         if (std::exchange(eCurrentListSortType, E_FRIEND_SORT_TYPE{index}) != E_FRIEND_SORT_TYPE{index})
@@ -176,7 +177,6 @@ void DungeonWaitingRoomFriendUI::HideUI() {
 
 void DungeonWaitingRoomFriendUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
-    f("roomUI", roomUI);
     f("slotTemplete", slotTemplete);
     f("scrollArea", scrollArea);
     f("toggleGroup", toggleGroup);

@@ -29,6 +29,7 @@ void Dungeon_Result_Slot::NameFields(Fields& f) {
 }
 
 void MultiDungeonResult_RankingUI::SetScreen(const OpenRequest& data) {
+    resultUI = Object().GetInParents<MultiDungeonResultUI>();
     remainTimeAnimation->animationName = Countdown;
     remainTimeAnimation->contents = cText::GetText(CountdownText);
     remainTimeText->SetText(Format(remainTimeAnimation->contents, static_cast<int>(remainTimeAnimation->time) + 1));
@@ -64,7 +65,6 @@ void MultiDungeonResult_RankingUI::SendAnimationMessage(const std::string& anima
 
 void MultiDungeonResult_RankingUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
-    f("resultUI", resultUI);
     f("titleText", titleText);
     f("GameTimeText", GameTimeText);
     f("remainTimeText", remainTimeText);

@@ -35,6 +35,7 @@ static void StartLater(MultiDungeonResult_RewardSelectUI* owner, Routine routine
 
 void MultiDungeonResult_RewardSelectUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIBase::Init(data, bInitLocalPos);
+    resultUI = Object().GetInParents<MultiDungeonResultUI>();
     dungeonScene = GameScene_PlayDungeon::Current();
     *ShopCommands::GetReviewItem = false;
     rewardList = RequestAs<Window_MultiDungeonResult_RewardSelect>(data).rewardList;
@@ -210,7 +211,6 @@ void MultiDungeonResult_RewardSelectUI::OnDestroy() {
 
 void MultiDungeonResult_RewardSelectUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
-    f("resultUI", resultUI);
     f("titleHolder", titleHolder);
     f("cardHolder", cardHolder);
     f("buttonsGO", buttonsGO);

@@ -71,9 +71,6 @@ void MultiDungeonUI::Begin(bool ofParty, std::vector<Wave> monsters) {
     for (Wave& each : waves) each.left = each.total;
     wave = ofParty ? 0 : 1;
     deadMonsterKeySet.clear();
-    notificationBoxText->SetText(cText::GetText(MoveOnText));
-    notificationBoxText->ForceRebuild();
-    notificationBoxText->SetSprite(0, notificationTouchSprite);
     HideNotification();
     if (wave < waves.size()) Refresh(); // else there is nobody to fight
     MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE.RemoveOwner(this);
@@ -103,9 +100,18 @@ void MultiDungeonUI::Refresh() {
 
     if (!inParty && waves[wave].BossHasJustCome()) Alert(DirectorTypes::eScreenAlertType::DUNGEON_BOSS);
     ShowCount(left, total);
-    const bool showsWay = left == 0 && !isLastStage;
-    notificationBox->Object().SetActive(showsWay);
-    if (showsWay && !scalingNotiBox) scalingNotiBox = CoroutineManager::Instance()->AddCoroutine(this, ScalingNotiBox());
+    if (left == 0 && !isLastStage) ShowWayOn();
+    else notificationBox->Object().SetActive(false);
+}
+
+void MultiDungeonUI::ShowWayOn() {
+    notificationBox->Object().SetActive(true);
+    if (scalingNotiBox) return;
+    notificationBox->Object().SetLocalScale({1, 1, 1});
+    notificationBoxText->SetText(cText::GetText(MoveOnText));
+    notificationBoxText->ForceRebuild();
+    notificationBoxText->SetSprite(0, notificationTouchSprite);
+    scalingNotiBox = CoroutineManager::Instance()->AddCoroutine(this, ScalingNotiBox());
 }
 
 void MultiDungeonUI::ShowCount(int left, int total) {

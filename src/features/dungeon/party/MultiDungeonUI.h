@@ -44,6 +44,7 @@ private:
     void OnTimeElapsed(int time);
     void Refresh();
     void ShowCount(int left, int total);
+    void ShowWayOn();
     void ShowTime(int seconds);
     void HideNotification();
     Routine ScalingNotiBox();

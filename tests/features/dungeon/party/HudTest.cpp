@@ -23,7 +23,7 @@ TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
     Widget().UsablePotionCount.Init(8, 10);
     Widget().Init(meadow);
     EXPECT_TRUE(Sees("Monsters 7/7"));
-    EXPECT_TRUE(Sees("Potions 8/10"));
+    EXPECT_TRUE(Sees("8/10"));
     for (int key = 0; key < 6; key++) Kill(key);
     Kill(5); // word of one death comes twice
     EXPECT_TRUE(Sees("Monsters 1/7"));
@@ -32,7 +32,7 @@ TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
     Wait(1);
     EXPECT_TRUE(Widget().AvailableMoveNext());
     Picture("dungeon-way-on");
-    Tap("The way on is open!");
+    Tap("notificationBox");
     EXPECT_EQ(moves, 1);
     EXPECT_FALSE(Sees("The way on is open!"));
 }

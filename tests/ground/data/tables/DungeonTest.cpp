@@ -1,6 +1,7 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/monsters/MonsterGameData.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/ground/data/tables/ColumnOrder.h"
 
@@ -84,7 +85,7 @@ TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
         for (const InfiniteTowerData* stage : list) found.push_back(stage->floor_seq);
         return found;
     };
-    using enum eLocalGameDayType;
+    constexpr auto MON = eLocalGameDayType::MON, TUE = eLocalGameDayType::TUE;
     EXPECT_THAT(keys(stages->GetStageDataList(MON)), ElementsAre(1001, 1002));
     EXPECT_THAT(keys(stages->GetStageDataList(MON, eLocalGameDataSortType::DAY_DUNGEON_DIFF)), ElementsAre(1002, 1001));
     EXPECT_THAT(keys(stages->GetStageDataList(MON)), ElementsAre(1002, 1001));

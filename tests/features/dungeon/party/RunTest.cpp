@@ -1,0 +1,61 @@
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "sample/server/Packed.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/features/dungeon/party/DungeonTest.h"
+
+void PartyDungeonTest::ClearStage() {
+    // Before a monster can run home, which would heal it.
+    for (const int key : MonsterSpawnManager::Instance()->GetMonsterKeyList())
+        for (int blows = 0; blows < 60; blows++)
+            Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(
+                Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}},
+                      {"4", Packed(static_cast<int>(PixelOf(Me()).x), -800, true)}, {"6", uint8_t{1}},
+                      {"7", std::vector<int>()}}));
+    Settle();
+    Wait(0.5);
+}
+
+namespace {
+
+using DungeonRunTest = PartyDungeonTest;
+
+TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
+    Join(Veteran());
+    const int gold = Own().Gold(), tickets = Own().MultiDungeonTicket();
+    GoInto(14001);
+    Picture("dungeon-room");
+    Tap("Start");
+    for (const int map : {203, 204, 205}) {
+        UntilState(State::STAGE_PLAYING);
+        EXPECT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, map);
+        Wait(3);
+        Picture("dungeon-stage-" + std::to_string(map));
+        ClearStage();
+        if (map == 205) break;
+        UntilState(State::STAGE_COMPLETE);
+        Scene().Request_MoveToNextStage();
+    }
+    UntilState(State::SHOWING_RESULT);
+    WaitFor("Dungeon cleared!");
+    Wait(1);
+    Picture("dungeon-ranking");
+    WaitFor("Pick a card!");
+    Wait(2.5);
+    Picture("dungeon-cards");
+    Tap("RewardCard");
+    WaitFor("Back to the room");
+    Picture("dungeon-card-open");
+    EXPECT_GT(Own().Gold(), gold);
+    EXPECT_EQ(Own().MultiDungeonTicket(), tickets - 1);
+    Tap("Back to the room");
+    UntilState(State::WAITING_ROOM);
+    Wait(1);
+    EXPECT_TRUE(Sees("Start"));
+    Tap("CloseButton"), Tap("OK");
+    UntilPlaying(101);
+}
+
+} // namespace

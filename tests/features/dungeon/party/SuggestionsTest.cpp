@@ -1,0 +1,69 @@
+#include "engine/Layers.h"
+#include "features/dungeon/select/DungeonRecommendationUI.h"
+#include "features/dungeon/select/DungeonSlotTemplate2.h"
+#include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
+#include "features/dungeon/select/DungeonSuggestStats.h"
+#include "game/Window.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "tests/features/dungeon/party/DungeonTest.h"
+
+namespace {
+
+using DungeonSuggestionsTest = PartyDungeonTest;
+
+TEST_F(DungeonSuggestionsTest, TheOwnStatsStandBesideThoseThatADungeonAsksFor) {
+    Join({.level = 10});
+    DungeonSuggestStats::Open(Row(14002));
+    Picture("dungeon-stats");
+    EXPECT_TRUE(Sees("Root Cellar"));
+    EXPECT_EQ(Read("Hp/Suggest"), "500");
+    EXPECT_TRUE(Sees("+50% against")); // its boss is a plant
+    Tap("CloseButton");
+
+    DungeonSuggestStats::Open(*InfiniteTowerDataManager::Instance()->GetStageData(2)); // of no element that is beaten
+    EXPECT_TRUE(Sees("No element beats this boss."));
+    EXPECT_EQ(Read("Title"), "2");
+}
+
+TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) {
+    Join({.level = 5});
+    const auto list = SceneObject::Create("Lines", OrvaneUIManager::Instance()->uiRoot);
+    list->layer = Layers::ByName("UI");
+    const auto make = [&](int dungeon, float y) {
+        const auto line = Instantiate(Resources::Load<SceneObject>("Dungeon/DungeonLine"), list)->Get<DungeonSlotTemplate2>();
+        line->Object().SetLocalPosition({0, y, -20});
+        line->Init(5, {});
+        line->ShowData(Row(dungeon));
+        return line;
+    };
+    const auto hard = make(14002, 16), alone = make(14301, -2);
+    alone->Select();
+    const auto panel = Instantiate(Resources::Load<SceneObject>("Dungeon/SuggestInfo"), list);
+    panel->SetLocalPosition({0, -20, -20});
+    panel->Get<DungeonSuggestInfoTemplate>()->Init(Row(14001));
+    Wait(0.5);
+    Picture("dungeon-lines");
+    EXPECT_TRUE(Sees("From level 10"));
+    EXPECT_TRUE(Sees("Suggested attack: 20"));
+    Tap(Target("showDetailBtn").Beside("The King's Audience"));
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::DUNGEON_SUGGEST_STATS_POPUP));
+    Destroy(list);
+}
+
+TEST_F(DungeonSuggestionsTest, AQuestSuggestsTheDungeonThatItsMapBelongsTo) {
+    Join({.level = 10});
+    const auto open = [] {
+        return As<DungeonRecommendationUI>(
+            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION));
+    };
+    open()->SetDungeonData(MapDataManager::Instance()->GetMAPDataByMapIndex(205)); // its last stage
+    Picture("dungeon-recommendation");
+    EXPECT_TRUE(Sees("Root Cellar"));
+    Tap("Cancel");
+    open()->SetDungeonData(MapDataManager::Instance()->GetMAPDataByMapIndex(102));
+    Wait(0.2);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION));
+}
+
+} // namespace
