@@ -1,6 +1,6 @@
 // Into a party dungeon and out of it again.
-#include "app/services/InAppTracker.h"
-#include "app/services/ReviewFeedbackUI.h"
+#include "app/services/tracking/InAppTracker.h"
+#include "app/services/device/ReviewFeedbackUI.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"

@@ -1,5 +1,5 @@
 // From stage to stage of a party dungeon, and what its end brings.
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"

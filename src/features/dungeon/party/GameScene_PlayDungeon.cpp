@@ -1,6 +1,6 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "app/settings/PlayerPrefsManager.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"

@@ -1,6 +1,6 @@
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"

@@ -1,6 +1,6 @@
 #include "features/dungeon/select/DungeonRecommendationUI.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "game/Window.h"
 #include "game/world/GameSettingsManager.h"
