@@ -43,7 +43,8 @@ struct House {
     std::optional<Work> upgrade;
     int extraSlots = 0;
     int likes = 0, highestDeco = 0;
-    uint8_t likesGiven = 0; // today
+    uint8_t likesGiven = 0; // this week
+    std::weak_ptr<class Room> room; // while someone is there
 
     static House& Of(User& user);
     bool IsBought() const { return map != 0; }

@@ -2,6 +2,7 @@
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "app/services/device/NoticeWebViewButton.h"
 #include "engine/Pending.h"
+#include "features/housing/hud/HousingSceneUI.h"
 #include "features/chat/ChattingUI.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
@@ -112,6 +113,10 @@ void KeepGuideShortcut(Hud& hud, SceneObject& object) {
     Ref<GuideAchieveShortcutButton> shortcut;
     HudWidgetRow::Take(hud, shortcut, object);
 }
+void KeepHouse(Hud& hud, SceneObject& object) {
+    Ref<HousingSceneUI> house;
+    HudWidgetRow::Take(hud, house, object);
+}
 void KeepDuel(Hud& hud, SceneObject& object) {
     Ref<PVPDuelUI> duel;
     HudWidgetRow::Take(hud, duel, object);
@@ -172,7 +177,7 @@ const HudWidgetRow rows[] = {
     {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
     {W::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
-    {W::Housing,          "HousingSceneUI",             Unbuilt, Container, {0, 0.1f, 0}},
+    {W::Housing,          "HousingSceneUI",             KeepHouse, Container, {0, 0.1f, 0}},
     {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
     {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
     {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},

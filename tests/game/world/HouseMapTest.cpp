@@ -30,10 +30,8 @@ protected:
     Ref<OrvaneOnline_StageBatcher> stage = world->mapGen;
 
     HouseMapTest() {
-        OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE MapInfoData SET Map = 9000, type = 6 WHERE Map = 301");
-        maps->ReadData(OrvaneDB::Instance());
         UseScreen(1280, 720);
-        world->SetMapData(maps->GetMAPData(90, 0), *house);
+        world->SetMapData(maps->GetMAPData(500, 1), *house);
         world->ProcessStartGame(house, nullptr);
         Finish();
     }

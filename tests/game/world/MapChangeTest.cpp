@@ -114,16 +114,13 @@ TEST_F(MapChangeTest, TheStageGoesOnlyWithTheOwnCharacter) {
 }
 
 TEST_F(MapChangeTest, TheDoorOfAHouseLeadsBackEvenFromAnotherHouse) {
-    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE MapInfoData SET Map = 9000 WHERE Map = 301");
-    maps->ReadData(OrvaneDB::Instance());
-    maps->GetMapNodeTree(9000)->AddMapNode(eMAPEVENTType::PORTAL, 4277, 0);
     Enter(102);
     const auto house = std::make_shared<UserHouseData>(UserHouseData{{32, 40}, 2});
     for (int visit = 0; visit < 2; visit++) {
-        EXPECT_EQ(world->SetMapData(maps->GetMAPData(90, 0), *house)->Map_Width_Size, 1280);
+        EXPECT_EQ(world->SetMapData(maps->GetMAPData(500, 1), *house)->Map_Width_Size, 1280);
         world->ProcessStartGame(house, nullptr);
         Finish();
-        EXPECT_EQ(maps->GetMapNodeTree(9000)->GetMapNextLeap(4277)->NextMapIndex, 102);
+        EXPECT_EQ(maps->GetMapNodeTree(50001)->GetMapNextLeap(4277)->NextMapIndex, 102);
     }
     EXPECT_EQ(world->mapGen->OnHouseSizeChanged.Count(), 1u);
     ExpectUsable();

@@ -1,6 +1,176 @@
 #include "features/housing/scene/HouseCommands.h"
 
-#include "engine/Pending.h"
-#include "game/field/MultiGameManager.h"
+#include "app/services/InAppTracker.h"
+#include "engine/Numbers.h"
+#include "engine/PerRun.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/housing/scene/GameScene_House.h"
+#include "features/social/party/PartyManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/FieldPush.h"
+#include "game/presentation/EffectManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-void HouseCommands::EnterHouse(int, int, const std::string&) { PENDING("houses"); }
+static constexpr int NotFromHereText = 240146, HereAlreadyText = 240121, NoOwnHouseText = 240140, NoHouseText = 240144,
+                     TooManyHousesText = 260851, LostText = 260437;
+
+static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+
+static void StayHere(const PriorityQueueingType* awaited) {
+    MultiGameManager::Instance()->channelInfo.OnResponse(false);
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
+}
+
+// In.
+
+namespace {
+struct Owner {
+    std::string name;
+    int cid = 0;
+};
+} // namespace
+static PerRun<Owner> asked;
+
+/// The scene gets the house before the pushes that tell who is there are heard.
+static void Show(const Record& reply) {
+    const bool isMine = reply->GetGSObject("1")->GetInt("1") == AccountDataManager::Instance()->UserID;
+    GameScene_House::Visit visit{.isMyHouse = isMine,
+                                 .houseData = std::make_shared<UserHouseData>(UserHouseData::Read(*reply->GetGSObject("1"))),
+                                 .houseDeco = std::make_shared<HouseDecoration>(HouseDecoration::Read(isMine, *reply)),
+                                 .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
+                                 .ownerCID = isMine ? OwnData().CID : asked->cid};
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    if (const auto player = CharacterManager::Instance()->PlayerCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
+    if (const auto old = GameScene_House::Shown()) old->TearDown();
+    GameSceneManager::Instance()->LoadScene(
+        GameScene::House,
+        [visit] {
+            As<GameScene_House>(GameSceneManager::Instance()->GameScene_Base)->Begin(visit);
+            if (visit.isMyHouse) InAppTracker::EnterMyRoom();
+        },
+        true);
+}
+
+FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
+    if (isSuccess) return Show(push);
+    StayHere(PriorityQueueingType::Enter_House);
+    if (code == ResultCode::NOTHING_HOUSE) Say(NoHouseText);
+    if (code == ResultCode::HOUSE_MAP_COUNT_OVER) Say(TooManyHousesText);
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
+}
+
+void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (player && player->characterState->isDying) return;
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    if (scene != GameScene::Field && scene != GameScene::House) return Say(NotFromHereText);
+    if (const auto shown = GameScene_House::Shown(); shown && shown->houseData().uid == uid) return Say(HereAlreadyText);
+    const auto account = AccountDataManager::Instance();
+    if (uid == account->UserID && !account->AccountHouse->HasHouse()) return Say(NoOwnHouseText);
+    auto& channel = MultiGameManager::Instance()->channelInfo;
+    if (!channel.OnRequest()) return;
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    *asked = {name, cid};
+    if (!Protocol::REQUEST_ENTER_HOUSE->Send(Keys({{"1", uid}, {"2", false}}))) channel.OnResponse(false);
+}
+
+// Out.
+
+static PerRun<bool> isExitHouseProcessing;
+
+static void ReturnToField(const Record& reply) {
+    if (const auto house = GameScene_House::Shown()) house->TearDown();
+    GameSceneManager::Instance()->LoadScene(GameScene::Field, [reply] {
+        CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+        CommonUtil::ProcessExitToField(reply);
+    });
+}
+
+void HouseCommands::ExitHouse() {
+    if (*isExitHouseProcessing) return;
+    UIInputManager::Instance()->vPad.ForceTouchEnd();
+    MultiGameManager& hub = *MultiGameManager::Instance();
+    hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
+    const auto answered = [](bool isSuccess, const Record& reply, const ResultCode*) {
+        *isExitHouseProcessing = false;
+        if (isSuccess) ReturnToField(reply);
+        else StayHere(PriorityQueueingType::Out_House);
+    };
+    *isExitHouseProcessing = Protocol::REQUEST_OUT_HOUSE->Send(Keys({}), Bound(&hub, answered));
+    if (!*isExitHouseProcessing) hub.channelInfo.OnResponse(false);
+}
+
+// Who is there.
+
+FIELD_RESULT(RESULT_HOUSE_ALL_CHARINFO, OnResult_House_AllCharInfo) {
+    const auto house = GameScene_House::Shown();
+    const int index = isSuccess ? RecordReader("a house's visitors", *push).Get<int>("7") : 0;
+    const MAPDATA* map = house ? MapDataManager::Instance()->GetMAPData(index / 100, index % 100) : nullptr;
+    if (!map) {
+        hub.channelInfo.OnResponse(false);
+        return house ? HouseCommands::ExitHouse() : void();
+    }
+    CommonUtil::ProcessChannelInfo(push);
+    CommonUtil::ProcessAllCharacterInfo(push);
+    hub.channelInfo.StartMapLoad();
+    house->StartMap(*map);
+}
+
+void GameScene_House::StartMap(const MAPDATA& map) {
+    const auto settings = GameSettingsManager::Instance();
+    const MAPDATA* inside = settings->SetMapData(&map, houseData());
+    if (CharacterManager::Instance()->SetMyCharacterPosition(inside->MapIndex, inside->BaseX, inside->BaseY, 0, 1))
+        return settings->ProcessStartGame(visit.houseData, visit.houseDeco);
+    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(LostText));
+}
+
+FIELD_PUSH(RESULT_ENTER_HOUSE, OnResult_Enter_House) {
+    if (push->ContainsKey("1")) hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0);
+}
+
+FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
+    if (!GameScene_House::Shown()) return;
+    const int cid = push->GetInt("1");
+    EffectManager::Instance()->CreateTeleportEffect(cid);
+    CharacterManager::Instance()->RemoveCharGameObject(cid);
+    CharacterManager::Instance()->RemoveCharacterData(cid);
+    hub.OnOtherPlayerExit(cid);
+}
+
+// Plain requests.
+
+void HouseCommands::OnRequestChangeServerHouse() { Protocol::REQUEST_CHANGE_SERVER_HOUSE->Send(Keys({})); }
+void HouseCommands::OnRequestLoadHouseInfo() { Protocol::REQUEST_LOAD_HOUSE_INFO->Send(Keys({})); }
+void HouseCommands::OnReuqestHouseExtend(uint8_t type, uint8_t floor) {
+    Protocol::REQUEST_HOUSE_EXTEND->Send(Keys({{"1", type}, {"2", floor}}));
+}
+void HouseCommands::OnRequestHouseHotList() { Protocol::REQUEST_HOUSE_HOT_LIST->Send(Keys({})); }
+void HouseCommands::OnRequestLikeRankList(int requestPage) { Protocol::REQUEST_LIKE_RANK_LIST->Send(Keys({{"1", requestPage}})); }
+void HouseCommands::OnRequestBuyHouseShop(int id, int payType, int useAmount) {
+    Protocol::REQUEST_BUY_HOUSE_SHOP->Send(Keys({{"1", id}, {"2", payType}, {"3", useAmount}}));
+}
+void HouseCommands::OnRequestSellFurniture(const std::vector<int64_t>& furnitures) {
+    if (furnitures.empty()) return;
+    Protocol::REQUEST_SELL_FURNITURE->Send(Keys({{"1", furnitures}}), [](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) OwnData().SetGold(OwnData().Gold() + reply->GetInt("1"));
+    });
+}
+void HouseCommands::OnRequestSelectHouseSkin(uint8_t skinType, int16_t skinIndex) {
+    Protocol::REQUEST_SELECT_HOUSE_SKIN->Send(Keys({{"1", skinType}, {"2", skinIndex}}));
+}
+void HouseCommands::OnRequestMyHouseSkinList() { Protocol::REQUEST_MY_HOUSE_SKIN_LIST->Send(Keys({})); }

@@ -2,11 +2,14 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/housing/placement/HouseHole.h"
 #include "ground/data/tables/constants/HousingValues.h"
+#include "ground/data/tables/constants/SortingLayers.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/cMap.h"
 
 using namespace Constants::HousingValues;
+using namespace Constants::SortingLayers;
 using enum SpriteAnchor;
 
 namespace {
@@ -14,33 +17,48 @@ namespace {
 // Above a floor's origin, in world units.
 constexpr float BaseLine = 0.64f, WallTop = 6.4f, Storey = 5.12f;
 constexpr float SideWallPixels = 448, LadderPixels = 512, Pixel = cMap::BaseTexelSize;
-// Depths; the side walls hide the characters.
-constexpr float WallDepth = -1, FloorDepth = -1.1f, DoorDepth = -1.2f, LadderDepth = -1.3f, SideDepth = -7;
+
+/// What lies over what on a floor; all but the side walls are behind the characters.
+enum Order : int {
+    LadderMask = -1, Foundation, VerandaFoundation, Floor, VerandaFloor, LadderFloor, LadderTop, LadderTiling, LadderBottom,
+    Wall, LeftWall, VerandaDoor, RightWall, MainDoor, TopFloor,
+};
 
 struct Painter {
-    const std::shared_ptr<SpriteCollection>& collection;
+    HouseDrawingManager::Looks& looks;
     SceneObject& floor;
+    int band; // the floor's own part of the drawing order
 
     template <class Sprite = Kit2dSprite>
-    Ref<Kit2dSprite> Piece(const char* objectName, const std::string& sprite, SpriteAnchor anchor, Vector3 at) const {
-        if (!collection || !collection->Find(sprite)) return nullptr;
+    Ref<Kit2dSprite> Piece(const char* objectName, const std::string& sprite, Order order, SpriteAnchor anchor, Vector3 at,
+                           bool hasHoles = false) const {
+        const auto& [collection, shown] = looks.Of(objectName, sprite);
+        if (!collection) return nullptr;
         const auto object = SceneObject::Create(objectName, &floor);
         object->layer = floor.layer;
         object->SetLocalPosition(at);
         const auto made = object->Add<Sprite>();
-        made->SetSprite(collection, sprite);
+        made->SetSprite(collection, shown);
         made->SetAnchor(anchor);
+        if (hasHoles) made->SetSharedMaterial(collection->MaterialWith(HouseHole::HoledShader));
+        const bool isInFront = order == LeftWall || order == RightWall;
+        made->sortingOrder = (isInFront ? StageMapForeTile : StageMapBackTile) + band + order;
         return made;
     }
-    Ref<Kit2dSprite> Strip(const char* objectName, const std::string& sprite, int tiles, SpriteAnchor anchor,
+    Ref<Kit2dSprite> Strip(const char* objectName, const std::string& sprite, Order order, int tiles, SpriteAnchor anchor,
                            Vector3 at) const {
-        const auto made = tiles > 0 ? Piece<Kit2dTiledSprite>(objectName, sprite, anchor, at) : nullptr;
+        const auto made = tiles > 0 ? Piece<Kit2dTiledSprite>(objectName, sprite, order, anchor, at, true) : nullptr;
         if (made) made->SetDimensions(Vector2(tiles * cMap::BaseTileWidth, made->Dimensions().y));
         return made;
     }
 };
 
 } // namespace
+
+const HouseDrawingManager::Looks::Look& HouseDrawingManager::Looks::Of(const std::string& element, const std::string& sprite) {
+    if (skin && skin->Find(sprite)) last[element] = {skin, sprite};
+    return last[element];
+}
 
 void HouseDrawingManager::InitFloorList(std::vector<int> floorWidthList, Collection sprites,
                                         const HouseThemeData& theme) {
@@ -49,7 +67,7 @@ void HouseDrawingManager::InitFloorList(std::vector<int> floorWidthList, Collect
 }
 
 void HouseDrawingManager::ChangeTheme(Collection sprites, const HouseThemeData& theme) {
-    collection = std::move(sprites);
+    looks.skin = std::move(sprites);
     themeData = &theme;
     Redraw();
 }
@@ -82,52 +100,61 @@ void HouseDrawingManager::Redraw() {
 void HouseDrawingManager::DrawFloor(int number) {
     const auto floor = SceneObject::Create(Format("Floor {0}", number + 1), floorContainer);
     floor->layer = floorContainer->layer;
-    floor->SetLocalPosition({0, -16 + Storey * number, -0.001f * number});
-    const Painter paint{collection, *floor};
+    floor->SetLocalPosition({0, -16 + Storey * number, 0});
+    const Painter paint{looks, *floor, number * FloorSortingOrderOffset};
     const HouseThemeData& theme = *themeData;
     const int width = widths[number], veranda = number > 0 ? widths[number - 1] - width : 0;
     const float end = cMap::GetWorldPosX(width);
 
     darkenable.insert(darkenable.end(), {
-        paint.Strip("기반", theme.floorFoundationTextureName, width, UpperLeft, {0, BaseLine, FloorDepth}),
-        paint.Strip("바닥", theme.floorTileTextureName, width, LowerLeft, {0, BaseLine, FloorDepth}),
-        paint.Strip("벽", theme.wallTileTextureName, width, UpperLeft, {0, WallTop, WallDepth}),
-        paint.Strip("베란다 기반", theme.floorFoundationSubTextureName, veranda, UpperLeft, {end, BaseLine, FloorDepth}),
-        paint.Strip("베란다 바닥", theme.floorSubTileTextureName, veranda, LowerLeft, {end, BaseLine, FloorDepth}),
+        paint.Strip("기반", theme.floorFoundationTextureName, Foundation, width, UpperLeft, {0, BaseLine}),
+        paint.Strip("바닥", theme.floorTileTextureName, Floor, width, LowerLeft, {0, BaseLine}),
+        paint.Strip("벽", theme.wallTileTextureName, Wall, width, UpperLeft, {0, WallTop}),
+        paint.Strip("베란다 기반", theme.floorFoundationSubTextureName, VerandaFoundation, veranda, UpperLeft, {end, BaseLine}),
+        paint.Strip("베란다 바닥", theme.floorSubTileTextureName, VerandaFloor, veranda, LowerLeft, {end, BaseLine}),
     });
     for (const float side : {-1.f, 1.f})
-        if (const auto wall = paint.Piece(side < 0 ? "왼쪽 벽" : "오른쪽 벽", theme.wallTextureName, LowerRight,
-                                          {side < 0 ? 0 : end, BaseLine, SideDepth})) {
+        if (const auto wall = paint.Piece(side < 0 ? "왼쪽 벽" : "오른쪽 벽", theme.wallTextureName, side < 0 ? LeftWall : RightWall,
+                                          LowerRight, {side < 0 ? 0 : end, BaseLine})) {
             const float scale = SideWallPixels / wall->Dimensions().y;
             wall->SetScale({side * scale, scale, 1});
         }
     if (veranda > 0)
-        darkenable.push_back(
-            paint.Piece("베란다 문", theme.subDoorTextureName, LowerLeft, {end - 0.16f, BaseLine + 0.72f, DoorDepth}));
-    if (number > 0) DrawLadder(*floor);
+        darkenable.push_back(paint.Piece("베란다 문", theme.subDoorTextureName, VerandaDoor, LowerLeft, {end - 0.16f, BaseLine + 0.72f}));
+    if (number > 0) DrawLadder(*floor, number);
     else
-        darkenable.push_back(paint.Piece("집 문", theme.mainDoorTextureName, MiddleCenter,
-                                         {mainDoorPos.x, Storey + mainDoorPos.y, DoorDepth}));
+        darkenable.push_back(paint.Piece("집 문", theme.mainDoorTextureName, MainDoor, MiddleCenter, {mainDoorPos.x, Storey + mainDoorPos.y}));
     if (number + 1 < std::ssize(widths)) return;
-    paint.Strip("옥상 기반", theme.floorFoundationSubTextureName, width, UpperLeft, {0, Storey + BaseLine, FloorDepth});
-    paint.Strip("옥상", theme.floorSubTileTextureName, width, LowerLeft, {0, Storey + BaseLine, FloorDepth});
+    const Painter above{looks, *floor, paint.band + FloorSortingOrderOffset};
+    above.Strip("옥상 기반", theme.floorFoundationSubTextureName, TopFloor, width, UpperLeft, {0, Storey + BaseLine});
+    above.Strip("옥상", theme.floorSubTileTextureName, TopFloor, width, LowerLeft, {0, Storey + BaseLine});
 }
 
-// It hangs down to the floor below; the middle fills what its ends leave.
-void HouseDrawingManager::DrawLadder(SceneObject& floor) {
-    const Painter paint{collection, floor};
+// It hangs down to the floor below, through a hatch if the skin has one; the middle fills what its ends leave.
+void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
+    const auto ladder = SceneObject::Create("사다리", &floor);
+    ladder->layer = floor.layer;
+    ladder->SetLocalPosition({cMap::GetWorldPosX(LadderSnapPosX), BaseLine, 0});
+    const Painter paint{looks, *ladder, number * FloorSortingOrderOffset};
     const HouseThemeData& theme = *themeData;
-    const float column = cMap::GetWorldPosX(LadderSnapPosX), x = column + theme.ladderOffset, start = BaseLine + 0.32f;
+    const float x = theme.ladderOffset, start = 0.32f;
     const auto heightOf = [](const Ref<Kit2dSprite>& piece) { return piece ? piece->Dimensions().y : 0; };
 
-    const auto hatch = paint.Piece("Ladder Floor", theme.ladderUpperFloorTextureName, MiddleCenter,
-                                   {column, BaseLine, DoorDepth});
-    const auto top = paint.Piece("Ladder Top", theme.ladderTopTextureName, MiddleCenter, {x, start, LadderDepth});
+    if (!looks.skin || !looks.skin->Find(theme.ladderUpperFloorTextureName)) looks.last.erase("Ladder Floor"); // it goes with its skin
+    const auto hatch = paint.Piece("Ladder Floor", theme.ladderUpperFloorTextureName, LadderFloor, MiddleCenter, {});
+    if (hatch) {
+        const auto mask = SceneObject::Create("Ladder Mask", ladder);
+        mask->layer = floor.layer;
+        mask->SetLocalPosition({0, -0.16f, 0});
+        const auto hole = mask->Add<HouseHole>();
+        hole->Fit({2.56f, 2.24f});
+        hole->sortingOrder = StageMapBackTile + paint.band + LadderMask;
+    }
+    const auto top = paint.Piece("Ladder Top", theme.ladderTopTextureName, LadderTop, MiddleCenter, {x, start});
     const float below = start - heightOf(top) / 2 * Pixel;
-    const auto middle = paint.Piece<Kit2dTiledSprite>("Ladder Middle", theme.ladderMiddleTextureName, UpperCenter,
-                                                      {x, below, LadderDepth});
-    const auto bottom = paint.Piece("Ladder Bottom", theme.ladderBottomTextureName, LowerCenter,
-                                    {x, below - (LadderPixels - heightOf(top)) * Pixel, LadderDepth});
+    const auto middle = paint.Piece<Kit2dTiledSprite>("Ladder Middle", theme.ladderMiddleTextureName, LadderTiling, UpperCenter, {x, below});
+    const auto bottom = paint.Piece("Ladder Bottom", theme.ladderBottomTextureName, LadderBottom, LowerCenter,
+                                    {x, below - (LadderPixels - heightOf(top)) * Pixel});
     if (middle) middle->SetDimensions({middle->Dimensions().x, LadderPixels - heightOf(top) - heightOf(bottom)});
     darkenable.insert(darkenable.end(), {hatch, top, middle, bottom});
 }

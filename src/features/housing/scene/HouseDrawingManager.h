@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/SceneObject.h"
 
+#include <map>
+
 class Kit2dSprite;
 class SpriteCollection;
 struct HouseThemeData;
 
-/// Draws the floors of a house from the sprites of its skin. What the skin lacks is left out.
+/// Draws the floors of a house from the sprites of its skin. What a skin lacks keeps the last one's, or is left out.
 class HouseDrawingManager {
 public:
     using Collection = std::shared_ptr<SpriteCollection>;
@@ -18,14 +20,25 @@ public:
     void ContractFloorWidth(int targetFloor) { Widen(targetFloor, -1); }
     void SetDarkenEffectEnabled(bool value); // all but the side walls and the roof
 
+    /// What each element was last drawn with.
+    struct Looks {
+        struct Look {
+            Collection collection;
+            std::string sprite;
+        };
+        Collection skin;
+        std::map<std::string, Look> last;
+        const Look& Of(const std::string& element, const std::string& sprite);
+    };
+
 private:
     void Widen(int floor, int steps);
     void Redraw();
     void DrawFloor(int number);
-    void DrawLadder(SceneObject& floor);
+    void DrawLadder(SceneObject& floor, int number);
 
     Ref<SceneObject> floorContainer;
-    Collection collection;
+    Looks looks;
     const HouseThemeData* themeData = nullptr;
     std::vector<int> widths; // in tiles, from the ground floor up
     std::vector<Ref<Kit2dSprite>> darkenable;

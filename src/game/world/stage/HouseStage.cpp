@@ -11,6 +11,7 @@
 #include "game/world/stage/StagePictures.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
+#include "ground/data/tables/constants/SortingLayers.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -79,6 +80,7 @@ void OrvaneOnline_StageBatcher::ChangeBackgroundTheme(int bgID) {
     for (const HouseBGData& row : housing->GetHouseBGResourceDataListByGroupID(background->resource_groupID))
         if (const auto sprite = pictures.Add(row)) {
             sprite->SetColor(OverlayColor);
+            sprite->sortingOrder = Constants::SortingLayers::StageMapBackground;
             sprites.push_back(sprite);
         }
     Resources::ReleaseUnused();

@@ -1,0 +1,334 @@
+#include "features/housing/hud/HousingSceneUI.h"
+
+#include "engine/Fields.h"
+#include "features/housing/hud/HousingSceneUIMiniInfo.h"
+#include "features/housing/placement/GamePetShower.h"
+#include "features/tutorial/HousingGuides.h"
+#include "game/Window.h"
+#include "game/character/player/CharacterStateContainer.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/HudWidget.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NotificationInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/stage/OrvaneOnline_StageBatcher.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+COMPONENT(HousingSceneUI);
+
+using enum ExpansionCheckResult;
+
+static constexpr int OwnHouseText = 240143, HighestGradeText = 240025, TooLittleGoldText = 260416;
+
+Ref<HousingSceneUI> HousingSceneUI::OfField() {
+    const auto hud = BattleFieldUI::Instance();
+    const auto object = hud && hud->isBFUIValid ? hud->ObjectOf(HudWidget::Housing) : nullptr;
+    return object ? object->Get<HousingSceneUI>() : nullptr;
+}
+
+void HousingSceneUI::NameFields(Fields& f) {
+    f("goodPanelRoot", goodPanelRoot);
+    f("menuRoot", menuRoot);
+    f("ownMenu", ownMenu);
+    f("timerRoot", timerRoot);
+    f("finishIcon", finishIcon);
+    f("sizePanel", sizePanel);
+    f("decoGrade", decoGrade);
+    f("goodIcon", goodIcon);
+    f("uiToggleButtonImage", uiToggleButtonImage);
+    f("ownerName", ownerName);
+    f("houseGoodPoint", houseGoodPoint);
+    f("timer", timer);
+    f("expansionButton", expansionButton);
+    f("contractionButton", contractionButton);
+    f("miniInfo", miniInfo);
+    f.Action("PlacePets", &HousingSceneUI::OnEditingModeButtonClicked);
+    f.Action("PlaceFurniture", &HousingSceneUI::OnFurniturePlacingButtonClicked);
+    f.Action("EditFurniture", &HousingSceneUI::OnFurnitureEditModeClicked);
+    f.Action("Sell", &HousingSceneUI::OnSellButtonClicked);
+    f.Action("Expand", &HousingSceneUI::OpenHouseExpansionUI);
+    f.Action("Describe", &HousingSceneUI::OpenHousingDescUI);
+    f.Action("OpenSettings", &HousingSceneUI::OnSettingButtonClicked);
+    f.Action("FindFurniture", &HousingSceneUI::OnFurnitureGetButton);
+    f.Action("Upgrade", &HousingSceneUI::OnHouseUpgradeButtonClicked);
+    f.Action("Like", &HousingSceneUI::GiveGood);
+    f.Action("Help", &HousingSceneUI::HelpHousing);
+    f.Action("Toggle", &HousingSceneUI::OnUIToggleButtonClicked);
+    f.Action("Widen", &HousingSceneUI::ExpandHouse);
+    f.Action("Narrow", &HousingSceneUI::ContractHouse);
+}
+
+void HousingSceneUI::Init(bool isMyHouse) {
+    scene = GameScene_House::Shown();
+    Object().SetActive(true);
+    miniInfo->Init(isMyHouse);
+    miniInfo->onHide.Remove(this, &HousingSceneUI::OnMiniInfoHide);
+    miniInfo->onHide.Add(this, &HousingSceneUI::OnMiniInfoHide);
+    isUIOn = true;
+    curPlayerFloor = -1;
+    SetShown(true);
+    ownMenu->SetActive(isMyHouse);
+    sizePanel->SetActive(false);
+    RefreshPanel();
+    for (Signal<>* changed : {&scene->onHouseUpgradeStarted, &scene->onHouseUpgradeFinished}) {
+        changed->Remove(this, &HousingSceneUI::ShowUpgradeState);
+        changed->Add(this, &HousingSceneUI::ShowUpgradeState);
+    }
+    ShowUpgradeState();
+}
+
+void HousingSceneUI::Clear() {
+    scene = nullptr;
+    touchStartNode = nowInfoShowingNode = nullptr;
+    Object().SetActive(false);
+}
+
+void HousingSceneUI::SetShown(bool shown) {
+    menuRoot->SetActive(shown);
+    goodPanelRoot->SetActive(shown);
+}
+
+void HousingSceneUI::RefreshPanel() {
+    if (!scene) return;
+    static constexpr struct {
+        int likes, icon;
+    } bands[] = {{100, 51}, {200, 52}, {350, 53}, {500, 54}, {850, 55}, {INT_MAX, 56}};
+    const int likes = scene->houseData().likePoint;
+    const auto band = std::ranges::find_if(bands, [=](const auto& each) { return likes <= each.likes; });
+    goodIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("housing_icon_{0}", band->icon));
+    if (const auto* option = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(scene->HousingDecoPoint))
+        decoGrade->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("scene_icon_{0}", option->house_opt_id + 128));
+    ownerName->SetText(scene->OwnerFullName());
+    houseGoodPoint->SetText(Format("{0:#,##0}", likes));
+}
+
+// The menu.
+
+static void StopAutoPlay() {
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+}
+
+static void Open(const UIControlType* window) {
+    StopAutoPlay();
+    OrvaneUIManager::OpenUIControl(window);
+}
+
+void HousingSceneUI::OnEditingModeButtonClicked() {
+    if (!scene->isMyHouse()) return;
+    housingMode = HousingMode::PetPlacing;
+    Open(UIControlType::GAME_POPUP_HOUSING_EDITING_MODE);
+}
+void HousingSceneUI::OnFurniturePlacingButtonClicked() {
+    if (!scene->isMyHouse()) return;
+    housingMode = HousingMode::FurniturePlacing;
+    Open(UIControlType::GAME_POPUP_HOUSING_FURNITURE_PLACING_UI);
+}
+void HousingSceneUI::OnFurnitureEditModeClicked() {
+    if (!scene->isMyHouse()) return;
+    housingMode = HousingMode::FurnitureEdit;
+    Open(UIControlType::GAME_POPUP_HOUSING_FURNITUREEDIT_UI);
+}
+void HousingSceneUI::OnSellButtonClicked() {
+    if (scene->isMyHouse()) Open(UIControlType::GAME_POPUP_HOUSING_FURNITURE_SELLING);
+}
+void HousingSceneUI::OpenHouseExpansionUI() { Open(UIControlType::GAME_POPUP_HOUSING_EXPANSION); }
+void HousingSceneUI::OpenHousingDescUI() { Open(UIControlType::GAME_POPUP_HOUSING_DESC); }
+void HousingSceneUI::OnSettingButtonClicked() { Open(UIControlType::GAME_POPUP_SETTING); }
+void HousingSceneUI::OnFurnitureGetButton() { Open(UIControlType::GAME_POPUP_HOUSING_FURNITURE_GET); }
+
+void HousingSceneUI::HelpHousing() {
+    isUIOn = false;
+    OnUIToggleButtonClicked();
+    TutorialGuides::ShowHousingGuide_Housing();
+}
+
+/// The goods panel stays, so that the rest can be called back.
+void HousingSceneUI::OnUIToggleButtonClicked() {
+    isUIOn = !isUIOn;
+    uiToggleButtonImage->SetColor(isUIOn ? Color{0.608f, 1, 1, 1} : Color{1, 1, 1, 1});
+    menuRoot->SetActive(isUIOn);
+    const auto hud = BattleFieldUI::Instance();
+    for (const HudWidget each : {HudWidget::SideMenu, HudWidget::Chat, HudWidget::Auto, HudWidget::Potion, HudWidget::PlayerStatus,
+                                 HudWidget::ExpBar, HudWidget::FeverBar})
+        if (const auto widget = hud->ObjectOf(each)) widget->SetActive(isUIOn);
+    UIInputManager::Instance()->SetActiveControllerExceptVPad(isUIOn);
+    if (!isUIOn) sizePanel->SetActive(false);
+}
+
+// Likes.
+
+static void Say(int text) {
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(text));
+}
+
+void HousingSceneUI::GiveGood() {
+    if (scene->isMyHouse()) return Say(OwnHouseText);
+    const int limit = BasisType::HOUSE_LIKE_COUNT_LIMIT->GetInt();
+    if (AccountDataManager::Instance()->AccountHouse->how_much_use_like >= limit) return;
+    const auto given = [](const Record&) { AccountDataManager::Instance()->AccountHouse->how_much_use_like++; };
+    guard.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", scene->houseData().uid}}), given,
+              [this, limit, house = scene](const RequestGuard::Answer& answer) {
+                  if (!answer || !house) return;
+                  house->houseData().likePoint++;
+                  RefreshPanel();
+                  static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
+                  const int left = limit - AccountDataManager::Instance()->AccountHouse->how_much_use_like;
+                  if (left >= 0 && left < 3) Say(texts[left]);
+              });
+}
+
+// The upgrade of the house.
+
+void HousingSceneUI::ShowUpgradeState() {
+    const auto running = scene && scene->isMyHouse() ? scene->houseUpgradeTimer : nullptr;
+    timerRoot->SetActive(running && running->RemainTime() > 0);
+    finishIcon->SetActive(running && running->RemainTime() == 0);
+    if (!running) return;
+    running->onTimeChanged.Remove(this, &HousingSceneUI::OnUpgradeTimeChanged);
+    running->onTimeChanged.Add(this, &HousingSceneUI::OnUpgradeTimeChanged);
+    if (running->RemainTime() > 0) OnUpgradeTimeChanged(running->RemainTime());
+}
+
+void HousingSceneUI::OnUpgradeTimeChanged(int left) {
+    if (left <= 0) return ShowUpgradeState();
+    timer->SetText(left < 60 ? Format(" {0:00}s", left) : Format("{0:00}h{1:00}m", left / 3600, left / 60 % 60));
+}
+
+static void Announce(int title, int text) {
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::NONE, 0, 5, cText::GetText(title), cText::GetText(text)});
+}
+
+void HousingSceneUI::OnHouseUpgradeButtonClicked() {
+    if (!scene->isMyHouse() || !guard.IsOpen()) return;
+    if (scene->IsUpgradingHouse())
+        return scene->houseUpgradeTimer->RemainTime() > 0 ? Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS)
+                                                          : FinishHouseUpgrade();
+    if (!HousingDataManager::Instance()->GetHouseGradeDataByGrade(scene->houseData().houseGrade + 1)) return Say(HighestGradeText);
+    Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE);
+}
+
+void HousingSceneUI::FinishHouseUpgrade() {
+    const auto finished = [](const Record& reply) {
+        const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
+        if (const auto house = GameScene_House::Shown()) house->FinishHouseUpgrade();
+        if (charged > 0) {
+            Debugs::LogError(Format("클라이언트와 서버의 시간 계산에 큰 오차가 있습니다. 차이 : {0}", charged));
+            AccountDataManager::Instance()->UseDia(charged);
+        }
+        Announce(240023, 240024);
+    };
+    guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", 0}}), finished);
+}
+
+// The floor that the player stands on grows and shrinks by a step.
+
+void HousingSceneUI::OnFrame() {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!scene || !scene->isMyHouse() || !isUIOn || !player || !player->playerMovement) return;
+    int floor = GameScene_House::FloorOfRow(player->playerMovement->CurrentY());
+    if (floor >= scene->FloorCount()) floor = 0;
+    if (floor != curPlayerFloor) {
+        curPlayerFloor = floor;
+        curExpnasionCheckResult = scene->IsExpandable(floor);
+        curContractionCheckResult = scene->IsContractable(floor);
+        expansionButton->Object().SetActive(curExpnasionCheckResult != TooLong);
+        contractionButton->Object().SetActive(curContractionCheckResult != TooShort);
+    }
+    const auto camera = GameSettingsManager::Instance()->mapGen->GetStageMapCamera();
+    const float end = static_cast<float>(scene->houseData().floorWidth[floor]) * 0.32f;
+    sizePanel->SetActive(camera->Object().Position().x > end - camera->tkCamera->ScreenExtents().Right() - 0.1f);
+}
+
+static constexpr struct {
+    ExpansionCheckResult result;
+    int text;
+} Refusals[] = {{LimitedWidth, 240096},        {TooLong, 240102},              {TooShort, 240097},    {ShorterThanUpstairs, 240100},
+                {LongerThanDownstairs, 240101}, {FurniturePetPlaced, 240098}, {PlayerInPlace, 240099}};
+
+void HousingSceneUI::ChangeSize(bool widens) {
+    const int floor = std::max(curPlayerFloor, 0);
+    const auto result = widens ? scene->IsExpandable(floor) : scene->IsContractable(floor);
+    for (const auto& row : Refusals)
+        if (row.result == result) return void(OrvaneUIManager::YesPopup(cText::GetText(row.text)));
+    StopAutoPlay();
+    const int price = BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() +
+                      BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (scene->houseData().houseGrade - 1);
+    const auto changed = [=](const Record&) {
+        OwnData().SetGold(OwnData().Gold() - price);
+        widens ? Announce(240013, 240015) : Announce(240014, 240016);
+        const auto house = GameScene_House::Shown();
+        if (house) widens ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
+    };
+    const auto agreed = [=, this] {
+        if (price >= OwnData().Gold()) return void(OrvaneUIManager::YesPopup(cText::GetText(TooLittleGoldText)));
+        constexpr uint8_t widen = 1, narrow = 3;
+        guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", widens ? widen : narrow}, {"2", static_cast<uint8_t>(floor + 1)}}), changed);
+    };
+    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(widens ? 263474 : 263475))
+                                     .AddValue(ReplacingValueType::VALUE, floor + 1)
+                                     .Replace();
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, Bound(this, agreed), std::to_string(price), PayType::ELLY));
+}
+
+// Taps on what stands there.
+
+static Ref<GamePetShower> PetOf(const Ref<FObject>& node) { return node && node->isPet ? As<GamePetShower>(node->shower) : nullptr; }
+
+void HousingSceneUI::SetActiveMiniInfo(bool value) {
+    touchStartNode = nowInfoShowingNode = nullptr;
+    if (const auto player = CharacterManager::Instance()->PlayerCharacter(); player && player->playerMovement) {
+        player->playerMovement->OnChangeState.Remove(this, &HousingSceneUI::CheckStopSocialMotion);
+        if (value) player->playerMovement->OnChangeState.Add(this, &HousingSceneUI::CheckStopSocialMotion);
+    }
+    if (!value) miniInfo->HideImmediately();
+    if (!scene) return;
+    for (const auto& node : scene->GetPlacedNodeList()) {
+        node->shower->onTouchDown = value ? Bound(this, [this](FObject& each) { OnNodeTouchDown(each); }) : std::function<void(FObject&)>();
+        node->shower->onTouchRelease = value ? Bound(this, [this](FObject& each) { OnNodeTouchRelease(each); }) : std::function<void(FObject&)>();
+    }
+}
+
+void HousingSceneUI::OnNodeTouchDown(FObject& node) {
+    if (const auto pet = PetOf(&node)) {
+        if (const auto other = PetOf(touchStartNode)) other->ContinueMoving();
+        pet->PauseMoving();
+    }
+    touchStartNode = &node;
+}
+
+void HousingSceneUI::OnNodeTouchRelease(FObject& node) {
+    if (&node != touchStartNode.Get()) return;
+    touchStartNode = nullptr;
+    const auto pet = PetOf(&node);
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (player && player->characterState->movementState > MovementStates::Idle) {
+        nowInfoShowingNode = nullptr;
+        if (pet) pet->ContinueMoving();
+        return;
+    }
+    if (pet) pet->StartIdle2Animation();
+    miniInfo->ShowAt(node);
+    const auto other = PetOf(nowInfoShowingNode);
+    if (other && other != pet) other->ContinueMoving();
+    nowInfoShowingNode = &node;
+}
+
+void HousingSceneUI::OnMiniInfoHide() {
+    if (const auto pet = PetOf(nowInfoShowingNode)) pet->ContinueMoving();
+    nowInfoShowingNode = nullptr;
+}
+
+void HousingSceneUI::CheckStopSocialMotion(MovementStates state) {
+    if (state > MovementStates::Idle) miniInfo->Hide();
+}

@@ -1,0 +1,199 @@
+#include "features/housing/hud/HousingSceneUIMiniInfo.h"
+
+#include "engine/Fields.h"
+#include "features/housing/BasicFurniture.h"
+#include "features/housing/placement/GamePetShower.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/scene/GameScene_House.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/growth/PetUpgradeTimer.h"
+#include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/data/tables/housing/HouseGradeData.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/slots/UserPetSlot.h"
+#include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+
+COMPONENT(HousingSceneUIMiniInfo);
+
+static constexpr int DecoPointText = 262174, MinutesText = 262418, FullyGrownText = 262421, CannotGrowText = 240128,
+                     CollectText = 263027, FinishText = 263338, LearntText = 240064;
+static constexpr float Distance = 0.7f;
+
+/// Its layer, in words.
+static int LayerText(int layer) {
+    switch (eFurnitureLayer{layer}) {
+    case eFurnitureLayer::Rug: return 262185;
+    case eFurnitureLayer::Wall: return 262186;
+    case eFurnitureLayer::Curtain: return 262183;
+    case eFurnitureLayer::Floor: return 262184;
+    case eFurnitureLayer::Ceiling: return 262182;
+    }
+    return 0;
+}
+
+void HousingSceneUIMiniInfo::NameFields(Fields& f) {
+    f("shower", shower);
+    f("upgradeButton", upgradeButton);
+    f("slotPos", slotPos);
+    f("petRoot", petRoot);
+    f("furnitureRoot", furnitureRoot);
+    f("remainTimerRoot", remainTimerRoot);
+    f("petExp", petExp);
+    f("petExpGuageLabel", petExpGuageLabel);
+    f("gettableExpText", gettableExpText);
+    f("furnitureType", furnitureType);
+    f("decoPoint", decoPoint);
+    f("itemName", itemName);
+    f("remainTimeLabel", remainTimeLabel);
+    f("upgradeEndText", upgradeEndText);
+    f.Action("Hide", &HousingSceneUIMiniInfo::Hide);
+    f.Action("OnClickUpgradeButton", &HousingSceneUIMiniInfo::OnClickUpgradeButton);
+}
+
+void HousingSceneUIMiniInfo::Init(bool isMine) {
+    isMyHouse = isMine;
+    scene = GameScene_House::Shown();
+    if (!slot) {
+        slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+        slot->Object().SetLocalPosition({});
+    }
+    shower->beforeStartToShow = [this] { ShowData(); };
+    HideImmediately();
+}
+
+void HousingSceneUIMiniInfo::Forget() {
+    listening = nullptr;
+    curNode = nullptr;
+    upgradeButton->Object().SetActive(false);
+}
+
+void HousingSceneUIMiniInfo::ShowAt(FObject& node) {
+    if (&node == curNode.Get()) return;
+    Forget();
+    curNode = &node;
+    const auto show = [this](FurnitureInven&) {
+        if (curNode) shower->ShowAt(*curNode, Distance);
+    };
+    if (node.isPet) shower->ShowAt(node, Distance);
+    else scene->GetHousingInven(Bound(this, show));
+}
+
+void HousingSceneUIMiniInfo::Hide() {
+    shower->Hide();
+    Forget();
+    onHide();
+}
+
+void HousingSceneUIMiniInfo::HideImmediately() {
+    shower->HideImmediately();
+    Forget();
+    onHide();
+}
+
+// What it says.
+
+void HousingSceneUIMiniInfo::ShowData() {
+    listening = nullptr;
+    upgradeButton->Object().SetActive(false);
+    remainTimerRoot->SetActive(false);
+    if (!curNode) return;
+    petRoot->SetActive(curNode->isPet);
+    furnitureRoot->SetActive(!curNode->isPet);
+    curNode->isPet ? ShowPet() : ShowFurniture();
+}
+
+void HousingSceneUIMiniInfo::ShowTime(int left) {
+    remainTimeLabel->SetText(left > 0 ? Format(cText::GetText(MinutesText), left / 60) : "-");
+    if (left <= 0) upgradeButton->Object().SetActive(true);
+}
+
+void HousingSceneUIMiniInfo::Follow(Signal<int>& timer, int left, int captionText) {
+    listening = std::make_unique<Listener>();
+    timer.Add(listening.get(), [this](int now) { ShowTime(now); });
+    upgradeEndText->SetText(cText::GetText(captionText));
+    remainTimerRoot->SetActive(true);
+    ShowTime(left);
+}
+
+void HousingSceneUIMiniInfo::ShowPet() {
+    const auto pet = scene->FindPet(curNode->seq);
+    if (!pet) return;
+    slot->Init(std::make_shared<UserPetProfileSlot>(pet, isMyHouse));
+    itemName->SetText(pet->m_PetData()->m_strName);
+    petExp->Object().SetActive(isMyHouse);
+    gettableExpText->Object().SetActive(isMyHouse);
+    if (!isMyHouse) return;
+    const auto red = [](int text) { return CommonUtil::StringColorForm(cText::GetText(text), HexColor::Red); };
+    const auto next = PetDataManager::Instance()->GetPetExpDataList(pet->m_nLevel() + 1);
+    if (!std::ranges::count(next, pet->m_PetData()->m_nExpTableId, &PetExpData::pet_group_id)) {
+        petExp->SetValue(1);
+        petExpGuageLabel->SetText("100%");
+        return gettableExpText->SetText(red(FullyGrownText));
+    }
+    const int percent = CommonUtil::GetExpPercentByExp(*pet);
+    petExp->SetValue(static_cast<float>(percent) / 100);
+    petExpGuageLabel->SetText(Format("{0}%", percent));
+    const auto timer = scene->GetPetUpgradeTimer(curNode->seq);
+    if (!timer) return Debugs::LogError(Format("[HousingEditingModeUIView]ShowData-upgradeTimer Error:{0}", curNode->seq));
+    if (!timer->IsUpgradable()) return gettableExpText->SetText(red(CannotGrowText));
+    gettableExpText->SetText(scene->houseGradeData->GetEXPText());
+    Follow(timer->onTimeChanged, timer->RemainTime(), CollectText);
+}
+
+void HousingSceneUIMiniInfo::ShowFurniture() {
+    const auto piece = scene->FindFurniture(curNode->seq);
+    if (!piece) return;
+    const FurniData& kind = *piece->furniData;
+    slot->Init(std::make_shared<BasicFurniture>(kind, false, true));
+    itemName->SetText(kind.furni_name());
+    decoPoint->SetText(Format(cText::GetText(DecoPointText), kind.furni_point));
+    if (const int text = LayerText(kind.furni_layer)) furnitureType->SetText(cText::GetText(text));
+    const auto timer = isMyHouse ? scene->GetFurnitureUpgradeTimer(curNode->seq) : nullptr;
+    if (timer && timer->IsUpgrading) Follow(timer->onTimeChanged, timer->RemainTime(), FinishText);
+}
+
+// Its button.
+
+static void FinishFurniture(int64_t seq, const Record& reply) {
+    if (const auto house = GameScene_House::Shown()) house->FinishFurnitureUpgrade(seq);
+    const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
+    if (charged > 0) AccountDataManager::Instance()->UseDia(charged);
+}
+
+static void TakeEXP(int64_t seq, int exp) {
+    const auto pet = AccountDataManager::Instance()->AccountPet().GetPetBySeq(seq);
+    if (!pet) return;
+    const int before = pet->m_nLevel();
+    pet->m_nLevelExp = static_cast<int16_t>(pet->m_nLevelExp + exp);
+    const auto house = GameScene_House::Shown();
+    if (!house) return;
+    house->GetPetEXP(*pet);
+    const auto node = house->GetNodeOfPet(seq);
+    if (node && pet->m_nLevel() != before) As<GamePetShower>(node->shower)->ShowLevelUpEffect(pet->m_nLevel() == pet->m_nMaxLevel());
+}
+
+void HousingSceneUIMiniInfo::CollectEXP() {
+    const auto taken = [seq = curNode->seq](const Record& reply) { TakeEXP(seq, reply->GetInt("1")); };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        Hide();
+        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(LearntText));
+    });
+}
+
+void HousingSceneUIMiniInfo::OnClickUpgradeButton() {
+    if (!curNode) return;
+    if (curNode->isPet) return CollectEXP();
+    const auto taken = [seq = curNode->seq](const Record& reply) { FinishFurniture(seq, reply); };
+    guard.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", curNode->seq}, {"2", 0}}), taken,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) Hide();
+              });
+}

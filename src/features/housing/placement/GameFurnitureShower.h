@@ -1,0 +1,40 @@
+#pragma once
+#include "features/housing/placement/HousingFurniPrefData.h"
+#include "features/housing/placement/IFurnitureShower.h"
+
+class FurniturePlacingEffect;
+class Kit2dSprite;
+class MeshRenderer;
+struct FurnitureAppearanceData;
+struct FurnitureResourceData;
+
+/// Draws a piece of furniture: behind those who walk in the house, unless it stands in front or hangs from the ceiling.
+class GameFurnitureShower : public IFurnitureShower {
+public:
+    void Init(Ref<SceneObject> furniPref, Ref<FurniturePlacingEffect> placingEffect);
+
+    Ref<SceneObject> visualPosTrans() const override { return &Object(); }
+    /// Its order among the furniture of the house, from where it is placed.
+    void OnFurniturePlacingStateChanged() override;
+    void SetDrawPriority(int priority) { SetRenderOrder(priority, false); }
+    void SetPlacingRenderOrder(int priority) override { SetRenderOrder(priority, true); }
+    int curDrawingPriority = 0;
+    void SetHighlightColor(Color color) override;
+
+    void ShowUpgradingEffect() override;
+    void ShowUpgradeFinishedEffect() override;
+    void ShowPlacingEffect();
+
+    /// The other way to draw one: from the pieces of an appearance's rows.
+    static std::vector<const FurnitureResourceData*> GetResourceDataList(const FurnitureAppearanceData& appearance);
+    void AttachResourceObjects(const FurnitureResourceData& data, SceneObject& parent);
+
+private:
+    void SetRenderOrder(int priority, bool isPlacing);
+    void SortEffects();
+    void AttachUpgradingEffect(const char* centerEffectName, const char* sideEffectName);
+
+    std::vector<Ref<Kit2dSprite>> spriteList;
+    std::vector<HousingFurniPrefData::ResourceData> resourceDatas;
+    Ref<FurniturePlacingEffect> furniturePlacingEffect;
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "features/housing/placement/HousingPetMovingProcess.h"
+#include "features/housing/placement/IFurnitureShower.h"
+#include "ground/data/tables/constants/EffectNames.h"
+
+#include <optional>
+
+struct PetGameData;
+
+/// Shows a pet that lives in the house.
+class GamePetShower : public IFurnitureShower {
+public:
+    void Init(const PetGameData& pet);
+
+    Ref<SceneObject> visualPosTrans() const override { return petInstance; } // it walks
+    void OnFurniturePlacingStateChanged() override;                          // a puff where it was put
+    void ShowUpgradingEffect() override { AttachEffect(Constants::FX_Pet_Upgrading); }
+    void ShowUpgradeFinishedEffect() override { AttachEffect(Constants::FX_Pet_UpgradeFinished); }
+    void ShowLevelUpEffect(bool isMaxLevel);
+
+    /// It walks along the free cells of the middle floor line; one that walks there already goes on.
+    void StartMoving(const CellSet& unusedMidFloor, bool syncMoving = false);
+    void StopMoving();
+    void PauseMoving();
+    void ContinueMoving();
+    void StartIdle2Animation();
+
+    void ShowHandle() { handleObject->SetActive(true); }
+    void HideHandle() { handleObject->SetActive(false); }
+
+    void OnFixedStep() override;
+
+private:
+    static Ref<SceneObject> CreatePetModel(const PetGameData& pet);
+    void AttachEffect(const char* name);
+
+    Ref<SceneObject> petInstance, handleObject;
+    Ref<PetAnimation> petAnimation;
+    std::optional<HousingPetMovingProcess> movingProcess;
+    std::vector<Ref<ParticleSystem>> placingEffect;
+    Ref<SceneObject> levelUpEffects[2]; // to the last level, and to any other
+    bool isMovingEnabled = false;
+};

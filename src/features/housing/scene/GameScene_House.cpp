@@ -1,0 +1,166 @@
+#include "features/housing/scene/GameScene_House.h"
+
+#include "engine/device/Preferences.h"
+#include "features/housing/hud/HousingSceneUI.h"
+#include "features/housing/placement/GamePetShower.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/scene/HouseCommands.h"
+#include "features/pet/growth/PetUpgradeTimer.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "game/npc/NPCManager.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/tables/pets/PetGameData.h"
+
+COMPONENT(GameScene_House);
+
+using namespace Constants::HousingValues;
+
+Ref<GameScene_House> GameScene_House::Shown() {
+    const auto scenes = GameSceneManager::Instance();
+    return scenes->CurScene() == GameScene::House ? As<GameScene_House>(scenes->GameScene_Base) : nullptr;
+}
+
+std::string GameScene_House::OwnerFullName() const {
+    return CharacterManager::GetUserNameFormat(
+        visit.ownerName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(visit.ownerCID)));
+}
+
+void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
+    stageBatcher = batcher;
+    stands = true;
+    fObjectSystem = std::make_unique<FObjectSystem>(*this);
+    fObjectSystem->onFObjectCreated.Add(this, &GameScene_House::OnNodeCreated);
+    fObjectSystem->onFObjectDestroyed.Add(this, &GameScene_House::OnNodeDestroyed);
+
+    for (int floor = 0; floor < MaxFloor; floor++) {
+        const auto base = floorBases.emplace_back(SceneObject::Create("Floor_" + std::to_string(floor) + "_Base", &Object()));
+        base->SetLocalPosition({0, -0.16f * static_cast<float>(68 - HouseFloorHeight * floor), 0});
+    }
+    for (int floor = 0; floor < std::min(FloorCount(), MaxFloor); floor++) AddArrangers(floor);
+    gridShower = std::make_unique<HousingGridShower>(floorBases[0]);
+
+    if (!CreateFurnitures()) return ExitHouse();
+    CreatePets();
+    UpdateDecoPoint();
+    ServerDecoPoint = HousingDecoPoint;
+    houseGradeData = HousingDataManager::Instance()->GetHouseGradeDataByGrade(houseData().houseGrade);
+    ApplyMovementATR();
+    if (const HouseThemeData* theme = houseData().GetHouseThemeData()) SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
+    if (isMyHouse()) {
+        LinkInventory();
+        StartWorkOfEntry();
+        InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
+        HousingDataManager::Instance()->ResetNotRequiredDate();
+    } else {
+        GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GameScene_House::HideNPCs);
+    }
+    if (const auto hud = HousingSceneUI::OfField()) hud->Init(isMyHouse()), hud->SetActiveMiniInfo(true);
+}
+
+void GameScene_House::AddArrangers(int floor) {
+    furnitureArrangerList.push_back(std::make_unique<FurnitureArranger>(houseData().floorWidth.at(floor)));
+    petArrangerList.push_back(std::make_unique<PetArranger>());
+}
+
+/// False if something can't be shown: the player had better not change this house.
+bool GameScene_House::CreateFurnitures() {
+    const auto tables = HousingDataManager::Instance();
+    Nodes nodes;
+    int64_t place = 0;
+    for (const ServerHouseFurniture& entry : visit.houseDeco->furnitures) {
+        const FurniData* kind = tables->GetFurniDataByID(isMyHouse() ? entry.id : entry.deco_id);
+        const FurniData* look = entry.HasAppearanceChange() ? tables->GetFurniDataByID(entry.deco_id) : kind;
+        if (!kind || !look || look->appear_id == 0) return Debugs::LogError("a house has furniture without a look"), false;
+        const int64_t seq = isMyHouse() ? entry.seq : place++;
+        const int layer = std::min<int>(entry.layer, HousingLayerCount - 1), floor = std::min(entry.Floor(), FloorCount() - 1);
+        if (!isMyHouse()) {
+            const auto piece = dummyFurniInven.emplace_back(std::make_shared<FurnitureInvenData>());
+            piece->seq = seq, piece->furniData = kind, piece->appearanceID = look->appear_id;
+        }
+        nodes.push_back(fObjectSystem->CreateFurniture(seq, *kind, look->appear_id, {entry.x, entry.Row()}, floor,
+                                                       HousingLayerType{layer}, false));
+        lastFurniturePlacingDataList.push_back(PlaceOf(*nodes.back()));
+    }
+    Arrange(nodes);
+    return true;
+}
+
+void GameScene_House::CreatePets() {
+    int64_t place = 0;
+    for (const ServerHousePet& entry : visit.houseDeco->pets) {
+        const int64_t seq = isMyHouse() ? entry.seq : place++;
+        if (!isMyHouse()) dummyPetInven.push_back(std::make_shared<UserPetData>(0, entry.id, seq));
+        const Pet pet = FindPet(seq);
+        const PetGameData* kind = pet ? pet->m_PetData() : nullptr;
+        if (!kind) continue;
+        const int floor = std::min<int>(entry.floor, FloorCount() - 1);
+        pet->m_HousingPlacedFloor = floor;
+        fObjectSystem->CreatePetNode(seq, *kind, {entry.tilex, entry.tiley}, floor, false)->physicsComp->PutInNode();
+    }
+    LetPetsWalk();
+}
+
+void GameScene_House::HideNPCs() {
+    GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(this, &GameScene_House::HideNPCs);
+    for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) npc->Activate(false);
+}
+
+void GameScene_House::SetEnableNPCInHouse(bool value) {
+    for (const auto& npc : NPCManager::Instance()->GetNpcControlList())
+        for (const auto& box : npc->Object().GetAllInChildren<BoxCollider>(true)) box->SetEnabled(value);
+}
+
+// Leaving.
+
+void GameScene_House::ExitHouse() { HouseCommands::ExitHouse(); }
+
+void GameScene_House::RememberEndOfWork() {
+    int least = INT_MAX;
+    const auto consider = [&](bool runs, int left) {
+        if (runs && left > 0) least = std::min(least, left);
+    };
+    for (const auto& [seq, timer] : furnitureUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
+    for (const auto& [seq, timer] : petUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
+    if (houseUpgradeTimer) consider(true, houseUpgradeTimer->RemainTime());
+    const auto tables = HousingDataManager::Instance();
+    if (least == INT_MAX) {
+        Preferences::Remove(HousingDataManager::UpgradeDateKey);
+        return tables->ResetNotRequiredDate();
+    }
+    const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(least);
+    Preferences::SetText(HousingDataManager::UpgradeDateKey, end.ToString());
+    tables->SetNotRequiredDate(end);
+}
+
+void GameScene_House::TearDown() {
+    if (!std::exchange(stands, false)) return;
+    if (isMyHouse()) {
+        RememberEndOfWork();
+        const auto house = AccountDataManager::Instance()->AccountHouse;
+        if (house && house->IsInvenDataListReceived())
+            for (const auto& piece : *house->furnitureInvenDataList) piece->fObject = nullptr;
+    }
+    if (const auto hud = HousingSceneUI::OfField()) hud->SetActiveMiniInfo(false), hud->Clear();
+    furnitureUpgradeTimerList.clear();
+    petUpgradeTimerList.clear();
+    fObjectSystem->BeforeHouseExit();
+    // Not through DestroyObj: the furniture and the pets stay where they are.
+    for (const auto& node : GetPlacedNodeList()) Destroy(&node->Object());
+    placedFurnitureNodeList.clear();
+    petNodeList.clear();
+    furnitureArrangerList.clear();
+    petArrangerList.clear();
+    gridShower = nullptr;
+    for (const auto& base : std::exchange(floorBases, {})) Destroy(base);
+}
+
+void GameScene_House::OnDestroy() { TearDown(); }

@@ -1,0 +1,173 @@
+#include "features/housing/hud/HousingSceneUI.h"
+#include "features/housing/placement/IFurnitureShower.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/scene/HouseCommands.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/housing/FurniData.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "sample/server/housing/House.h"
+#include "tests/support/FieldTest.h"
+
+using testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+struct Placed {
+    int id;
+    int x, y;
+    HousingLayerType layer;
+    int floor = 0;
+};
+
+/// A hero whose house is furnished.
+class HouseTest : public FieldTest {
+protected:
+    using enum HousingLayerType;
+    static constexpr int Chair = 15001, Rug_ = 15003, Lantern = 15004, Table = 15005, Vase = 15007, Bed = 15010, Shelf = 15012, Clock = 15014,
+                         Painting = 15015, Curtains = 15016, Fern = 15017, Pendulum = 15018, Sofa = 15019, Lamp = 15020, Chest = 15021;
+    static std::vector<Placed> Room() {
+        return {{Rug_, 19, 23, Rug},        {Table, 20, 18, MidFloor},  {Vase, 22, 16, MidFloor},  {Chair, 26, 18, MidFloor},
+                {Lantern, 24, 0, Ceiling}, {Shelf, 28, 12, BackFloor}, {Painting, 22, 8, Wall},   {Fern, 34, 23, FrontFloor},
+                {Curtains, 32, 0, Curtain}, {Clock, 27, 6, Wall}};
+    }
+    void EnterFurnished(std::vector<Placed> furniture, std::array<int, 3> widths = {40, 0, 0}, int grade = 1) {
+        UseScreen(1280, 720);
+        Join({.level = 30, .gold = 5000, .more = [=](::User& user, OwnedCharacter&) {
+                  House& house = House::Of(user);
+                  house.Buy(50001);
+                  house.widths = widths, house.grade = grade;
+                  for (const auto& [id, x, y, layer, floor] : furniture) {
+                      House::Furniture& piece = house.Give(user.world, id);
+                      piece.isPlaced = true;
+                      piece.x = static_cast<int16_t>(x), piece.y = static_cast<int16_t>(floor * 32 + y);
+                      piece.layer = static_cast<uint8_t>(layer);
+                  }
+              }});
+        Wait(3);
+        GoHome();
+    }
+    void GoHome() {
+        HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+        UntilHome();
+    }
+    void UntilHome() {
+        ASSERT_TRUE(UntilScene(GameScene::House));
+        ASSERT_TRUE(Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
+        Wait(3);
+    }
+    /// On that cell of a floor.
+    void StandAt(int x, int y, int floor = 0) {
+        Me().playerMovement->Init(Vector3{0.32f * (static_cast<float>(x) + 0.5f), -0.16f * static_cast<float>(68 - 32 * floor + y), -6});
+        Wait(1);
+    }
+    static GameScene_House& Home() { return *GameScene_House::Shown(); }
+};
+
+TEST_F(HouseTest, ItStandsAsItWasLeft) {
+    EnterFurnished(Room());
+    Picture("house_room");
+    for (const auto& node : Home().GetPlacedFurniNodeList())
+        EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name << " at " << node->Cell().x << ", " << node->Cell().y;
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 10u);
+    EXPECT_EQ(Home().HousingDecoPoint, 405);
+}
+
+TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
+    EnterFurnished({{Table, 20, 18, MidFloor}, {Lamp, 26, 20, FrontFloor}, {Bed, 28, 17, MidFloor}, {Pendulum, 36, 13, BackFloor}});
+    StandAt(22, 18);
+    Picture("house_on_table");
+    EXPECT_EQ(Me().playerMovement->CurrentY(), 68 + 18);
+    StandAt(27, 22);
+    Picture("house_behind");
+}
+
+TEST_F(HouseTest, TheWayOutLeadsBack) {
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    EXPECT_TRUE(HousingSceneUI::OfField());
+    Back(), Wait(0.3);
+    Tap("OK");
+    ASSERT_TRUE(UntilScene(GameScene::Field));
+    UntilPlaying(101);
+    EXPECT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, 101);
+    EXPECT_FALSE(GameScene_House::Shown());
+    GoHome();
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
+}
+
+TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    bool refuses = true;
+    ChangeAnswer(Protocol::REQUEST_OUT_HOUSE, [&](auto&, auto&, auto&) {
+        if (refuses) throw Refused{ResultCode::NOT_VALUE};
+    });
+    Home().ExitHouse(), Wait(1);
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
+    refuses = false;
+    Home().ExitHouse(), Home().ExitHouse();
+    EXPECT_TRUE(UntilScene(GameScene::Field));
+}
+
+TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
+    EnterFurnished({{Table, 20, 18, MidFloor}, {Vase, 22, 16, MidFloor}, {Rug_, 24, 22, Rug}});
+    Home().GetHousingInven({}), Wait(0.3);
+    const auto nodeOf = [&](int kind) {
+        for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList)
+            if (piece->furniData->furni_id == kind) return Home().GetNodeOfFurniture(piece->seq);
+        return Ref<FObject>();
+    };
+    const auto move = [&](int kind, XY cell) {
+        const auto node = nodeOf(kind);
+        node->physicsComp->PutOutNode();
+        node->MoveTo(cell);
+        ASSERT_TRUE(node->physicsComp->IsPlaceable(node->Layer()));
+        node->physicsComp->PutInNode();
+    };
+    std::vector<std::pair<int, int>> told;
+    const auto save = [&] {
+        Home().ApplyFurniturePlacing([&](int before, int after) { told.emplace_back(before, after); });
+        Wait(0.5);
+    };
+    const auto& sent = Watch(Protocol::REQUEST_BATCH_FURNITURE);
+    save();
+    EXPECT_EQ(sent.size(), 0u);
+    move(Vase, {30, 20}), move(Table, {32, 18}), move(Table, {20, 18});
+    save();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0]->GetGSArray("2")->Size(), 1u) << "the table stands where it stood";
+
+    Answer honest;
+    server.Do([&](World& world) {
+        honest = std::exchange(world.answers[Protocol::REQUEST_BATCH_FURNITURE], [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+    });
+    for (const int kind : {Rug_, Vase}) {
+        const auto node = nodeOf(kind);
+        node->physicsComp->PutOutNode(), node->DestroyObj();
+    }
+    save();
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 3u) << "refused: all is as before";
+    EXPECT_THAT(told, ElementsAre(std::pair(100, 100), std::pair(100, 100), std::pair(100, 100)));
+    server.Do([&](World& world) { world.answers[Protocol::REQUEST_BATCH_FURNITURE] = honest; });
+    const auto rug = nodeOf(Rug_);
+    rug->physicsComp->PutOutNode(), rug->DestroyObj();
+    save();
+    EXPECT_EQ(told.back(), std::pair(100, 70));
+    OnServer([](::User& user) { EXPECT_EQ(House::Of(user).DecoPoints(), 70); });
+}
+
+TEST_F(HouseTest, ThreeFloorsGrowAndShrink) {
+    EnterFurnished({{Sofa, 20, 18, MidFloor}, {Shelf, 22, 12, BackFloor, 1}, {Lamp, 27, 16, MidFloor, 1}}, {56, 48, 40}, 3);
+    StandAt(22, 22, 1);
+    Picture("house_first_floor");
+    EXPECT_EQ(Home().IsContractable(0), ExpansionCheckResult::Accepted);
+    EXPECT_EQ(Home().IsContractable(2), ExpansionCheckResult::TooShort);
+    EXPECT_EQ(Home().IsExpandable(1), ExpansionCheckResult::Accepted);
+    Home().ContractFloorWidth(0), Wait(0.3);
+    EXPECT_EQ(Home().IsContractable(0), ExpansionCheckResult::ShorterThanUpstairs);
+    EXPECT_EQ(Home().IsExpandable(1), ExpansionCheckResult::LongerThanDownstairs);
+}
+
+} // namespace
