@@ -1,6 +1,6 @@
 #include "features/housing/scene/HouseCommands.h"
 
-#include "app/services/InAppTracker.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "engine/Numbers.h"
 #include "engine/PerRun.h"
 #include "features/housing/scene/AccountHouseInfo.h"
