@@ -1,12 +1,9 @@
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 
-#include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/gacha/info/GachaBooks.h"
 #include "features/items/use/CommonUtilRewards.h"
-#include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -24,21 +21,12 @@ void ProbabilitySlotItem::NameFields(Fields& f) {
     f("_slotRoot", _slotRoot);
 }
 
-static void ShowBook(const GiftData& gift) {
-    if (gift.Kind() == E_GIFT_TYPE::ITEM) {
-        if (const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift, [] {}))
-            OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
-    } else if (gift.Kind() == E_GIFT_TYPE::PET) {
-        if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) PetInfoPopup::Open(*pet);
-    }
-}
-
 void ProbabilitySlotItem::SetData(const ProbabilityRow& row) {
     if (!slot) {
         slot = TakeCommonSlot();
         slot->SetParent(_slotRoot);
     }
-    slot->Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) { ShowBook(gift); });
+    slot->Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) { GachaBooks::Open(gift); });
     slot->SetSoulEffect(E_SOUL_EFFECT_OPTION::NONE);
     _itemName->SetText(row.ItemName);
     _percentText->SetText(row.PercentText);

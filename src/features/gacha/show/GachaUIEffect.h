@@ -29,6 +29,9 @@ public:
     void Init_Treasure(int exp, int gold, const std::shared_ptr<GSArray>& data, int customIcon, eGachaType type,
                        Action afterWork, bool forceSkip);
 
+    /// One of the goods of a reply; none for a kind that no show has.
+    static std::optional<GiftData> Found(const GSObject& row);
+
     void Close() override;
     bool OnClickBackBtn() override;
     void SetScreen(const OpenRequest&) override {}
@@ -44,7 +47,6 @@ private:
     enum class eTouchButtonType { None, Capsul, Skip }; // the first capsule waits; they are opened; the summary shows
     bool IsBox() const { return g_type >= eGachaType::Treasure; }
     bool IsHighGrade(const Entry& entry) const;
-    static std::optional<GiftData> Found(const GSObject& row);
 
     // The machine.
     void SetPlayScene();

@@ -36,8 +36,21 @@ public:
         if (end) end();
     }
 
-private:
+protected:
     float time = 0;
+};
+
+/// Lasts until that holds. It is asked once a frame, with the seconds since the step began.
+class Until : public Lasting {
+public:
+    explicit Until(std::function<bool(float time)> isDone) : isDone(std::move(isDone)) {}
+    void Update(float dt) override {
+        Lasting::Update(dt);
+        if (!IsFinished() && isDone(time)) End();
+    }
+
+private:
+    std::function<bool(float)> isDone;
 };
 
 /// Lasts until a tap.

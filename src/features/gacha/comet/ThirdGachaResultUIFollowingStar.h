@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/Vector.h"
+
+/// Steers its object to another one, and disappears there. Both count from the same parent.
+class ThirdGachaResultUIFollowingStar : public Component {
+public:
+    struct Data {
+        float maxSpeed = 50, maxAcceleration = 20;
+        float stopRadius = 1, slowRadius = 10;
+        float targetTime = 0.1f; // in which it would take on the speed that it wants
+    };
+    void Init(const Data& data, Ref<SceneObject> target, Vector3 startPos, Vector3 shootVel);
+    bool PlayingAnim = false, Finished = false;
+    void Consume() { Finished = false; }
+    void OnFrame() override;
+
+private:
+    Data data;
+    Ref<SceneObject> target;
+    Vector3 velocity;
+};

@@ -1,0 +1,17 @@
+#include "features/gacha/info/GachaBooks.h"
+
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/pet/PetInfoPopup.h"
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+void GachaBooks::Open(const GiftData& gift) {
+    if (gift.Kind() == E_GIFT_TYPE::ITEM) {
+        if (const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift, [] {}))
+            OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
+    } else if (gift.Kind() == E_GIFT_TYPE::PET) {
+        if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) PetInfoPopup::Open(*pet);
+    }
+}
