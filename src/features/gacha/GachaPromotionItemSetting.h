@@ -1,9 +1,35 @@
 #pragma once
 #include "engine/DataAsset.h"
-#include "engine/Pending.h"
+#include "engine/DateTime.h"
+#include "ground/data/tables/ValueSets.h"
+#include "ground/data/tables/sets/E_GIFT_TYPE.h"
 
-/// The items that the gacha shops promote.
+#include <vector>
+
+/// What the draw shop with the comet advertises on its tabs, for each job.
 class GachaPromotionItemSetting : public DataAsset {
 public:
-    void NameFields(Fields&) override { PENDING("gacha promotion settings"); }
+    NAMED_MEMBER_ENUM(ShopType, int, Basic = 12, Event1 = 80, Event2 = 81) // the tabs that can have it
+
+    struct Element {
+        E_GIFT_TYPE ElementType{};
+        int ElementId = 0, ElementCount = 0;
+        void NameFields(Fields& f);
+    };
+    struct PromotionElementPerJob {
+        JobBaseType Job{};
+        GachaPromotionItemSetting::ShopType ShopType{};
+        std::vector<Element> MainItemList; // 2 or 3
+        std::vector<Element> SubItemList;
+        int64_t endDateTimeStamp = 0; // in seconds since 1970; 0 and less: it never ends
+        bool IsAlways() const { return endDateTimeStamp <= 0; }
+        ::DateTime DateTime() const { return ::DateTime(1970, 1, 1).AddSeconds(static_cast<double>(endDateTimeStamp)); }
+        void NameFields(Fields& f);
+    };
+    std::vector<PromotionElementPerJob> promotionItems;
+
+    /// The first for that job and tab; null if there is none.
+    const PromotionElementPerJob* Get(JobBaseType job, int shopTab) const;
+    std::string ToString() const; // for the log
+    void NameFields(Fields& f) override;
 };

@@ -1,0 +1,87 @@
+#pragma once
+#include "features/gacha/shops/GachaShopWindow.h"
+#include "ground/data/tables/items/GiftData.h"
+
+class CustomTextMesh;
+class Kit2dSlicedSprite;
+class Kit2dSprite;
+class Kit2dUIItem;
+struct ItemGameData;
+
+/// A draw on sale. With a ticket for it in the bag it costs that.
+class ThirdGachaShopButton : public Component {
+public:
+    Ref<Kit2dUIItem> uiItem;
+    Ref<CustomTextMesh> productCountText, priceText, leftTimeText;
+    Ref<SceneObject> pricePannelRoot, freeBuyText;
+    Ref<Kit2dSprite> tokenSprite;
+
+    void Init(const CashShopData& row);
+    const CashShopData* Data() const { return shopData; }
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void ShowPrice();
+    const CashShopData* shopData = nullptr;
+};
+
+/// The draw shop with the comet. Its first tab is always there, the others while they have something to sell. A tab has
+/// two draws and what it advertises; a draw that is free just now takes the place of its paid one.
+class ThirdGachaShopUI : public GachaShopWindow {
+public:
+    struct Tab {
+        Ref<Kit2dUIItem> button;
+        Ref<Kit2dSlicedSprite> sprite;
+        Ref<CustomTextMesh> text;
+        void NameFields(Fields& f);
+    };
+    /// One of the prizes that a tab advertises.
+    struct Panel {
+        Ref<SceneObject> root;
+        Ref<CustomTextMesh> title, main, sub;
+        void NameFields(Fields& f);
+    };
+    std::vector<Tab> tabs; // the basic one, then those of events
+    std::vector<Ref<ThirdGachaShopButton>> gachaButtons;
+    std::vector<Panel> panels; // three side by side; the last takes the place of the first two if there are only two
+    Ref<Kit2dSprite> bannerSprite;
+    Ref<SceneObject> popupOnRoot, popupOffROot, popupDateRoot;
+    Ref<CustomTextMesh> popupDateText;
+    Ref<class GiftSlots> popupSlots;
+    Ref<Kit2dUIItem> closeButton;
+    std::vector<int> jobGachaTabButtonNameIDs; // by the first jobs
+
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+    // The main tutorial's draw.
+    void ShowTutorialDummy();
+    Ref<ThirdGachaShopButton> GetTutorialGachaButtonObj() const { return gachaButtons.at(0); }
+    Ref<Kit2dUIItem> GetTutorialGachaButton() const { return gachaButtons.at(0)->uiItem; }
+    Ref<Kit2dUIItem> GetTutorialCloseButton() const { return closeButton; }
+
+protected:
+    const Rules& Way() const override;
+    void OnDrawn() override { ShowProducts(); }
+
+private:
+    void InitTabView();
+    std::string NameOfTab(const CashShopData& row) const;
+    void SelectTab(size_t index);
+    void ShowProducts();
+    void OnClickProductButton(const CashShopData& row);
+    void SetBanner();
+    void SetMainItems();
+    void FillPanel(const Panel& panel, const ItemGameData* item) const;
+    void OpenPromotion();
+    void ClosePromotion();
+    void OpenNotice();
+    void OpenShownOdds();
+
+    size_t curTab = 0;
+    std::vector<const CashShopData*> curShowingShopDatas;
+    bool isShowingForcedList = false;
+    float timer = 1; // seconds until the free draws are looked at again
+};

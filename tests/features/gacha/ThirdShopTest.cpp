@@ -1,0 +1,81 @@
+#include "tests/features/gacha/DrawShopTest.h"
+
+#include "features/gacha/GachaPromotionItemSetting.h"
+#include "features/gacha/comet/ThirdGachaResultUI.h"
+#include "features/gacha/shops/ThirdGachaShopUI.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class ThirdShopTest : public DrawShopTest {
+protected:
+    ThirdShopTest() : DrawShopTest(ProjectType::Halden_Japan) {}
+    /// The rows of the sample suit another edition: here free draws stand on the shop's first tab.
+    static void SellFreeDrawsHere() {
+        for (const int product : {200, 201, 202, 203})
+            const_cast<CashShopData*>(CashShopDataManager::Instance()->GetCashShopData(product))->shop_tab = 12;
+    }
+    void WatchTheComet() {
+        Wait(1), Tap("Skip"), Wait(0.3), Tap("Show all"), Wait(0.3);
+        TapAt({0, -150}), Wait(0.5);
+    }
+};
+
+TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
+    SellFreeDrawsHere();
+    Join({.job = 1, .level = 20, .items = {{3442, 2}}, .more = [](::User& user, OwnedCharacter&) {
+        Belongings::Of(user).freeDia = 500, Belongings::Of(user).petSlots = 60;
+    }});
+    Wait(6);
+    OpenShop();
+    Picture("third-shop", {"starTemplate"});
+    Tap("First"), Wait(1); // free
+    EXPECT_EQ(Dia(), 500);
+    WatchTheComet();
+    EXPECT_TRUE(Sees(cText::GetText(260372)));
+    Wait(2);
+    Picture("third-waiting", {"starTemplate"});
+
+    NextDraws({{E_GIFT_TYPE::ITEM, 1033, 1}});
+    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1); // a ticket pays
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3442), 1);
+    WatchTheComet(), Wait(2);
+    EXPECT_GE(Dia(), 500);
+    ExpectSameBalances();
+
+    Tap("More"), Wait(0.3);
+    Picture("third-promotion", {"starTemplate"});
+    Tap("popupOnRoot/Close"), Wait(0.3);
+    Tap("Tab1"), Wait(0.3);
+    EXPECT_TRUE(Sees("Warriors' draw"));
+    Picture("third-job", {"starTemplate"});
+    const int before = Dia();
+    Tap("First"), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_EQ(Dia(), before - 100);
+    WatchTheComet(), Wait(2);
+    Tap("Tab2"), Wait(0.3);
+    Picture("third-carnival", {"starTemplate"});
+    Tap("Notice"), Wait(0.5);
+    Picture("third-notice", {"starTemplate"});
+    Back(), Wait(0.5);
+    Tap("Odds"), Wait(1);
+    Picture("third-odds", {"starTemplate"});
+    Back(), Wait(0.5), Back(), Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::THIRD_GACHASHOP));
+}
+
+TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {
+    GachaPromotionItemSetting setting;
+    using Type = GachaPromotionItemSetting::ShopType;
+    setting.promotionItems = {{JobBaseType::KNIGHT, Type::Basic, {}, {}, 86'400}, {JobBaseType::KNIGHT, Type::Basic, {}, {}, -1}};
+    const auto* entry = setting.Get(JobBaseType::KNIGHT, 12);
+    ASSERT_TRUE(entry);
+    EXPECT_FALSE(entry->IsAlways());
+    EXPECT_EQ(entry->DateTime(), DateTime(1970, 1, 2));
+    EXPECT_FALSE(setting.Get(JobBaseType::KNIGHT, 82));
+    EXPECT_FALSE(setting.Get(JobBaseType::WIZARD, 12));
+}
+
+} // namespace
