@@ -40,7 +40,7 @@ protected:
 };
 
 TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
-    const auto window = Open({9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9021, 9015}, [](auto& show) {
+    Open({9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9021, 9015}, [](auto& show) {
         show.probability.irisProb = 1;
         show.probability.fakeProb = 1;
         show.probability.tierToStartStarProb.back() = {0, 0, 1};

@@ -44,6 +44,8 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     WatchTheComet(), Wait(2);
     EXPECT_GE(Dia(), 500);
     ExpectSameBalances();
+    EXPECT_TRUE(Sees("A soul item!")); // a good moment to ask for a review
+    Back(), Wait(0.5);
 
     Tap("More"), Wait(0.3);
     Picture("third-promotion", {"starTemplate"});

@@ -1,7 +1,7 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "app/services/ReviewFeedbackUI.h"
+#include "app/services/device/ReviewFeedbackUI.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/gacha/GachaPromotionItemSetting.h"
