@@ -7,6 +7,7 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/MonsterBook.h"
 #include "sample/server/events/Titles.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/growth/LearnedSkills.h"
@@ -68,7 +69,8 @@ Figures::Figures(const OwnedCharacter& character) {
     const CharStatusData& status = character.Status();
     Gains gains(character);
     const auto with = [&](int base, OptionType type) {
-        return base + gains.sum[type] + BonusOf(character, type) + TitleBonus(character, type);
+        return base + gains.sum[type] + BonusOf(character, type) + TitleBonus(character, type) +
+               MonsterBookBonus(character, type);
     };
     const int strength = with(status.str, STR), intelligence = with(status.inte, INT), dexterity = with(status.dex, DEX);
     const JobBaseType family = CommonUtil::GetJobBaseType(JobBaseType{character.job});

@@ -64,12 +64,12 @@ void TellOfWeapon(User& user, const OwnedItem& item) {
                    &user);
 }
 
+} // namespace
+
 bool Succeeds(User& user, int of10000) {
     const auto& outcome = user.world.Of<Forging>().outcome;
     return (outcome ? *outcome : Roll(Room::Of(user), 0, 9999)) < of10000;
 }
-
-} // namespace
 
 int EnchantOf(const OwnedItem& item) {
     const int demand = KindOf(item).upgrade_exp;

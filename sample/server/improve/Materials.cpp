@@ -49,3 +49,21 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& reques
     for (const auto& [serial, count] : taken)
         if ((character.Item(serial).count -= static_cast<int16_t>(count)) <= 0) Remove(character, serial);
 }
+
+void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& serials, int itemId, int count) {
+    std::vector<OwnedItem*> stacks;
+    int held = 0;
+    for (const int64_t serial : serials) {
+        OwnedItem& stack = character.Item(serial);
+        if (stack.id != itemId || std::ranges::count(stacks, &stack)) throw Refused{ResultCode::NOT_VALUE};
+        stacks.push_back(&stack);
+        held += stack.count;
+    }
+    if (held < count) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    for (OwnedItem* stack : stacks) {
+        const int taken = std::min<int>(count, stack->count);
+        count -= taken;
+        stack->count = static_cast<int16_t>(stack->count - taken);
+        if (stack->count == 0) Remove(character, stack->serial);
+    }
+}

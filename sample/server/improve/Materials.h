@@ -17,3 +17,7 @@ void Remove(OwnedCharacter& character, int64_t serial);
 /// counts, taken in that order; under "p" an item for each group. Refuses with NOT_ENOUGHT_ITEM, before it takes any,
 /// what isn't enough, doesn't fit, is worn, or is `target`.
 void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& request, int times = 1, int64_t target = 0);
+
+/// So many of an item from the stacks that a request names, in that order. Refuses with NOT_VALUE what isn't such a stack,
+/// and with NOT_ENOUGHT_COUNT, before it takes any.
+void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& stacks, int itemId, int count);

@@ -1,6 +1,7 @@
 #pragma once
-#include "features/items/bag/options/OptionDetailPopup.h"
 #include "ground/data/tables/items/MakeData.h"
+#include "ground/ui/framework/windows/IPanel.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CommonSlot;
 class CustomTextMesh;

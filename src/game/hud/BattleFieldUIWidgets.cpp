@@ -7,6 +7,7 @@
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/events/banners/EventBannerUI.h"
+#include "features/events/books/MonsterBookButton.h"
 #include "features/events/guide/GuideAchieveWidgets.h"
 #include "features/pvp/duel/PVPDuelUI.h"
 #include "features/shop/package/LimitPackageShortCut.h"
@@ -105,25 +106,10 @@ void KeepSideMenu(Hud& hud, SceneObject& menu) {
 
 void Plain(Hud&, SceneObject&) {}
 /// These find their one object by themselves.
-void KeepGuideAlarm(Hud& hud, SceneObject& object) {
-    Ref<GuideAchieveAlarm> alarm;
-    HudWidgetRow::Take(hud, alarm, object);
-}
-void KeepGuideShortcut(Hud& hud, SceneObject& object) {
-    Ref<GuideAchieveShortcutButton> shortcut;
-    HudWidgetRow::Take(hud, shortcut, object);
-}
-void KeepHouse(Hud& hud, SceneObject& object) {
-    Ref<HousingSceneUI> house;
-    HudWidgetRow::Take(hud, house, object);
-}
-void KeepDuel(Hud& hud, SceneObject& object) {
-    Ref<PVPDuelUI> duel;
-    HudWidgetRow::Take(hud, duel, object);
-}
-void KeepNotices(Hud& hud, SceneObject& object) {
-    Ref<NoticeWebViewButton> button;
-    HudWidgetRow::Take(hud, button, object);
+template <class T>
+void KeepLoose(Hud& hud, SceneObject& object) {
+    Ref<T> widget;
+    HudWidgetRow::Take(hud, widget, object);
 }
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
@@ -165,19 +151,19 @@ const HudWidgetRow rows[] = {
     {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
     {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
     {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
-    {W::NoticeWebView,    "NoticeWebViewButton",        KeepNotices, Container, {}, InJapan},
-    {W::MonsterBook,      "MonsterBookButton",          Unbuilt, Container, {}, InJapan},
+    {W::NoticeWebView,    "NoticeWebViewButton",        KeepLoose<NoticeWebViewButton>, Container, {}, InJapan},
+    {W::MonsterBook,      "MonsterBookButton",          KeepLoose<MonsterBookButton>, Container, {}, InJapan},
     {W::EventBanner,      "EventBannerUI",              Keep<&Hud::eventBannerUI>},
     {W::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
     {W::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
-    {W::GuideShortcut,    "GuideAchieveShortcutButton", KeepGuideShortcut, Container, {}, InJapan},
+    {W::GuideShortcut,    "GuideAchieveShortcutButton", KeepLoose<GuideAchieveShortcutButton>, Container, {}, InJapan},
     {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
     {W::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
     {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
     {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
     {W::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
     {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
-    {W::Housing,          "HousingSceneUI",             KeepHouse, Container, {0, 0.1f, 0}},
+    {W::Housing,          "HousingSceneUI",             KeepLoose<HousingSceneUI>, Container, {0, 0.1f, 0}},
     {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
     {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
     {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
@@ -186,13 +172,13 @@ const HudWidgetRow rows[] = {
     {W::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // These two move on into the dynamic menu list, the second in Japan only.
-    {W::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight, {-7.94f, -18.9f, -5}},
+    {W::GuideAlarm,       "GuideAchieveAlarm",          KeepLoose<GuideAchieveAlarm>, UpperRight, {-7.94f, -18.9f, -5}},
     {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
     {W::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
     {W::Wedding,          "WeddingSceneUI",             Unbuilt},
     {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
-    {W::Duel,             "PVPDuelUI",                  KeepDuel},
+    {W::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
     {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
     {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},
 };

@@ -3,7 +3,8 @@
 #include "engine/device/Files.h"
 #include "features/chat/ChatSaveData.h"
 #include "ground/data/tables/cResource.h"
-#include "sample/server/account/Books.h"
+#include "sample/server/account/PetBook.h"
+#include "sample/server/events/MonsterBook.h"
 #include "tests/support/FieldTest.h"
 
 using namespace testing;

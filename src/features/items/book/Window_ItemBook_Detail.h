@@ -1,14 +1,11 @@
 #pragma once
-#include "engine/Pending.h"
-#include "ground/ui/framework/manager/CreateData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/manager/UICreateData.h"
 
 struct ItemGameData;
 
 /// Asks for an item's page of the item book.
-class Window_ItemBook_Detail : public CreateData {
-public:
-    Window_ItemBook_Detail(const ItemGameData* item, bool forced) : CreateData(UIControlType::WINDOW_ITEMBOOK_DETAIL) {
-        PENDING("the item book");
-    }
+struct Window_ItemBook_Detail : UICreateData {
+    Window_ItemBook_Detail(const ItemGameData* item, bool forceShowing);
+    const ItemGameData* m_Data;
+    bool ForceShowing; // grades that the book hides, too
 };

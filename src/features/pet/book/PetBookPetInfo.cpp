@@ -5,7 +5,7 @@
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/PetInfoPopup.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
-#include "features/pet/book/ValueSelector.h"
+#include "ground/ui/widgets/controls/ValueSelector.h"
 #include "features/pet/detail/PetSkillTexts.h"
 #include "features/pet/field/PetManager.h"
 #include "game/Window.h"
@@ -16,6 +16,7 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/toolkit/Turntable.h"
 
 COMPONENT(PetBookPetInfo);
 
@@ -81,7 +82,7 @@ void PetBookPetInfo::SetPetBookData(const PetGameData& pet) {
     petBookData = &pet;
     DestroyNow(petModel);
     petModel = PetManager::loadPetPrefabOnUI(pet.m_nId, modelHolder, {60, 60, 60}, 165);
-    drag.reset();
+    modelSlider->Take(petModel);
     if (petModel) {
         petModel->SetLocalPosition({0, 0, -15});
         CustomUtils::ChangeOutlineThickness(petModel, 0.1f);
@@ -129,11 +130,3 @@ void PetBookPetInfo::OnClickSkillBtn() {
 }
 
 void PetBookPetInfo::PressPlaceBtn() { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(petBookData)); }
-
-void PetBookPetInfo::OnFrame() {
-    if (!petModel) return;
-    if (!modelSlider->IsPressed()) return drag.reset();
-    const float x = modelSlider->Touch().position.x;
-    if (!drag) drag = {x, petModel->LocalRotation()};
-    petModel->SetLocalRotation(drag->rotation * Quaternion::Euler(0, drag->x - x, 0)); // a degree for each pixel
-}

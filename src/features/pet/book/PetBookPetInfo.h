@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/Vector.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIItem;
+class Turntable;
 class ValueSelector;
 struct PetGameData;
 struct SkillData;
@@ -16,7 +16,6 @@ public:
     void Init(const PetGameData& pet);
     using OrvaneUIPopup::Init;
 
-    void OnFrame() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -30,13 +29,9 @@ private:
 
     const PetGameData* petBookData = nullptr;
     int skillLevel = 0;
-    struct Drag {
-        float x;
-        Quaternion rotation;
-    };
-    std::optional<Drag> drag; // as it began
     Ref<SceneObject> modelHolder, petModel;
-    Ref<Kit2dUIItem> modelSlider, skillBtn;
+    Ref<Kit2dUIItem> skillBtn;
+    Ref<Turntable> modelSlider;
     Ref<Kit2dSprite> typeIcon, skillBG, skill_icon;
     Ref<CustomTextMesh> petName, attackText, skillName, skillText, weaponText, monsterText;
     Ref<ValueSelector> gradeInfo, levelInfo, skillLvInfo;

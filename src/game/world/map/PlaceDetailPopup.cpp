@@ -95,15 +95,21 @@ void PlaceDetailPopup::OnWake() {
 }
 
 void PlaceDetailPopup::SetScreen(const OpenRequest& data) {
-    const auto& request = RequestAs<Window_Place_Detail>(data);
+    Show(RequestAs<Window_Place_Detail>(data));
+}
+
+void PlaceDetailPopup::InitByData(const ItemGameData* item) { Show(Window_Place_Detail(item)); }
+
+void PlaceDetailPopup::Show(const Window_Place_Detail& request) {
     if (request.isHuningGroundReco) textTitle->SetText(cText::GetText(HuntingTitle));
     helper = scroll->ToHelper<PlaceDetailSlot, PlaceDetailSlotData>();
     helper->SetData(RowsFor(request), true);
 }
 
 void PlaceDetailPopup::OnClickCloseButton() {
-    Close();
-    if (closeEvent) closeEvent();
+    const auto afterClose = closeEvent; // which may be what destroys it
+    ClosePanel();
+    if (afterClose) afterClose();
 }
 
 bool PlaceDetailPopup::OnClickBackBtn() {

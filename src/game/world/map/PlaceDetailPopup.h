@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/ui/framework/windows/IPanel.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 
@@ -38,13 +39,13 @@ private:
 };
 
 /// Lists places, each map with a button that walks there.
-class PlaceDetailPopup : public OrvaneUIPopup {
+class PlaceDetailPopup : public OrvaneUIPopup, public IPanel {
 public:
     Ref<CustomTextMesh> textTitle;
     Ref<WrapContent> scroll;
 
-    /// For when the player himself closes it.
-    void SetCloseEvent(std::function<void()> callback) { closeEvent = std::move(callback); }
+    void InitByData(const ItemGameData* item) override;
+    void SetCloseEvent(std::function<void()> callback) override { closeEvent = std::move(callback); }
     void OnClickCloseButton();
     bool OnClickBackBtn() override;
     void SetScreen(const OpenRequest& data) override;
@@ -52,6 +53,8 @@ public:
     void OnWake() override;
 
 private:
+    void Show(const Window_Place_Detail& request);
+
     IWrapContentHelper<PlaceDetailSlot, PlaceDetailSlotData> helper;
     std::function<void()> closeEvent;
 };

@@ -200,7 +200,10 @@ TEST_F(MonsterTablesTest, TheBookNamesItsStatsAndKnowsItsItems) {
     const auto book = OrvaneDataManager::monsterBookDataManager;
     EXPECT_TRUE(book->UsedForMonsterBook(4002));
     EXPECT_FALSE(book->UsedForMonsterBook(5001));
-    EXPECT_EQ(book->GetMonsterBookDataList(101).size(), book->MonsterBookDataList().size());
+    EXPECT_THAT(book->GetLeaderMapList(), ElementsAre(101, 0, 103)) << "as they first occur";
+    EXPECT_EQ(book->GetLeaderMapDataList().size(), 2u);
+    EXPECT_EQ(book->GetMonsterBookDataList(101).size(), 4u);
+    EXPECT_EQ(book->GetMonsterBookDataList(MonsterBookOptionType::CriDamage).front()->book_id, 5);
 }
 
 } // namespace

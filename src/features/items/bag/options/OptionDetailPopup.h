@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/ui/framework/windows/IPanel.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
@@ -10,16 +11,6 @@ struct OptionDetailSlotData;
 struct Window_Option_Detail : UICreateData {
     explicit Window_Option_Detail(const ItemGameData* data);
     const ItemGameData* data;
-};
-
-/// A popup that another docks beside itself.
-class IPanel {
-public:
-    virtual void InitByData(const ItemGameData* item) = 0; // shows another item
-    virtual void SetCloseEvent(std::function<void()> afterClose) = 0; // for when it closes itself
-
-protected:
-    ~IPanel() = default;
 };
 
 class OptionDetailSlot : public Component {

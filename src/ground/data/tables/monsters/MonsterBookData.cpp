@@ -10,6 +10,11 @@ OptionType MonsterBookData::m_eOptionType() const {
     return static_cast<OptionType>(monster_option_type + (type > Hp));
 }
 
+OptionType MonsterBookData::StatOption() const {
+    const OptionType type = m_eOptionType();
+    return type == OptionType::MOVE_SPD_UP ? OptionType::CRTCAL_PER : type;
+}
+
 std::string MonsterBookData::m_strOptionName() const {
     return MonsterBookDataManager::GetStringFromMonOptionType(m_eMonsterBookOptionType());
 }

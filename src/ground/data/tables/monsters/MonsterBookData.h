@@ -21,9 +21,16 @@ struct MonsterBookData {
                 use_dia_default, use_dia_add, prob_default, prob_add, monster_option_type, option_value_default,
                 option_value_add, sucess_max)
 
+    // For one that has been registered so often.
+    int Cards(int count) const { return item_count_default + item_count_add * count; }
+    int Dia(int count) const { return use_dia_default + use_dia_add * count; }
+    int Chance(int count) const { return prob_default + prob_add * count; } // thousandths
+    int Bonus(int count) const { return option_value_default + option_value_add * (count - 1); } // from 1 on
+
     MonsterBookOptionType m_eMonsterBookOptionType() const {
         return static_cast<MonsterBookOptionType>(monster_option_type);
     }
     OptionType m_eOptionType() const;
+    OptionType StatOption() const; // the stat that it really raises
     std::string m_strOptionName() const;
 };

@@ -1,5 +1,6 @@
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 
+#include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int AccuracyText = 261132;
@@ -12,6 +13,27 @@ TABLE_MANAGER(MonsterBookDataManager);
 void MonsterBookDataManager::ReadData(OrvaneDB& db) {
     monsterBookDataList.Read(db.GameDB());
     itemUsageDic.Build(monsterBookDataList.Rows());
+}
+
+std::vector<const MonsterBookData*> MonsterBookDataManager::GetMonsterBookDataList(MonsterBookOptionType type) const {
+    std::vector<const MonsterBookData*> rows;
+    for (const MonsterBookData& row : MonsterBookDataList())
+        if (row.m_eMonsterBookOptionType() == type) rows.push_back(&row);
+    return rows;
+}
+
+std::vector<int> MonsterBookDataManager::GetLeaderMapList() const {
+    std::vector<int> towns;
+    for (const MonsterBookData& row : MonsterBookDataList())
+        if (!std::ranges::count(towns, row.map_type)) towns.push_back(row.map_type);
+    return towns;
+}
+
+std::vector<const MAPDATA*> MonsterBookDataManager::GetLeaderMapDataList() const {
+    std::vector<const MAPDATA*> maps;
+    for (const int town : GetLeaderMapList())
+        if (const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(town)) maps.push_back(map);
+    return maps;
 }
 
 std::string MonsterBookDataManager::GetStringFromMonOptionType(MonsterBookOptionType optionType) {

@@ -2,6 +2,8 @@
 
 #include "engine/Fields.h"
 #include "engine/Pending.h"
+#include "features/events/bingo/BingoPopup.h"
+#include "features/events/books/MonsterBook_DetailUI.h"
 #include "features/events/dice/ConnectRewardSetting.h"
 #include "features/shop/cash/CashShopUI.h"
 #include "features/shop/cash/HistorySetting.h"
@@ -29,8 +31,8 @@ struct OrvaneUISettings::OfFeatures {
     Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
     HistorySetting historySetting;
     ConnectRewardSetting connectRewardUISetting;
-    Unbuilt<Bingo> bingoPopupSetting;              // BingoPopup::Setting
-    Unbuilt<MonsterBook> monsterBookSetting;       // MonsterBook_DetailUI::Setting
+    BingoPopup::Setting bingoPopupSetting;
+    MonsterBook_DetailUI::Setting monsterBookSetting;
     CashShopUI::Setting cashShopUISetting;
 
     void ForEach(ProhibitedWordSetting& prohibitedWordSetting, auto&& visit) {

@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/ui/framework/layout/Attachments.h"
 
 COMPONENT(OrvaneUIPopup);
 
@@ -31,8 +32,14 @@ void OrvaneUIPopup::HideBlind() {
     if (m_Blind) m_Blind->SetActive(false);
 }
 
+/// A frame is as large as what it holds, which may be new.
+static void FitFrame(const OrvaneUIPopup& popup) {
+    if (const auto backing = popup.m_spriteBackground->Object().Get<Backing>()) backing->OnLateFrame();
+}
+
 void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     AddChildPanel(TargetPopup);
+    FitFrame(*this), FitFrame(*TargetPopup);
     OrvaneUIControl::MixPanel(*m_trPanel, *m_spriteBackground, *TargetPopup->m_trPanel,
                               *TargetPopup->m_spriteBackground, D_PANEL_SPACE);
     TargetPopup->HideBlind();

@@ -1,4 +1,4 @@
-#include "sample/server/account/Books.h"
+#include "sample/server/account/PetBook.h"
 
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
@@ -17,10 +17,4 @@ COMMAND(REQUEST_REGISTER_PET_BOOK) {
     for (const int16_t id : ids)
         if (!SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(id)) throw Refused{ResultCode::NOT_EXISTS};
     for (const int16_t id : ids) user.account->Of<PetBook>().levels.try_emplace(id, 1);
-}
-
-COMMAND(REQUEST_MONSTER_BOOK_LIST) { reply.PutByteArray("1", Packed(PlayedBy(user).Of<MonsterBook>().counts)); }
-
-ON_FIELD(Join, StampTheMonsterBook) {
-    message.GetGSObject("1")->PutInt("26", PlayedBy(user).Of<MonsterBook>().updateKey);
 }

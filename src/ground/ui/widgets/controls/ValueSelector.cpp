@@ -1,4 +1,4 @@
-#include "features/pet/book/ValueSelector.h"
+#include "ground/ui/widgets/controls/ValueSelector.h"
 
 #include "engine/Fields.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -1,0 +1,57 @@
+#pragma once
+#include "features/events/bingo/BingoBoard.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class BingoLineRewardSlot;
+class BingoRegisterYesNoPopup;
+class BingoSlot;
+class GiftSlots;
+class CommonButton;
+class CustomTextMesh;
+
+/// The bingo board: cells that the player fills with what they ask for, and a reward for each row, each column and all.
+class BingoPopup : public OrvaneUIPopup, public IShop {
+public:
+    struct Setting : UISetting<UISettingType::Bingo> {
+        bool showDiaButton = true; // fills a cell at once
+        void NameFields(Fields& f) { f("showDiaButton", showDiaButton); }
+    };
+
+    void SetScreen(const OpenRequest&) override { RefreshUI(); }
+    void RefreshUI() override;
+    bool OnClickBackBtn() override;
+    void ChangeShop(ShopTabType) override {}
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+    /// The first reward that waits: rows first, then columns.
+    void RequestFirstReward();
+
+private:
+    void GenerateSlots();
+    void SetDisplayUI(int newlyFilled);
+    Routine CoNewBingLine(int line);
+    void OnSelectBingoSlot(int cell);
+    void OnSelectReward(int line);
+    void RewardAllBingo();
+    void RequestRewardBingo(int row, int col);
+    void OnClickRegistYesButton(int cell);
+    void OnClickForceRegisterYesButton(int cell);
+    void RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks, int cash, int useCount);
+
+    static constexpr int NoCell = -1; // none has just been filled
+    BingoBoard board;
+    RequestGuard guard;
+    std::vector<Ref<BingoSlot>> slotList;
+    std::vector<Ref<BingoLineRewardSlot>> rewardSlotList; // by line
+    std::vector<Ref<SceneObject>> lines;                  // the marks of complete ones
+    Ref<BingoSlot> slotTemplate;
+    Ref<BingoLineRewardSlot> lineRewardSlotTemplate;
+    Ref<SceneObject> scrollArea, rowRewardArea, colRewardArea, AllBingoSlot, allRewardSlotComplete, allAwardEffect;
+    Ref<GiftSlots> allBingoReward;
+    Ref<CustomTextMesh> completeBingoCount, rewardNotice, AllBingoSlotName;
+    Ref<CommonButton> rewardAllButton;
+    Ref<BingoRegisterYesNoPopup> unsatisfiedYesNoPopup;
+};

@@ -1,0 +1,102 @@
+#include "features/events/bingo/BingoRewards.h"
+
+#include "features/items/use/CommonUtilRewards.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+
+COMPONENT(BingoRewardSlot);
+COMPONENT(BingoRewardView);
+COMPONENT(BingoRewardPopup);
+
+using enum E_GIFT_TYPE;
+
+static constexpr int LinesText = 262888;
+
+void BingoRewardSlot::NameFields(Fields& f) {
+    f.Optional("rewardItem", rewardItem);
+    f.Optional("lineTMesh", lineTMesh);
+    f.Optional("rewardItemNameTMesh", rewardItemNameTMesh);
+    f.Optional("receiveGo", receiveGo);
+}
+
+void BingoRewardSlot::Render(const GiftData& gift, int number, int bingoCount) {
+    if (rewardItem) rewardItem->Show(std::vector{gift});
+    if (lineTMesh)
+        lineTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LinesText)).AddValue("{count}", number).Replace());
+    if (rewardItemNameTMesh) rewardItemNameTMesh->SetText(CommonUtil::GetGiftDataToNameAndCount(gift));
+    if (receiveGo) receiveGo->SetActive(bingoCount >= number);
+}
+
+void BingoRewardSlot::Release() {
+    if (rewardItem) rewardItem->Clear();
+}
+
+void BingoRewardView::NameFields(Fields& f) {
+    f("scrollableArea", scrollableArea);
+    f("bingoRewardSlotPrefab", bingoRewardSlotPrefab);
+    f.Action("HideRewards", &BingoRewardView::Release);
+}
+
+void BingoRewardView::Init(const std::vector<GiftData>& rewards, int bingoCount) {
+    Object().SetActive(true);
+    const size_t count = rewards.empty() ? 0 : rewards.size() - 1;
+    while (bingoRewardSlotList.size() < count)
+        bingoRewardSlotList.push_back(Instantiate(bingoRewardSlotPrefab, scrollableArea->contentContainer));
+    for (size_t i = 0; i < bingoRewardSlotList.size(); i++) {
+        bingoRewardSlotList[i]->Object().SetActive(i < count);
+        if (i < count) bingoRewardSlotList[i]->Render(rewards[i + 1], static_cast<int>(i) + 1, bingoCount);
+    }
+}
+
+void BingoRewardView::Release() {
+    for (const auto& slot : bingoRewardSlotList) slot->Release();
+    Object().SetActive(false);
+}
+
+// One gain.
+
+void BingoRewardPopup::NameFields(Fields& f) {
+    f("giftSlot", giftSlot);
+    f("itemText", itemText);
+    f.Action("HideGain", &BingoRewardPopup::Close);
+}
+
+void BingoRewardPopup::Ready() { previousPotionCount = OwnData().hp_potion; }
+
+static int TokenName(E_GIFT_TYPE kind) {
+    switch (kind) {
+    case GOLD: return 260001;
+    case DIA: return 260002;
+    case BLUE_DIA: return 263232;
+    case BUDDY_POINT: return 260003;
+    case HP_POTION: return 260033;
+    case MILEAGE: return 260004;
+    case EXP: return 260007;
+    default: return 0;
+    }
+}
+
+void BingoRewardPopup::Show(const Record& goods) {
+    const RecordReader read("a bingo reward", *goods);
+    const auto kind = static_cast<E_GIFT_TYPE>(read.Get<uint8_t>("1"));
+    int id = 0;
+    std::string text;
+    if (kind == ITEM) {
+        id = UserItemData(read.Get<Record>("5")).m_nItemId();
+        if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id)) text = item->m_strName;
+    } else if (kind == PET) {
+        id = read.Get<int>("2");
+        if (const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(id)) text = pet->m_strName;
+    } else if (const int name = TokenName(kind)) {
+        const int amount = kind == HP_POTION ? read.Get<int16_t>("3") - previousPotionCount : read.Get<int>("6");
+        text = cText::GetText(name);
+        if (amount > 1) text += " x " + std::to_string(amount);
+    }
+    itemText->SetText(text);
+    giftSlot->Show(std::vector{GiftData(kind, id, 1)});
+    Object().SetActive(true);
+}
+
+void BingoRewardPopup::Close() { Object().SetActive(false); }

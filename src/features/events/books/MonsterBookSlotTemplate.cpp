@@ -1,0 +1,65 @@
+#include "features/events/books/MonsterBookSlotTemplate.h"
+
+#include "features/events/books/MonsterBookCounts.h"
+#include "game/Window.h"
+#include "game/user/items/CharacterItemInfo.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/monsters/MonsterBookData.h"
+#include "ground/data/tables/monsters/MonsterDataManager.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(MonsterBookSlotTemplate);
+
+using TextLocalizerExtensions::GetReplacer;
+
+static constexpr int RegisterText = 260039, ProgressText = 262917;
+
+void MonsterBookSlotTemplate::NameFields(Fields& f) {
+    f("uiItem", uiItem);
+    f("background", background);
+    f("iconGO", iconGO);
+    f("nameTMesh", nameTMesh);
+    f("mapTMesh", mapTMesh);
+    f("registerableTMesh", registerableTMesh);
+    f("registerableGO", registerableGO);
+    f("maxRegisterGO", maxRegisterGO);
+    f.Action("Touch", &MonsterBookSlotTemplate::Touch);
+}
+
+void MonsterBookSlotTemplate::Init(const MonsterBookData& row, const MAPDATA* map,
+                                   std::function<void(MonsterBookSlotTemplate&)> touch) {
+    data = &row;
+    onTouch = std::move(touch);
+    const MonsterGameData* monster = OrvaneDataManager::monsterDataManager->GetMobData(row.monster_id);
+    if (!icon) {
+        icon = TakeCommonSlot();
+        icon->SetParent(iconGO);
+        icon->Object().SetLocalPosition({});
+    }
+    icon->Init(monster, "");
+    icon->FitTo(62);
+    nameTMesh->SetText(monster->name);
+    mapTMesh->SetText(map ? map->Name : "");
+    SetRegisterable();
+}
+
+void MonsterBookSlotTemplate::SetRegisterable() {
+    const int count = MonsterBookCount(*data), most = data->sucess_max;
+    const bool isComplete = count >= most;
+    background->SetSprite(isComplete ? "c_window_93" : "c_window_71");
+    registerableTMesh->SetText(
+        isComplete ? cText::GetText(RegisterText)
+                   : GetReplacer(cText::GetText(ProgressText)).AddValue("{count}", count).AddValue("{max_count}", most).Replace());
+    maxRegisterGO->SetActive(isComplete);
+    registerableGO->SetActive(!isComplete && OwnData().CharItemInfo.GetUserItemCount(data->need_item_id) >= data->Cards(count));
+}
+
+void MonsterBookSlotTemplate::Touch() {
+    if (onTouch) onTouch(*this);
+}
+
+void MonsterBookSlotTemplate::OnDestroyInPoolMng() {
+    std::vector slots{std::exchange(icon, nullptr)};
+    ReleaseSlots(slots);
+}

@@ -1,0 +1,65 @@
+#include "features/events/books/MonsterBookStatsPopup.h"
+
+#include "features/events/books/MonsterBookCounts.h"
+#include "game/Window.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/monsters/MonsterBookDataManager.h"
+
+COMPONENT(StatTemplate);
+COMPONENT(MonsterBookStatsPopup);
+
+void StatTemplate::NameFields(Fields& f) {
+    f("m_optionName", m_optionName);
+    f("m_optionValue", m_optionValue);
+}
+
+void StatTemplate::Init(OptionType option, int value) {
+    m_optionName->SetText(Constants::GetOptionNameByOptionType(option));
+    m_optionValue->SetText(option == OptionType::CRTCAL_DMG ? Format("{0:f1}%", static_cast<float>(value) * 0.1f)
+                                                            : Format("{0:#,###}", value));
+}
+
+void StatTemplate::OnInitInPoolMng() {
+    for (const auto& text : {m_optionName, m_optionValue}) text->SetText("");
+}
+
+void MonsterBookStatsPopup::NameFields(Fields& f) {
+    f("m_statTemplate", m_statTemplate);
+    f("m_scrollArea", m_scrollArea);
+    f("emptyTMesh", emptyTMesh);
+    f.Action("DeActivate", &MonsterBookStatsPopup::DeActivate);
+}
+
+std::vector<std::pair<OptionType, int>> MonsterBookStatsPopup::CalculateMonsterBook() {
+    std::vector<std::pair<OptionType, int>> totals;
+    for (const MonsterBookData& row : OrvaneDataManager::monsterBookDataManager->MonsterBookDataList()) {
+        const int count = MonsterBookCount(row);
+        if (count <= 0) continue;
+        auto total = std::ranges::find(totals, row.StatOption(), &std::pair<OptionType, int>::first);
+        if (total == totals.end()) total = totals.insert(totals.end(), {row.StatOption(), 0});
+        total->second += row.Bonus(count);
+    }
+    return totals;
+}
+
+void MonsterBookStatsPopup::Activate() {
+    const auto totals = CalculateMonsterBook();
+    const auto pool = SlotPoolManager::Instance();
+    pool->MemorizeInstanceList(m_statList);
+    for (const auto& [option, value] : totals) {
+        const auto stat = m_statList.emplace_back(pool->GetInstance(m_statTemplate));
+        stat->Init(option, value);
+        stat->Object().SetParent(m_scrollArea->contentContainer, false);
+        stat->Object().SetLayerOfTree(Object().layer);
+        stat->Object().SetLocalPosition({0, 0, -1});
+    }
+    pool->RemoveMemorizeList(m_statTemplate);
+    emptyTMesh->Object().SetActive(totals.empty());
+    Object().SetActive(true);
+}
+
+void MonsterBookStatsPopup::DeActivate() { Object().SetActive(false); }
+
+void MonsterBookStatsPopup::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(m_statList);
+}

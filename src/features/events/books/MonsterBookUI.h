@@ -1,0 +1,45 @@
+#pragma once
+#include "features/shop/cash/ShopTabType.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class Kit2dUIScrollableArea;
+class MonsterBookSlotTemplate;
+class MonsterBookStatsPopup;
+class MonsterBook_DetailUI;
+class OrvaneUIDropDownMenu;
+class VilleageSlot;
+
+/// The monster book: the monsters of a town, or those that raise a stat. Each registration raises it for good.
+class MonsterBookUI : public OrvaneUIPopup, public IShop {
+public:
+    Signal<Ref<MonsterBookUI>> OnEndMosterListLoad;
+    const std::vector<Ref<MonsterBookSlotTemplate>>& MapSlotList() const { return m_MapSlotList; }
+    Ref<MonsterBook_DetailUI> DetailUI() const { return detailUI; }
+    void RefreshSlots(int card); // of the monsters that cost this card
+
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void ChangeShop(ShopTabType) override {}
+    void OnWake() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum eFilterType { Area, Option };
+    const MAPDATA* GetMapDataOrDummy(int mapIndex);
+    void ShowEntries();
+    void Select(VilleageSlot& entry);
+    void ShowMonsters(const VilleageSlot& entry);
+    void ShowStats();
+
+    std::map<int, MAPDATA> dummies; // places that monsters live in and no one walks to
+    std::vector<Ref<VilleageSlot>> entries; // towns or stats
+    std::vector<Ref<MonsterBookSlotTemplate>> m_MapSlotList;
+    Ref<Kit2dUIScrollableArea> scrollableAreaMain, scrollableArea;
+    Ref<MonsterBookSlotTemplate> m_MapSlotTemplate;
+    Ref<VilleageSlot> m_VilleageSlotTemplate;
+    Ref<OrvaneUIDropDownMenu> m_filterMenu;
+    Ref<MonsterBookStatsPopup> statPopup;
+    Ref<MonsterBook_DetailUI> detailUI;
+};

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+
+class CustomTextMesh;
+class Turntable;
+struct MonsterBookData;
+
+/// A monster of the book: what it gives, and how it is registered, by cards and luck or for diamonds.
+class MonsterBook_DetailUI : public Component {
+public:
+    struct Setting : UISetting<UISettingType::MonsterBook> {
+        bool showPremiums = true; // the way for diamonds
+        void NameFields(Fields& f) { f("showPremiums", showPremiums); }
+    };
+
+    void Open(const MonsterBookData& entry);
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void CreateMonsterModel();
+    void SetDisplay();
+    void RegisterWithCards();
+    void RegisterWithDia();
+    void SendRegistMonsterBookReq(int price, std::vector<int64_t> cards, int count);
+    void Reload();
+    void ShowGuide();
+    void Hide();
+
+    const MonsterBookData* bookData = nullptr;
+    RequestGuard guard;
+    Ref<Turntable> modelSlider;
+    Ref<SceneObject> monsterModelGO, monsterModelHolder, arrowGo, maxGO;
+    std::vector<Ref<SceneObject>> cashObjs;
+    Ref<CustomTextMesh> MonsterNameTMesh, RegistCountTMesh, NeedItemNameTMesh, m_textMapName, BeforeTMesh, AfterTMesh,
+        forceRegistPriceTMesh, textRegistNormalPrice, ownDiaTMesh, ownCardTMesh;
+};

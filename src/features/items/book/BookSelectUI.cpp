@@ -1,0 +1,37 @@
+#include "features/items/book/BookSelectUI.h"
+
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/hud/BFMenuUI.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+
+COMPONENT(BookSelectUI);
+
+void BookSelectUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f.Action("OpenPets", &BookSelectUI::OpenPets);
+    f.Action("OpenMonsters", &BookSelectUI::OpenMonsters);
+    f.Action("OpenItems", &BookSelectUI::OpenItems);
+    f.Action("OpenCostumes", &BookSelectUI::OpenCostumes);
+}
+
+void BookSelectUI::OnWake() {
+    OrvaneUIManager::Instance()->OnAfterChangeUI.Add(this, &BookSelectUI::StartGuides);
+}
+
+void BookSelectUI::StartGuides() {
+    if (!OrvaneUIManager::FindTopUIControlByUIView(UIControlType::GAME_POPUP_BOOK_SELECT)) return;
+    using enum eGuideTutorial;
+    for (const eGuideTutorial book : {PetBook, MonsterBook, ItemBook})
+        TutorialManager::Instance()->OnGuideTutorial(book, false);
+}
+
+void BookSelectUI::OpenPets() { BFMenuUI::OpenUI(MenuItemType::PetBook); }
+void BookSelectUI::OpenMonsters() { BFMenuUI::OpenUI(MenuItemType::MonsterBook); }
+void BookSelectUI::OpenItems() { BFMenuUI::OpenUI(MenuItemType::ItemBook); }
+
+void BookSelectUI::OpenCostumes() {
+    if (TutorialManager::Instance()->GetOpenContents(eGuideTutorial::ItemBook, true))
+        OpenFromHud(UIScreen::WINDOW_COSTUMEBOOK);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+/// The way into the books of pets, monsters, items and costumes.
+class BookSelectUI : public OrvaneUIPopup {
+public:
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void StartGuides();
+    void OpenPets();
+    void OpenMonsters();
+    void OpenItems();
+    void OpenCostumes();
+};

@@ -1,0 +1,118 @@
+#include "features/items/book/ItemBookUI.h"
+
+#include "engine/Pixels.h"
+#include "features/items/bag/slots/ItemSlotPanel.h"
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/widgets/lists/CommonSlotPanel.h"
+
+COMPONENT(ItemBookUI);
+
+namespace {
+
+struct Tab {
+    int key; // an item type, or the place of a range of other items
+    int text;
+};
+
+// clang-format off
+const std::vector<Tab> Tabs[] = { // by E_ITEMBOOK_GROUP
+    {{5, 261069},  {4, 261068},  {10, 261074}},
+    {{1, 261065},  {2, 261066},  {3, 261067},  {13, 261077}},
+    {{6, 261070},  {7, 261071},  {11, 261075}, {14, 261103}},
+    {{8, 261072},  {9, 261073},  {12, 261076}},
+    {{15, 261079}, {16, 261080}, {17, 261081}, {18, 261082}},
+    {{19, 261083}, {20, 261084}, {21, 261085}, {62, 262613}},
+    {{0, 261104},  {1, 261105},  {2, 261089}},
+};
+// clang-format on
+
+/// How the panels of a section stand, in pixels.
+struct Lines {
+    int columns, slots; // panels a line; the slots that each has room for
+    float width, height;
+    bool titled;
+};
+constexpr Lines GradesLines{2, 6, 338, 92, true}, SingleLines{9, 1, 74, 74, false};
+constexpr float PanelScale = 0.66f, ListWidth = 676;
+
+} // namespace
+
+void ItemBookUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("m_SideTapGroup", m_SideTapGroup);
+    f("m_MainTapGroup", m_MainTapGroup);
+    f("m_MainScroll", m_MainScroll);
+    f("m_ItemSlotPanelTemplate", m_ItemSlotPanelTemplate);
+}
+
+void ItemBookUI::OnWake() {
+    m_SideTapGroup->OnChange.Add(this, [this](auto) { ChangeSection(); });
+    m_MainTapGroup->OnChange.Add(this, [this](auto) { Repaint(); });
+}
+
+void ItemBookUI::SetScreen(const OpenRequest&) {
+    m_SideTapGroup->SetSelectedIndex(0);
+    m_MainTapGroup->SetSelectedIndex(0);
+    ChangeSection();
+}
+
+void ItemBookUI::ChangeSection() {
+    const int section = m_SideTapGroup->SelectedIndex();
+    if (section < 0) return; // between two tabs
+    const std::vector<Tab>& tabs = Tabs[section];
+    m_MainTapGroup->SetSelectedIndex(0);
+    m_MainTapGroup->SetDynamicTab(static_cast<int>(tabs.size()), ListWidth, 4, false);
+    for (size_t i = 0; i < tabs.size(); i++) m_MainTapGroup->SetText(static_cast<int>(i), tabs[i].text);
+    Repaint();
+}
+
+static void OpenDetail(Ref<CommonSlot> slot) {
+    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEMBOOK_DETAIL)) return;
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(slot->m_Data_Item->m_Data, false));
+}
+
+void ItemBookUI::Repaint() {
+    const int section = m_SideTapGroup->SelectedIndex(), tab = m_MainTapGroup->SelectedIndex();
+    if (section < 0 || tab < 0) return;
+    const std::string key = Format("{0}_{1}", section, Tabs[section][static_cast<size_t>(tab)].key);
+    if (std::exchange(m_strCurrDicKey, key) == key) return;
+
+    const auto pool = SlotPoolManager::Instance();
+    for (const auto& panel : m_ItemSlotPanelList) panel->Panel()->MemorizeSlotList();
+    pool->MemorizeInstanceList(m_ItemSlotPanelList);
+    m_MainScroll->SetContentLength(0);
+
+    const Lines& lines = section == static_cast<int>(E_ITEMBOOK_GROUP::ETC) ? SingleLines : GradesLines;
+    const auto& book = ItemDataManager::Instance()->ItemBookGroup_DetailDic;
+    const auto entries = book.find(key);
+    int count = 0;
+    for (const ItemBookDataGroup* entry :
+         entries == book.end() ? std::vector<const ItemBookDataGroup*>() : entries->second.m_ItemBookList) {
+        if (!entry->m_isVisible) continue;
+        const auto panel = m_ItemSlotPanelList.emplace_back(pool->GetInstance(m_ItemSlotPanelTemplate));
+        panel->Init(entry->m_ItemDataList, OpenDetail, lines.slots);
+        panel->SetTitle(lines.titled);
+        m_MainScroll->AddScrollItem(&panel->Object(), Axes::YAxis, Vector2{lines.width, lines.height} / PixelsPerUnit,
+                                    count++, 0, lines.columns, 0);
+        const float left = (CommonSlotPanel::GetXSize(1) * PanelScale - ListWidth) / 2 + 4;
+        const float top = lines.height / -2 - (lines.titled ? 8 : 0);
+        panel->Object().SetLocalScale({PanelScale, PanelScale, 1});
+        panel->Object().SetLocalPosition(panel->Object().LocalPosition() + Vector3{left, top} / PixelsPerUnit);
+        panel->UpdateUIItem();
+    }
+    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
+    pool->RemoveMemorizeList(m_ItemSlotPanelTemplate);
+    m_MainScroll->SetValue(0);
+    OnEndItemListLoad(this);
+}
+
+void ItemBookUI::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) {
+        pool->RemoveInstanceList(m_ItemSlotPanelList);
+        pool->ClearSelectPoolList(TypeOf<ItemSlotPanel>());
+    }
+    OrvaneUIWindow::OnDestroy();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <functional>
+
+struct ItemGameData;
+
+/// A popup about an item that another docks beside itself.
+class IPanel {
+public:
+    virtual void InitByData(const ItemGameData* item) = 0; // shows another item
+    virtual void SetCloseEvent(std::function<void()> afterClose) = 0; // for when it closes itself
+
+protected:
+    ~IPanel() = default;
+};

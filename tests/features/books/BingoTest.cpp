@@ -1,0 +1,107 @@
+#include "engine/Template.h"
+#include "features/events/bingo/BingoPopup.h"
+#include "features/events/bingo/BingoRewards.h"
+#include "game/Window.h"
+#include "ground/data/tables/events/BingoDataManager.h"
+#include "sample/server/account/Belongings.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+enum : int { Jelly = 4001, Coin = 33001 };
+
+TEST(BingoInfoTest, CountsStopAt255AndLinesHaveTheirRewards) {
+    const auto counts = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 200, 3});
+    const auto flags = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 0, 1, 0, 0, 0, 0, 0, 0, 1}); // too short
+    BingoInfo board;
+    board.Init(*Keys({{"3", flags}, {"b2", counts}}));
+    EXPECT_EQ(board.GetRegisterCount(7), 200);
+    board.SetRegisterCount(7, 100);
+    EXPECT_EQ(board.GetRegisterCount(7), 255);
+    board.SetBoard(8);
+    EXPECT_EQ(board.GetRegisterCount(8), 255);
+    EXPECT_EQ(board.GetRegisterCount(0), 0);
+    EXPECT_EQ(board.GetRegisterCount(99), 0);
+    EXPECT_TRUE(board.IsAlreadyGetReward(0, 3));
+    EXPECT_TRUE(board.IsAlreadyGetReward(3, 0));
+    EXPECT_FALSE(board.IsAlreadyGetReward(0, 0));
+}
+
+struct BingoTest : FieldTest {
+    BingoTest() {
+        Join({.level = 10, .map = 102, .items = {{Jelly, 2}, {Coin, 1}},
+              .more = [](::User& user, auto&) { Belongings::Of(user).freeDia = 2000; }});
+        Wait(4); // for the map's name to leave
+    }
+    void OpenBoard() { Tap("Menu"), Wait(0.3), Tap("Goals"), Wait(0.3), Tap("Bingo"), Wait(0.5); }
+    Target Cell(int number) { return Target("scrollArea/CommonSlotUI").Nth(number - 1); }
+    void Fill(int number, const char* way) {
+        Tap(Cell(number)), Wait(0.2), Tap(way), Wait(0.3), Tap("OK"), Wait(0.3);
+    }
+    static BingoInfo& Board() { return BingoDataManager::Instance()->BingoData; }
+};
+
+TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
+    OpenBoard();
+    EXPECT_TRUE(Sees("0 of 10 lines"));
+    Picture("bingo_board");
+    Tap(Cell(1)), Wait(0.3);
+    Picture("bingo_register", {"Page", "BingoPopup"});
+    Tap("setBtn"), Wait(0.3), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(Board().GetRegisterCount(1), 2);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Jelly), 0);
+    const int dia = AccountDataManager::Instance()->Dia();
+    Fill(2, "forceBtn");
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 15);
+    Fill(7, "setBtn");
+    EXPECT_TRUE(BingoBoard::IsFilled(1));
+    EXPECT_TRUE(BingoBoard::IsFilled(6));
+    Picture("bingo_cells");
+}
+
+TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
+    OpenBoard();
+    for (int cell = 1; cell <= 25; cell++) {
+        if (cell == 5) Picture("bingo_before_the_line");
+        Fill(cell, "forceBtn");
+        if (cell == 5) Wait(0.4), Picture("bingo_line");
+    }
+    EXPECT_EQ(BingoBoard::CompleteLines(), 10);
+    EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 10);
+    Wait(2);
+    Picture("bingo_full");
+    const int gold = Own().Gold(), potions = Own().CharItemInfo.GetUserItemCount(3001);
+    for (int column = 0; column < 5; column++) Tap(Target("colRewardArea/CommonSlotUI").Nth(column)), Wait(4);
+    EXPECT_EQ(Own().Gold(), gold + 2500);
+    for (int row = 0; row < 5; row++) Tap(Target("rowRewardArea/CommonSlotUI").Nth(row)), Wait(4); // for the notice to leave
+    for (int line = 0; line < BingoBoard::Lines; line++) EXPECT_TRUE(BingoBoard::IsRewarded(line)) << line;
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 25);
+    const auto& sent = Watch(Protocol::REQUEST_REWARD_BINGO);
+    Tap(Target("colRewardArea/CommonSlotUI").Nth(0)), Wait(0.3);
+    EXPECT_TRUE(sent.empty()) << "it was claimed";
+    Tap("rewardAllButton"), Wait(0.3);
+    EXPECT_FALSE(CanTap("rewardAllButton"));
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 0);
+    Wait(4);
+    Picture("bingo_claimed");
+}
+
+TEST_F(BingoTest, TheTwoLooseViewsShowWhatBingoGives) {
+    const auto make = [](const char* file) {
+        return Instantiate(Ref(BuildTemplate(Json::Parse(std::string(R"({"like": "Events/Bingo/)") + file + R"("})"), "Loose")),
+                           Ref(&OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BINGO)->Object()));
+    };
+    const auto rewards = make("Rewards");
+    rewards->SetLocalPosition({0, 0, -20});
+    rewards->Get<BingoRewardView>()->Init(BingoDataManager::Instance()->BingoRewardItemList(), 3), Wait(0.3);
+    Picture("bingo_rewards", {"BingoPopup"});
+    rewards->Get<BingoRewardView>()->Release();
+    const auto gain = make("Gain");
+    gain->SetLocalPosition({0, 0, -20});
+    gain->Get<BingoRewardPopup>()->Show(Keys({{"1", uint8_t{9}}, {"6", 500}})), Wait(0.3);
+    EXPECT_EQ(Read("itemText"), "Gold x 500");
+    Picture("bingo_gain", {"BingoPopup"});
+}
+
+} // namespace

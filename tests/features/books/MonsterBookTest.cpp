@@ -1,0 +1,123 @@
+#include "app/settings/SaveDataManager.h"
+#include "features/events/books/MonsterBookUI.h"
+#include "game/Window.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "sample/server/account/Belongings.h"
+#include "sample/server/events/MonsterBook.h"
+#include "sample/server/improve/Forging.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/LoggedErrors.h"
+
+namespace {
+
+enum : int { SlimeJelly = 4001, BeeCard = 30402 };
+
+struct MonsterBookTest : FieldTest {
+    MonsterBookTest() {
+        Join({.level = 10, .map = 102, .items = {{SlimeJelly, 40}, {BeeCard, 4}}, .more = [](::User& user, auto&) {
+                  Belongings::Of(user).freeDia = 25;
+              }});
+        Wait(4); // for the map's name to leave
+    }
+    void OpenBook() { Tap("Menu"), Wait(0.3), Tap("Books"), Wait(0.3), Tap("Monster book"), Wait(0.5); }
+    void LetRegistrationsSucceed(bool yes) {
+        OnServer([yes](::User& user) { user.world.Of<Forging>().outcome = yes ? 0 : 9999; });
+    }
+    void Register(const char* button) { Tap(button), Wait(0.3), Tap("OK"), Wait(0.3); }
+    const std::vector<std::string> Below{"Choice", "scrollableAreaMain", "MonsterBookUI"}; // the detail
+    int Count(int entry) { return SaveDataManager::Instance()->monsterBookDic[entry]; }
+    int Held(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
+};
+
+TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
+    OpenBook();
+    EXPECT_TRUE(Sees("Green Slime"));
+    EXPECT_FALSE(Sees("Whispering Woods/nameTMesh"));
+    Picture("monsterbook_places");
+    Tap("Whispering Woods"), Wait(0.2);
+    EXPECT_FALSE(Sees("Green Slime"));
+    EXPECT_TRUE(Sees("Slime King"));
+    Tap("m_filterMenu"), Wait(0.2), Tap("By stat"), Wait(0.2);
+    Picture("monsterbook_stats");
+    ScrollTo("Critical", "scrollableArea"), Tap("Critical"), Wait(0.2);
+    const auto book = As<MonsterBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_MONSTER_BOOK));
+    EXPECT_EQ(book->MapSlotList().size(), 2u) << "with the one that makes faster";
+}
+
+TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
+    OpenBook();
+    const int hpBefore = Own().MaxHP();
+    Tap("Green Slime"), Wait(0.5);
+    EXPECT_TRUE(Sees("Not yet"));
+    Picture("monsterbook_detail", Below);
+    Drag("modelSlider", {70, 0}), Wait(0.2);
+
+    LetRegistrationsSucceed(false);
+    Tap("RegistButton"), Wait(0.3);
+    Picture("monsterbook_question");
+    Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Sees("It didn't work"));
+    EXPECT_EQ(Held(SlimeJelly), 35);
+    EXPECT_EQ(Count(1), 0);
+    Wait(3);
+
+    LetRegistrationsSucceed(true);
+    Register("RegistButton");
+    Picture("monsterbook_success");
+    EXPECT_EQ(Held(SlimeJelly), 30);
+    EXPECT_EQ(Count(1), 1);
+    EXPECT_EQ(Own().MaxHP(), hpBefore + 10);
+    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP()); });
+    Wait(3);
+    EXPECT_EQ(Read("BeforeTMesh"), "HP +10");
+    EXPECT_EQ(Read("AfterTMesh"), "HP +20");
+    Picture("monsterbook_registered", Below);
+    Back(), Wait(0.2);
+    EXPECT_TRUE(Sees("1/5"));
+    Tap("All bonuses"), Wait(0.3);
+    Picture("monsterbook_bonuses", Below);
+    EXPECT_EQ(Read("m_optionValue"), "10");
+}
+
+TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
+    OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 4; });
+    SaveDataManager::Instance()->monsterBookDic[1] = 4;
+    LetRegistrationsSucceed(false);
+    OpenBook();
+    Tap("Green Slime"), Wait(0.5);
+    Tap("CashButton"), Wait(0.3);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 25);
+    OnServer([](::User& user) { Belongings::Of(user).freeDia = 100; });
+    Back(), Wait(0.3);
+    AccountDataManager::Instance()->SetFreeDia(100);
+    Register("CashButton");
+    EXPECT_EQ(Count(1), 5);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 70);
+    Wait(3);
+    Picture("monsterbook_full", Below);
+    Tap("CashButton"), Wait(0.3);
+    EXPECT_TRUE(Sees("as often as can be"));
+}
+
+TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
+    OpenBook();
+    Tap("Green Slime"), Wait(0.5);
+    const auto& sent = Watch(Protocol::REQUEST_GET_MONSTER_BOOK);
+    OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 2; }); // the client's copy is old
+    Register("RegistButton");
+    EXPECT_EQ(sent.size(), 1u);
+    Tap("OK"), Wait(0.3); // the server's own words
+    EXPECT_TRUE(Sees("read anew")) << testing::PrintToString(Shown());
+    EXPECT_EQ(Held(SlimeJelly), 40);
+    Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Sees("Registered 2 of 5"));
+}
+
+TEST_F(MonsterBookTest, AnItemOpensItsPlace) {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
+    request->Put("Item", OrvaneDataManager::itemDataManager->GetItemData(BeeCard));
+    OrvaneUIManager::OpenUIControl(request), Wait(0.3);
+    EXPECT_TRUE(Sees("Slime King"));
+}
+
+} // namespace
