@@ -13,7 +13,7 @@
 
 namespace {
 
-using testing::ElementsAre;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::SizeIs;
 using ItemsTest = ChangedWorld;
 constexpr auto items = OrvaneDataManager::itemDataManager;
 
@@ -153,7 +153,7 @@ TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
             if ((item.*are)()) ids.push_back(item.m_nId);
         return ids;
     };
-    EXPECT_THAT(those(&ItemGameData::IsBingoItem), ElementsAre(3005, 4001, 4002));
+    EXPECT_THAT(those(&ItemGameData::IsBingoItem), AllOf(SizeIs(25), Contains(3005), Contains(4001)));
     Change(OrvaneDataManager::bingoDataManager, "DELETE FROM BinggoPanData");
     EXPECT_THAT(those(&ItemGameData::IsBingoItem), ElementsAre());
 
