@@ -109,8 +109,12 @@ void GuildManager::GetMyGuildRank() {
     });
 }
 
-void GuildManager::GuildDayReset() {
-    if (!myGuild) return;
+void GuildManager::GuildDayReset() { CoroutineManager::Instance()->AddCoroutine(this, StartDay()); }
+
+/// The client reckons in whole seconds, so its day ends up to one before the server's.
+Routine GuildManager::StartDay() {
+    co_yield CoroutineManager::Wait(2);
+    if (!myGuild) co_return;
     myGuild->GuildChar.DonateRewardStep = 0;
     m_requestAttendTime = 0;
     GuildCommands::Guild_RequestGuildAttendInfo();

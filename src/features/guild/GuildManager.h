@@ -197,6 +197,7 @@ public:
 
 private:
     void GuildDayReset();
+    Routine StartDay();
     void RemoveGuildData();
     static int64_t JoinElapsedTime(int64_t sinceJoining);
     Routine GuildPullingLoop();

@@ -1,39 +1,307 @@
-#include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
+#include "features/guild/GuildType.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/FieldTest.h"
 
-using testing::ElementsAre, testing::HasSubstr;
+using testing::ElementsAre, testing::HasSubstr, testing::Not;
 
 /// Players of a guild, played through its windows.
 class GuildFieldTest : public FieldTest {
 protected:
     static GuildManager& Guild() { return *GuildManager::Instance(); }
     static Hero Rich(const std::string& name = "Arin") { return {.name = name, .level = 30, .gold = 1'000'000}; }
-    /// The player's guild as the server keeps it.
-    void WithGuild(const std::function<void(World&, ServerGuild&)>& work) {
-        OnServer([&](::User& user) { work(user.world, *Guilds::In(user.world).Of(PlayedBy(user).cid)); });
-    }
-    void HaveGuild(const std::string& name = "Owls", uint8_t type = 0) {
-        OnServer([&](::User& user) {
-            GuildEmblem emblem;
-            emblem.type = type, emblem.bg = 3, emblem.bgColor = 5, emblem.icon = 2, emblem.iconColor = 3;
-            Guilds::In(user.world).Found(user.world, PlayedBy(user).cid, name, emblem, "Come in!");
+
+    /// The player founds one on the server, and hears of it as of an admission.
+    void HaveGuild(uint8_t type = 0) {
+        OnServer([=](::User& user) {
+            user.world.Of<Guilds>().Found(user.world, PlayedBy(user).cid, "Owls", Emblem(type), "Come in!");
             user.Send(Protocol::GUILD_MESSAGE, Keys({{"1", uint8_t{0}}}));
         });
-        Settle(), Wait(0.3);
+        Wait(0.5);
     }
-    void OpenGuild() { Tap("Menu"), Tap("People"), Tap("Guild"), Wait(0.4); }
+    static GuildEmblem Emblem(uint8_t type = 0) {
+        GuildEmblem emblem;
+        emblem.type = type, emblem.bg = 3, emblem.bgColor = 5, emblem.icon = 2, emblem.iconColor = 3;
+        return emblem;
+    }
+    /// The player's guild as the server keeps it.
+    void InGuild(const std::function<void(World&, ServerGuild&)>& work) {
+        OnServer([&](::User& user) { work(user.world, *Guilds::In(user.world).Of(PlayedBy(user).cid)); });
+    }
+    /// So many members who never play.
+    void HaveMembers(int count) {
+        InGuild([=](World& world, ServerGuild& guild) {
+            Belongings& others = world.accounts["others"].Of<Belongings>();
+            others.uid = 5000;
+            for (int i = 0; i < count; i++)
+                guild.members.push_back({.cid = others.AddCharacter(world, "M" + std::to_string(i), static_cast<uint8_t>(1 + i % 4), 1).cid,
+                                         .joinedAt = 1, .seenAt = world.Now() - i * 50'000'000LL});
+        });
+    }
+    void OpenGuild() {
+        if (CanTap("Menu")) Tap("Menu"); // else it is open below the last window
+        Tap("People"), Tap("Guild"), Wait(0.4);
+    }
 };
 
-TEST_F(GuildFieldTest, AGuildIsFoundedWithItsEmblem) {
+TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     Join(Rich());
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    OnServer([&](::User& user) {
+        SettleGuilds(user.world, isa.cid);
+        Guilds::In(user.world).Find("Brookfield Band")->admitsAtOnce = false;
+        Guilds::In(user.world).all.remove_if([](const ServerGuild& each) { return each.id < 18; }); // all fit in the list
+    });
     OpenGuild(), Picture("guild_none");
-    Tap(Target("Found").Beside("Found a guild")), Wait(0.2), Picture("guild_types");
+    const std::pair<const char*, const char*> refusals[] = {
+        {"A", "at least two letters"}, {"A!b", "can't be used"}, {"Nowhere", "There is no such guild."}};
+    for (const auto& [name, why] : refusals) Tap("Search"), Type("inputText", name), Tap("OK"), WaitFor(why), Tap("OK");
+
+    Tap(Target("Show").Nth(0)), Wait(0.3), Picture("guild_recommended");
+    ScrollTo("Brookfield Band", "recommendUI/scrollArea");
+    Tap(Target("Details").Beside("Brookfield Band")), Wait(0.2), Picture("guild_found");
+    EXPECT_THAT(Read("summary"), HasSubstr("13/30 members"));
+    Tap("Join"), WaitFor("Ask Brookfield Band"), Tap("OK"), WaitFor("Your request is on its way."), Wait(2);
+    EXPECT_NE(WhyNot("joinButton"), "");
+    Back(), Back(), Tap(Target("Show").Nth(1)), Wait(0.3), Picture("guild_requests");
+    Tap("Withdraw"), WaitFor("You haven't asked any guild.");
+
+    Back(), Tap(Target("Show").Nth(0)), Wait(0.3);
+    ScrollTo("Brookfield Band", "recommendUI/scrollArea");
+    Tap(Target("Join").Beside("Brookfield Band")), Tap("OK"), Wait(2);
+    const auto applicants = isa.Ask(Protocol::GUILD_REQUEST_LIST)->GetGSArray("1");
+    ASSERT_EQ(applicants->Size(), 1u);
+    isa.Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", applicants->Get(0).GetGSObject()->GetInt("1")}, {"2", uint8_t{1}}}));
+    Wait(0.5);
+    ASSERT_TRUE(Guild().g_ClientHasGuild());
+    EXPECT_EQ(Own().GuildName, "Brookfield Band");
+    EXPECT_FALSE(Sees("Guild"));
+    Picture("guild_plates");
+    OpenGuild(), Picture("guild_member");
+    for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
+}
+
+TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
+    Join(Rich());
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
+    OpenGuild(), Tap(Target("Found").Beside("Gather your friends")), Wait(0.2), Picture("guild_types");
     Tap(Target("Choose").Beside("Harmony")), Wait(0.2);
-    Tap("foundButton"), WaitFor("at least two letters"), Tap("OK");
+    const struct {
+        const char *name, *introduction, *why;
+    } refusals[] = {{"", "Hi", "at least two letters"}, {"O", "Hi", "at least two letters"},
+                    {"Owls of the deep dark", "Hi", "at most 16 letters"}, {"O;wls", "Hi", "can't be used"},
+                    {"Owls", "", "1 to 64 letters"}, {"Owls", "Hi, you", "without commas"}, {"Owls", "Hi", "Choose shape and colour"}};
+    for (const auto& each : refusals) {
+        Type("nameInput", each.name), Type("introductionInput", each.introduction);
+        Tap("foundButton"), WaitFor(each.why), Tap("OK");
+    }
+    Type("introductionInput", "We hunt at night. Everybody is welcome who can be quiet!");
+    for (const char* row : {"groundShapes", "groundColors", "markShapes", "markColors"})
+        Tap(Target(std::string(row) + "/EmblemCell").Nth(row[0] == 'g' ? 4 : 3));
     Picture("guild_create");
+    Type("nameInput", "Old Oak"), Tap("foundButton"), WaitFor("There is a guild of that name already."), Tap("OK");
+    Type("nameInput", "Owls"), Tap("foundButton"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 900'000);
+    ASSERT_TRUE(Guild().g_ClientHasGuild());
+    EXPECT_EQ(GetGuildEType(Guild().MyGuild()->GuildEmblem()), E_GUILD_TYPE::HARMONY);
+    isa.Settle();
+    const auto told = isa.Await(Protocol::GUILD_JOIN_BROADCAST);
+    EXPECT_EQ(told->GetString("2"), "Owls");
+    OpenGuild(), Picture("guild_master");
+    EXPECT_THAT(Read("summary"), HasSubstr("LV.1  Owls"));
+}
+
+TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
+    Join(Rich());
+    HaveGuild(), HaveMembers(7);
+    FieldBot isa(server, {.name = "Isa", .level = 40}), corin(server, {.name = "Corin", .job = 4, .level = 20});
+    const int id = Guild().MyGuild()->GuildInfo.id;
+    isa.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
+    WaitFor("wants to join"); // the push bar
+    corin.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
+    Wait(0.5);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
+    OpenGuild(), Tap("Requests"), Wait(0.3), Picture("guild_applicants");
+    Tap(Target("Admit").Beside("Isa")), Wait(2), Tap(Target("Refuse").Beside("Corin")), Wait(2);
+    EXPECT_TRUE(Sees("Nobody is waiting."));
+    Tap("CloseButton"), Tap("Members"), Wait(0.4), Picture("guild_members");
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
+    EXPECT_EQ(Guild().MemberList().size(), 5u);
+    for (int i = 0; i < 3; i++) Drag("GuildMembers/scrollArea", {0, 180});
+    Wait(0.3);
+    EXPECT_EQ(Guild().MemberList().size(), 9u);
+    ScrollTo("Isa", "GuildMembers/scrollArea");
+    Tap(Target("Detail").Beside("Isa")), Wait(0.6), Tap("changePosition"), Wait(0.2), Picture("guild_position");
+    Tap("Vice master"), Tap("OK"), Wait(0.1), Picture("guild_position_confirm");
+    Tap("OK"), WaitFor("is a vice master now."), Tap("OK"), Wait(0.2);
+    InGuild([&](World&, ServerGuild& guild) { EXPECT_EQ(guild.Find(isa.cid)->position, eGuildPosition::ViceMaster); });
+    Tap("changePosition"), Tap("Vice master"), Tap("OK"), Tap("OK"), WaitFor("isn't free for this member"), Tap("OK");
+    Tap("changePosition"), Tap("Member"), Tap("OK"), Tap("OK"), WaitFor("ordinary member again"), Tap("OK");
+    Tap("CloseButton"), Wait(0.2);
+
+    Tap(Target("Delete").Beside("M6")), WaitFor("Remove M6"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 8");
+    ScrollTo("Isa", "GuildMembers/scrollArea");
+    Tap(Target("Detail").Beside("Isa")), Wait(0.6), Tap("changePosition"), Tap("Guild master"), Tap("OK"), Tap("OK");
+    WaitFor("Isa is the guild master now."), Wait(2), Tap("CloseButton"), Wait(0.3), Picture("guild_former_master");
+    EXPECT_EQ(WhyNot("leaveButton"), "");
+    for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
+    Tap("leaveButton"), Tap("OK"), Wait(0.4);
+    EXPECT_FALSE(Guild().g_ClientHasGuild());
+    EXPECT_EQ(Own().GuildName, "");
+    OpenGuild(), Tap(Target("Show").Nth(0)), Wait(0.3), Tap("Join"), WaitFor("You left a guild not long ago."), Tap("OK");
+}
+
+TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
+    Join(Rich());
+    OnServer([](::User& user) { Belongings::Of(user).freeDia = 500; });
+    AccountDataManager::Instance()->SetFreeDia(500);
+    HaveGuild(), OpenGuild();
+    Type("introductionInput", "Hi, you"), Tap("Save"), WaitFor("without commas"), Tap("OK");
+    Type("introductionInput", "Come [f99] in!"), Tap("Save"), Wait(0.2);
+    EXPECT_EQ(Guild().MyGuild()->GuildInfo.introduction, "Come [f99] in!");
+
+    Tap("emblemButton"), Wait(0.2), Tap("changeButton"), WaitFor("Choose shape and colour"), Tap("OK");
+    const std::pair<const char*, int> own[] = {{"groundShapes", 3}, {"groundColors", 5}, {"markShapes", 2}, {"markColors", 3}};
+    for (const auto& [row, number] : own) Tap(Target(std::string(row) + "/EmblemCell").Nth(number));
+    Tap("changeButton"), WaitFor("your guild's emblem already"), Tap("OK");
+    Tap(Target("markShapes/EmblemCell").Nth(6)), Picture("guild_emblem");
+    EXPECT_EQ(Guild().MyGuild()->GuildEmblem().icon, 2) << "a preview only";
+    Tap("changeButton"), WaitFor("Give the guild this emblem?"), Tap("OK"), Wait(0.4);
+    EXPECT_EQ(Guild().MyGuild()->GuildEmblem().icon, 6);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 400);
+    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.emblem.icon, 6); });
+    EXPECT_TRUE(Sees("Attendance"));
+}
+
+TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
+    Join(Rich());
+    HaveGuild(), HaveMembers(2);
+    InGuild([](World& world, ServerGuild& guild) {
+        for (int i = 0; i < 7; i++) guild.Write(world, FindCharacter(world, guild.members[1].cid), "Post " + std::to_string(i));
+        guild.Write(world, FindCharacter(world, guild.members[1].cid), "", 30142);
+    });
+    OpenGuild(), Tap("Board"), Wait(0.3);
+    Tap("Write"), Wait(0.1), Type("inputText", std::string(129, 'a')), Tap("OK"), WaitFor("at most 128 letters"), Tap("OK");
+    const std::string text = "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
+    Tap("Write"), Wait(0.1), Type("inputText", text), Picture("guild_writing"), Tap("OK"), Wait(0.2);
+    EXPECT_EQ(Guild().GuildBoardList().front().msg, text);
+    Tap(Target("GuildBoardSlot").Nth(0)), Wait(0.2), Picture("guild_board");
+    EXPECT_TRUE(Sees("M0 has left the guild."));
+    for (int i = 0; i < 3; i++) Drag("GuildBoard/scrollArea", {0, 180});
+    Wait(0.2);
+    EXPECT_EQ(Guild().GuildBoardList().size(), 9u);
+    ScrollTo(text.substr(0, 12).c_str(), "GuildBoard/scrollArea", {0, -60});
+    Tap(Target("deleteButton").Nth(0)), WaitFor("Delete this post?"), Tap("OK"), Wait(0.2);
+    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.posts.size(), 8u); });
+    Tap("noticeSlot/editButton"), Wait(0.1), Type("inputText", "Attend every day!"), Tap("OK"), Wait(0.2);
+    EXPECT_THAT(Read("noticeSlot"), HasSubstr("Attend every day!"));
+}
+
+TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
+    Join(Rich());
+    HaveGuild(), HaveMembers(6);
+    InGuild([](World& world, ServerGuild& guild) {
+        for (const auto& each : guild.members) guild.attendance[ServerDay(world) - 1].insert(each.cid);
+        guild.Donate(world, guild.members[1].cid, 260);
+    });
+    Wait(11), OpenGuild(), Tap("Attend"), Wait(0.3);
+    EXPECT_EQ(Read("attendCount"), "1");
+    Tap("attendanceReward"), Wait(0.4);
+    EXPECT_THAT(Own().CharItemInfo.UserItemList(), testing::Contains(testing::Pointee(testing::Property(&UserItemData::m_nItemId, 3001))));
+    Tap("donationReward"), Wait(0.4);
+    EXPECT_EQ(Own().Gold(), 1'000'200);
+    Picture("guild_today");
+    Tap("donationReward"), Wait(0.4);
+    EXPECT_EQ(Guild().GuildCoin(), 10);
+    for (const char* button : {"attendButton", "attendanceReward", "donationReward"}) EXPECT_NE(WhyNot(button), "") << button;
+    Tap(Target("All rewards").Nth(0)), Wait(0.2), Picture("guild_attendance_rewards"), Tap("OK");
+    Tap(Target("All rewards").Nth(1)), Wait(0.2), Picture("guild_donation_rewards"), Tap("OK");
+
+    const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
+    Step(left - 5), Wait(9);
+    EXPECT_EQ(Read("attendCount"), "0");
+    EXPECT_EQ(Guild().YesterdayAttendCount(), 1);
+    Tap("Attend"), Tap("attendanceReward"), Wait(0.4);
+    EXPECT_EQ(Own().Gold(), 1'000'300);
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.Donate(world, guild.members[1].cid, 60);
+        guild.TellOfChange(world);
+    });
+    Wait(0.3), Tap("donationReward"), Wait(0.4);
+    EXPECT_EQ(Own().Gold(), 1'000'500);
+}
+
+TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
+    Join(Rich());
+    HaveGuild(), OpenGuild();
+    ChangeAnswer(Protocol::GUILD_USER_ATTEND, [](auto&, auto&, auto&) { throw Refused{ResultCode::PROC_GUILD_REWARD_DAY}; });
+    Tap("Attend"), Wait(0.3);
+    while (Sees("OK")) Tap("OK"), Wait(0.2);
+    EXPECT_EQ(Read("attendCount"), "0");
+    EXPECT_EQ(WhyNot("attendButton"), "");
+}
+
+TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
+    Join(Rich());
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    OnServer([&](::User& user) {
+        Guilds& all = Guilds::In(user.world);
+        all.Admit(user.world, all.Found(user.world, isa.cid, "Owls", Emblem(), "Hi"), PlayedBy(user).cid);
+    });
+    Wait(0.4);
+    EXPECT_EQ(Own().GuildName, "Owls");
+    OpenGuild();
+    isa.Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", Own().UID}, {"2", Own().CID}}));
+    Wait(0.3), WaitFor("no longer a member"), Tap("OK"), Wait(0.3);
+    EXPECT_FALSE(Sees("Attendance"));
+    EXPECT_EQ(Own().GuildName, "");
+    EXPECT_TRUE(Guild().MustWaitToRejoin());
+    OpenGuild();
+    Tap(Target("Found").Beside("Gather your friends")), Tap(Target("Choose").Nth(0)), Tap("foundButton"), WaitFor("found one a day later"), Tap("OK");
+}
+
+TEST_F(GuildFieldTest, AViceMasterTakesOverFromOneWhoIsAway) {
+    Join(Rich());
+    HaveGuild(), HaveMembers(2);
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.members[0].position = eGuildPosition::ViceMaster;
+        guild.members[1].position = eGuildPosition::Master;
+        guild.members[1].seenAt = world.Now() - 20 * DayLength;
+        guild.TellOfChange(world);
+    });
+    Wait(0.3), OpenGuild(), Tap("Members"), Wait(0.2);
+    EXPECT_EQ(WhyNot("requestsButton"), "");
+    EXPECT_NE(WhyNot("emblemButton"), "");
+    Tap("Take over"), WaitFor("Take over?"), Tap("OK"), Wait(0.4), Picture("guild_taken_over");
+    EXPECT_TRUE(Guild().g_bIsClientMaster());
+    EXPECT_EQ(WhyNot("emblemButton"), "");
+    EXPECT_NE(WhyNot("takeOverButton"), "");
+}
+
+TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {
+    Join(Rich());
+    HaveGuild(1);
+    EXPECT_EQ(Guild().guildQuestID, 11);
+    OnServer([](::User& user) {
+        GSObject message;
+        CountForGuild(user, eQuestCompleteType::GATHERING, message);
+        EXPECT_FALSE(message.ContainsKey("gq"));
+        for (int i = 0; i < 25; i++) CountForGuild(user, eQuestCompleteType::HUNT, message);
+        EXPECT_EQ(message.GetInt("gq"), 20);
+    });
+    Guild().SetQuestCount(eQuestCompleteType::GATHERING, 20);
+    EXPECT_EQ(Guild().guildQuestCount, 0);
+    Guild().SetQuestCount(eQuestCompleteType::HUNT, 20);
+    EXPECT_TRUE(Guild().IsAvailGetGuildQuestReward());
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
+    WaitFor("Guild quest complete"); // the push bar
 }

@@ -21,7 +21,10 @@ void GuildEmblemShapeSlot::NameFields(Fields& f) {
 void GuildEmblemShapeSlot::Init(Type slotType, uint8_t value, std::function<void()> onSelect) {
     OnSelect = std::move(onSelect);
     if (slotType == Type::bg) image->SetSprite(Format("GuildBG_{0}", value));
-    if (slotType == Type::icon) image->SetSprite(Format("GuildMark_{0}", value));
+    if (slotType == Type::icon) {
+        image->SetSprite(Format("GuildMark_{0}", value));
+        image->SetDimensions(image->Dimensions() * 1.5f); // marks have room around them
+    }
     if (slotType == Type::color) image->SetColor(Constants::EmblemColor[value]);
     SetSelected(false);
 }

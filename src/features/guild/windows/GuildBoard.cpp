@@ -1,5 +1,6 @@
 #include "features/guild/windows/GuildBoard.h"
 
+#include "engine/Pixels.h"
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildTexts.h"
@@ -65,7 +66,8 @@ void GuildBoardSlot::Open(bool on) {
 
 void GuildBoardSlot::Resize(bool isOpen) {
     const int lines = isOpen ? content->GetLineCount() : 1;
-    const float more = lines > 1 ? content->GetTextMeshHeight() * static_cast<float>(lines - 1) / static_cast<float>(lines) : 0;
+    const float line = content->GetTextMeshHeight() * PixelsPerUnit / static_cast<float>(std::max(1, lines));
+    const float more = line * static_cast<float>(std::max(0, lines - 1));
     baseBG->SetDimensions({baseBG->Dimensions().x, closedHeight + more});
 }
 

@@ -74,4 +74,9 @@ void GuildMemberChangePosition::Confirm() {
     else guilds->RequestGuildGrantPartMaster(newPosition == ViceMaster, uid, cid, close);
 }
 
+void GuildMemberChangePosition::OnDestroy() {
+    OnEnd();
+    OrvaneUIBase::OnDestroy();
+}
+
 void GuildMemberChangePosition::CloseIt() { Destroy(Ref(&Object())); }

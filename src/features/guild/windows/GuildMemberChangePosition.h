@@ -18,10 +18,12 @@ struct Game_Popup_GuildChangePosition : UICreateData {
 class GuildMemberChangePosition : public OrvaneUIBase {
 public:
     static std::string GetTextByPosition(eGuildPosition position);
+    Signal<> OnEnd; // it is closed
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
     void OnWake() override;
+    void OnDestroy() override;
 
 private:
     void ShowPosition();

@@ -81,7 +81,7 @@ void GuildParticipantUI::PaintFirst() {
 }
 
 void GuildParticipantUI::RefreshMainUI() {
-    static constexpr int membersText = 260012, leaveText = 261948, disbandText = 261987;
+    static constexpr int leaveText = 261948, disbandText = 261987;
     const GuildData* guild = Guilds()->MyGuild();
     if (!guild) {
         if (isPopChangeEmblemUI) PopChangeEmblemUI();

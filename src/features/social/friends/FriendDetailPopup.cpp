@@ -6,6 +6,7 @@
 #include "features/growth/sheet/DetailStatus.h"
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"
+#include "features/guild/windows/GuildMemberChangePosition.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "features/social/friends/FriendManager.h"
@@ -28,7 +29,7 @@ COMPONENT(FriendDetailPopup);
 
 using enum ITEM_POS;
 
-static constexpr float FigureHeight = 24, TooltipDepth = -20; // in units
+static constexpr float FigureHeight = 24, TooltipDepth = -20, ChangePositionDepth = -70; // in units
 // In the order of the holders.
 static constexpr ITEM_POS Places[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES,
                                       C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
@@ -61,6 +62,7 @@ void FriendDetailPopup::NameFields(Fields& f) {
     f("changePosition", changePosition);
     f("changeCharacter", changeCharacter);
     f("seeCostumeBookBtn", seeCostumeBookBtn);
+    f("changePositionTemplate", changePositionTemplate);
     f("detailWindow", detailWindow);
     f("statusText", statusText);
     f.Action("OnAskFriendship", &FriendDetailPopup::OnAskFriendship);
@@ -189,7 +191,14 @@ void FriendDetailPopup::OnAskFriendship() {
 
 void FriendDetailPopup::OnVisitHouse() { HouseCommands::EnterHouse(ucd->UID, ucd->CID, ucd->Name()); }
 
-void FriendDetailPopup::OnChangeGuildPosition() { PENDING("ranks in the guild"); }
+void FriendDetailPopup::OnChangeGuildPosition() {
+    const GuildMember* member = GuildManager::Instance()->Members.Find(ucd->CID);
+    if (!member) return;
+    const auto panel = CreateChildUIObject(changePositionTemplate, Vector3{0, 0, ChangePositionDepth})->Get<GuildMemberChangePosition>();
+    m_trPanel->SetActive(false);
+    panel->OnEnd.Add(this, [this] { m_trPanel->SetActive(true); });
+    panel->Init(std::make_shared<Game_Popup_GuildChangePosition>(characterName, ucd->UID, ucd->CID, member->position), false);
+}
 
 void FriendDetailPopup::OpenCostumeBook() {
     Window_NewCostumeBook::Open(ucd->UID, ucd->CID, characterName);

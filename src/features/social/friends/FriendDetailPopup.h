@@ -58,6 +58,6 @@ private:
     std::vector<Ref<CommonSlot>> slots;
     Ref<SceneObject> CostumeSkinLockGo; // over the looks, where there is no costume book
     Ref<SceneObject> askFriendship, visitHouse, changePosition, changeCharacter, seeCostumeBookBtn;
-    Ref<SceneObject> detailWindow;
+    Ref<SceneObject> detailWindow, changePositionTemplate;
     std::vector<Ref<DetailStatus>> statusText;
 };
