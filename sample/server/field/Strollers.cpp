@@ -67,11 +67,13 @@ static void AcceptFriends(FieldBot& bot) {
 
 /// One without a guild asks those that are founded beside him.
 static void ApplyToNewGuilds(FieldBot& bot) {
-    for (const Bot::Message& each : bot.heard) {
+    const auto heard = bot.heard; // asking adds to it
+    for (const Bot::Message& each : heard) {
         if (each.command != Protocol::GUILD_JOIN_BROADCAST || each.payload->GetString("2").empty()) continue;
         const auto found = bot.Ask(Protocol::GUILD_SEARCH, Keys({{"1", each.payload->GetString("2")}}));
-        if (found->ContainsKey("1")) bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", found->GetGSObject("1")->GetInt("1")}}));
-        return; // the record has changed
+        const Record guild = found->ContainsKey("1") ? found->GetGSObject("1") : nullptr;
+        if (guild && guild->GetInt("mc") == each.payload->GetInt("1"))
+            bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guild->GetInt("1")}}));
     }
 }
 

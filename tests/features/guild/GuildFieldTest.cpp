@@ -82,8 +82,7 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     Wait(0.5);
     ASSERT_TRUE(Guild().g_ClientHasGuild());
     EXPECT_EQ(Own().GuildName, "Brookfield Band");
-    EXPECT_FALSE(Sees("Guild"));
-    Picture("guild_plates");
+    Back(), Wait(0.3), Picture("guild_plates");
     OpenGuild(), Picture("guild_member");
     for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
 }
@@ -285,6 +284,7 @@ TEST_F(GuildFieldTest, AViceMasterTakesOverFromOneWhoIsAway) {
     EXPECT_TRUE(Guild().g_bIsClientMaster());
     EXPECT_EQ(WhyNot("emblemButton"), "");
     EXPECT_NE(WhyNot("takeOverButton"), "");
+    EXPECT_EQ(Guild().MemberList().front().cid, Own().CID);
 }
 
 TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {

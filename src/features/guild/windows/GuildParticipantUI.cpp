@@ -165,6 +165,8 @@ void GuildParticipantUI::TakeOver() {
     const auto taken = [] {
         Guilds()->m_requestMyGuildGuildTime = 0;
         GuildCommands::Guild_RequestMyGuild();
+        Guilds()->m_requestMemberTime = 0;
+        Guilds()->RequestGuildMemeber();
         if (const auto notices = NotificationUI::OfField())
             notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(doneText)});
     };
