@@ -48,3 +48,14 @@ void FieldBot::TakePortal(int eventNo) {
     const Payload target = Ask(Protocol::REQUEST_MOVE_FIELDMAP, Keys({{"1", eventNo}}));
     Arrive(static_cast<int>(target->GetFloat("1")), static_cast<int>(target->GetFloat("2")));
 }
+
+void FieldBot::Strike(int otherCid) {
+    constexpr int macesFirstBlow = 101;
+    const auto place = std::make_shared<ByteArray>();
+    place->WriteInt(X());
+    place->WriteInt(-y);
+    place->WriteBool(facing == 1);
+    Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
+         Keys({{"1", uint8_t{0}}, {"2", macesFirstBlow}, {"3", std::vector<int>()}, {"4", place}, {"6", uint8_t{1}},
+               {"7", std::vector{otherCid}}}));
+}

@@ -88,6 +88,12 @@ void Strollers::Step() {
     const long long now = Clock::UtcMilliseconds();
     for (Stroller& each : strollers) {
         if (!each.direction) each.Settle();
+        for (const Bot::Message& message : std::deque(each.heard)) each.duellist.Hear(each, message, now);
+        if (each.duellist.Fight(each, now)) {
+            each.direction = 0;
+            each.heard.clear();
+            continue;
+        }
         if (WasJoined(each)) each.restsUntil = now + Offer;
         if (each.direction && (each.goal - each.X()) * each.direction <= 0) {
             each.Stop();

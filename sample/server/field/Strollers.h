@@ -1,12 +1,13 @@
 #pragma once
 #include "sample/server/field/FieldBot.h"
+#include "sample/server/pvp/Brawler.h"
 
 #include <list>
 #include <random>
 
 /// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
 /// each waits for someone to join a high five. They join any party that invites them, and want to be
-/// friends with everyone.
+/// friends with everyone, and take any challenge to a duel.
 class Strollers {
 public:
     explicit Strollers(Server& server);
@@ -19,6 +20,7 @@ private:
         int stops = 0;
         long long restsUntil = 0;
         std::optional<long long> offersAt;
+        Duellist duellist;
     };
     std::list<Stroller> strollers;
     std::mt19937 dice;

@@ -8,6 +8,7 @@
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/growth/LearnedSkills.h"
+#include "sample/server/pvp/Enmity.h"
 
 #include <set>
 
@@ -95,6 +96,22 @@ public:
         killed.push_back(&monster);
     }
 
+    /// Another player, if the two are enemies here.
+    void Hit(User& foe) {
+        const Enmity enmity = EnmityOf(user, foe);
+        if (enmity == Enmity::None || PlayedBy(foe).hp <= 0) return;
+        Fighter victim(room, PlayedBy(foe));
+        victim.isInDuel = enmity == Enmity::Duel;
+        const int before = victim.hp;
+        const bool isCritical = Chance(room, self.criticalChance);
+        const int raw = Raw() * skill.pvp_rate / 1000;
+        const int dealt = victim.Take(isCritical ? raw * self.criticalDamage / 1000 : raw, self.level,
+                                      skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        HeatUp(isCritical);
+        if (dealt >= before) beaten.push_back(&foe);
+        else GiveBuffs(victim, true);
+    }
+
     void HitPursuers() {
         for (auto& [key, monster] : Monsters::Of(room).all)
             if (monster.target == character.cid && skill.monster_limit > 0) Hit(monster, 1);
@@ -112,6 +129,7 @@ public:
             RewardKill(user, monster->key, monster->kind);
             if (!monster->IsSpawnedByServer()) Happened(user, Deeds::MonsterKill);
         }
+        for (User* foe : beaten) Beaten(user, *foe);
     }
 
 private:
@@ -153,6 +171,7 @@ private:
     OwnedCharacter& character = PlayedBy(user);
     Fighter self{room, character};
     std::vector<const Monster*> killed;
+    std::vector<User*> beaten;
 };
 
 /// Moves the character to where it says it attacks, and tells which way it faces.
@@ -177,6 +196,9 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     Blow blow(user, *use.skill, kind == Basic);
     for (const int key : std::set(request.GetIntArray("3").begin(), request.GetIntArray("3").end()))
         if (Monster* monster = Monsters::Of(Room::Of(user)).Living(key)) blow.Hit(*monster, side);
+    if (request.ContainsKey("7"))
+        for (const int cid : std::set(request.GetIntArray("7").begin(), request.GetIntArray("7").end()))
+            if (User* foe = Room::Of(user).Member(cid)) blow.Hit(*foe);
     if (isTick) blow.HitPursuers();
     blow.HelpSelf();
     blow.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,

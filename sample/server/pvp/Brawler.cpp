@@ -1,0 +1,37 @@
+#include "sample/server/pvp/Brawler.h"
+
+void Brawler::Watch(const Bot::Message& message) {
+    if (message.command != Protocol::REQUEST_FIELD_MOVE_USER) return;
+    ByteArray bytes(message.payload->GetByteArray("1")->Bytes);
+    const int cid = bytes.ReadInt();
+    xOf[cid] = MovementPacket(bytes).posx;
+}
+
+void Brawler::Fight(FieldBot& bot, int foe, long long now) {
+    const auto place = xOf.find(foe);
+    const int distance = place == xOf.end() ? 0 : place->second - bot.X();
+    const int wanted = std::abs(distance) <= Reach ? 0 : distance < 0 ? -1 : 1;
+    if (std::exchange(way, wanted) != wanted) wanted ? bot.Walk(HORIZONTALINPUT{wanted}) : bot.Stop();
+    if (wanted || now < strikesAt) return;
+    bot.Strike(foe);
+    strikesAt = now + Pause;
+}
+
+void Duellist::Hear(FieldBot& bot, const Bot::Message& message, long long now) {
+    brawler.Watch(message);
+    const GSObject& told = *message.payload;
+    if (message.command == Protocol::RESULT_FIELD_PVP_REQUEST)
+        bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK,
+                 Keys({{"1", told.GetInt("2")}, {"2", told.GetInt("1")}, {"3", told.GetString("6")}}));
+    if (message.command == Protocol::RESULT_FIELD_PVP_REQUEST_OK && told.GetInt("2") == bot.cid)
+        opponent = told.GetInt("5"), beginsAt = now + Countdown;
+    if (message.command == Protocol::REQUEST_FIELD_PVP_GIVEUP && (told.GetInt("2") == bot.cid || told.GetInt("5") == bot.cid))
+        opponent = 0;
+    if (message.command == Protocol::RESULT_EXIT_FIELDMAP && told.GetInt("1") == opponent) opponent = 0;
+}
+
+bool Duellist::Fight(FieldBot& bot, long long now) {
+    if (opponent && now > beginsAt + Patience) opponent = 0; // a last blow tells nobody that it was the last
+    if (opponent && now >= beginsAt) brawler.Fight(bot, opponent, now);
+    return opponent;
+}

@@ -1,0 +1,109 @@
+#include "features/pvp/duel/PvPManager.h"
+#include "game/character/player/PlayerForce.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/hits/DamageProcessor.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/GameScene_Base.h"
+#include "sample/server/pvp/Duels.h"
+#include "tests/support/FieldTest.h"
+
+class DuelTest : public FieldTest {
+protected:
+    void SetUp() override {
+        FieldTest::SetUp();
+        Join({.name = "Arin", .level = 20, .map = 102, .x = 500,
+              .more = [](::User&, OwnedCharacter& hero) { hero.potions = 0; }}); // it would drink one by itself
+    }
+    FieldBot Isa() { return FieldBot(server, {.name = "Isa", .level = 20, .map = 102, .x = 540}); }
+    static PvPManager& Duels() { return *PvPManager::Instance(); }
+    static bool CanBeHit(int cid) {
+        return GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableRestrictedPvP && PlayerForce::isEnemy(cid);
+    }
+    void Challenge(const FieldBot& bot) { Tap(Seen(bot.cid)->modelRoot), Tap("duelButton"), Wait(0.1); }
+    static void Answer(FieldBot& bot, bool accept) {
+        const auto challenge = bot.Await(Protocol::RESULT_FIELD_PVP_REQUEST);
+        const std::string ticket = challenge->GetString("6");
+        if (accept) bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK, Keys({{"1", challenge->GetInt("2")}, {"2", challenge->GetInt("1")}, {"3", ticket}}));
+        else bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT, Keys({{"1", ticket}}));
+        bot.Settle();
+    }
+    void Begin(FieldBot& bot) { Challenge(bot), Answer(bot, true), Wait(3.3); }
+    void Weaken(int cid) {
+        OnServer([cid](::User& user) { PlayedBy(*WhoPlays(user.world, cid)).hp = 1; });
+    }
+};
+
+TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
+    FieldBot isa = Isa();
+    Wait(0.5), Challenge(isa);
+    EXPECT_TRUE(Sees("You have challenged Isa to a duel."));
+    Answer(isa, false), Wait(0.2);
+    EXPECT_TRUE(Sees("Isa would rather not fight."));
+
+    Challenge(isa), Answer(isa, true), Wait(0.4), Picture("duel_countdown");
+    EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
+    EXPECT_FALSE(CanBeHit(isa.cid)) << "it only counts down";
+    Wait(3);
+    EXPECT_TRUE(CanBeHit(isa.cid));
+    Picture("duel");
+    Weaken(isa.cid);
+    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++) Hold("Attack", 0.1), Wait(0.7); // it may face away
+    EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
+    EXPECT_FALSE(CanBeHit(isa.cid));
+    EXPECT_TRUE(Sees("Arin has won the duel!"));
+    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(*WhoPlays(user.world, isa.cid)).hp, 1); });
+}
+
+TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
+    FieldBot isa = Isa();
+    const auto challenge = [&] {
+        isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+        Wait(0.3);
+    };
+    challenge(), Picture("duel_challenged");
+    Back(), Wait(0.2);
+    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2")) << "the back key refuses";
+
+    challenge(), Tap("Accept"), Wait(3.3);
+    isa.Strike(Own().CID), Weaken(Own().CID), isa.Strike(Own().CID), Settle(), Wait(0.5);
+    EXPECT_EQ(Me().playerHealth->HP(), 1);
+    EXPECT_TRUE(Sees("Isa has won the duel!"));
+    isa.Strike(Own().CID), Settle(), Wait(0.5);
+    EXPECT_EQ(Me().playerHealth->HP(), 1) << "nobody strikes after the end";
+
+    challenge(), Tap("Accept"), Wait(3.3), Tap("Give up"), Wait(0.2), Picture("duel_give_up"), Tap("OK"), Wait(0.2);
+    EXPECT_TRUE(Sees("Isa has won the duel!"));
+    EXPECT_NE(WhyNot("Give up"), "");
+}
+
+TEST_F(DuelTest, WhoLeavesHasLostAlsoDuringTheCountdown) {
+    for (const double after : {1.0, 3.5}) {
+        std::optional<FieldBot> isa(std::in_place, server, Hero{.name = "Isa" + std::to_string(int(after)), .level = 20, .map = 102, .x = 540});
+        const int cid = isa->cid;
+        Wait(0.3), Challenge(*isa), Answer(*isa, true), Wait(after);
+        isa.reset(), Settle(), Wait(0.3);
+        EXPECT_TRUE(Sees("Arin has won the duel!"));
+        EXPECT_FALSE(CanBeHit(cid));
+        Wait(4);
+        EXPECT_FALSE(Duels().isThisClientPlayingDuel());
+    }
+}
+
+TEST_F(DuelTest, OthersDuelsAreWatchedAndOnlyATicketBeginsOne) {
+    FieldBot isa = Isa(), corin(server, {.name = "[f99]Co", .level = 20, .map = 102, .x = 560});
+    isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", corin.cid}, {"2", 0}, {"3", std::string()}}));
+    corin.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK, Keys({{"1", isa.cid}, {"2", 0}, {"3", std::string("guess")}}));
+    corin.Settle(), Settle(), Wait(0.1);
+    EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
+    isa.Strike(corin.cid);
+    OnServer([&](::User& user) {
+        const OwnedCharacter& struck = PlayedBy(*WhoPlays(user.world, corin.cid));
+        EXPECT_EQ(struck.hp, struck.MaxHp());
+    });
+    Answer(corin, true), Settle(), Wait(3.3);
+    EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
+    EXPECT_FALSE(CanBeHit(isa.cid));
+    isa.Send(Protocol::REQUEST_FIELD_PVP_GIVEUP), isa.Settle(), Settle(), Wait(0.2);
+    EXPECT_TRUE(Sees("[f99]Co has won the duel!"));
+    EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
+}
