@@ -12,6 +12,7 @@
 #include "sample/server/field/Banners.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/pvp/Gladiators.h"
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/shop/Packages.h"
@@ -135,11 +136,12 @@ int main(int count, char** arguments) try {
 
     TrustedAuthority::SetFile(identity.certificate);
     std::optional<Strollers> strollers;
+    std::optional<Gladiators> gladiators;
     return WaitFor(clients, held, [&] {
-        if (strollers) return strollers->Step();
+        if (strollers) return strollers->Step(), gladiators->Step();
         bool hasGuests = false;
         server.Do([&](World& world) { hasGuests = !world.users.empty(); });
-        if (hasGuests && !forMinigame) strollers.emplace(server); // a bot doesn't follow a toss
+        if (hasGuests && !forMinigame) strollers.emplace(server), gladiators.emplace(server); // a bot doesn't follow a toss
     });
 } catch (const std::exception& error) {
     std::cerr << "sample-server: " << error.what() << '\n';

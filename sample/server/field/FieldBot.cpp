@@ -12,9 +12,13 @@ FieldBot::FieldBot(Server& server, const Hero& hero)
     Arrive(joined->GetGSObject("1")->GetInt("10"), joined->GetGSObject("1")->GetInt("11"));
 }
 
-void FieldBot::Arrive(int atX, int atY) {
+void FieldBot::StandAt(int atX, int atY) {
     startX = atX, y = atY;
     walking = HORIZONTALINPUT::NONE;
+}
+
+void FieldBot::Arrive(int atX, int atY) {
+    StandAt(atX, atY);
     contents = Await(Protocol::RESULT_FIELDMAP_ALL_CHARINFO);
     Settle();
 }

@@ -3,6 +3,8 @@
 #include "sample/server/Basis.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/pvp/HpRate.h"
+#include "sample/server/pvp/Match.h"
 
 namespace {
 
@@ -37,12 +39,13 @@ COMMAND(REQUEST_CONSUME_HP_ITEM) {
     long long& coolUntil = character.Of<Potions>().coolUntil;
     RefillPotions(user.world, character);
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
-    if (character.hp >= character.MaxHp()) throw Refused{ResultCode::ALREADY_HP_FULL};
+    if (character.hp >= FullHp(character)) throw Refused{ResultCode::ALREADY_HP_FULL};
     if (character.potions < 1) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (user.world.Now() < coolUntil) throw Refused{ResultCode::LEFT_COOL_TIME};
+    if (Match* match = Match::Of(user)) match->Drink(character.cid);
 
     const int drunk = std::clamp<int>(request.GetByte("1"), 1, character.potions);
-    const int healed = std::min(character.MaxHp() * HealedPercent / 100 * drunk, character.MaxHp() - character.hp);
+    const int healed = std::min(FullHp(character) * HealedPercent / 100 * drunk, FullHp(character) - character.hp);
     coolUntil = user.world.Now() + Basis(BasisType::POTION_COOL_TIME);
     reply.PutInt("1", character.potions -= drunk);
     reply.PutInt("2", RefillPotions(user.world, character));

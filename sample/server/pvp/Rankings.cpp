@@ -1,11 +1,12 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/pvp/ArenaSeason.h"
+#include "sample/server/pvp/Rivals.h"
 
 static constexpr size_t PageSize = 20, Best = 100;
 
-/// Characters who never play, so that there is someone to compare with.
-static void SettleRivals(World& world) {
+void SettleRivals(World& world) {
     static constexpr const char* first[] = {"Al", "Ber", "Cor", "Dar", "El", "Fen", "Gar", "Hil", "Is", "Jor", "Kel"};
     static constexpr const char* last[] = {"wyn", "ric", "mund", "lia", "dor", "ven", "sa", "thas", "nor", "mar"};
     static constexpr uint8_t jobs[] = {1, 2, 3, 1, 2, 3, 4, 1, 2, 3}; // few explorers
@@ -18,6 +19,7 @@ static void SettleRivals(World& world) {
             const uint8_t gender = 1 + count % 2;
             OwnedCharacter& rival = own.AddCharacter(world, std::string(begin) + end, jobs[count % 10], gender);
             rival.level = static_cast<int16_t>(60 - count / 2);
+            rival.Of<ArenaRecord>().rankPoint = std::max(0, 990 - 17 * count);
             count++;
         }
 }

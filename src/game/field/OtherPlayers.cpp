@@ -1,6 +1,6 @@
 #include "engine/Format.h"
 #include "features/pet/field/PetManager.h"
-#include "features/pvp/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -69,7 +69,7 @@ static Character Create(MultiGameManager& hub, const Record& record, bool async,
     if (read.Has("c")) data->HP = hp;
     standing.GiveTo(*data);
     if (read.Has("t")) data->SetCallNameID(title);
-    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP) data->HPRate = GameScene_MultiBrawl::HPRate();
+    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP) data->HPRate = GameScene_MultiBrawl::PVPSeasonInfo().hpRate;
     characters->CreatePlayerGameObject(info.cid, false, async);
     if (onLoad) onLoad(record, data);
     PetManager::Instance()->AddPlayerMultiPet(data, async);

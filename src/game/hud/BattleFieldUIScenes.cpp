@@ -3,7 +3,7 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/housing/scene/GameScene_House.h"
-#include "features/pvp/PVPFieldUI.h"
+#include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"

@@ -9,6 +9,7 @@
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/books/MonsterBookButton.h"
 #include "features/events/guide/GuideAchieveWidgets.h"
+#include "features/pvp/arena/PVPFieldUI.h"
 #include "features/pvp/duel/PVPDuelUI.h"
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "features/social/party/PartyMsgBar.h"
@@ -162,7 +163,7 @@ const HudWidgetRow rows[] = {
     {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
     {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
     {W::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
-    {W::Pvp,              "PVPUI",                      Unbuilt, Container, {0, 43.1f, 0}},
+    {W::Pvp,              "PVPUI",                      Keep<&Hud::pvpUI>, Container, {0, 43.1f, 0}},
     {W::Housing,          "HousingSceneUI",             KeepLoose<HousingSceneUI>, Container, {0, 0.1f, 0}},
     {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
     {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},

@@ -3,7 +3,7 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "engine/draw/Font.h"
-#include "features/pvp/PVPPlayerUI.h"
+#include "features/pvp/arena/PVPPlayerUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/ACharacterHealth.h"
 #include "game/hud/plates/FieldNpcUI.h"

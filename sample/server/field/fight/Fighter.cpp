@@ -4,6 +4,7 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/growth/Figures.h"
+#include "sample/server/pvp/HpRate.h"
 
 #include <random>
 
@@ -17,7 +18,7 @@ Fighter::Fighter(Room& room, OwnedCharacter& character) : Fighter(room, characte
 
 Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
     : room(room), target(Combatant::Player(character.cid)), hp(character.hp), buffs(character.Of<Buffs>()),
-      maxHp(figures.hp), level(character.level), attack(figures.attack), defence(figures.defence),
+      maxHp(FullHp(character)), level(character.level), attack(figures.attack), defence(figures.defence),
       magicDefence(figures.magicDefence), weaponMin(std::max(figures.minDamage, 1)),
       weaponMax(std::max(figures.maxDamage, 1)), criticalChance(figures.criticalChance),
       criticalDamage(figures.criticalDamage) {}

@@ -22,7 +22,7 @@ void RankMark::Show(int ranking) {
     const bool isTop = ranking >= 1 && ranking <= 3;
     topRank->SetActive(isTop);
     normalRank->SetActive(!isTop);
-    (isTop ? topRankTMesh : normalRankTMesh)->SetText(ranking < 0 ? "-" : Format("{0}", ranking));
+    (isTop ? topRankTMesh : normalRankTMesh)->SetText(ranking < 1 ? "-" : Format("{0}", ranking));
     if (isTop) topRankSprite->SetSprite(Format("scene_icon_{0}", 152 - ranking));
     Background().SetSprite(isTop ? Format("c_window_{0}", 209 + ranking) : PlainBackground);
 }

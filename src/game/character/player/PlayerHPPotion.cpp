@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
-#include "features/pvp/PVPFieldUI.h"
+#include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"

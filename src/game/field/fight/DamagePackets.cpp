@@ -1,4 +1,4 @@
-#include "features/pvp/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/CommonUtilCombat.h"

@@ -5,6 +5,7 @@
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/field/FieldPush.h"
 #include "game/field/fight/Fighters.h"
+#include "game/field/fight/Revive.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/PlayerEffect.h"
@@ -103,8 +104,8 @@ FIELD_PUSH(RESULT_CONSUME_HP_ITEM, OnResult_OtherPlayer_ConsumeHPItem) {
 
 // Revival.
 
-static void Revive(const PlayerCharacterInit& character, int hp) {
-    character.playerHealth->Rebirth(hp);
+void ReviveCharacter(const PlayerCharacterInit& character, std::optional<int> hp) {
+    if (hp) character.playerHealth->Rebirth(*hp);
     AddBuff(character, BasisType::REVIVAL_BUFF_ID->GetInt(), BasisType::REVIVAL_BUFF_TIME->GetInt());
 }
 
@@ -119,7 +120,7 @@ static void ReviveTeam(const GSObject& push) {
     for (const GSDataWrapper& each : *push.GetGSArray("2")) {
         ByteArray entry(each.GetByteArray()->Bytes);
         const int kind = entry.ReadByte(), cid = entry.ReadInt(), hp = entry.ReadInt();
-        if (const auto member = Character(cid)) kind == revived ? Revive(*member, hp) : member->playerHealth->SetHP(hp);
+        if (const auto member = Character(cid)) kind == revived ? ReviveCharacter(*member, hp) : member->playerHealth->SetHP(hp);
     }
     CloseRebirthPopup();
     const std::string revivedBy =
@@ -135,7 +136,7 @@ FIELD_PUSH(RESULT_REVIVAL_PLAYER, OnResult_RevivalPlayer) {
     if (push->ContainsKey("3") && push->GetByte("3") == 0) return ReviveTeam(*push);
     const auto character = push->ContainsKey("1") ? Character(push->GetInt("1")) : nullptr;
     if (!character) return;
-    Revive(*character, push->GetInt("2"));
+    ReviveCharacter(*character, push->GetInt("2"));
     if (character->IsPlayer()) CloseRebirthPopup();
 }
 

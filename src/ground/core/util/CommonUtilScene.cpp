@@ -5,7 +5,7 @@
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "features/pvp/Window_PVPMain.h"
+#include "features/pvp/ui/Window_PVPMain.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"

@@ -2,7 +2,7 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "features/dungeon/DungeonCommands.h"
-#include "features/pvp/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/health/ReBirthPopup.h"

@@ -9,7 +9,7 @@
 #include "features/dungeon/GameScene_PlayLocal.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/marriage/WeddingManager.h"
-#include "features/pvp/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/NotificationUI.h"

@@ -1,0 +1,71 @@
+#include "sample/server/pvp/Gladiators.h"
+
+#include "engine/Clock.h"
+#include "sample/server/Server.h"
+#include "sample/server/pvp/Match.h"
+
+static constexpr long long NewFoeEvery = 6000; // milliseconds; so often one who has fallen asks to revive, too
+
+Gladiators::Gladiators(Server& server) : server(server) {
+    for (const auto& [name, job] : std::initializer_list<std::pair<const char*, uint8_t>>{{"Ragna", 1}, {"Tycho", 2}, {"Veshti", 1}})
+        gladiators.emplace_back(server, Hero{.name = name, .job = job, .level = 30, .map = 104});
+}
+
+void Gladiators::Gladiator::Enter() {
+    Ask(Protocol::REQUEST_OPEN_INFO_PVP);
+    const Payload start = Ask(Protocol::REQUEST_START_FREEPVP);
+    if (!start->ContainsKey("t")) return;
+    team = start->ContainsKey("f") ? start->GetInt("f") : 0;
+    endsAt = Clock::UtcMilliseconds() + start->GetLong("t");
+    foe = 0;
+    teamOf.clear();
+    const Payload arena = Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO);
+    for (const GSDataWrapper& each : *arena->GetGSArray("2")) Hear({Protocol::RESULT_ENTER_PVPMAP, Keys({{"1", each.GetGSObject()}})});
+}
+
+void Gladiators::Gladiator::Hear(const Bot::Message& message) {
+    const GSObject& told = *message.payload;
+    brawler.Watch(message);
+    if (message.command == Protocol::RESULT_ENTER_PVPMAP) {
+        const GSObject& other = *told.GetGSObject("1");
+        ByteArray look(other.GetGSObject("a")->GetByteArray("1")->Bytes);
+        look.ReadInt(); // the account
+        teamOf[look.ReadInt()] = other.GetInt("f");
+    }
+    if (message.command == Protocol::RESULT_EXIT_PVPMAP) teamOf.erase(told.GetInt("1"));
+    if (message.command == Protocol::REQUEST_MOVE_FIELD_PORTAL && told.GetInt("4") == cid)
+        StandAt(static_cast<int>(told.GetFloat("1")), static_cast<int>(told.GetFloat("2")));
+}
+
+void Gladiators::Gladiator::Fight(long long now, std::mt19937& dice) {
+    if (now >= choosesAt) {
+        choosesAt = now + NewFoeEvery;
+        Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}})); // refused while it lives
+        std::vector<int> foes;
+        for (const auto& [other, side] : teamOf)
+            if (!team || side != team) foes.push_back(other);
+        foe = foes.empty() ? 0 : foes[dice() % foes.size()];
+    }
+    if (foe) brawler.Fight(*this, foe, now);
+}
+
+void Gladiators::Gladiator::Leave() {
+    endsAt = 0;
+    Ask(Protocol::REQUEST_END_FREEPVP);
+    const Payload out = Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
+    if (out->ContainsKey("1")) StandAt(static_cast<int>(out->GetFloat("1")), static_cast<int>(out->GetFloat("2")));
+}
+
+void Gladiators::Step() {
+    const long long now = Clock::UtcMilliseconds();
+    bool isWanted = false;
+    server.Do([&](World& world) { isWanted = Match::HasGuest(world, gladiators.size()); });
+    for (Gladiator& each : gladiators) {
+        if (!each.endsAt && isWanted) each.Enter();
+        each.Settle();
+        for (const Bot::Message& message : std::exchange(each.heard, {})) each.Hear(message);
+        if (!each.endsAt) continue;
+        if (now >= each.endsAt) each.Leave();
+        else each.Fight(now, dice);
+    }
+}

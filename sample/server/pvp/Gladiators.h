@@ -1,0 +1,29 @@
+#pragma once
+#include "sample/server/pvp/Brawler.h"
+
+#include <list>
+#include <random>
+
+/// Three players who come to the arena as soon as somebody else is there, fight, revive and leave at the end.
+class Gladiators {
+public:
+    explicit Gladiators(Server& server);
+    void Step(); // some ten times a second
+
+private:
+    struct Gladiator : FieldBot {
+        using FieldBot::FieldBot;
+        void Enter();
+        void Hear(const Bot::Message& message);
+        void Fight(long long now, std::mt19937& dice);
+        void Leave();
+
+        Brawler brawler;
+        int team = 0, foe = 0;
+        std::map<int, int> teamOf; // of the others, by cid
+        long long endsAt = 0, choosesAt = 0;
+    };
+    Server& server;
+    std::list<Gladiator> gladiators;
+    std::mt19937 dice;
+};

@@ -1,0 +1,315 @@
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
+
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "features/events/board/EventManager.h"
+#include "features/pvp/arena/PVPCommands.h"
+#include "features/pvp/arena/PVPFieldUI.h"
+#include "features/pvp/arena/PVPPlayerUI.h"
+#include "game/character/player/PlayerForce.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/hits/DamageProcessor.h"
+#include "game/field/fight/Fighters.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(GameScene_MultiBrawl);
+
+using namespace Fighters;
+using Player = GameScene_MultiBrawl::PVPPlayer;
+
+static constexpr int EnteredText = 263459, LeftText = 263460, MeleeKillText = 263461, TeamKillText = 263462;
+static constexpr int KilledByMonsterText = 263463, StreakText = 263464, HighScoreText = 263465;
+static constexpr int StreakFrom = 3, HighScore = 100;
+static constexpr size_t MostHeldNotices = 5;
+static constexpr Color Green{0, 1, 0, 1}, Red{1, 0, 0, 1}, Blue{0, 0, 1, 1}, Yellow{1, 0.92f, 0.016f, 1};
+static constexpr Color UsualOutline{0.29f, 0, 0, 1};
+static constexpr float UsualThickness = 0.004f, ArenaThickness = 0.012f;
+
+static const PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
+static Ref<PVPFieldUI> Display() { return BattleFieldUI::Instance()->pvpUI; }
+static auto Notice(int textId) { return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)); }
+
+static std::string Wrapped(const std::string& name, int team, bool isOwn, bool isMelee) {
+    const char* colour = isMelee     ? isOwn ? "[00FF00FF]" : "[F00FF00F]"
+                         : team == 1 ? "[F00FF00F]"
+                         : team == 2 ? "[0aFF0aFF]"
+                                     : nullptr;
+    const std::string shown = CustomTextMesh::StripSymbols(name);
+    return colour ? colour + shown + "[-]" : shown;
+}
+
+Player::PVPPlayer(int cid, std::string name, int team, int score, Ref<PVPPlayerUI> plate, bool isOwn, bool isMelee)
+    : ArenaScore{score}, cid(cid), name(std::move(name)), wrappedName(Wrapped(this->name, team, isOwn, isMelee)),
+      teamNumber(team), playerUI(plate) {}
+
+GameScene_MultiBrawl::GameScene_MultiBrawl() { damageProcessor = std::make_shared<DamageProcessor>(true, true, false); }
+
+PVPSeasonData& GameScene_MultiBrawl::PVPSeasonInfo() {
+    static PerRun<PVPSeasonData> season;
+    return *season;
+}
+
+void GameScene_MultiBrawl::OnWake() {
+    GameScene_Base::OnWake();
+    GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GameScene_MultiBrawl::BeginPVP);
+}
+
+void GameScene_MultiBrawl::OnDestroy() {
+    ClearAllies();
+    if (CharacterManager::Instance()) ClearFieldUI();
+}
+
+// The match.
+
+void GameScene_MultiBrawl::StartPVP(float timeLeft) {
+    isEndRequested = isExitRequested = false;
+    playTime = timeLeft / 1000;
+    startedAt = Clock::ExactRealTime();
+    UserCharacterData& own = *CharacterManager::Instance()->CurrentUserCharacterData();
+    own.HPRate = Season().hpRate;
+    if (const auto character = OwnCharacter()) {
+        character->playerHealth->SetMaxHP(own.MaxHP());
+        character->playerHealth->ResetStatus(-1, 0, 0);
+    }
+    if (const auto display = Display()) {
+        display->ShowPVPStartNoti(Season().IsMelee());
+        display->SetUI(playerTeam);
+    }
+    SetTeam(own.CID, own.Name(), playerTeam, ArenaScore::AtStart(Season().pvpType).score, false);
+    StartRoutine(Timer());
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_START);
+}
+
+void GameScene_MultiBrawl::BeginPVP() {
+    pvpBegan = true;
+    for (const std::string& each : std::exchange(notificationList, {})) CreateNotificationPopup(each);
+    if (Season().pvpType == BrawlType::TeamBrawl)
+        for (const PVPPlayer& player : playerList) SetOutline(player);
+    SetAllies();
+    if (const auto list = std::exchange(monsters, nullptr))
+        MonsterSpawnManager::Instance()->SetMonsterSyncData(*list, eMonsterSyncDataType::Pvp);
+}
+
+Routine GameScene_MultiBrawl::Timer() {
+    const int totalTime = static_cast<int>(playTime);
+    int timePassed = 0;
+    for (double elapsed = 0; elapsed < totalTime; elapsed = Clock::ExactRealTime() - startedAt) {
+        if (const int whole = static_cast<int>(elapsed); whole != timePassed) {
+            timePassed = whole;
+            const int timeLeft = totalTime - timePassed;
+            if (const auto display = Display()) display->SetTimer(timeLeft, timeLeft > RedFrom ? Yellow : Red);
+            if (timePassed > 60 && timePassed % 10 == 0) TryEndPVP();
+        }
+        co_yield nullptr;
+    }
+    EndPVP();
+}
+
+void GameScene_MultiBrawl::RequestEnd() {
+    isEndRequested = true;
+    pvpBegan = false;
+    PVPCommands::PVP_Request_Result();
+}
+
+void GameScene_MultiBrawl::TryEndPVP() {
+    if (playerList.size() <= 1 && !isEndRequested && !isExitRequested) RequestEnd();
+}
+
+void GameScene_MultiBrawl::EndPVP() {
+    if (isEndRequested || isExitRequested) return;
+    ResetOwnOutline();
+    RequestEnd();
+}
+
+void GameScene_MultiBrawl::ReceivedEndPacket() {
+    isEndRequested = true;
+    ClearAllies();
+}
+
+void GameScene_MultiBrawl::ExitPVP() {
+    if (std::exchange(isExitRequested, true)) return;
+    pvpBegan = false;
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    own->HPRate = 1000;
+    if (const auto character = OwnCharacter()) character->playerHealth->SetMaxHP(own->MaxHP());
+    ClearFieldUI();
+    PVPCommands::PVP_Quit();
+    ResetOwnOutline();
+    ClearAllies();
+}
+
+// Who is here.
+
+Player* GameScene_MultiBrawl::Find(int cid) {
+    const auto found = std::ranges::find(playerList, cid, &PVPPlayer::cid);
+    return found == playerList.end() ? nullptr : &*found;
+}
+
+const Player* GameScene_MultiBrawl::EverHere(int cid) const {
+    const auto found = playerHistoryDic.find(cid);
+    return found == playerHistoryDic.end() ? nullptr : &found->second;
+}
+
+void GameScene_MultiBrawl::SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline) {
+    const auto character = Character(cid);
+    if (Find(cid) || !character || !character->charUIManager) return;
+    const auto plate = character->charUIManager->TogglePVPUI(Season().pvpType, score, team, character->playerHealth);
+    const PVPPlayer& player =
+        playerList.emplace_back(cid, name, team, score, plate, IsOwn(cid), Season().IsMelee());
+    playerHistoryDic.insert_or_assign(cid, player);
+    if (const auto display = Display()) display->AddPlayerRank(cid, name, score);
+    CreateNotificationPopup(Notice(EnteredText).AddValue(ReplacingValueType::USER_NAME, player.wrappedName).Replace());
+    UpdateTeamScore();
+    if (changeOutline) StartRoutine(SetOutlineSoon(cid));
+    SetAllies();
+}
+
+void GameScene_MultiBrawl::PlayerExit(int cid) {
+    const PVPPlayer* player = Find(cid);
+    if (!player) return;
+    CreateNotificationPopup(Notice(LeftText).AddValue(ReplacingValueType::USER_NAME, player->wrappedName).Replace());
+    if (const auto display = Display()) display->RemovePlayerRank(cid);
+    UpdateTeamScore(); // his points count once more
+    std::erase_if(playerList, [cid](const PVPPlayer& each) { return each.cid == cid; });
+}
+
+bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {
+    return Season().pvpType == BrawlType::TeamBrawl && !IsOwn(player.cid) && player.teamNumber == playerTeam;
+}
+
+void GameScene_MultiBrawl::SetAllies() {
+    for (const PVPPlayer& player : playerList)
+        if (IsAlly(player) && !std::ranges::count(allyList, player.cid)) {
+            allyList.push_back(player.cid);
+            PlayerForce::AddAlly(player.cid);
+        }
+}
+
+void GameScene_MultiBrawl::ClearAllies() {
+    for (const int cid : std::exchange(allyList, {})) PlayerForce::RemoveAlly(cid);
+}
+
+void GameScene_MultiBrawl::ClearFieldUI() {
+    const auto turnOff = [](const Ref<PlayerCharacterInit>& character) {
+        if (character && character->charUIManager) character->charUIManager->TurnOffPVPUI();
+    };
+    for (const PVPPlayer& player : playerList) turnOff(Character(player.cid));
+    turnOff(OwnCharacter());
+}
+
+static void Outline(const Ref<PlayerCharacterInit>& character, Color colour, float thickness) {
+    if (!character) return;
+    CustomUtils::ChangeOutlineColor(character->modelRoot, colour);
+    CustomUtils::ChangeOutlineThickness(character->modelRoot, thickness);
+}
+
+void GameScene_MultiBrawl::SetOutline(const PVPPlayer& player) const {
+    const bool isFriend = !Season().IsMelee() && player.teamNumber == playerTeam;
+    Outline(Character(player.cid), IsOwn(player.cid) ? Green : isFriend ? Blue : Red, ArenaThickness);
+}
+
+Routine GameScene_MultiBrawl::SetOutlineSoon(int cid) {
+    co_yield nullptr; // its model is still being built
+    co_yield nullptr;
+    if (const PVPPlayer* player = Find(cid)) SetOutline(*player);
+}
+
+void GameScene_MultiBrawl::ResetOwnOutline() { Outline(OwnCharacter(), UsualOutline, UsualThickness); }
+
+// Kills.
+
+void GameScene_MultiBrawl::UserUserKill(int killerID, int victimID) {
+    PVPPlayer* killer = Find(killerID);
+    PVPPlayer* victim = Find(victimID);
+    if (!killer) Debugs::LogError(Format("Killer {0} is missing", killerID));
+    if (!victim) Debugs::LogError(Format("Victim {0} is missing", victimID));
+    if (!killer || !victim) return;
+    const int worth = Season().teamKillPoint;
+    killer->Kill(*victim, Season().pvpType, worth);
+    ShowScores(*killer);
+    if (Season().IsMelee()) ShowScores(*victim);
+    CreateNotificationPopup(Notice(Season().IsMelee() ? MeleeKillText : TeamKillText)
+                                .AddValue(ReplacingValueType::USER_NAME, killer->wrappedName)
+                                .AddValue(ReplacingValueType::VALUE, victim->wrappedName)
+                                .AddValue(ReplacingValueType::POINT, worth)
+                                .Replace());
+    TellOfStreak(*killer);
+    if (Season().IsMelee() && killer->score >= HighScore)
+        CreateNotificationPopup(Notice(HighScoreText)
+                                    .AddValue(ReplacingValueType::USER_NAME, killer->wrappedName)
+                                    .AddValue(ReplacingValueType::POINT, killer->score)
+                                    .Replace());
+    UpdateTeamScore();
+    if (!IsOwn(killerID)) return;
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_MONSTER_KILL);
+    AchieveDataManager::Instance()->MonsterKillCheck(MonsterAIType::PVP_NORMAL, victimID);
+    EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_PVP_KILL, 1);
+}
+
+void GameScene_MultiBrawl::UserMonsterKill(int killerID, const std::string& monsterName) {
+    PVPPlayer* killer = Find(killerID);
+    if (!killer) return;
+    killer->KillMonster(Season().teamKillPoint);
+    ShowScores(*killer);
+    CreateNotificationPopup(Notice(TeamKillText)
+                                .AddValue(ReplacingValueType::USER_NAME, killer->wrappedName)
+                                .AddValue(ReplacingValueType::VALUE, monsterName)
+                                .AddValue(ReplacingValueType::POINT, Season().teamKillPoint)
+                                .Replace());
+    TellOfStreak(*killer);
+    UpdateTeamScore();
+}
+
+void GameScene_MultiBrawl::MonsterKill(const std::string& monsterName, int victimID) {
+    PVPPlayer* victim = Find(victimID);
+    if (!victim) return;
+    victim->multiKillCount = 0;
+    CreateNotificationPopup(Notice(KilledByMonsterText)
+                                .AddValue(ReplacingValueType::USER_NAME, victim->wrappedName)
+                                .AddValue(ReplacingValueType::MONSTER_NAME, monsterName)
+                                .Replace());
+}
+
+void GameScene_MultiBrawl::ShowScores(const PVPPlayer& player) {
+    if (const auto display = Display()) display->UpdateRankItem(player.cid, player.score);
+    if (Season().IsMelee() && player.playerUI) player.playerUI->UpdateScore(player.score);
+}
+
+void GameScene_MultiBrawl::UpdateTeamScore() {
+    const auto total = [this](eEventPVPTeam team) {
+        int sum = 0;
+        for (const PVPPlayer& each : playerList)
+            if (each.teamNumber == static_cast<int>(team)) sum += each.score;
+        return sum;
+    };
+    const auto display = Display();
+    if (display && !Season().IsMelee())
+        display->SetTeamTotalScoreUI(total(eEventPVPTeam::RED), total(eEventPVPTeam::BLUE));
+}
+
+void GameScene_MultiBrawl::TellOfStreak(const PVPPlayer& killer) {
+    if (killer.multiKillCount >= StreakFrom)
+        CreateNotificationPopup(Notice(StreakText)
+                                    .AddValue(ReplacingValueType::USER_NAME, killer.wrappedName)
+                                    .AddValue(ReplacingValueType::KILL, killer.multiKillCount)
+                                    .Replace());
+}
+
+void GameScene_MultiBrawl::CreateNotificationPopup(const std::string& message) {
+    if (pvpBegan) {
+        if (const auto notices = BattleFieldUI::Instance()->notificationUI) notices->ShowSmallNotification_Force(message);
+        return;
+    }
+    notificationList.push_back(message);
+    if (notificationList.size() > MostHeldNotices) notificationList.erase(notificationList.begin());
+}

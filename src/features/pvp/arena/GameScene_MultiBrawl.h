@@ -1,0 +1,85 @@
+#pragma once
+#include "features/pvp/arena/ArenaScore.h"
+#include "ground/core/scenes/GameScene_Base.h"
+
+#include <map>
+
+class GSArray;
+class PVPFieldUI;
+class PVPPlayerUI;
+
+/// The arena: who fights in it, their scores and the match's clock. Each kind of fight has its rules: in a melee
+/// everyone is alone; else red fights blue.
+class GameScene_MultiBrawl : public GameScene_Base {
+public:
+    enum class eEventPVPTeam : int { ALL = 0, RED = 1, BLUE = 2 };
+
+    struct PVPPlayer : ArenaScore {
+        PVPPlayer(int cid, std::string name, int team, int score, Ref<PVPPlayerUI> plate, bool isOwn, bool isMelee);
+        int cid;
+        std::string name, wrappedName; // the second in its colour, for notices
+        int teamNumber;
+        Ref<PVPPlayerUI> playerUI;
+    };
+
+    GameScene_MultiBrawl();
+    /// The one record of the season, for the whole run.
+    static PVPSeasonData& PVPSeasonInfo();
+    static void ClearSeasonData() { PVPSeasonInfo() = {}; }
+
+    int GetPotionLimit() override { return PVPSeasonInfo().potionLimit; }
+    bool AllowPotionRecharge() override { return false; }
+
+    // The match, as the server tells of it.
+
+    void SetPlayerTeam(int team) { playerTeam = team; }
+    void SetMonsters(std::shared_ptr<GSArray> list) { monsters = std::move(list); } // they appear with the map
+    void StartPVP(float timeLeft); // in milliseconds
+    void SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline);
+    void PlayerExit(int cid);
+    void UserUserKill(int killerID, int victimID);
+    void UserMonsterKill(int killerID, const std::string& monsterName);
+    void MonsterKill(const std::string& monsterName, int victimID);
+    void ReceivedEndPacket();
+    void ExitPVP(); // once, unless it failed
+    void LeaveFailed() { isExitRequested = false; }
+
+    const std::vector<PVPPlayer>& Players() const { return playerList; }
+    /// Also of one who has left; null for a stranger.
+    const PVPPlayer* EverHere(int cid) const;
+
+    void OnWake() override;
+    void OnDestroy() override;
+
+private:
+    static constexpr int RedFrom = 30; // seconds left
+    Routine Timer();
+    void BeginPVP();
+    void TryEndPVP();
+    void EndPVP();
+    void RequestEnd();
+
+    PVPPlayer* Find(int cid);
+    bool IsAlly(const PVPPlayer& player) const;
+    void SetAllies();
+    void ClearAllies();
+    void ClearFieldUI();
+    void SetOutline(const PVPPlayer& player) const;
+    Routine SetOutlineSoon(int cid);
+    static void ResetOwnOutline();
+
+    void ShowScores(const PVPPlayer& player);
+    void UpdateTeamScore();
+    void TellOfStreak(const PVPPlayer& killer);
+    void CreateNotificationPopup(const std::string& message);
+
+    bool isEndRequested = false, isExitRequested = false, pvpBegan = false;
+    int playerTeam = 0;
+    float playTime = 180; // seconds
+    double startedAt = 0; // in real time
+    std::vector<PVPPlayer> playerList;         // in the order in which they came
+    std::map<int, PVPPlayer> playerHistoryDic; // by cid, with those who have left
+    std::vector<std::string> notificationList; // held until the match begins: the latest five
+    std::vector<int> allyList;
+    std::shared_ptr<GSArray> monsters;
+};

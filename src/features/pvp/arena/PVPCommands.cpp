@@ -1,0 +1,219 @@
+#include "features/pvp/arena/PVPCommands.h"
+
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "engine/Numbers.h"
+#include "features/guild/GuildManager.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/PVPFieldUI.h"
+#include "features/pvp/arena/PVPResultUI.h"
+#include "features/social/party/PartyManager.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/field/FieldPush.h"
+#include "game/field/fight/Fighters.h"
+#include "game/field/fight/Revive.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+#include "ground/net/ResultCode.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+using namespace Fighters;
+
+static constexpr int TooFewDiaText = 260823;
+
+namespace {
+
+/// What the answer to the start said, until the arena stands.
+struct Entry {
+    int teamValue = -1; // none
+    int64_t remainTime = 0;
+};
+PerRun<Entry> entry;
+
+/// Absent while it isn't there, or still loads.
+Ref<GameScene_MultiBrawl> Arena() {
+    const auto scenes = GameSceneManager::Instance();
+    return scenes->CurScene() == GameScene::PVP ? As<GameScene_MultiBrawl>(scenes->GameScene_Base) : nullptr;
+}
+
+void StayHere(const PriorityQueueingType* waited) {
+    auto& channel = MultiGameManager::Instance()->channelInfo;
+    if (channel.isWaitingResponse) channel.OnResponse(false);
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(waited, 1);
+}
+
+/// The team and the score that come with a character.
+void Enlist(const Record& record, const UserCharacterData& data, bool changeOutline) {
+    const auto arena = Arena();
+    if (!arena) return;
+    const RecordReader read("fighter", *record);
+    const int start = ArenaScore::AtStart(GameScene_MultiBrawl::PVPSeasonInfo().pvpType).score;
+    arena->SetTeam(data.CID, data.Name(), read.Get<int>("f"), read.Or("p", start), changeOutline);
+}
+
+} // namespace
+
+// Coming.
+
+void PVPCommands::PVP_StartPVP() {
+    const auto own = OwnCharacter();
+    if (!own || own->characterState->isDying || PartyManager::Instance()->CheckTryForbiddenAction()) return;
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    if (!MultiGameManager::Instance()->channelInfo.OnRequest()) return;
+    if (!Protocol::REQUEST_START_FREEPVP->Send()) StayHere(PriorityQueueingType::Enter_PVP);
+}
+
+FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
+    if (isSuccess) {
+        const RecordReader read("start of a match", *push);
+        *entry = {read.Or("f", -1), read.Get<int64_t>("t")};
+        return;
+    }
+    StayHere(PriorityQueueingType::Enter_PVP);
+    if (code == ResultCode::PLAYER_ALREADY_DIE && OwnCharacter()) OwnCharacter()->playerHealth->StartPlayDeath(0);
+}
+
+static void BeginMatch(MultiGameManager& hub, const Record& push, double loadingSince) {
+    const auto arena = Arena();
+    if (!arena) return;
+    if (entry->teamValue >= 0) arena->SetPlayerTeam(entry->teamValue);
+    if (push->ContainsKey("3")) arena->SetMonsters(push->GetGSArray("3"));
+    arena->StartPVP(static_cast<float>(entry->remainTime));
+    CommonUtil::ProcessAllCharacterInfo(push, static_cast<float>(Clock::ExactRealTime() - loadingSince),
+                                        [](const Record& record, const auto& data) { Enlist(record, *data, false); });
+    const int mapIndex = GameScene_MultiBrawl::PVPSeasonInfo().mapIndex;
+    if (const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex)) {
+        hub.requestMapData = MultiGameManager::RequestMapData(*map);
+        return hub.ProcessStartGame();
+    }
+    Debugs::LogError(Format("The arena has no map {0}", mapIndex));
+    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    arena->ExitPVP();
+}
+
+FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
+    if (!isSuccess) return StayHere(PriorityQueueingType::Enter_PVP);
+    AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::PVP, -1);
+    CommonUtil::ProcessChannelInfo(push);
+    hub.OnPlayerExit();
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
+    GameSceneManager::Instance()->LoadScene(
+        GameScene::PVP, [&hub, push, since = Clock::ExactRealTime()] { BeginMatch(hub, push, since); });
+}
+
+// Others.
+
+FIELD_PUSH(RESULT_ENTER_PVPMAP, OnResult_EnterPVPMap) {
+    if (!Arena() || !push->ContainsKey("1")) return;
+    hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0,
+                              [](const Record& record, const auto& data) { Enlist(record, *data, true); });
+}
+
+FIELD_PUSH(RESULT_EXIT_PVPMAP, OnResult_ExitPVPMap) {
+    const int cid = push->GetInt("1");
+    const auto arena = Arena();
+    if (!arena || IsOwn(cid)) return;
+    EffectManager::Instance()->CreateTeleportEffect(cid);
+    arena->PlayerExit(cid);
+    CharacterManager::Instance()->RemoveCharGameObject(cid);
+    CharacterManager::Instance()->RemoveCharacterData(cid);
+}
+
+FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
+    if (!isSuccess) {
+        if (code == ResultCode::NOT_ENOUGHT_DIA) OrvaneUIManager::YesPopup(cText::GetText(TooFewDiaText));
+        return;
+    }
+    const RecordReader read("revival", *push);
+    if (!read.Has("1")) return;
+    const int cid = read.Get<int>("1"), dia = read.Get<int>("5");
+    if (IsOwn(cid) && dia > 0) AccountDataManager::Instance()->UseDia(dia);
+    const auto revived = Character(cid);
+    if (!revived) return;
+    revived->playerMovement->SetToPosition(static_cast<float>(read.Get<int>("3")) * 0.01f,
+                                           static_cast<float>(read.Get<int>("4")) * 0.01f);
+    ReviveCharacter(*revived, read.Has("2") ? std::optional(read.Get<int>("2")) : std::nullopt);
+}
+
+// The end.
+
+void PVPCommands::PVP_Request_Result() {
+    if (Protocol::REQUEST_END_FREEPVP->Send()) return;
+    if (const auto arena = Arena()) arena->ExitPVP(); // nobody will tell of the end
+}
+
+int PVPCommands::GetPVPGameScore(int cid) {
+    const auto display = BattleFieldUI::Instance()->pvpUI;
+    return display ? display->GetPVPGameScore(cid) : 0;
+}
+
+/// Each player in the order of "7", with his points from "6".
+static std::vector<PVPPlayerResult> ReadResults(const GSObject& push) {
+    const RecordReader top("results", push);
+    const bool isMelee = GameScene_MultiBrawl::PVPSeasonInfo().IsMelee();
+    const size_t count = top.Objects("6").size();
+    std::vector<PVPPlayerResult> results;
+    for (const Record& each : top.Objects("7")) {
+        const RecordReader read("honour", *each);
+        if (results.size() < count) results.push_back({.cid = read.Get<int>("0"), .honorPoint = read.Get<int>("2")});
+    }
+    for (const Record& each : top.Objects("6")) {
+        const RecordReader read("result", *each);
+        const auto row = std::ranges::find(results, read.Get<int>("0"), &PVPPlayerResult::cid);
+        if (row == results.end()) continue;
+        read("1", row->rankPoint)("3", row->victoryPoint)("4", row->addPoint)("5", row->outcome);
+        read("6", row->userGamePoint)("f", row->killCount)("d", row->accruedDamage);
+        if (isMelee) row->gameScore = PVPCommands::GetPVPGameScore(row->cid);
+        if (read.Has("gq") && IsOwn(row->cid))
+            GuildManager::Instance()->SetQuestCount(eQuestCompleteType::PLAY_PVP, read.Get<int>("gq"));
+    }
+    return results;
+}
+
+FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
+    const auto arena = Arena();
+    if (!isSuccess) {
+        if (arena) arena->ExitPVP();
+        return;
+    }
+    if (arena) arena->ReceivedEndPacket();
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_RESULT,
+                                   std::make_shared<Window_PVPResult>(ReadResults(*push)));
+    if (arena) SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PVP_END);
+}
+
+// Leaving.
+
+static void ReturnToField(const Record& reply) {
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    CommonUtil::ProcessExitToField(reply);
+}
+
+void PVPCommands::PVP_Quit() {
+    MultiGameManager& hub = *MultiGameManager::Instance();
+    const auto stay = [] {
+        StayHere(PriorityQueueingType::Out_PVP);
+        if (const auto arena = Arena()) arena->LeaveFailed();
+    };
+    hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
+    const auto answered = [stay](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (!isSuccess) return stay();
+        GameSceneManager::Instance()->LoadScene(GameScene::Field, [reply] { ReturnToField(reply); });
+    };
+    if (!Protocol::REQUEST_OUT_FREE_PVP_DUNGEON->Send(Keys({}), Bound(&hub, answered))) stay();
+}

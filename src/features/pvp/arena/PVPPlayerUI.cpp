@@ -1,0 +1,43 @@
+#include "features/pvp/arena/PVPPlayerUI.h"
+
+#include "engine/Format.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/health/ACharacterHealth.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+
+COMPONENT(PVPPlayerUI);
+
+static constexpr int HighScore = 100;
+static constexpr Color Red{1, 0, 0, 1}, Orange{1, 0.5f, 0, 1};
+
+void PVPPlayerUI::NameFields(Fields& f) {
+    f("pointText", pointText);
+    f("teamIcon", teamIcon);
+    f.Optional("hpBar", hpBar);
+}
+
+void PVPPlayerUI::Init(BrawlType type, int score, int team, Ref<ACharacterHealth> health) {
+    const float height = health->HitArea().height;
+    Object().SetLocalPosition({0, height > 0 ? height * 1.25f : 1.25f, -2});
+    if (!healthManager) {
+        healthManager = health;
+        health->OnHPChange.Add(this, &PVPPlayerUI::UpdateHP);
+        UpdateHP();
+    }
+    const bool isMelee = type == BrawlType::MeleePVP;
+    pointText->Object().SetActive(isMelee);
+    teamIcon->Object().SetActive(!isMelee && (team == 1 || team == 2));
+    if (isMelee) UpdateScore(score);
+    else if (team == 1 || team == 2) teamIcon->SetSprite(team == 1 ? "scene_icon_2" : "scene_icon_1");
+}
+
+void PVPPlayerUI::UpdateHP() {
+    const int most = healthManager->MaxHP();
+    if (hpBar) hpBar->SetValue(most > 0 ? static_cast<float>(healthManager->HP()) / static_cast<float>(most) : 0);
+}
+
+void PVPPlayerUI::UpdateScore(int newScore) {
+    pointText->SetText(Format("{0}", newScore));
+    pointText->SetColor(newScore >= HighScore ? Red : Orange);
+}

@@ -1,0 +1,228 @@
+#include "features/pvp/ui/PVPMainUI.h"
+
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/pet/CommonUtilPets.h"
+#include "features/pet/field/PetManager.h"
+#include "features/pet/window/Window_Pet_Inventory.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/PVPCommands.h"
+#include "features/pvp/ui/PVPRankingUI.h"
+#include "features/pvp/ui/PVPSeasonUI.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/world/stage/GameWorldCamInUI.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+COMPONENT(PVPSkillItemTemplate);
+COMPONENT(PVPMainUI);
+
+static constexpr int HelpText = 261538;
+
+// A pet's skill.
+
+void PVPSkillItemTemplate::NameFields(Fields& f) {
+    f("skillIcon", skillIcon);
+    f("skillIconBack", skillIconBack);
+    f("button", button);
+    f.Action("OnClickSkill", &PVPSkillItemTemplate::OnClickSkill);
+}
+
+void PVPSkillItemTemplate::Init(const SkillData* skill) {
+    CommonUtil::SetSkillSprite(skillIcon, skill, skillIconBack);
+    skillName = cText::GetText(skill->name_id);
+    skillDesc = cText::GetText(skill->description_id);
+}
+
+void PVPSkillItemTemplate::OnClickSkill() {
+    SimpleDescribedUI::Instance()->Show(Format("{0}\n[f25][F60FF60F]{1}[/c][/f] ", skillName, skillDesc),
+                                        Object().Position(), SimpleDescribedUI::ShowingAnchor::LowerCenter, true);
+}
+
+// Opening.
+
+PVPMainUI::PVPUserRank PVPMainUI::PVPUserRank::Read(const GSObject& record) {
+    const RecordReader read("arena ranking", record);
+    PVPUserRank row;
+    read("i", row.name)("0", row.uid)("1", row.cid)("r", row.rank)("s", row.score)("g", row.nGender);
+    row.job = JobBaseType{read.Get<uint8_t>("2")};
+    return row;
+}
+
+void PVPMainUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("gameWorldCam", gameWorldCam);
+    f("uiBodyGO", uiBodyGO);
+    f("pages", pages);
+    f("tab", tab);
+    f("skillContainer", skillContainer);
+    f("skillItemTemplate", skillItemTemplate);
+    f("seasonViewPrefab", seasonViewPrefab);
+    f("rankingViewPrefab", rankingViewPrefab);
+    f.Action("OnClickCloseBtn", &PVPMainUI::OnClickCloseBtn);
+    f.Action("OnClickHelpButton", &PVPMainUI::OnClickHelpButton);
+    f.Action("OnClickStatButton", &PVPMainUI::OnClickStatButton);
+    f.Action("OnClickPetInventoryButton", &PVPMainUI::OnClickPetInventoryButton);
+    f.Action("OnClickInventoryButton", &PVPMainUI::OnClickInventoryButton);
+}
+
+void PVPMainUI::OnWake() {
+    tab->OnChange.Add(this, [this](auto&& group) { ChangeShowingInfo(group->SelectedIndex()); });
+    PetManager::Instance()->OnChangeEquipPet.Add(this, &PVPMainUI::SetSkills);
+}
+
+void PVPMainUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIWindow::Init(data, bInitLocalPos);
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::PVP, false);
+}
+
+void PVPMainUI::SetScreen(const OpenRequest&) {
+    uiBodyGO->SetActive(false);
+    gameWorldCam->Init();
+    if (gameWorldCam->Object().ActiveInScene()) gameWorldCam->StartCameraDramatic(Bound(this, [this] { ShowBody(); }));
+    else gameWorldCam->ForceCamera(), ShowBody(); // an inactive camera never calls back
+}
+
+void PVPMainUI::ShowBody() {
+    uiBodyGO->SetActive(true);
+    if (tab->SelectedIndex() == PVPInfo) ChangeShowingInfo(PVPInfo);
+    else tab->SetSelectedIndex(PVPInfo);
+    SetSkills();
+    RequestPVPEventInfo();
+}
+
+template <class Panel>
+static Ref<Panel> Made(Ref<Panel>& panel, const Ref<Panel>& from, const Ref<SceneObject>& pages) {
+    if (!panel) panel = Instantiate(from, pages);
+    return panel;
+}
+
+Ref<PVPSeasonUI> PVPMainUI::SeasonUI() {
+    const auto panel = Made(seasonUI, seasonViewPrefab, pages);
+    panel->mainUI = this;
+    return panel;
+}
+
+Ref<PVPRankingUI> PVPMainUI::RankingUI() { return Made(rankingUI, rankingViewPrefab, pages); }
+
+void PVPMainUI::SetSkills() {
+    for (const auto& each : std::exchange(skillButtons, {})) Destroy(Ref(&each->Object()));
+    const auto& pets = AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList();
+    for (size_t i = 0; i < 3 && i < pets.size(); i++) {
+        const auto& pet = pets[i];
+        if (!pet || pet->m_nEquipIndex < 1 || pet->m_nEquipIndex > 3) continue;
+        const PetGameData* kind = pet->m_PetData();
+        const SkillData* skill = pet->m_nSkillId ? pet->m_SkillData() : kind ? kind->m_SkillData : nullptr;
+        if (!skill) continue;
+        skillButtons.push_back(Instantiate(skillItemTemplate, skillContainer));
+        skillButtons.back()->Init(skill);
+    }
+}
+
+// What the server tells.
+
+static std::vector<PVPMainUI::PVPUserRank> ReadRanking(const GSObject& reply, const char* key) {
+    std::vector<PVPMainUI::PVPUserRank> rows;
+    for (const Record& each : RecordReader("arena ranking", reply).Objects(key)) rows.push_back(PVPMainUI::PVPUserRank::Read(*each));
+    return rows;
+}
+
+void PVPMainUI::RequestPVPEventInfo() {
+    server.Ask(
+        Protocol::REQUEST_OPEN_INFO_PVP, Keys({}),
+        [](const Record& reply) { GameScene_MultiBrawl::PVPSeasonInfo().TakeOpenInfo(*reply); },
+        [this](const RequestGuard::Answer& answer) {
+            if (answer) RequestPVPRoomInfo();
+        });
+}
+
+void PVPMainUI::RequestPVPRoomInfo() {
+    server.Ask(
+        Protocol::REQUEST_FREE_PVP_TOTAL_INFO, Keys({}),
+        [](const Record& reply) { GameScene_MultiBrawl::PVPSeasonInfo().TakeTotalInfo(*reply); },
+        [this](const RequestGuard::Answer& answer) {
+            if (answer) TakeRoomInfo(*answer.reply);
+            SeasonUI()->SetView();
+        });
+}
+
+void PVPMainUI::TakeRoomInfo(const GSObject& reply) {
+    ranklistDic[static_cast<size_t>(RankType::Global)] = ReadRanking(reply, "l");
+    if (!reply.ContainsKey("3")) return;
+    const RecordReader own("arena totals", *reply.GetGSObject("3"));
+    own("1", totals.rankPoint)("2", totals.pvpTotalCount)("3", totals.wins)("4", totals.defeats);
+    own("5", totals.draws)("6", totals.consequtiveWins)("7", totals.dailyHonorPoints);
+}
+
+/// Of friends, among whom the player counts, or of the guild. It is fetched once, even if nobody is in it.
+void PVPMainUI::GetRankingList(RankType type) {
+    const bool isFriends = type == RankType::Friend;
+    server.Ask(isFriends ? Protocol::PVP_RANK_FRIEND_LIST : Protocol::PVP_RANK_GUILD_LIST, Keys({}), {},
+               [this, type, isFriends](const RequestGuard::Answer& answer) {
+                   auto& list = ranklistDic[static_cast<size_t>(type)].emplace();
+                   if (answer && answer.reply->ContainsKey("1")) {
+                       list = ReadRanking(*answer.reply, "1");
+                       const UserCharacterData& own = OwnData();
+                       if (isFriends)
+                           list.push_back({.name = own.Name(), .cid = own.CID, .job = own.Job(), .score = totals.rankPoint,
+                                           .nGender = static_cast<uint8_t>(own.Gender)});
+                   }
+                   if (tab->SelectedIndex() == static_cast<int>(type) + GlobalRanking) ShowRanking(type);
+               });
+}
+
+// The tabs.
+
+void PVPMainUI::ChangeShowingInfo(int index) {
+    if (index < PVPInfo || index > GuildRanking) return;
+    SeasonUI()->Object().SetActive(index == PVPInfo);
+    RankingUI()->Object().SetActive(index != PVPInfo);
+    if (index != PVPInfo) ShowRanking(RankType{index - GlobalRanking});
+}
+
+void PVPMainUI::ShowRanking(RankType type) {
+    RankingUI()->SetViewType(type, RankingOf(type));
+    if (type != RankType::Global && !RankingOf(type)) GetRankingList(type);
+}
+
+// The buttons.
+
+void PVPMainUI::OnClickCloseBtn() {
+    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP) PVPCommands::PVP_Quit();
+    Close();
+}
+
+bool PVPMainUI::OnClickBackBtn() {
+    if (server.IsOpen()) Close();
+    return false;
+}
+
+void PVPMainUI::OnClickHelpButton() { OrvaneUIManager::YesPopup(cText::GetText(HelpText)); }
+
+void PVPMainUI::OnClickStatButton() {
+    FriendDetailPopup::DetailPopup(OwnData().UID, OwnData().CID, OwnData().Name(),
+                                   FriendDetailPopup::PopupType::CurrPlayerCharacter);
+}
+
+void PVPMainUI::OnClickPetInventoryButton() {
+    HideUntilClosed(OrvaneUIManager::OpenUIControl(std::make_shared<Window_Pet_Inventory>(0)));
+}
+
+void PVPMainUI::OnClickInventoryButton() { HideUntilClosed(Window_Item_Inventory::Open(false, 0)); }
+
+void PVPMainUI::HideUntilClosed(const Ref<OrvaneUIControl>& window) {
+    if (!window) return;
+    ShowPVPUI(false);
+    window->OnClose.Add(this, [this] { ShowPVPUI(true); });
+}
+
+void PVPMainUI::ShowPVPUI(bool on) {
+    uiBodyGO->SetActive(on);
+    gameWorldCam->Object().SetActive(on);
+    if (on) gameWorldCam->ForceCamera();
+}

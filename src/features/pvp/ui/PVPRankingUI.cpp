@@ -1,0 +1,64 @@
+#include "features/pvp/ui/PVPRankingUI.h"
+
+#include "features/pvp/ranking/RankMark.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "game/Window.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+
+COMPONENT(PVPRankingTemplate);
+COMPONENT(PVPRankingUI);
+
+static constexpr int PointsText = 262691;
+
+// A row.
+
+void PVPRankingTemplate::NameFields(Fields& f) {
+    f("highlight", highlight);
+    f("rank", rank);
+    f("playerJobIcon", playerJobIcon);
+    f("playerName", playerName);
+    f("playerPoint", playerPoint);
+    f("playerInspectButton", playerInspectButton);
+    f.Action("OnClickInspect", &PVPRankingTemplate::OnClickInspect);
+}
+
+void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainUI::RankType rankType, int index) {
+    uid = player.uid;
+    cid = player.cid;
+    userName = player.name;
+    const bool isGlobal = rankType == PVPMainUI::RankType::Global;
+    rank->Show(isGlobal ? player.rank : player.score < 1 ? RankMark::NotRanked : index + 1);
+    playerName->SetText(CustomTextMesh::StripSymbols(player.name));
+    playerPoint->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText))
+                             .AddValue(ReplacingValueType::POINT, CommonUtil::StringFormat(player.score))
+                             .Replace());
+    GameObjectUtils::SetJobIcon(playerJobIcon, player.job);
+    playerInspectButton->SetActive(player.name != OwnData().Name());
+    highlight->SetActive(player.cid == OwnData().CID);
+}
+
+void PVPRankingTemplate::OnClickInspect() {
+    if (uid != 0) FriendDetailPopup::DetailPopup(uid, cid, userName, FriendDetailPopup::PopupType::Default);
+}
+
+// The list.
+
+void PVPRankingUI::NameFields(Fields& f) {
+    f("rankTemplate", rankTemplate);
+    f("scrollArea", scrollArea);
+    f("emptyNotiText", emptyNotiText);
+}
+
+void PVPRankingUI::SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& list) {
+    auto rows = list.value_or(std::vector<PVPMainUI::PVPUserRank>());
+    std::ranges::stable_sort(rows, std::greater(), &PVPMainUI::PVPUserRank::score);
+    emptyNotiText->Object().SetActive(rows.empty());
+    while (rankUIItemList.size() < rows.size())
+        rankUIItemList.push_back(Instantiate(rankTemplate, scrollArea->contentContainer));
+    for (size_t i = 0; i < rankUIItemList.size(); i++) {
+        rankUIItemList[i]->Object().SetActive(i < rows.size());
+        if (i < rows.size()) rankUIItemList[i]->ShowData(rows[i], type, static_cast<int>(i));
+    }
+    scrollArea->SetValue(0);
+}

@@ -1,0 +1,144 @@
+#include "features/pvp/ui/PVPRewardUI.h"
+
+#include "features/pvp/arena/SlideAcross.h"
+#include "game/Window.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/Gifts.h"
+
+COMPONENT(PVPRewardUI);
+COMPONENT(PVPRewardItemTemplate);
+COMPONENT(PVPRewardPopupView);
+
+using enum PVPRewardUI::RewardType;
+
+// The list.
+
+PVPRewardUI::PVPRewardData PVPRewardUI::PVPRewardData::Read(const GSObject& record) {
+    const RecordReader read("arena reward", record);
+    PVPRewardData row;
+    row.type = RewardType{read.Get<uint8_t>("1")};
+    read("2", row.rankStart)("3", row.rankEnd)("4", row.rewardItemType)("5", row.rewardID)("6", row.count);
+    return row;
+}
+
+void PVPRewardUI::NameFields(Fields& f) {
+    f("tabToggle", tabToggle);
+    f("scrollArea", scrollArea);
+    f("emptyNotificationRoot", emptyNotificationRoot);
+    f("rewardTemplate", rewardTemplate);
+    f.Action("HideUI", &PVPRewardUI::HideUI);
+}
+
+void PVPRewardUI::OnWake() {
+    tabToggle->OnChange.Add(this, [this](auto&& group) {
+        if (group->SelectedIndex() >= 0) ShowRewardList(RewardType{group->SelectedIndex()});
+    });
+}
+
+std::vector<PVPRewardUI::RewardData> PVPRewardUI::Merged(const std::vector<PVPRewardData>& dataList, RewardType type) {
+    std::vector<RewardData> bands;
+    for (const PVPRewardData& row : dataList) {
+        if (row.type != type) continue;
+        auto band = std::ranges::find_if(bands, [&](const RewardData& each) {
+            return each.rankStart == row.rankStart && each.rankEnd == row.rankEnd;
+        });
+        if (band == bands.end()) band = bands.insert(band, {type, row.rankStart, row.rankEnd, {}});
+        band->gifts.emplace_back(row.rewardItemType, row.rewardID, row.count);
+    }
+    std::ranges::stable_sort(bands, {}, [type](const RewardData& band) { return type == Ranking ? band.rankStart : -band.rankStart; });
+    return bands;
+}
+
+void PVPRewardUI::SetView(const std::vector<PVPRewardData>& dataList) {
+    for (const RewardType type : {Ranking, RankPoint}) rewards[static_cast<size_t>(type)] = Merged(dataList, type);
+    Show(true);
+    if (tabToggle->SelectedIndex() == static_cast<int>(Ranking)) ShowRewardList(Ranking);
+    else tabToggle->SetSelectedIndex(static_cast<int>(Ranking));
+}
+
+void PVPRewardUI::Show(bool on) {
+    Object().SetActive(on);
+    covered->SetActive(!on);
+}
+
+void PVPRewardUI::ShowRewardList(RewardType type) {
+    const auto& bands = rewards[static_cast<size_t>(type)];
+    emptyNotificationRoot->SetActive(bands.empty());
+    while (showingTemplates.size() < bands.size())
+        showingTemplates.push_back(Instantiate(rewardTemplate, scrollArea->contentContainer));
+    for (size_t i = 0; i < showingTemplates.size(); i++) {
+        showingTemplates[i]->Object().SetActive(i < bands.size());
+        if (i < bands.size()) showingTemplates[i]->Init(bands[i]);
+    }
+    scrollArea->SetValue(0);
+}
+
+// A band.
+
+void PVPRewardItemTemplate::NameFields(Fields& f) {
+    f("requirements", requirements);
+    f("rewardIcons", rewardIcons);
+    f("rewardText", rewardText);
+}
+
+void PVPRewardItemTemplate::Init(const PVPRewardUI::RewardData& data) {
+    requirements->SetText(GetReqText(data.type, data.rankStart, data.rankEnd));
+    for (size_t i = 0; i < rewardIcons.size(); i++) {
+        const bool isUsed = i < data.gifts.size();
+        rewardIcons[i]->Object().SetActive(isUsed);
+        rewardText.at(i)->Object().SetActive(isUsed);
+        if (!isUsed) continue;
+        rewardIcons[i]->Show({data.gifts[i]});
+        rewardText[i]->SetText(Constants::GetGiftContents(data.gifts[i]));
+    }
+}
+
+std::string PVPRewardItemTemplate::GetReqText(PVPRewardUI::RewardType type, int start, int end) {
+    namespace R = ReplacingValueType;
+    static constexpr int place = 262972, places = 263139, points = 263140, pointsBetween = 263141;
+    const auto text = [](int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); };
+    if (type == Ranking)
+        return start == end ? text(place).AddValue(R::RANK, start).Replace()
+                            : text(places).AddValue(R::START_RANK, start).AddValue(R::END_RANK, end).Replace();
+    if (type == RankPoint)
+        return start == end ? text(points).AddValue(R::POINT, start).Replace()
+                            : text(pointsBetween).AddValue(R::START_POINT, start).AddValue(R::END_POINT, end).Replace();
+    return "";
+}
+
+// The banner.
+
+void PVPRewardPopupView::NameFields(Fields& f) {
+    f("popupGo", popupGo);
+    f("titleTMesh", titleTMesh);
+    f("subtitleTMesh", subtitleTMesh);
+    f("rewardItemGo", rewardItemGo);
+    f("distance", distance);
+    f("duration", duration);
+}
+
+void PVPRewardPopupView::AddRewardInfo(const std::string& title, const std::string& point, const std::vector<GiftData>& gifts) {
+    rewardQueue.push_back({title, point, gifts});
+    if (!std::exchange(isRunCo, true)) CoroutineManager::Instance()->AddCoroutine(this, SlideAll());
+}
+
+Routine PVPRewardPopupView::SlideAll() {
+    popupGo->SetActive(true);
+    while (!rewardQueue.empty()) {
+        SetDisplay(rewardQueue.front());
+        rewardQueue.pop_front();
+        co_yield SlideAcross(popupGo, distance.x, distance.y, duration);
+    }
+    isRunCo = false;
+    popupGo->SetActive(false);
+}
+
+void PVPRewardPopupView::SetDisplay(const RewardInfo& entry) {
+    titleTMesh->SetText(entry.title);
+    subtitleTMesh->SetText(entry.point);
+    rewardItemGo->Show(entry.rewardDataArr);
+}
+
+void PVPRewardPopupView::OnDestroy() {
+    if (const auto routines = CoroutineManager::Instance()) routines->RemoveAllCoroutines(this);
+}

@@ -1,0 +1,181 @@
+#include "features/pvp/ui/PVPSeasonUI.h"
+
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/PVPCommands.h"
+#include "features/pvp/ui/PVPMainUI.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/ui/framework/helpers/CustomArea.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(PVPSeasonUI);
+
+static constexpr int NoSeasonText = 262207, RankText = 262972, NotRankedText = 262747, PointsText = 262691;
+static constexpr int HonourText = 262749, HonourTodayText = 262750, DailyLimitText = 262989, NoLimitText = 262990;
+static constexpr int RewardTitle = 260464, RewardForPlace = 262991, RewardForPoints = 262992;
+static constexpr Color OpenOutline{0.6392f, 0.1372f, 0.1607f, 1}, ClosedOutline{0.6156f, 0.4666f, 0.1098f, 1};
+
+static PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
+
+static std::string With(int textId, const std::string& value, std::string_view placeholder = ReplacingValueType::POINT) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue(placeholder, value).Replace();
+}
+
+void PVPSeasonUI::NameFields(Fields& f) {
+    f("rewardViewPrefab", rewardViewPrefab);
+    f("rewardPopupView", rewardPopupView);
+    f("content", content);
+    f("seasonTitle", seasonTitle);
+    f("seasonDate", seasonDate);
+    f("myRanking", myRanking);
+    f("myPoints", myPoints);
+    f("honorPoints", honorPoints);
+    f("dailyHonorPoints", dailyHonorPoints);
+    f("textMaxHonorPoint", textMaxHonorPoint);
+    f("isMaxIcon", isMaxIcon);
+    f("m_btnGameStart", m_btnGameStart);
+    f("m_btnRewardList", m_btnRewardList);
+    f("m_btnGetReward", m_btnGetReward);
+    f("rankHighlight", rankHighlight);
+    f("rankPointHighlight", rankPointHighlight);
+    f("honorPointHighlight", honorPointHighlight);
+    f("buttonHighlight", buttonHighlight);
+}
+
+void PVPSeasonUI::OnWake() {
+    m_btnGameStart->Init(this, &PVPSeasonUI::StartPVP);
+    m_btnGetReward->Init(this, &PVPSeasonUI::GetReward);
+    m_btnRewardList->Init(this, &PVPSeasonUI::ShowRankingReward);
+    ClearScreen();
+}
+
+static void Open(const Ref<CommonButton>& start, bool on) {
+    start->SetBlock(!on);
+    start->m_textName->SetOutlineColor(on ? OpenOutline : ClosedOutline);
+}
+
+void PVPSeasonUI::ClearScreen() {
+    Open(m_btnGameStart, false);
+    m_btnGetReward->SetBlock(true);
+    m_btnRewardList->SetBlock(true);
+    for (const auto& text : {myPoints, seasonTitle, seasonDate, myRanking, honorPoints, dailyHonorPoints, textMaxHonorPoint})
+        text->SetText("");
+    isMaxIcon->SetActive(false);
+}
+
+void PVPSeasonUI::SetView() { Draw(); }
+
+void PVPSeasonUI::DrawSeason(bool isRunning) {
+    Open(m_btnGameStart, isRunning);
+    seasonDate->Object().SetActive(isRunning);
+    isMaxIcon->SetActive(isRunning && mainUI->MyTotals().dailyHonorPoints >= Season().dailyHonorLimit);
+    if (!isRunning) {
+        OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+        seasonTitle->SetText(cText::GetText(NoSeasonText));
+        return textMaxHonorPoint->SetText(cText::GetText(NoLimitText));
+    }
+    const DateTime start = Season().startTime.Shown(), end = Season().endTime.Shown();
+    seasonTitle->SetText(Season().pvpName);
+    seasonDate->SetText(Format("({0}.{1}.{2}~{3}.{4}.{5})", start.Year(), start.Month(), start.Day(), end.Year(),
+                               end.Month(), end.Day()));
+    textMaxHonorPoint->SetText(With(DailyLimitText, CommonUtil::StringFormat(Season().dailyHonorLimit)));
+}
+
+void PVPSeasonUI::Draw() {
+    DrawSeason(Season().IsValidSeason());
+    m_btnGetReward->SetBlock(!Season().hasReward);
+    m_btnRewardList->SetBlock(!Season().IsValidSeason());
+
+    std::string place = cText::GetText(NotRankedText);
+    if (const auto& ranking = mainUI->RankingOf(PVPMainUI::RankType::Global))
+        for (const auto& row : *ranking)
+            if (row.cid == OwnData().CID) place = With(RankText, CommonUtil::StringFormat(row.rank), ReplacingValueType::RANK);
+    const PVPMainUI::Totals& own = mainUI->MyTotals();
+    myRanking->SetText(place);
+    myPoints->SetText(own.rankPoint ? With(PointsText, CommonUtil::StringFormat(own.rankPoint)) : "-");
+    honorPoints->SetText(With(HonourText, CommonUtil::StringFormat(AccountDataManager::Instance()->HonorPoint)));
+    dailyHonorPoints->SetText(With(HonourTodayText, CommonUtil::StringFormat(own.dailyHonorPoints)));
+}
+
+bool PVPSeasonUI::HasEnded() {
+    if (!Season().HasEnded()) return false;
+    Draw();
+    return true;
+}
+
+void PVPSeasonUI::StartPVP() {
+    if (PartyManager::Instance()->CheckTryForbiddenAction()) return;
+    if (!HasEnded()) PVPCommands::PVP_StartPVP();
+}
+
+// Rewards.
+
+Ref<PVPRewardUI> PVPSeasonUI::RewardUI() {
+    if (!rewardUI) {
+        rewardUI = Instantiate(rewardViewPrefab, &Object());
+        rewardUI->covered = content;
+    }
+    return rewardUI;
+}
+
+void PVPSeasonUI::ShowRankingReward() {
+    if (HasEnded()) return;
+    if (!rewardList.empty()) return RewardUI()->SetView(rewardList);
+    rewardListRequest.Ask(Protocol::REQUEST_PVP_RANKING_REWARD_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer || !answer.reply->ContainsKey("1")) return;
+        rewardList.clear();
+        for (const Record& each : RecordReader("arena rewards", *answer.reply).Objects("1"))
+            rewardList.push_back(PVPRewardUI::PVPRewardData::Read(*each));
+        RewardUI()->SetView(rewardList);
+    });
+}
+
+/// For the banner: things one by one, then the sum of each currency. Any number of tickets counts as one.
+static std::vector<GiftData> Collect(const GSObject& reply, const char* key) {
+    using enum E_GIFT_TYPE;
+    std::vector<GiftData> things, pets;
+    std::map<E_GIFT_TYPE, int> sums;
+    for (const Record& each : RecordReader("arena reward", reply).Objects(key)) {
+        const RecordReader read("arena reward", *each);
+        const E_GIFT_TYPE kind{read.Get<uint8_t>("1")};
+        if (kind == ITEM) things.emplace_back(kind, read.Get<int>("2"), 1);
+        else if (kind == PET && read.Has("2")) pets.emplace_back(kind, read.Get<int>("2"), 1);
+        else if (kind == HP_POTION) sums[kind] += read.Get<int16_t>("3");
+        else if (kind == PET_TICKET || kind == ITEM_TICKET) sums[kind] = 1;
+        else sums[kind] += read.Get<int>("6");
+    }
+    things.insert(things.end(), pets.begin(), pets.end());
+    for (const E_GIFT_TYPE kind : {HP_POTION, GOLD, DIA, BLUE_DIA, MILEAGE, BUDDY_POINT, PET_TICKET, ITEM_TICKET})
+        if (sums[kind] > 0) things.emplace_back(kind, 0, sums[kind]);
+    return things;
+}
+
+static std::string Reason(int textId, int value) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+        .AddValue(ReplacingValueType::COLOR, "[FFFFFFFF]")
+        .AddValue(ReplacingValueType::POINT, value)
+        .Replace();
+}
+
+void PVPSeasonUI::GetReward() {
+    const auto toAccount = [](const Record& reply) {
+        Season().hasReward = false;
+        for (const char* key : {"1", "2"})
+            if (reply->ContainsKey(key)) TakeGains(reply, {.goods = key});
+    };
+    rewardRequest.Ask(Protocol::REQUEST_REWARD_PVP_RANKING, Keys({}), toAccount, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        const RecordReader read("arena reward", *answer.reply);
+        const auto announce = [&](const char* key, int textId, const char* valueKey) {
+            if (read.Has(key))
+                rewardPopupView->AddRewardInfo(cText::GetText(RewardTitle), Reason(textId, read.Get<int>(valueKey)),
+                                               Collect(*answer.reply, key));
+        };
+        announce("1", RewardForPlace, "4");
+        announce("2", RewardForPoints, "3");
+        m_btnGetReward->SetBlock(true);
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
+    });
+}

@@ -1,0 +1,203 @@
+#include "engine/Clock.h"
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
+#include "game/character/player/PlayerForce.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/maps/MapInfoType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/Veteran.h"
+#include "sample/server/growth/AccountBoard.h"
+#include "sample/server/pvp/ArenaSeason.h"
+#include "sample/server/pvp/Match.h"
+#include "tests/support/FieldTest.h"
+
+using testing::HasSubstr;
+
+/// Another player in the arena.
+struct Gladiator : FieldBot {
+    Gladiator(Server& server, const std::string& name) : FieldBot(server, {.name = name, .level = 20, .map = 102, .x = 540}) {}
+    void Enter() {
+        Ask(Protocol::REQUEST_OPEN_INFO_PVP), Ask(Protocol::REQUEST_START_FREEPVP);
+        Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO), Settle();
+    }
+};
+
+class ArenaTest : public FieldTest {
+protected:
+    static GameScene_MultiBrawl& Arena() { return *As<GameScene_MultiBrawl>(GameSceneManager::Instance()->GameScene_Base); }
+    static int ScoreOf(int cid) {
+        for (const auto& each : Arena().Players())
+            if (each.cid == cid) return each.score;
+        return -1;
+    }
+    void OpenWindow() { Tap("Menu"), Tap("Battle"), Tap("Arena"), WaitFor("To the arena!"), Wait(1.5); }
+    void Play(BrawlType type) {
+        OnServer([type](::User& user) { ArenaSeason::Of(user.world).next = type; });
+    }
+    void Enter() {
+        OpenWindow(), Tap("To the arena!");
+        const auto world = GameSettingsManager::Instance();
+        const auto fights = [&] {
+            return GameSceneManager::Instance()->CurScene() == GameScene::PVP && world->CurCurMapData() &&
+                   world->CurCurMapData()->eMapInfoType == MapInfoType::PVP && !world->IsDuringMapProcess() &&
+                   !NetworkManager::isGameLoading() && !GameSceneManager::Instance()->SceneChanging;
+        };
+        for (int frames = 0; frames < 900 && !fights(); frames++) Wait(1.0 / 30);
+        ASSERT_TRUE(fights());
+    }
+    bool IsInField() { return GameSceneManager::Instance()->CurScene() == GameScene::Field; }
+    /// One blow, which the server makes deadly.
+    void Kill(FieldBot& killer, int victim) {
+        OnServer([victim](::User& user) { PlayedBy(*WhoPlays(user.world, victim)).hp = 1; });
+        killer.Strike(victim), killer.Settle(), Settle(), Wait(0.3);
+    }
+    void SkipTo(double secondsLeft) {
+        double left = 0;
+        OnServer([&](::User& user) { left = static_cast<double>(Match::Of(user)->endsAt - user.world.Now()) / 1000; });
+        Clock::Advance(left - secondsLeft), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(0.2);
+    }
+};
+
+TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
+    Join(Veteran());
+    OpenWindow(), Picture("arena_season");
+    EXPECT_TRUE(Sees("Summer Season"));
+    for (const char* tab : {"Ranking", "Friends", "Guild"}) Tap(tab), Wait(0.3), Picture("arena_" + std::string(tab));
+    Tap("Season"), Wait(0.2), Tap("Rewards"), Wait(0.3), Picture("arena_rewards");
+    Tap("By points"), Wait(0.2), Picture("arena_rewards_points");
+    EXPECT_TRUE(Sees("300 to 999 points"));
+    Tap("PVPRewardUI/closeButton"), Wait(0.2);
+    Tap(Target("PVPSkillItem").Nth(0)), Wait(0.1), Picture("arena_skill"), TapAt({0, 150}), Wait(0.2);
+    Tap("Help"), Wait(0.3);
+    Picture("arena_help"), Tap("OK");
+
+    const int honour = AccountDataManager::Instance()->HonorPoint, gold = Own().Gold();
+    Tap("Take reward"), Wait(2), Picture("arena_reward"), Wait(4), Picture("arena_reward_points"), Wait(4);
+    EXPECT_EQ(Own().Gold(), gold + 13'000) << "5000 for the place, 8000 for the points";
+    EXPECT_EQ(AccountDataManager::Instance()->HonorPoint, honour);
+    EXPECT_NE(WhyNot("Take reward"), "");
+    Tap("Bag"), Wait(1), Back(), Wait(0.5);
+    EXPECT_TRUE(Sees("Summer Season"));
+    Tap("Pets"), Wait(1), Back(), Wait(0.5);
+    EXPECT_TRUE(Sees("Summer Season"));
+}
+
+TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
+    Join(Veteran());
+    OpenWindow();
+    OnServer([](::User& user) { ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000; });
+    GameScene_MultiBrawl::PVPSeasonInfo().endTime.milliseconds = Clock::UtcMilliseconds() - 1000; // it ends while we look
+    Tap("To the arena!"), WaitFor("There is no season now."), Picture("arena_closed"), Tap("OK");
+    EXPECT_NE(WhyNot("To the arena!"), "");
+    EXPECT_TRUE(IsInField());
+}
+
+TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
+    Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::MeleePVP);
+    Gladiator isa(server, "Isa");
+    auto corin = std::make_unique<Gladiator>(server, "[f99]Co");
+    isa.Enter();
+    const int maxHp = Me().playerHealth->MaxHP(), honour = AccountDataManager::Instance()->HonorPoint;
+    const Vector2 before = PixelOf(Me());
+    Enter(), Picture("arena_melee_start");
+    EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp * 3);
+    corin->Enter(), Settle(), Wait(4), Picture("arena_melee");
+    ASSERT_EQ(Arena().Players().size(), 3u);
+
+    for (int i = 0; i < 3; i++) {
+        Kill(isa, corin->cid);
+        OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, corin->cid)).hp = 100; });
+    }
+    EXPECT_EQ(ScoreOf(isa.cid), 25);
+    EXPECT_EQ(ScoreOf(corin->cid), 10);
+    Kill(isa, Own().CID), Wait(3), Picture("arena_melee_dead");
+    EXPECT_EQ(ScoreOf(isa.cid), 30);
+    EXPECT_EQ(ScoreOf(Own().CID), 10);
+    const int dia = AccountDataManager::Instance()->Dia();
+    Tap("forceRevivalButton"), Wait(0.5);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 10);
+    EXPECT_FALSE(Me().characterState->isDying);
+    OnServer([&](::User& user) { // the server counts alike
+        const auto& fighters = Match::Of(user)->fighters;
+        for (const auto& each : Arena().Players()) EXPECT_EQ(fighters.at(each.cid).score, each.score) << each.name;
+    });
+
+    corin.reset();
+    Settle(), Wait(0.3);
+    EXPECT_EQ(Arena().Players().size(), 2u);
+    SkipTo(25), Wait(1.5), Picture("arena_melee_last_seconds");
+    SkipTo(0.5), Wait(2), Picture("arena_melee_result");
+    EXPECT_GT(AccountDataManager::Instance()->HonorPoint, honour);
+    EXPECT_THAT(Read("PVPResultUI"), HasSubstr("[f99]Co"));
+    Tap("PVPResultUI/CloseButton");
+    UntilPlaying(hero.map), Wait(1), Picture("arena_back");
+    EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp);
+    EXPECT_LT((PixelOf(Me()) - before).Length(), 40);
+    OnServer([](::User& user) { EXPECT_EQ(AccountBoard::Of(user).honour, AccountDataManager::Instance()->HonorPoint); });
+}
+
+TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::TeamBrawl);
+    Gladiator isa(server, "Isa"), foe(server, "Corin"), ally(server, "Dov");
+    isa.Enter();
+    Enter(), foe.Enter(), ally.Enter(), Settle(), Wait(4.5), Picture("arena_teams");
+    const auto teamOf = [](int cid) { return Arena().EverHere(cid)->teamNumber; };
+    EXPECT_EQ(teamOf(ally.cid), teamOf(Own().CID));
+    EXPECT_EQ(teamOf(foe.cid), teamOf(isa.cid));
+    EXPECT_TRUE(PlayerForce::isAlly(ally.cid));
+    EXPECT_FALSE(PlayerForce::isAlly(foe.cid));
+    OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, Own().CID)).hp = 50; });
+    ally.Strike(Own().CID), ally.Settle(), Settle(), Wait(0.5);
+    OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).hp, 50) << "an ally does no harm"; });
+
+    Kill(foe, Own().CID), Wait(0.5);
+    EXPECT_EQ(ScoreOf(foe.cid), 5);
+    Wait(11), Picture("arena_teams_revived"); // for free
+    EXPECT_FALSE(Me().characterState->isDying);
+    Kill(ally, foe.cid);
+    OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, foe.cid)).hp = 100; });
+    Kill(ally, foe.cid);
+    SkipTo(0.5), Wait(2), Picture("arena_teams_result");
+    EXPECT_TRUE(Sees("WIN"));
+    EXPECT_TRUE(Sees("LOSE"));
+    Back(), UntilPlaying(hero.map);
+    EXPECT_FALSE(PlayerForce::isAlly(ally.cid));
+}
+
+TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::TeamPVE);
+    Gladiator isa(server, "Isa");
+    isa.Enter(), Enter(), Wait(1), Picture("arena_monsters");
+    EXPECT_FALSE(MonsterSpawnManager::Instance()->GetMonsterAIList().empty());
+    Tap("pvpExit"), UntilPlaying(hero.map), Wait(0.5);
+    EXPECT_TRUE(IsInField());
+    Enter(), Back(), Wait(0.2), Picture("arena_quit"), Tap("OK"), UntilPlaying(hero.map);
+}
+
+TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::MeleePVP);
+    Enter();
+    bool refuses = true;
+    ChangeAnswer(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON, [&](::User&, const GSObject&, GSObject&) {
+        if (std::exchange(refuses, false)) throw Refused{ResultCode::NOT_VALUE};
+    });
+    Tap("pvpExit"), Wait(0.5);
+    EXPECT_FALSE(IsInField());
+    if (Sees("OK")) Tap("OK");
+    SkipTo(51), Wait(2), Picture("arena_alone");
+    EXPECT_TRUE(Sees("The match ended early."));
+    Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map);
+}
