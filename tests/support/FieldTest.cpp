@@ -1,6 +1,8 @@
 #include "tests/support/FieldTest.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Resources.h"
+#include "features/shop/package/PackageADUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
@@ -38,6 +40,7 @@ DCharSimpleInfo FieldTest::Listed(int cid) {
 }
 
 void FieldTest::Join(const Hero& hero) {
+    Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->closePackageUI = !hero.dailyGifts;
     Hub().SendJoinGameMap(MakeCharacter(hero));
     UntilPlaying(hero.map);
 }

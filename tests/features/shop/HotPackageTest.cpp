@@ -1,6 +1,8 @@
 #include "app/settings/UserGameSettings.h"
 #include "engine/Resources.h"
+#include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "features/shop/cash/CashShopService.h"
 #include "features/shop/package/HotPackageManager.h"
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
@@ -48,23 +50,23 @@ TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
 TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
     Join(), Wait(6);
     Files files({0, identity.certificate, identity.key, "sample/web"});
-    const std::string picture = ReadFile("tests/features/shop/advert.png");
-    files.SetPage("/advert.png", [=](const std::string&) { return Files::Page{picture}; });
+    const std::string picture = ReadFile(AppFolders::Assets() + "/PackageAD/parcels.png");
+    files.SetPage("/parcels.png", [=](const std::string&) { return Files::Page{picture}; });
     Net().orvaneServerInfo.packageImgFormat = "https://127.0.0.1:" + std::to_string(files.Port()) + "/{0}";
-    Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->imageUrl = "advert.png";
     int ended = 0;
     const auto open = [&] {
         OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageAD>([&] { ended++; }));
         Until([] {
             const auto all = Scene::FindAll<PackageADUI>();
-            return all.empty() || !all[0]->loadingTMesh->ActiveSelf();
+            return all.empty() || !all[0]->loadingTMesh->Object().ActiveSelf();
         });
         Wait(0.5);
     };
+    Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->closePackageUI = false;
     open();
     Picture("package_advert");
     Tap("Picture"), Wait(1);
-    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
     EXPECT_EQ(ended, 0);
     Back(), Wait(1);
     EXPECT_EQ(ended, 1);
@@ -73,7 +75,7 @@ TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
     open(); // and it closes at once
     EXPECT_EQ(ended, 3);
     UserGameSettings::SetPackageADDate("yesterday");
-    files.SetPage("/advert.png", {});
+    files.SetPage("/parcels.png", {});
     open(); // without its picture too
     EXPECT_EQ(ended, 4);
 }

@@ -98,7 +98,9 @@ void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, s
         amounts.push_back({serial, item->IsCostume() ? 1 : item->m_nItemCount});
     }
     const auto sell = [amounts, futureCallback] {
-        ItemShopSellService::SellBulkItem(amounts, [futureCallback](const RequestGuard::Answer&) { futureCallback(); });
+        ItemShopSellService::SellBulkItem(amounts, [futureCallback](const RequestGuard::Answer& answer) {
+            if (answer) futureCallback();
+        });
     };
     if (amounts.empty()) OrvaneUIManager::YesPopup(cText::GetText(NothingToSellText));
     else if (hasSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);

@@ -7,9 +7,11 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/user/account/GroupPurcaseInfo.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
+COMPONENT(GroupPurchaseProgressPair);
 COMPONENT(GroupPurchaseSideTemplate);
 COMPONENT(GroupPurchaseUI);
 
@@ -52,6 +54,22 @@ void GroupPurchaseSideTemplate::SetData(const SideSlotData& data) {
 }
 void GroupPurchaseSideTemplate::Select() {
     if (const auto select = action) select();
+}
+
+// ---- A mark on the bar
+
+void GroupPurchaseProgressPair::NameFields(Fields& f) {
+    f("top", top);
+    f("bottom", bottom);
+    f("line", line);
+}
+void GroupPurchaseProgressPair::Show(const GroupPurchase::DiscountPair& step, bool isCurrent, bool isLast) {
+    const char* color = isCurrent ? "[F00FF00F]{0}[/c]" : "[000F000F]{0}[/c]";
+    const float size = isCurrent ? 1.2f : 1;
+    top->SetText(Format(color, step.NeedCount));
+    bottom->SetText(Format(color, Format("{0}%", step.DiscountPercent)));
+    for (const auto& text : {top, bottom}) text->Object().SetLocalScale({size, size, 1});
+    line->SetActive(!isLast);
 }
 
 // ---- The window
@@ -120,9 +138,9 @@ void GroupPurchaseUI::Refresh() {
     const ProductInfo& shown = season.productInfos[curSelectedIndex];
     product->Show({shown.Product});
     productName->SetText(shown.ProductName());
-    tradable->SetText(shown.Product.IsTradableType()
-                          ? Format("({0})", cText::GetText(shown.IsTradable ? TradableText : NotTradableText))
-                          : "");
+    const std::string canTrade = shown.IsTradable ? Format("[6F4F6F4F]({0})[/c]", cText::GetText(TradableText))
+                                                  : Format("[F00FF00F]({0})[/c]", cText::GetText(NotTradableText));
+    tradable->SetText(shown.Product.IsTradableType() ? canTrade : "");
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(shown.Product.gift);
     const bool isItem = shown.Product.Kind() == E_GIFT_TYPE::ITEM && item;
     description->SetText(showsRest && isItem ? item->m_strDescription : "");
@@ -148,14 +166,19 @@ void GroupPurchaseUI::ShowCounts(const ProductInfo& shown) {
 }
 
 void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
-    constexpr int PaybackText = 936921, StepText = 936922;
+    constexpr int PaybackText = 936921;
+    constexpr float BarWidth = 412;
     progress->Object().SetActive(!showsRest);
     progress->SetValue(shown.Progress());
-    std::string line;
-    for (const auto& step : shown.DiscountSteps)
-        line += (line.empty() ? "" : "    ") + Format(cText::GetText(StepText), step.NeedCount, step.DiscountPercent);
-    steps->SetText(showsRest ? "" : line);
-    payback->SetText(showsRest ? "" : Format(cText::GetText(PaybackText), shown.CalculatePayback()));
+    const int count = showsRest ? 0 : static_cast<int>(shown.DiscountSteps.size());
+    for (int i = 0; i < static_cast<int>(steps.size()); i++) {
+        steps[i]->Object().SetActive(i < count);
+        if (i >= count) continue;
+        steps[i]->Object().SetLocalPosition({BarWidth * (static_cast<float>(i + 1) / static_cast<float>(count) - 0.5f), 0, 0});
+        steps[i]->Show(shown.DiscountSteps[i], i == shown.GetCurrentStep(), i == count - 1);
+    }
+    const std::string sum = Format("[F00FF00F]{0}[/c]", GameObjectUtils::PutComma(shown.CalculatePayback()));
+    payback->SetText(showsRest ? "" : Format(cText::GetText(PaybackText), sum));
 }
 
 void GroupPurchaseUI::OnClickBuyBtn() {

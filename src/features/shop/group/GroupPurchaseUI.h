@@ -28,6 +28,15 @@ private:
     std::function<void()> action;
 };
 
+/// A step of the price, as a mark on the bar.
+class GroupPurchaseProgressPair : public Component {
+public:
+    Ref<CustomTextMesh> top, bottom;
+    Ref<SceneObject> line; // between this step and the next
+    void Show(const GroupPurchase::DiscountPair& step, bool isCurrent, bool isLast);
+    void NameFields(Fields& f) override;
+};
+
 /// The group purchase: the more all players buy of a product, the more of its price comes back by mail.
 class GroupPurchaseUI : public OrvaneUIPopup {
 public:
@@ -36,7 +45,8 @@ public:
     Ref<WrapContent> sideList;
     Ref<CountdownText> leftTime;
     Ref<GiftSlots> product;
-    Ref<CustomTextMesh> productName, tradable, description, soldCount, myCount, payback, steps;
+    Ref<CustomTextMesh> productName, tradable, description, soldCount, myCount, payback;
+    std::vector<Ref<GroupPurchaseProgressPair>> steps;
     Ref<CustomUIProgressBar> progress;
     Ref<PriceButton> buyButton;
 

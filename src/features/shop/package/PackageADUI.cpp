@@ -2,6 +2,7 @@
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/DateTime.h"
+#include "engine/draw/Texture.h"
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
 #include "features/shop/cash/CashShopService.h"
@@ -43,13 +44,29 @@ void PackageADUI::Init(const OpenRequest& data, bool) {
     // The player's wish holds for one picture and one day.
     if (UserGameSettings::PackageADLink() != imageUrl || UserGameSettings::PackageADDate() != Today()) Remember(false);
     if (UserGameSettings::SkipPackageAD() || closePackageUI || imageUrl.empty()) return Close();
-    loader.OnLoadFinish = [this](const AsyncImageLoader::Response& response) {
-        loadingTMesh->SetActive(false);
-        packageImage->Object().SetActive(true);
-        packageImage->Create({.pixelsPerMeter = 7.5f}, response.Texture, SpriteAnchor::MiddleCenter);
-    };
-    loader.OnLoadError = [this] { Close(); };
-    loader.StartLoad_WWW(Format(NetworkManager::Instance()->orvaneServerInfo.packageImgFormat, imageUrl));
+    curRequest.emplace(Format(NetworkManager::Instance()->orvaneServerInfo.packageImgFormat, imageUrl));
+    curRequest->Send();
+}
+
+void PackageADUI::OnFrame() {
+    if (!curRequest) return;
+    const int percent = static_cast<int>(std::max(curRequest->Progress(), 0.f) * 100);
+    loadingTMesh->SetText(Format("{0}%", percent));
+    if (curRequest->IsDone()) ShowImage(*std::exchange(curRequest, {}));
+}
+
+/// Without its picture the advert gives way to the windows after it.
+void PackageADUI::ShowImage(const WebRequest& answer) {
+    if (!answer.Error().empty()) return Close();
+    std::shared_ptr<Texture> picture;
+    try {
+        picture = Texture::FromPng(answer.Bytes());
+    } catch (const std::exception&) {
+        return Close();
+    }
+    loadingTMesh->Object().SetActive(false);
+    packageImage->Object().SetActive(true);
+    packageImage->Create({.pixelsPerMeter = 7.5f}, picture, SpriteAnchor::MiddleCenter);
 }
 
 Ref<OrvaneUIControl> PackageADUI::OpenLink() const {
@@ -90,7 +107,7 @@ bool PackageADUI::OnClickBackBtn() {
 }
 
 void PackageADUI::Close() {
-    loader.Destroy();
+    curRequest.reset();
     const auto next = std::exchange(CloseEvent, {});
     OrvaneUIPopup::Close();
     if (next) next();

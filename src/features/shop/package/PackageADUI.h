@@ -1,10 +1,11 @@
 #pragma once
-#include "app/patch/bundles/AsyncImageLoader.h"
+#include "engine/net/WebRequest.h"
 #include "ground/core/NamedEnum.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
+class CustomTextMesh;
 class Kit2dSpriteFromTexture;
 
 struct Game_Popup_PackageAD : UICreateData {
@@ -25,14 +26,17 @@ public:
     int UITab = 0; // of the beauty shop
 
     Ref<Kit2dSpriteFromTexture> packageImage;
-    Ref<SceneObject> loadingTMesh, toggleButtonImage;
+    Ref<CustomTextMesh> loadingTMesh; // how much of the picture has come
+    Ref<SceneObject> toggleButtonImage;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void Close() override;
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
+    void OnFrame() override;
 
 private:
+    void ShowImage(const WebRequest& answer);
     void LinkPackage();
     void OnTouchDontSee();
     void OnClickClose();
@@ -40,5 +44,5 @@ private:
     Ref<OrvaneUIControl> OpenLink() const;
     std::function<void()> CloseEvent;
     bool closeFlag = false; // only the first touch counts
-    AsyncImageLoader loader;
+    std::optional<WebRequest> curRequest;
 };

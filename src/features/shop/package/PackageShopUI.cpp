@@ -19,12 +19,14 @@ void PackageShopUI::NameFields(Fields& f) {
     f("leftMenu", leftMenu);
     f("contents", contents);
     f("billingMask", billingMask);
+    f("forcedWebShop", forcedWebShop);
+    f("forcedNoWebShop", forcedNoWebShop);
     f.Action("OpenWarnningDetail", &PackageShopUI::OpenWarnningDetail);
 }
 
 bool PackageShopUI::isWebShop() const {
     const auto edition = Project::curProjectInfo();
-    return edition && edition->isWebShop;
+    return forcedWebShop || (!forcedNoWebShop && edition && edition->isWebShop);
 }
 
 void PackageShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {

@@ -18,6 +18,7 @@ public:
     Ref<Kit2dUIToggleButtonGroup> leftMenu;
     std::vector<Ref<PackageShopContents>> contents; // of the tabs, but for the history
     Ref<SceneObject> billingMask;
+    bool forcedWebShop = false, forcedNoWebShop = false; // of the template: whatever the edition says
 
     void ChangeShop(ShopTabType tabType) override; // takes only its own
     void ReserveTab(int tab);

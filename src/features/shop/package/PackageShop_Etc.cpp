@@ -12,7 +12,7 @@
 
 COMPONENT(PackageShop_Etc);
 
-static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText = 269553;
+static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText = 269553, SoldOutText = 260882;
 
 static constexpr int PreviewFeature = 2958; // of what a package holds
 
@@ -89,6 +89,12 @@ void PackageShop_Etc::OpenTheFirstToEnd() {
     if (row) OnClickBuyBtn(*row);
 }
 
+/// Whether the player looks into a package, and asks from there.
+static bool IsPreviewed() {
+    const auto top = OrvaneUIManager::GetTopUIControlByUIView();
+    return top && top == OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST);
+}
+
 void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (parentUI->isWebShop()) return PW::Pay(OwnData().Level());
     if (IsBlocked() || !PurchaseManager::Instance()->IsEnable()) return;
@@ -96,16 +102,14 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (now.PurchaseState == ProductPurchaseState::Waiting) return Say(WaitingText);
     if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
         return OpenDetail(product, Bound(this, [this, row = &product] { SyncPurchase(*row); }));
-    if (now.IsSoldOut()) return Say(LimitReachedText);
+    if (now.IsSoldOut()) return Say(IsPreviewed() ? SoldOutText : LimitReachedText);
     if (isLimited && now.LimitTime.value_or(Now()) < Now()) return Say(EndedText);
     OpenDetail(product, Bound(this, [this, row = &product] { PackageShopContents::Purchase(*row, true); }));
 }
 
 /// The preview of what it holds has asked already.
 void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void()> purchase) {
-    const auto top = OrvaneUIManager::GetTopUIControlByUIView();
-    if (top && top == OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST))
-        return purchase();
+    if (IsPreviewed()) return purchase();
     if (isLimited) LimitPackageInfoPopup::Open(product, *parentUI->FindLimited(product.id), std::move(purchase));
     else OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageDetail>(&product, true, std::move(purchase)));
 }

@@ -36,12 +36,22 @@ std::string CountdownText::Show(TimeSpan left) {
                         : Format("{0}:{1:D2}", left.Minutes(), left.Seconds());
 }
 
+/// Such a text may also name days, hours and minutes by themselves.
+static std::string Around(int textId, const std::string& time, TimeSpan left) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+        .AddValue("{time}", time)
+        .AddValue(ReplacingValueType::DAY, left.Days())
+        .AddValue(ReplacingValueType::HOUR, left.Hours())
+        .AddValue(ReplacingValueType::MINUTE, left.Minutes())
+        .Replace();
+}
+
 // It shows 0:00 only when it is over.
 void CountdownText::Write() {
     const int64_t second = (Left().Ticks() + TimeSpan::PerSecond - 1) / TimeSpan::PerSecond;
     if (second == std::exchange(shownSecond, second)) return;
     std::string time = Show(TimeSpan(second * TimeSpan::PerSecond));
-    if (textId) time = TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue("{time}", time).Replace();
+    if (textId) time = Around(textId, time, Left());
     if (!text) text = Object().Get<CustomTextMesh>();
     text->SetText(time);
 }
