@@ -45,6 +45,7 @@ constexpr const char* usage =
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"
+                  ("..." puts aside what greets a hero in town)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
   --edition N     1 to 12 (5 and 6 were never built); 11 if not said
   --veteran       start in town, as a hero of level 60 who has something to try in every feature
@@ -130,17 +131,10 @@ bool Tap(Engine& engine, const std::string& script) {
 }
 
 /// From the first start into the town, in any language. The hero is there already.
-constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn";
-
-bool TapAll(Engine& engine, const std::string& list) {
-    for (const std::string& each : Text::Split(list, ","))
-        if (!each.empty() && !Tap(engine, each)) return false; // an empty list is one empty name
-    return true;
-}
+constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
 
 /// Gifts and offers greet a hero, one after the other; the back key puts them aside.
-bool EnterTheTown(Engine& engine) {
-    if (!TapAll(engine, wayToTown)) return false;
+bool PutGreetingsAside(Engine& engine) {
     const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     int shown = 0; // frames
     for (ScriptedTap jump("Jump"); !jump.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
@@ -155,12 +149,20 @@ bool EnterTheTown(Engine& engine) {
     return true;
 }
 
+bool TapAll(Engine& engine, const std::string& list) {
+    for (const std::string& each : Text::Split(list, ",")) {
+        if (each.empty()) continue; // an empty list is one empty name
+        if (each == "..." ? !PutGreetingsAside(engine) : !Tap(engine, each)) return false;
+    }
+    return true;
+}
+
 /// The title passes before the player's eyes at many times its speed. The clock, once held, is then moved by hand.
 void PlayFromTheTown(Engine& engine) {
     const long long date = Clock::UtcMilliseconds();
     Clock::Hold(date, Clock::ZoneOffsetSeconds(date));
     RunToTheTitle(engine);
-    EnterTheTown(engine);
+    TapAll(engine, wayToTown);
     using std::chrono::steady_clock;
     for (auto last = steady_clock::now(); !Engine::QuitAsked(); engine.Frame()) {
         const auto now = steady_clock::now();
@@ -173,7 +175,7 @@ bool RunWithoutDisplay(Engine& engine, const Options& options) {
     Clock::Hold();
     RunToTheTitle(engine);
     Screen::Close();
-    const bool tapped = (!options.veteran || EnterTheTown(engine)) && TapAll(engine, options.taps);
+    const bool tapped = (!options.veteran || TapAll(engine, wayToTown)) && TapAll(engine, options.taps);
     Screen::Open({.visible = false});
     for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
         Clock::Advance(1 / 60.0);

@@ -1,5 +1,6 @@
 #include "features/shop/group/GroupPurchaseUI.h"
 
+#include "engine/Pixels.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
@@ -167,7 +168,7 @@ void GroupPurchaseUI::ShowCounts(const ProductInfo& shown) {
 
 void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
     constexpr int PaybackText = 936921;
-    constexpr float BarWidth = 412;
+    constexpr float BarWidth = 412 / PixelsPerUnit;
     progress->Object().SetActive(!showsRest);
     progress->SetValue(shown.Progress());
     const int count = showsRest ? 0 : static_cast<int>(shown.DiscountSteps.size());
