@@ -4,4 +4,5 @@
 struct Edition {
     bool hasFlatPrices = false;       // 1 to 4
     bool marketTakesDiamonds = false; // 5 to 8; the others' takes blue ones
+    bool hasDaysInUtc = false;        // 11, for the day dungeon; the others' days begin nine hours earlier
 };

@@ -3,9 +3,7 @@
 #include "engine/Routine.h"
 #include "engine/Signal.h"
 
-enum class eLocalGameType : int;
 struct DungeonData;
-struct PlayerLocalGameData;
 
 /// What the field asks of dungeons.
 namespace DungeonCommands {
@@ -14,8 +12,7 @@ inline PerRun<int> MultiDungeonLevelLimit, ResourceDungeonLevelLimit, EventMulti
 inline PerRun<Signal<>> OnDungeonStart, OnDungeonClear;
 
 inline PerRun<Routine> dungeonInfoRequestingRoutine;
-Routine RequestLocalDungeonInfo();
-PlayerLocalGameData GetPlayerLocalGameData(eLocalGameType type);
+Routine RequestLocalDungeonInfo(); // of the solo ones, after a join
 void UpdateDungeonInducing(); // the dungeon menu's badge
 
 // ---- Party dungeons (party)

@@ -7,7 +7,7 @@
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/Template.h"
-#include "features/dungeon/GameScene_PlayLocal.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"

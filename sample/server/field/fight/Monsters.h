@@ -14,6 +14,7 @@ struct Monster {
     const MOBARRANGE& row;
     const MonsterData& kind;
     const bool isInDungeon = false;
+    const bool isOfWave = false; // of a solo stage: the client runs it, whatever its kind
 
     int hp = kind.base_hp;
     int target = 0;          // a character's id
@@ -32,7 +33,7 @@ struct Monster {
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
-    bool IsRunByServer() const { return IsAlwaysRunByServer() || kind.field_ai_mode == 1; }
+    bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // on its walk
     void WalkTo(int goal, long long now, int milliseconds) { walk = {XAt(now), now, now + milliseconds}, x = goal; }

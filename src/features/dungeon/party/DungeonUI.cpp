@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "features/dungeon/DungeonCommands.h"
-#include "features/dungeon/GameScene_PlayLocal.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/marriage/WeddingManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/BattleDisplay.h"

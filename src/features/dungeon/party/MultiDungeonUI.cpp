@@ -4,7 +4,7 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/GameScene_PlayLocal.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"

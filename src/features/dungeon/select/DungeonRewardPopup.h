@@ -1,10 +1,36 @@
 #pragma once
-#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonSlot;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
 
 /// Asks for the list of what a party dungeon may give.
 struct Game_Popup_DungeonReward : UICreateData {
     explicit Game_Popup_DungeonReward(int dungeonID)
         : UICreateData(UIScreen::GAME_POPUP_DUNGEON_REWARD), dungeonID(dungeonID) {}
     int dungeonID;
+};
+
+/// What a party dungeon may drop: items, and on the second tab pets.
+class DungeonRewardPopupUI : public OrvaneUIPopup {
+public:
+    void OnWake() override;
+    void SetScreen(const OpenRequest& data) override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    struct DropData {
+        uint8_t itemType; // an E_GIFT_TYPE
+        int itemID;
+    };
+    void SetTabs(int selectIndex);
+    std::vector<DropData> dropDataList;
+    std::vector<Ref<CommonSlot>> slots;
+    std::unique_ptr<RequestGuard> asking; // for the dungeon that is to be shown now
+    Ref<Kit2dUIToggleButtonGroup> Tabs;
+    Ref<Kit2dUIScrollableArea> ItemScrollArea;
 };

@@ -1,11 +1,43 @@
 #pragma once
-#include "engine/Pending.h"
-#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
+class DungeonSelectUIView3;
+class DungeonSlotTemplate2;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
 struct DungeonData;
 
-/// Where a party dungeon and its grade are chosen.
-class DungeonSelectUI : public OrvaneUIControl {
+struct Game_Popup_DungeonSelect : UICreateData {
+    Game_Popup_DungeonSelect() : UICreateData(UIScreen::GAME_POPUP_DUNGEON_SELECT) {}
+};
+
+/// Where a party dungeon and its grade are chosen, and entered.
+class DungeonSelectUI : public OrvaneUIWindow {
 public:
-    void ShowDungeonTab(const DungeonData& dungeon) { PENDING("the choice of party dungeons"); }
+    void SetScreen(const OpenRequest& data) override;
+    void ShowDungeonTab(const DungeonData& dungeon); // selects that one
+    void Repaint();
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum eLevel : int { EASY, NORMAL, DIFF, EVENT }; // as the tabs
+    static bool HasDungeonQuest();
+    void onChangeTabGroup();
+    bool SetTabLevel(int level); // false where there is no dungeon
+    void Select(Ref<DungeonSlotTemplate2> row);
+
+    void OnClickFastJoin();
+    void OnClickCreateRoom();
+    void OnClickRewards();
+    void OnClickReset();
+
+    std::vector<Ref<DungeonSlotTemplate2>> scrollObjsList; // rows are used again
+    const DungeonData* showingData = nullptr;
+    int prevLevel = EASY;
+    Ref<DungeonSelectUIView3> uiView;
+    Ref<Kit2dUIToggleButtonGroup> tabGroup;
+    Ref<Kit2dUIScrollableArea> scrollArea;
+    Ref<DungeonSlotTemplate2> rowTemplate;
 };

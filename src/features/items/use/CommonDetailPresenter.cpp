@@ -1,6 +1,6 @@
 #include "features/items/use/CommonDetailPresenter.h"
 
-#include "engine/Pending.h"
+#include "features/dungeon/DungeonResetItemConsumer.h"
 #include "features/gacha/GachaShopService.h"
 #include "features/growth/identity/GenderConvertUI.h"
 #include "features/growth/identity/NameChangePopup.h"
@@ -28,7 +28,7 @@
 
 using Item = std::shared_ptr<UserItemData>;
 
-static constexpr int TitleText = 260498, StillLeftText = 262809, EnterAgainText = 262862, HotTimeText = 262863,
+static constexpr int TitleText = 260498, HotTimeText = 262863,
                      MainCharacterText = 269376, InMotionText = 262571, KnownMotionText = 264134;
 
 namespace {
@@ -44,14 +44,6 @@ void Notify(int text) {
 }
 
 void UseTitle(const Item& item) { AskFirst(item, cText::GetText(TitleText)); }
-
-/// What resets the entries of a dungeon is wasted while some are left.
-void UseOnceNoneIsLeft(const Item& item, int left) {
-    if (left != 0) OrvaneUIManager::YesPopup(Text(StillLeftText).AddValue(ReplacingValueType::COUNT, left).Replace());
-    else AskFirst(item, Text(EnterAgainText).AddValue(ReplacingValueType::COUNT, left).Replace());
-}
-void UseDungeonTicket(const Item& item) { UseOnceNoneIsLeft(item, OwnData().MultiDungeonTicket()); }
-void UseEventTicket(const Item& item) { UseOnceNoneIsLeft(item, OwnData().EventMultiDungeonTicket()); }
 
 void Roll(const Item& item, RandomItem kind) {
     if (CharacterManager::Instance()->PlayerCharacter()->playerAnimation->isPlayingMotion) return Notify(InMotionText);
@@ -85,8 +77,6 @@ void WriteMegaphone(const Item& item) {
 void OpenGacha(const Item&) { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
 
 void OpenBox(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Item_TreasureBox>(item)); }
-void ResetDayDungeon(const Item&) { PENDING("the day dungeon"); }
-void ResetTower(const Item&) { PENDING("the endless tower"); }
 void ResetGrinding(const Item& item) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RESET_GRIDING_ITEM, std::make_shared<Window_Item_Reset_Griding>(item));
 }
@@ -110,10 +100,10 @@ const std::vector<Row>& Rows() {
     static const std::vector<Row> rows{
         {Type::CHEST_BOX, OpenBox},
         {Type::CALL_NAME, UseTitle},
-        {Type::RESET_DAY_DUNGEON_ITEM, ResetDayDungeon},
-        {Type::RESET_INF_DUNGEON_ITEM, ResetTower},
-        {Type::MULTIDUNGEON_TICKET, UseDungeonTicket},
-        {Type::EVENT_MULTIDUNGEON_TICKET, UseEventTicket},
+        {Type::RESET_DAY_DUNGEON_ITEM, DungeonResetItemConsumer::Offer},
+        {Type::RESET_INF_DUNGEON_ITEM, DungeonResetItemConsumer::Offer},
+        {Type::MULTIDUNGEON_TICKET, DungeonResetItemConsumer::Offer},
+        {Type::EVENT_MULTIDUNGEON_TICKET, DungeonResetItemConsumer::Offer},
         {Type::RESET_GRIDING_ITEM, ResetGrinding},
         {Type::RAND_FACE_ITEM, RollFace},
         {Type::RAND_HAIR_ITEM, RollHair},

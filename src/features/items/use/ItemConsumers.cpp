@@ -1,5 +1,6 @@
 #include "features/items/use/ItemConsumers.h"
 
+#include "features/dungeon/DungeonResetItemConsumer.h"
 #include "features/events/hottime/HotTimeItemConsumer.h"
 #include "features/events/titles/CallNameItemConsumer.h"
 #include "features/growth/identity/IdentityItems.h"
@@ -28,15 +29,15 @@ std::shared_ptr<ItemConsumer> MakeItemConsumer(const ItemGameData* data) {
         {ItemType::CALL_NAME, Make<CallNameItemConsumer>},
         {ItemType::SOCIAL_MOTION, Make<SocialMotionItemConsumer>},
         {ItemType::BUFF_ITEM, Make<BuffItemConsumer>},
-        {ItemType::RESET_DAY_DUNGEON_ITEM, Make<DayDungeonItemConsumer>},
-        {ItemType::RESET_INF_DUNGEON_ITEM, Make<InfiniteTowerResetItemConsumer>},
+        {ItemType::RESET_DAY_DUNGEON_ITEM, Make<DungeonResetItemConsumer>},
+        {ItemType::RESET_INF_DUNGEON_ITEM, Make<DungeonResetItemConsumer>},
         {ItemType::RESET_GRIDING_ITEM, Make<GrindingResetItemConsumer>},
         {ItemType::RESET_CHARISTIC_ITEM, Make<SkilTreeResetItemConsumer>},
         {ItemType::RAND_HAIR_ITEM, Make<RandomHairItemConsumer>},
         {ItemType::RAND_FACE_ITEM, Make<RandomFaceItemConsumer>},
-        {ItemType::MULTIDUNGEON_TICKET, Make<MultiDungeonResetItemConsumer>},
+        {ItemType::MULTIDUNGEON_TICKET, Make<DungeonResetItemConsumer>},
         {ItemType::SELECTABLE_TICKET_ITEM, Make<SelectableTicketItem>},
-        {ItemType::EVENT_MULTIDUNGEON_TICKET, Make<EventMultiDungeonResetItemConsumer>},
+        {ItemType::EVENT_MULTIDUNGEON_TICKET, Make<DungeonResetItemConsumer>},
         {ItemType::SKILL_POINT_ITEM, Make<SkillEnchantItemConsumer>},
         {ItemType::HOT_TIME_ITEM, Make<HotTimeItemConsumer>},
         {ItemType::CHANGE_OPTION_ITEM, Make<OptionChangerConsumer>},

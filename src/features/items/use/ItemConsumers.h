@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Pending.h"
 #include "features/items/use/ItemConsumer.h"
 
 struct ItemGameData;
@@ -12,14 +11,3 @@ public:
     void Use() override {}
     void OnReceieve(bool, const Reply&, const ResultCode*) override {}
 };
-
-/// None of these can be used yet. Each moves to a file of its own when it can.
-class FutureItemConsumer : public ItemConsumer {
-public:
-    void SendRequest() override { PENDING("using such an item"); }
-    void OnReceieve(bool, const Reply&, const ResultCode*) override {}
-};
-class DayDungeonItemConsumer : public FutureItemConsumer {};
-class InfiniteTowerResetItemConsumer : public FutureItemConsumer {};
-class MultiDungeonResetItemConsumer : public FutureItemConsumer {};
-class EventMultiDungeonResetItemConsumer : public FutureItemConsumer {};

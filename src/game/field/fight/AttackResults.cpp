@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "features/dungeon/GameScene_PlayLocal.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "game/character/player/health/PlayerHealth.h"

@@ -4,7 +4,7 @@
 
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/PlayerLocalGameData.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/tutorial/TutorialButton.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
@@ -23,25 +23,23 @@ COMPONENT(MenuPopupUIButton);
 namespace {
 
 using enum MenuItemType;
-using enum eLocalGameType;
 
 MultiGameManager& Hub() { return *MultiGameManager::Instance(); }
-int Points(eLocalGameType game) { return DungeonCommands::GetPlayerLocalGameData(game).curPoint; }
 
-bool CanPlayToday(const UserCharacterData&) { return Points(DAY_DUNGEON) >= 1; }
+bool CanPlayToday(const UserCharacterData&) { return OwnLocalGames->day.curPoint >= 1; }
 bool HasTicket(const UserCharacterData& own) {
     return (own.Level() >= *DungeonCommands::MultiDungeonLevelLimit && own.MultiDungeonTicket() != 0) ||
            (own.Level() >= *DungeonCommands::EventMultiDungeonLevelLimit && own.EventMultiDungeonTicket() != 0 &&
             OrvaneDataManager::dungeonDataManager->AvailableEventDungeon());
 }
 bool CanClimb(const UserCharacterData&) {
-    const PlayerLocalGameData tower = DungeonCommands::GetPlayerLocalGameData(INFINITE_TOWER);
+    const PlayerLocalGameData_InfiniteTower& tower = OwnLocalGames->tower;
     const auto floors = OrvaneDataManager::infiniteTowerDataManager->GetMonsterTowerList();
     return tower.InSeason && (tower.curPoint >= 1 || tower.floor < std::ssize(floors));
 }
 bool CanGather(const UserCharacterData& own) {
     return own.Level() >= *DungeonCommands::ResourceDungeonLevelLimit &&
-           Points(EXP_DUNGEON) + Points(ELLY_DUNGEON) >= 1;
+           OwnLocalGames->exp.curPoint + OwnLocalGames->elly.curPoint >= 1;
 }
 
 struct Card {

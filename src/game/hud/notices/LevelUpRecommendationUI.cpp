@@ -1,4 +1,4 @@
-#include "features/dungeon/ExpDungeonMainUI.h"
+#include "features/dungeon/local/stages/ExpDungeonMainUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/menu/OpenFromHud.h"
 #include "game/quest/QuestRequests.h"

@@ -1,9 +1,9 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 
 #include "engine/Layers.h"
-#include "engine/Pending.h"
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/world/MapSetting.h"
 #include "game/world/stage/StageAnimations.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -12,6 +12,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
+#include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -26,10 +27,10 @@ constexpr float TileDepthStep = 0.0005f;
 
 /// The tower's first three tiles of layer 1 are the digits of its floor.
 void ShowTowerFloor(std::vector<StageFOM>& tiles) {
-    if (GameSceneManager::Instance()->CurScene() != GameScene::LocalDungeon || tiles.size() < 3) return;
-    const std::optional<int> floor = PENDING("the floor of the tower", std::optional<int>());
-    if (!floor) return;
-    const int digits[] = {*floor / 100, *floor / 10 % 10, *floor % 10};
+    const auto scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    if (!scene || scene->sceneData.localGameType != eLocalGameType::INFINITE_TOWER || tiles.size() < 3) return;
+    const int floor = scene->sceneData.stageData->GetMonsterTowerFloor();
+    const int digits[] = {floor / 100, floor / 10 % 10, floor % 10};
     for (int i = 0; i < 3; i++) tiles[i].TileID = 311075508 + 10000 * digits[i];
 }
 

@@ -132,7 +132,7 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     Own().SetMultiDungeonTicket(1), *DungeonCommands::MultiDungeonLevelLimit = 30;
     Tap("Battle"), Tap("Dungeon"), Picture("menu_dungeons");
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MultiDuneon"));
-    EXPECT_FALSE(IsLit(Top<MenuPopupUI>()->Object(), "MonsterTower"));
+    EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MonsterTower"));
 
     BFMenuUI::OpenUI(M::ShopMenu); // the open one is used again
     EXPECT_FALSE(Sees("Party dungeon") || Sees("Terms of sale"));

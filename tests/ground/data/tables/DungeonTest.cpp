@@ -98,10 +98,10 @@ TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
 }
 
 TEST_F(DungeonTest, AStageIsShownWithEachKindOfMonsterOnce) {
-    SetRows("InfiniteSpawnData", "inifinity_id, floor_seq, mob_id", "(1, 1, 5002), (2, 1, 5001), (3, 1, 5002)");
+    SetRows("InfiniteSpawnData", "inifinity_id, floor_seq, mob_id", "(1, 10001, 5002), (2, 10001, 5001), (3, 10001, 5002)");
     const auto stages = OrvaneDataManager::infiniteTowerDataManager;
     Read(stages);
-    const auto shown = InfiniteTowerDataManager::GetDungeonDataList({stages->GetStageData(1)});
+    const auto shown = InfiniteTowerDataManager::GetDungeonDataList({stages->GetStageData(10001)});
     ASSERT_EQ(shown.size(), 1u);
     EXPECT_EQ(shown[0].dungeonName, "Old Tower");
     EXPECT_EQ(shown[0].gameType, eLocalGameType::INFINITE_TOWER);

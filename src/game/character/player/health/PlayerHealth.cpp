@@ -3,7 +3,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/dungeon/GameScene_PlayLocal.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"

@@ -1,0 +1,22 @@
+#pragma once
+#include "sample/server/World.h"
+
+/// When one may climb the tower. A day's rest follows each season, and the records begin anew.
+struct TowerSeason {
+    static constexpr int id = 10; // the keys of its floors begin with it
+    static constexpr long long day = 24 * 3'600'000LL, length = 14 * day, rest = day;
+
+    int number = 0;
+    long long endsAt = 0;
+    bool isLast = false;
+
+    /// The one that runs, or ran last. The first begins with the first question.
+    static TowerSeason& Of(World& world) {
+        TowerSeason& season = world.Of<TowerSeason>();
+        const bool isNextDue = season.number == 0 || (!season.isLast && world.Now() >= season.NextAt());
+        if (isNextDue) season = {season.number + 1, world.Now() + length};
+        return season;
+    }
+    static bool IsOn(World& world) { return world.Now() < Of(world).endsAt; }
+    long long NextAt() const { return endsAt + rest; }
+};

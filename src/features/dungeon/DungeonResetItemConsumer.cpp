@@ -1,0 +1,53 @@
+#include "features/dungeon/DungeonResetItemConsumer.h"
+
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/net/ResultCode.h"
+
+static constexpr int TitleText = 260500, RenewedText = 260501;
+static constexpr int StillLeftText = 262809, EnterAgainText = 262862, NoSeasonText = 264266;
+
+static std::string WithCount(int text, int count) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(ReplacingValueType::COUNT, count).Replace();
+}
+
+void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const ResultCode* code) {
+    const ItemType* type = kind->m_eItemType();
+    if (!isSuccess) {
+        if (type == ItemType::RESET_DAY_DUNGEON_ITEM && code == ResultCode::DAY_DUNGEON_ALREADY_CLEAR)
+            OrvaneUIManager::YesPopup(WithCount(StillLeftText, OwnLocalGames->day.curPoint));
+        return;
+    }
+    constexpr Color gold{0.9725f, 0.7568f, 0.1686f};
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_INFOR_POPUP,
+        std::make_shared<CommonPopup_Infor>(cText::GetText(TitleText), gold, cText::GetText(RenewedText), 1.f));
+    if (type == ItemType::RESET_DAY_DUNGEON_ITEM) OwnLocalGames->day.ResetPoint();
+    if (type == ItemType::RESET_INF_DUNGEON_ITEM) OwnLocalGames->tower.ResetPoint();
+    if (type == ItemType::MULTIDUNGEON_TICKET) OwnData().DayResetMultiDungeon();
+    if (type == ItemType::EVENT_MULTIDUNGEON_TICKET) OwnData().DayResetEventMultiDungeon();
+}
+
+static void OfferOnceNoneIsLeft(const ItemConsumer::Item& item, int left) {
+    if (left != 0) OrvaneUIManager::YesPopup(WithCount(StillLeftText, left));
+    else OrvaneUIManager::YesNoPopup(WithCount(EnterAgainText, left), [item] { item->ItemConsumer->Use(); });
+}
+
+void DungeonResetItemConsumer::Offer(const Item& item) {
+    using enum eLocalGameType;
+    const ItemType* type = item->m_Data->m_eItemType();
+    const PlayerLocalGames& games = *OwnLocalGames;
+    if (type == ItemType::RESET_DAY_DUNGEON_ITEM)
+        return LocalGameCommands::RequestLocalGame_Info(
+            DAY_DUNGEON, [item, &games] { OfferOnceNoneIsLeft(item, games.day.curPoint); });
+    if (type == ItemType::RESET_INF_DUNGEON_ITEM)
+        return LocalGameCommands::RequestLocalGame_Info(INFINITE_TOWER, [item, &games] {
+            if (games.tower.InSeason) OfferOnceNoneIsLeft(item, games.tower.curPoint);
+            else OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+        });
+    const bool ofEvents = type == ItemType::EVENT_MULTIDUNGEON_TICKET;
+    OfferOnceNoneIsLeft(item, ofEvents ? OwnData().EventMultiDungeonTicket() : OwnData().MultiDungeonTicket());
+}

@@ -1,0 +1,55 @@
+// The badge of the menu's dungeons: lit while there is one that the player could enter.
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+
+#include <limits>
+
+static constexpr int Unknown = std::numeric_limits<int>::max();
+
+Routine DungeonCommands::RequestLocalDungeonInfo() {
+    using namespace LocalGameCommands;
+    constexpr float pause = 3;
+    co_yield nullptr;
+    RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON);
+    co_yield CoroutineManager::Wait(pause);
+    RequestLocalGame_Info(eLocalGameType::INFINITE_TOWER);
+    co_yield CoroutineManager::Wait(pause);
+    RequestLocalGame_Resource(UpdateDungeonInducing);
+}
+
+static void FindLevelLimits() {
+    const auto lower = [](int& limit, int level) { limit = std::min(limit, level); };
+    for (const DungeonData& row : OrvaneDataManager::dungeonDataManager->dungeonInfoDataList()) {
+        if (row.DungeonType() == DungeonData::Type::MultiDungeon) lower(*DungeonCommands::MultiDungeonLevelLimit, row.level_limit);
+        if (row.DungeonType() == DungeonData::Type::EventMultiDungeon)
+            lower(*DungeonCommands::EventMultiDungeonLevelLimit, row.level_limit);
+    }
+    for (const auto type : {eLocalGameType::ELLY_DUNGEON, eLocalGameType::EXP_DUNGEON})
+        for (const InfiniteTowerData* stage : OrvaneDataManager::infiniteTowerDataManager->GetStageDataList(type))
+            lower(*DungeonCommands::ResourceDungeonLevelLimit, stage->ed_level);
+}
+
+void DungeonCommands::UpdateDungeonInducing() {
+    if (*MultiDungeonLevelLimit == Unknown) FindLevelLimits();
+    const PlayerLocalGames& games = *OwnLocalGames;
+    const UserCharacterData& own = OwnData();
+    const auto floors = OrvaneDataManager::infiniteTowerDataManager->GetMonsterTowerList();
+
+    int entries = games.day.curPoint;
+    if (CustomConfig::ContentsActivationSetting()->ActivateInfiniteTower() && games.tower.floor < std::ssize(floors))
+        entries += games.tower.curPoint;
+    if (own.Level() >= *MultiDungeonLevelLimit) entries += own.MultiDungeonTicket();
+    if (own.Level() >= *ResourceDungeonLevelLimit) entries += games.elly.curPoint + games.exp.curPoint;
+    if (own.Level() >= *EventMultiDungeonLevelLimit) entries += own.EventMultiDungeonTicket();
+    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::DUNGEON, entries >= 1);
+}

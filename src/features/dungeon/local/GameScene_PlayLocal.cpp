@@ -1,0 +1,222 @@
+#include "features/dungeon/local/GameScene_PlayLocal.h"
+
+#include "engine/Clock.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
+#include "features/dungeon/party/DungeonUI.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerHPPotion.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/monsters/MobArrangeManager.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+COMPONENT(GameScene_PlayLocal);
+
+static constexpr int Countdown = 3; // seconds
+
+static BattleDisplay& Display() { return *BattleDisplay::Instance(); }
+static Ref<PlayerCharacterInit> Own() { return CharacterManager::Instance()->PlayerCharacter(); }
+static void ShowDungeonBar(bool show) {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->m_dungeonUI) hud->m_dungeonUI->SetActive(show);
+}
+
+int GameScene_PlayLocal::PlayLocalData::floorSeq() const { return stageData ? stageData->floor_seq : 0; }
+float GameScene_PlayLocal::PlayLocalData::floorTime() const {
+    return stageData ? static_cast<float>(stageData->floor_settime) : 0;
+}
+
+int GameScene_PlayLocal::GetPotionLimit() { return sceneData.stageData ? sceneData.stageData->limit_potion : 0; }
+void GameScene_PlayLocal::ApplyDamage(CheckHitData& data) {
+    if (!isDungeonFinished) GameScene_Base::ApplyDamage(data);
+}
+
+void GameScene_PlayLocal::OnWake() {
+    GameScene_Base::OnWake();
+    Listen();
+}
+
+void GameScene_PlayLocal::Listen() {
+    const auto world = GameSettingsManager::Instance();
+    world->OnCompletedMapChange.Add(this, &GameScene_PlayLocal::OnCompleteStageLoad);
+    world->OnStartGame.Add(this, [] {
+        if (const auto own = Own()) own->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+    });
+    MonsterSpawnManager::Instance()->OnEndInfiniteTowerMobSpawn.Add(this, [this] { EndStage(true); });
+    playerHealth = Own() ? Own()->playerHealth : nullptr;
+    if (playerHealth) playerHealth->OnDeath.Add(this, [this] { EndStage(false); });
+}
+
+void GameScene_PlayLocal::StopListening() {
+    if (const auto world = GameSettingsManager::Instance()) {
+        world->OnCompletedMapChange.RemoveOwner(this);
+        world->OnStartGame.RemoveOwner(this);
+    }
+    if (const auto monsters = MonsterSpawnManager::Instance()) monsters->OnEndInfiniteTowerMobSpawn.RemoveOwner(this);
+    if (playerHealth) playerHealth->OnDeath.RemoveOwner(this);
+}
+
+// A stage.
+
+void GameScene_PlayLocal::StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int code) {
+    StageMapCamera::Main()->StopCameraWork();
+    isDungeonFinished = false;
+    Display().FinishLocalDungeonClearDisplay();
+    MultiGameManager::PlayerRecentData::Init();
+    if (code >= 0) acceptCode = code;
+    sceneData = {type, &stageData};
+    PlayerHPPotion::ResetPotion();
+    ShowDungeonBar(true);
+}
+
+void GameScene_PlayLocal::OnCompleteStageLoad() {
+    if (!sceneData.stageData) return;
+    BattleFieldUI::Instance()->OnStartLocalGame(sceneData.stageData->floor_type);
+    if (sceneData.localGameType != eLocalGameType::INFINITE_TOWER) SpawnMonster(Countdown);
+    StopRoutine(timerRoutine);
+    StartRoutine(timerRoutine = Timer(Countdown));
+}
+
+void GameScene_PlayLocal::SpawnMonster(int delaySeconds) {
+    const MAPDATA& map = *GameSettingsManager::Instance()->CurCurMapData();
+    const auto areas = MobArrangeManager::Instance()->GetDataList_MOBARRANGE(map.MapIndex);
+    std::vector<const InfiniteSpawnData*> waves;
+    for (const InfiniteSpawnData& row : InfiniteTowerDataManager::Instance()->GetSpawnDataList(sceneData.floorSeq()))
+        waves.push_back(&row);
+    MonsterSpawnManager::Instance()->StartSpawn(map, waves, areas.empty() ? nullptr : &*areas.begin(), SpawnType::LOCAL,
+                                                delaySeconds);
+}
+
+Routine GameScene_PlayLocal::Timer(float delayTime) {
+    co_yield Yield{Yield::Until::Seconds, delayTime};
+    Display().bd_OnScreenAlert.Stop();
+    if (sceneData.localGameType == eLocalGameType::INFINITE_TOWER) {
+        waitingStart = true;
+        LocalGameCommands::sendLocalGame_Start();
+        while (waitingStart) co_yield nullptr;
+        SpawnMonster(0);
+    }
+    for (playTime = 0;; co_yield nullptr) {
+        const int before = static_cast<int>(playTime);
+        playTime += Clock::UnscaledDeltaTime();
+        if (static_cast<int>(playTime) != before) onElapsedTimeChanged(static_cast<int>(playTime));
+        CheckCondition();
+    }
+}
+
+void GameScene_PlayLocal::CheckCondition() {
+    if (playTime <= sceneData.floorTime()) return;
+    const eLocalGameFloorType clock{sceneData.stageData->floor_type};
+    if (clock != eLocalGameFloorType::NONE) EndStage(clock == eLocalGameFloorType::TIME_HOLD);
+}
+
+void GameScene_PlayLocal::EndStage(bool clearResult) {
+    using enum DirectorTypes::eScreenAlertType;
+    if (isDungeonFinished || !sceneData.stageData) return;
+    isDungeonFinished = true;
+    isCleared = clearResult;
+    Display().bd_OnScreenAlert.Play(clearResult ? DUNGEON_SUCCESS : DUNGEON_FAIL, {}, true);
+    if (!clearResult) MonsterSpawnManager::Instance()->ClearMonsters();
+    ClearStage();
+    if (const auto potions = PlayerHPPotion::OfPlayer()) potions->SetUseablePotionCount(0);
+    // The damage is always told as 0.
+    LocalGameCommands::RequestLocalGame_End(
+        sceneData.localGameType, Keys({{"1", acceptCode}, {"2", clearResult}, {"3", 0}}), clearResult,
+        Bound(this, [this](bool counted) { StartDungeonResultProcess(counted); }));
+    if (const auto own = Own()) own->playerAI->StopAuto();
+}
+
+void GameScene_PlayLocal::ClearStage() {
+    StopRoutine(std::exchange(timerRoutine, nullptr));
+    ShowDungeonBar(false);
+}
+
+// The result.
+
+void GameScene_PlayLocal::StartDungeonResultProcess(bool counted) {
+    isCleared = counted;
+    if (!Display().isDoingCameraEffect()) return OpenResult();
+    Display().onEffectEnd.RemoveOwner(this);
+    Display().onEffectEnd.Add(this, &GameScene_PlayLocal::OpenResult);
+}
+
+void GameScene_PlayLocal::OpenResult() {
+    constexpr float fadeTime = 3;
+    Display().onEffectEnd.RemoveOwner(this);
+    const auto toTheMiddle = [] {
+        const auto own = Own();
+        if (!own) return;
+        own->playerMovement->SetToPosition(StageMapCamera::Main()->GetMapSizeVec2().x / 2,
+                                           0.5f - own->playerMovement->PlayerPosition().y);
+    };
+    const auto showResult = Bound(this, [this] {
+        OnBattleEnd();
+        Display().StartLocalDungeonClearDisplay(1.5f, {});
+        ShowResult();
+    });
+    BattleFieldUI::Instance()->multiDungeonUI->StartFadingEffect(fadeTime, toTheMiddle, showResult);
+}
+
+void GameScene_PlayLocal::ShowResult() {
+    const InfiniteTowerData& stage = *sceneData.stageData;
+    if (sceneData.localGameType != eLocalGameType::INFINITE_TOWER) {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EVENT_DUNGEON_RESULT,
+                                       std::make_shared<Window_EventDungeonResult>(isCleared, stage.GetGifts()));
+        return;
+    }
+    const PlayerLocalGameData_InfiniteTower& tower = OwnLocalGames->tower;
+    const GSObject& end = *tower.gsClearObj;
+    const int floor = stage.GetMonsterTowerFloor();
+    const auto request = std::make_shared<CreateData>(UIControlType::INFINITE_TOWER_RESULT_UI);
+    if (end.ContainsKey("IsSeasonChanged")) request->Put("SEASON_FINISHED", true);
+    request->Put("RESULT", end.ContainsKey("2"));
+    request->Put("CUR_CLEAR_TIME_IN_MILLISEC", end.ContainsKey("2") ? end.GetInt("2") : 0);
+    request->Put("BEST_CLEAR_TIME_IN_MILLISEC", std::max(tower.BestTime(floor), 0) * 10);
+    request->Put("INFINITE_TOWER_DATA", &stage);
+    request->Put("IS_FIRST_CLEAR", !tower.HasCleared(floor));
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void GameScene_PlayLocal::OnBattleEnd() {
+    const auto own = Own();
+    if (!own || own->characterState->isDying || GameSceneManager::Instance()->CurScene() != GameScene::LocalDungeon) return;
+    if (!tempObjectForCameraFocus) tempObjectForCameraFocus = SceneObject::Create("temp", &Object());
+    const bool upright = ScreenWrapper::CurScreenMode() == ScreenWrapper::ScreenMode::Portrait;
+    tempObjectForCameraFocus->SetPosition(own->Object().Position() + Vector3{upright ? 0 : 1.45f, -0.3f, 0});
+    StageMapCamera::Main()->StartCameraWork(tempObjectForCameraFocus, {});
+}
+
+// The way out.
+
+void GameScene_PlayLocal::ExitScene() {
+    ClearStage();
+    StopListening();
+    StageMapCamera::Main()->StopCameraWork();
+    LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Bound(this, [] { ShowDungeonBar(true); })); // to try it again
+    Display().FinishLocalDungeonClearDisplay();
+}
+
+void GameScene_PlayLocal::OnDestroy() {
+    ClearStage();
+    StopListening();
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->multiDungeonUI) hud->multiDungeonUI->Clear();
+    GameScene_Base::OnDestroy();
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/Routine.h"
+#include "engine/Signal.h"
+#include "ground/core/scenes/GameScene_Base.h"
+#include "ground/data/tables/dungeons/eLocalGameType.h"
+
+class PlayerHealth;
+struct InfiniteTowerData;
+struct MAPDATA;
+
+/// Plays the solo dungeons, a stage at a time: the countdown, the monsters and the clock, until it is cleared or lost.
+class GameScene_PlayLocal : public GameScene_Base {
+public:
+    struct PlayLocalData {
+        eLocalGameType localGameType{};
+        const InfiniteTowerData* stageData = nullptr; // null before the first stage
+        int floorSeq() const;
+        float floorTime() const; // in seconds
+    } sceneData;
+
+    bool waitingStart = false;      // the tower's start is unanswered
+    bool isDungeonFinished = false; // from the end of a stage to the start of the next
+    bool isCleared = false;
+    Signal<int> onElapsedTimeChanged; // the stage's whole seconds
+
+    void StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int acceptCode); // below 0: as before
+    void SetStageAcceptCode(int code) { acceptCode = code; }
+    void EndStage(bool clearResult);
+    void ExitScene();
+
+    void ApplyDamage(CheckHitData& data) override;
+    int GetPotionLimit() override;
+    bool AllowPotionRecharge() override { return false; }
+    void OnWake() override;
+    void OnDestroy() override;
+
+private:
+    void Listen();
+    void StopListening();
+    void OnCompleteStageLoad();
+    void SpawnMonster(int delaySeconds);
+    Routine Timer(float delayTime);
+    void CheckCondition();
+    void ClearStage();
+    void StartDungeonResultProcess(bool counted);
+    void OpenResult();
+    void ShowResult();
+    void OnBattleEnd();
+
+    int acceptCode = 0;
+    float playTime = 0;
+    Routine timerRoutine;
+    Ref<PlayerHealth> playerHealth;
+    Ref<SceneObject> tempObjectForCameraFocus;
+};

@@ -1,0 +1,293 @@
+#include "features/dungeon/local/LocalGameCommands.h"
+
+#include "app/services/tracking/InAppTracker.h"
+#include "engine/Numbers.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/dungeon/party/MultiDungeonUI.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/Gains.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/MapLoadingScreen.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/dungeons/InfiniteTowerData.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/monsters/RandomDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
+#include "ground/net/ResultCode.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+using Answer = RequestGuard::Answer;
+using enum eLocalGameType;
+
+namespace {
+
+struct Commands {
+    const Protocol *start, *restart, *end, *info;
+};
+
+struct Asking {
+    RequestGuard guard;
+    std::vector<LocalGameCommands::Action> afterwards; // of all who have asked meanwhile
+};
+
+struct State {
+    const InfiniteTowerData* stage = nullptr;
+    const Protocol* startProtocol = nullptr; // the tower's start that is prepared,
+    Record startObject;                      // and its payload
+    RequestGuard starting, ending, leaving, buying;
+    Asking tower, day, resource;
+};
+PerRun<State> state;
+
+const Commands& CommandsOf(eLocalGameType type) {
+    static const Commands tower{Protocol::REQUEST_MONSTER_TOWER_START, Protocol::REQUEST_MONSTER_TOWER_RESTART,
+                                Protocol::REQUEST_MONSTER_TOWER_END, Protocol::REQUEST_MONSTER_TOWER_INFO};
+    static const Commands day{Protocol::REQUEST_DAY_DUNGEON_START, Protocol::REQUEST_DAY_DUNGEON_RESTART,
+                              Protocol::REQUEST_DAY_DUNGEON_END, Protocol::REQUEST_DAY_DUNGEON_INFO};
+    static const Commands resource{Protocol::EG_DUNGEON_START, Protocol::REQUEST_EG_DUNGEON_RESTART,
+                                   Protocol::EG_DUNGEON_END, Protocol::EG_DUNGEON_INFO};
+    return type == INFINITE_TOWER ? tower : type == DAY_DUNGEON ? day : resource;
+}
+
+MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
+bool IsInside() { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }
+Ref<GameScene_PlayLocal> Scene() {
+    return IsInside() ? As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base) : nullptr;
+}
+void ShowLoadingScreen(bool show) {
+    if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
+}
+void GiveBackChannel() {
+    if (Channel().isWaitingResponse) Channel().OnResponse(false);
+}
+void Die() {
+    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->playerHealth->StartPlayDeath(0);
+}
+
+void LoadLocalGameMap(const InfiniteTowerData& stage) {
+    MultiGameManager& hub = *MultiGameManager::Instance();
+    Channel().StartMapLoad();
+    const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(stage.map_index);
+    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) {
+        PlayerHealth& health = *own->playerHealth;
+        own->characterState->isDying ? health.Rebirth(health.MaxHP()) : health.SetHP(health.MaxHP());
+    }
+    hub.requestMapData = map ? MultiGameManager::RequestMapData(*map) : MultiGameManager::RequestMapData();
+    hub.requestMapData.StartGame();
+    if (const auto hud = BattleFieldUI::Instance()->multiDungeonUI) hud->Init(stage);
+}
+
+/// Into the dungeon's scene, or on within it. `prepare` runs there, before the stage's map is loaded.
+void Enter(const InfiniteTowerData& stage, std::function<void(GameScene_PlayLocal&)> prepare) {
+    InAppTracker::LocalDungeonStart(stage.floor_seq);
+    ShowLoadingScreen(true);
+    state->stage = &stage;
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    OrvaneDataManager::randomDataManager->Seed = 0;
+    GameSceneManager::Instance()->LoadScene(GameScene::LocalDungeon, [&stage, prepare = std::move(prepare)] {
+        prepare(*Scene());
+        LoadLocalGameMap(stage);
+        Channel().OnResponse(true);
+    });
+}
+
+void StartRefused(eLocalGameType type, const ResultCode* code) {
+    GiveBackChannel();
+    const bool isStale = type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF
+                                             : code == ResultCode::DUNGEON_NOT_START_CONDITION;
+    if (isStale) LocalGameCommands::GetPlayerLocalGameData(type)->updatedTime = {};
+    if (code == ResultCode::PLAYER_ALREADY_DIE) Die();
+}
+
+void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Protocol* command) {
+    const auto readable = [](const Record& reply) { RecordReader("a start", *reply).Get<int>("1"); };
+    const auto answered = [&stage, type, gaveUp = false](const Answer& answer) mutable {
+        if (gaveUp) { // the server has let us in after all
+            if (answer) LocalGameCommands::Request_OUT_LOCAL_DUNGEON();
+            return;
+        }
+        gaveUp = !answer;
+        if (!answer) return StartRefused(type, answer.code);
+        Enter(stage, [&stage, type, code = answer.reply->GetInt("1")](GameScene_PlayLocal& scene) {
+            scene.StartStage(stage, type, code);
+        });
+    };
+    if (!state->starting.Ask(command, Keys({{"1", int{stage.floor_seq}}}), readable, answered)) GiveBackChannel();
+}
+
+void PrepareTower(const InfiniteTowerData& stage, const Protocol* command) {
+    Enter(stage, [&stage, command](GameScene_PlayLocal& scene) {
+        state->startObject = Keys({{"1", stage.GetMonsterTowerFloor()}});
+        state->startProtocol = command;
+        scene.StartStage(stage, INFINITE_TOWER, -1);
+        scene.waitingStart = true;
+    });
+}
+
+void Ask(Asking& asking, const Protocol* command, LocalGameCommands::Action afterAction,
+         std::function<void(const Record&)> update) {
+    if (afterAction) asking.afterwards.push_back(std::move(afterAction));
+    asking.guard.Ask(command, Keys({}), std::move(update), [&asking](const Answer& answer) {
+        const auto afterwards = std::exchange(asking.afterwards, {});
+        if (answer)
+            for (const auto& each : afterwards) each();
+    });
+}
+
+} // namespace
+
+PlayerLocalGameData* LocalGameCommands::GetPlayerLocalGameData(eLocalGameType type) {
+    switch (type) {
+    case INFINITE_TOWER: return &OwnLocalGames->tower;
+    case DAY_DUNGEON: return &OwnLocalGames->day;
+    case EXP_DUNGEON: return &OwnLocalGames->exp;
+    case ELLY_DUNGEON: return &OwnLocalGames->elly;
+    default: return nullptr;
+    }
+}
+
+const InfiniteTowerData* LocalGameCommands::LocalGameData() { return state->stage; }
+
+// Starting.
+
+void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLocalGameType type) {
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    if (Channel().isWaitingResponse || (!IsInside() && own && own->characterState->isDying)) return;
+    if (!GetPlayerLocalGameData(type) || !Channel().OnRequest()) return;
+    const Commands& commands = CommandsOf(type);
+    const Protocol* command = IsInside() ? commands.restart : commands.start;
+    type == INFINITE_TOWER ? PrepareTower(stageData, command) : RequestStart(stageData, type, command);
+}
+
+// The channel's own request has ended by now: the map is there.
+void LocalGameCommands::sendLocalGame_Start() {
+    const auto readable = [](const Record& reply) { RecordReader("the tower's start", *reply).Get<int>("1"); };
+    const auto answered = [scene = Scene(), gaveUp = false](const Answer& answer) mutable {
+        if (!scene || gaveUp) return;
+        gaveUp = !answer;
+        scene->waitingStart = false;
+        if (answer) return scene->SetStageAcceptCode(answer.reply->GetInt("1"));
+        const auto& [room, channel, seed] = Channel().previousChannelData;
+        Channel().SetInfo(room, channel, seed);
+        if (answer.code == ResultCode::PLAYER_ALREADY_DIE) Die();
+        const bool isLost = answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
+        isLost ? scene->EndStage(false) : scene->ExitScene();
+    };
+    state->starting.Ask(state->startProtocol, state->startObject, readable, answered);
+}
+
+// Ending.
+
+/// One gift, or an array of them.
+static void TakeGifts(const Record& reply) {
+    const GSDataWrapper* gifts = reply->Find("1");
+    if (gifts && gifts->Is<Record>()) AccountDataManager::GainGoods(gifts->GetGSObject());
+    else TakeGains(reply, {.goods = "1"});
+}
+
+void LocalGameCommands::RequestLocalGame_End(eLocalGameType type, const Record& sendObj, bool isCleared,
+                                             std::function<void(bool isCleared)> showResultUI) {
+    const auto toAccount = [type, isCleared, stage = state->stage](const Record& reply) {
+        TakeGifts(reply);
+        if (type != INFINITE_TOWER) TakeGains(reply, {.exp = "3"});
+        OwnLocalGames->tower.gsClearObj = reply;
+        GetPlayerLocalGameData(type)->OnStageEnd(isCleared);
+        InAppTracker::LocalDungeonComplete(stage->floor_seq);
+    };
+    const auto toScene = [=, scene = Scene(), gaveUp = false](const Answer& answer) mutable {
+        if (!scene || gaveUp) return;
+        CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+        if (answer) return showResultUI(isCleared);
+        if (answer.code == ResultCode::DUNGEON_TIME_OVER) { // the season is over: the stage doesn't count
+            if (isCleared) answer.reply->PutInt("2", 0);
+            answer.reply->PutBool("IsSeasonChanged", true);
+            OwnLocalGames->tower.gsClearObj = answer.reply;
+            return showResultUI(false);
+        }
+        gaveUp = true;
+        scene->ExitScene();
+    };
+    state->ending.Ask(CommandsOf(type).end, sendObj, toAccount, toScene);
+}
+
+void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
+    if (!state->leaving.IsOpen()) return;
+    if (!Channel().OnRequest()) {
+        if (onRefused) onRefused();
+        return;
+    }
+    const auto answered = [onRefused](const Answer& answer) {
+        if (!answer) {
+            NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_LocalDungeon, 1);
+            GiveBackChannel();
+            if (onRefused) onRefused();
+            return;
+        }
+        const RecordReader reply("the way out", *answer.reply);
+        if (const auto own = CharacterManager::Instance()->PlayerCharacter())
+            own->playerHealth->ResetStatus(reply.Get<int>("4"), 0, reply.Get<int>("5"));
+        MultiGameManager::Instance()->requestMapData = {reply.Get<int>("3"), 0, ToInt(reply.Get<float>("1")),
+                                                        std::abs(ToInt(reply.Get<float>("2")))};
+        GameSceneManager::Instance()->LoadScene(GameScene::Field);
+    };
+    state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), {}, answered);
+}
+
+void LocalGameCommands::LeaveIfInside() {
+    if (const auto scene = Scene()) scene->ExitScene();
+}
+
+// What the player has left.
+
+void LocalGameCommands::RequestLocalGame_Info(eLocalGameType type, Action afterAction, bool forceUpdate) {
+    if (type == EXP_DUNGEON || type == ELLY_DUNGEON)
+        return RequestLocalGame_Resource(std::move(afterAction), forceUpdate);
+    PlayerLocalGameData* own = GetPlayerLocalGameData(type);
+    if (!own) return;
+    if (!forceUpdate && !own->needUpdate()) {
+        if (afterAction) afterAction();
+        return;
+    }
+    Ask(type == DAY_DUNGEON ? state->day : state->tower, CommandsOf(type).info, std::move(afterAction),
+        [own](const Record& reply) { own->Update(reply); });
+}
+
+void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool forceUpdate) {
+    PlayerLocalGames& own = *OwnLocalGames;
+    if (!forceUpdate && !own.exp.needUpdate() && !own.elly.needUpdate()) {
+        if (afterAction) afterAction();
+        return;
+    }
+    Ask(state->resource, Protocol::EG_DUNGEON_INFO, std::move(afterAction), [&own](const Record& reply) {
+        own.elly.Update(reply);
+        own.exp.Update(reply);
+    });
+}
+
+void LocalGameCommands::RequestLocalGame_Buy(eLocalGameType type, std::function<void(const Record&)> afterAction) {
+    constexpr int BoughtText = 261490;
+    PlayerLocalGameData* own = GetPlayerLocalGameData(type);
+    const Record payload = own ? own->GetCntBuySendObj() : nullptr;
+    if (!payload) return;
+    const auto toAccount = [own, price = payload->GetInt("2")](const Record& reply) {
+        own->Update(reply);
+        if (price > 0) AccountDataManager::Instance()->UseDia(price);
+    };
+    state->buying.Ask(Protocol::EG_DUNGEON_CNT_BUY, payload, toAccount, [afterAction](const Answer& answer) {
+        if (!answer) return;
+        OrvaneUIManager::YesPopup(cText::GetText(BoughtText));
+        if (afterAction) afterAction(answer.reply);
+    });
+}

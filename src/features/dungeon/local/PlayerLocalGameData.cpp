@@ -1,0 +1,193 @@
+#include "features/dungeon/local/PlayerLocalGameData.h"
+
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/events/board/EventManager.h"
+#include "features/social/party/PartyManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+static constexpr int NoEntryText = 261833, NotYetText = 261835;
+
+static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
+static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime(milliseconds); }
+
+bool PlayerLocalGameData::needUpdate() const {
+    return cid != OwnData().CID || !gsObj || updatedTime.Date() != ServerTime().Date();
+}
+
+void PlayerLocalGameData::Update(const Record& reply) {
+    Read({"a solo dungeon's state", *reply}); // first: a malformed one changes nothing
+    gsObj = reply;
+    updatedTime = ServerTime();
+    cid = OwnData().CID;
+}
+
+void PlayerLocalGameData::SetPoint(int value) { curPoint = std::clamp(value, 0, std::max(maxPoint, 0)); }
+
+bool PlayerLocalGameData::Refuse(int textId, bool createPopUp) {
+    if (createPopUp) OrvaneUIManager::YesPopup(cText::GetText(textId), {}, UIPriorType::system);
+    return false;
+}
+
+static void CountClear(const AchieveContentType* goal) {
+    EventManager::Instance()->CheckGoalEventCount(goal, 1);
+    DungeonCommands::UpdateDungeonInducing();
+}
+
+// The tower.
+
+void PlayerLocalGameData_InfiniteTower::Read(const RecordReader& reply) {
+    const bool inSeason = !reply.Has("3");
+    maxPoint = BasisType::MAX_MONSTER_TOWER_POINT->GetInt();
+    TicketReloadTime = BasisType::MAX_MONSTER_TOWER_POINT_GAP_SEC->GetInt();
+    if (!inSeason) {
+        const int wait = reply.Get<int>("3");
+        InSeason = false;
+        nextSeasonDate = wait < 0 ? DateTime() : ServerTime().AddMilliseconds(wait);
+        return;
+    }
+    const RecordReader season("the tower's season", *reply.Get<Record>("1"));
+    EndSeasonTime = TimeAt(season.Get<int64_t>("5"));
+    Resource_id = season.Get<int>("3");
+    OrvaneDataManager::infiniteTowerDataManager->SetMonsterTowerList(Resource_id);
+    floor = static_cast<int>(reply.Objects("2").size());
+    SetPoint(reply.Get<int>("5"));
+    if (curPoint < maxPoint) nextTicketGettableTime = ServerTime().AddSeconds(reply.Get<int>("6"));
+    InSeason = true;
+    if (curPoint == 0) StartUpdateDungeonInducing();
+}
+
+int PlayerLocalGameData_InfiniteTower::BestTime(int towerFloor) const {
+    if (gsObj)
+        for (const Record& clear : RecordReader("the tower's clears", *gsObj).Objects("2"))
+            if (clear->GetShort("3") == towerFloor) return clear->GetInt("4");
+    return -1;
+}
+
+bool PlayerLocalGameData_InfiniteTower::CheckSeasonTime() const { return ServerTime() < EndSeasonTime; }
+
+bool PlayerLocalGameData_InfiniteTower::CheckPoint(int comp, bool createPopUp) const {
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    if (comp == floor || (comp < floor && curPoint > 0)) return true;
+    return Refuse(comp < floor ? NoEntryText : NotYetText, createPopUp);
+}
+
+void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
+    if (!isSuccess) return;
+    const InfiniteTowerData* stage = LocalGameCommands::LocalGameData();
+    if (stage && stage->GetMonsterTowerFloor() > floor) // a first clear
+        AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::TOWER, ++floor);
+    if (curPoint == maxPoint) nextTicketGettableTime = ServerTime().AddSeconds(TicketReloadTime);
+    SetPoint(curPoint - 1);
+    if (curPoint == 0) StartUpdateDungeonInducing();
+    DungeonCommands::UpdateDungeonInducing();
+}
+
+bool PlayerLocalGameData_InfiniteTower::GetTicketIfReloaded() {
+    const DateTime now = ServerTime();
+    if (now < nextTicketGettableTime || TicketReloadTime < 1) return false;
+    const int periods = static_cast<int>((now - nextTicketGettableTime).TotalSeconds() / TicketReloadTime) + 1;
+    SetPoint(curPoint + periods);
+    if (curPoint < maxPoint)
+        nextTicketGettableTime = nextTicketGettableTime.AddSeconds(static_cast<double>(periods) * TicketReloadTime);
+    return true;
+}
+
+static Routine RefreshBadge(float seconds) {
+    co_yield CoroutineManager::Wait(seconds);
+    DungeonCommands::UpdateDungeonInducing();
+}
+
+void PlayerLocalGameData_InfiniteTower::StartUpdateDungeonInducing() {
+    const double seconds = (nextTicketGettableTime - ServerTime()).TotalSeconds();
+    if (seconds <= 0) return;
+    const auto runner = CoroutineManager::Instance();
+    const auto hub = MultiGameManager::Instance();
+    if (requestRoutine) runner->RemoveCoroutine(hub, requestRoutine);
+    requestRoutine = runner->AddCoroutine(hub, RefreshBadge(static_cast<float>(seconds)));
+}
+
+// The day dungeon.
+
+void PlayerLocalGameData_DayDungeon::Read(const RecordReader& reply) {
+    const int left = reply.Get<int>("1");
+    const uint8_t today = reply.Get<uint8_t>("2");
+    diff = reply.Get<int>("4");
+    dayType = today;
+    maxPoint = BasisType::DAY_DUNGEON_MAX_TICKET->GetInt();
+    SetPoint(left);
+}
+
+bool PlayerLocalGameData_DayDungeon::CheckPoint(int comp, bool createPopUp) const {
+    if (Unlocked(dayType) < comp) return Refuse(NotYetText, createPopUp);
+    return curPoint > 0 || Refuse(NoEntryText, createPopUp);
+}
+
+void PlayerLocalGameData_DayDungeon::OnStageEnd(bool isSuccess) {
+    if (!isSuccess) return;
+    const InfiniteTowerData* stage = LocalGameCommands::LocalGameData();
+    const int unlocked = Unlocked(dayType), shift = 3 * (dayType - 1);
+    constexpr int hardest = 7; // what three bits hold
+    if (stage && stage->day_dungeon_diff == unlocked && unlocked < hardest)
+        diff = (diff & ~(7 << shift)) | (unlocked + 1) << shift;
+    SetPoint(curPoint - 1);
+    CountClear(AchieveContentType::EVENT_DAY_LOCAL_DUNGEON);
+}
+
+// The experience and the elly dungeon.
+
+/// What differs between the two. Their counts are the digits of one number.
+struct PlayerLocalGameData_Resource::Row {
+    uint8_t key;
+    int leftDigit, boughtDigit;
+    const BasisType* buyLimit;
+    const AchieveContentType* goal;
+};
+
+const PlayerLocalGameData_Resource::Row& PlayerLocalGameData_Resource::OfType() const {
+    static const Row exp{1, 1, 100, BasisType::E_DUNGEON_BUY_TICKET, AchieveContentType::EVENT_EXP_LOCAL_DUNGEON};
+    static const Row elly{2, 10, 1000, BasisType::G_DUNGEON_BUY_TICKET, AchieveContentType::EVENT_ELLY_LOCAL_DUNGEON};
+    return type == eLocalGameType::EXP_DUNGEON ? exp : elly;
+}
+
+void PlayerLocalGameData_Resource::Read(const RecordReader& reply) {
+    const int digits = reply.Get<int16_t>("1");
+    maxPoint = BasisType::EG_DUNGEON_TICKET_COUNT->GetInt();
+    curPoint = digits / OfType().leftDigit % 10;
+    buyCnt = digits / OfType().boughtDigit % 10;
+    lastEnterDungeon = 0;
+}
+
+int PlayerLocalGameData_Resource::buyPrice() const { return BasisType::EG_DUNGEON_PAY->GetInt() * (buyCnt + 1); }
+bool PlayerLocalGameData_Resource::canBuyCnt() const {
+    return curPoint == 0 && buyCnt < OfType().buyLimit->GetInt();
+}
+
+bool PlayerLocalGameData_Resource::CheckPoint(int comp, bool createPopUp) const {
+    if (OwnData().Level() < comp) return Refuse(NotYetText, createPopUp);
+    return curPoint > 0 || Refuse(NoEntryText, createPopUp);
+}
+
+void PlayerLocalGameData_Resource::OnStageEnd(bool isSuccess) {
+    if (!isSuccess) return;
+    SetPoint(curPoint - 1);
+    CountClear(OfType().goal);
+}
+
+Record PlayerLocalGameData_Resource::GetCntBuySendObj() const {
+    return canBuyCnt() ? Keys({{"1", OfType().key}, {"2", buyPrice()}}) : nullptr;
+}

@@ -1,0 +1,88 @@
+#include "features/dungeon/local/stages/DayDungeonMainUI.h"
+
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+
+COMPONENT(DayDungeonMainUI);
+
+static constexpr int LockedText = 262958, TitleText = 262723, NotTodayText = 263622;
+static constexpr int Sunday = 1, SundayTab = 6;
+
+static int TabOf(int weekday) { return weekday == Sunday ? SundayTab : weekday - 2; }
+static int WeekdayOf(int tab) { return tab == SundayTab ? Sunday : tab + 2; }
+
+PlayerLocalGameData& DayDungeonMainUI::Own() const { return OwnLocalGames->day; }
+void DayDungeonMainUI::NameFields(Fields& f) { StageListUI::NameFields(f); }
+
+void DayDungeonMainUI::SetScreen(const OpenRequest&) {
+    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, Bound(this, [this] {
+        const int today = TabOf(OwnLocalGames->day.dayType);
+        if (Tabs->SelectedIndex() == today) OnTab(today);
+        else Tabs->SetSelectedIndex(today);
+    }));
+}
+
+void DayDungeonMainUI::OnTab(int index) {
+    if (index < 0 || !Own().gsObj) return;
+    background->SetSprite("day_" + std::to_string(index));
+    const eLocalGameDayType day{static_cast<uint8_t>(WeekdayOf(index))};
+    ShowStages(InfiniteTowerDataManager::Instance()->GetStageDataList(day, eLocalGameDataSortType::DAY_DUNGEON_DIFF),
+               OwnLocalGames->day.lastEnterDiff);
+}
+
+bool DayDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const {
+    return stage.day_dungeon_diff <= OwnLocalGames->day.Unlocked(stage.day_of_week);
+}
+
+bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
+    const DateTime now = Project::ContainProjectType(ProjectType::Castor_Global)
+                             ? DateTime::UtcNow()
+                             : MultiGameManager::Instance()->GetServerDayTime();
+    return stage.day_of_week != static_cast<int>(now.DayOfWeek()) + 1;
+}
+
+std::string DayDungeonMainUI::LockText(int index) const {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(LockedText))
+        .AddValue(ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(std::max(index - 1, 0)))
+        .Replace();
+}
+
+std::string DayDungeonMainUI::TitleOf(int index) const {
+    static constexpr int words[] = {262256, 262257, 262258, 263902};
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(TitleText))
+        .AddValue(ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(index))
+        .AddValue(ReplacingValueType::DIFFICULTY, cText::GetText(words[std::min(index, 3)]))
+        .Replace();
+}
+
+std::vector<GiftData> DayDungeonMainUI::GiftsOf(const InfiniteTowerData& stage) const {
+    if (!stage.gift_type) return {};
+    return {{stage.gift_type, stage.gift, stage.item_count}};
+}
+
+bool DayDungeonMainUI::CanStart() const {
+    return Selected() && !isExpired(*Selected()) && Own().curPoint >= 1 && IsQualified(*Selected());
+}
+
+void DayDungeonMainUI::ShowButtons() {
+    StartButton->SetActive(CanStart());
+    CanntButton->SetActive(!CanStart());
+}
+
+// The day may end while the window is open.
+void DayDungeonMainUI::OnFrame() {
+    if (Selected() && StartButton->ActiveSelf() != CanStart()) ShowButtons();
+}
+
+void DayDungeonMainUI::EnterTheDungeon() {
+    if (!Selected()) return;
+    if (isExpired(*Selected())) return void(OrvaneUIManager::YesPopup(cText::GetText(NotTodayText)));
+    const int difficulty = Selected()->day_dungeon_diff;
+    if (!Own().CheckPoint(difficulty, true)) return;
+    OwnLocalGames->day.lastEnterDiff = difficulty;
+    Enter(eLocalGameType::DAY_DUNGEON);
+}

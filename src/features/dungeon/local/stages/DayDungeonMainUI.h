@@ -1,0 +1,23 @@
+#pragma once
+#include "features/dungeon/local/stages/StageListUI.h"
+
+/// The day dungeon: a trial for each weekday, of which only today's can be entered.
+class DayDungeonMainUI : public StageListUI {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    PlayerLocalGameData& Own() const override;
+    void OnTab(int index) override;
+    bool IsQualified(const InfiniteTowerData& stage) const override;
+    std::string LockText(int index) const override;
+    std::string TitleOf(int index) const override;
+    std::vector<GiftData> GiftsOf(const InfiniteTowerData& stage) const override;
+    void ShowButtons() override;
+    void EnterTheDungeon() override;
+
+    static bool isExpired(const InfiniteTowerData& stage); // not held today
+    bool CanStart() const;
+};

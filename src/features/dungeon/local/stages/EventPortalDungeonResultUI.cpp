@@ -1,0 +1,90 @@
+#include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
+
+#include "engine/Format.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/dungeon/local/stages/DayDungeonSlotUIView.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerHPPotion.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/dungeons/InfiniteTowerData.h"
+
+COMPONENT(EventPortalDungeonResultUI);
+
+using enum eLocalGameType;
+
+static constexpr int ClearedText = 262260, FailedText = 264259, OtherTrialsText = 262243, OtherStagesText = 262242;
+static constexpr int TrialText = 262247, StageText = 262246, EllyText = 260001, ExperienceText = 260007, ChooseText = 264106;
+
+void EventPortalDungeonResultUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("title", title);
+    f("rewardDescription", rewardDescription);
+    f("mainCaption", mainCaption);
+    f("titleRoot", titleRoot);
+    f("retryButton", retryButton);
+    f("gifts", gifts);
+    f("entrance", entrance);
+    f.Action("Main", &EventPortalDungeonResultUI::OnClickMainBtn);
+    f.Action("Retry", &EventPortalDungeonResultUI::OnClickRetry);
+    f.Action("Leave", &EventPortalDungeonResultUI::OnClickCloseBtn);
+}
+
+void EventPortalDungeonResultUI::OnWake() {
+    scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    PlayerHPPotion::ResetPotion();
+    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING)) settings->Close();
+}
+
+std::string EventPortalDungeonResultUI::Description(eLocalGameType type, const InfiniteTowerData& stage) {
+    static constexpr int days[] = {260024, 260018, 260019, 260020, 260021, 260022, 260023};
+    const int name = type == DAY_DUNGEON    ? days[std::clamp(stage.day_of_week - 1, 0, 6)]
+                     : type == ELLY_DUNGEON ? EllyText
+                                            : ExperienceText;
+    return Format(cText::GetText(type == DAY_DUNGEON ? TrialText : StageText), cText::GetText(name),
+                  Difficulty::Text(stage.day_dungeon_diff));
+}
+
+void EventPortalDungeonResultUI::SetScreen(const OpenRequest& data) {
+    const auto& request = RequestAs<Window_EventDungeonResult>(data);
+    const eLocalGameType type = scene->sceneData.localGameType;
+    title->SetText(cText::GetText(request.IsSuccess ? ClearedText : FailedText));
+    rewardDescription->SetText(request.IsSuccess ? Description(type, *scene->sceneData.stageData) : "");
+    gifts->Show(request.IsSuccess ? request.Gifts : std::vector<GiftData>());
+    mainCaption->SetText(cText::GetText(type == DAY_DUNGEON ? OtherTrialsText : OtherStagesText));
+    retryButton->SetActive(!request.IsSuccess);
+    titleRoot->SetActive(false);
+    UIAnimationSystem::StartAnimation(this, entrance, this);
+}
+
+void EventPortalDungeonResultUI::SendAnimationMessage(const std::string& animationName, const std::string& message) {
+    if (animationName == "TitleAnimation" && message == "Start") titleRoot->SetActive(true);
+}
+
+void EventPortalDungeonResultUI::OnClickMainBtn() {
+    const bool isDay = scene->sceneData.localGameType == DAY_DUNGEON;
+    OrvaneUIManager::OpenUIControl(isDay ? UIControlType::WINDOW_DAY_DUNGEON : UIControlType::WINDOW_EXP_DUNGEON);
+    Close();
+}
+
+void EventPortalDungeonResultUI::OnClickRetry() {
+    const auto& [type, stage] = scene->sceneData;
+    const int asked = type == DAY_DUNGEON ? stage->day_dungeon_diff : stage->ed_level;
+    if (!LocalGameCommands::GetPlayerLocalGameData(type)->CheckPoint(asked, true)) return;
+    LocalGameCommands::StartLocalGame(*stage, type);
+    Close();
+}
+
+void EventPortalDungeonResultUI::OnClickCloseBtn() {
+    LocalGameCommands::LeaveIfInside();
+    Close();
+}
+
+bool EventPortalDungeonResultUI::OnClickBackBtn() {
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(ChooseText)});
+    return false;
+}

@@ -1,0 +1,86 @@
+#include "features/dungeon/local/stages/ExpDungeonMainUI.h"
+
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/Window.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+
+COMPONENT(ExpDungeonMainUI);
+
+using enum eLocalGameType;
+
+static constexpr int LockedText = 262968, BuyText = 262967;
+
+void ExpDungeonMainUI::NameFields(Fields& f) {
+    StageListUI::NameFields(f);
+    f("GachaButtonActive", GachaButtonActive);
+    f("GachaButtonDeactive", GachaButtonDeactive);
+    f("moreText", moreText);
+    f.Action("Buy", &ExpDungeonMainUI::BuyTrialTicket);
+}
+
+PlayerLocalGameData_Resource& ExpDungeonMainUI::OwnTab() const {
+    return Tabs->SelectedIndex() == 0 ? OwnLocalGames->elly : OwnLocalGames->exp;
+}
+PlayerLocalGameData& ExpDungeonMainUI::Own() const { return OwnTab(); }
+
+void ExpDungeonMainUI::SetScreen(const OpenRequest& data) {
+    const auto* request = dynamic_cast<const CreateData*>(data.get());
+    const bool isTold = request && request->data.contains("SHOWING_TAB");
+    SetTab(isTold ? request->GetValue<int>("SHOWING_TAB") : OwnData().LastEnterDungeonType == ELLY_DUNGEON ? 0 : 1);
+}
+
+void ExpDungeonMainUI::SetTab(int tab) {
+    if (Tabs->SelectedIndex() == tab) OnTab(tab);
+    else Tabs->SetSelectedIndex(tab);
+}
+
+void ExpDungeonMainUI::OnTab(int index) {
+    if (index < 0) return;
+    LocalGameCommands::RequestLocalGame_Info(OwnTab().type, Bound(this, [this, index] {
+        if (Tabs->SelectedIndex() != index) return; // another one meanwhile
+        const auto& shown = InfiniteTowerDataManager::Instance()->GetStageDataList(OwnTab().type, eLocalGameDataSortType::ED_LEVEL);
+        if (!shown.empty()) background->SetSprite(std::to_string(shown.front()->map_index));
+        ShowStages(shown, OwnTab().lastEnterDungeon);
+    }));
+}
+
+bool ExpDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const { return OwnData().Level() >= stage.ed_level; }
+
+std::string ExpDungeonMainUI::LockText(int index) const {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(LockedText))
+        .AddValue(ReplacingValueType::LEVEL, stages[index].lvLimit)
+        .Replace();
+}
+
+void ExpDungeonMainUI::ShowButtons() {
+    const bool isOpen = Selected() && IsQualified(*Selected()), hasEntry = Own().curPoint >= 1;
+    const bool canBuy = OwnTab().canBuyCnt();
+    CanntButton->SetActive(!isOpen);
+    StartButton->SetActive(isOpen && hasEntry);
+    GachaButtonActive->Object().SetActive(isOpen && !hasEntry && canBuy);
+    moreText->SetActive(isOpen && !hasEntry && canBuy);
+    GachaButtonDeactive->SetActive(isOpen && !hasEntry && !canBuy);
+    GachaButtonActive->SetPrice(PayType::DIA, OwnTab().buyPrice());
+}
+
+void ExpDungeonMainUI::BuyTrialTicket() {
+    const int price = OwnTab().buyPrice();
+    if (!PayType::DIA->IsBuyable(price, true)) return;
+    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(BuyText))
+                                     .AddValue(ReplacingValueType::COUNT, Own().maxPoint)
+                                     .Replace();
+    const auto buy = Bound(this, [this, type = OwnTab().type] {
+        LocalGameCommands::RequestLocalGame_Buy(type, Bound(this, [this](const Record&) { Refresh(); }));
+    });
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, buy, std::to_string(price), PayType::DIA));
+}
+
+void ExpDungeonMainUI::EnterTheDungeon() {
+    if (!Selected() || !Own().CheckPoint(Selected()->ed_level, true)) return;
+    OwnTab().lastEnterDungeon = selectSlotIndex;
+    OwnData().LastEnterDungeonType = OwnTab().type;
+    Enter(OwnTab().type);
+}

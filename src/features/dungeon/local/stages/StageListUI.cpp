@@ -1,0 +1,92 @@
+#include "features/dungeon/local/stages/StageListUI.h"
+
+#include "engine/Format.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/dungeon/local/stages/DayDungeonSlotUIView.h"
+#include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerHPPotion.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+
+static constexpr int EntriesText = 262959, DifficultyText = 260140;
+
+void StageListUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("Tabs", Tabs);
+    f("background", background);
+    f("StartButton", StartButton);
+    f("CanntButton", CanntButton);
+    f("slotPrefeb", slotPrefeb);
+    f("slotViews", slotViews);
+    f("detail", detail);
+    f("SelectTitleText", SelectTitleText);
+    f("SelectLevelText", SelectLevelText);
+    f("PlayCountText", PlayCountText);
+    f("dungeonSuggest", dungeonSuggest);
+    f("gifts", gifts);
+    f.Action("Start", &StageListUI::EnterTheDungeon);
+    f.Action("Leave", &StageListUI::OnClickCloseBtn);
+}
+
+void StageListUI::OnWake() {
+    Tabs->OnChange.Add(this, [this](auto) { OnTab(Tabs->SelectedIndex()); });
+    PlayerHPPotion::ResetPotion();
+}
+
+void StageListUI::ShowStages(const Stages& shown, int selected) {
+    stages = InfiniteTowerDataManager::GetDungeonDataList(shown);
+    selectSlotIndex = -1;
+    while (slots.size() < stages.size()) {
+        const auto slot = slots.emplace_back(Instantiate(slotPrefeb, slotViews));
+        slot->OnSelectEvent.Add(this, [this, index = static_cast<int>(slots.size()) - 1] { Select(index); });
+    }
+    for (size_t i = 0; i < slots.size(); i++) {
+        slots[i]->Object().SetActive(i < stages.size());
+        if (i >= stages.size()) continue;
+        slots[i]->Init(stages[i], LockText(static_cast<int>(i)));
+        slots[i]->Lock(!IsQualified(*stages[i].stageData));
+        slots[i]->Select(false);
+    }
+    detail->SetActive(!stages.empty());
+    if (stages.empty()) StartButton->SetActive(false), CanntButton->SetActive(true);
+    else Select(std::clamp(selected, 0, static_cast<int>(stages.size()) - 1));
+}
+
+void StageListUI::Select(int index) {
+    if (index == selectSlotIndex) return;
+    selectSlotIndex = index;
+    for (int i = 0; i < std::ssize(slots); i++) slots[i]->Select(i == index);
+    const LocalDungeonDatas& stage = stages[index];
+    SelectTitleText->SetText(TitleOf(index));
+    SelectLevelText->SetText(cText::GetText(DifficultyText) + ": " + Difficulty::Text(static_cast<int>(stage.diff)));
+    dungeonSuggest->Init(stage);
+    gifts->Show(GiftsOf(*stage.stageData));
+    Refresh();
+}
+
+void StageListUI::Refresh() {
+    const int left = Own().curPoint;
+    const std::string count = left < 1 ? Format("[f42][f00ff00f]{0}[-]", left) : std::to_string(left);
+    PlayCountText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(EntriesText))
+                               .AddValue(ReplacingValueType::COUNT, count)
+                               .AddValue(ReplacingValueType::MAX_COUNT, Own().maxPoint)
+                               .Replace());
+    ShowButtons();
+}
+
+void StageListUI::Enter(eLocalGameType type) {
+    const InfiniteTowerData& stage = *Selected();
+    Close();
+    LocalGameCommands::StartLocalGame(stage, type);
+}
+
+void StageListUI::OnClickCloseBtn() {
+    LocalGameCommands::LeaveIfInside();
+    Close();
+}
+
+bool StageListUI::OnClickBackBtn() {
+    OnClickCloseBtn();
+    return false;
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/DateTime.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class CommonButton;
+class CustomTextMesh;
+class InfiniteTowerFloors;
+class InfiniteTowerRanking;
+class InfiniteTowerStageInfo;
+struct InfiniteTowerData;
+
+struct Window_InfiniteTower : UICreateData {
+    bool startNextStage = false; // enter the next floor at once
+};
+
+/// The endless tower: its floors, what lives on them, the season's climbers, and the way in.
+class InfiniteTowerEntryUI : public OrvaneUIWindow {
+public:
+    void OnWake() override;
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void requestSeasonInfo();
+    void seasonOn();
+    void seasonOff();
+    void SelectFloor(int index);
+    void ActiveBtn(); // which way in the selected floor has
+    void ShowTickets();
+    void CountToNextSeason();
+
+    void onClickStartButtn();
+    void EnterTheDungeon(const InfiniteTowerData& stage);
+    static bool enoughStat(const InfiniteTowerData& stage);
+    void StartTheDungeon(const InfiniteTowerData& stage);
+    void onClickRewardButton();
+    void OnClickCloseBtn();
+
+    static constexpr int requiredPotion = 100; // with fewer it asks first
+    bool startNextStage = false;
+    int currentFocus = -1; // the index of the selected floor
+    int shownSeconds = -1; // until the next entry, or the next season
+    enum { Waiting, InSeason, OffSeason, DaysOff } state = Waiting;
+
+    Ref<InfiniteTowerFloors> floors;
+    Ref<InfiniteTowerStageInfo> stageInfo;
+    Ref<InfiniteTowerRanking> ranking;
+    Ref<SceneObject> SeasonOnObject, SeasonOffObject, SeasonOffAlarm, RewardButton;
+    Ref<SceneObject> EnterButtonObject, WaitingButtonObject, WaitBtnWaitText, WaitBtnRetryText;
+    Ref<CustomTextMesh> SeasonTitleText, SeasonRemainTime, WaitBtnCountText, WaitBtnTimeText;
+    Ref<CommonButton> WaitButton;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class GiftSlots;
+class IUIAnimationComponent;
+struct InfiniteTowerData;
+
+/// How a floor of the tower ended. Its request is a CreateData of INFINITE_TOWER_RESULT_UI; times are in milliseconds.
+class InfiniteTowerResultUI : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+    static std::string ConvertSecToText(int millisec); // "01:23:45", the last two in hundredths of a second
+
+private:
+    struct Run {
+        const InfiniteTowerData* stage;
+        int time, best;
+        bool isFirst;
+    };
+    void ShowClear(const Run& run);
+    void ShowSeasonEnd();
+    void OnClickNextFloor();
+    void OnClickQuit();
+
+    float closeAvailableTimer = 2; // seconds in which the back key does nothing
+    Ref<CustomTextMesh> titleTMesh, newRecordImprovementTMesh, curClearTimeTMesh, bestClearTimeTMesh;
+    Ref<SceneObject> newRecordPanelRoot, newRecord, newRecordImprovementPanelRoot, bestRecordPanelRoot,
+        firstClearRewardPanelRoot, seasonChanged, nextFloorButton;
+    Ref<GiftSlots> gifts;
+    Ref<IUIAnimationComponent> entrance;
+};

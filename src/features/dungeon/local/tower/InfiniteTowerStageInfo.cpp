@@ -1,0 +1,35 @@
+#include "features/dungeon/local/tower/InfiniteTowerStageInfo.h"
+
+#include "features/dungeon/local/tower/InfiniteTowerMonster.h"
+#include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
+#include "game/Window.h"
+#include "ground/core/util/UIInteractionExtensions.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/monsters/MonsterDataManager.h"
+
+COMPONENT(InfiniteTowerStageInfo);
+
+static constexpr int FloorText = 262906;
+
+void InfiniteTowerStageInfo::NameFields(Fields& f) {
+    f("StageInfoTitleText", StageInfoTitleText);
+    f("AppearScrollArea1", monsters);
+    f("monsterTemplate", monsterTemplate);
+    f("dungeonSuggest", dungeonSuggest);
+    f("reward", reward);
+}
+
+void InfiniteTowerStageInfo::Show(const InfiniteTowerData& stage) {
+    StageInfoTitleText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(FloorText))
+                                    .AddValue(ReplacingValueType::FLOOR, stage.GetMonsterTowerFloor())
+                                    .Replace());
+    dungeonSuggest->Init(stage);
+    std::vector<GiftData> first;
+    if (stage.gift_type) first.emplace_back(stage.gift_type, stage.gift, stage.item_count);
+    reward->Show(first);
+
+    UIInteractionExtensions::DestroyChildren(monsters->contentContainer);
+    for (const InfiniteSpawnData& wave : InfiniteTowerDataManager::Instance()->GetSpawnDataList(stage.floor_seq))
+        Instantiate(monsterTemplate, monsters->contentContainer)->Show(*MonsterDataManager::Instance()->GetMobData(wave.mob_id));
+    monsters->SetValue(0);
+}

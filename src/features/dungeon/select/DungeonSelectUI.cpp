@@ -1,0 +1,129 @@
+#include "features/dungeon/select/DungeonSelectUI.h"
+
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/select/DungeonRewardPopup.h"
+#include "features/dungeon/select/DungeonSelectUIView3.h"
+#include "features/dungeon/select/DungeonSlotTemplate2.h"
+#include "features/items/improve/CostHelper.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+
+COMPONENT(DungeonSelectUI);
+
+using DungeonCommands::eMultiDungeonEnterType;
+
+static constexpr int NoEventText = 269858, NoDungeonText = 260446, ResetText = 262059;
+
+void DungeonSelectUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("uiView", uiView);
+    f("tabGroup", tabGroup);
+    f("scrollArea", scrollArea);
+    f("rowTemplate", rowTemplate);
+    f.Action("FastJoin", &DungeonSelectUI::OnClickFastJoin);
+    f.Action("CreateRoom", &DungeonSelectUI::OnClickCreateRoom);
+    f.Action("Rewards", &DungeonSelectUI::OnClickRewards);
+    f.Action("Reset", &DungeonSelectUI::OnClickReset);
+}
+
+void DungeonSelectUI::OnWake() {
+    tabGroup->OnChange.Add(this, [this](auto) { onChangeTabGroup(); });
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] { CloseIfNotDestoried(); });
+    OwnData().OnRefreshMultiDungeonTicket.Add(this, &DungeonSelectUI::Repaint);
+}
+
+void DungeonSelectUI::SetScreen(const OpenRequest&) {
+    const bool isJapanese = Project::ContainProjectType(ProjectType::Halden_Japan);
+    tabGroup->SetSelectedIndex(-1);
+    prevLevel = EASY;
+    Repaint();
+    tabGroup->SetSelectedIndex(!isJapanese && HasDungeonQuest() ? EASY : NORMAL);
+}
+
+bool DungeonSelectUI::HasDungeonQuest() {
+    const auto quest = OwnData().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, true);
+    if (!quest || quest->Data->next_quest_id == 0) return false;
+    const int index = quest->Data->quest_progress_map_index;
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPData(index / 100, index % 100, {});
+    return map && map->eMapInfoType == MapInfoType::DUNGEON;
+}
+
+void DungeonSelectUI::onChangeTabGroup() {
+    const int level = tabGroup->SelectedIndex();
+    if (level < 0) return;
+    if (SetTabLevel(level)) {
+        prevLevel = level;
+        return;
+    }
+    OrvaneUIManager::YesPopup(cText::GetText(level == EVENT ? NoEventText : NoDungeonText));
+    tabGroup->SetSelectedIndex(prevLevel);
+}
+
+bool DungeonSelectUI::SetTabLevel(int level) {
+    using enum DungeonData::Type;
+    std::vector<const DungeonData*> dungeons;
+    for (const DungeonData& row : DungeonDataManager::Instance()->dungeonInfoDataList())
+        if ((row.DungeonType() == MultiDungeon || row.DungeonType() == EventMultiDungeon) && row.isStartStageData() &&
+            row.dungeon_grade == level && row.isUsableData())
+            dungeons.push_back(&row);
+    if (dungeons.empty()) return false;
+
+    for (size_t i = 0; i < std::max(dungeons.size(), scrollObjsList.size()); i++) {
+        if (i == scrollObjsList.size()) {
+            const auto row = scrollObjsList.emplace_back(Instantiate(rowTemplate, scrollArea->contentContainer));
+            row->Init(OwnData().Level(), Bound(this, [this](Ref<DungeonSlotTemplate2> clicked) { Select(clicked); }));
+        }
+        if (i < dungeons.size()) scrollObjsList[i]->ShowData(*dungeons[i]);
+        else scrollObjsList[i]->Hide();
+    }
+    scrollArea->SetValue(0);
+    Select(scrollObjsList.front());
+    return true;
+}
+
+void DungeonSelectUI::Select(Ref<DungeonSlotTemplate2> row) {
+    if (row->showingData == showingData) return;
+    showingData = row->showingData;
+    for (const auto& each : scrollObjsList) each->Deselect();
+    row->Select();
+    const bool isBonus = AccountDataManager::Instance()->BonusCount() >= 1;
+    uiView->Show(*showingData, isBonus && showingData->DungeonType() == DungeonData::Type::MultiDungeon);
+    Repaint();
+}
+
+void DungeonSelectUI::Repaint() { uiView->Repaint(showingData); }
+
+void DungeonSelectUI::ShowDungeonTab(const DungeonData& dungeon) {
+    tabGroup->SetSelectedIndex(dungeon.dungeon_grade);
+    for (const auto& row : scrollObjsList)
+        if (row->Object().ActiveSelf() && row->showingData->map_index == dungeon.map_index) return Select(row);
+}
+
+static void Enter(DungeonSelectUI& window, eMultiDungeonEnterType how, const DungeonData* dungeon) {
+    if (!dungeon) return;
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    window.Close();
+    DungeonCommands::Request_EnterMultiDungeon(how, *dungeon);
+}
+void DungeonSelectUI::OnClickFastJoin() { Enter(*this, eMultiDungeonEnterType::AUTO_ENTER, showingData); }
+void DungeonSelectUI::OnClickCreateRoom() { Enter(*this, eMultiDungeonEnterType::ENTER, showingData); }
+
+void DungeonSelectUI::OnClickRewards() {
+    if (showingData) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonReward>(showingData->dungeon_id));
+}
+
+void DungeonSelectUI::OnClickReset() {
+    if (!showingData) return;
+    const bool ofEvent = showingData->DungeonType() == DungeonData::Type::EventMultiDungeon;
+    const int resets = AccountDataManager::Instance()->getDungeonInitCount(showingData->DungeonType());
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+            cText::GetText(ResetText), ofEvent ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
+            std::to_string(CostHelper::DungeonResetCost(resets, ofEvent)), PayType::DIA));
+}

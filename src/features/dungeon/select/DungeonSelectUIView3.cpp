@@ -1,0 +1,106 @@
+#include "features/dungeon/select/DungeonSelectUIView3.h"
+
+#include "engine/Format.h"
+#include "engine/Numbers.h"
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/items/improve/CostHelper.h"
+#include "game/Window.h"
+#include "game/user/items/CharacterItemInfo.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/ValueSets.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+
+COMPONENT(DungeonSelectUIView3);
+
+static constexpr int AttackText = 262898, BonusText = 262936, TicketsText = 262895;
+static constexpr int FirstGradeText = 269847; // the others follow
+
+static std::string Filled(int text, const char* key, const std::string& value) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
+}
+static bool OfEvent(const DungeonData& data) { return data.DungeonType() == DungeonData::Type::EventMultiDungeon; }
+
+std::string DungeonSelectUIView3::LevelName(const DungeonData& data) const {
+    return cText::GetText(FirstGradeText + std::min<int>(data.dungeon_grade, 3));
+}
+
+void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
+    detail->SetActive(true);
+    selectTitleName->SetText(data.GetDungeonName());
+    selectLevelName->SetText(LevelName(data));
+    dungeonImage->SetSprite("Dungeon_" + std::to_string(data.desc_id));
+    const AttributeType element{data.suggest_def};
+    elementalSprite->Object().SetActive(element != AttributeType::NONE);
+    GameObjectUtils::SetAttrubuteIcon(elementalSprite, element, 0);
+    const bool hasDetails = CustomConfig::ContentsActivationSetting()->MultiDungeonDetailInfo();
+    suggestAttack->SetText(hasDetails ? Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)) : "");
+
+    const float extra = isBonus ? static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000 : 0;
+    const auto raised = [=](int amount) { return ToInt(static_cast<float>(amount) + static_cast<float>(amount) * extra); };
+    std::vector<GiftData> rewards;
+    if (data.get_gold >= 1) rewards.emplace_back(E_GIFT_TYPE::GOLD, 0, raised(data.get_gold));
+    if (data.get_exp >= 1) rewards.emplace_back(E_GIFT_TYPE::EXP, 0, raised(data.get_exp));
+    gifts->Show(rewards);
+    ShowEventItem(data);
+
+    bonus->SetActive(data.DungeonType() == DungeonData::Type::MultiDungeon);
+    bonusNum->SetText(Filled(BonusText, ReplacingValueType::COUNT, std::to_string(AccountDataManager::Instance()->BonusCount())));
+    canntEndterButton->SetActive(OwnData().Level() < data.level_limit);
+}
+
+void DungeonSelectUIView3::ShowEventItem(const DungeonData& data) {
+    eventItemPlace->SetActive(data.event_drop_item_id >= 1);
+    if (data.event_drop_item_id < 1) return;
+    if (eventItem.empty()) eventItem.push_back(TakeCommonSlot()), eventItem[0]->SetParent(eventItemPlace);
+    const int more = OwnData().CharItemInfo.GetEventItemAddCount();
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(data.event_drop_item_id);
+    eventItem[0]->Init(item, more + data.event_drop_item_count, more > 0, CommonSlot::OnSlot([item](Ref<CommonSlot>) {
+        if (!OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEMBOOK_DETAIL))
+            OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
+    }));
+}
+
+void DungeonSelectUIView3::Repaint(const DungeonData* data) {
+    const int tickets = data ? OwnData().GetDungeonTicket(data->DungeonType()) : 0;
+    const bool isForParties = data && data->max_user_count > 1;
+    selectFastEndterButton->SetActive(isForParties);
+    selectRoomCreateButton->SetActive(isForParties);
+    longSelectRewardListBtn->SetActive(data && !isForParties);
+    reset->SetActive(data && tickets == 0);
+    if (!data) return leftTicketText->SetText("");
+
+    const auto full = OfEvent(*data) ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET;
+    leftTicketText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TicketsText))
+                                .AddValue(ReplacingValueType::COUNT, tickets ? std::to_string(tickets) : "[f42][f00ff00f]0[-]")
+                                .AddValue(ReplacingValueType::MAX_COUNT, full->GetInt())
+                                .Replace());
+    const int resets = AccountDataManager::Instance()->getDungeonInitCount(data->DungeonType());
+    resetButton->SetPrice(PayType::DIA, CostHelper::DungeonResetCost(resets, OfEvent(*data)));
+}
+
+void DungeonSelectUIView3::OnDestroy() { ReleaseSlots(eventItem); }
+
+void DungeonSelectUIView3::NameFields(Fields& f) {
+    f("detail", detail);
+    f("bonus", bonus);
+    f("eventItemPlace", eventItemPlace);
+    f("dungeonImage", dungeonImage);
+    f("elementalSprite", elementalSprite);
+    f("selectTitleName", selectTitleName);
+    f("selectLevelName", selectLevelName);
+    f("suggestAttack", suggestAttack);
+    f("bonusNum", bonusNum);
+    f("leftTicketText", leftTicketText);
+    f("gifts", gifts);
+    f("longSelectRewardListBtn", longSelectRewardListBtn);
+    f("selectRoomCreateButton", selectRoomCreateButton);
+    f("selectFastEndterButton", selectFastEndterButton);
+    f("canntEndterButton", canntEndterButton);
+    f("reset", reset);
+    f("resetButton", resetButton);
+}

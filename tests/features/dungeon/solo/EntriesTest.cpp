@@ -1,0 +1,92 @@
+#include "features/dungeon/DungeonCommands.h"
+#include "features/items/use/ItemConsumer.h"
+#include "game/hud/InducingObject.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "sample/server/dungeon/PartyTickets.h"
+#include "tests/features/dungeon/solo/SoloTest.h"
+
+using namespace testing;
+using enum eLocalGameType;
+
+class EntriesTest : public SoloTest {
+protected:
+    static Record Info(std::vector<GSObject::Entry> entries) { return Keys(std::move(entries)); }
+    static Record TowerInfo(int cleared, int points, int secondsToNext) {
+        const auto clears = std::make_shared<GSArray>();
+        for (int16_t floor = 1; floor <= cleared; floor++) clears->AddGSObject(Keys({{"3", floor}, {"4", 1234}}));
+        return Keys({{"1", Keys({{"3", 10}, {"5", int64_t{4'000'000'000'000}}})}, {"2", clears}, {"5", points}, {"6", secondsToNext}});
+    }
+};
+
+TEST_F(EntriesTest, TheServersWordIsTakenApart) {
+    Join({.level = 5});
+    Wait(8); // the questions of the join
+    PlayerLocalGames& games = *OwnLocalGames;
+    for (auto* each : {&games.exp, &games.elly}) each->Update(Info({{"1", int16_t{1234}}}));
+    EXPECT_THAT((std::vector{games.elly.buyCnt, games.exp.buyCnt, games.elly.curPoint, games.exp.curPoint}), ElementsAre(1, 2, 3, 4));
+    EXPECT_FALSE(games.exp.canBuyCnt()); // while some are left
+
+    games.day.Update(Info({{"1", 9}, {"2", uint8_t{3}}, {"4", 0b010'001'000}}));
+    EXPECT_EQ(games.day.curPoint, games.day.maxPoint);
+    EXPECT_THAT((std::vector{games.day.Unlocked(1), games.day.Unlocked(2), games.day.Unlocked(3)}), ElementsAre(0, 1, 2));
+    EXPECT_TRUE(games.day.CheckPoint(2, false));
+    EXPECT_FALSE(games.day.CheckPoint(3, false));
+    EXPECT_ANY_THROW(games.day.Update(Info({{"1", std::string("nine")}})));
+    EXPECT_EQ(games.day.Unlocked(3), 2);
+}
+
+TEST_F(EntriesTest, TowerPointsComeBackWithTime) {
+    Join({.level = 5});
+    Wait(8);
+    auto& tower = OwnLocalGames->tower;
+    tower.Update(TowerInfo(3, 0, 60));
+    EXPECT_TRUE(tower.CheckPoint(3, false)); // the next floor is free
+    EXPECT_FALSE(tower.CheckPoint(2, false));
+    EXPECT_FALSE(tower.CheckPoint(4, false));
+    EXPECT_EQ(tower.BestTime(3), 1234);
+    EXPECT_FALSE(tower.GetTicketIfReloaded());
+    Clock::Advance(60 + tower.TicketReloadTime * 2.5);
+    EXPECT_TRUE(tower.GetTicketIfReloaded());
+    EXPECT_EQ(tower.curPoint, 3);
+    EXPECT_FALSE(tower.GetTicketIfReloaded());
+}
+
+TEST_F(EntriesTest, ANewDayAndAnotherCharacterAskAnew) {
+    Join({.level = 5});
+    Wait(8);
+    auto& day = OwnLocalGames->day;
+    EXPECT_FALSE(day.needUpdate());
+    day.updatedTime = {};
+    EXPECT_TRUE(day.needUpdate()); // on the 1st of a month, too
+    const auto& asked = Watch(Protocol::REQUEST_DAY_DUNGEON_INFO);
+    int answers = 0;
+    for (int i = 0; i < 2; i++) LocalGameCommands::RequestLocalGame_Info(DAY_DUNGEON, [&] { answers++; });
+    Wait(0.5);
+    EXPECT_EQ(answers, 2);
+    EXPECT_EQ(asked.size(), 1u);
+}
+
+TEST_F(EntriesTest, PassesAndDiamondsBringNewOnes) {
+    Join(Veteran());
+    Wait(8);
+    OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
+    Own().SetMultiDungeonTicket(0);
+    const int dia = AccountDataManager::Instance()->Dia();
+    DungeonCommands::ResetDungeonTicket();
+    DungeonCommands::ResetDungeonTicket(); // a double tap
+    Wait(0.5);
+    EXPECT_EQ(Own().MultiDungeonTicket(), BasisType::MULTI_DUNGEON_TICKET->GetInt());
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 30);
+
+    OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
+    DungeonCommands::ResetDungeonTicket();
+    Wait(0.5);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 90); // its price rises
+
+    Own().SetEventMultiDungeonTicket(0);
+    Own().CharItemInfo.GetUserItem(3244)->ItemConsumer->Use();
+    WaitFor("You can enter again!");
+    EXPECT_EQ(Own().EventMultiDungeonTicket(), BasisType::EVENT_MULTI_DUNGEON_TICKET->GetInt());
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "features/dungeon/local/GameScene_PlayLocal.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+
+/// The hero, who can clear the first stages, and those dungeons.
+class SoloTest : public FieldTest {
+protected:
+    static GameScene_PlayLocal& Scene() { return *As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base); }
+    static const InfiniteTowerData& Stage(int floorSeq) { return *InfiniteTowerDataManager::Instance()->GetStageData(floorSeq); }
+    bool Within(double seconds, const std::function<bool()>& done) {
+        for (double left = seconds; !done(); left -= 0.1)
+            if (left <= 0) return false;
+            else Wait(0.1);
+        return true;
+    }
+    /// From the field, or on from a result.
+    void Enter(int floorSeq, eLocalGameType type) {
+        LocalGameCommands::StartLocalGame(Stage(floorSeq), type);
+        ASSERT_TRUE(Within(20, [] { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon && !MapLoads(); }));
+    }
+    /// Opens a window as the menu does.
+    void Open(const UIControlType* window) {
+        OpenFromHud(window);
+        Wait(1);
+    }
+};

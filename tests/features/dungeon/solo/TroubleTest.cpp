@@ -1,0 +1,92 @@
+#include "features/dungeon/party/DungeonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/world/MapLoadingScreen.h"
+#include "tests/features/dungeon/solo/SoloTest.h"
+
+using namespace testing;
+using enum eLocalGameType;
+
+/// Whatever the server says, the player gets back to the field.
+class TroubleTest : public SoloTest {
+protected:
+    void Refuse(const Protocol* command, const ResultCode* code) {
+        ChangeAnswer(command, [code](auto&, auto&, auto&) { throw Refused{code}; });
+    }
+    void EndStage() {
+        MonsterSpawnManager::Instance()->OnEndInfiniteTowerMobSpawn();
+        Wait(1);
+    }
+    int Today() { return 1001 + (OwnLocalGames->day.dayType - 1) * 10; }
+    static bool BarShows() { return BattleFieldUI::Instance()->m_dungeonUI->Object().ActiveSelf(); }
+};
+
+TEST_F(TroubleTest, ARefusedStartLeavesThePlayerInTheField) {
+    Join(Veteran());
+    Wait(8);
+    Refuse(Protocol::REQUEST_DAY_DUNGEON_START, ResultCode::DAY_DUNGEON_DIFF);
+    LocalGameCommands::StartLocalGame(Stage(Today()), DAY_DUNGEON);
+    Wait(1);
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Field);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    EXPECT_GE(Hub().channelInfo.roomID, 0);
+    EXPECT_TRUE(OwnLocalGames->day.needUpdate());
+    EXPECT_FALSE(GameSceneManager::Instance()->mapLoadingPageScreen->Object().ActiveSelf());
+
+    Refuse(Protocol::REQUEST_MONSTER_TOWER_START, ResultCode::IMPOSSIBLE); // it comes only once the tower is entered
+    LocalGameCommands::StartLocalGame(Stage(10001), INFINITE_TOWER);
+    ASSERT_TRUE(Within(20, [] { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }));
+    UntilPlaying(101);
+}
+
+TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {
+    Join(Veteran());
+    Wait(8);
+    const ResultCode* code = ResultCode::DUNGEON_TIME_OVER;
+    ChangeAnswer(Protocol::REQUEST_DAY_DUNGEON_END, [&code](auto&, auto&, auto&) { throw Refused{code}; });
+    const int tickets = OwnLocalGames->day.curPoint;
+    Enter(Today(), DAY_DUNGEON);
+    Wait(4);
+    EndStage();
+    Tap("OK"); // the server's message
+    WaitFor("Stage failed");
+    Wait(1);
+    Picture("trial-failed");
+    EXPECT_EQ(OwnLocalGames->day.curPoint, tickets);
+
+    Tap("Try again");
+    ASSERT_TRUE(Within(20, [] { return !Scene().isDungeonFinished && !MapLoads(); }));
+    Wait(4);
+    code = ResultCode::IMPOSSIBLE; // no result at all
+    EndStage();
+    UntilPlaying(101);
+}
+
+TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
+    Join(Veteran());
+    Enter(4001, ELLY_DUNGEON);
+    Wait(4);
+    bool refuses = true;
+    ChangeAnswer(Protocol::REQUEST_OUT_LOCAL_DUNGEON, [&refuses](auto&, auto&, auto&) {
+        if (refuses) throw Refused{ResultCode::IMPOSSIBLE};
+    });
+    Tap("Leave");
+    Tap("OK");
+    WaitFor("Couldn't leave"), Tap("OK"), Wait(1);
+    EXPECT_TRUE(BarShows());
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    refuses = false;
+    Tap("Leave");
+    Tap("OK");
+    UntilPlaying(101);
+}
+
+TEST_F(TroubleTest, ALostConnectionLeadsToTheTitle) {
+    Join(Veteran());
+    Enter(4001, ELLY_DUNGEON);
+    Wait(4);
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+}
