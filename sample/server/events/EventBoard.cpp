@@ -69,7 +69,8 @@ std::vector<Record>& EventCalendar::Of(World& world) {
         return std::vector<GSObject::Entry>{{key, std::string(address)}};
     };
     const auto shop = [&](const char* picture) {
-        return std::vector<GSObject::Entry>{{"18", world.Of<EventPictures>().address + picture}};
+        const std::string& address = world.Of<EventPictures>().address;
+        return std::vector<GSObject::Entry>{{"18", address.empty() ? "" : address + picture}};
     };
     add(Basic, "Harvest Festival", {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
     add(LimitGood, "Market Week");

@@ -1,8 +1,10 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
+#include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
+#include "tests/support/Mutated.h"
 
 namespace {
 
@@ -114,7 +116,10 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     EXPECT_TRUE(Sees("Knight"));
     Tap("Detail"), Wait(0.7);
     Picture("odds-detail");
-    Back(), Wait(0.5), Back(), Wait(0.5);
+    Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot), Wait(0.7);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::PET_INFO_POPUP));
+    Picture("odds-book");
+    Back(), Wait(0.5), Back(), Wait(0.5), Back(), Wait(0.5);
 
     // Each grade comes as often as it says.
     std::map<int, int> drawn;
@@ -141,6 +146,36 @@ TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
     EXPECT_TRUE(Sees("Blazefox"));
     EXPECT_TRUE(Sees("Leather Cap"));
     Picture("history-detail");
+}
+
+/// Whatever the server answers, the shop stays open for the next draw.
+TEST_F(DrawShopTest, SurvivesMutatedReplies) {
+    Enter(2'000'000);
+    AllowError("");
+    std::mt19937 random(7);
+    bool isSound = false;
+    for (const Protocol* command : {Protocol::REQUEST_CHOICE_ITEMSHOP, Protocol::REQUEST_GACHA_HISTORY, Protocol::CASH_SHOP_WEIGHT})
+        ChangeAnswer(command, [&](::User&, const GSObject&, GSObject& reply) {
+            if (!isSound) reply = *Mutated(reply, random);
+        });
+    const auto leave = [this] { OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.3); };
+    for (int round = 0; round < 40; round++) {
+        OpenShop();
+        for (const char* button : {"Fourth", "Odds", "historyButton"}) {
+            if (CanTap(button)) Tap(button), Wait(0.3);
+            if (button == std::string("Fourth") && CanTap("OK")) Tap("OK");
+            Wait(0.5);
+            if (CanTap("Skip")) Tap("Skip"), Wait(0.3);
+            if (CanTap("Detail")) Tap("Detail"), Wait(0.3);
+            leave(), OpenShop();
+        }
+        leave();
+    }
+    isSound = true;
+    OpenShop();
+    NextDraws({{E_GIFT_TYPE::PET, 9001, 1}});
+    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
 }
 
 TEST_F(DrawShopTest, TheTicketPopupUsesARandomBox) {

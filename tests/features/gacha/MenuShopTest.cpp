@@ -135,15 +135,4 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     ExpectSameBalances();
 }
 
-/// The main tutorial's draw gives nothing; what follows it runs once.
-TEST_F(RenewalShopTest, ShowsThePetOfTheTutorial) {
-    Enter();
-    OpenShop();
-    int done = 0;
-    Scene::FindAll<GachaShopWindow>().at(0)->RequestTutorial({9001}, [&] { done++; });
-    Wait(0.5), WatchTheShow(), Wait(2);
-    EXPECT_EQ(done, 1);
-    ExpectSameBalances();
-}
-
 } // namespace

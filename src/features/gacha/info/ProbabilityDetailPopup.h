@@ -22,11 +22,9 @@ public:
     Ref<CustomTextMesh> _itemName, _percentText;
     Ref<Kit2dSprite> _tierSprite;
     Ref<SceneObject> _slotRoot;
+    Ref<CommonSlot> slot; // from the first row on
     void SetData(const ProbabilityRow& row) override;
     void NameFields(Fields& f) override;
-
-private:
-    Ref<CommonSlot> slot;
 };
 
 /// All that a draw can give: pets, then items, then the rest, the best and rarest first. Its request, a CreateData, has

@@ -118,7 +118,7 @@ void GachaMenuShop::LoadDropEvent() {
     for (size_t i = 0; i < tabs.size(); i++) {
         tabs[i].dropEventSprite->Object().SetActive(false);
         const auto event = DropEvents::Find(Kinds[i].event);
-        if (!event) continue;
+        if (!event || event->ShopImageURL.empty()) continue;
         if (DropEvents::Picture(Kinds[i].event)) {
             ShowDropEvent(i);
             continue;

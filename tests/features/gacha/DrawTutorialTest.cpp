@@ -1,0 +1,37 @@
+#include "tests/features/gacha/DrawShopTest.h"
+
+#include "features/gacha/shops/FourthGachaShopUI.h"
+#include "features/gacha/shops/ThirdGachaShopUI.h"
+
+namespace {
+
+/// The main tutorial's draw, which only shows a pet, in the shops of all editions.
+class DrawTutorialTest : public testing::WithParamInterface<ProjectType>, public DrawShopTest {
+protected:
+    DrawTutorialTest() : DrawShopTest(GetParam()) {}
+};
+
+TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
+    Enter();
+    OpenShop();
+    if (const auto shop = Scene::Find<FourthGachaShopUI>()) shop->ShowTutorialDummy();
+    if (const auto shop = Scene::Find<ThirdGachaShopUI>()) shop->ShowTutorialDummy();
+    Wait(1.5);
+    Picture("tutorial-" + std::string(EnumName(GetParam())), {"starTemplate"});
+    int done = 0;
+    Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
+    Wait(0.5);
+    for (int i = 0; i < 200 && !done; i++) { // whatever the show is
+        Press({0, -60}), Move({70, -60}), Wait(0.1), Lift(), Wait(0.2);
+        TapAt({0, -60}), Wait(0.2);
+        if (CanTap("Show all")) Tap("Show all"), Wait(0.2);
+    }
+    Wait(2);
+    EXPECT_EQ(done, 1);
+    ExpectSameBalances();
+}
+INSTANTIATE_TEST_SUITE_P(Editions, DrawTutorialTest,
+                         testing::Values(ProjectType::Tessary_ENG, ProjectType::Marlowe_TH, ProjectType::Castor_Global,
+                                         ProjectType::Halden_Japan));
+
+} // namespace
