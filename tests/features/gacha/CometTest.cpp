@@ -61,6 +61,7 @@ TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
     Tap(Target("touchTemplate").Nth(3)), Wait(0.3);
     Picture("comet-one");
     Tap("Show all"), Wait(0.3);
+    EXPECT_TRUE(Sees("Phoenix Fox"));
     Picture("comet-all");
     EXPECT_EQ(closed, 0);
     Touch(), Wait(0.5);
@@ -110,6 +111,15 @@ TEST_F(CometTest, LeavesOutWhatHasNoGradeAndWaitsWithoutGrowing) {
     EXPECT_LE(objects(), before);
     Tap("Skip"), Wait(0.3), Tap("Show all"), Wait(0.2), Touch(), Wait(0.5);
     EXPECT_EQ(closed, 2);
+}
+
+TEST_F(CometTest, AnUprightScreenShowsAllOfIt) {
+    UseScreen(720, 1280);
+    TurnTo(ScreenWrapper::ScreenMode::Portrait);
+    Open({9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9021, 9015});
+    WaitUntilTouch(), Tap("Skip"), Wait(0.5), Tap("Show all"), Wait(0.3);
+    EXPECT_TRUE(Sees("Phoenix Fox"));
+    Picture("comet-upright", {"Belt"}); // it is longer than the screen
 }
 
 TEST(CometPlanTest, NeverPromisesTooMuch) {

@@ -3,6 +3,7 @@
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "tests/support/Mutated.h"
 
@@ -72,6 +73,14 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 10 of your prizes wait in the mailbox."));
     Picture("draws-mailed");
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+}
+
+TEST_F(DrawShopTest, AnUprightScreenShowsAllOfIt) {
+    Enter();
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait), Wait(1);
+    OpenShop();
+    Picture("draws-upright");
 }
 
 TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {

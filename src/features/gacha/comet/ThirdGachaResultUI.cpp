@@ -343,6 +343,7 @@ Step ThirdGachaResultUI::ShowItems() {
             holder->SetLocalScale({1.5f, 1.5f, 1});
             item.slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), holder);
             item.slot->Object().SetLocalPosition({});
+            holder->SetLayerOfTree(reveals->layer);
             item.slot->Init(std::optional(item.gift), CommonUtil::GetGiftDataToName(item.gift),
                             CommonSlot::OnSlot([gift = item.gift](Ref<CommonSlot>) { GachaBooks::Open(gift); }));
             const auto burst = Instantiate(burstParticles.at(static_cast<size_t>(ColorOf(*item.Tier))), &item.slot->Object());
