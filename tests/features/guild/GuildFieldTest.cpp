@@ -132,6 +132,7 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap(Target("Admit").Beside("Isa")), Wait(2), Tap(Target("Refuse").Beside("Corin")), Wait(2);
     EXPECT_TRUE(Sees("Nobody is waiting."));
     Tap("CloseButton"), Tap("Members"), Wait(0.4), Picture("guild_members");
+    InGuild([&](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(isa.cid); });
     EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
     EXPECT_EQ(Guild().MemberList().size(), 5u);
     for (int i = 0; i < 3; i++) Drag("GuildMembers/scrollArea", {0, 180});
@@ -188,7 +189,9 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
         for (int i = 0; i < 7; i++) guild.Write(world, FindCharacter(world, guild.members[1].cid), "Post " + std::to_string(i));
         guild.Write(world, FindCharacter(world, guild.members[1].cid), "", 30142);
     });
-    OpenGuild(), Tap("Board"), Wait(0.3);
+    Wait(11), OpenGuild(), Picture("guild_unread");
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
+    Tap("Board"), Wait(0.3);
     Tap("Write"), Wait(0.1), Type("inputText", std::string(129, 'a')), Tap("OK"), WaitFor("at most 128 letters"), Tap("OK");
     const std::string text = "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
     Tap("Write"), Wait(0.1), Type("inputText", text), Picture("guild_writing"), Tap("OK"), Wait(0.2);
@@ -304,4 +307,17 @@ TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {
     EXPECT_TRUE(Guild().IsAvailGetGuildQuestReward());
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
     WaitFor("Guild quest complete"); // the push bar
+}
+
+TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
+    Join(Rich());
+    const auto open = [this] { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD), Wait(0.4); };
+    open();
+    EXPECT_TRUE(Sees("Recommended guilds"));
+    Back(), HaveGuild(), open();
+    EXPECT_TRUE(Sees("Attendance"));
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD));
+    InGuild([](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(guild.members[0].cid); });
+    Tap("Members"), Wait(0.3), Tap("Attend"), Wait(0.2), Picture("guild_attended_on");
+    EXPECT_TRUE(Sees("Attended on 2026"));
 }

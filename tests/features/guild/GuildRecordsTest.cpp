@@ -1,26 +1,84 @@
 #include "features/guild/GuildManager.h"
-#include "features/guild/GuildRankingData.h"
 #include "features/guild/GuildRows.h"
+#include "features/guild/GuildType.h"
 #include "tests/support/LoggedErrors.h"
 #include "tests/support/SampleWorld.h"
 
-#include <gmock/gmock.h>
+using testing::ElementsAre;
 
-namespace {
+class GuildRecordsTest : public SampleWorld {
+protected:
+    static GuildManager& Guild() { return *GuildManager::Instance(); }
+    static Record Array(std::vector<Record> rows) {
+        const auto array = std::make_shared<GSArray>();
+        for (Record& row : rows) array->AddGSObject(std::move(row));
+        return Keys({{"1", array}, {"2", uint8_t{1}}});
+    }
+    static Record Member(int cid) { return Keys({{"3", cid}, {"4", std::string("Isa")}, {"9", uint8_t{2}}}); }
+};
 
-TEST(GuildEmblemTest, SixteenBitsHoldAllParts) {
+TEST_F(GuildRecordsTest, AnEmblemTravelsInSixteenBits) {
     GuildEmblem emblem;
     emblem.bg = 5, emblem.bgColor = 2, emblem.icon = 7, emblem.iconColor = 1, emblem.type = 2;
     EXPECT_EQ(emblem.GetShort(), 9173);
     const GuildEmblem read(9173);
     EXPECT_EQ(std::tuple(read.bg, read.bgColor, read.icon, read.iconColor, read.type), std::tuple(5, 2, 7, 1, 2));
     using enum E_GUILD_TYPE;
-    for (const auto& [type, wire] : {std::pair(NEUTRAL, 0), {HARMONY, 2}, {CHAOS, 1}}) {
+    const std::tuple<E_GUILD_TYPE, int, const char*> types[] = {{NEUTRAL, 0, "Neutral"}, {HARMONY, 2, "Harmony"}, {CHAOS, 1, "Chaos"}};
+    for (const auto& [type, wire, name] : types) {
+        const GuildEmblem ofType(static_cast<int16_t>(wire << 12));
         EXPECT_EQ(ConvertGuildType(type), wire);
-        EXPECT_EQ(GetGuildEType(GuildEmblem(static_cast<int16_t>(wire << 12))), type);
+        EXPECT_EQ(GetGuildEType(ofType), type);
+        EXPECT_EQ(GetGuildType(ofType), name);
     }
     EXPECT_EQ(GetGuildEType(GuildEmblem(3 << 12)), NEUTRAL);
-    EXPECT_EQ(GetGuildTypeIconName(GuildEmblem(3 << 12)), "");
 }
 
-} // namespace
+TEST_F(GuildRecordsTest, TheServersOwnPostsArePutIntoWords) {
+    const std::tuple<int, const char*, const char*, const char*> posts[] = {
+        {0, "Hi, all", "Isa", "Hi, all"},
+        {30142, "Corin", "Corin", "Corin has left the guild."},
+        {30145, "Corin", "", ""},
+        {30146, "260273<;>260274", "Isa", "Member: Guild master"},
+    };
+    for (const auto& [kind, told, name, msg] : posts) {
+        const auto post = GuildBoardData::Read(
+            *Keys({{"1", std::string("Isa")}, {"2", std::string(told)}, {"3", int64_t{9}}, {"4", 77}, {"5", kind}, {"ci", 5}}));
+        EXPECT_EQ(std::tuple(post.name, post.msg, post.seq, post.cid), std::tuple(std::string(name), std::string(msg), 77, 5)) << kind;
+    }
+}
+
+TEST_F(GuildRecordsTest, PagesGrowTheListAndABadRowCostsOnlyItself) {
+    ExpectError("guild member");
+    Guild().UpdateMyGuildMember(*Array({Member(1), Keys({{"3", std::string("?")}}), Member(2)}));
+    Guild().UpdateMyGuildMember(*Array({Member(2), Member(3)}));
+    std::vector<int> cids;
+    for (const GuildMember& each : Guild().MemberList()) cids.push_back(each.cid);
+    EXPECT_THAT(cids, ElementsAre(1, 2, 3));
+    EXPECT_EQ(Guild().Members.currentPageNumber, 3);
+    EXPECT_EQ(Guild().GetViceMasterCount(), 3);
+}
+
+TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
+    Frame(0);
+    int told = 0;
+    Guild().OnRefreshCrop.Add(&Guild(), [&](auto*) { told++; });
+    Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 62}});
+    const int at62 = told;
+    Guild().requestCropRankingTime = 10, Guild().m_requestBoardListTime = 180;
+    for (int i = 0; i < 4; i++) Frame(1.01);
+    EXPECT_EQ(told - at62, 2) << "at 60 and at 59";
+    EXPECT_EQ(Guild().CropInfo()->State(), CropState::Harvest);
+    EXPECT_LT(Guild().requestCropRankingTime, 10);
+    for (int i = 0; i < 70; i++) Frame(1.01);
+    EXPECT_EQ(Guild().CropInfo()->Info->RemainSeconds, 0);
+    EXPECT_EQ(Guild().CropInfo()->State(), CropState::Break) << "a harvest that has run out";
+    EXPECT_EQ(Guild().requestCropRankingTime, 0);
+}
+
+TEST_F(GuildRecordsTest, SkillsSayWhatTheyDo) {
+    EXPECT_EQ(Guild().GetSkillEffectStr(GuildSkillType::ITEM_SELL_ELLY_SALE, 25), "Prices for what you sell +2%");
+    EXPECT_EQ(Guild().GetSkillEffectStr(GuildSkillType::DUMMY, 50), "");
+    EXPECT_EQ(Guild().GetSkillEffectStr(GuildSkillType::GOLD_PER, 0), "No effect yet");
+    EXPECT_EQ(Guild().GetDefaultGuildSkillList().size(), 5u);
+}

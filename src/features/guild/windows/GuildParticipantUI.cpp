@@ -44,6 +44,8 @@ void GuildParticipantUI::NameFields(Fields& f) {
     f("emblemButton", emblemButton);
     f("takeOverButton", takeOverButton);
     f("alertIcon", alertIcon);
+    f("boardMark", boardMark);
+    f("questMark", questMark);
     f("requestsButton", requestsButton);
     f("leaveButton", leaveButton);
     f.Action("SaveIntroduction", &GuildParticipantUI::SaveIntroduction);
@@ -100,6 +102,8 @@ void GuildParticipantUI::RefreshMainUI() {
     takeOverButton->SetActive(Guilds()->g_bIsClientViceMaster() && guild->GuildChar.canTakeGuildMaster);
     leaveButton->SetText(isMaster ? disbandText : leaveText);
     alertIcon->SetActive(Guilds()->IsAdmin() && guild->GuildChar.IsNewJoinList);
+    boardMark->SetActive(guild->GuildChar.IsNewBoard);
+    questMark->SetActive(Guilds()->IsAvailGetGuildQuestReward());
 }
 
 void GuildParticipantUI::SetExp(const GuildData& guild) {
@@ -130,6 +134,7 @@ void GuildParticipantUI::ShowTab(bool on) {
     header->SetActive(currType != CROP || !on);
     panel->Object().SetActive(on && !isClosed);
     if (on && !isClosed) panel->Init();
+    if (currType == BOARD) boardMark->SetActive(false);
 }
 
 // What the header offers.
@@ -217,7 +222,7 @@ void GuildParticipantUI::HarvestCrop() {
         level ? OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(level->DungeonID) : nullptr;
     if (!dungeon) return;
     Close();
-    PENDING("entering the crop's dungeon");
+    DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::AUTO_ENTER, *dungeon);
 }
 
 // Closing.

@@ -61,5 +61,6 @@ private:
     Ref<CustomUIProgressBar> expBar;
     Ref<CustomInputText> introductionInput; // in place of the text, for the master
     Ref<SceneObject> introductionEditor, emblemButton, takeOverButton, alertIcon;
+    Ref<SceneObject> boardMark, questMark; // on their tabs: unread posts, and a reward
     Ref<CommonButton> requestsButton, leaveButton;
 };
