@@ -77,6 +77,11 @@ static void ApplyToNewGuilds(FieldBot& bot) {
     }
 }
 
+static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
+    const auto heard = bot.heard; // answering adds to it
+    for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
+}
+
 Strollers::Strollers(Server& server) {
     strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
     server.Do([cid = strollers.back().cid](World& world) { SettleGuilds(world, cid); });
@@ -88,9 +93,10 @@ void Strollers::Step() {
     const long long now = Clock::UtcMilliseconds();
     for (Stroller& each : strollers) {
         if (!each.direction) each.Settle();
-        for (const Bot::Message& message : std::deque(each.heard)) each.duellist.Hear(each, message, now);
         if (each.duellist.Fight(each, now)) {
             each.direction = 0;
+            each.Settle();
+            FollowDuels(each, each.duellist, now);
             each.heard.clear();
             continue;
         }
@@ -114,6 +120,7 @@ void Strollers::Step() {
             each.direction = each.goal < each.X() ? -1 : 1;
             each.Walk(HORIZONTALINPUT{each.direction});
         }
+        FollowDuels(each, each.duellist, now);
         AcceptInvitations(each);
         AnswerWhispers(each);
         AskNewcomersForFriendship(each);

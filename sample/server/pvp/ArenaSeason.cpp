@@ -4,6 +4,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/growth/AccountBoard.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/pvp/Rivals.h"
 #include "sample/server/social/Friendships.h"
 
@@ -87,7 +88,13 @@ COMMAND(PVP_RANK_FRIEND_LIST) {
     reply.PutGSArray("1", rows);
 }
 
-COMMAND(PVP_RANK_GUILD_LIST) { reply.PutGSArray("1", std::make_shared<GSArray>()); }
+COMMAND(PVP_RANK_GUILD_LIST) {
+    const auto rows = std::make_shared<GSArray>();
+    if (const ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid))
+        for (const auto& member : guild->members)
+            if (const Known player = FindCharacter(user.world, member.cid)) rows->AddGSObject(Ranked(player, 0));
+    reply.PutGSArray("1", rows);
+}
 
 // Rewards.
 

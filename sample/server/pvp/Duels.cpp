@@ -2,7 +2,17 @@
 
 #include "engine/Crypto.h"
 
-static Duels& All(User& user) { return user.world.Of<Duels>(); }
+static Duels& All(User& user) { return Duels::In(user.world); }
+
+Duels& Duels::In(World& world) {
+    Duels& duels = world.Of<Duels>();
+    const auto stands = [&](int cid) {
+        User* user = WhoPlays(world, cid);
+        return user && PlayedBy(*user).hp > 0;
+    };
+    std::erase_if(duels.running, [&](const Duel& each) { return !stands(each.challenger) || !stands(each.champion); });
+    return duels;
+}
 
 const Duels::Duel* Duels::Of(int cid) const {
     const auto found = std::ranges::find_if(running, [cid](const Duel& each) { return each.Has(cid); });

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
-/// The duels of the world: `world.Of<Duels>()`. All by cid. A challenge is open until it is answered or one of the two
+/// The duels of the world: `Duels::In(world)`. All by cid. A challenge is open until it is answered or one of the two
 /// has gone.
 struct Duels {
     static constexpr long long Countdown = 3000; // milliseconds
@@ -16,6 +16,7 @@ struct Duels {
         bool Has(int cid) const { return cid == challenger || cid == champion; }
         int OpponentOf(int cid) const { return cid == challenger ? champion : challenger; }
     };
+    static Duels& In(World& world); // without those in which a monster has felled someone
     std::vector<Challenge> open;
     std::vector<Duel> running;
 

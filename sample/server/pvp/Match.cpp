@@ -1,9 +1,11 @@
 #include "sample/server/pvp/Match.h"
 
 #include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/growth/AccountBoard.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/pvp/ArenaSeason.h"
 #include "sample/server/pvp/HpRate.h"
 #include "sample/server/shop/Charge.h"
@@ -138,6 +140,7 @@ void Match::TellResult(User& user, GSObject& reply) {
     const long long now = room->world.Now();
     const auto points = std::make_shared<GSArray>(), honours = std::make_shared<GSArray>();
     Fighter& own = fighters.at(PlayedBy(user).cid);
+    const bool isFirst = !own.isPaid;
     for (const int cid : own.met) {
         const Fighter& each = fighters[cid];
         const int outcome = Outcome(each), rankPoint = outcome == 1 ? 20 : outcome == 0 ? 10 : 5;
@@ -155,6 +158,7 @@ void Match::TellResult(User& user, GSObject& reply) {
         }
         const Record result = Keys({{"0", cid}, {"1", rankPoint}, {"3", each.score}, {"4", 0}, {"5", outcome},
                                     {"6", each.score}, {"f", each.kills}, {"d", each.damage}});
+        if (cid == own.cid && isFirst) CountForGuild(user, eQuestCompleteType::PLAY_PVP, *result);
         points->AddGSObject(result);
         honours->AddGSObject(Keys({{"0", cid}, {"2", honour}}));
     }

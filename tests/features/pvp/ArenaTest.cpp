@@ -1,7 +1,10 @@
 #include "engine/Clock.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/PVPFieldUI.h"
+#include "features/pvp/duel/PVPNotificationUI.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -13,8 +16,12 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/pvp/ArenaSeason.h"
+#include "sample/server/pvp/Gladiators.h"
 #include "sample/server/pvp/Match.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/FieldTest.h"
+
+#include <set>
 
 using testing::HasSubstr;
 
@@ -200,4 +207,98 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     SkipTo(51), Wait(2), Picture("arena_alone");
     EXPECT_TRUE(Sees("The match ended early."));
     Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map);
+}
+
+TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::MeleePVP);
+    Gladiator isa(server, "Isa");
+    isa.Enter(), Enter(), SkipTo(6);
+    picturesShowNotices = true;
+    Kill(isa, Own().CID), Wait(2), Picture("arena_notices");
+    EXPECT_TRUE(Sees("You have fallen"));
+    Wait(5);
+    EXPECT_FALSE(Sees("You have fallen"));
+    EXPECT_TRUE(Sees("Results"));
+    Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map), Wait(0.5);
+    EXPECT_FALSE(Me().characterState->isDying);
+    EXPECT_FALSE(Sees("You have fallen"));
+}
+
+TEST_F(ArenaTest, ARefusedStartLeavesNothingBehind) {
+    const Hero hero = Veteran();
+    Join(hero);
+    bool refuses = true;
+    ChangeAnswer(Protocol::REQUEST_START_FREEPVP, [&](::User&, const GSObject&, GSObject&) {
+        if (std::exchange(refuses, false)) throw Refused{ResultCode::NOT_VALUE};
+    });
+    OpenWindow(), Tap("To the arena!"), Wait(1);
+    if (Sees("OK")) Tap("OK");
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    EXPECT_FALSE(Net().isQueueingProtocol());
+    Tap("PVPMainUI/CloseButton"), Wait(0.5);
+    if (Sees("Battle")) Back(), Wait(0.5);
+    Enter();
+    EXPECT_TRUE(Arena().EverHere(Own().CID));
+}
+
+TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::MeleePVP);
+    Gladiators gladiators(server);
+    gladiators.Step();
+    Enter();
+    std::set<int> scores;
+    for (int tenth = 0; tenth < 250; tenth++) {
+        gladiators.Step(), Wait(0.1);
+        for (const auto& each : Arena().Players()) scores.insert(each.score);
+        if (tenth != 120) continue;
+        Picture("arena_gladiators");
+        OnServer([](::User& user) {
+            for (::User* each : Room::Of(user).Members()) PlayedBy(*each).hp = 50;
+        });
+    }
+    EXPECT_EQ(Arena().Players().size(), 4u);
+    EXPECT_GT(scores.size(), 1u) << "somebody has won a fight";
+}
+
+TEST_F(ArenaTest, NotificationsRiseAndFade) {
+    Join(Veteran());
+    Play(BrawlType::MeleePVP);
+    Enter(), Wait(4);
+    const auto display = BattleFieldUI::Instance()->pvpUI;
+    for (int i = 1; i <= 5; i++) {
+        const auto line = display->AddNotification();
+        line->text->SetText("Notice " + std::to_string(i));
+        line->notiKillGO->SetActive(i == 4);
+        line->notiKillTMesh->SetText("4");
+        line->Init(5);
+        line->Init(1); // it fades already
+        Wait(0.7);
+    }
+    Picture("arena_notifications");
+    EXPECT_TRUE(Sees("Notice 5"));
+    Wait(5);
+    EXPECT_FALSE(Sees("Notice 5"));
+}
+
+TEST(ArenaScoreTest, AMeleeStealsHalfAndATeamCountsKills) {
+    const struct {
+        BrawlType type;
+        int killer, victim, killerAfter, victimAfter, victimStreak;
+    } cases[] = {{BrawlType::MeleePVP, 10, 10, 15, 10, 0},
+                 {BrawlType::MeleePVP, 10, 15, 17, 10, 0},
+                 {BrawlType::MeleePVP, 10, 30, 25, 15, 0},
+                 {BrawlType::TeamBrawl, 5, 30, 10, 30, 2},
+                 {BrawlType::TeamPVE, 0, 0, 5, 0, 2}};
+    for (const auto& each : cases) {
+        ArenaScore killer{each.killer}, victim{each.victim, 2};
+        killer.Kill(victim, each.type, 5);
+        EXPECT_EQ(killer.score, each.killerAfter);
+        EXPECT_EQ(killer.multiKillCount, 1);
+        EXPECT_EQ(victim.score, each.victimAfter);
+        EXPECT_EQ(victim.multiKillCount, each.victimStreak);
+    }
 }

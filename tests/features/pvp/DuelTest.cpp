@@ -1,9 +1,11 @@
 #include "features/pvp/duel/PvPManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/GameScene_Base.h"
+#include "sample/server/field/Strollers.h"
 #include "sample/server/pvp/Duels.h"
 #include "tests/support/FieldTest.h"
 
@@ -106,4 +108,25 @@ TEST_F(DuelTest, OthersDuelsAreWatchedAndOnlyATicketBeginsOne) {
     isa.Send(Protocol::REQUEST_FIELD_PVP_GIVEUP), isa.Settle(), Settle(), Wait(0.2);
     EXPECT_TRUE(Sees("[f99]Co has won the duel!"));
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
+}
+
+TEST_F(DuelTest, AStrollerTakesTheChallengeAndFightsBack) {
+    Strollers strollers(server);
+    TakePortal(5);
+    Me().playerMovement->Init({7, -8, -1});
+    const auto pass = [&](int tenths) {
+        while (tenths--) strollers.Step(), Wait(0.1);
+    };
+    pass(20);
+    int cid = 0;
+    OnServer([&](::User& user) {
+        for (::User* each : Room::Of(user).Members())
+            if (each != &user) cid = PlayedBy(*each).cid;
+    });
+    Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(cid));
+    for (int tenths = 0; tenths < 200 && !Duels().isThisClientPlayingDuel(); tenths++) pass(1); // it may be on its way
+    EXPECT_TRUE(Duels().isThisClientPlayingDuel());
+    const int before = Me().playerHealth->HP();
+    pass(150);
+    EXPECT_LT(Me().playerHealth->HP(), before);
 }

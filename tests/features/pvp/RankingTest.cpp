@@ -84,3 +84,14 @@ TEST_F(RankingTest, GuildPagesComeOneByOneAndEnd) {
     EXPECT_EQ(Rankings().GetRanksByAccesser(GuildRankingType::Peace, {20, 99}).size(), 5u);
     EXPECT_EQ(Rankings().GetMyGuildRankingData(GuildRankingType::Peace), nullptr);
 }
+
+class ClassicRankingTest : public FieldTest {
+protected:
+    ClassicRankingTest() : FieldTest(Start{ProjectType(7)}) {}
+};
+
+TEST_F(ClassicRankingTest, CostumesHaveATabOfTheirOwn) {
+    Join({.level = 10});
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(0.3);
+    EXPECT_EQ(WhyNot("CostumeTab"), "");
+}

@@ -44,6 +44,11 @@ public:
     void ExitPVP(); // once, unless it failed
     void LeaveFailed() { isExitRequested = false; }
 
+    // Whom each kind of blow would hit, by team.
+    static bool HitAlly(int myTeam, int otherTeam) { return myTeam == otherTeam; }
+    static bool HitEnemy(int myTeam, int otherTeam) { return myTeam != otherTeam; }
+    static bool HitAll(int, int) { return true; }
+
     const std::vector<PVPPlayer>& Players() const { return playerList; }
     /// Also of one who has left; null for a stranger.
     const PVPPlayer* EverHere(int cid) const;

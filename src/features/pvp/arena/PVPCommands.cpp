@@ -10,6 +10,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/field/fight/Fighters.h"
 #include "game/field/fight/Revive.h"
@@ -93,8 +94,10 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
     if (entry->teamValue >= 0) arena->SetPlayerTeam(entry->teamValue);
     if (push->ContainsKey("3")) arena->SetMonsters(push->GetGSArray("3"));
     arena->StartPVP(static_cast<float>(entry->remainTime));
-    CommonUtil::ProcessAllCharacterInfo(push, static_cast<float>(Clock::ExactRealTime() - loadingSince),
-                                        [](const Record& record, const auto& data) { Enlist(record, *data, false); });
+    Apart("the arena's players", [&] {
+        CommonUtil::ProcessAllCharacterInfo(push, static_cast<float>(Clock::ExactRealTime() - loadingSince),
+                                            [](const Record& record, const auto& data) { Enlist(record, *data, false); });
+    });
     const int mapIndex = GameScene_MultiBrawl::PVPSeasonInfo().mapIndex;
     if (const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex)) {
         hub.requestMapData = MultiGameManager::RequestMapData(*map);
@@ -187,13 +190,15 @@ static std::vector<PVPPlayerResult> ReadResults(const GSObject& push) {
 
 FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
     const auto arena = Arena();
-    if (!isSuccess) {
+    std::optional<std::vector<PVPPlayerResult>> results;
+    if (isSuccess) Apart("a match's results", [&] { results = ReadResults(*push); });
+    if (!results) {
         if (arena) arena->ExitPVP();
         return;
     }
     if (arena) arena->ReceivedEndPacket();
     OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_RESULT,
-                                   std::make_shared<Window_PVPResult>(ReadResults(*push)));
+                                   std::make_shared<Window_PVPResult>(std::move(*results)));
     if (arena) SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PVP_END);
 }
 
@@ -201,6 +206,7 @@ FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
 
 static void ReturnToField(const Record& reply) {
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    MultiGameManager::Instance()->requestMapData = {}; // an unreadable reply must not lead into the arena's map
     CommonUtil::ProcessExitToField(reply);
 }
 

@@ -209,7 +209,7 @@ void PVPFieldUI::MoveNotifications() {
             continue;
         }
         const Vector3 place = item->Object().LocalPosition();
-        isFull = place.y + rise > top;
+        isFull = place.y + rise > top - 0.01f; // or the next would lie under it
         item->Object().SetLocalPosition({place.x, std::min(place.y + rise, top), place.z});
     }
 }

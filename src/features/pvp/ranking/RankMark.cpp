@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(RankMark);
@@ -9,6 +10,7 @@ COMPONENT(RankMark);
 static const std::string PlainBackground = "c_window_7";
 
 void RankMark::NameFields(Fields& f) {
+    f("textId", textId);
     f("normalRank", normalRank);
     f("topRank", topRank);
     f("normalRankTMesh", normalRankTMesh);
@@ -22,7 +24,12 @@ void RankMark::Show(int ranking) {
     const bool isTop = ranking >= 1 && ranking <= 3;
     topRank->SetActive(isTop);
     normalRank->SetActive(!isTop);
-    (isTop ? topRankTMesh : normalRankTMesh)->SetText(ranking < 1 ? "-" : Format("{0}", ranking));
+    const std::string number = ranking < 1 ? "-" : Format("{0}", ranking);
+    topRankTMesh->SetText(number);
+    normalRankTMesh->SetText(textId && ranking > 0 ? TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+                                                         .AddValue(ReplacingValueType::RANK, number)
+                                                         .Replace()
+                                                   : number);
     if (isTop) topRankSprite->SetSprite(Format("scene_icon_{0}", 152 - ranking));
     Background().SetSprite(isTop ? Format("c_window_{0}", 209 + ranking) : PlainBackground);
 }

@@ -11,6 +11,7 @@ class Kit2dSprite;
 class RankMark : public Component {
 public:
     static constexpr int NotRanked = -1;
+    int textId = 0; // says the places from 4 on, by "{rank}"; 0 gives the plain number
     void Show(int ranking);
     /// The player's own row keeps the plain background. One that isn't ranked shows "-".
     void ShowOwn(int ranking);
