@@ -24,7 +24,7 @@ std::shared_ptr<GSObject> NextServer::ToGSObject() const {
 
 namespace {
 
-enum LoginType : uint8_t { INPUT_LOGIN = 1, EMAIL = 6, GUEST_MIGRATE = 97, GUEST_INPUT = 98 };
+using enum ePlatformType;
 
 struct LoginRefused {
     std::string text;
@@ -49,15 +49,25 @@ Account& Authenticate(User& user, const GSObject& login) {
     World& world = user.world;
     const std::string& id = login.GetString("user");
     const GSObject& data = *login.GetGSObject("data");
+    const ePlatformType kind{data.GetByte("4")};
     if (world.queue > 0) {
         const int ahead = world.queue--;
         Refuse(ResultCode::AUTH_WAITING, {"1001", std::to_string(ahead), "1"});
     }
-    if (data.GetByte("4") == INPUT_LOGIN) return Known(world, id, login.GetString("password"));
-    if (data.GetByte("4") == GUEST_INPUT) return Known(world, id, Decrypt(user, data.GetByteArray("8")));
-    if (data.GetByte("4") == EMAIL || data.GetByte("4") == GUEST_MIGRATE)
-        return world.Of<OtherLogins>().Open(world, Decrypt(user, data.GetByteArray("7")),
-                                            Decrypt(user, data.GetByteArray("8")));
+    const auto text = [&](const char* key) { return data.ContainsKey(key) ? data.GetString(key) : ""; };
+    const auto secret = [&](const char* key) { return data.ContainsKey(key) ? Decrypt(user, data.GetByteArray(key)) : ""; };
+    OtherLogins& others = world.Of<OtherLogins>();
+    switch (kind) {
+        case INPUT_LOGIN: return Known(world, id, login.GetString("password"));
+        case GUEST_INPUT: return Known(world, id, secret("8"));
+        case EMAIL: case GUEST_MIGRATE: return others.Open(world, secret("7"), secret("8"));
+        case LINE: return others.OpenByToken(world, kind, secret("11"));
+        case FACE_BOOK: return others.OpenByToken(world, kind, text("11"));
+        case GOOGLE_PLAY: return others.OpenByToken(world, kind, text("5"));
+        case POLL_WORTH: return others.OpenByToken(world, kind, text("14"));
+        case GAME_CENTER: case TWITTER: Refuse(ResultCode::LOGIN_AUTH_FAIL);
+        default: break;
+    }
     const Account fresh{{}, id, Crypto::ToHex(Crypto::RandomBytes(8)), true};
     Account& account = world.accounts.try_emplace(id, fresh).first->second;
     if (!account.isOfDevice) Refuse(ResultCode::BAD_PASS_ACCOUNT);

@@ -66,7 +66,7 @@ Promise<SocialNetworkService::Answer> SampleSocialNetwork::ShareLink(const Link&
 
 Promise<> SampleMessenger::Initialize(const std::string& channelId) {
     calls.push_back("initialize " + channelId);
-    if (mood == Mood::Fails) return Promise<>::Rejected(std::runtime_error("The sample messenger is closed"));
+    if (!canInitialize) return Promise<>::Rejected(std::runtime_error("The sample messenger is closed"));
     initialized = true;
     return Promise<>::Resolved();
 }

@@ -53,6 +53,8 @@ public:
     void LogOut() override { calls.push_back("log out"), user = ""; }
     void ShareText(const std::string& text) override;
 
+    bool canInitialize = true;
+
 private:
     bool initialized = false;
 };

@@ -8,6 +8,8 @@ SamplePhone::SamplePhone() {
     PublisherBridge::Install(publisher);
     WebViewService::Install(web);
     ForumService::Install(forum);
+    CloudMessagingService::Install(cloud);
+    LocalNotificationService::Install(alarms);
     AttributionService::Install(attribution);
     RichEventService::Install(richEvents);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "sample/services/SampleAccounts.h"
 #include "sample/services/SampleAds.h"
+#include "sample/services/SampleNotifications.h"
 #include "sample/services/SamplePublisher.h"
 #include "sample/services/SampleTracking.h"
 #include "sample/services/SampleWeb.h"
@@ -15,6 +16,8 @@ struct SamplePhone {
     std::shared_ptr<SamplePublisher> publisher = std::make_shared<SamplePublisher>();
     std::shared_ptr<SampleWeb> web = std::make_shared<SampleWeb>();
     std::shared_ptr<SampleForum> forum = std::make_shared<SampleForum>();
+    std::shared_ptr<SampleCloudMessaging> cloud = std::make_shared<SampleCloudMessaging>();
+    std::shared_ptr<SampleAlarms> alarms = std::make_shared<SampleAlarms>();
     std::shared_ptr<SampleAttribution> attribution = std::make_shared<SampleAttribution>();
     std::shared_ptr<SampleRichEvents> richEvents = std::make_shared<SampleRichEvents>();
 };

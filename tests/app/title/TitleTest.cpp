@@ -13,6 +13,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/net/SocketInfo.h"
 #include "sample/server/account/OtherLogins.h"
+#include "sample/services/SamplePhone.h"
 #include "tests/support/LoggedErrors.h"
 #include "tests/support/TitleWorld.h"
 
@@ -93,6 +94,7 @@ TEST_F(TitleTest, ANewGuestPassesTheTermsAndIsRememberedNextTime) {
 }
 
 TEST_F(TitleTest, AnUnlinkedAccountIsGivenUpOnlyByTypingTheSentence) {
+    const SamplePhone phone;
     OpenMainScreen();
     Choose("Play as a guest");
     SignedIn();
@@ -108,7 +110,9 @@ TEST_F(TitleTest, AnUnlinkedAccountIsGivenUpOnlyByTypingTheSentence) {
         Tap(goesOn ? "commitBtn_OnEnable" : "Cancel");
         EXPECT_EQ(SDKManager::IsNewAccount(), goesOn);
     }
-    WaitFor("is not available");
+    WaitFor("Who is playing?");
+    Tap(Target("Cancel").Nth(0));
+    WaitFor("cancelled the sign-in");
     Tap("OK");
     EXPECT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
 }
@@ -160,6 +164,7 @@ TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
 }
 
 TEST_F(TitleTest, OfTheLinksThatCannotBeRestoredTheLastIsNamed) {
+    ExpectError("Line ChannelID is NULL"); // of this edition
     SocialNetworkManager::SetuserIdx(1'001'100);
     OpenMainScreen();
     WaitFor("is not available");
@@ -326,6 +331,7 @@ TEST_F(EnglishEditionTest, TheOptionalBoxLeavesAcceptAlone) {
 class EditionsTest : public TitleTest, public testing::WithParamInterface<int> {
 protected:
     EditionsTest() : TitleTest(static_cast<ProjectType>(GetParam())) {}
+    SamplePhone phone;
 };
 
 TEST_P(EditionsTest, ReachesTheGameServerOrItsOutsideProvider) {
@@ -342,13 +348,9 @@ TEST_P(EditionsTest, ReachesTheGameServerOrItsOutsideProvider) {
     EXPECT_EQ(CanTap("changeServerBtn"), !japanese);
     if (japanese) Shot("japan");
     Tap("startBtn");
-    if (ofPublisher) {
-        Tap(260072);
-        EXPECT_TRUE(UntilShown(MAIN_SCREEN));
-        return;
-    }
-    if (!japanese) Tap("Guest");
-    ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
+    if (ofPublisher) WaitFor("Who is playing?"), Tap("rowan");
+    else if (!japanese) Tap("Guest");
+    if (!ofPublisher) ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
     EXPECT_NE(SignedIn(), "");
 }
 

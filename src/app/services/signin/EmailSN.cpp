@@ -25,20 +25,9 @@ void EmailSN::Init(Result callback) {
 void EmailSN::RequestLink(Result callback) {
     if (!callback) callback = [](auto&&...) {};
     const auto socket = GameConnection();
-    if (!socket || !isAuthenticated()) {
-        const char* why = socket ? "Email is not authenticated." : "Cannot find server info";
-        Debugs::LogError(why);
-        return callback(false, why);
-    }
-    const auto request = std::make_shared<GSObject>();
-    request->PutByte("1", static_cast<uint8_t>(ePlatformType::EMAIL));
-    request->PutString("2", config.credential.key);
-    request->PutByteArray("4", socket->GetEncrypt(config.credential.secret));
-    const auto answered = [this, callback](bool isSuccess, const auto&, const ResultCode* code) {
-        if (isSuccess) SavePrefs();
-        callback(isSuccess, MessageOf(code));
-    };
-    if (!Protocol::REQUEST_PLATFORM_LINK_ACCOUNT->Send(request, Bound(this, answered))) callback(false, "");
+    if (!socket) return Refuse(callback, "Cannot find server info");
+    if (!isAuthenticated()) return Refuse(callback, "Email is not authenticated.");
+    SendLink(Keys({{"2", config.credential.key}, {"4", socket->GetEncrypt(config.credential.secret)}}), callback);
 }
 
 void EmailSN::SignAuth(SocketInfo& socket, GSObject& message) {

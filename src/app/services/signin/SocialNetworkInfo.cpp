@@ -2,7 +2,11 @@
 
 #include "engine/device/Preferences.h"
 #include "engine/device/ProtectedStorage.h"
+#include "ground/core/Debugs.h"
 #include "ground/data/tables/ValueSets.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
 
 namespace {
 
@@ -28,8 +32,8 @@ struct Places {
 constexpr Places table[] = {
     {ePlatformType::LINE, {"SN_KEY_LINE_ACCESS_TOKEN"}},
     {ePlatformType::FACE_BOOK, {"SN_KEY_FACEBOOK_ACCESS_TOKEN"}},
-    {ePlatformType::GOOGLE_PLAY, {"SN_KEY_GOOGLE_ACCOUNT_NAME", false}},
-    {ePlatformType::GAME_CENTER, {"SN_KEY_GAMECENTER_ACCOUNT_NAME", false}},
+    {ePlatformType::GOOGLE_PLAY, {"SN_KEY_GOOGLE_ACCOUNT_NAME", false}, {"SN_KEY_GOOGLE_USER_ID", false}},
+    {ePlatformType::GAME_CENTER, {"SN_KEY_GAMECENTER_ACCOUNT_NAME", false}, {"SN_KEY_GAMECENTER_USER_ID", false}},
     {ePlatformType::EMAIL, {"SN_KEY_EMAIL_ACCOUNT_KEY", false}, {"SN_KEY_EMAIL_ACCOUNT_SECRET"}},
     {ePlatformType::TWITTER, {"SN_KEY_TWITTER_REQUEST_TOKEN"}, {"SN_KEY_TWITTER_REQUEST_SECRET"}},
 };
@@ -57,6 +61,21 @@ void SocialNetworkInfo::SavePrefs() {
 void SocialNetworkInfo::ClearPrefs() {
     if (const Places* places = PlacesOf(config.type)) Clear(*places);
     Preferences::Save();
+}
+
+void SocialNetworkInfo::Refuse(const Result& callback, const std::string& why) {
+    Debugs::LogError(why);
+    callback(false, why);
+}
+
+void SocialNetworkInfo::SendLink(const Record& proof, Result callback) {
+    proof->PutByte("1", static_cast<uint8_t>(config.type));
+    const auto answered = [this, callback](const RequestGuard::Answer& answer) {
+        if (answer) SavePrefs();
+        else RequestLogout();
+        callback(bool(answer), answer.code ? cText::GetText(answer.code->msgID()) : "");
+    };
+    if (!guard.Ask(Protocol::REQUEST_PLATFORM_LINK_ACCOUNT, proof, {}, answered)) callback(false, "");
 }
 
 SocialNetworkConfiguration::Credential SavedCredentials::GetSavedPrefs(ePlatformType type) {

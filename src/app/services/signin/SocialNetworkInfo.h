@@ -1,6 +1,7 @@
 #pragma once
 #include "app/services/signin/SocialNetworkConfiguration.h"
 #include "engine/Signal.h"
+#include "ground/net/RequestGuard.h"
 
 #include <functional>
 #include <vector>
@@ -29,6 +30,15 @@ public:
     virtual void SignAuth(SocketInfo& socket, GSObject& message) = 0;
     virtual void OpenAchievementUI() = 0;
     virtual void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>& Value, int curStep) = 0;
+
+protected:
+    /// Asks the game server for the link, with what proves who this is. A success is saved, all else signs out.
+    void SendLink(const Record& proof, Result callback);
+    /// Logs and reports that nothing was asked.
+    static void Refuse(const Result& callback, const std::string& why);
+
+private:
+    RequestGuard guard;
 };
 
 /// What each kind keeps on the device; all but account names lies in the protected storage.

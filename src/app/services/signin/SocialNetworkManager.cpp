@@ -1,7 +1,12 @@
 #include "app/services/signin/SocialNetworkManager.h"
 
 #include "app/services/signin/EmailSN.h"
-#include "app/services/signin/OutsideProviders.h"
+#include "app/services/signin/FaceBookSN.h"
+#include "app/services/signin/GameCenterSN.h"
+#include "app/services/signin/GooglePlaySN.h"
+#include "app/services/signin/LineSN.h"
+#include "app/services/signin/PollworthSN.h"
+#include "app/services/signin/TwitterSN.h"
 #include "engine/Observable.h"
 #include "engine/device/Preferences.h"
 #include "game/hud/NotificationUI.h"
@@ -105,6 +110,8 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
     if (!made)
         return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT,
                                                               cText::GetText(SignInUnavailableText));
+    // Who asks again no longer waits for the earlier one.
+    std::erase_if(TheRegistry().starting, [&](const Provider& each) { return each->config.type == config.type; });
     TheRegistry().starting.push_back(made);
     made->Init(
         Bound(&TheRegistry(), [weak = std::weak_ptr(made), onComplete](bool success, const std::string& message) {
@@ -118,6 +125,8 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
             onComplete(success, message, provider);
         }));
 }
+
+bool IsSigningIn() { return !TheRegistry().starting.empty(); }
 
 void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, std::string credentialSecret,
                        OnAdded onComplete) {
@@ -162,7 +171,8 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
                              });
         });
     if (sources.empty()) return onComplete({{true, "", ePlatformType::NONE}});
-    WhenAll(std::move(sources)).Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {
+    constexpr float patience = 10; // the title waits for this
+    WhenAll(std::move(sources)).TimeOut(patience).Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {
         Debugs::LogError(failure.Message());
         onComplete({{false, failure.Message(), ePlatformType::NONE}});
     });

@@ -15,7 +15,8 @@ void Init(bool clear);
 
 /// Makes the provider and registers it if it signs in. A kind that has none starts the app again, without an answer.
 void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete);
-/// The same, linking the game's account to it; the player is told how that went.
+bool IsSigningIn(); // a provider still owes its answer
+/// The same as AddSocialNetwork, linking the game's account to it; the player is told how that went.
 void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, std::string credentialSecret,
                        OnAdded onComplete);
 

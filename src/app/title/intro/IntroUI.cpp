@@ -147,7 +147,9 @@ void IntroUI::RestoreSignIns() {
 
 bool IntroUI::OnClickBackBtn() {
     const eStateType state = *IntroUIStateData::curUIStateType;
-    if (state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE)
+    const bool isSigningIn = state == eStateType::WAIT_SERVER_CONNECT && SocialNetworkManager::IsSigningIn();
+    if (isSigningIn) SocialNetworkManager::Init(false); // an outside service may never answer
+    if (isSigningIn || state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE)
         IntroUIStateData::PrevState();
     else if (!AndroidBackButtonManager::Instance()->isAlertNow())
         OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText),

@@ -1,0 +1,15 @@
+#pragma once
+#include "features/shop/store/AppStore.h"
+
+/// Watches the app store: when a purchase is consumed, it hands over what the store knows of that product.
+class IAPTracker : public Mortal {
+public:
+    using OnPurchaseIAPEvent = std::function<void(const StoreProduct& product)>;
+    explicit IAPTracker(OnPurchaseIAPEvent onPurchaseIAPEvent);
+
+private:
+    void RequestIAPDataList(); // once the tables have been read
+    void BroadcastTracking(const std::string& productID) const;
+    std::vector<StoreProduct> productList;
+    OnPurchaseIAPEvent onPurchaseIAPEvent;
+};
