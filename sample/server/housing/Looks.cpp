@@ -1,7 +1,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/Room.h"
-#include "sample/server/housing/House.h"
+#include "sample/server/housing/Neighbours.h"
 #include "sample/server/shop/Charge.h"
 
 // A house's size and looks, and how well others like it.
@@ -41,11 +41,51 @@ COMMAND(REQUEST_LIKE_HOUSE) {
     House& own = House::Of(user);
     const int uid = request.GetInt("1");
     if (uid == Belongings::Of(user).uid || own.likesGiven >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT)) throw Refused{ResultCode::NOT_VALUE};
-    for (auto& [id, account] : user.world.accounts)
-        if (const Belongings* belongings = account.Kept<Belongings>(); belongings && belongings->uid == uid) {
-            account.Of<House>().likes++;
-            own.likesGiven++;
-            return;
-        }
-    throw Refused{ResultCode::NOTHING_HOUSE};
+    OwnerOf(user.world, uid).Of<House>().likes++;
+    own.likesGiven++;
+}
+
+static const OwnedCharacter& MainOf(const Belongings& own) {
+    const auto main = std::ranges::find(own.characters, own.mainCid, &OwnedCharacter::cid);
+    return main == own.characters.end() ? own.characters.front() : *main;
+}
+
+static std::vector<Account*> ByLikes(World& world) {
+    std::vector<Account*> owners = HouseOwners(world);
+    std::erase_if(owners, [](Account* each) { return each->Of<Belongings>().characters.empty(); });
+    std::ranges::stable_sort(owners, std::greater(), [](Account* each) { return each->Of<House>().likes; });
+    return owners;
+}
+
+/// Page by page; equal likes have one rank.
+COMMAND(REQUEST_LIKE_RANK_LIST) {
+    constexpr int pageSize = 20;
+    const std::vector<Account*> owners = ByLikes(user.world);
+    const int first = (std::max(request.GetInt("1"), 1) - 1) * pageSize;
+    const auto rows = std::make_shared<GSArray>();
+    for (int i = first; i < std::min<int>(first + pageSize, static_cast<int>(owners.size())); i++) {
+        const House& house = owners[i]->Of<House>();
+        const Belongings& own = owners[i]->Of<Belongings>();
+        const auto rank = 1 + std::ranges::count_if(owners, [&](Account* each) { return each->Of<House>().likes > house.likes; });
+        rows->AddGSObject(Keys({{"1", own.uid}, {"2", house.likes}, {"3", static_cast<int16_t>(rank)}, {"4", MainOf(own).name},
+                                {"s", house.skin}, {"b", house.background}, {"ci", MainOf(own).cid}}));
+    }
+    reply.PutGSArray("a", rows);
+    const House& own = House::Of(user);
+    if (request.ContainsKey("2")) reply.PutGSObject("1", Keys({{"ls", own.likes}, {"3", own.skin}, {"4", own.background}}));
+}
+
+COMMAND(REQUEST_HOUSE_HOT_LIST) {
+    constexpr size_t shown = 10;
+    const auto rows = std::make_shared<GSArray>();
+    for (Account* owner : ByLikes(user.world)) {
+        if (rows->Size() == shown) break;
+        House& house = owner->Of<House>();
+        const Belongings& own = owner->Of<Belongings>();
+        const auto bytes = std::make_shared<ByteArray>();
+        bytes->WriteInt(own.uid), bytes->WriteShort(house.skin), bytes->WriteShort(house.background);
+        for (const int number : {0, 0, house.DecoPoints(), 0, 0}) bytes->WriteInt(number);
+        rows->AddGSObject(Keys({{"1", bytes}, {"2", std::string()}, {"3", MainOf(own).name}, {"ci", MainOf(own).cid}}));
+    }
+    reply.PutGSArray("1", rows);
 }

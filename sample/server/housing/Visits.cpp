@@ -2,7 +2,7 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/Room.h"
-#include "sample/server/housing/House.h"
+#include "sample/server/housing/Neighbours.h"
 
 // Into houses, and out of them. Each is a room of its own.
 
@@ -25,12 +25,6 @@ std::shared_ptr<Room> RoomOf(World& world, Account& owner) {
     room->Of<Owner>().account = &owner;
     kept = room;
     return room;
-}
-
-Account& AccountOf(World& world, int uid) {
-    for (auto& [id, account] : world.accounts)
-        if (const Belongings* own = account.Kept<Belongings>(); own && own->uid == uid) return account;
-    throw Refused{ResultCode::NOTHING_HOUSE};
 }
 
 Record Described(const House& house, int uid, long long now) {
@@ -97,8 +91,7 @@ void Enter(User& user, const std::shared_ptr<Room>& room) {
 
 COMMAND(REQUEST_ENTER_HOUSE) {
     const int uid = request.GetInt("1");
-    Account& owner = AccountOf(user.world, uid);
-    if (!owner.Of<House>().IsBought()) throw Refused{ResultCode::NOTHING_HOUSE};
+    Account& owner = OwnerOf(user.world, uid);
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     const bool isMine = &owner == user.account;
     reply.PutGSObject("1", Described(owner.Of<House>(), uid, user.world.Now()));

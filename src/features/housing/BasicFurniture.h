@@ -1,22 +1,24 @@
 #pragma once
 #include "ground/data/tables/housing/FurniData.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/slots/ISlotShowableData.h"
 
-/// A piece of furniture in a slot.
+class FurnitureInvenData;
+
+/// A piece of furniture in a slot: a kind, or an owned piece, which can also say where it is.
 class BasicFurniture : public ISlotShowableData {
 public:
-    BasicFurniture(const FurniData& data, bool /*centerText*/, bool showGrade) : data(data), showGrade(showGrade) {}
+    BasicFurniture(const FurniData& data, bool /*centerText*/, bool showGrade) : furniData(&data), showGrade(showGrade) {}
+    BasicFurniture(std::shared_ptr<FurnitureInvenData> piece, bool centerText, bool showGrade);
 
-    std::optional<std::string> GetBackgroundStyle() const override {
-        return CommonSlot::GetBackgroundGradeString(data.furni_grade);
-    }
-    std::string GetGradeStyle() const override { return showGrade ? CommonSlot::GetGradeString(data.furni_grade) : ""; }
-    Icon<std::string> GetIconStyleByName() const override {
-        return {OrvaneUIManager::Instance()->HousingCollectionData(), TextOf(data.icon)};
-    }
+    const FurniData* furniData;
+    std::shared_ptr<FurnitureInvenData> invenData; // null for a kind
+
+    std::string GetGradeStyle() const override;
+    Icon<int> GetIconStyle() const override;
+    TextStyle GetCenterTextStyle() const override;
+    TextStyle GetLowerLeftTextStyle() const override;
+    bool ShowDeco_Mask() const override;
 
 private:
-    const FurniData& data;
-    bool showGrade;
+    bool isActiveCenterText = false, showGrade;
 };

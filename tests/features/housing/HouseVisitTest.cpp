@@ -8,6 +8,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/housing/FurniData.h"
+#include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
@@ -49,6 +50,11 @@ protected:
               }});
         Wait(3);
         GoHome();
+    }
+    static void AddPet(::User& user, int kind, int x) { // it has learnt something already
+        OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
+        pet.cid = -3;
+        House::Of(user).pets.push_back({pet.serial, 0, 21, static_cast<uint8_t>(x)});
     }
     void GoHome() {
         HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
@@ -168,6 +174,117 @@ TEST_F(HouseTest, ThreeFloorsGrowAndShrink) {
     Home().ContractFloorWidth(0), Wait(0.3);
     EXPECT_EQ(Home().IsContractable(0), ExpansionCheckResult::ShorterThanUpstairs);
     EXPECT_EQ(Home().IsExpandable(1), ExpansionCheckResult::LongerThanDownstairs);
+}
+
+TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
+    EnterFurnished({{Chair, 22, 18, MidFloor}, {Painting, 16 + 2, 8, Wall}});
+    Home().GetHousingInven({}), Wait(0.3);
+    const auto chair = Home().GetPlacedFurniNodeList()[0];
+    Tap(chair->shower), WaitFor("Oak Chair"), Wait(0.5);
+    EXPECT_TRUE(Sees("Deco points 40") && Sees("Floor") && !Sees("Finish"));
+    Picture("house_info");
+
+    OnServer([&](::User& user) { House::Of(user).Piece(chair->seq).upgrade = House::Work{user.world.Now() + 2000, {}}; });
+    Home().StartFurnitureUpgrade(*Home().FindFurniture(chair->seq), {});
+    EXPECT_TRUE(Home().FindFurniture(chair->seq)->IsUpgrading());
+    Tap("Info/Close"), Wait(0.5);
+    Tap(chair->shower), Wait(1), WaitFor("0 min");
+    Picture("house_upgrading");
+    Wait(61);
+    Tap("Finish"), Wait(1);
+    EXPECT_EQ(Home().FindFurniture(chair->seq)->furniData->furni_level, 2);
+    EXPECT_EQ(Home().HousingDecoPoint, 135);
+    EXPECT_FALSE(Sees("Finish"));
+}
+
+TEST_F(HouseTest, APetWalksAndLearns) {
+    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) {
+              House& house = House::Of(user);
+              house.Buy(50001), AddPet(user, 9001, 20);
+              House::Furniture& chair = house.Give(user.world, Chair); // the pet turns there
+              chair.isPlaced = true, chair.x = 25, chair.y = 18, chair.layer = 4;
+          }});
+    Wait(3);
+    GoHome();
+    ASSERT_EQ(Home().GetPlacedPetNodeList().size(), 1u);
+    const auto pet = Home().GetPlacedPetNodeList()[0];
+    const auto x = [&] { return pet->shower->visualPosTrans()->Position().x; };
+    const float before = x();
+    Wait(1);
+    EXPECT_NE(x(), before);
+    Picture("house_pet");
+    Tap(pet->shower->visualPosTrans()), Wait(1);
+    Picture("house_pet_info");
+    const int exp = Home().FindPet(pet->seq)->m_nLevelExp;
+    Tap("Collect"), Wait(1);
+    EXPECT_GT(Home().FindPet(pet->seq)->m_nLevelExp, exp);
+}
+
+TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
+    FieldBot isa(server, {.name = "Isa", .level = 30});
+    int uid = 0;
+    server.Do([&](World& world) {
+        ::User& user = *WhoPlays(world, isa.cid);
+        House& house = House::Of(user);
+        house.Buy(50001);
+        house.skin = 2;
+        House::Furniture& sofa = house.Give(world, Sofa);
+        sofa.isPlaced = true, sofa.x = 22, sofa.y = 18, sofa.layer = 4;
+        uid = Belongings::Of(user).uid;
+    });
+    Join({.level = 30}), Wait(3);
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, ""), WaitFor("You have no house yet."), Tap("OK"), Wait(0.5);
+    HouseCommands::EnterHouse(uid, isa.cid, "Isa");
+    UntilHome();
+    EXPECT_FALSE(Home().isMyHouse() || Sees("Furnish"));
+    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}})), Wait(2);
+    ASSERT_TRUE(Seen(isa.cid));
+    isa.Walk(HORIZONTALINPUT::RIGHT), Wait(1), isa.Stop(), Wait(0.5);
+    Picture("house_visit");
+    for (int i = 0; i < 6; i++) Tap("Like"), Wait(1);
+    EXPECT_EQ(Home().houseData().likePoint, 5);
+    isa.Ask(Protocol::REQUEST_OUT_HOUSE), Wait(1);
+    EXPECT_FALSE(Seen(isa.cid));
+}
+
+TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileOneIsThere) {
+    EnterFurnished({{Shelf, 22, 12, BackFloor}, {Sofa, 28, 18, MidFloor}}, {56, 48, 0}, 3);
+    Home().ChangeHouseSkin(2), Home().ChangeBGSkin(1);
+    StandAt(14, 22, 1);
+    Picture("house_lodge");
+    std::vector<int> owned;
+    Home().GetHousingSkin([&](const auto& skins, const auto& backgrounds) {
+        for (const auto& each : skins) owned.push_back(each.data->id);
+        EXPECT_EQ(backgrounds.size(), 1u);
+    });
+    Wait(0.5);
+    EXPECT_THAT(owned, ElementsAre(0));
+}
+
+TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
+    EnterFurnished({{Chair, 22, 18, MidFloor}});
+    Home().GetHousingInven({}), Wait(0.3);
+    Home().StartFurnitureUpgrade(*Home().FindFurniture(Home().GetPlacedFurniNodeList()[0]->seq), {});
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(40);
+    EXPECT_FALSE(Sees("News from your house"));
+    for (int i = 0; i < 30 && !Sees("News from your house"); i++) Wait(1); // it doesn't stay long
+    EXPECT_TRUE(Sees("News from your house"));
+    Picture("house_news");
+}
+
+TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {
+    Join({.level = 30});
+    FieldBot isa(server, {.name = "Isa"});
+    const auto page = [&](int number) { return isa.Ask(Protocol::REQUEST_LIKE_RANK_LIST, Keys({{"1", number}}))->GetGSArray("a"); };
+    EXPECT_EQ(page(1)->Size() + page(2)->Size() + page(3)->Size(), 45u);
+    const Record best = page(1)->GetGSObject(0);
+    HouseCommands::EnterHouse(best->GetInt("1"), best->GetInt("ci"), best->GetString("4"));
+    UntilHome();
+    for (const auto& node : Home().GetPlacedFurniNodeList()) EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name;
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 7u);
+    EXPECT_EQ(page(3)->Size(), 5u);
 }
 
 } // namespace

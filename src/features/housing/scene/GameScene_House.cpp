@@ -142,9 +142,13 @@ void GameScene_House::RememberEndOfWork() {
 }
 
 void GameScene_House::TearDown() {
+    if (stands && isMyHouse()) RememberEndOfWork();
+    Clean();
+}
+
+void GameScene_House::Clean() {
     if (!std::exchange(stands, false)) return;
     if (isMyHouse()) {
-        RememberEndOfWork();
         const auto house = AccountDataManager::Instance()->AccountHouse;
         if (house && house->IsInvenDataListReceived())
             for (const auto& piece : *house->furnitureInvenDataList) piece->fObject = nullptr;
@@ -163,4 +167,4 @@ void GameScene_House::TearDown() {
     for (const auto& base : std::exchange(floorBases, {})) Destroy(base);
 }
 
-void GameScene_House::OnDestroy() { TearDown(); }
+void GameScene_House::OnDestroy() { Clean(); }

@@ -153,6 +153,7 @@ private:
     void Arrange(const Nodes& nodes);
     void LinkInventory();
     void RememberEndOfWork();
+    void Clean();
     void HideNPCs();
 
     void OnNodeCreated(FObject& node);

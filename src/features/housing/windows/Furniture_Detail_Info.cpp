@@ -1,3 +1,21 @@
 #include "features/housing/windows/Furniture_Detail_Info.h"
 
+#include "engine/Fields.h"
+#include "engine/Format.h"
+#include "ground/data/tables/housing/FurniData.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
 COMPONENT(Furniture_Detail_Info);
+
+static constexpr int DecoPointText = 262174;
+
+void Furniture_Detail_Info::NameFields(Fields& f) {
+    f("decoPoint", decoPoint);
+    f("desc", desc);
+}
+
+void Furniture_Detail_Info::Init(const FurniData* furniture) {
+    if (!furniture) return;
+    decoPoint->SetText(Format(cText::GetText(DecoPointText), furniture->furni_point));
+    desc->SetText(cText::GetText(furniture->furni_desc_id));
+}

@@ -1,11 +1,15 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
 
+class CustomTextMesh;
 struct FurniData;
 
 /// The furniture view of the item detail panel.
 class Furniture_Detail_Info : public Component {
 public:
-    void Init(const FurniData* furniture) { PENDING("the details of furniture"); }
+    void Init(const FurniData* furniture); // null leaves it as it is
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> decoPoint, desc;
 };

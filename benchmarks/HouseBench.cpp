@@ -1,0 +1,61 @@
+// A piece of furniture dragged among many others.
+#include "features/housing/placement/FurnitureArranger.h"
+#include "ground/data/tables/housing/FurnitureATR.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+using enum HousingLayerType;
+
+/// A floor of 96 cells with as many vases as are asked for, on its three lines and its wall.
+struct Crowd {
+    explicit Crowd(int pieces) {
+        for (int i = 0; i < pieces; i++) {
+            const bool onWall = i >= 3 * 25;
+            auto node = Make(onWall ? eFurnitureLayer::Wall : eFurnitureLayer::Floor);
+            const std::pair<HousingLayerType, int> lines[] = {{BackFloor, 19}, {MidFloor, 21}, {FrontFloor, 25}};
+            const auto [layer, row] = onWall ? std::pair{Wall, 2} : lines[i / 25];
+            node->MoveTo({20 + i % 25 * 3, row}, layer);
+            if (node->IsPlaceable(layer)) node->PutInNode(), placed.push_back(std::move(node));
+        }
+    }
+    std::unique_ptr<PlacingPhysics2D> Make(eFurnitureLayer layer) {
+        std::vector<ATRRefinery> footprint{{FurnitureATR::MakeATR(1, 2, 0, {0, 32}), layer}};
+        if (layer == eFurnitureLayer::Wall) footprint = {{FurnitureATR::MakeATR(1, 1, 0, {32}), layer}};
+        auto node = std::make_unique<PlacingPhysics2D>(std::move(footprint), layer, eFurnitureType::Decoration);
+        node->SetArranger(&floor, &pets);
+        return node;
+    }
+    /// Along the middle line: where it is, whether it fits, and what else is free.
+    double SecondsAStep() {
+        constexpr int steps = 2000;
+        double least = 1e9;
+        for (int round = 0; round < 5; round++) {
+            const auto start = std::chrono::steady_clock::now();
+            for (int i = 0; i < steps; i++) {
+                dragged->MoveTo({18 + i % 70, 21}, MidFloor);
+                benchmark::DoNotOptimize(dragged->IsPlaceable(MidFloor));
+                benchmark::DoNotOptimize(floor.GetUnusedPlaceableList(MidFloor));
+            }
+            least = std::min(least, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        }
+        return least / steps;
+    }
+    FurnitureArranger floor{96};
+    PetArranger pets;
+    std::vector<std::unique_ptr<PlacingPhysics2D>> placed;
+    std::unique_ptr<PlacingPhysics2D> dragged = Make(eFurnitureLayer::Floor);
+};
+
+void ADragAmongAHundredAgainstTwentyFive(benchmark::State& state) {
+    for (auto _ : state) {
+        const double few = Crowd(25).SecondsAStep(), many = Crowd(100).SecondsAStep();
+        state.counters["us_a_step"] = many * 1e6;
+        state.counters["ratio"] = many / few;
+        if (many > 4.5 * few) state.SkipWithError("a step costs more than 4.5 times as much");
+    }
+}
+BENCHMARK(ADragAmongAHundredAgainstTwentyFive)->Iterations(1);
+
+} // namespace

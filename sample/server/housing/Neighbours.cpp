@@ -1,0 +1,65 @@
+#include "sample/server/housing/Neighbours.h"
+
+#include "engine/Format.h"
+#include "sample/server/Basis.h"
+#include "sample/server/account/Belongings.h"
+
+namespace {
+
+/// They never sign in, so they aren't among the world's accounts.
+struct Neighbours {
+    std::list<Account> all;
+};
+
+struct Piece {
+    int id, x, y, layer;
+};
+const std::vector<Piece> Rooms[] = {
+    {{15003, 19, 23, 0}, {15005, 20, 18, 4}, {15007, 22, 16, 4}, {15001, 26, 18, 4}, {15012, 29, 12, 3}, {15015, 21, 8, 1}, {15004, 30, 0, 6}},
+    {{15019, 19, 18, 4}, {15020, 25, 16, 4}, {15003, 19, 23, 0}, {15016, 28, 0, 2}, {15017, 35, 19, 4}, {15014, 22, 5, 1}},
+    {{15010, 19, 17, 4}, {15018, 28, 13, 3}, {15021, 31, 19, 4}, {15007, 32, 17, 4}, {15015, 30, 6, 1}},
+};
+constexpr const char* Names[] = {"Barley", "Clover", "Hazel", "Juniper", "Linden", "Maple", "Nettle", "Poppy", "Sorrel"};
+constexpr int Count = 45, FirstUid = 900'000;
+
+std::list<Account>& All(World& world) {
+    auto& all = world.Of<Neighbours>().all;
+    for (int i = 0; std::ssize(all) < Count; i++) {
+        Account& account = all.emplace_back();
+        Belongings& own = account.Of<Belongings>();
+        own.uid = FirstUid + i;
+        OwnedCharacter& character = own.characters.emplace_back();
+        character.cid = own.mainCid = FirstUid + i;
+        character.name = Format("{0}{1}", Names[i % std::size(Names)], i < std::ssize(Names) ? "" : std::to_string(i / std::ssize(Names) + 1));
+        House& house = account.Of<House>();
+        house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
+        house.likes = 1000 / (i / 2 + 1); // two and two are liked as well
+        house.skin = static_cast<int16_t>(i % 3), house.background = static_cast<int16_t>(i % 2);
+        if (i >= std::ssize(Rooms)) continue;
+        for (const auto& [id, x, y, layer] : Rooms[i]) {
+            House::Furniture& piece = house.Give(world, id);
+            piece.isPlaced = true;
+            piece.x = static_cast<int16_t>(x), piece.y = static_cast<int16_t>(y), piece.layer = static_cast<uint8_t>(layer);
+        }
+    }
+    return all;
+}
+
+} // namespace
+
+std::vector<Account*> HouseOwners(World& world) {
+    std::vector<Account*> owners;
+    const auto add = [&](Account& account) {
+        const House* house = account.Kept<House>();
+        if (house && house->IsBought() && account.Kept<Belongings>()) owners.push_back(&account);
+    };
+    for (auto& [id, account] : world.accounts) add(account);
+    for (Account& account : All(world)) add(account);
+    return owners;
+}
+
+Account& OwnerOf(World& world, int uid) {
+    for (Account* account : HouseOwners(world))
+        if (account->Of<Belongings>().uid == uid) return *account;
+    throw Refused{ResultCode::NOTHING_HOUSE};
+}

@@ -1,0 +1,10 @@
+#include "sample/server/field/Veteran.h"
+#include "sample/server/User.h"
+
+/// No house yet: what its first upgrades need, and pets to spare for them.
+VETERAN(GiveMaterialsForAHouse) {
+    constexpr int twig = 4002, ore = 4003;
+    hero.Give(user.world, twig, 60);
+    hero.Give(user.world, ore, 20);
+    for (int i = 0; i < 3; i++) Belongings::Of(user).GivePet(user.world, 9021);
+}
