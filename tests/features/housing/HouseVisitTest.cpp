@@ -238,6 +238,7 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse() || Sees("Furnish"));
     isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}})), Wait(2);
+    isa.y = 1408;
     ASSERT_TRUE(Seen(isa.cid));
     isa.Walk(HORIZONTALINPUT::RIGHT), Wait(1), isa.Stop(), Wait(0.5);
     Picture("house_visit");
