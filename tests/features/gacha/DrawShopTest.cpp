@@ -1,10 +1,13 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
+#include "app/services/tracking/InAppTracker.h"
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
+#include "sample/services/SamplePhone.h"
 #include "tests/support/Mutated.h"
 
 namespace {
@@ -12,8 +15,11 @@ namespace {
 using testing::ElementsAre;
 
 TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
+    SamplePhone phone;
+    InAppTracker::Init(CustomConfig::TrackerSetting());
     Enter();
     OpenShop();
+    EXPECT_EQ(phone.attribution->events.back().token, "draws");
     Picture("draws-shop");
     EXPECT_TRUE(Sees("A New Friend, Free"));
     const struct {

@@ -63,7 +63,7 @@ TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
     Tap("OK"), Wait(0.5);
 
     Back(), Wait(0.5);
-    Tap("Gear"), Wait(0.5);
+    Tap("GachaMenuScene/Gear"), Wait(0.5);
     Picture("first-gear");
     Tap(Target("freeBtn").Nth(0)), Wait(1), WatchTheShow(), Wait(2);
     const int gold = Own().Gold();

@@ -16,10 +16,10 @@ static constexpr struct {
     ShopTabType tab;
     E_GAME_EVENT_TYPE event;
     int title;
-} Kinds[] = {{GachaShop_Pet, CashShopPetDrop, 934107},
-             {GachaShop_Item, CashShopItemDrop, 262163},
+} Kinds[] = {{GachaShop_Pet, CashShopPetDrop, 260032},
+             {GachaShop_Item, CashShopItemDrop, 260030},
              {GachaShop_Costume, CashShopCostumeDrop, 263333}};
-static constexpr int MenuTitle = 934109;
+static constexpr int MenuTitle = 262202;
 
 void GachaMenuShop::Tab::NameFields(Fields& f) {
     f("hotTag", hotTag);

@@ -66,7 +66,7 @@ void GachaProductCard::OnClickFree() {
 
 // ---- Paid draws
 
-/// What opens when there is too little of a currency; those without a row aren't taken here.
+/// What opens when there is too little of a currency.
 static void OfferMore(ePayType currency) {
     constexpr int fewPointsText = 260484;
     switch (currency) {
@@ -81,7 +81,9 @@ void GachaProductCard::OnClick() {
     constexpr int buyText = 260483;
     const PayType* currency = data->payType();
     const ePayType key = currency ? currency->Key : ePayType::NONE;
-    if (key != ePayType::DIA && key != ePayType::ELLY && key != ePayType::BUDDY && key != ePayType::BLUE_DIA) return;
+    const bool isTaken = key == ePayType::DIA || key == ePayType::ELLY || key == ePayType::BUDDY ||
+                         (key == ePayType::BLUE_DIA && TakesBlueDia());
+    if (!isTaken) return;
     if (!currency->Covers(data->pay)) return OfferMore(key);
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,

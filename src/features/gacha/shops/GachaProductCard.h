@@ -34,6 +34,7 @@ public:
 
 protected:
     virtual void SetLook(const CashShopData& row) = 0;
+    virtual bool TakesBlueDia() const = 0;
 
 private:
     void OnClick();

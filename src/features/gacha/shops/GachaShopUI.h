@@ -10,6 +10,7 @@ public:
 
 protected:
     void SetLook(const CashShopData& row) override;
+    bool TakesBlueDia() const override { return false; }
 };
 
 /// The first draw shop.

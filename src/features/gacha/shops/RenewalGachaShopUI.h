@@ -10,6 +10,7 @@ public:
 
 protected:
     void SetLook(const CashShopData& row) override;
+    bool TakesBlueDia() const override { return true; }
 };
 
 /// The second draw shop, with a machine for each kind of draw.
