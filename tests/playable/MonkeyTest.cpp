@@ -37,8 +37,10 @@ constexpr const char* errorsByDesign[] = {
 
 /// Windows that must be answered, or end by themselves.
 bool OutlastsBack(const UIControlType* type) {
-    // The second step of a new name waits for an answer.
-    return type == UIControlType::GAME_POPUP_REBIRTH || type == UIControlType::NAME_CHANGE_POPUP || AndroidBackButtonManager::isInExceptList(type->Key);
+    // The second step of a new name waits for an answer, and a show of prizes for touches.
+    using T = UIControlType;
+    return type == T::GAME_POPUP_REBIRTH || type == T::NAME_CHANGE_POPUP || type == T::GAME_POPUP_GACHA_RESULT_UI ||
+           type == T::UIEFFECT_POPUP_GACHA || AndroidBackButtonManager::isInExceptList(type->Key);
 }
 
 class MonkeyTest : public QuestWorld {

@@ -3,6 +3,7 @@
 #include "features/gacha/GachaPromotionItemSetting.h"
 #include "features/gacha/comet/ThirdGachaResultUI.h"
 #include "features/gacha/shops/ThirdGachaShopUI.h"
+#include "game/hud/NotificationUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 namespace {
@@ -66,6 +67,23 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Picture("third-odds", {"starTemplate"});
     Back(), Wait(0.5), Back(), Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::THIRD_GACHASHOP));
+}
+
+TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
+    Enter();
+    OpenShop();
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](::User&, const GSObject&, GSObject& reply) {
+        const auto goods = std::make_shared<GSArray>();
+        goods->AddGSObject(Keys({{"1", uint8_t{99}}}));
+        goods->AddGSObject(Keys({{"1", uint8_t(E_GIFT_TYPE::ITEM)}, {"m", true}, {"5", 424242}})); // of a newer table
+        reply = *Keys({{"1", goods}});
+    });
+    ExpectError("424242");
+    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+    EXPECT_TRUE(Sees(cText::GetText(260372)));
+    EXPECT_FALSE(NotificationUI::waitServerNotification());
+    Wait(2);
+    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 1 of your prizes wait in the mailbox."));
 }
 
 TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {

@@ -90,9 +90,15 @@ Ref<OrvaneUIControl> GachaShopWindow::ShowInMachine(Prizes::Shown cards, GachaSh
     return show;
 }
 
+/// A show of nothing has ended by now.
+static void After(const Ref<OrvaneUIControl>& show, Life owner, const std::function<void()>& next) {
+    if (show && !show->isDestroyed()) show->OnClose.Add(owner, next);
+    else next();
+}
+
 static void Show(const Rules& way, const Prizes& prizes, const CashShopData& product, int mailed, Life shop) {
-    if (const auto show = way.show(prizes, product))
-        show->OnClose.Add(way.alwaysThanks ? Life() : shop, [&way, mailed] { ShowPurchaseResultPopup(way, mailed); });
+    After(way.show(prizes, product), way.alwaysThanks ? Life() : shop,
+          [&way, mailed] { ShowPurchaseResultPopup(way, mailed); });
 }
 
 // ---- A draw
@@ -133,8 +139,14 @@ void GachaShopWindow::RequestChoiceItemShop(const CashShopData& product, const s
     else ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, product.payType(), product.pay, isDuringEvent, take, hear);
 }
 
+/// No show will follow, so nothing holds the notices back any longer.
+static void ReleaseNotices(const RequestGuard::Answer& answer) {
+    using enum RequestGuard::Outcome;
+    if (answer.outcome == NotSent || answer.outcome == Lost) NotificationUI::waitServerNotification() = false;
+}
+
 void GachaShopWindow::Explain(const RequestGuard::Answer& answer, E_GAME_EVENT_TYPE event) {
-    if (answer.outcome == RequestGuard::Outcome::NotSent) NotificationUI::waitServerNotification() = false;
+    ReleaseNotices(answer);
     if (answer.outcome != RequestGuard::Outcome::Refused) return;
     const std::string failed = cText::GetText(FailedText);
     if (answer.code == ResultCode::NOT_IN_PROGRESS) {
@@ -162,7 +174,7 @@ void GachaShopWindow::RequestFreeGacha(const CashShopData& product, bool asFreeG
     };
     const auto hear = [this](const RequestGuard::Answer& answer) {
         if (answer) return OnDrawn();
-        if (answer.outcome == RequestGuard::Outcome::NotSent) NotificationUI::waitServerNotification() = false;
+        ReleaseNotices(answer);
         if (answer.code != ResultCode::RESULT_CODE_MESSAGE) return;
         if (const RecordReader read("refusal", *answer.reply); read.Has("1"))
             OrvaneUIManager::YesPopup(cText::GetText(read.Get<int>("1")));
@@ -175,6 +187,5 @@ void GachaShopWindow::RequestTutorial(const std::vector<int>& petID, std::functi
     static const CashShopData tutorialDraw{.id = 4005};
     Prizes pets;
     for (const int id : petID) pets.goods.push_back(Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::PET)}, {"2", id}}));
-    const auto show = Way().show(pets, tutorialDraw);
-    if (show && afterWork) show->OnClose.Add(::Life(), afterWork);
+    After(Way().show(pets, tutorialDraw), {}, afterWork);
 }

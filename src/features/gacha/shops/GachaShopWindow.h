@@ -37,7 +37,7 @@ public:
     void OnDestroy() override;
 
     static Ref<OrvaneUIControl> ShowInMachine(Prizes::Shown cards, GachaShopService::GachaType type);
-    /// Shows pets as drawn. Nothing is asked for or gained.
+    /// Shows pets as drawn, then goes on. Nothing is asked for or gained.
     virtual void RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork);
 
 protected:
