@@ -76,10 +76,10 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
         const auto goods = std::make_shared<GSArray>();
         goods->AddGSObject(Keys({{"1", uint8_t{99}}}));
         goods->AddGSObject(Keys({{"1", uint8_t(E_GIFT_TYPE::ITEM)}, {"m", true}, {"5", 424242}})); // of a newer table
-        reply = *Keys({{"1", goods}});
+        reply = *Keys({{"0", ResultCode::SUCCESS->Key}, {"1", goods}});
     });
     ExpectError("424242");
-    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("First"), Wait(0.5), Tap("OK"), Wait(1);
     EXPECT_TRUE(Sees(cText::GetText(260372)));
     EXPECT_FALSE(NotificationUI::waitServerNotification());
     Wait(2);
