@@ -7,6 +7,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
+#include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/support/Mutated.h"
 
@@ -66,6 +67,11 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
     EXPECT_TRUE(Sees("A New Friend, Free"));
     Tap("Third"), Wait(1); // the server doesn't think so
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+    ExpectSameBalances();
+    while (CanTap("OK")) Tap("OK"), Wait(0.5);
+    OnServer([](::User& user) { user.account->Of<FreeDraws>().draws[31].readyAt = user.world.Now(); });
+    Tap("Third"), Wait(1);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
     ExpectSameBalances();
 }
 
