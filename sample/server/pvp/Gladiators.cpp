@@ -6,9 +6,15 @@
 
 static constexpr long long NewFoeEvery = 6000; // milliseconds; so often one who has fallen asks to revive, too
 
+/// A match is over in two minutes, so their blows must tell.
+static void Sharpen(User&, OwnedCharacter& gladiator) {
+    for (OwnedItem& item : gladiator.items)
+        if (item.position == ITEM_POS::WEAPON) item.grinding = 200;
+}
+
 Gladiators::Gladiators(Server& server) : server(server) {
     for (const auto& [name, job] : std::initializer_list<std::pair<const char*, uint8_t>>{{"Ragna", 1}, {"Tycho", 2}, {"Veshti", 1}})
-        gladiators.emplace_back(server, Hero{.name = name, .job = job, .level = 30, .map = 104});
+        gladiators.emplace_back(server, Hero{.name = name, .job = job, .level = 60, .map = 104, .more = Sharpen});
 }
 
 void Gladiators::Gladiator::Enter() {

@@ -47,7 +47,8 @@ bool Match::HasGuest(World& world, size_t more) {
 }
 
 bool Match::IsOver(long long now) const {
-    return now >= endsAt - Allowance || room->Members().size() <= 1;
+    constexpr long long earliest = 60'000; // for one who is left alone
+    return now >= endsAt - Allowance || (room->Members().size() <= 1 && room->UpTime() >= earliest);
 }
 
 int Match::Present(int team) const {
@@ -175,6 +176,7 @@ COMMAND(REQUEST_START_FREEPVP) {
     const auto told = user.Of<ToldOfArena>().type; // another kind would be a surprise
     const auto room = Match::Find(user.world, told.value_or(ArenaSeason::Of(user.world).next));
     Match& match = room->Of<Match>();
+    match.fighters.erase(character.cid); // who has left begins anew, as his client does
     const int team = match.Enlist(character.cid).team;
     if (team) reply.PutInt("f", team);
     reply.PutLong("t", match.endsAt - user.world.Now());

@@ -1,7 +1,9 @@
 #include "engine/Clock.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
+#include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "features/pvp/duel/PVPNotificationUI.h"
+#include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
@@ -10,6 +12,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -282,6 +285,27 @@ TEST_F(ArenaTest, NotificationsRiseAndFade) {
     EXPECT_TRUE(Sees("Notice 5"));
     Wait(5);
     EXPECT_FALSE(Sees("Notice 5"));
+}
+
+TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsInAPartyStaysOut) {
+    Join(Veteran());
+    Play(BrawlType::MeleePVP);
+    Gladiator isa(server, "Isa");
+    isa.Enter();
+    for (int drunk = 0; drunk <= ArenaSeason::PotionLimit; drunk++) {
+        OnServer([&](::User& user) {
+            PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 1;
+            PlayedBy(*WhoPlays(user.world, isa.cid)).potions = 5;
+        });
+        const auto answer = isa.Ask(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
+        EXPECT_EQ(answer->ContainsKey("4"), drunk < ArenaSeason::PotionLimit) << drunk;
+        Wait(BasisType::POTION_COOL_TIME->GetInt() * 0.001 + 0.1);
+    }
+    PartyManager::Instance()->Request_CreateParty(), Wait(0.5);
+    if (Sees("PartyDetailPopup/CloseButton")) Tap("PartyDetailPopup/CloseButton");
+    PVPCommands::PVP_StartPVP(), Wait(1);
+    EXPECT_TRUE(IsInField());
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
 TEST(ArenaScoreTest, AMeleeStealsHalfAndATeamCountsKills) {
