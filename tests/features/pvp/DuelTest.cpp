@@ -1,11 +1,15 @@
+#include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/GameScene_Base.h"
 #include "sample/server/field/Strollers.h"
+#include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
 #include "tests/support/FieldTest.h"
 
@@ -129,4 +133,25 @@ TEST_F(DuelTest, AStrollerTakesTheChallengeAndFightsBack) {
     const int before = Me().playerHealth->HP();
     pass(150);
     EXPECT_LT(Me().playerHealth->HP(), before);
+}
+
+TEST_F(DuelTest, GuestsFightInAHouseToo) {
+    FieldBot isa = Isa();
+    int uid = 0;
+    server.Do([&](World& world) {
+        ::User& user = *WhoPlays(world, isa.cid);
+        House::Of(user).Buy(50001);
+        uid = Belongings::Of(user).uid;
+    });
+    HouseCommands::EnterHouse(uid, isa.cid, "Isa");
+    ASSERT_TRUE(UntilScene(GameScene::House));
+    ASSERT_TRUE(Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
+    Wait(3);
+    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}})), Wait(1);
+    ASSERT_TRUE(Seen(isa.cid));
+    Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(isa.cid)), Wait(0.2);
+    Answer(isa, true), Wait(3.5), Picture("duel_house");
+    EXPECT_TRUE(CanBeHit(isa.cid));
+    isa.Ask(Protocol::REQUEST_OUT_HOUSE), Wait(1);
+    EXPECT_TRUE(Sees("Arin has won the duel!"));
 }
