@@ -56,7 +56,7 @@ void GameFurnitureShower::SetRenderOrder(int priority, bool isPlacing) {
         const bool isNear = !isPlacing && (type == Type::HighPrioritySprite || isInFront);
         const Vector3 at = object->LocalPosition();
         object->SetLocalPosition({at.x, at.y, type == Type::Mask ? 0.5f : (isNear ? -11 : -1) + depth});
-        if (type == Type::Mask) renderer->sortingOrder = StageMapBackTile;
+        if (type == Type::Mask) renderer->sortingOrder = StageMapBackTile - MaxFloor * FloorSortingOrderOffset; // before the house
         else if (type == Type::HighPrioritySprite) renderer->sortingOrder = Default + (isPlacing ? priority + Lift + 1 : 0);
         else renderer->sortingOrder = isInFront ? Default + priority + Lift : StageMapBackTile + priority;
     }

@@ -22,12 +22,12 @@ void IFurnitureShower::ListenToTouches(SceneObject& object, Vector3 center, Vect
     boxCollider = object.Add<BoxCollider>();
     boxCollider->center = center;
     boxCollider->size = size;
-    const auto item = object.Add<Kit2dUIItem>();
-    item->OnDown.Add(this, [this] {
+    uiItem = object.Add<Kit2dUIItem>();
+    uiItem->OnDown.Add(this, [this] {
         SetPressed(true);
         if (onTouchDown) onTouchDown(*fObject);
     });
-    item->OnRelease.Add(this, [this] {
+    uiItem->OnRelease.Add(this, [this] {
         SetPressed(false);
         if (onTouchRelease) onTouchRelease(*fObject);
     });

@@ -13,6 +13,7 @@ public:
     Ref<FObject> fObject;
     std::function<void(FObject&)> onTouchDown, onTouchRelease;
     static int TouchedNodeCount(); // how many are pressed
+    Ref<Kit2dUIItem> uiItem;
 
     /// What is seen of it stands here: popups are put beside it.
     virtual Ref<SceneObject> visualPosTrans() const = 0;

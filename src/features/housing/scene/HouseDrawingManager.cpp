@@ -18,6 +18,8 @@ namespace {
 constexpr float BaseLine = 0.64f, WallTop = 6.4f, Storey = 5.12f;
 constexpr float SideWallPixels = 448, LadderPixels = 512, Pixel = cMap::BaseTexelSize;
 
+constexpr int UnderFurniture = -64; // the orders of a floor's furniture begin at 1
+
 /// What lies over what on a floor; all but the side walls are behind the characters.
 enum Order : int {
     LadderMask = -1, Foundation, VerandaFoundation, Floor, VerandaFloor, LadderFloor, LadderTop, LadderTiling, LadderBottom,
@@ -42,7 +44,7 @@ struct Painter {
         made->SetAnchor(anchor);
         if (hasHoles) made->SetSharedMaterial(collection->MaterialWith(HouseHole::HoledShader));
         const bool isInFront = order == LeftWall || order == RightWall;
-        made->sortingOrder = (isInFront ? StageMapForeTile : StageMapBackTile) + band + order;
+        made->sortingOrder = (isInFront ? StageMapForeTile : StageMapBackTile) + band + UnderFurniture + order;
         return made;
     }
     Ref<Kit2dSprite> Strip(const char* objectName, const std::string& sprite, Order order, int tiles, SpriteAnchor anchor,
@@ -148,7 +150,7 @@ void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
         mask->SetLocalPosition({0, -0.16f, 0});
         const auto hole = mask->Add<HouseHole>();
         hole->Fit({2.56f, 2.24f});
-        hole->sortingOrder = StageMapBackTile + paint.band + LadderMask;
+        hole->sortingOrder = StageMapBackTile + paint.band + UnderFurniture + LadderMask;
     }
     const auto top = paint.Piece("Ladder Top", theme.ladderTopTextureName, LadderTop, MiddleCenter, {x, start});
     const float below = start - heightOf(top) / 2 * Pixel;

@@ -1,0 +1,31 @@
+#include "features/housing/editing/EditingModeGridShower.h"
+
+using enum HousingLayerType;
+
+static constexpr Color Free{0, 1, 1, 0.215f}, Blocked{1, 0, 0, 0.52f}, Resting{0, 1, 0, 0.55f};
+
+static bool Shows(const EditingModeGridShower::IsShown& isShown, HousingLayerType layer) {
+    return layer == Rug || !isShown || isShown(layer); // the rugs' layer can't be hidden
+}
+
+void EditingModeGridShower::UpdateGrid(GameScene_House& house, const FObject& node, const IsShown& isShown) {
+    const PlacingPhysics2D& placing = *node.physicsComp;
+    const bool staysOnLayer = placing.IsPet() || placing.furnitureLayer != eFurnitureLayer::Floor || placing.isMultiLayerFurniture;
+    CellSet free, roots;
+    for (const HousingLayerType layer : staysOnLayer ? placing.TargetLayerList() : placing.AvailableLayerList()) {
+        if (!Shows(isShown, layer)) continue;
+        free = free | house.GetATRQuery(node.Floor()).GetUnusedPlaceableList(layer);
+        roots = roots | placing.GetABSRoot(layer);
+    }
+    house.SetGridShowerFloor(node.Floor());
+    house.GetGridShower().Show({{free - roots, Free}, {roots - free, Blocked}, {free & roots, Resting}});
+}
+
+HousingLayerType EditingModeGridShower::ChooseLayer(const PlacingPhysics2D& node, const IsShown& isShown) {
+    const auto fits = [&](HousingLayerType layer) { return Shows(isShown, layer) && node.IsPlaceable(layer); };
+    if (node.isMultiLayerFurniture) return std::ranges::all_of(node.TargetLayerList(), fits) ? MidFloor : None;
+    const auto& layers = node.AvailableLayerList();
+    for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
+        if (fits(*layer)) return *layer;
+    return None;
+}

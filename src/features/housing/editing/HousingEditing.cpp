@@ -1,0 +1,35 @@
+#include "features/housing/editing/HousingEditing.h"
+
+#include "features/housing/hud/HousingSceneUI.h"
+#include "features/housing/placement/GamePetShower.h"
+#include "features/social/motion/SocialMotionManager.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/world/stage/OrvaneOnline_StageBatcher.h"
+
+/// What isn't there any more needs no change: the house may have gone with the connection.
+static void SetEditing(bool on) {
+    if (const auto input = UIInputManager::Instance()) input->SetActiveControllerExceptVPad(!on);
+    if (const auto hud = BattleFieldUI::Instance()) on ? hud->HideBattleFieldContainer() : hud->ShowBattleFieldContainer();
+    if (const auto motions = SocialMotionManager::Instance()) motions->SetAvaliableState(!on);
+    const auto house = GameScene_House::Shown();
+    if (!house) return;
+    house->SetEnableNPCInHouse(!on);
+    if (const auto display = HousingSceneUI::OfField()) display->SetActiveMiniInfo(!on);
+    for (const auto& node : house->GetPlacedNodeList()) {
+        if (on && node->isPet) As<GamePetShower>(node->shower)->StopMoving();
+        if (!on) node->Object().SetActive(true); // a layer may have been hidden
+    }
+    if (on) return;
+    house->GetGridShower().Hide();
+    house->stageBatcher->SetDarkenEffectEnabled(false);
+    house->LetPetsWalk();
+}
+
+HousingEditing::HousingEditing() {
+    if (const auto hud = BattleFieldUI::Instance(); hud && hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
+    SetEditing(true);
+}
+
+HousingEditing::~HousingEditing() { SetEditing(false); }
