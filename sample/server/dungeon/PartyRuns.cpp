@@ -10,6 +10,7 @@
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/quests/DailyMissions.h"
 
 namespace {
@@ -70,9 +71,11 @@ std::shared_ptr<PartyRun> PartyRun::Open(User& user, const DungeonData& dungeon,
 }
 
 std::shared_ptr<PartyRun> PartyRun::FindOpen(User& user, const DungeonData& dungeon) {
+    const bool isHarvest = dungeon.DungeonType() == DungeonData::Type::CropDungeon; // that of the own guild
+    const ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid);
     for (const auto& [key, run] : user.world.Of<Runs>().open)
         if (&run->dungeon == &dungeon && run->isPublic && !run->isPlaying && run->channel == ChannelOf(user) &&
-            run->PlaceOf(0) >= 0)
+            run->PlaceOf(0) >= 0 && (!isHarvest || guild == Guilds::In(user.world).Of(run->Leader())))
             return run;
     return nullptr;
 }

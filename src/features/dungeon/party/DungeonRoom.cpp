@@ -1,7 +1,7 @@
 // Who is in a party dungeon's room, and who is invited.
-#include "engine/Pending.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/guild/GuildManager.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartySidebar.h"
 #include "game/Window.h"
@@ -167,7 +167,12 @@ void GameScene_PlayDungeon::OnResult_ChangePublicRoom(bool isSuccess, const Reco
 // Invitations.
 
 /// The text that tells why there is no harvest to invite to, or 0.
-static int WhyNoHarvest() { return PENDING("the guild's crop", 0); }
+static int WhyNoHarvest() {
+    constexpr int secondsToGetThere = 2;
+    const GuildCropInfoData* crop = GuildManager::Instance()->CropInfo();
+    if (!crop || !crop->Info) return NoCropText;
+    return crop->State() == CropState::Harvest && crop->Info->RemainSeconds > secondsToGetThere ? 0 : CropOverText;
+}
 
 void GameScene_PlayDungeon::Request_InviteFriend(int cid, int uid, uint8_t slot) {
     if (const int text = IsCropDungeon() ? WhyNoHarvest() : 0) return void(OrvaneUIManager::YesPopup(cText::GetText(text)));

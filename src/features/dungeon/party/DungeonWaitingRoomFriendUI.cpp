@@ -2,7 +2,6 @@
 
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "engine/Pending.h"
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/FriendManager.h"
@@ -32,7 +31,7 @@ void DungeonFriendSlot::Init(const GuildMember& data, int place) {
     m_textInfo->SetText(Format("[FF0FFF0F]LV.{0}[/c] {1}", data.level, CustomTextMesh::StripSymbols(data.name)));
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.job);
     GameObjectUtils::SetFaceIcon(spriteFace, data.job, data.gender);
-    ShowPower(PENDING("the power of the guild's members", 0));
+    ShowPower(data.powerScore);
 }
 
 void DungeonFriendSlot::ShowPower(int power) {
@@ -98,6 +97,7 @@ void DungeonWaitingRoomFriendUI::SetEvents(int tab) {
 }
 
 void DungeonWaitingRoomFriendUI::ClearEvents() {
+    if (!FriendManager::Instance()) return; // the game ends
     Friends().OnAddFriend.RemoveOwner(this);
     Friends().OnRemoveFriend.RemoveOwner(this);
     Friends().OnClearList.RemoveOwner(this);
@@ -136,8 +136,13 @@ void DungeonWaitingRoomFriendUI::AddGuildMemeberSlots() {
     using enum E_FRIEND_SORT_TYPE;
     ClearSlotList(); // the list may come once more
     std::vector<GuildMember> sorted = GuildManager::Instance()->OnlineGuildMemberList;
-    if (eCurrentListSortType == JOB) std::ranges::stable_sort(sorted, {}, &GuildMember::job);
-    if (eCurrentListSortType == LEVEL) std::ranges::stable_sort(sorted, {}, &GuildMember::level);
+    const auto by = [&](auto key) { std::ranges::stable_sort(sorted, {}, key); };
+    switch (eCurrentListSortType) {
+    case JOB: by(&GuildMember::job); break;
+    case LOGIN: by(&GuildMember::login_time); break;
+    case GET: by(&GuildMember::position); break;
+    case LEVEL: by(&GuildMember::level); break;
+    }
     for (const GuildMember& each : sorted) AddSlot(each);
     Repaint_MemberCount(static_cast<int>(sorted.size()));
 }

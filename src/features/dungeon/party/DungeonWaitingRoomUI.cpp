@@ -46,10 +46,14 @@ static void StopMusic() {
 void DungeonWaitingRoomUI::OnWake() {
     UIState_Default.enterAction.Add(this, [this](const OpenRequest&) { OnEnterUIState_Default(); });
     UIState_FriendInvite.enterAction.Add(this, [this](const OpenRequest& data) {
+        Room->SetActive(false);
         friendUI->ShowUI();
         friendUI->Init(data, true);
     });
-    UIState_FriendInvite.exitAction.Add(this, [this] { friendUI->HideUI(); });
+    UIState_FriendInvite.exitAction.Add(this, [this] {
+        friendUI->HideUI();
+        Room->SetActive(true);
+    });
     for (const auto& slot : playerSlot) slot->onClickInvite = Bound(this, [this](const auto& m) { OnClickPlace(m); });
 }
 
@@ -204,6 +208,7 @@ void DungeonWaitingRoomUI::OnDestroy() {
 
 void DungeonWaitingRoomUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
+    f("Room", Room);
     f("playerSlot", playerSlot);
     f("friendUI", friendUI);
     f("nameTMesh", nameTMesh);

@@ -61,6 +61,7 @@ private:
     bool isDungeonStart = false; // it has been asked for since the room was last entered
     bool isQuest = false;
 
+    Ref<SceneObject> Room; // all but the list of friends
     std::vector<Ref<DungeonWaitingRoomPlayerSlot>> playerSlot;
     Ref<DungeonWaitingRoomFriendUI> friendUI;
     Ref<CustomTextMesh> nameTMesh, enterButtonText, autoButtonText, roomSettingText;

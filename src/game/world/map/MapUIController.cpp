@@ -68,7 +68,7 @@ void MapUIController::SetActive(bool value) {
     mapUI->SetActiveView(value && isMapToggled);
     mapNameUI->Object().SetActive(value && !isMapToggled);
     if (const auto menu = BattleFieldUI::Instance()->sideToggleMenu)
-        menu->Object().SetLocalPosition({17.2f, !value ? -5.9f : isMapToggled ? -25.8f : -15.2f, -1});
+        menu->Object().SetLocalPosition({17.2f, !value ? -10.2f : isMapToggled ? -25.8f : -15.2f, -1});
 }
 
 void MapUIController::SetActiveMapUI(bool value) {

@@ -1,0 +1,148 @@
+#include "features/chat/ChattingUI.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "sample/server/dungeon/PartyBot.h"
+#include "sample/server/field/Veteran.h"
+#include "sample/server/social/Friendships.h"
+#include "tests/features/dungeon/party/DungeonTest.h"
+#include "tests/support/Popups.h"
+
+namespace {
+
+/// The hero and Isa, another player.
+class PartyRoomTest : public PartyDungeonTest {
+protected:
+    PartyRoomTest() { Join(Veteran()); }
+    void Step(double seconds) override {
+        PartyDungeonTest::Step(seconds);
+        if (!plays) return;
+        along.Step();
+        isa.heard.clear();
+        isa.Settle();
+    }
+    static std::vector<DungeonMember::eSlotType> Places() {
+        std::vector<DungeonMember::eSlotType> types;
+        for (int i = 0; i < 4; i++) types.push_back(Scene().dungeonMemberArr[i].SlotType);
+        return types;
+    }
+
+    FieldBot isa{server, {.name = "Isa", .job = 3, .gender = 2, .level = 60}};
+    PartyBot along{isa};
+    bool plays = false; // along
+};
+using enum DungeonMember::eSlotType;
+using testing::ElementsAre;
+
+TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
+    server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
+    GoInto(14001);
+    Tap(Target("Invite").Nth(0));
+    WaitFor("Isa");
+    Picture("dungeon-friends");
+    Tap(Target("Invite").Beside("Isa"));
+    Tap("Back");
+    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY));
+    EXPECT_TRUE(Sees("Waiting for all"));
+    Picture("dungeon-invited");
+
+    plays = true;
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+    Picture("dungeon-room-of-two");
+    Tap("Private");
+    WaitFor("Public");
+    Tap("Start");
+    for (int stage = 1; stage <= 3; stage++) {
+        UntilState(State::STAGE_PLAYING);
+        Wait(2);
+        if (stage == 2) Picture("dungeon-together");
+        ClearStage();
+        if (stage < 3) UntilState(State::STAGE_COMPLETE), Scene().Request_MoveToNextStage();
+    }
+    UntilState(State::SHOWING_RESULT);
+    Wait(3), WaitFor("Pick a card!");
+    Wait(4);
+    Tap(Target("RewardCard").Nth(1));
+    WaitFor("Back to the room");
+    Picture("dungeon-cards-of-two");
+    Wait(6); // by itself
+    UntilState(State::WAITING_ROOM);
+    Wait(4);
+    Tap("Start"); // a second run
+    UntilState(State::STAGE_PLAYING);
+}
+
+TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
+    server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
+    isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    isa.Send(Protocol::DUNGEON_READY_CLIENT);
+    isa.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", Own().CID}, {"2", Own().UID}, {"4", uint8_t{2}}}));
+    WaitFor("Isa invites you to Root Cellar.");
+    Picture("dungeon-invitation");
+    Tap("OK");
+    UntilState(State::WAITING_ROOM);
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, PLAYER, EMPTY));
+    EXPECT_FALSE(Sees("Start"));
+    isa.Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON);
+    Wait(1);
+    EXPECT_THAT(Places(), ElementsAre(EMPTY, EMPTY, LEADER, EMPTY));
+    EXPECT_TRUE(CanTap("Start"));
+}
+
+TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
+    isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    isa.Send(Protocol::DUNGEON_PROMOTION, Keys({{"1", 14001}})), isa.Settle();
+    Wait(0.5);
+    Picture("dungeon-promotion");
+    int key = 0;
+    server.Do([&](World& world) { key = PartyRun::Find(world, 1)->key; });
+    DungeonCommands::SendAcceptDungeonPromotion(key, 14001, false, {}, 0);
+    UntilState(State::WAITING_ROOM);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+}
+
+TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
+    const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
+    const auto invite = [&](int room, int dungeon) {
+        Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
+             Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", room}, {"5", dungeon}}));
+    };
+    invite(5, 14001), invite(5, 14001); // the second changes nothing
+    EXPECT_EQ(OpenPopups().size(), 1u);
+    Back();
+    Wait(0.5);
+    EXPECT_EQ(declined.size(), 1u);
+    invite(6, 99999); // no such dungeon
+    EXPECT_EQ(declined.size(), 2u);
+    BattleFieldUI::Instance()->m_ChattingUI->AddBlackList({.m_strName = "Isa"});
+    Own().SetMultiDungeonTicket(0);
+    invite(7, 14001); // no offer of tickets either
+    EXPECT_EQ(declined.size(), 3u);
+    EXPECT_TRUE(OpenPopups().empty());
+}
+
+TEST_F(PartyRoomTest, ARefusedEntryLeavesThePlayerInTheField) {
+    ChangeAnswer(Protocol::REQUEST_ENTER_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::LEVEL_CUT}; });
+    DungeonCommands::Request_EnterMultiDungeon(Enter::ENTER, Row(14001));
+    Wait(1);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    EXPECT_FALSE(GameScene_PlayDungeon::Current());
+    Tap("OK");
+    GoInto(14201, Enter::AUTO_ENTER); // an event
+    EXPECT_TRUE(Sees("Moonlit Orchard"));
+}
+
+TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
+    DungeonCommands::Request_EnterMultiDungeon(Enter::ENTER, Row(14301));
+    UntilState(State::STAGE_PLAYING);
+    Wait(1);
+    ClearStage();
+    UntilState(State::SHOWING_RESULT);
+    Wait(8), WaitFor("Pick a card!");
+    Wait(8), WaitFor("Once more");
+    Tap("Leave");
+    UntilPlaying(101);
+}
+
+} // namespace
