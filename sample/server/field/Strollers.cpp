@@ -93,6 +93,12 @@ void Strollers::Step() {
     const long long now = Clock::UtcMilliseconds();
     for (Stroller& each : strollers) {
         if (!each.direction) each.Settle();
+        each.party.Step();
+        if (each.party.IsAway()) {
+            each.direction = 0;
+            each.heard.clear();
+            continue;
+        }
         if (each.duellist.Fight(each, now)) {
             each.direction = 0;
             each.Settle();

@@ -1,12 +1,12 @@
 #pragma once
-#include "sample/server/field/FieldBot.h"
+#include "sample/server/dungeon/PartyBot.h"
 #include "sample/server/pvp/Brawler.h"
 
 #include <list>
 #include <random>
 
 /// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
-/// each waits for someone to join a high five. They join any party that invites them, and want to be
+/// each waits for someone to join a high five. They join any party that invites them, also into its dungeons, want to be
 /// friends with everyone, and take any challenge to a duel.
 class Strollers {
 public:
@@ -16,6 +16,7 @@ public:
 private:
     struct Stroller : FieldBot {
         using FieldBot::FieldBot;
+        PartyBot party{*this};
         int direction = 0, goal = 0; // map pixels
         int stops = 0;
         long long restsUntil = 0;

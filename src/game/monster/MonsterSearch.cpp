@@ -78,7 +78,7 @@ bool MonsterSpawnManager::CheckSearchCondition(const Ref<MonsterAI>& monAI, bool
     if (ignoreLocked && monAI->monsterHealth->isLockedMonster()) return false;
     if (ignoreInvisible && !movement.isVisible()) return false;
     if (ignoreZeroPosition && (movement.CurrentX() <= 0 || movement.CurrentY() <= 0)) return false;
-    return movement.IsOnLand();
+    return movement.moveType == MonsterMoveType::FLY || movement.IsOnLand();
 }
 
 Ref<MonsterAI> MonsterSpawnManager::GetNearestMonsterAI(const std::vector<int>& keys, int preferredLine,

@@ -158,6 +158,7 @@ void MonsterMind::Chase(Room& room, Monster& monster) {
 
 void MonsterMind::GoHome(Room& room, Monster& monster) {
     Mind mind{room, monster};
+    if (monster.isInDungeon) monster.y = monster.row.RectBottom;
     mind.Tell(mind.Enter(IDLE, wayHome, uint8_t{1}, monster.homeX, -monster.y));
     monster.WalkTo(monster.homeX, mind.now, wayHome);
     monster.plan++;

@@ -1,6 +1,7 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 
 #include "app/settings/PlayerPrefsManager.h"
+#include "engine/Pixels.h"
 #include "features/chat/ChattingUI.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/party/DungeonWaitingRoomFriendUI.h"
@@ -11,7 +12,9 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(DungeonWaitingRoomUI);
 
@@ -55,6 +58,23 @@ void DungeonWaitingRoomUI::OnWake() {
         Room->SetActive(true);
     });
     for (const auto& slot : playerSlot) slot->onClickInvite = Bound(this, [this](const auto& m) { OnClickPlace(m); });
+}
+
+/// An upright screen has two rows, larger, between its upper end and the chat.
+void DungeonWaitingRoomUI::OnLateFrame() {
+    constexpr float titleRise = 430 / PixelsPerUnit, roomRise = 122 / PixelsPerUnit, scale = 1.45f;
+    const auto camera = Kit2dCamera::OfUI();
+    const bool upright = camera && camera->ShowsPortrait();
+    if (std::exchange(isUpright, upright) == upright) return;
+    const int sign = upright ? 1 : -1;
+    const auto rise = [=](SceneObject& object, float by) {
+        object.SetLocalPosition(object.LocalPosition() + Vector3{0, by * static_cast<float>(sign), 0});
+    };
+    for (const auto& each : header) rise(*each, titleRise);
+    rise(*Room->Parent(), roomRise);
+    Room->Parent()->SetLocalScale(upright ? Vector3{scale, scale, 1} : Vector3{1, 1, 1});
+    Places->columns = static_cast<int>(playerSlot.size()) / (upright ? 2 : 1);
+    Buttons->columns = upright ? 2 : 4;
 }
 
 void DungeonWaitingRoomUI::Init(const OpenRequest& data, bool bInitLocalPos) {
@@ -209,6 +229,9 @@ void DungeonWaitingRoomUI::OnDestroy() {
 void DungeonWaitingRoomUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("Room", Room);
+    f("header", header);
+    f("Places", Places);
+    f("Buttons", Buttons);
     f("playerSlot", playerSlot);
     f("friendUI", friendUI);
     f("nameTMesh", nameTMesh);

@@ -6,6 +6,7 @@ class CustomTextMesh;
 class DungeonWaitingRoomFriendUI;
 class DungeonWaitingRoomPlayerSlot;
 class GameScene_PlayDungeon;
+class Grid;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 struct DungeonData;
@@ -34,6 +35,7 @@ public:
     void CloseFriendList();
 
     void OnWake() override;
+    void OnLateFrame() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void ShowUI() override;
     void HideUI() override; // while a stage is played
@@ -62,6 +64,9 @@ private:
     bool isQuest = false;
 
     Ref<SceneObject> Room; // all but the list of friends
+    std::vector<Ref<SceneObject>> header;
+    Ref<Grid> Places, Buttons;
+    bool isUpright = false;
     std::vector<Ref<DungeonWaitingRoomPlayerSlot>> playerSlot;
     Ref<DungeonWaitingRoomFriendUI> friendUI;
     Ref<CustomTextMesh> nameTMesh, enterButtonText, autoButtonText, roomSettingText;

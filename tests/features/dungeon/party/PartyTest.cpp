@@ -1,7 +1,9 @@
 #include "features/chat/ChattingUI.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/dungeon/PartyBot.h"
+#include "sample/server/field/Channels.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
@@ -143,6 +145,63 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
     Wait(8), WaitFor("Once more");
     Tap("Leave");
     UntilPlaying(101);
+}
+
+TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
+    GoInto(14001, Enter::AUTO_ENTER);
+    isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    isa.Send(Protocol::DUNGEON_READY_CLIENT), isa.Settle();
+    const auto& told = Watch(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE);
+    Tap("Start");
+    UntilState(State::LOADING_WaitingOtherUser);
+    ASSERT_EQ(told.size(), 1u);
+    Wait(28);
+    EXPECT_EQ(told.size(), 1u);
+    Wait(4);
+    EXPECT_EQ(told.size(), 2u);
+    isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 203}})), isa.Settle();
+    UntilState(State::STAGE_PLAYING);
+    EXPECT_EQ(Scene().stateQueue.end()[-2], "LOADING_DelayedComplete");
+    Wait(1);
+    Push(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", 7}}));
+    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // too late to matter
+}
+
+TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
+    server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, isa.cid), 2); });
+    isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    isa.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", Own().CID}, {"2", Own().UID}, {"4", uint8_t{1}}}));
+    WaitFor("Isa invites you");
+    Tap("OK");
+    Wait(10);
+    UntilState(State::WAITING_ROOM);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+}
+
+TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
+    server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, isa.cid), 2); });
+    isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
+    Wait(10);
+    UntilState(State::WAITING_ROOM);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+}
+
+TEST_F(PartyRoomTest, AHarvestHasRoomForEight) {
+    GoInto(14101, Enter::AUTO_ENTER);
+    Picture("dungeon-harvest");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("dungeon-harvest-upright");
+}
+
+TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
+    GoInto(14001);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("dungeon-room-upright");
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/Packed.h"
@@ -56,6 +58,58 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     EXPECT_TRUE(Sees("Start"));
     Tap("CloseButton"), Tap("OK");
     UntilPlaying(101);
+}
+
+TEST_F(DungeonRunTest, AutoPlayGoesFromStageToStageByItself) {
+    Join(Veteran());
+    GoInto(14001);
+    Tap("Auto play: off");
+    Tap("Start");
+    for (const int map : {203, 204, 205}) {
+        for (int waited = 0; waited < 240 && GameSettingsManager::Instance()->CurCurMapData()->MapIndex != map; waited++)
+            Wait(0.5);
+        ASSERT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, map);
+    }
+    UntilState(State::SHOWING_RESULT, 120);
+}
+
+TEST_F(DungeonRunTest, WhoFallsIsRevivedForDiamondsOrLeaves) {
+    Join(Veteran());
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    const auto fall = [this] {
+        OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+        Me().playerHealth->StartPlayDeath();
+        Wait(4);
+    };
+    fall();
+    Picture("dungeon-fallen");
+    const int dia = AccountDataManager::Instance()->Dia();
+    Tap("ImmediatelyReBirthButton"), Tap("OK");
+    Wait(1);
+    EXPECT_FALSE(Me().CharacterState().isDying);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 20);
+    fall();
+    Tap("VillageReBirthButton"), Tap("OK");
+    UntilPlaying(101);
+    EXPECT_FALSE(Me().CharacterState().isDying);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+}
+
+TEST_F(DungeonRunTest, ARefusedWayOutLeavesAllAsItWas) {
+    Join(Veteran());
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(3);
+    ChangeAnswer(Protocol::REQUEST_OUT_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
+    Tap("m_dungeonExitBtn"), Tap("OK");
+    Wait(1);
+    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    Tap("OK"); // it has read why
+    EXPECT_EQ(WhyNot("m_dungeonExitBtn"), "");
 }
 
 } // namespace
