@@ -50,9 +50,9 @@ TEST_F(DungeonHudTest, TheLastStageLeadsNowhere) {
 TEST_F(DungeonHudTest, ASoloStageShowsItsFloorAndClockAndAllItsWaves) {
     const auto stages = InfiniteTowerDataManager::Instance();
     Hud().UpdateSceneDependentUIs(GameScene::LocalDungeon);
-    Widget().Init(*stages->GetStageData(1)); // four slimes, then two bees, in two minutes
+    Widget().Init(*stages->GetStageData(10003)); // three slimes, then three bees, in 45 seconds
     EXPECT_TRUE(Sees("Monsters 6/6"));
-    EXPECT_TRUE(Sees("02:00"));
+    EXPECT_TRUE(Sees("00:45"));
     for (int key = 0; key < 5; key++) Kill(key);
     EXPECT_TRUE(Sees("Monsters 1/6"));
     Picture("dungeon-solo-clock");
