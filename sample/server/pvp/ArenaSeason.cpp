@@ -60,7 +60,8 @@ static std::vector<Known> Ranking(World& world) {
     for (auto& [id, account] : world.accounts)
         for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& each : own.characters)
             if (each.Of<ArenaRecord>().rankPoint > 0) all.push_back({&account, &own, &each});
-    std::ranges::stable_sort(all, std::ranges::greater(), [](const Known& each) { return each.character->Of<ArenaRecord>().rankPoint; });
+    std::ranges::stable_sort(all, std::ranges::greater(),
+                             [](const Known& each) { return each.character->Of<ArenaRecord>().rankPoint; });
     return all;
 }
 
@@ -70,7 +71,8 @@ COMMAND(REQUEST_FREE_PVP_TOTAL_INFO) {
     const auto ranking = Ranking(user.world);
     const int cid = PlayedBy(user).cid;
     for (size_t i = 0; i < ranking.size(); i++)
-        if (i < best || ranking[i].character->cid == cid) rows->AddGSObject(Ranked(ranking[i], static_cast<int>(i) + 1));
+        if (i < best || ranking[i].character->cid == cid)
+            rows->AddGSObject(Ranked(ranking[i], static_cast<int>(i) + 1));
     ArenaRecord& own = PlayedBy(user).Of<ArenaRecord>();
     reply.PutGSArray("l", rows);
     reply.PutLong("f", ranking.empty() ? 0 : ranking.front().character->cid);
@@ -121,7 +123,8 @@ COMMAND(REQUEST_PVP_RANKING_REWARD_LIST) {
 static std::vector<GiftData> RewardsFor(uint8_t type, int value) {
     std::vector<GiftData> gifts;
     for (const auto& each : rewards)
-        if (each.type == type && value >= each.first && value <= each.last) gifts.emplace_back(each.kind, each.id, each.count);
+        if (each.type == type && value >= each.first && value <= each.last)
+            gifts.emplace_back(each.kind, each.id, each.count);
     return gifts;
 }
 
@@ -129,7 +132,8 @@ COMMAND(REQUEST_REWARD_PVP_RANKING) {
     ArenaRecord& own = PlayedBy(user).Of<ArenaRecord>();
     if (!own.hasReward) throw Refused{ResultCode::NOT_EXISTS};
     const auto ranking = Ranking(user.world);
-    const auto place = std::ranges::find(ranking, PlayedBy(user).cid, [](const Known& each) { return each.character->cid; });
+    const auto place =
+        std::ranges::find(ranking, PlayedBy(user).cid, [](const Known& each) { return each.character->cid; });
     const int rank = static_cast<int>(place - ranking.begin()) + 1;
     const auto byPlace = RewardsFor(0, rank), byPoints = RewardsFor(1, std::min(own.rankPoint, 1000));
     std::vector<GiftData> all = byPlace;

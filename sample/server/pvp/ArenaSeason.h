@@ -4,7 +4,8 @@
 
 /// The arena's season, the same for all. Its kind of fight changes from match to match.
 struct ArenaSeason {
-    static constexpr int Map = 105, MapWithMonsters = 106, HpRate = 3000, TeamKillPoint = 5, PotionLimit = 3, DailyHonour = 100;
+    static constexpr int Map = 105, MapWithMonsters = 106, HpRate = 3000, TeamKillPoint = 5, PotionLimit = 3,
+                         DailyHonour = 100;
     static constexpr long long RevivalTime = 10'000; // milliseconds until one revives for free
     static ArenaSeason& Of(World& world);            // the first call begins it
 

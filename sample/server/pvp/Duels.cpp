@@ -50,7 +50,8 @@ COMMAND(REQUEST_FIELD_PVP_REQUEST) {
     User* to = Room::Of(user).Member(request.GetInt("1"));
     if (!to || to == &user) throw Refused{ResultCode::NOT_EXISTS};
     const int cid = PlayedBy(*to).cid;
-    if (duels.Of(from.cid) || duels.Of(cid) || from.hp <= 0 || PlayedBy(*to).hp <= 0) throw Refused{ResultCode::IMPOSSIBLE};
+    if (duels.Of(from.cid) || duels.Of(cid) || from.hp <= 0 || PlayedBy(*to).hp <= 0)
+        throw Refused{ResultCode::IMPOSSIBLE};
     std::erase_if(duels.open, [&](const Duels::Challenge& each) { return each.from == from.cid && each.to == cid; });
     duels.open.push_back({from.cid, cid, Crypto::ToHex(Crypto::RandomBytes(16))});
     to->Send(Protocol::RESULT_FIELD_PVP_REQUEST,
@@ -66,9 +67,11 @@ COMMAND(REQUEST_FIELD_PVP_REQUEST_OK) {
         const Room& room = Room::Of(user);
         if (!room.Member(challenge.from) || duels.Of(challenge.from) || duels.Of(challenge.to)) throw NoAnswer{};
         duels.running.push_back({challenge.from, challenge.to, user.world.Now() + Duels::Countdown});
-        room.Tell(Protocol::RESULT_FIELD_PVP_REQUEST_OK,
-                  Keys({{"1", Belongings::Of(user).uid}, {"2", challenge.to}, {"3", PlayedBy(user).name}, {"4", room.id},
-                        {"5", challenge.from}}));
+        room.Tell(Protocol::RESULT_FIELD_PVP_REQUEST_OK, Keys({{"1", Belongings::Of(user).uid},
+                                                               {"2", challenge.to},
+                                                               {"3", PlayedBy(user).name},
+                                                               {"4", room.id},
+                                                               {"5", challenge.from}}));
     } catch (const Refused&) {
     }
     throw NoAnswer{};

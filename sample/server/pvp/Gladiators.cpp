@@ -13,7 +13,8 @@ static void Sharpen(User&, OwnedCharacter& gladiator) {
 }
 
 Gladiators::Gladiators(Server& server) : server(server) {
-    for (const auto& [name, job] : std::initializer_list<std::pair<const char*, uint8_t>>{{"Ragna", 1}, {"Tycho", 2}, {"Veshti", 1}})
+    for (const auto& [name, job] :
+         std::initializer_list<std::pair<const char*, uint8_t>>{{"Ragna", 1}, {"Tycho", 2}, {"Veshti", 1}})
         gladiators.emplace_back(server, Hero{.name = name, .job = job, .level = 60, .map = 104, .more = Sharpen});
 }
 
@@ -26,7 +27,8 @@ void Gladiators::Gladiator::Enter() {
     foe = 0;
     teamOf.clear();
     const Payload arena = Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO);
-    for (const GSDataWrapper& each : *arena->GetGSArray("2")) Hear({Protocol::RESULT_ENTER_PVPMAP, Keys({{"1", each.GetGSObject()}})});
+    for (const GSDataWrapper& each : *arena->GetGSArray("2"))
+        Hear({Protocol::RESULT_ENTER_PVPMAP, Keys({{"1", each.GetGSObject()}})});
 }
 
 void Gladiators::Gladiator::Hear(const Bot::Message& message) {

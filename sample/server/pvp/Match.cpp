@@ -127,7 +127,8 @@ void Match::Drink(int cid) {
 // The end.
 
 int Match::PlaceOf(const Fighter& fighter) const {
-    return 1 + static_cast<int>(std::ranges::count_if(fighters, [&](const auto& each) { return each.second.score > fighter.score; }));
+    return 1 + static_cast<int>(std::ranges::count_if(
+                   fighters, [&](const auto& each) { return each.second.score > fighter.score; }));
 }
 
 int Match::Outcome(const Fighter& fighter) const {
@@ -172,7 +173,8 @@ void Match::TellResult(User& user, GSObject& reply) {
 COMMAND(REQUEST_START_FREEPVP) {
     const OwnedCharacter& character = PlayedBy(user);
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
-    if (!ArenaSeason::Of(user.world).IsRunning(user.world.Now()) || Match::Of(user)) throw Refused{ResultCode::IMPOSSIBLE};
+    if (!ArenaSeason::Of(user.world).IsRunning(user.world.Now()) || Match::Of(user))
+        throw Refused{ResultCode::IMPOSSIBLE};
     const auto told = user.Of<ToldOfArena>().type; // another kind would be a surprise
     const auto room = Match::Find(user.world, told.value_or(ArenaSeason::Of(user.world).next));
     Match& match = room->Of<Match>();
@@ -202,11 +204,13 @@ COMMAND(REQUEST_PVP_REVIVAL_PLAYER) {
     const Match::Fighter& fighter = match.fighters[character.cid];
     if (character.hp > 0) throw Refused{ResultCode::IMPOSSIBLE};
     const int price = request.GetInt("1") > 0 ? Basis(BasisType::DEFINE_PVP_REVIVAL_DIA) : 0;
-    if (!price && user.world.Now() + Allowance < fighter.fellAt + ArenaSeason::RevivalTime) throw Refused{ResultCode::LEFT_COOL_TIME};
+    if (!price && user.world.Now() + Allowance < fighter.fellAt + ArenaSeason::RevivalTime)
+        throw Refused{ResultCode::LEFT_COOL_TIME};
     if (price) Charge(user, ePayType::DIA, price);
     character.hp = FullHp(character);
     character.Of<Buffs>().Add(user.world.Now(), Basis(BasisType::REVIVAL_BUFF_ID), Basis(BasisType::REVIVAL_BUFF_TIME));
-    const std::pair<const char*, int> values[] = {{"1", character.cid}, {"2", character.hp}, {"3", character.x}, {"4", -character.y}};
+    const std::pair<const char*, int> values[] = {
+        {"1", character.cid}, {"2", character.hp}, {"3", character.x}, {"4", -character.y}};
     for (const auto& [key, value] : values) reply.PutInt(key, value);
     Room::Of(user).Tell(Protocol::REQUEST_PVP_REVIVAL_PLAYER, std::make_shared<GSObject>(reply), &user);
     reply.PutInt("5", price);

@@ -50,13 +50,21 @@ COMMAND(REQUEST_POWER_RANK_LIST) {
     const size_t start = static_cast<size_t>(page - 1) * PageSize;
     for (size_t i = start; i < std::min({start + PageSize, Best, ranking.size()}); i++) {
         const auto& [own, c, power] = ranking[i];
-        rows->AddGSObject(Keys({{"1", own->uid}, {"2", power}, {"3", static_cast<int16_t>(i + 1)}, {"4", c->name},
-                                {"5", c->level}, {"6", c->gender}, {"7", c->job}, {"8", std::string()}, {"9", c->cid}}));
+        rows->AddGSObject(Keys({{"1", own->uid},
+                                {"2", power},
+                                {"3", static_cast<int16_t>(i + 1)},
+                                {"4", c->name},
+                                {"5", c->level},
+                                {"6", c->gender},
+                                {"7", c->job},
+                                {"8", std::string()},
+                                {"9", c->cid}}));
     }
     reply.PutGSArray("a", rows);
     reply.PutLong("t", user.world.Now());
     if (!request.ContainsKey("3")) return;
-    const auto own = std::ranges::find(ranking, PlayedBy(user).cid, [](const Ranked& each) { return each.character->cid; });
+    const auto own =
+        std::ranges::find(ranking, PlayedBy(user).cid, [](const Ranked& each) { return each.character->cid; });
     if (own == ranking.end()) return;
     const auto place = own - ranking.begin() + 1;
     reply.PutLong("r", place);

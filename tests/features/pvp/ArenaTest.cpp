@@ -30,7 +30,8 @@ using testing::HasSubstr;
 
 /// Another player in the arena.
 struct Gladiator : FieldBot {
-    Gladiator(Server& server, const std::string& name) : FieldBot(server, {.name = name, .level = 20, .map = 102, .x = 540}) {}
+    Gladiator(Server& server, const std::string& name)
+        : FieldBot(server, {.name = name, .level = 20, .map = 102, .x = 540}) {}
     void Enter() {
         Ask(Protocol::REQUEST_OPEN_INFO_PVP), Ask(Protocol::REQUEST_START_FREEPVP);
         Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO), Settle();
@@ -39,7 +40,9 @@ struct Gladiator : FieldBot {
 
 class ArenaTest : public FieldTest {
 protected:
-    static GameScene_MultiBrawl& Arena() { return *As<GameScene_MultiBrawl>(GameSceneManager::Instance()->GameScene_Base); }
+    static GameScene_MultiBrawl& Arena() {
+        return *As<GameScene_MultiBrawl>(GameSceneManager::Instance()->GameScene_Base);
+    }
     static int ScoreOf(int cid) {
         for (const auto& each : Arena().Players())
             if (each.cid == cid) return each.score;
@@ -78,6 +81,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     OpenWindow(), Picture("arena_season");
     EXPECT_TRUE(Sees("Summer Season"));
     for (const char* tab : {"Ranking", "Friends", "Guild"}) Tap(tab), Wait(0.3), Picture("arena_" + std::string(tab));
+    Tap("Ranking"), Wait(0.2), Tap(Target("playerInspectButton").Nth(0)), Wait(0.5), Picture("arena_inspect"), Back();
     Tap("Season"), Wait(0.2), Tap("Rewards"), Wait(0.3), Picture("arena_rewards");
     Tap("By points"), Wait(0.2), Picture("arena_rewards_points");
     EXPECT_TRUE(Sees("300 to 999 points"));
@@ -101,10 +105,13 @@ TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     Join(Veteran());
     OpenWindow();
     OnServer([](::User& user) { ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000; });
-    GameScene_MultiBrawl::PVPSeasonInfo().endTime.milliseconds = Clock::UtcMilliseconds() - 1000; // it ends while we look
+    GameScene_MultiBrawl::PVPSeasonInfo().endTime.milliseconds =
+        Clock::UtcMilliseconds() - 1000; // it ends while we look
     Tap("To the arena!"), WaitFor("There is no season now."), Picture("arena_closed"), Tap("OK");
     EXPECT_NE(WhyNot("To the arena!"), "");
     EXPECT_TRUE(IsInField());
+    Tap("PVPMainUI/CloseButton"), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN), WaitFor("There is no season now.");
 }
 
 TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
@@ -150,7 +157,26 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
     UntilPlaying(hero.map), Wait(1), Picture("arena_back");
     EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp);
     EXPECT_LT((PixelOf(Me()) - before).Length(), 40);
-    OnServer([](::User& user) { EXPECT_EQ(AccountBoard::Of(user).honour, AccountDataManager::Instance()->HonorPoint); });
+    OnServer(
+        [](::User& user) { EXPECT_EQ(AccountBoard::Of(user).honour, AccountDataManager::Instance()->HonorPoint); });
+}
+
+TEST_F(ArenaTest, ADrawAndThenAMeleeThatStartsClean) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::TeamBrawl);
+    Gladiator isa(server, "Isa");
+    isa.Enter(), Enter(), SkipTo(0.5), Wait(2), Picture("arena_draw");
+    EXPECT_TRUE(Sees("DRAW"));
+    Back(), UntilPlaying(hero.map);
+    isa.Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON), isa.Settle();
+
+    Play(BrawlType::MeleePVP);
+    Enter(), Wait(4), Picture("arena_second");
+    EXPECT_EQ(Arena().Players().size(), 1u);
+    EXPECT_EQ(ScoreOf(Own().CID), 10);
+    EXPECT_FALSE(Sees("blueTeamPoints"));
+    EXPECT_THAT(Read("rankHolder"), HasSubstr("Rowan"));
 }
 
 TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {

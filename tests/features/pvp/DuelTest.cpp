@@ -23,13 +23,16 @@ protected:
     FieldBot Isa() { return FieldBot(server, {.name = "Isa", .level = 20, .map = 102, .x = 540}); }
     static PvPManager& Duels() { return *PvPManager::Instance(); }
     static bool CanBeHit(int cid) {
-        return GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableRestrictedPvP && PlayerForce::isEnemy(cid);
+        return GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableRestrictedPvP &&
+               PlayerForce::isEnemy(cid);
     }
     void Challenge(const FieldBot& bot) { Tap(Seen(bot.cid)->modelRoot), Tap("duelButton"), Wait(0.1); }
     static void Answer(FieldBot& bot, bool accept) {
         const auto challenge = bot.Await(Protocol::RESULT_FIELD_PVP_REQUEST);
         const std::string ticket = challenge->GetString("6");
-        if (accept) bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK, Keys({{"1", challenge->GetInt("2")}, {"2", challenge->GetInt("1")}, {"3", ticket}}));
+        if (accept)
+            bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK,
+                     Keys({{"1", challenge->GetInt("2")}, {"2", challenge->GetInt("1")}, {"3", ticket}}));
         else bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT, Keys({{"1", ticket}}));
         bot.Settle();
     }
@@ -53,7 +56,8 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     EXPECT_TRUE(CanBeHit(isa.cid));
     Picture("duel");
     Weaken(isa.cid);
-    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++) Hold("Attack", 0.1), Wait(0.7); // it may face away
+    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++)
+        Hold("Attack", 0.1), Wait(0.7); // it may face away
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
     EXPECT_FALSE(CanBeHit(isa.cid));
     EXPECT_TRUE(Sees("Arin has won the duel!"));
@@ -84,7 +88,8 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
 
 TEST_F(DuelTest, WhoLeavesHasLostAlsoDuringTheCountdown) {
     for (const double after : {1.0, 3.5}) {
-        std::optional<FieldBot> isa(std::in_place, server, Hero{.name = "Isa" + std::to_string(int(after)), .level = 20, .map = 102, .x = 540});
+        std::optional<FieldBot> isa(
+            std::in_place, server, Hero{.name = "Isa" + std::to_string(int(after)), .level = 20, .map = 102, .x = 540});
         const int cid = isa->cid;
         Wait(0.3), Challenge(*isa), Answer(*isa, true), Wait(after);
         isa.reset(), Settle(), Wait(0.3);
@@ -145,7 +150,8 @@ TEST_F(DuelTest, GuestsFightInAHouseToo) {
     });
     HouseCommands::EnterHouse(uid, isa.cid, "Isa");
     ASSERT_TRUE(UntilScene(GameScene::House));
-    ASSERT_TRUE(Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
+    ASSERT_TRUE(
+        Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
     Wait(3);
     isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}})), Wait(1);
     ASSERT_TRUE(Seen(isa.cid));

@@ -75,7 +75,8 @@ TEST_F(RankingTest, GuildPagesComeOneByOneAndEnd) {
     });
     const auto& asked = Watch(Protocol::REQUEST_GUILD_RANKS);
     std::vector<RankingManager::Range> shown;
-    Rankings().GuildRankingDispather.Add(&Rankings(), [&](GuildRankingType, RankingManager::Range range) { shown.push_back(range); });
+    Rankings().GuildRankingDispather.Add(
+        &Rankings(), [&](GuildRankingType, RankingManager::Range range) { shown.push_back(range); });
     for (int page : {0, 2, 2, 3, 1}) Rankings().LoadGuildRanking(GuildRankingType::Peace, page), Wait(0.1);
     EXPECT_THAT(shown, ElementsAre(std::pair(0, 10), std::pair(10, 20), std::pair(20, 25), std::pair(10, 20)));
     ASSERT_EQ(asked.size(), 3u);

@@ -9,6 +9,7 @@
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/pvp/Enmity.h"
+#include "sample/server/pvp/Match.h"
 
 #include <set>
 
@@ -107,6 +108,7 @@ public:
         const int raw = Raw() * skill.pvp_rate / 1000;
         const int dealt = victim.Take(isCritical ? raw * self.criticalDamage / 1000 : raw, self.level,
                                       skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        if (enmity == Enmity::Match) Match::Of(user)->fighters[character.cid].damage += dealt;
         HeatUp(isCritical);
         if (dealt >= before) beaten.push_back(&foe);
         else GiveBuffs(victim, true);

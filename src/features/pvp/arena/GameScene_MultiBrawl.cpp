@@ -307,7 +307,8 @@ void GameScene_MultiBrawl::TellOfStreak(const PVPPlayer& killer) {
 
 void GameScene_MultiBrawl::CreateNotificationPopup(const std::string& message) {
     if (pvpBegan) {
-        if (const auto notices = BattleFieldUI::Instance()->notificationUI) notices->ShowSmallNotification_Force(message);
+        if (const auto notices = BattleFieldUI::Instance()->notificationUI)
+            notices->ShowSmallNotification_Force(message);
         return;
     }
     notificationList.push_back(message);

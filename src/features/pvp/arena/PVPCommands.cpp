@@ -95,8 +95,9 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
     if (push->ContainsKey("3")) arena->SetMonsters(push->GetGSArray("3"));
     arena->StartPVP(static_cast<float>(entry->remainTime));
     Apart("the arena's players", [&] {
-        CommonUtil::ProcessAllCharacterInfo(push, static_cast<float>(Clock::ExactRealTime() - loadingSince),
-                                            [](const Record& record, const auto& data) { Enlist(record, *data, false); });
+        CommonUtil::ProcessAllCharacterInfo(
+            push, static_cast<float>(Clock::ExactRealTime() - loadingSince),
+            [](const Record& record, const auto& data) { Enlist(record, *data, false); });
     });
     const int mapIndex = GameScene_MultiBrawl::PVPSeasonInfo().mapIndex;
     if (const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex)) {

@@ -36,7 +36,9 @@ void PVPResultListTemplate::InitFree(const PVPPlayerResult& player, int place) {
     Init(player, player.rankPoint, player.gameScore);
 }
 
-void PVPResultListTemplate::InitTeam(const PVPPlayerResult& player) { Init(player, player.killCount, player.rankPoint); }
+void PVPResultListTemplate::InitTeam(const PVPPlayerResult& player) {
+    Init(player, player.killCount, player.rankPoint);
+}
 
 void PVPResultListTemplate::Init(const PVPPlayerResult& player, int kills, int points) {
     playerName->SetText(CustomTextMesh::StripSymbols(player.name));

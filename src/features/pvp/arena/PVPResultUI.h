@@ -17,7 +17,8 @@ struct PVPPlayerResult {
     int gameScore = 0; // of a melee
 };
 
-/// Asks for the results of a match. The honour that the player has won is the account's once, however often it is shown.
+/// Asks for the results of a match. The honour that the player has won is the account's once, however often it is
+/// shown.
 struct Window_PVPResult : UICreateData {
     explicit Window_PVPResult(std::vector<PVPPlayerResult> results) : results(std::move(results)) {}
     std::vector<PVPPlayerResult> results;

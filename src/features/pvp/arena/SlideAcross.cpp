@@ -10,7 +10,8 @@ Routine SlideAcross(Ref<SceneObject> object, float from, float to, float seconds
     const AnimationCurve curve = notices ? notices->notificationMiddleAnimeCurve : AnimationCurve::Linear();
     for (float elapsed = 0;; elapsed += Clock::DeltaTime()) {
         const Vector3 place = object->LocalPosition();
-        object->SetLocalPosition({from + (to - from) * curve.Evaluate(std::min(elapsed / seconds, 1.f)), place.y, place.z});
+        object->SetLocalPosition(
+            {from + (to - from) * curve.Evaluate(std::min(elapsed / seconds, 1.f)), place.y, place.z});
         if (elapsed >= seconds) co_return;
         co_yield nullptr;
     }

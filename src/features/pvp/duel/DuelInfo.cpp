@@ -23,7 +23,9 @@ static std::string NameOf(int cid) {
     return data ? data->Name() : "";
 }
 
-std::string DuelInfo::KeyOf(int challengerCid, int championCid) { return Format("a{0}z{1}", challengerCid, championCid); }
+std::string DuelInfo::KeyOf(int challengerCid, int championCid) {
+    return Format("a{0}z{1}", challengerCid, championCid);
+}
 
 void DuelInfo::StartDuel(int newChallengerCid, int newChampionCid) {
     challengerCid = newChallengerCid;

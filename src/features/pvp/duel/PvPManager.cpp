@@ -104,7 +104,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
                                       read.Get<int>("4"), read.Get<std::string>("6"));
     OrvaneUIManager::YesNoPopup(
         WithName(ChallengeText, challenger.name), [=] { PvPManager::Instance()->AccpetDuel(challenger); },
-        [=] { PvPManager::Instance()->DeclineDuel(challenger); }, cText::GetText(AcceptText), cText::GetText(RefuseText));
+        [=] { PvPManager::Instance()->DeclineDuel(challenger); }, cText::GetText(AcceptText),
+        cText::GetText(RefuseText));
 }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
@@ -112,7 +113,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
 }
 
 FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {
-    if (push->ContainsKey("2")) PvPManager::Instance()->OnDeclined(push->GetInt("2")); // else it answers the own refusal
+    if (push->ContainsKey("2"))
+        PvPManager::Instance()->OnDeclined(push->GetInt("2")); // else it answers the own refusal
 }
 
 FIELD_PUSH(REQUEST_FIELD_PVP_GIVEUP, Response_GiveupDuel) {

@@ -128,7 +128,8 @@ void PVPMainUI::SetSkills() {
 
 static std::vector<PVPMainUI::PVPUserRank> ReadRanking(const GSObject& reply, const char* key) {
     std::vector<PVPMainUI::PVPUserRank> rows;
-    for (const Record& each : RecordReader("arena ranking", reply).Objects(key)) rows.push_back(PVPMainUI::PVPUserRank::Read(*each));
+    for (const Record& each : RecordReader("arena ranking", reply).Objects(key))
+        rows.push_back(PVPMainUI::PVPUserRank::Read(*each));
     return rows;
 }
 
@@ -169,7 +170,10 @@ void PVPMainUI::GetRankingList(RankType type) {
                        list = ReadRanking(*answer.reply, "1");
                        const UserCharacterData& own = OwnData();
                        if (isFriends)
-                           list.push_back({.name = own.Name(), .cid = own.CID, .job = own.Job(), .score = totals.rankPoint,
+                           list.push_back({.name = own.Name(),
+                                           .cid = own.CID,
+                                           .job = own.Job(),
+                                           .score = totals.rankPoint,
                                            .nGender = static_cast<uint8_t>(own.Gender)});
                    }
                    if (tab->SelectedIndex() == static_cast<int>(type) + GlobalRanking) ShowRanking(type);

@@ -43,7 +43,8 @@ public:
     const Ranking& RankingOf(RankType type) const { return ranklistDic[static_cast<size_t>(type)]; }
 
     struct Totals {
-        int rankPoint = 0, pvpTotalCount = 0, wins = 0, defeats = 0, draws = 0, consequtiveWins = 0, dailyHonorPoints = 0;
+        int rankPoint = 0, pvpTotalCount = 0, wins = 0, defeats = 0, draws = 0, consequtiveWins = 0,
+            dailyHonorPoints = 0;
     };
     const Totals& MyTotals() const { return totals; }
     Ref<PVPSeasonUI> SeasonUI(); // made at first use, as this

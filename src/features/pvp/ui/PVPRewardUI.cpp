@@ -45,7 +45,8 @@ std::vector<PVPRewardUI::RewardData> PVPRewardUI::Merged(const std::vector<PVPRe
         if (band == bands.end()) band = bands.insert(band, {type, row.rankStart, row.rankEnd, {}});
         band->gifts.emplace_back(row.rewardItemType, row.rewardID, row.count);
     }
-    std::ranges::stable_sort(bands, {}, [type](const RewardData& band) { return type == Ranking ? band.rankStart : -band.rankStart; });
+    std::ranges::stable_sort(
+        bands, {}, [type](const RewardData& band) { return type == Ranking ? band.rankStart : -band.rankStart; });
     return bands;
 }
 
@@ -117,7 +118,8 @@ void PVPRewardPopupView::NameFields(Fields& f) {
     f("duration", duration);
 }
 
-void PVPRewardPopupView::AddRewardInfo(const std::string& title, const std::string& point, const std::vector<GiftData>& gifts) {
+void PVPRewardPopupView::AddRewardInfo(const std::string& title, const std::string& point,
+                                       const std::vector<GiftData>& gifts) {
     rewardQueue.push_back({title, point, gifts});
     if (!std::exchange(isRunCo, true)) CoroutineManager::Instance()->AddCoroutine(this, SlideAll());
 }

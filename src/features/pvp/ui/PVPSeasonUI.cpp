@@ -19,7 +19,8 @@ static constexpr Color OpenOutline{0.6392f, 0.1372f, 0.1607f, 1}, ClosedOutline{
 
 static PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
 
-static std::string With(int textId, const std::string& value, std::string_view placeholder = ReplacingValueType::POINT) {
+static std::string With(int textId, const std::string& value,
+                        std::string_view placeholder = ReplacingValueType::POINT) {
     return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue(placeholder, value).Replace();
 }
 
@@ -60,7 +61,8 @@ void PVPSeasonUI::ClearScreen() {
     Open(m_btnGameStart, false);
     m_btnGetReward->SetBlock(true);
     m_btnRewardList->SetBlock(true);
-    for (const auto& text : {myPoints, seasonTitle, seasonDate, myRanking, honorPoints, dailyHonorPoints, textMaxHonorPoint})
+    for (const auto& text :
+         {myPoints, seasonTitle, seasonDate, myRanking, honorPoints, dailyHonorPoints, textMaxHonorPoint})
         text->SetText("");
     isMaxIcon->SetActive(false);
 }
@@ -91,7 +93,8 @@ void PVPSeasonUI::Draw() {
     std::string place = cText::GetText(NotRankedText);
     if (const auto& ranking = mainUI->RankingOf(PVPMainUI::RankType::Global))
         for (const auto& row : *ranking)
-            if (row.cid == OwnData().CID) place = With(RankText, CommonUtil::StringFormat(row.rank), ReplacingValueType::RANK);
+            if (row.cid == OwnData().CID)
+                place = With(RankText, CommonUtil::StringFormat(row.rank), ReplacingValueType::RANK);
     const PVPMainUI::Totals& own = mainUI->MyTotals();
     myRanking->SetText(place);
     myPoints->SetText(own.rankPoint ? With(PointsText, CommonUtil::StringFormat(own.rankPoint)) : "-");
@@ -123,13 +126,14 @@ Ref<PVPRewardUI> PVPSeasonUI::RewardUI() {
 void PVPSeasonUI::ShowRankingReward() {
     if (HasEnded()) return;
     if (!rewardList.empty()) return RewardUI()->SetView(rewardList);
-    rewardListRequest.Ask(Protocol::REQUEST_PVP_RANKING_REWARD_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
-        if (!answer || !answer.reply->ContainsKey("1")) return;
-        rewardList.clear();
-        for (const Record& each : RecordReader("arena rewards", *answer.reply).Objects("1"))
-            rewardList.push_back(PVPRewardUI::PVPRewardData::Read(*each));
-        RewardUI()->SetView(rewardList);
-    });
+    rewardListRequest.Ask(Protocol::REQUEST_PVP_RANKING_REWARD_LIST, Keys({}), {},
+                          [this](const RequestGuard::Answer& answer) {
+                              if (!answer || !answer.reply->ContainsKey("1")) return;
+                              rewardList.clear();
+                              for (const Record& each : RecordReader("arena rewards", *answer.reply).Objects("1"))
+                                  rewardList.push_back(PVPRewardUI::PVPRewardData::Read(*each));
+                              RewardUI()->SetView(rewardList);
+                          });
 }
 
 /// For the banner: things one by one, then the sum of each currency. Any number of tickets counts as one.
@@ -165,17 +169,18 @@ void PVPSeasonUI::GetReward() {
         for (const char* key : {"1", "2"})
             if (reply->ContainsKey(key)) TakeGains(reply, {.goods = key});
     };
-    rewardRequest.Ask(Protocol::REQUEST_REWARD_PVP_RANKING, Keys({}), toAccount, [this](const RequestGuard::Answer& answer) {
-        if (!answer) return;
-        const RecordReader read("arena reward", *answer.reply);
-        const auto announce = [&](const char* key, int textId, const char* valueKey) {
-            if (read.Has(key))
-                rewardPopupView->AddRewardInfo(cText::GetText(RewardTitle), Reason(textId, read.Get<int>(valueKey)),
-                                               Collect(*answer.reply, key));
-        };
-        announce("1", RewardForPlace, "4");
-        announce("2", RewardForPoints, "3");
-        m_btnGetReward->SetBlock(true);
-        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
-    });
+    rewardRequest.Ask(
+        Protocol::REQUEST_REWARD_PVP_RANKING, Keys({}), toAccount, [this](const RequestGuard::Answer& answer) {
+            if (!answer) return;
+            const RecordReader read("arena reward", *answer.reply);
+            const auto announce = [&](const char* key, int textId, const char* valueKey) {
+                if (read.Has(key))
+                    rewardPopupView->AddRewardInfo(cText::GetText(RewardTitle), Reason(textId, read.Get<int>(valueKey)),
+                                                   Collect(*answer.reply, key));
+            };
+            announce("1", RewardForPlace, "4");
+            announce("2", RewardForPoints, "3");
+            m_btnGetReward->SetBlock(true);
+            SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
+        });
 }
