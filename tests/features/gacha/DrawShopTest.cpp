@@ -95,6 +95,25 @@ TEST_F(DrawShopTest, AnUprightScreenShowsAllOfIt) {
     Picture("draws-upright");
 }
 
+/// The show outlives the line, or ends with all windows; either way the shop can draw again.
+TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
+    Enter();
+    AllowError("Request, Response match error."); // of every rejoin
+    for (const double moment : {0.0, 0.5, 3.0, 7.0}) {
+        OpenShop();
+        Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+        if (moment > 0) Drag("touchButton", {60, 0}), Wait(moment);
+        LoseConnection(), UntilPlaying(101), Wait(1);
+        for (int i = 0; i < 60 && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI); i++)
+            Press({0, -60}), Move({70, -60}), Wait(0.1), Lift(), TapAt({356, 206}), Wait(0.4), TapAt({0, 0}), Wait(0.4);
+        Wait(2);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.5);
+        EXPECT_FALSE(NotificationUI::waitServerNotification()) << moment;
+        EXPECT_TRUE(CanTap("Jump")) << moment << ": " << WhyNot("Jump");
+        ExpectSameBalances();
+    }
+}
+
 TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
     Enter(310);
     EventManager::Instance()->Init(), Wait(1);

@@ -4,6 +4,8 @@
 #include "features/gacha/comet/ThirdGachaResultUI.h"
 #include "features/gacha/shops/ThirdGachaShopUI.h"
 #include "game/hud/NotificationUI.h"
+#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/AudioChannel.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 namespace {
@@ -84,6 +86,27 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
     EXPECT_FALSE(NotificationUI::waitServerNotification());
     Wait(2);
     EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 1 of your prizes wait in the mailbox."));
+}
+
+TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
+    const auto music = [] { return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume(); };
+    Enter();
+    AllowError("Request, Response match error."); // of every rejoin
+    const float loud = music();
+    for (const double moment : {0.0, 2.0, 5.0}) {
+        OpenShop();
+        Tap("First"), Wait(0.5), Tap("OK"), Wait(1);
+        for (double time = 0; time < moment; time += 0.5) TapAt({0, -150}), Wait(0.5);
+        LoseConnection(), UntilPlaying(101), Wait(1);
+        for (int i = 0; i < 60 && Scene::Find<ThirdGachaResultUI>(); i++)
+            TapAt({356, 206}), TapAt({0, -194}), Wait(0.3), TapAt({0, -150}), Wait(0.3);
+        Wait(2);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.5);
+        EXPECT_FALSE(NotificationUI::waitServerNotification()) << moment;
+        EXPECT_EQ(music(), loud) << moment;
+        EXPECT_TRUE(CanTap("Jump")) << moment << ": " << WhyNot("Jump");
+        ExpectSameBalances();
+    }
 }
 
 TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {
