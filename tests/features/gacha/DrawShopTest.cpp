@@ -3,6 +3,7 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
+#include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -160,6 +161,11 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::PET_INFO_POPUP));
     Picture("odds-book");
     Back(), Wait(0.5), Back(), Wait(0.5), Back(), Wait(0.5);
+
+    CommonUtil::OpenProbabilityDetail(false, 5), Wait(1), Tap("Detail"), Wait(0.7); // gear
+    Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot), Wait(0.7);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEMBOOK_DETAIL));
+    Picture("odds-item-book");
 
     // Each grade comes as often as it says.
     std::map<int, int> drawn;
