@@ -180,6 +180,14 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     });
 }
 
+TEST_F(DrawShopTest, OddsOfAnUnknownProductClose) {
+    Enter();
+    ExpectError("There is no product 999");
+    CommonUtil::OpenProbabilityDetail(false, 999), Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_PROBABILITY_POPUP));
+    EXPECT_TRUE(CanTap("Jump"));
+}
+
 TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
     Enter();
     OpenShop();
