@@ -4,6 +4,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/improve/Materials.h"
+#include "sample/server/quests/Nightmare.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/shop/ProductLimits.h"
 
@@ -36,4 +37,6 @@ COMMAND(REQUEST_MAKE_ITEM) {
     Happened(user, IsForCostumes(*recipe) ? Deeds::CostumeCraft : Deeds::ItemCraft);
     if (const auto steps = CountForQuests(user, eQuestCompleteType::MAKE, recipe->quest_complete_id))
         reply.PutGSArray("q", steps);
+    if (const auto steps = CountForNightmare(user, eQuestCompleteType::MAKE, recipe->quest_complete_id))
+        reply.PutGSArray("nq", steps);
 }

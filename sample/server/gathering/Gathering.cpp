@@ -10,6 +10,7 @@
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/quests/DailyMissions.h"
+#include "sample/server/quests/Nightmare.h"
 #include "sample/server/quests/Quests.h"
 
 namespace {
@@ -114,6 +115,8 @@ bool End(User& user, int key, GSObject& reply) {
     reply.PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::Collect));
     if (const auto steps = CountForQuests(user, eQuestCompleteType::GATHERING, kind.collect_type))
         reply.PutGSArray("q", steps);
+    if (const auto steps = CountForNightmare(user, eQuestCompleteType::GATHERING, kind.collect_type))
+        reply.PutGSArray("nq", steps);
     CountForGuild(user, eQuestCompleteType::GATHERING, reply);
     user.Of<Cast>() = {};
     return true;

@@ -3,6 +3,7 @@
 #include "engine/Signal.h"
 #include "ground/net/RequestGuard.h"
 
+struct CashShopData;
 struct PayType;
 
 namespace ShopCommands {
@@ -18,6 +19,8 @@ using ToWindow = std::function<void(const RequestGuard::Answer&)>;
 /// `toAccount`. False, and nothing is sent, while the guard has another request out.
 bool Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayType* nPayType, int nPrice,
                                   bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
+/// The account's side of such a purchase: the goods, the price and the limit. It needs no window.
+void TakeBought(const CashShopData& product, const Record& reply);
 /// Several of the beauty shop at once.
 bool SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector<int> ids, const PayType* payType, int price,
                                   bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});

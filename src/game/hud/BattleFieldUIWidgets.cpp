@@ -35,6 +35,7 @@
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "game/hud/placement/ScreenUI.h"
 #include "game/monster/display/RaidBossUI.h"
+#include "game/quest/nightmare/BFNMQuestUI.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/world/map/MapUI.h"
 #include "game/world/map/MapUIController.h"
@@ -101,7 +102,7 @@ void KeepSideMenu(Hud& hud, SceneObject& menu) {
     HudWidgetRow::Take(hud, hud.sideToggleMenu, menu);
     HudWidgetRow::Take(hud, hud.questUI, menu);
     HudWidgetRow::Take(hud, hud.m_PartySidebar, menu);
-    PENDING("the nightmare quest tracker");
+    HudWidgetRow::Take(hud, hud.bfNMQuestUI, menu);
     hud.sideToggleMenu->OnChange.Add(&hud, &Hud::OnChangeSideToggle);
 }
 

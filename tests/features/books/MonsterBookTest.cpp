@@ -113,6 +113,17 @@ TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     EXPECT_TRUE(Sees("Registered 2 of 5"));
 }
 
+struct JapansBookTest : FieldTest {
+    JapansBookTest() : FieldTest(Start{.edition = ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapansBookTest, TheFieldHasAButtonOfItsOwn) {
+    Join({.level = 10, .map = 102}), Wait(4);
+    Picture("monsterbook_button");
+    Tap("MonsterBookButton"), Wait(0.5);
+    EXPECT_TRUE(Sees("Green Slime"));
+}
+
 TEST_F(MonsterBookTest, AnItemOpensItsPlace) {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
     request->Put("Item", OrvaneDataManager::itemDataManager->GetItemData(BeeCard));

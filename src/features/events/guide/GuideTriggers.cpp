@@ -5,6 +5,7 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/PetUI.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
+#include "features/social/friends/FriendMainWindow.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/menu/OpenFromHud.h"
 #include "game/quest/QuestRequests.h"
@@ -24,7 +25,16 @@ static Control ExpDungeon(int tab) {
     return OpenFromHud(request);
 }
 static Control Pets(E_PET_UI_STATE page) { return Window_Pet_Inventory::Open(static_cast<int>(page)), Top(); }
-static Control Bag(E_ITEM_UI_STATE page) { return Window_Item_Inventory::Open(false, static_cast<int>(page)), Top(); }
+static Control Bag(E_ITEM_UI_STATE page) {
+    const auto bag = As<ItemUI>(Window_Item_Inventory::Open(false, static_cast<int>(page)));
+    if (bag) bag->WhenReady(Bound(bag.Get(), [bag, page] { bag->MoveToTab(page); }));
+    return Top();
+}
+static Control FindFriends() {
+    const auto friends = As<FriendMainWindow>(OpenFromHud(UIScreen::GAME_POPUP_FRIEND_DEFAULT));
+    if (friends) friends->SetTab(E_FRIEND_TAP_TYPE::FIND_FRIEND);
+    return friends;
+}
 
 Control OpenGuideTrigger(int id) {
     static const std::pair<int, std::function<Control()>> triggers[] = {
@@ -42,7 +52,7 @@ Control OpenGuideTrigger(int id) {
         {100014, [] { return Bag(E_ITEM_UI_STATE::Enchant); }},
         {100015, [] { return Bag(E_ITEM_UI_STATE::Upgrade); }},
         {100016, [] { return Bag(E_ITEM_UI_STATE::Grind); }},
-        {100017, [] { return OpenFromHud(UIScreen::GAME_POPUP_FRIEND_DEFAULT); }},
+        {100017, FindFriends},
         {100018, [] { return OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); }},
     };
     for (const auto& [trigger, open] : triggers)

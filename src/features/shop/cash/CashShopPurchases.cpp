@@ -50,8 +50,9 @@ void GainByTab(const CashShopData& product, const RecordReader& reply) {
     }
 }
 
-/// The account's side of a purchase; it needs no window.
-void TakeBought(const CashShopData& product, const Record& reply) {
+} // namespace
+
+void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) {
     constexpr int MailedText = 260381, MileageText = 260487, BoughtText = 260372;
     const RecordReader read("purchase", *reply);
     const int mileage = read.Get<int>("m");
@@ -84,8 +85,6 @@ void TakeBought(const CashShopData& product, const Record& reply) {
         hud->BuffIconUI->AddBuffList(*reply->GetGSArray("b"));
     ShowMessages(std::move(messages));
 }
-
-} // namespace
 
 // ---- With a currency of the game
 
@@ -124,7 +123,7 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
     if (IsBusy()) return Say(BusyText);
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
         guard, product.id, product.payType(), product.pay, false,
-        [row = &product](const Record& reply) { TakeBought(*row, reply); },
+        [row = &product](const Record& reply) { ShopCommands::TakeBought(*row, reply); },
         [this, row = &product](const RequestGuard::Answer& answer) {
             if (answer) AddNewRemainTime(*row);
             else if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))

@@ -222,12 +222,12 @@ void BFMenuUI::OpenDisablePopup() { Tell(NotHereText); }
 Control MenuActions::OpenNightmareQuest() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map || !map->IsNightmareMap) return OpenWith(W::GAME_POPUP_NIGHTMARE_NAVI);
-    const auto service = &AccountDataManager::Instance()->NightmareInfo;
+    INightmareQuestService* const service = &AccountDataManager::Instance()->NightmareInfo;
     return OpenWith(W::GAME_POPUP_NIGHTMARE_UI, "NIGHTMARE_SERVICE_QUEST", service);
 }
 
 Control MenuActions::OpenNightmareExchange() {
-    const auto service = &AccountDataManager::Instance()->NightmareInfo;
+    INightmareQuestService* const service = &AccountDataManager::Instance()->NightmareInfo;
     return OpenWith(W::GAME_POPUP_NIGHTMARE_EXCHANGE, "NIGHTMARE_SERVICE", service);
 }
 

@@ -1,10 +1,56 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
+#include "game/hud/IBFUI.h"
+#include "game/user/account/AccountNightmareInfo.h"
 
-/// The tracker of a nightmare map.
-class BFNMQuestUI : public Component {
+class CustomTextMesh;
+enum class eMAPEVENTType : int;
+struct QuestData;
+
+/// One nightmare quest in the tracker.
+class BFNMQuestUISlot : public Component {
 public:
-    void Init() { PENDING("the nightmare quest tracker"); }
-    void SetActiveUI(bool on) { PENDING("the nightmare quest tracker"); }
+    void Init(std::function<void()> onClick);
+    void SetData(const NMQuestProgressingInfo& quest);
+    void Select(bool on); // auto play is at work on it
+    const NMQuestProgressingInfo& QuestProgInfo() const { return quest; }
+    void NameFields(Fields& f) override;
+
+private:
+    void Touch() { onClick(); }
+    NMQuestProgressingInfo quest;
+    std::function<void()> onClick;
+    Ref<SceneObject> selectedBack, clearMark, autoNotiEffect, effectPos;
+    Ref<CustomTextMesh> nameText;
+    std::vector<Ref<CustomTextMesh>> conditions, counts; // two of each
+};
+
+/// The tracker of the nightmare maps: both quests of the account. A touch on one sets auto play to work on it.
+class BFNMQuestUI : public Component, public IBFUI {
+public:
+    void Init();
+    void SetActiveUI(bool on) { Object().SetActive(on); }
+    void BeforeDestroy() override { ofDisplay.reset(), ofAutoPlay.reset(); }
+    void NameFields(Fields& f) override;
+
+private:
+    using Slot = Ref<BFNMQuestUISlot>;
+    void SetQuestList(const std::vector<NMQuestProgressingInfo>& quests);
+    void OnChange(const INightmareQuestService::Change& change);
+    void OnClick(Slot slot);
+    void Select(Slot slot);
+    void OnAutoCancel() { Select(nullptr); }
+    void StartToListenAutoSystemEvent();
+    void OnAutoEventLeapFinished(eMAPEVENTType type);
+    void OnGatheringStart();
+    void OnGatheringCanceled();
+
+    std::vector<Slot> slotList; // by place
+    Slot nowPlayingAutoQuest;
+    Slot registeredQuest; // auto play ends at a gathering point, but its slot stays selected while the gathering runs
+    float gatheringQuestRegisteredTime = 0;
+
+    // Subscriptions end with these.
+    struct Listener : Mortal {};
+    std::unique_ptr<Listener> ofDisplay, ofAutoPlay;
 };

@@ -1,14 +1,28 @@
 #pragma once
-#include "engine/Pending.h"
 #include "game/user/account/INightmareQuestService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// One nightmare quest. The talk window fills it, and answers its events.
+class CustomTextMesh;
+class NightmareQuestView;
+
+/// One nightmare quest, to be taken or handed in. The talk window fills it, and answers its events.
 class NightmareQuestDescUI : public OrvaneUIPopup {
 public:
     enum class Event : int { OnClickBackBtn = 0, OnClickOk = 1, OnClickCancel = 2 };
     Signal<Event> UIEventHandler;
 
-    void SetShowingQuest(const INightmareQuestService::Offer& quest) { PENDING("the nightmare quest description"); }
-    void SetOkButtonLabel(const std::string& label) { PENDING("the nightmare quest description"); }
+    void SetShowingQuest(const INightmareQuestService::Offer& quest);
+    void SetOkButtonLabel(const std::string& label);
+
+    void SetScreen(const OpenRequest& data) override;
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickOk() { UIEventHandler(Event::OnClickOk); }
+    void OnClickCancel() { UIEventHandler(Event::OnClickCancel); }
+
+    DateTime nextPeriodTime;
+    Ref<NightmareQuestView> quest;
+    Ref<CustomTextMesh> okButtonLabel;
 };

@@ -1,20 +1,58 @@
 #pragma once
-#include "engine/Pending.h"
 #include "game/user/account/INightmareQuestService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// The nightmare quests of an NPC. The talk window fills it, and answers its events.
+class CommonButton;
+class CustomTextMesh;
+class Kit2dUIScrollableArea;
+class NightmareQuestView;
+class RemainTimeText;
+
+/// A line of the list.
+class NightmareQuestListUISlot : public Component {
+public:
+    void Init(const INightmareQuestService::Offer& quest, std::function<void()> onClick);
+    void Select(bool on) { selectionMask->SetActive(on); }
+    void NameFields(Fields& f) override;
+
+private:
+    void Touch() { onClick(); }
+    std::function<void()> onClick;
+    Ref<CustomTextMesh> questNameText, clearCountText;
+    Ref<SceneObject> selectionMask;
+};
+
+/// The nightmare quests of an NPC. The talk window fills it, and answers its events; it changes nothing by itself.
 class NightmareQuestListUI : public OrvaneUIPopup {
 public:
     using Offer = INightmareQuestService::Offer;
     enum class Event : int { OnClickBackBtn = 0, ReqClose = 1, ReqSelect = 2, ReqDeselect = 3, OnClickOK = 4 };
     Signal<Event, const Offer&> UIEventHandler;
 
-    void ResetUI() { PENDING("the nightmare quest list"); }
-    void SetData(DateTime nextPeriodTime, int morpSeedCount, const std::vector<Offer>& quests) {
-        PENDING("the nightmare quest list");
-    }
-    void SelectQuest(const Offer& quest) { PENDING("the nightmare quest list"); }
-    void DeselectQuest() { PENDING("the nightmare quest list"); }
-    void SetOkButtonLabel(const std::string& label) { PENDING("the nightmare quest list"); }
+    void ResetUI() { DeselectQuest(); }
+    void SetData(DateTime nextPeriodTime, int morpSeedCount, const std::vector<Offer>& quests);
+    void SelectQuest(const Offer& quest);
+    void DeselectQuest();
+    void SetOkButtonLabel(const std::string& label);
+
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Mark();
+    void OnClickQuest(const Offer& quest);
+    void OnClickOk() { UIEventHandler(Event::OnClickOK, curShowingQuest); }
+    void OnClickCancel() { UIEventHandler(Event::ReqDeselect, nullptr); }
+    void OnClickClose() { UIEventHandler(Event::ReqClose, nullptr); }
+    void OnClickInfo();
+
+    std::vector<Offer> userNMQuestDataList;
+    std::vector<Ref<NightmareQuestListUISlot>> slots;
+    Offer curShowingQuest;
+    DateTime nextPeriodTime;
+    Ref<Kit2dUIScrollableArea> questList;
+    Ref<NightmareQuestListUISlot> slotTemplate;
+    Ref<NightmareQuestView> descView;
+    Ref<CustomTextMesh> morpSeedText, okButtonLabel;
+    Ref<RemainTimeText> seasonRemainTimeText;
 };

@@ -1,26 +1,293 @@
 #include "game/user/account/AccountNightmareInfo.h"
 
-using Service = AccountNightmareInfo;
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/field/FieldPush.h"
+#include "game/field/Gains.h"
+#include "game/field/MultiGameManager.h"
+#include "game/quest/CommonUtilQuests.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/ResultCode.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-template <class T>
-static Observable<T> Unanswered() {
-    return PENDING("nightmare quests", Observable<T>([](const Observer<T>&) {}));
+#include <random>
+
+using Service = AccountNightmareInfo;
+using enum NMQuestClearState;
+using enum NMQuestChangeEvent;
+
+static constexpr int OverText = 269451, FullBagText = 260422, FullPetsText = 260448;
+
+static const QuestData* RowOf(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
+
+// What an NPC offers.
+
+bool NPCNMQuestData::UseDailyCount() const { return questData->daily_max_count != 0; }
+bool NPCNMQuestData::UsePeriodCount() const { return questData->period_max_count != 0; }
+int NPCNMQuestData::MaxClearCount() const { return UseDailyCount() ? questData->daily_max_count : questData->period_max_count; }
+bool NPCNMQuestData::IsFullyCleared() const { return MaxClearCount() != 0 && clearCount >= MaxClearCount(); }
+
+std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(const GSObject& npc) const {
+    const RecordReader read("nightmare quests", npc);
+    const auto countAt = [&](const char* key, size_t bytes, size_t index) {
+        const auto counts = read.Get<std::shared_ptr<ByteArray>>(key);
+        if (!counts || (index + 1) * bytes > counts->Bytes.size()) return 0;
+        const uint8_t* at = counts->Bytes.data() + index * bytes;
+        return bytes == 1 ? int{*at} : int{BigEndian::Read<int16_t>(at)};
+    };
+    const std::vector<Progress> running = GetProgressingInfo();
+    std::vector<Offer> offers;
+    for (const Record& each : read.Objects("2")) {
+        const int id = each->GetInt("1");
+        if (!RowOf(id)) continue;
+        const auto progress = std::ranges::find(running, id, &Progress::questID);
+        Offer offer = std::make_shared<NPCNMQuestData>();
+        if (progress != running.end()) {
+            const auto own = std::make_shared<ProgressingNMQuestData>();
+            own->condition1 = progress->questCondition1, own->condition2 = progress->questCondition2;
+            own->isCleared = progress->isCleared, own->isExpired = progress->isExpired;
+            offer = own;
+        }
+        offer->questID = id;
+        offer->questIndex = each->GetByte("2");
+        offer->questData = RowOf(id);
+        offer->clearCount = offer->UsePeriodCount() ? countAt("4", 2, offer->questIndex)
+                            : offer->UseDailyCount() ? countAt("3", 1, offer->questIndex)
+                                                     : 0;
+        offers.push_back(offer);
+    }
+    return offers;
 }
 
-bool NPCNMQuestData::IsFullyCleared() const { return PENDING("nightmare quests", false); }
+// The account's quests.
 
-DateTime Service::GetNextPeriodTime() const { return PENDING("nightmare seasons", DateTime()); }
-Observable<> Service::GetDayChangeObservable() { return Unanswered<Unit>(); }
-Observable<> Service::GetNMSeqChangeObservable() { return Unanswered<Unit>(); }
+void Service::InitData(int season, int seedCount, const std::array<Quest, 2>& open) {
+    if (!std::exchange(isListening, true)) {
+        Protocol::JOIN_GAME_MAP->AddEvent(this, [this](bool, const auto&, const ResultCode*) {
+            if (std::exchange(doInitialSeasonSync, false)) RequestNightmareInfo();
+        });
+        MultiGameManager::Instance()->DayResetAction.Add(this, [this] { onDayChanged.Next(); });
+        NetworkManager::Instance()->OnRestartApp.Add(this, [this] { StopPeriod(), doInitialSeasonSync = true; });
+    }
+    nightmareSeq = season;
+    morphSeedCount = seedCount;
+    for (const int pos : {1, 2}) {
+        const Quest& quest = open[static_cast<size_t>(pos - 1)];
+        SetNewQuest(pos, std::abs(quest.id));
+        Progress& slot = SlotAt(pos);
+        if (!slot.questID) continue;
+        slot.isExpired = quest.id < 0;
+        slot.questCondition1 = quest.condition1, slot.questCondition2 = quest.condition2;
+        slot.questState = NMQuestClearState{quest.state};
+    }
+    onInit.Next(GetProgressingInfo());
+}
+
+void Service::SetNewQuest(int questPos, int questID) {
+    SlotAt(questPos) = {.questID = RowOf(questID) ? questID : 0, .questPos = questPos};
+}
+
+static bool IsCleared(const Service::Progress& quest) {
+    const QuestData* row = RowOf(quest.questID);
+    if (!row) return false;
+    const int conditions = row->GetCondition(1).Present() + row->GetCondition(2).Present();
+    return conditions == 0 || quest.questState == (conditions == 1 ? Clear1st : ClearBoth);
+}
 
 std::vector<Service::Progress> Service::GetProgressingInfo() const {
-    return PENDING("nightmare quests", std::vector<Progress>());
+    std::vector<Progress> quests;
+    for (const Progress& slot : slots)
+        if (slot.questID) quests.push_back(slot), quests.back().isCleared = IsCleared(slot);
+    return quests;
 }
-Observable<Service::Answer> Service::RequestGiveUpQuest(int) { return Unanswered<Answer>(); }
-Observable<Service::Answer> Service::RequestAcceptQuest(int, int) { return Unanswered<Answer>(); }
-Observable<Service::Answer> Service::RequestClearQuest(int) { return Unanswered<Answer>(); }
-Observable<bool> Service::RequestNPCQuestList(int) { return Unanswered<bool>(); }
-std::vector<Service::Offer> Service::GetNPCQuestList() const {
-    return PENDING("nightmare quests", std::vector<Offer>());
+
+void Service::Tell(NMQuestChangeEvent event, int questPos, bool hasNewState) {
+    Progress quest = SlotAt(questPos);
+    quest.isCleared = IsCleared(quest);
+    onQuestChanged.Next({event, quest, hasNewState});
 }
-void Service::ClearNPCQuestList() { PENDING("nightmare quests"); }
+
+void Service::ProcessCharQuestInfoPacket(const GSArray& progress) {
+    std::array<bool, 2> touched{}, changed{};
+    for (const auto& each : progress) {
+        const Record step = each.GetGSObject();
+        const size_t at = step->GetByte("1") == 1 ? 0 : 1;
+        Progress& slot = slots[at];
+        (step->GetByte("2") == 1 ? slot.questCondition1 : slot.questCondition2)++;
+        const auto state = NMQuestClearState{static_cast<uint8_t>(static_cast<uint8_t>(slot.questState) | step->GetByte("3"))};
+        changed[at] |= std::exchange(slot.questState, state) != state;
+        touched[at] = true;
+    }
+    for (const int pos : {1, 2})
+        if (touched[static_cast<size_t>(pos - 1)]) Tell(NMQuestChangeEvent::Change, pos, changed[static_cast<size_t>(pos - 1)]);
+}
+
+bool Service::StartQuestAuto(int questPos) {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const Progress& slot = SlotAt(questPos);
+    const QuestData* row = RowOf(slot.questID);
+    if (!row || !player) return false;
+    const bool isFirstMet = static_cast<uint8_t>(slot.questState) & static_cast<uint8_t>(Clear1st);
+    const auto target = IsCleared(slot) ? CommonUtil::GetQuestCompleteNode(row)
+                                        : CommonUtil::GetQuestProcessNode(row, isFirstMet ? 2 : 1);
+    return target && player->playerAI->StartAutoMove(target, AUTO_TYPE::QUEST);
+}
+
+// The season.
+
+NightmareType Service::GetNightmareType() const {
+    return nightmareSeq == 0       ? NightmareType::NotInProgress
+           : nightmareSeq % 2 == 0 ? NightmareType::Black
+                                   : NightmareType::White;
+}
+
+void Service::ProcessNightmaerQuestInfoPacket(const GSObject& season) {
+    const RecordReader read("nightmare season", season);
+    const int sequence = read.Get<int>("1");
+    nextPeriodQuestStartTime = CommonUtil::LongToDateTime(read.Get<int64_t>("2"));
+    nextPeriodShopStartTime = CommonUtil::LongToDateTime(read.Get<int64_t>("3"));
+    if (sequence != nightmareSeq) {
+        ExpireNightmare();
+        nightmareSeq = sequence;
+    }
+    if (nightmareSeq != 0 && !isPeriodRunning) {
+        isPeriodRunning = true;
+        CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), UntilThePeriodEnds(periodRun));
+    }
+}
+
+Routine Service::UntilThePeriodEnds(int run) {
+    co_yield CoroutineManager::WWW([this, run] {
+        return run != periodRun || MultiGameManager::Instance()->GetServerDayTime() >= nextPeriodQuestStartTime;
+    });
+    if (run == periodRun) ExpireNightmare();
+}
+
+void Service::StopPeriod() {
+    periodRun++;
+    isPeriodRunning = false;
+}
+
+void Service::ExpireNightmare() {
+    StopPeriod();
+    nightmareSeq = 0;
+    for (Progress& slot : slots) slot.isExpired = slot.questID != 0;
+    onNightmareSeqChanged.Next();
+}
+
+void Service::TakeSeason(const Record& reply) {
+    if (reply->ContainsKey("1")) ProcessNightmaerQuestInfoPacket(*reply->GetGSObject("1"));
+}
+
+void Service::OnNightmareSeasonStart(bool isNewSeason) {
+    static std::mt19937 random(std::random_device{}());
+    const float delay = std::uniform_real_distribution<float>(0, 60)(random);
+    CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), AskLater(isNewSeason, delay));
+}
+
+Routine Service::AskLater(bool isNewSeason, float delay) {
+    co_yield CoroutineManager::Wait(delay);
+    if (!CharacterManager::Instance()->CurrentUserCharacterData()) co_return; // nobody plays any more
+    if (isNewSeason) {
+        AccountDataManager::Instance()->AccountLimitInfo().ResetNightmare();
+        morphSeedCount = 0;
+    }
+    RequestNightmareInfo();
+}
+
+FIELD_PUSH(NIGHTMARE_QUEST_NEW_SEASON, OnNightmareQuestNewSeason) {
+    AccountDataManager::Instance()->NightmareInfo.OnNightmareSeasonStart(push->ContainsKey("1"));
+}
+
+// Requests.
+
+Observable<Service::Answer> Service::Request(const Protocol* command, Record payload, Take take) {
+    return Observable<Answer>([=, this](const Observer<Answer>& out) {
+        const auto tell = [=, this](const RequestGuard::Answer& answer) {
+            if (!answer) TakeRefusal(command, answer.code);
+            out.Next({bool(answer), answer.reply, answer.code, std::exchange(nextQuest, std::nullopt)});
+            out.Complete();
+        };
+        if (!guards[command].Ask(command, payload, take, tell)) out.Next({}), out.Complete();
+    });
+}
+
+void Service::TakeRefusal(const Protocol* command, const ResultCode* code) {
+    const bool isReward = command == Protocol::NIGHTMARE_QUEST_REWARD;
+    const bool tells = isReward || command == Protocol::NIGHTMARE_QUEST_LIST_ALL;
+    const bool expires = command != Protocol::NIGHTMARE_QUEST_ACCEPT && command != Protocol::NIGHTMARE_QUEST_GIVEUP;
+    const auto say = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); };
+    if (code == ResultCode::NOT_IN_PROGRESS && isReward) say(OverText);
+    else if (code == ResultCode::NOT_IN_PROGRESS && expires) ExpireNightmare();
+    else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) say(FullBagText);
+    else if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY && tells) say(FullPetsText);
+}
+
+void Service::RequestNightmareInfo() {
+    StopPeriod();
+    Request(Protocol::NIGHTMARE_QUEST_INFO, Keys({}), [this](const Record& reply) { TakeSeason(reply); }).Subscribe(this, [] {});
+}
+
+Observable<Service::Answer> Service::RequestWholeQuestList() {
+    return Request(Protocol::NIGHTMARE_QUEST_LIST_ALL, Keys({}), [this](const Record& reply) { TakeSeason(reply); });
+}
+
+Observable<bool> Service::RequestNPCQuestList(int npcID) {
+    const auto take = [this](const Record& reply) {
+        TakeSeason(reply);
+        npcNMQuestDataList = ReadOffers(*reply);
+    };
+    return Request(Protocol::NIGHTMARE_QUEST_LIST, Keys({{"1", npcID}}), take).Select([](const Answer& answer) {
+        return answer.isSuccess;
+    });
+}
+
+Observable<Service::Answer> Service::RequestAcceptQuest(int npcID, int questID) {
+    return Request(Protocol::NIGHTMARE_QUEST_ACCEPT, Keys({{"1", nightmareSeq}, {"2", npcID}, {"3", questID}}),
+                   [this, questID](const Record& reply) {
+                       for (const int pos : {1, 2}) {
+                           const std::string key = std::to_string(pos);
+                           if (!reply->ContainsKey(key) || reply->GetInt(key) != questID) continue;
+                           SetNewQuest(pos, questID);
+                           Tell(Add, pos);
+                       }
+                   });
+}
+
+void Service::Empty(int questID) {
+    const auto slot = std::ranges::find(slots, questID, &Progress::questID);
+    if (!questID || slot == slots.end()) return;
+    const int pos = slot->questPos;
+    SetNewQuest(pos, 0);
+    Tell(Remove, pos);
+}
+
+Observable<Service::Answer> Service::RequestGiveUpQuest(int questID) {
+    return Request(Protocol::NIGHTMARE_QUEST_GIVEUP, Keys({{"1", questID}}), [this, questID](const Record&) { Empty(questID); });
+}
+
+Observable<Service::Answer> Service::RequestClearQuest(int questID) {
+    return Request(Protocol::NIGHTMARE_QUEST_REWARD, Keys({{"1", nightmareSeq}, {"2", questID}}),
+                   [this, questID](const Record& reply) { TakeReward(reply, questID); });
+}
+
+void Service::TakeReward(const Record& reply, int questID) {
+    TakeGains(reply, {.goods = "qd", .gold = "6", .exp = reply->ContainsKey("7") ? "7" : nullptr});
+    Empty(questID);
+    for (const int pos : {1, 2}) {
+        const std::string key = std::to_string(pos);
+        if (!reply->ContainsKey(key)) continue;
+        SetNewQuest(pos, reply->GetInt(key));
+        Tell(Add, pos);
+        nextQuest = SlotAt(pos);
+    }
+}

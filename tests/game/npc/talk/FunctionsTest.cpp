@@ -18,11 +18,7 @@ namespace {
 
 // Bare windows in place of those that a talk leads to.
 struct BareShop : OrvaneUIWindow {};
-struct BareList : NightmareQuestListUI {};
-struct BareDesc : NightmareQuestDescUI {};
 COMPONENT(BareShop);
-COMPONENT(BareList);
-COMPONENT(BareDesc);
 
 /// A season that notes what it is asked, and answers at once.
 struct Season final : INightmareQuestService {
@@ -66,8 +62,6 @@ protected:
         };
         for (const T* type : {T::WINDOW_STORAGE, T::WINDOW_ITEM_CRAFT_EQUIP, T::GAME_POPUP_HOUSING_SHOP})
             write(type, R"({"BareShop": {}})");
-        write(T::GAME_POPUP_NIGHTMARE_LIST, R"({"like": "Kit/Popup", "BareList": {}})");
-        write(T::GAME_POPUP_NIGHTMARE_DESC, R"({"like": "Kit/Popup", "BareDesc": {}})");
         SampleBundles::MountFolder("Public/UI/WORLD", folder + "/bare");
     }
     static NpcData& HarlsRow() { return const_cast<NpcData&>(*NPCDataManager::Instance()->GetNpcData(Harl)); }
@@ -89,11 +83,11 @@ protected:
         }
         return nullptr;
     }
-    Ref<BareList> OpenTheList() {
+    Ref<NightmareQuestListUI> OpenTheList() {
         TalkToHarl(), ReadOnTo("Close"), Tap("Nightmare");
-        return ReadOnToThe<BareList>(T::GAME_POPUP_NIGHTMARE_LIST);
+        return ReadOnToThe<NightmareQuestListUI>(T::GAME_POPUP_NIGHTMARE_LIST);
     }
-    void Describe(DescEvent event) { ReadOnToThe<BareDesc>(T::GAME_POPUP_NIGHTMARE_DESC)->UIEventHandler(event); }
+    void Describe(DescEvent event) { ReadOnToThe<NightmareQuestDescUI>(T::GAME_POPUP_NIGHTMARE_DESC)->UIEventHandler(event); }
     template <class Kind = NPCNMQuestData>
     static std::shared_ptr<Kind> Offer(int questID) {
         const auto quest = std::make_shared<Kind>();

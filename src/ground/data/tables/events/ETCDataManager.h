@@ -7,9 +7,9 @@ class ETCDataManager : public OrvaneDataMono<ETCDataManager, eDataManagerType::E
 public:
     const LoginBonusData* GetLoginBonusDataByID(int id) const { return loginBonusList.Find(id); }
     auto GetLoginBonusList(int groupNum) const { return byGroup.All(groupNum); } // by id
-    const LoginBonusData* GetLoginBonusData(int day, int groupNum) const {
+    const LoginBonusData* GetLoginBonusData(int count, int groupNum) const { // from 1
         for (const LoginBonusData& row : GetLoginBonusList(groupNum))
-            if (row.day == day) return &row;
+            if (--count == 0) return &row;
         return nullptr;
     }
     void ReadData(OrvaneDB& db) override;

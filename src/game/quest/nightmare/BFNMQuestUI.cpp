@@ -1,0 +1,154 @@
+#include "game/quest/nightmare/BFNMQuestUI.h"
+
+#include "engine/Clock.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/presentation/EffectManager.h"
+#include "game/quest/tracker/TrackerLines.h"
+#include "game/user/records/DCharQuest.h"
+#include "ground/data/tables/maps/MapEventTypes.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+
+COMPONENT(BFNMQuestUI);
+COMPONENT(BFNMQuestUISlot);
+
+using enum NMQuestChangeEvent;
+
+static constexpr int TitleText = 269422, ExpiredTitleText = 269423, GiveUpQuestion = 260397;
+static constexpr float GatheringGap = 0.6f; // a gathering begins half a second after the arrival
+
+static AccountNightmareInfo& Season() { return AccountDataManager::Instance()->NightmareInfo; }
+
+// A quest.
+
+void BFNMQuestUISlot::NameFields(Fields& f) {
+    f("selectedBack", selectedBack);
+    f("clearMark", clearMark);
+    f("effectPos", effectPos);
+    f("nameText", nameText);
+    f("conditions", conditions);
+    f("counts", counts);
+    f.Action("Touch", &BFNMQuestUISlot::Touch);
+}
+
+void BFNMQuestUISlot::Init(std::function<void()> touched) {
+    onClick = std::move(touched);
+    autoNotiEffect = EffectManager::Instance()->CreateUIEffect("UI_FX_Quest_W_Auto_02", effectPos, false);
+    Select(false);
+}
+
+void BFNMQuestUISlot::Select(bool on) {
+    selectedBack->SetActive(on);
+    if (autoNotiEffect) autoNotiEffect->SetActive(on);
+}
+
+void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
+    quest = progress;
+    const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(quest.questID);
+    if (!row) return;
+    nameText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(quest.isExpired ? ExpiredTitleText : TitleText))
+                          .AddValue(ReplacingValueType::QUEST_NAME, cText::GetText(row->name_id, "TEXT_ERROR"))
+                          .Replace());
+    clearMark->SetActive(quest.isCleared);
+    for (const int number : {1, 2}) {
+        const size_t at = static_cast<size_t>(number - 1);
+        const QuestData::Condition asked = row->GetCondition(number);
+        const bool isShown = number == 1 || (asked.Present() && !quest.isCleared);
+        const bool isCounted = isShown && !quest.isCleared && DCharQuest::IsCountingCondition(asked.kind);
+        conditions[at]->Object().SetActive(isShown);
+        counts[at]->Object().SetActive(isCounted);
+        if (isShown) conditions[at]->SetText(quest.isCleared ? TrackerLines::GoTo(*row) : TrackerLines::Condition(*row, number));
+        counts[at]->SetText(Format("({0}/{1})", number == 1 ? quest.questCondition1 : quest.questCondition2, asked.count));
+    }
+}
+
+// The tracker.
+
+void BFNMQuestUI::NameFields(Fields& f) { f("slotList", slotList); }
+
+void BFNMQuestUI::Init() {
+    const Life life = (ofDisplay = std::make_unique<Listener>()).get();
+    const auto characters = CharacterManager::Instance();
+    GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
+    GatheringManager::Instance()->CancelGatheringEvent.Add(life, [this](auto) { OnGatheringCanceled(); });
+    characters->OnCreatePlayerCharacter.Add(life, [this] { StartToListenAutoSystemEvent(); });
+    characters->OnRemoveCharEvent.Add(life, [=, this](int cid) {
+        const auto own = characters->CurrentUserCharacterData();
+        if (!own || own->CID != cid) return;
+        ofAutoPlay.reset();
+        OnAutoCancel();
+    });
+    Season().GetInitObservable().Subscribe(this, [this](const auto& quests) { SetQuestList(quests); });
+    Season().GetQuestChangeObservable().Subscribe(this, [this](const auto& change) { OnChange(change); });
+    Season().GetNMSeqChangeObservable().Subscribe(this, [this] { SetQuestList(Season().GetProgressingInfo()); });
+    for (const Slot& slot : slotList) slot->Init(Bound(this, [this, slot] { OnClick(slot); }));
+    SetQuestList(Season().GetProgressingInfo());
+}
+
+void BFNMQuestUI::SetQuestList(const std::vector<NMQuestProgressingInfo>& quests) {
+    for (const Slot& slot : slotList) slot->Object().SetActive(false);
+    for (const NMQuestProgressingInfo& quest : quests) OnChange({Add, quest});
+}
+
+void BFNMQuestUI::OnChange(const INightmareQuestService::Change& change) {
+    const auto place = static_cast<size_t>(change.quest.questPos - 1);
+    if (place >= slotList.size()) return;
+    const Slot slot = slotList[place];
+    slot->Object().SetActive(change.event != Remove);
+    if (change.event != Remove) slot->SetData(change.quest);
+    if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) { // on to what comes next
+        OnAutoCancel();
+        if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+        if (Season().StartQuestAuto(played->QuestProgInfo().questPos)) Select(played);
+    }
+}
+
+void BFNMQuestUI::Select(Slot slot) {
+    if (nowPlayingAutoQuest) nowPlayingAutoQuest->Select(false);
+    nowPlayingAutoQuest = slot;
+    if (slot) slot->Select(true);
+}
+
+void BFNMQuestUI::OnClick(Slot slot) {
+    const NMQuestProgressingInfo& quest = slot->QuestProgInfo();
+    if (slot != nowPlayingAutoQuest) {
+        if (!quest.questID) return;
+        if (quest.isExpired)
+            return void(OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpQuestion), Bound(this, [this, id = quest.questID] {
+                                                        Season().RequestGiveUpQuest(id).Subscribe(this, [] {});
+                                                    })));
+        if (Season().StartQuestAuto(quest.questPos)) return Select(slot);
+    }
+    OnAutoCancel();
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+}
+
+// Auto play.
+
+void BFNMQuestUI::StartToListenAutoSystemEvent() {
+    const Life life = (ofAutoPlay = std::make_unique<Listener>()).get();
+    PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
+    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType type) { OnAutoEventLeapFinished(type); });
+    autoPlay.OnAutoEnd.Add(life, [this] { OnAutoCancel(); });
+}
+
+void BFNMQuestUI::OnAutoEventLeapFinished(eMAPEVENTType type) {
+    if (type != eMAPEVENTType::GATHERING || !nowPlayingAutoQuest) return;
+    registeredQuest = nowPlayingAutoQuest;
+    gatheringQuestRegisteredTime = Clock::RealTime();
+}
+
+void BFNMQuestUI::OnGatheringStart() {
+    const bool inTime = Clock::RealTime() - gatheringQuestRegisteredTime < GatheringGap;
+    if (inTime && registeredQuest && !nowPlayingAutoQuest) Select(registeredQuest);
+    else registeredQuest = nullptr;
+}
+
+void BFNMQuestUI::OnGatheringCanceled() {
+    if (registeredQuest && registeredQuest == nowPlayingAutoQuest) OnAutoCancel();
+    registeredQuest = nullptr;
+}

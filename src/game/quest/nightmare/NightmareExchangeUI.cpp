@@ -1,0 +1,134 @@
+#include "game/quest/nightmare/NightmareExchangeUI.h"
+
+#include "features/shop/ShopCommands.h"
+#include "features/shop/cash/ItemListInfoPopup.h"
+#include "game/Window.h"
+#include "game/quest/nightmare/RemainTimeText.h"
+#include "game/user/account/AccountLimitInfo.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(NightmareExchangeUI);
+COMPONENT(NightmareExchangeUISlot);
+
+using TextLocalizerExtensions::GetReplacer;
+
+static constexpr int FirstGoodsType = 40, LimitText = 269462, LimitReachedText = 269463, QuestionText = 269464;
+
+// One of the goods.
+
+void NightmareExchangeUISlot::NameFields(Fields& f) {
+    f("goodsSprite", goodsSprite);
+    f("goodsName", goodsName);
+    f("morpSeedCount", morpSeedCount);
+    f("LimitCount", LimitCount);
+    f.Action("Buy", &NightmareExchangeUISlot::Buy);
+    f.Action("ShowDetail", &NightmareExchangeUISlot::OnClickDetail);
+}
+
+void NightmareExchangeUISlot::SetData(const CashShopData& goods, int bought, std::function<void()> buy) {
+    data = &goods;
+    onBuy = std::move(buy);
+    goodsSprite->SetSprite(goods.icon);
+    goodsName->SetText(cText::GetText(goods.desc_id, "TEXT_ERROR"));
+    morpSeedCount->SetText(Format("{0:n0}", goods.pay));
+    LimitCount->Object().SetActive(goods.limit_count > 0);
+    LimitCount->SetText(
+        GetReplacer(cText::GetText(LimitText)).AddValue("{count}", bought).AddValue("{max_count}", goods.limit_count).Replace());
+}
+
+void NightmareExchangeUISlot::OnClickDetail() {
+    ItemListInfoPopup::Open(UIControlType::GAME_POPUP_NIGHTMARE_DETAIL_ITEM_LIST, *data, false, onBuy);
+}
+
+// The shop.
+
+void NightmareExchangeUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("tabMenu", tabMenu);
+    f("scroll", scroll);
+    f("slotTemplate", slotTemplate);
+    f("morpSeedCount", morpSeedCount);
+    f("remainTimeText", remainTimeText);
+}
+
+void NightmareExchangeUI::OnWake() {
+    tabMenu->OnChange.Add(this, [this](auto) {
+        const int tab = tabMenu->SelectedIndex();
+        if (tab < 0 || tab == curTab) return;
+        if (IsBusy()) return tabMenu->SetSelectedIndex(curTab);
+        curTab = tab;
+        ShowList();
+    });
+}
+
+void NightmareExchangeUI::SetScreen(const OpenRequest& data) {
+    service = RequestAs<CreateData>(data).GetValue<INightmareQuestService*>("NIGHTMARE_SERVICE");
+    remainTimeText->Until(service->GetNextShopPeriodTime());
+    goodsList.clear();
+    for (const CashShopData& row : OrvaneDataManager::cashShopDataManager->CashShopDataList())
+        if (row.IsMorphGoodsType() && row.visable == 1) goodsList.push_back(&row);
+    isLoading = true;
+    const auto take = Bound(this, [this](const AccountLimitInfo::Counts& counts) {
+        purchaseCounts.clear();
+        for (const CashShopData* goods : goodsList)
+            if (const auto found = counts.find(static_cast<int16_t>(goods->id)); found != counts.end())
+                purchaseCounts[goods->id] = found->second;
+        isLoading = false;
+        ShowTabs();
+    });
+    AccountDataManager::Instance()->AccountLimitInfo().GetItemShopLimitInfo(take, Bound(this, [this] { Close(); }));
+}
+
+void NightmareExchangeUI::ShowTabs() {
+    const auto& tabs = tabMenu->ToggleBtns();
+    int first = -1;
+    for (int tab = 0; tab < std::ssize(tabs); tab++) {
+        const bool hasGoods = std::ranges::count(goodsList, FirstGoodsType + tab, &CashShopData::goods_type) > 0;
+        tabs[static_cast<size_t>(tab)]->Object().SetActive(hasGoods);
+        if (hasGoods && first < 0) first = tab;
+    }
+    curTab = first < 0 ? static_cast<int>(tabs.size()) - 1 : first;
+    tabMenu->SetSelectedIndex(curTab);
+    ShowList();
+}
+
+int NightmareExchangeUI::Bought(const CashShopData& goods) const {
+    const auto found = purchaseCounts.find(goods.id);
+    return found == purchaseCounts.end() ? 0 : found->second;
+}
+
+void NightmareExchangeUI::ShowList() {
+    size_t shown = 0;
+    for (const CashShopData* goods : goodsList) {
+        if (goods->goods_type != FirstGoodsType + curTab) continue;
+        if (shown == slots.size()) slots.push_back(Instantiate(slotTemplate, scroll->contentContainer));
+        slots[shown]->Object().SetActive(true);
+        slots[shown++]->SetData(*goods, Bought(*goods), Bound(this, [this, goods] { AskToBuy(*goods); }));
+    }
+    for (; shown < slots.size(); shown++) slots[shown]->Object().SetActive(false);
+    morpSeedCount->SetText(Format("{0:n0}", service->GetMorpSeedCount()));
+}
+
+void NightmareExchangeUI::AskToBuy(const CashShopData& goods) {
+    if (IsBusy()) return;
+    if (goods.limit_count > 0 && Bought(goods) >= goods.limit_count)
+        return void(OrvaneUIManager::YesNoPopup(cText::GetText(LimitReachedText)));
+    OrvaneUIManager::YesNoPopup(cText::GetText(QuestionText), Bound(this, [this, row = &goods] { StartBuyingProcess(*row); }));
+}
+
+void NightmareExchangeUI::StartBuyingProcess(const CashShopData& goods) {
+    if (!goods.payType()->IsBuyable(goods.pay, true)) return;
+    ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
+        guard, goods.id, goods.payType(), goods.pay, false,
+        [row = &goods](const Record& reply) { ShopCommands::TakeBought(*row, reply); },
+        [this, row = &goods](const RequestGuard::Answer& answer) {
+            if (answer && row->limit_count > 0) purchaseCounts[row->id]++;
+            if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))
+                OrvaneUIManager::YesPopup(cText::GetText(answer.reply->GetInt("1")));
+            ShowList();
+        });
+}
+
+bool NightmareExchangeUI::OnClickBackBtn() { return IsBusy() ? false : OrvaneUIWindow::OnClickBackBtn(); }

@@ -1,0 +1,64 @@
+#include "game/quest/nightmare/NightmareNavigatingUI.h"
+
+#include "features/items/use/ItemConsumer.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/quest/nightmare/RemainTimeText.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
+#include "ground/core/util/CommonUtilScene.h"
+
+COMPONENT(NightmareNavigatingUI);
+
+using TextLocalizerExtensions::GetReplacer;
+
+static constexpr int PortalItem = 42082, EntryMap = 32000;
+static constexpr int NoSeasonText = 269469, NoItemText = 269467, UseText = 269468, CountText = 269484;
+
+void NightmareNavigatingUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("remainTimeText", remainTimeText);
+    f("portalItemCountText", portalItemCountText);
+    f.Action("UsePortalItem", &NightmareNavigatingUI::UsePortalItem);
+    f.Action("AutoMove", &NightmareNavigatingUI::AutoMove);
+}
+
+static std::string HeldText() {
+    const int held = OwnData().CharItemInfo.GetUserItemCount(PortalItem);
+    return "(" + GetReplacer(cText::GetText(CountText)).AddValue("{count}", Format("{0:n0}", held)).Replace() + ")";
+}
+
+void NightmareNavigatingUI::SetScreen(const OpenRequest&) {
+    const AccountNightmareInfo& season = AccountDataManager::Instance()->NightmareInfo;
+    if (season.GetNightmareType() == NightmareType::NotInProgress) {
+        OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+        return Close();
+    }
+    remainTimeText->Until(season.GetNextPeriodTime());
+    portalItemCountText->SetText(HeldText());
+}
+
+void NightmareNavigatingUI::UsePortalItem() {
+    const auto item = OwnData().CharItemInfo.GetUserItem(PortalItem);
+    if (!item) return void(OrvaneUIManager::YesPopup(cText::GetText(NoItemText)));
+    const std::string question = GetReplacer(cText::GetText(UseText)).AddValue("{item_name}", item->GetName()).Replace();
+    OrvaneUIManager::YesNoPopup(question + " " + HeldText(), Bound(this, [this, item] {
+                                    item->ItemConsumer->Use();
+                                    CloseAll();
+                                }));
+}
+
+void NightmareNavigatingUI::AutoMove() {
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (player && (!here || here->MapIndex != EntryMap))
+        player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(EntryMap), AUTO_TYPE::MOVING);
+    CloseAll();
+}
+
+void NightmareNavigatingUI::CloseAll() {
+    Close();
+    CommonUtil::CloseUIByType(UIControlType::BFMenuUI);
+}

@@ -1,0 +1,160 @@
+#include "game/quest/nightmare/NightmareQuestUI.h"
+
+#include "features/craft/gathering/GatheringManager.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/quest/nightmare/NightmareQuestView.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+
+COMPONENT(NightmareQuestUI);
+COMPONENT(NightmareQuestUISlot);
+
+static constexpr int NewDayText = 269448, NewSeasonText = 269449, GiveUpText = 260073, GoText = 262200, DoneText = 260041,
+                     RunningText = 263214, NotHereText = 262546;
+
+// A line.
+
+void NightmareQuestUISlot::NameFields(Fields& f) {
+    f("npcSlotView", npcSlotView);
+    f("questSlotView", questSlotView);
+    f("selectionMask", selectionMask);
+    f("npcText", npcText);
+    f("questText", questText);
+    f("progInfoText", progInfoText);
+    f("progInfoSprite", progInfoSprite);
+    f.Action("Touch", &NightmareQuestUISlot::Touch);
+}
+
+void NightmareQuestUISlot::Show(const std::string& mapName, std::function<void()> touched) {
+    onClick = std::move(touched);
+    npcSlotView->SetActive(true);
+    questSlotView->SetActive(false);
+    npcText->SetText(mapName);
+}
+
+void NightmareQuestUISlot::Show(const NPCNMQuestData& quest, std::function<void()> touched) {
+    onClick = std::move(touched);
+    npcSlotView->SetActive(false);
+    questSlotView->SetActive(true);
+    questText->SetText(cText::GetText(quest.questData->name_id, "TEXT_ERROR"));
+    const auto* running = dynamic_cast<const ProgressingNMQuestData*>(&quest);
+    progInfoSprite->Object().SetActive(running);
+    if (!running) return;
+    progInfoSprite->SetSprite(running->isCleared ? "f_quest_complete" : "f_quest_play");
+    progInfoText->SetText(cText::GetText(running->isCleared ? DoneText : RunningText));
+}
+
+// The window.
+
+void NightmareQuestUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("questList", questList);
+    f("slotTemplate", slotTemplate);
+    f("questView", questView);
+    f("okButtonLabel", okButtonLabel);
+    f.Action("OnClickOk", &NightmareQuestUI::OnClickOk);
+}
+
+void NightmareQuestUI::SetScreen(const OpenRequest& data) {
+    const bool isNew = !service;
+    service = RequestAs<CreateData>(data).GetValue<INightmareQuestService*>("NIGHTMARE_SERVICE_QUEST");
+    questView->Object().SetActive(false);
+    if (isNew) Listen();
+    service->RequestWholeQuestList().Subscribe(this, [this](const INightmareQuestService::Answer& answer) {
+        if (answer.isSuccess) TakeList(*answer.reply);
+    });
+}
+
+void NightmareQuestUI::Listen() {
+    service->GetDayChangeObservable().Subscribe(this, [this] { CloseWith(NewDayText); });
+    service->GetNMSeqChangeObservable().Subscribe(this, [this] { CloseWith(NewSeasonText); });
+}
+
+void NightmareQuestUI::CloseWith(int textId) {
+    OrvaneUIManager::YesPopup(cText::GetText(textId));
+    Close();
+}
+
+static int OrderOf(const INightmareQuestService::Offer& quest) {
+    const auto* running = dynamic_cast<const ProgressingNMQuestData*>(quest.get());
+    return !running ? 2 : running->isCleared ? 1 : 0;
+}
+
+int NightmareQuestUI::NMQuestNPCData::QuestLimLV() const {
+    const auto lowest = std::ranges::min_element(QuestList, {}, [](const Offer& quest) { return quest->questData->quest_limit_lv; });
+    return (*lowest)->questData->quest_limit_lv;
+}
+
+static std::string PlaceOf(int npcID) {
+    for (const MAPEVENT* event : MapDataManager::Instance()->NpcMapEventList)
+        if (event->EventTypeID == npcID)
+            if (const MAPDATA* map = MapDataManager::Instance()->GetMAPData(event->StageID, event->MapGroupID)) return map->Name;
+    return {};
+}
+
+void NightmareQuestUI::TakeList(const GSObject& reply) {
+    if (!reply.ContainsKey("2")) return Close();
+    npcList.clear();
+    for (const Record& each : RecordReader("nightmare quests", reply).Objects("2")) {
+        NMQuestNPCData npc{each->GetInt("1"), PlaceOf(each->GetInt("1")), service->ReadOffers(*each)};
+        if (npc.QuestList.empty()) continue;
+        std::ranges::stable_sort(npc.QuestList, {}, OrderOf);
+        npcList.push_back(std::move(npc));
+    }
+    std::ranges::stable_sort(npcList, {}, &NMQuestNPCData::QuestLimLV);
+    if (!npcList.empty()) SelectNPC(0);
+}
+
+void NightmareQuestUI::SelectNPC(size_t npc) {
+    curSelectedNPC = npc;
+    ShowList();
+    SelectQuest(npcList[npc].QuestList.front());
+}
+
+void NightmareQuestUI::ShowList() {
+    for (const auto& row : std::exchange(rows, {})) DestroyNow(Ref(&row.first->Object()));
+    const auto add = [this](const auto& what, const Offer& quest, std::function<void()> onClick) {
+        rows.emplace_back(Instantiate(slotTemplate, questList->contentContainer), quest);
+        rows.back().first->Show(what, Bound(this, std::move(onClick)));
+    };
+    for (size_t npc = 0; npc < npcList.size(); npc++) {
+        add(npcList[npc].MapName, nullptr, [this, npc] {
+            if (npc != curSelectedNPC) SelectNPC(npc);
+        });
+        if (npc == curSelectedNPC)
+            for (const Offer& quest : npcList[npc].QuestList) add(*quest, quest, [this, quest] { SelectQuest(quest); });
+    }
+    questList->SetValue(0);
+}
+
+void NightmareQuestUI::SelectQuest(const Offer& quest) {
+    curSelectedQuest = quest;
+    questView->Object().SetActive(true);
+    questView->Show(*quest, service->GetNextPeriodTime());
+    okButtonLabel->SetText(cText::GetText(quest->IsProgressing() ? GiveUpText : GoText));
+    for (const auto& [row, each] : rows) row->Select(each == quest);
+}
+
+void NightmareQuestUI::OnClickOk() {
+    if (!curSelectedQuest) return;
+    if (curSelectedQuest->IsProgressing())
+        return void(service->RequestGiveUpQuest(curSelectedQuest->questID).Subscribe(this, [this] { Close(); }));
+    if (GameSettingsManager::Instance()->IsTimeLimitField) {
+        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(NotHereText));
+        return;
+    }
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI;
+    if (!player || GatheringManager::Instance()->isGathering ||
+        (player->CharacterState().isAttacking && !(autoPlay && autoPlay->IsAutoMode())))
+        return;
+    OwnData().CharQuestInfo.StartAuto(curSelectedQuest->questData);
+    Close();
+    CommonUtil::CloseUIByType(UIControlType::BFMenuUI);
+}

@@ -1,0 +1,43 @@
+#include "game/quest/nightmare/NightmareQuestView.h"
+
+#include "game/Window.h"
+#include "game/quest/nightmare/RemainTimeText.h"
+#include "game/quest/window/QuestUIView.h"
+#include "ground/data/tables/quests/QuestData.h"
+
+COMPONENT(NightmareQuestView);
+
+static constexpr int LevelText = 262981;
+static constexpr Color Brown{0.247f, 0.207f, 0.117f}, Red{0.8f, 0.1f, 0.05f};
+
+void NightmareQuestView::NameFields(Fields& f) {
+    f("questNameText", questNameText);
+    f("levelLimitText", levelLimitText);
+    f("questReward", questReward);
+    f("remainTimeText", remainTimeText);
+    f.Optional("questCondition", questCondition);
+    f.Optional("questDescription", questDescription);
+    f.Optional("remainCountText", remainCountText);
+}
+
+void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTime) {
+    const QuestData& row = *quest.questData;
+    questNameText->SetText(cText::GetText(row.name_id, "TEXT_ERROR"));
+    if (questDescription) questDescription->SetText(cText::GetText(row.quest_desc_id, "TEXT_ERROR"));
+    if (remainCountText) remainCountText->SetText(Format("{0} / {1}", quest.clearCount, quest.MaxClearCount()));
+
+    const auto* running = dynamic_cast<const ProgressingNMQuestData*>(&quest);
+    const auto lines = running ? row.GetQuestCondition(running->condition1, running->condition2) : row.GetQuestCondition(0, 0);
+    const auto state = running && running->isCleared ? QuestConditionState::Accomplished : QuestConditionState::Unaccepted;
+    for (size_t i = 0; i < questCondition.size(); i++) {
+        if (i < lines.size()) questCondition[i]->Show(state, lines[i]);
+        else questCondition[i]->Hide();
+    }
+    questReward->Show(row.GetRewards());
+
+    levelLimitText->Object().SetActive(row.quest_limit_lv > 0);
+    levelLimitText->SetText(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText)).AddValue("{level}", row.quest_limit_lv).Replace());
+    levelLimitText->SetColor(OwnData().Level() < row.quest_limit_lv ? Red : Brown);
+    remainTimeText->Until(quest.UsePeriodCount() ? nextPeriodTime : RemainTimeText::NextDay());
+}

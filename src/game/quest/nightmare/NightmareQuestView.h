@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Component.h"
+#include "game/user/account/INightmareQuestService.h"
+
+class CustomTextMesh;
+class GiftSlots;
+class QuestConditionShower;
+class RemainTimeText;
+
+/// A nightmare quest: what it asks for, what it gives, and how long it can be done. A window leaves out what it has no
+/// room for.
+class NightmareQuestView : public Component {
+public:
+    void Show(const NPCNMQuestData& quest, DateTime nextPeriodTime);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> questNameText, questDescription, levelLimitText, remainCountText;
+    std::vector<Ref<QuestConditionShower>> questCondition;
+    Ref<GiftSlots> questReward;
+    Ref<RemainTimeText> remainTimeText;
+};

@@ -1,0 +1,36 @@
+#include "game/quest/nightmare/RemainTimeText.h"
+
+#include "engine/Fields.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(RemainTimeText);
+
+void RemainTimeText::NameFields(Fields& f) {
+    f("textId", textId);
+    f("text", text);
+}
+
+std::string RemainTimeText::Show(int textId, DateTime moment) {
+    const TimeSpan left = std::max(TimeSpan(), moment - MultiGameManager::Instance()->GetServerDayTime());
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+        .AddValue("{day}", left.Days())
+        .AddValue("{hour}", left.Hours())
+        .AddValue("{minute}", left.Minutes())
+        .Replace();
+}
+
+DateTime RemainTimeText::NextDay() { return MultiGameManager::Instance()->GetServerDayTime().Date().AddDays(1); }
+
+void RemainTimeText::Until(DateTime moment) {
+    end = moment;
+    isRunning = true;
+    OnFrame();
+}
+
+void RemainTimeText::OnFrame() {
+    if (!isRunning) return;
+    const std::string now = Show(textId, end);
+    if (std::exchange(shown, now) != now) text->SetText(now);
+}

@@ -1,0 +1,156 @@
+#include "game/hud/BFMenuUI.h"
+#include "game/quest/nightmare/BFNMQuestUI.h"
+#include "ground/data/texts/cText.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/events/ServerDay.h"
+#include "sample/server/quests/Nightmare.h"
+#include "tests/game/npc/talk/TalkWorld.h"
+#include "tests/support/Popups.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+enum : int { Moor = 32000, Umbra = 7101, Corvin = 7102, Selene = 7103, Ember = 5004, Embers = 8461, Trouble = 8462, Scroll = 42082 };
+
+class NightmareTest : public TalkWorld {
+protected:
+    static AccountNightmareInfo& Season() { return AccountDataManager::Instance()->NightmareInfo; }
+    void JoinOn(int map, std::vector<Hero::Item> items = {}) {
+        Join({.level = 60, .map = map, .x = 420, .y = 784, .items = std::move(items)});
+        Wait(4); // for the map's name to leave
+    }
+    /// Both sides' steps, without the fight.
+    void KillEmbers(int times) { Kill(Ember, times), Wait(0.2); }
+    void OpenOffers() { Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Embers on the Moor"), Wait(0.3); }
+    void Accept(const char* quest) {
+        OpenOffers();
+        Tap(quest), Wait(0.2), Tap("OkButton"), Wait(0.3);
+        ReadOnTo("Accept"), Tap("Accept"), Wait(0.5);
+    }
+    std::vector<int> Held() {
+        std::vector<int> ids;
+        for (const auto& quest : Season().GetProgressingInfo()) ids.push_back(quest.questID);
+        return ids;
+    }
+};
+
+TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
+    JoinOn(102, {{Scroll, 2}});
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.3);
+    Picture("nightmare_navi");
+    Tap("portalButton"), Wait(0.3);
+    EXPECT_TRUE(Sees("2 left"));
+    Tap("OK"), Wait(5);
+    EXPECT_EQ(Own().MapIndex, Moor);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Scroll), 1);
+    EXPECT_TRUE(Npc(Umbra));
+    EXPECT_FALSE(Npc(Selene)) << "the season is black";
+    Wait(4);
+    picturesShowNotices = true;
+    Picture("nightmare_moor");
+}
+
+TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
+    JoinOn(Moor);
+    OpenOffers();
+    Picture("nightmare_offers");
+    Tap("Two Kinds of Trouble"), Wait(0.3);
+    Picture("nightmare_offer_chosen");
+    Tap("CancelButton"), Wait(0.2);
+    Tap("Embers on the Moor"), Wait(0.2), Tap("OkButton"), Wait(0.3), ReadOnTo("Accept"), Wait(0.3);
+    Picture("nightmare_description");
+    Tap("Accept"), Wait(1);
+    EXPECT_THAT(Held(), ElementsAre(Embers));
+    ExpectTheField();
+    Picture("nightmare_tracker");
+
+    Accept("Two Kinds of Trouble");
+    EXPECT_THAT(Held(), ElementsAre(Embers, Trouble));
+    ExpectTheField();
+
+    KillEmbers(2);
+    EXPECT_TRUE(Season().GetProgressingInfo()[0].isCleared);
+    EXPECT_FALSE(Season().GetProgressingInfo()[1].isCleared) << "it wants bees, too";
+    Picture("nightmare_tracker_done");
+    const int gold = Own().Gold();
+    Tap("First"), ReadOnTo("Complete"), Wait(0.3); // auto play walks back and talks
+    Picture("nightmare_hand_in");
+    Tap("Complete"), Wait(0.5);
+    EXPECT_EQ(Season().GetMorpSeedCount(), 12);
+    EXPECT_EQ(Own().Gold(), gold + 100);
+    EXPECT_THAT(Held(), ElementsAre(Trouble));
+    Picture("nightmare_reward");
+}
+
+TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
+    JoinOn(Moor);
+    Accept("Embers on the Moor"), ExpectTheField();
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
+    EXPECT_TRUE(Sees("Under way"));
+    EXPECT_FALSE(Sees("White Embers"));
+    Picture("nightmare_window");
+    Tap("OkButton"), Wait(0.5);
+    EXPECT_THAT(Held(), ElementsAre());
+    ExpectTheField();
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
+    Tap(Target("npcSlotView").Nth(1)), Wait(0.3);
+    EXPECT_TRUE(Sees("What the Crows Saw"));
+    Tap("OkButton"), Wait(0.5);
+    ExpectTheField(); // and walks to Corvin
+}
+
+TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
+    JoinOn(102);
+    Season().SetMorpSeedCount(40); // the server says otherwise
+    BFMenuUI::OpenUI(MenuItemType::NightmareExchange), Wait(0.5);
+    Picture("nightmare_exchange");
+    Tap(Target("buyButton").Nth(0)), Wait(0.3), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Season().GetMorpSeedCount(), 40) << "refused";
+    while (CanTap("OK")) Tap("OK"), Wait(0.3);
+    OnServer([](::User& user) { Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 55}}); });
+    Season().SetMorpSeedCount(55);
+    for (int i = 0; i < 2; i++) {
+        Tap(Target("buyButton").Nth(1)), Wait(0.3), Tap("OK"), Wait(0.5);
+        while (CanTap("OK")) Tap("OK"), Wait(0.3);
+    }
+    EXPECT_EQ(Season().GetMorpSeedCount(), 5);
+    EXPECT_TRUE(Sees("Bought 2 of 2"));
+    Tap(Target("buyButton").Nth(1)), Wait(0.3);
+    EXPECT_TRUE(Sees("can't buy more"));
+    Tap("OK"), Wait(0.3);
+    Tap(Target("detail").Nth(0)), Wait(0.3);
+    Picture("nightmare_goods");
+    Back(), Wait(0.3);
+    Tap("Pets"), Wait(0.3);
+    Picture("nightmare_exchange_pets");
+}
+
+TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
+    JoinOn(Moor);
+    Accept("Embers on the Moor"), ExpectTheField();
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
+    OnServer([](::User& user) {
+        NightmareSeason::Of(user.world).end = user.world.Now();
+        NightmareSeason::Of(user.world);
+    });
+    Wait(62); // each client waits a while of its own
+    EXPECT_TRUE(Sees("The nightmare season has changed"));
+    Tap("OK"), ExpectTheField();
+    EXPECT_EQ(Season().GetNightmareType(), NightmareType::White);
+    ASSERT_EQ(Held().size(), 1u);
+    EXPECT_TRUE(Season().GetProgressingInfo()[0].isExpired);
+    Picture("nightmare_expired");
+    Tap("First"), Wait(0.3), Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Held().empty());
+}
+
+TEST_F(NightmareTest, WithoutASeasonNothingLeadsThere) {
+    server.Do([](::World& world) { world.Of<NightmareSeason>().sequence = 0; });
+    JoinOn(102);
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.3);
+    EXPECT_TRUE(Sees("No nightmare season"));
+    Tap("OK"), ExpectTheField();
+}
+
+} // namespace
