@@ -56,6 +56,8 @@ protected:
     /// None of the story's talks comes before Harl's or Mira's.
     void Arrive() {
         JoinInTown({.level = 2, .more = With({{MAIN, 8001}})});
+        constexpr int sellsFurniture = 9;
+        HarlsRow().EventType3 = sellsFurniture, HarlsRow().TypeID3 = HarlsRow().TypeID2;
         std::filesystem::create_directories(folder + "/bare");
         const auto write = [&](const T* type, const std::string& text) {
             std::ofstream(folder + "/bare/" + std::string(type->Value) + ".json") << text;

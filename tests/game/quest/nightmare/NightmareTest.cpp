@@ -51,6 +51,14 @@ TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
     Picture("nightmare_moor");
 }
 
+TEST_F(NightmareTest, AutoPlayWalksThere) {
+    Join({.level = 60, .map = 101, .x = 1700, .y = 784}), Wait(4);
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.3);
+    Tap("aiButton");
+    for (int i = 0; i < 60 && Own().MapIndex != Moor; i++) Wait(0.5);
+    EXPECT_EQ(Own().MapIndex, Moor);
+}
+
 TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     JoinOn(Moor);
     OpenOffers();
