@@ -10,6 +10,7 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -253,6 +254,20 @@ TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
     Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map), Wait(0.5);
     EXPECT_FALSE(Me().characterState->isDying);
     EXPECT_FALSE(Sees("You have fallen"));
+}
+
+TEST_F(ArenaTest, ALostConnectionEndsInTheFieldWhereOneCameFrom) {
+    const Hero hero = Veteran();
+    Join(hero);
+    Play(BrawlType::MeleePVP);
+    const int cid = Own().CID, maxHp = Me().playerHealth->MaxHP();
+    Enter(), Wait(1);
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid)), UntilPlaying(hero.map);
+    EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp);
+    EXPECT_EQ(Me().playerHealth->HP(), maxHp);
 }
 
 TEST_F(ArenaTest, ARefusedStartLeavesNothingBehind) {
