@@ -1,30 +1,28 @@
-// The experience and the elly dungeon.
+#include "sample/server/dungeon/ResourceDungeons.h"
+
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "sample/server/Basis.h"
-#include "sample/server/dungeon/DailyEntries.h"
 #include "sample/server/dungeon/SoloStages.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Charge.h"
 
+using enum ResourceDungeons::Kind;
+using Kind = ResourceDungeons::Kind;
+
+ResourceDungeons& ResourceDungeons::Of(User& user) {
+    ResourceDungeons& own = PlayedBy(user).Of<ResourceDungeons>();
+    for (const Kind kind : {Exp, Elly}) own[kind].Renew(user.world, Basis(BasisType::EG_DUNGEON_TICKET_COUNT));
+    return own;
+}
+
+int16_t ResourceDungeons::Digits() const {
+    return static_cast<int16_t>(elly.bought * 1000 + exp.bought * 100 + elly.left * 10 + exp.left);
+}
+
 namespace {
 
-enum Kind : uint8_t { Exp = 1, Elly = 2 };
 Kind KindOf(const InfiniteTowerData& stage) { return stage.floor_seq > 4000 ? Elly : Exp; }
-
-struct ResourceDungeons {
-    DailyEntries exp, elly;
-    DailyEntries& operator[](Kind kind) { return kind == Exp ? exp : elly; }
-
-    static ResourceDungeons& Of(User& user) {
-        ResourceDungeons& own = PlayedBy(user).Of<ResourceDungeons>();
-        for (const Kind kind : {Exp, Elly}) own[kind].Renew(user.world, Basis(BasisType::EG_DUNGEON_TICKET_COUNT));
-        return own;
-    }
-    int16_t Digits() const {
-        return static_cast<int16_t>(elly.bought * 1000 + exp.bought * 100 + elly.left * 10 + exp.left);
-    }
-};
 
 void Start(User& user, const GSObject& request, GSObject& reply) {
     const InfiniteTowerData& stage = SoloStages::Named(request.GetInt("1"), 3001, 5000);

@@ -25,14 +25,10 @@ static std::string Filled(int text, const char* key, const std::string& value) {
 }
 static bool OfEvent(const DungeonData& data) { return data.DungeonType() == DungeonData::Type::EventMultiDungeon; }
 
-std::string DungeonSelectUIView3::LevelName(const DungeonData& data) const {
-    return cText::GetText(FirstGradeText + std::min<int>(data.dungeon_grade, 3));
-}
-
 void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     detail->SetActive(true);
     selectTitleName->SetText(data.GetDungeonName());
-    selectLevelName->SetText(LevelName(data));
+    selectLevelName->SetText(cText::GetText(FirstGradeText + std::min<int>(data.dungeon_grade, 3)));
     dungeonImage->SetSprite("Dungeon_" + std::to_string(data.desc_id));
     const AttributeType element{data.suggest_def};
     elementalSprite->Object().SetActive(element != AttributeType::NONE);

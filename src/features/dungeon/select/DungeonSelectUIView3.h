@@ -17,14 +17,13 @@ public:
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
-protected:
-    virtual std::string LevelName(const DungeonData& data) const;
+    Ref<CustomTextMesh> selectLevelName; // the grade
 
 private:
     void ShowEventItem(const DungeonData& data);
     Ref<SceneObject> detail, bonus, eventItemPlace;
     Ref<Kit2dSprite> dungeonImage, elementalSprite;
-    Ref<CustomTextMesh> selectTitleName, selectLevelName, suggestAttack, bonusNum, leftTicketText;
+    Ref<CustomTextMesh> selectTitleName, suggestAttack, bonusNum, leftTicketText;
     Ref<GiftSlots> gifts;
     std::vector<Ref<CommonSlot>> eventItem; // one, once it is needed
     Ref<SceneObject> longSelectRewardListBtn, selectRoomCreateButton, selectFastEndterButton, canntEndterButton, reset;

@@ -22,7 +22,12 @@ protected:
     /// From the field, or on from a result.
     void Enter(int floorSeq, eLocalGameType type) {
         LocalGameCommands::StartLocalGame(Stage(floorSeq), type);
-        ASSERT_TRUE(Within(20, [] { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon && !MapLoads(); }));
+        ASSERT_TRUE(IsInside());
+    }
+    bool IsInside() {
+        return Within(20, [] {
+            return As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base) && !MapLoads();
+        });
     }
     /// Opens a window as the menu does.
     void Open(const UIControlType* window) {

@@ -1,3 +1,5 @@
+#include "game/user/account/AccountDataManager.h"
+#include "sample/server/dungeon/ResourceDungeons.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using namespace testing;
@@ -22,10 +24,46 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Tap("Experience");
     Wait(1);
     Picture("experience-stages");
-    OwnLocalGames->exp.curPoint = 0;
+    OnServer([](::User& user) { ResourceDungeons::Of(user).exp.left = 0; });
+    LocalGameCommands::RequestLocalGame_Resource({}, true);
+    Wait(0.5);
     Tap("CloseButton");
     Open(UIControlType::WINDOW_EXP_DUNGEON);
     Tap("Experience");
     Wait(1);
     Picture("experience-sold-out");
+    const int dia = AccountDataManager::Instance()->Dia();
+    Tap("GachaButtonActive");
+    WaitFor("Buy 3 more entries"), Tap("OK");
+    WaitFor("You have new entries"), Tap("OK");
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 30);
+    EXPECT_TRUE(CanTap("Start"));
+}
+
+TEST_F(SoloTest, AClearedTrialOpensTheNext) {
+    Join(Veteran());
+    Wait(8);
+    Open(UIControlType::WINDOW_DAY_DUNGEON);
+    Tap("Start");
+    ASSERT_TRUE(Within(60, [] {
+        const auto scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+        return scene && scene->isDungeonFinished;
+    }));
+    WaitFor("Stage cleared!");
+    Wait(1);
+    Picture("trial-cleared");
+    const auto own = [] { return std::tuple(OwnLocalGames->day.curPoint, OwnLocalGames->day.diff, Own().Gold(), Own().EXP()); };
+    Tap("Other trials");
+    Wait(1);
+    Picture("trials-after");
+    Tap("Normal");
+    EXPECT_TRUE(CanTap("Start"));
+    Tap("CloseButton");
+    UntilPlaying(101);
+
+    const auto before = own(); // and the server says the same
+    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, {}, true);
+    Wait(0.5);
+    EXPECT_EQ(own(), before);
+    OnServer([&](::User& user) { EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).exp), std::pair(std::get<2>(before), std::get<3>(before))); });
 }

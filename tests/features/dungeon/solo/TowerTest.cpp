@@ -1,16 +1,27 @@
+#include "engine/Scene.h"
+#include "features/dungeon/local/tower/InfiniteTowerRanking.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "sample/server/dungeon/TowerSeason.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using namespace testing;
+using enum eLocalGameType;
 
 class TowerTest : public SoloTest {
 protected:
+    void WaitForEnd() {
+        ASSERT_TRUE(Within(60, [] { return SoloTest::Scene().isDungeonFinished; }));
+        ASSERT_TRUE(Within(20, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::INFINITE_TOWER_RESULT_UI).Get() != nullptr; }));
+        Wait(1);
+    }
     void Climb(const char* button) {
         Tap(button);
         WaitFor("Enter all the same?"); // few potions
         Tap("OK");
-        ASSERT_TRUE(Within(20, [] { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon && !MapLoads(); }));
+        ASSERT_TRUE(IsInside());
     }
 };
 
@@ -39,6 +50,10 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Open(UIControlType::WINDOW_INFINITE_TOWER);
     EXPECT_EQ(OwnLocalGames->tower.floor, 1);
     Picture("tower-second-floor");
+    Tap(Target("FloorDescButton").Nth(1));
+    Wait(1);
+    Picture("tower-stats");
+    Tap("CloseButton");
     Tap("Rewards");
     Wait(1);
     Picture("tower-rewards");
@@ -54,4 +69,69 @@ TEST_F(TowerTest, BetweenSeasonsItIsClosed) {
     Tap("CloseButton");
     Open(UIControlType::WINDOW_INFINITE_TOWER);
     WaitFor("No new season has been announced");
+}
+
+TEST_F(TowerTest, TheListRestsOnAFloor) {
+    Join(Veteran());
+    Open(UIControlType::WINDOW_INFINITE_TOWER);
+    Drag("floorScrollArea", {0, -260});
+    Wait(2);
+    Picture("tower-higher");
+    EXPECT_FALSE(Sees("Enter")); // nobody can skip floors
+    EXPECT_FALSE(Sees("Floor 1"));
+    EXPECT_TRUE(Sees("Floor "));
+
+    for (int page = 1; page < 4; page++) {
+        ::Scene::FindAll<InfiniteTowerRanking>().at(0)->Object().GetInChildren<Kit2dUIScrollableArea>()->SetValue(1);
+        Wait(0.2);
+        Drag("rankScrollArea", {0, 40});
+        Wait(0.5);
+    }
+    EXPECT_TRUE(Sees("Juno")); // the last of 25
+    Picture("tower-last-ranks");
+}
+
+TEST_F(TowerTest, AReplayBeatsTheRecordAndCostsAnEntry) {
+    Join(Veteran());
+    Wait(8);
+    Enter(10001, INFINITE_TOWER);
+    WaitForEnd();
+    EXPECT_EQ(OwnLocalGames->tower.floor, 1);
+    Tap("Leave");
+    UntilPlaying(101);
+    Open(UIControlType::WINDOW_INFINITE_TOWER);
+    const int entries = OwnLocalGames->tower.curPoint;
+    Tap(Target("1").Nth(1)); // the plate of the floor
+    Wait(0.5);
+    Picture("tower-again");
+    Climb("Enter again");
+    WaitForEnd();
+    Picture("tower-again-result");
+    EXPECT_EQ(OwnLocalGames->tower.floor, 1);
+    EXPECT_EQ(OwnLocalGames->tower.curPoint, entries - 1);
+}
+
+TEST_F(TowerTest, ASeasonMayEndWhileOneClimbs) {
+    Join(Veteran());
+    Wait(8);
+    ChangeAnswer(Protocol::REQUEST_MONSTER_TOWER_START,
+                 [](::User& user, auto&, auto&) { TowerSeason::Of(user.world).endsAt = user.world.Now(); });
+    Enter(10001, INFINITE_TOWER);
+    WaitForEnd();
+    Tap("OK"); // the server's message
+    WaitFor("The season has ended");
+    Picture("tower-season-over");
+    EXPECT_EQ(OwnLocalGames->tower.floor, 0);
+}
+
+TEST_F(TowerTest, TimeRunsOut) {
+    Join(Veteran());
+    Wait(8);
+    Enter(10001, INFINITE_TOWER);
+    Wait(5);
+    Me().playerAI->StopAuto();
+    Frame(130); // more than it has
+    Wait(0.2);
+    EXPECT_TRUE(Scene().isDungeonFinished);
+    EXPECT_FALSE(Scene().isCleared);
 }

@@ -1,22 +1,27 @@
 #include "features/dungeon/local/stages/DayDungeonMainUI.h"
 
+#include "features/dungeon/DungeonResetItemConsumer.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/sets/ItemType.h"
 
 COMPONENT(DayDungeonMainUI);
 
-static constexpr int LockedText = 262958, TitleText = 262723, NotTodayText = 263622;
+static constexpr int LockedText = 262958, TitleText = 262723, NotTodayText = 263622, NoPassText = 262960;
 static constexpr int Sunday = 1, SundayTab = 6;
 
 static int TabOf(int weekday) { return weekday == Sunday ? SundayTab : weekday - 2; }
 static int WeekdayOf(int tab) { return tab == SundayTab ? Sunday : tab + 2; }
 
 PlayerLocalGameData& DayDungeonMainUI::Own() const { return OwnLocalGames->day; }
-void DayDungeonMainUI::NameFields(Fields& f) { StageListUI::NameFields(f); }
+void DayDungeonMainUI::NameFields(Fields& f) {
+    StageListUI::NameFields(f);
+    f.Action("Reset", &DayDungeonMainUI::onResetChallengeButton);
+}
 
 void DayDungeonMainUI::SetScreen(const OpenRequest&) {
     LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, Bound(this, [this] {
@@ -28,7 +33,6 @@ void DayDungeonMainUI::SetScreen(const OpenRequest&) {
 
 void DayDungeonMainUI::OnTab(int index) {
     if (index < 0 || !Own().gsObj) return;
-    background->SetSprite("day_" + std::to_string(index));
     const eLocalGameDayType day{static_cast<uint8_t>(WeekdayOf(index))};
     ShowStages(InfiniteTowerDataManager::Instance()->GetStageDataList(day, eLocalGameDataSortType::DAY_DUNGEON_DIFF),
                OwnLocalGames->day.lastEnterDiff);
@@ -59,6 +63,10 @@ std::string DayDungeonMainUI::TitleOf(int index) const {
         .Replace();
 }
 
+std::string DayDungeonMainUI::PictureOf(const InfiniteTowerData& stage) const {
+    return "day_" + std::to_string(TabOf(stage.day_of_week));
+}
+
 std::vector<GiftData> DayDungeonMainUI::GiftsOf(const InfiniteTowerData& stage) const {
     if (!stage.gift_type) return {};
     return {{stage.gift_type, stage.gift, stage.item_count}};
@@ -85,4 +93,12 @@ void DayDungeonMainUI::EnterTheDungeon() {
     if (!Own().CheckPoint(difficulty, true)) return;
     OwnLocalGames->day.lastEnterDiff = difficulty;
     Enter(eLocalGameType::DAY_DUNGEON);
+}
+
+void DayDungeonMainUI::onResetChallengeButton() {
+    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, Bound(this, [this] {
+        const auto passes = OwnData().CharItemInfo.GetUserItemListByType(ItemType::RESET_DAY_DUNGEON_ITEM);
+        if (passes.empty()) OrvaneUIManager::YesPopup(cText::GetText(NoPassText));
+        else DungeonResetItemConsumer::Offer(passes.front());
+    }));
 }

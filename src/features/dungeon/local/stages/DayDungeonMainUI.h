@@ -7,6 +7,7 @@ public:
     void SetScreen(const OpenRequest& data) override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
+    void onResetChallengeButton(); // offers to use an item; its button is never shown
 
 private:
     PlayerLocalGameData& Own() const override;
@@ -14,6 +15,7 @@ private:
     bool IsQualified(const InfiniteTowerData& stage) const override;
     std::string LockText(int index) const override;
     std::string TitleOf(int index) const override;
+    std::string PictureOf(const InfiniteTowerData& stage) const override;
     std::vector<GiftData> GiftsOf(const InfiniteTowerData& stage) const override;
     void ShowButtons() override;
     void EnterTheDungeon() override;

@@ -40,7 +40,6 @@ void ExpDungeonMainUI::OnTab(int index) {
     LocalGameCommands::RequestLocalGame_Info(OwnTab().type, Bound(this, [this, index] {
         if (Tabs->SelectedIndex() != index) return; // another one meanwhile
         const auto& shown = InfiniteTowerDataManager::Instance()->GetStageDataList(OwnTab().type, eLocalGameDataSortType::ED_LEVEL);
-        if (!shown.empty()) background->SetSprite(std::to_string(shown.front()->map_index));
         ShowStages(shown, OwnTab().lastEnterDungeon);
     }));
 }

@@ -58,6 +58,7 @@ void StageListUI::Select(int index) {
     selectSlotIndex = index;
     for (int i = 0; i < std::ssize(slots); i++) slots[i]->Select(i == index);
     const LocalDungeonDatas& stage = stages[index];
+    background->SetSprite(PictureOf(*stage.stageData));
     SelectTitleText->SetText(TitleOf(index));
     SelectLevelText->SetText(cText::GetText(DifficultyText) + ": " + Difficulty::Text(static_cast<int>(stage.diff)));
     dungeonSuggest->Init(stage);

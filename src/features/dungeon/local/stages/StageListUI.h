@@ -26,6 +26,7 @@ protected:
     virtual bool IsQualified(const InfiniteTowerData& stage) const = 0;
     virtual std::string LockText(int index) const = 0;
     virtual std::string TitleOf(int index) const { return stages[index].dungeonName; }
+    virtual std::string PictureOf(const InfiniteTowerData& stage) const { return std::to_string(stage.map_index); }
     virtual std::vector<GiftData> GiftsOf(const InfiniteTowerData& stage) const { return stage.GetGifts(); }
     virtual void ShowButtons() = 0; // for the selected stage and what is left
     virtual void EnterTheDungeon() = 0;
@@ -39,7 +40,6 @@ protected:
     std::vector<LocalDungeonDatas> stages;
     int selectSlotIndex = -1;
     Ref<Kit2dUIToggleButtonGroup> Tabs;
-    Ref<Kit2dSprite> background;
     Ref<SceneObject> StartButton, CanntButton;
 
 private:
@@ -47,6 +47,7 @@ private:
     std::vector<Ref<DayDungeonSlotUIView>> slots;
     Ref<DayDungeonSlotUIView> slotPrefeb;
     Ref<SceneObject> slotViews;
+    Ref<Kit2dSprite> background;
     Ref<SceneObject> detail; // hidden while no stage is selected
     Ref<CustomTextMesh> SelectTitleText, SelectLevelText, PlayCountText;
     Ref<DungeonSuggestInfoTemplate> dungeonSuggest;

@@ -12,13 +12,13 @@ class InfiniteTowerRanking : public Component {
 public:
     void Show(const RecordReader& info); // what the server tells of the tower
     void Clear();
+    void setRankList(const RecordReader& reply); // a page more
 
     void OnWake() override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
 private:
-    void setRankList(const RecordReader& reply);
     void CheckScroll();
     void LoadMore();
     void ShowNearRows(); // the others cost nothing
