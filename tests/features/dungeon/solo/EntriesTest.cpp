@@ -4,6 +4,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "sample/server/Edition.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
@@ -12,6 +13,7 @@ using enum eLocalGameType;
 
 class EntriesTest : public SoloTest {
 protected:
+    using SoloTest::SoloTest;
     static Record Info(std::vector<GSObject::Entry> entries) { return Keys(std::move(entries)); }
     static Record TowerInfo(int cleared, int points, int secondsToNext) {
         const auto clears = std::make_shared<GSArray>();
@@ -89,4 +91,25 @@ TEST_F(EntriesTest, PassesAndDiamondsBringNewOnes) {
     Own().CharItemInfo.GetUserItem(3244)->ItemConsumer->Use();
     WaitFor("You can enter again!");
     EXPECT_EQ(Own().EventMultiDungeonTicket(), BasisType::EVENT_MULTI_DUNGEON_TICKET->GetInt());
+}
+
+class KoreanEntriesTest : public EntriesTest {
+protected:
+    KoreanEntriesTest() : EntriesTest({.edition = ProjectType::Tessary_KR}) {
+        server.Do([](World& world) { world.Of<Edition>().hasFlatPrices = true; });
+    }
+};
+
+TEST_F(KoreanEntriesTest, EachResetCostsTheSame) {
+    Join(Veteran());
+    Wait(8);
+    const int dia = AccountDataManager::Instance()->Dia();
+    for (int resets = 1; resets <= 2; resets++) {
+        OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
+        Own().SetMultiDungeonTicket(0);
+        DungeonCommands::ResetDungeonTicket();
+        Wait(0.5);
+        EXPECT_EQ(Own().MultiDungeonTicket(), BasisType::MULTI_DUNGEON_TICKET->GetInt());
+        EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 30 * resets);
+    }
 }

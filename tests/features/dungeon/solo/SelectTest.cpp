@@ -45,3 +45,14 @@ TEST_F(SoloTest, TheEarlierViewsStillShowADungeon) {
     EXPECT_EQ(std::tuple(danger.r, proper.g, DungeonSlot::ColorOf(1000, 800).r), std::tuple(1.f, 1.f, 1.f));
     EXPECT_LT(proper.r, 1);
 }
+
+class JapaneseSelectTest : public SoloTest {
+protected:
+    JapaneseSelectTest() : SoloTest({.edition = ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapaneseSelectTest, TheChoiceBeginsWithTheNormalGrade) {
+    Join(Veteran());
+    Open(UIControlType::GAME_POPUP_DUNGEON_SELECT);
+    EXPECT_EQ(Read("selectLevelName"), "Normal");
+}

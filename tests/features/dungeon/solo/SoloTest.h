@@ -11,6 +11,8 @@
 /// The hero, who can clear the first stages, and those dungeons.
 class SoloTest : public FieldTest {
 protected:
+    using FieldTest::FieldTest;
+
     static GameScene_PlayLocal& Scene() { return *As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base); }
     static const InfiniteTowerData& Stage(int floorSeq) { return *InfiniteTowerDataManager::Instance()->GetStageData(floorSeq); }
     bool Within(double seconds, const std::function<bool()>& done) {

@@ -6,7 +6,9 @@ using namespace testing;
 
 TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Join(Veteran());
-    Open(UIControlType::WINDOW_DAY_DUNGEON);
+    Tap("Menu"), Tap("Battle"), Tap("Dungeon");
+    Tap(Target("Enter").Beside("Daily dungeon"));
+    Wait(1);
     Picture("trials-today");
     EXPECT_TRUE(CanTap("Start"));
     const int today = OwnLocalGames->day.dayType;
