@@ -12,6 +12,7 @@
 
 static std::string PageOf(const std::string& url) {
     std::string name = url.substr(0, url.find('?'));
+    if (name.ends_with('/')) name.pop_back();
     name = name.substr(name.find_last_of('/') + 1);
     name = name.substr(0, name.find('.')); // without its ending
     const bool isPlain = std::ranges::all_of(name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });

@@ -1,6 +1,7 @@
 #include "tests/support/FieldTest.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
+#include "app/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
 #include "game/hud/BattleFieldUI.h"
@@ -40,6 +41,7 @@ DCharSimpleInfo FieldTest::Listed(int cid) {
 }
 
 void FieldTest::Join(const Hero& hero) {
+    UserGameSettings::SetIsPowerSavingModeEnable(playsInTheDark); // a test may idle for minutes
     Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->closePackageUI = !hero.dailyGifts;
     Hub().SendJoinGameMap(MakeCharacter(hero));
     UntilPlaying(hero.map);

@@ -32,6 +32,7 @@ protected:
     void TakePortal(int eventNo);
     void LoseConnection(); // returns once the client is making a new one
 
+    bool playsInTheDark = false; // whether the screen goes dark when nobody touches it
     static MultiGameManager& Hub() { return *MultiGameManager::Instance(); }
     static UserCharacterData& Own();
     static PlayerCharacterInit& Me() { return *CharacterManager::Instance()->PlayerCharacter(); }

@@ -9,7 +9,7 @@
 #include "app/services/ads/AdRewardService.h"
 #include "app/services/device/PushNotificationManager.h"
 #include "app/services/tracking/InAppTracker.h"
-#include "app/settings/PowerSavingManager.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/SaveDataManager.h"
 #include "features/chat/ChattingUI.h"
 #include "features/craft/gathering/GatheringManager.h"

@@ -3,6 +3,7 @@
 
 #include "app/services/device/PushNotificationManager.h"
 #include "app/services/tracking/InAppTracker.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/Preferences.h"
@@ -54,6 +55,7 @@ void NetworkManager::OnStart() {
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
     MultiGameManager::Instance()->Listen(*this);
+    PowerSavingManager::Instance(); // it hears of each configuration
     Screen::KeepAwake();
     PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
     Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());

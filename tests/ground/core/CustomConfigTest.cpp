@@ -1,7 +1,7 @@
 #include "ground/core/config/CustomConfig.h"
 
 #include "app/services/ads/AdSdkSettingConfig.h"
-#include "app/settings/PowerSavingSetting.h"
+#include "app/settings/powersaving/PowerSavingSetting.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"

@@ -1,7 +1,7 @@
 #include "app/services/device/WebViewPopup.h"
 
 #include "app/services/device/WebViewManager.h"
-#include "app/settings/PowerSavingManager.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/net/Url.h"
 #include "game/Window.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"

@@ -4,7 +4,7 @@
 #include "app/services/ads/AdSdkSettingConfig.h"
 #include "app/services/signin/SocialNetworkAchievementsSetting.h"
 #include "app/services/tracking/TrackerSetting.h"
-#include "app/settings/PowerSavingSetting.h"
+#include "app/settings/powersaving/PowerSavingSetting.h"
 #include "engine/PerRun.h"
 #include "features/chat/MegaphoneSetting.h"
 #include "features/gacha/GachaPromotionItemSetting.h"

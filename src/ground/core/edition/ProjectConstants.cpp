@@ -8,6 +8,9 @@ void Constants::Publisher::NameFields(Fields& f) {
     f("COMMUNITY_URL", COMMUNITY_URL);
     f("IMAGE_URL", IMAGE_URL);
     f("Copyright", Copyright);
+    f("LEGAL_URL", LEGAL_URL);
+    f("HELP_URL", HELP_URL);
+    f("SITE_URL", SITE_URL);
     f("Google.PACKAGE_NAME", Google.PACKAGE_NAME);
     f("APPLE.APP_ID", APPLE.APP_ID);
     f("APPLE.GOOGLE_API_KEY", APPLE.GOOGLE_API_KEY);

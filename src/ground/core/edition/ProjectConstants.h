@@ -13,6 +13,7 @@ public:
 
     struct Publisher {
         std::string COMMUNITY_URL, IMAGE_URL, Copyright;
+        std::string LEGAL_URL, HELP_URL, SITE_URL; // hosts of pages
         struct {
             std::string PACKAGE_NAME;
         } Google;

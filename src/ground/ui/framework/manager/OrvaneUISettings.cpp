@@ -1,7 +1,7 @@
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 
+#include "app/settings/ui/SettingPopup.h"
 #include "engine/Fields.h"
-#include "engine/Pending.h"
 #include "features/events/bingo/BingoPopup.h"
 #include "features/events/books/MonsterBook_DetailUI.h"
 #include "features/events/dice/ConnectRewardSetting.h"
@@ -13,22 +13,13 @@
 #include "game/quest/tracker/QuestTrackerSetting.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-namespace {
-
-template <UISettingType kind>
-struct Unbuilt : UISetting<kind> {
-    void NameFields(Fields&) { PENDING("a feature's window setting"); }
-};
-
-} // namespace
-
 struct OrvaneUISettings::OfFeatures {
     using enum UISettingType;
     QuestTrackerSetting bfQuestUISetting;
     ::UpperMenuListUI::Setting upperMenuUISetting;
     BattleFieldUI::Setting battleFieldUISetting;
     ITalkUI::Setting talkUISetting;
-    Unbuilt<SettingPopup> settingPopupSetting;     // SettingPopup::Setting
+    ::SettingPopup::Setting settingPopupSetting;
     HistorySetting historySetting;
     ConnectRewardSetting connectRewardUISetting;
     BingoPopup::Setting bingoPopupSetting;

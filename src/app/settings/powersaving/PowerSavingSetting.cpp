@@ -1,4 +1,4 @@
-#include "app/settings/PowerSavingSetting.h"
+#include "app/settings/powersaving/PowerSavingSetting.h"
 
 #include "engine/Fields.h"
 

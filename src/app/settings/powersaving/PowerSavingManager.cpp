@@ -1,0 +1,266 @@
+#include "app/settings/powersaving/PowerSavingManager.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "app/settings/powersaving/PowerSavingWindows.h"
+#include "engine/Clock.h"
+#include "engine/device/Input.h"
+#include "engine/device/Preferences.h"
+#include "engine/draw/Camera.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+static constexpr const char* KeyForAutoStartTime = "PowerSavingAutoStartTime";
+static constexpr int CountDown = 10, CountDownText = 264208;
+static constexpr float WindowDepth = -670; // in front of all but the connection's own messages
+
+static bool IsApplicableMap() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (!map || (scene != GameScene::Field && scene != GameScene::House)) return false;
+    using enum MapInfoType;
+    return map->eMapInfoType == FIELD || map->eMapInfoType == SAFETY_ZONE || map->eMapInfoType == HOUSE;
+}
+
+static bool IsPlayingTutorial() {
+    const auto tutorial = TutorialManager::Instance();
+    return tutorial->isPrologTutorial() || tutorial->isPlayingMainTutorial() || tutorial->isPlayingTutorial();
+}
+
+static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenCamera(); }
+
+// ---- When it starts
+
+void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
+
+void PowerSavingManager::Init() {
+    Setting = CustomConfig::PowerSavingSetting();
+    IsOpenFeature = Setting && !Setting->Elements().empty() && Setting->IsOpen();
+    Debugs::LogFormat("[Power] IsOpenFeature is {0}.", IsOpenFeature);
+    IsEnable = IsOpenFeature && UserGameSettings::IsPowerSavingModeEnable();
+    if (!IsOpenFeature) return;
+    if (!Preferences::Has(KeyForAutoStartTime))
+        Preferences::SetInt(KeyForAutoStartTime, Setting->GetDefaultElement().Minutes);
+    autoStartWaitMinutes = Preferences::GetInt(KeyForAutoStartTime);
+    const auto listen = [this](auto& event) {
+        event.RemoveOwner(this);
+        event.Add(this, [this](auto&&...) { OnMapChange(); });
+    };
+    listen(GameSceneManager::Instance()->OnEndSceneChange);
+    listen(GameSettingsManager::Instance()->OnStartGame);
+}
+
+void PowerSavingManager::StartAutoStartCheck() {
+    StopAutoStartCheck();
+    Debugs::Log("[Power] START AutoStartCheck.");
+    isWatching = true;
+    StartRoutine(autoStartCheckRoutine = AutoStartRoutine());
+}
+
+void PowerSavingManager::StopAutoStartCheck() {
+    if (!std::exchange(isWatching, false)) return;
+    StopRoutine(autoStartCheckRoutine);
+    Debugs::Log("[Power] STOP AutoStartCheck.");
+}
+
+void PowerSavingManager::DoAutoStartCheck() {
+    if (!IsEnable) return;
+    if (IsPlayingTutorial()) StartRoutine(WaitForFinishTutorial());
+    else StartAutoStartCheck();
+}
+
+Routine PowerSavingManager::WaitForFinishTutorial() {
+    while (IsPlayingTutorial()) co_yield Yield{Yield::Until::Seconds, 5};
+    if (IsEnable) StartAutoStartCheck();
+}
+
+void PowerSavingManager::SetEnabled(bool enabled) {
+    if (!IsOpenFeature || std::exchange(IsEnable, enabled) == enabled) return;
+    enabled ? StartAutoStartCheck() : StopAutoStartCheck();
+}
+
+void PowerSavingManager::Unlock() {
+    locks = std::max(locks - 1, 0);
+    recentlyUserInputTime = Clock::Time();
+    prevNotificationSeconds = CountDown;
+}
+
+static void NotifyRemainSeconds(int seconds) {
+    const auto notices = NotificationUI::OfField();
+    if (!notices) return;
+    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(CountDownText));
+    notices->AddNotification({NotificationType::BASIC, 0, 0.95f, text.AddValue("{second}", seconds).Replace()});
+}
+
+Routine PowerSavingManager::AutoStartRoutine() {
+    const float wait = static_cast<float>(autoStartWaitMinutes) * 60;
+    recentlyUserInputTime = Clock::Time();
+    prevNotificationSeconds = CountDown;
+    while (autoStartWaitMinutes > 0) {
+        const float remain = wait - (Clock::Time() - recentlyUserInputTime);
+        if (locks > 0 || !Input::Touches().empty() || Input::KeyDown(Input::Key::Escape)) {
+            recentlyUserInputTime = Clock::Time();
+            prevNotificationSeconds = CountDown;
+        } else if (remain <= 0) {
+            isWatching = false;
+            co_yield EnterSavingMode();
+            co_return;
+        } else if (remain >= 1 && static_cast<int>(remain) < prevNotificationSeconds) {
+            NotifyRemainSeconds(prevNotificationSeconds = static_cast<int>(remain));
+        }
+        co_yield nullptr;
+    }
+    isWatching = false;
+}
+
+int PowerSavingManager::GetIndexAutoStartElement() const {
+    const auto& choices = Setting->Elements();
+    const auto found = std::ranges::find(choices, autoStartWaitMinutes, &PowerSavingSetting::WaitTimeElement::Minutes);
+    return found == choices.end() ? -1 : static_cast<int>(found - choices.begin());
+}
+
+void PowerSavingManager::SetWaitTimeIndex(int index) {
+    if (!IsEnable || index < 0 || index >= std::ssize(Setting->Elements())) return;
+    const int minutes = Setting->Elements()[static_cast<size_t>(index)].Minutes;
+    if (minutes != autoStartWaitMinutes) SetAutoStartTime(minutes);
+}
+
+void PowerSavingManager::SetAutoStartTime(int minutes) {
+    autoStartWaitMinutes = minutes;
+    Preferences::SetInt(KeyForAutoStartTime, minutes);
+    Preferences::Save();
+    if (InPowerSavingMode || !isWatching) return;
+    StopAutoStartCheck();
+    if (IsApplicableMap()) StartAutoStartCheck();
+}
+
+void PowerSavingManager::OnMapChange() {
+    if (!IsEnable || IsPlayingTutorial()) return;
+    if (!IsApplicableMap()) {
+        if (InPowerSavingMode) Exit();
+        StopAutoStartCheck();
+    } else if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // the new map is built anew
+    else if (!isWatching && !isEntering) StartAutoStartCheck();
+}
+
+// ---- While it lasts
+
+void PowerSavingManager::Enter() {
+    StopAutoStartCheck();
+    StartRoutine(EnterSavingMode());
+}
+
+Routine PowerSavingManager::EnterSavingMode() {
+    if (InPowerSavingMode || isEntering) {
+        Debugs::LogError("[Power] Already PowerSaving mode.");
+        co_return;
+    }
+    Debugs::Log("[Power] EnterSavingMode()");
+    isEntering = true;
+    do co_yield nullptr;
+    while (GameSettingsManager::Instance()->IsDuringMapProcess());
+    co_yield Yield{Yield::Until::Seconds, 0.1f};
+    isEntering = false;
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (!IsApplicableMap() || !own) co_return;
+
+    SetEventHandlers();
+    const auto hero = CharacterManager::Instance()->PlayerCharacter();
+    IsCharcterAlive = !hero || !hero->characterState->isDying;
+    StartEly = own->Gold();
+    StartExp = own->EXP();
+    GainEly = GainExp = 0;
+    GainItems.clear();
+    GainPets.clear();
+    savedScreenMode = ScreenWrapper::CurScreenMode();
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
+    savedLayers = FieldCamera().layerMask;
+    powerSavingUI = OrvaneUIManager::OpenUIControl(UIControlType::POWER_SAVING_UI);
+    ApplyCurrentPowerSavingMode(true);
+}
+
+/// With the field's camera blind nothing of it is drawn, and the models' bones rest; their clips go on, and so does the play.
+void PowerSavingManager::ApplyCurrentPowerSavingMode(bool modeOn) {
+    InPowerSavingMode = modeOn;
+    FieldCamera().layerMask = modeOn ? 0 : savedLayers;
+    if (!powerSavingUI) return;
+    const Vector3 place = powerSavingUI->Object().Position();
+    powerSavingUI->Object().SetPosition({place.x, place.y, WindowDepth});
+}
+
+void PowerSavingManager::Exit() {
+    if (!InPowerSavingMode) return Debugs::LogError("[Power] Not in PowerSaving Mode.");
+    Debugs::Log("[Power] Exit.");
+    ApplyCurrentPowerSavingMode(false);
+    using enum ScreenWrapper::ScreenMode;
+    if (savedScreenMode == Portrait) ScreenWrapper::SetMode(Portrait);
+    if (IsEnable && autoStartWaitMinutes >= 1 && IsApplicableMap()) StartAutoStartCheck();
+    if (GainEly > 0 || GainExp > 0 || !GainItems.empty() || !GainPets.empty())
+        OrvaneUIManager::OpenUIControl(
+            UIControlType::POWER_SAVING_RESULT_UI,
+            std::make_shared<PowerSavingResultData>(GainItems, GainPets, GainEly, GainExp));
+    if (const auto window = std::exchange(powerSavingUI, nullptr)) window->CloseIfNotDestoried();
+}
+
+// What happens meanwhile.
+
+void PowerSavingManager::SetEventHandlers() {
+    const auto listen = [this](auto& event, auto handler) {
+        event.RemoveOwner(this);
+        event.Add(this, handler);
+    };
+    const auto characters = CharacterManager::Instance();
+    // A new connection brings new data for the same hero.
+    listen(characters->OnUpdateCurrUCD, [this] { SetEventHandlers(); });
+    listen(characters->OnCreatePlayerCharacter, [this] { SetEventHandlers(); });
+    if (const auto hero = characters->PlayerCharacter(); hero && hero->playerHealth) {
+        listen(hero->playerHealth->OnDeath, [this] { IsCharcterAlive = false; });
+        listen(hero->playerHealth->OnRevival, [this] { IsCharcterAlive = true; });
+    }
+    if (const auto own = characters->CurrentUserCharacterData()) {
+        const std::weak_ptr weak = own;
+        listen(own->OnGoldChanged, [this, weak] {
+            if (const auto data = weak.lock(); data && InPowerSavingMode) GainEly = data->Gold() - StartEly;
+        });
+        listen(own->OnGainEXP, [this, weak] {
+            if (const auto data = weak.lock(); data && InPowerSavingMode) GainExp = data->EXP() - StartExp;
+        });
+        listen(own->CharItemInfo.OnAddItem, [this](int, int64_t serial) { OnHandleAddItem(serial); });
+    }
+    listen(AccountDataManager::Instance()->AccountPet().OnAddNewPet, [this](const std::shared_ptr<UserPetData>& pet) {
+        if (InPowerSavingMode && pet) GainPets.push_back(pet->Clone());
+    });
+    listen(OrvaneUIManager::Instance()->OnAfterChangeUI, [this] {
+        if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // its window stays in front
+    });
+}
+
+void PowerSavingManager::OnHandleAddItem(int64_t serial) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto item = InPowerSavingMode && own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr;
+    if (!item) return;
+    const auto known = std::ranges::find(GainItems, serial, [](const auto& each) { return each->GetSequence(); });
+    const bool isMore = item->IsCountable() && known != GainItems.end();
+    const auto entry = isMore ? *known : GainItems.emplace_back(item->Clone());
+    entry->Increase = item->Increase + (isMore ? entry->Increase : 0); // of the whole time
+    if (item->IsCountable()) entry->m_nItemCount = static_cast<int16_t>(entry->Increase);
+}

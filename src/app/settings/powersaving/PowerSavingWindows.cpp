@@ -1,0 +1,98 @@
+#include "app/settings/powersaving/PowerSavingWindows.h"
+
+#include "app/settings/powersaving/PowerSavingManager.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(PowerSavingUI);
+COMPONENT(PowerSavingRewardHistoryPopup);
+
+static constexpr int LeaveText = 264207;
+
+static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
+
+// ---- The dark window
+
+void PowerSavingUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("ElyCount", ElyCount);
+    f("ExpCount", ExpCount);
+    f("DyingAlarmText", DyingAlarmText);
+    f("SettingPopup", SettingPopup);
+    f("LockOffBtn", LockOffBtn);
+    f("SettingBtn", SettingBtn);
+    f("SettingPopupCloseBtn", SettingPopupCloseBtn);
+    f("SettingElements", SettingElements);
+}
+
+void PowerSavingUI::OnWake() {
+    LockOffBtn->Init(this, &PowerSavingUI::OnClickLockOff);
+    SettingBtn->Init(this, &PowerSavingUI::OnClickSetting);
+    SettingPopupCloseBtn->Init(this, &PowerSavingUI::OnClickSettingClose);
+    const auto& choices = Mode().Setting->Elements();
+    for (int i = 0; i < std::ssize(SettingElements->ToggleBtns()); i++) {
+        const bool isOffered = i < std::ssize(choices);
+        SettingElements->ToggleBtns()[static_cast<size_t>(i)]->Object().SetActive(isOffered);
+        if (isOffered) SettingElements->SetText(i, choices[static_cast<size_t>(i)].LangId);
+    }
+    SettingPopup->SetActive(false);
+    OnFixedStep();
+}
+
+void PowerSavingUI::OnFixedStep() {
+    ElyCount->SetText(TextOf(Mode().GainEly));
+    ExpCount->SetText(TextOf(Mode().GainExp));
+    DyingAlarmText->SetActive(!Mode().IsCharcterAlive);
+}
+
+void PowerSavingUI::OnClickLockOff() {
+    if (lockOffConfirmPopup && !lockOffConfirmPopup->isDestroyed()) return;
+    lockOffConfirmPopup = OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), Bound(this, [this] { Close(); }));
+    const Vector3 place = Object().Position();
+    lockOffConfirmPopup->Object().SetPosition({place.x, place.y, place.z - 10});
+}
+
+void PowerSavingUI::Close() {
+    OrvaneUIWindow::Close();
+    if (const auto question = std::exchange(lockOffConfirmPopup, nullptr)) question->CloseIfNotDestoried();
+    if (const auto mode = PowerSavingManager::Instance(); mode && mode->InPowerSavingMode) mode->Exit();
+}
+
+void PowerSavingUI::ShowSettings(bool shown) {
+    SettingPopup->SetActive(shown);
+    SettingBtn->Object().SetActive(!shown);
+    LockOffBtn->Object().SetActive(!shown);
+}
+
+void PowerSavingUI::OnClickSetting() {
+    ShowSettings(true);
+    SettingElements->SetSelectedIndex(std::max(Mode().GetIndexAutoStartElement(), 0));
+}
+
+void PowerSavingUI::OnClickSettingClose() {
+    ShowSettings(false);
+    Mode().SetWaitTimeIndex(SettingElements->SelectedIndex());
+}
+
+// ---- The summary
+
+PowerSavingResultData::PowerSavingResultData(Items items, Pets pets, int ely, int exp)
+    : GainedItems(std::move(items)), GainedPets(std::move(pets)), GainedEly(ely), GainedExp(exp) {}
+
+void PowerSavingRewardHistoryPopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("ExpText", ExpText);
+    f("ElyText", ElyText);
+    f("slots", slots);
+}
+
+void PowerSavingRewardHistoryPopup::SetScreen(const OpenRequest& data) {
+    const auto& gains = RequestAs<PowerSavingResultData>(data);
+    std::vector<std::shared_ptr<IOrvaneGoods>> all(gains.GainedPets.begin(), gains.GainedPets.end());
+    all.insert(all.end(), gains.GainedItems.begin(), gains.GainedItems.end());
+    slots->Show(all);
+    ExpText->SetText(TextOf(gains.GainedExp));
+    ElyText->SetText(TextOf(gains.GainedEly));
+}

@@ -1,0 +1,135 @@
+// The page of the account: outside accounts, password, logging out, another channel.
+#include "app/services/signin/EmailSN.h"
+#include "app/services/signin/SocialNetworkManager.h"
+#include "app/settings/ui/SettingPopup.h"
+#include "app/title/intro/popups/AccountInputRequests.h"
+#include "features/guild/GuildManager.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/MapLoadingScreen.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/OrvaneUserSDKInfo.h"
+#include "ground/net/ResultCode.h"
+
+using Kind = ePlatformType;
+
+static constexpr int GuestLogoutText = 262101, InPartyText = 269885, NotHereText = 269886, WaitText = 269869, MoveText = 269868;
+
+static constexpr std::pair<Kind, const char*> linkRows[] = {
+    {Kind::GOOGLE_PLAY, "m_googleBtn"}, {Kind::FACE_BOOK, "FaceBookButton"}, {Kind::LINE, "LineButton"},
+    {Kind::TWITTER, "TwitterButton"},   {Kind::EMAIL, "m_emailBtn"},
+};
+
+static bool IsLinked(Kind kind) { return std::ranges::count(SocialNetworkManager::userSocialNetworks(), kind) > 0; }
+
+void SettingPopup::InitAccount() {
+    for (const auto& [kind, node] : linkRows) {
+        Node(node).SetActive(kind == Kind::GOOGLE_PLAY || Project::curProjectInfo()->ContainPlatform(kind));
+        OnClick(node, [this, kind] { Link(kind); });
+    }
+    ShowLinks();
+    OnClick("m_changePWBtn", [this] { ChangePassword(); });
+    OnClick("m_logoutBtn", [this] { AskToLogOut(); });
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    Node("m_channelChangeBtn").SetActive(contents && contents->UseChannelChange());
+    OnClick("m_channelChangeBtn", [this] { ChangeChannel(); });
+}
+
+void SettingPopup::ShowLinks() {
+    for (const auto& [kind, node] : linkRows) {
+        SceneObject& row = Node(node);
+        row.Find("Link")->SetActive(!IsLinked(kind));
+        row.Find("Linked")->SetActive(IsLinked(kind));
+    }
+    Node("m_changePWBtn").SetActive(IsLinked(Kind::EMAIL));
+}
+
+void SettingPopup::Link(Kind kind) {
+    const auto link = Bound(this, [this, kind](const std::string& id, const std::string& password) {
+        SocialNetworkManager::LinkSocialNetwork(kind, id, password, Bound(this, [this](bool success, auto&&...) {
+            if (success) ShowLinks();
+        }));
+    });
+    if (kind != Kind::EMAIL) return link("", "");
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_CREATE_ACCOUNT,
+                                   std::make_shared<CommonPopup_Input_CreateAccount>(link), UIPriorType::system);
+}
+
+void SettingPopup::ChangePassword() {
+    const auto provider = std::dynamic_pointer_cast<EmailSN>(SocialNetworkManager::GetSocialNetwork(Kind::EMAIL));
+    if (!provider) return;
+    provider->RequestChangePassword([](bool isSuccess, const std::string& message) {
+        Debugs::LogWarning(Format("RequestChangePassword : {0} : {1}", isSuccess, message));
+        if (!message.empty()) NetworkManager::Instance()->Execute_ErrorPopup(message, {}, {});
+    });
+}
+
+// ---- Logging out
+
+void SettingPopup::AskToLogOut() {
+    if (!SocialNetworkManager::userSocialNetworks().empty()) return LogoutProcess();
+    OrvaneUIManager::YesNoPopup(cText::GetText(GuestLogoutText), LogoutProcess);
+}
+
+void SettingPopup::LogoutProcess() {
+    if (GuildManager::Instance()->g_ClientHasGuild()) GuildManager::Instance()->ClearMyGuild();
+    OrvaneUserSDKInfo::ClearLoginInfo();
+    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
+}
+
+// ---- Another channel
+
+static void TellWait() {
+    const TimeSpan wait = AccountDataManager::Instance()->GetNextChangeChannelTime() - DateTime::Now();
+    OrvaneUIManager::YesPopup(Format(cText::GetText(WaitText), Format("{0:D2}", wait.Minutes()), Format("{0:D2}", wait.Seconds())));
+}
+
+static bool CanMoveFromHere() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    for (const GameScene* closed : {GameScene::House, GameScene::LocalDungeon, GameScene::MultiDungeon, GameScene::Wedding})
+        if (scene == closed) return false;
+    return !GameSettingsManager::Instance()->IsTimeLimitField;
+}
+
+/// There is no other channel. The player sees a map load all the same.
+static void PretendToMove() {
+    const auto screen = [] { return GameSceneManager::Instance()->mapLoadingPageScreen; };
+    const auto timer = GlobalDispatchTimer::Instance();
+    timer->PushTimerJob([screen] {
+        OrvaneUIManager::Instance()->CloseAllUI();
+        screen()->Show(true);
+    }, 0.35f);
+    for (const auto& [delay, progress] : {std::pair(0.8f, 0.3f), {1.3f, 0.6f}, {2.f, 0.9f}, {3.f, 1.f}})
+        timer->PushTimerJob([screen, progress] {
+            screen()->SetProgress(progress);
+            if (progress == 1) screen()->Show(false);
+        }, delay);
+}
+
+void SettingPopup::ChangeChannel() {
+    const auto account = AccountDataManager::Instance();
+    if (PartyManager::Instance()->g_bClientIsOnParty()) return void(OrvaneUIManager::YesPopup(cText::GetText(InPartyText)));
+    if (!CanMoveFromHere()) return void(OrvaneUIManager::YesPopup(cText::GetText(NotHereText)));
+    if (account->GetNextChangeChannelTime() > DateTime::Now()) return TellWait();
+
+    const int coolTime = BasisType::RAND_MOVE_SERV_COOLTIME->GetInt() / 1000;
+    const auto answered = [this, account, coolTime](const RequestGuard::Answer& answer) {
+        if (answer) account->SetNextChangeChannelTime(coolTime * int64_t{1000});
+        else if (answer.code == ResultCode::LEFT_COOL_TIME)
+            account->SetNextChangeChannelTime(RecordReader("channel", *answer.reply).Get<int64_t>("1"));
+        else if (answer.code == ResultCode::NOT_EXISTS) return PretendToMove();
+        else return;
+        Close();
+        if (!answer) TellWait();
+    };
+    const auto move = [this, answered] { channelGuard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
+    OrvaneUIManager::YesNoPopup(Format(cText::GetText(MoveText), Format("{0:D2}", coolTime / 60)), Bound(this, move));
+}

@@ -1,0 +1,132 @@
+#include "app/services/device/WebViewPopup.h"
+#include "app/settings/UserGameSettings.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
+#include "engine/device/Preferences.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawStats.h"
+#include "engine/draw/Screen.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/field/Gains.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "sample/server/account/Pay.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+using W = UIControlType;
+
+class PowerSavingTest : public FieldTest {
+protected:
+    PowerSavingTest() { playsInTheDark = true; }
+    static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
+    static bool IsOpen(const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); }
+    /// Up to the last moments before the dark.
+    void IdleTo(float secondsLeft) { Frame(180 - secondsLeft); }
+    void Gain(const std::vector<GiftData>& gifts) {
+        Record reply;
+        OnServer([&](::User& user) { reply = Keys({}), reply->PutGSArray("1", Pay(user, gifts)); });
+        TakeGains(reply, {.goods = "1"});
+    }
+    void GoDark() {
+        Mode().Enter();
+        Wait(0.5);
+        ASSERT_TRUE(Mode().InPowerSavingMode);
+    }
+    static int FieldLayers() { return StageMapCamera::Main()->tkCamera->ScreenCamera()->layerMask; }
+};
+
+TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
+    Join({.level = 10}), Wait(2);
+    EXPECT_EQ(Preferences::GetInt("PowerSavingAutoStartTime"), 3);
+    IdleTo(10), Wait(1); // a notice is over after a frame that long
+    EXPECT_TRUE(Sees("goes dark in"));
+    picturesShowNotices = true;
+    Picture("dark_countdown");
+    picturesShowNotices = false;
+    Tap("Jump"), Wait(8);
+    EXPECT_FALSE(Mode().InPowerSavingMode) << "a touch begins the count anew";
+    IdleTo(0), Wait(2);
+    ASSERT_TRUE(Mode().InPowerSavingMode);
+    const int gold = Own().Gold();
+    Own().SetGold(gold + 120), Wait(0.2);
+    EXPECT_EQ(Read("ElyCount"), "120");
+    Picture("dark");
+
+    Me().playerHealth->OnDeath(), Wait(0.2);
+    EXPECT_TRUE(Sees("has fallen"));
+    Me().playerHealth->OnRevival(), Wait(0.2);
+    EXPECT_FALSE(Sees("has fallen"));
+}
+
+TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
+    Join({.level = 10, .items = {{3001, 5}}}), Wait(1);
+    const int layers = FieldLayers();
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait), Wait(0.5);
+    GoDark();
+    EXPECT_EQ(FieldLayers(), 0);
+    for (int i = 0; i < 2; i++) Gain({{E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::ITEM, 1002, 1}, {E_GIFT_TYPE::PET, 9001, 1}});
+    EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{3}, size_t{2})) << "potions stack";
+    EXPECT_EQ(Mode().GainItems.front()->m_nItemCount, 4);
+    Tap("LockOffBtn"), Tap("Cancel"), Wait(0.2);
+    EXPECT_TRUE(Mode().InPowerSavingMode);
+    Tap("SettingBtn"), Wait(0.2);
+    Picture("dark_idle_time");
+    Tap("After 10 minutes"), Tap("SettingPopupCloseBtn"), Wait(0.1);
+    EXPECT_EQ(Preferences::GetInt("PowerSavingAutoStartTime"), 10);
+    Tap("LockOffBtn"), Wait(0.2), Tap("OK"), Wait(0.5);
+    EXPECT_FALSE(Mode().InPowerSavingMode || IsOpen(W::POWER_SAVING_UI));
+    EXPECT_TRUE(IsOpen(W::POWER_SAVING_RESULT_UI));
+    Picture("dark_gains");
+    EXPECT_EQ(FieldLayers(), layers);
+    EXPECT_EQ(ScreenWrapper::CurScreenMode(), ScreenWrapper::ScreenMode::Portrait);
+}
+
+TEST_F(PowerSavingTest, TheBackKeyLeavesAndNothingGainedShowsNothing) {
+    Join(), Wait(1);
+    GoDark();
+    Back(), Wait(0.5);
+    EXPECT_FALSE(Mode().InPowerSavingMode);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+    EXPECT_EQ(WhyNot("Jump"), "");
+}
+
+TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
+    Join({.level = 20, .map = 102}), Wait(1);
+    GoDark();
+    TakePortal(5), Wait(1);
+    EXPECT_TRUE(Mode().InPowerSavingMode && IsOpen(W::POWER_SAVING_UI));
+    EXPECT_EQ(FieldLayers(), 0);
+}
+
+TEST_F(PowerSavingTest, AnOpenPageHoldsItOff) {
+    Join(), Wait(1);
+    WebViewPopup::Open("Page", "https://example.com/trade"), Wait(0.5);
+    IdleTo(0), Wait(1), IdleTo(0), Wait(1);
+    EXPECT_FALSE(Mode().InPowerSavingMode);
+    Back(), Wait(0.2);
+    IdleTo(2);
+    Wait(0.5);
+    EXPECT_FALSE(Mode().InPowerSavingMode);
+    Wait(3);
+    EXPECT_TRUE(Mode().InPowerSavingMode);
+}
+
+TEST_F(PowerSavingTest, TheFieldIsHardlyDrawn) {
+    Join({.level = 10, .map = 102, .x = 900, .y = 784}), Wait(2);
+    const auto calls = [this] {
+        Screen::Open({.visible = false});
+        Frame(1 / 60.0), Frame(1 / 60.0);
+        const int drawn = drawStats.drawCalls;
+        Screen::Close();
+        return drawn;
+    };
+    const int before = calls();
+    GoDark();
+    EXPECT_LE(calls() * 2, before);
+}

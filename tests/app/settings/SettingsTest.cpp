@@ -1,0 +1,197 @@
+#include "app/services/signin/SocialNetworkManager.h"
+#include "app/settings/UserGameSettings.h"
+#include "engine/device/Preferences.h"
+#include "ground/core/edition/ProjectType.h"
+#include "sample/server/account/OtherLogins.h"
+#include "tests/app/services/PhoneTest.h"
+
+using namespace testing;
+using namespace UserGameSettings;
+using Edition = ProjectType;
+using W = UIControlType;
+
+class SettingsTest : public PhoneTest {
+protected:
+    using PhoneTest::PhoneTest;
+    void Open(const char* tab = nullptr) {
+        OrvaneUIManager::OpenUIControl(W::GAME_POPUP_SETTING), Wait(0.4);
+        if (tab) Tap(tab), Wait(0.2);
+    }
+    void Reopen(const char* tab = nullptr) { Back(), Wait(0.3), Open(tab); }
+    void TapInList(const std::string& target, const char* list) {
+        if (!CanTap(target)) ScrollTo(target, list);
+        Tap(target);
+    }
+};
+
+TEST_F(SettingsTest, EachPageShowsItsOptions) {
+    Join(), Wait(0.5);
+    Tap("Menu"), Wait(0.5), Tap("Options"), Wait(0.5), Tap("Settings"), Wait(0.5);
+    for (const char* tab : {"GameTab", "BattleTab", "SupportTab", "AccountTab"})
+        Tap(tab), Wait(0.3), Picture(std::string("settings_") + tab);
+    Back(), Wait(0.2);
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));
+}
+
+TEST_F(SettingsTest, SwitchesAreStored) {
+    struct Case {
+        const char* tab;
+        const char* node;
+        bool (*get)();
+        const char* key;
+    };
+    const Case switches[] = {
+        {"GameTab", "m_eventPushBtn", AllowEventPush, "UserSettings_allowEventPush"},
+        {"GameTab", "m_vibrationBtn", StoredVibration, "UserSettings_useVibration"},
+        {"GameTab", "m_invenPushBtn", AllowInvenPush, "UserSettings_allowInvenPush"},
+        {"GameTab", "m_nightVibrationBtn", AllowNightVibration, "UserSettings_allowNightVibration"},
+        {"GameTab", "m_housingPushBtn", AllowHouseInvitation, "UserSettings_allowHouseInvitation"},
+        {"GameTab", "m_rootingPushBtn", AllowItemRootingPush, "UserSettings_allowItemRootingPush"},
+        {"GameTab", "m_isProcessQuestAuto", IsProcessQuestAuto, "UserSettings_IsProcessQuestAuto"},
+        {"GameTab", "m_isPowerSavingMode", IsPowerSavingModeEnable, "UserSettings_IsPowerSavingModeEnable"},
+        {"BattleTab", "m_otherDamageBtn", ShowOtherPlayerDamage, "UserSettings_showOtherPlayerDamage"},
+        {"BattleTab", "m_otherEffectBtn", ShowOtherPlayerEffect, "UserSettings_showOtherPlayerEffect"},
+        {"BattleTab", "m_holdControllerBtn", FloatingJoystick, "UserSettings_floatingJoystick"},
+        {"BattleTab", "m_bluetoothSearchBtn", AllowBluetoothSearch, "UserSettings_allowBluetoothSearch"},
+        {"BattleTab", "m_allowAvoidBossBtn", AllowAvoidBoss, "UserSettings_allowAvoidBoss"},
+    };
+    Join(), Open();
+    for (const auto& [tab, node, get, key] : switches) {
+        const std::string row = node;
+        Tap(tab), Wait(0.1);
+        const bool before = get();
+        TapInList(row + "/Switch", tab == std::string("GameTab") ? "Pages/Game" : "Pages/Battle");
+        EXPECT_EQ(get(), !before) << node;
+        EXPECT_EQ(Preferences::GetInt(key), !before) << node;
+    }
+    Reopen();
+    EXPECT_EQ(Read("m_eventPushBtn/Switch"), "OFF");
+}
+
+TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
+    Join(), Open();
+    Tap("m_backgroundVolume/m_decreaseBtn"), Wait(0.1);
+    const int before = BgmVolume();
+    Drag("m_backgroundVolume/m_handle", {-2000, 0}), Wait(0.2);
+    EXPECT_EQ(std::pair(BgmVolume(), Preferences::GetInt("UserSettings_bgmVolume")), std::pair(0, 0)) << "from " << before;
+    for (int i = 0; i < 2; i++) Tap("m_backgroundVolume/m_increaseBtn");
+    EXPECT_EQ(BgmVolume(), 40);
+    EXPECT_EQ(Read("m_backgroundVolume/m_progressTMash"), "40%");
+    Reopen();
+    EXPECT_EQ(Read("m_backgroundVolume/m_progressTMash"), "40%");
+}
+
+TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
+    struct Case {
+        const char* row;
+        int (*get)();
+        int low, middle, high;
+    };
+    const Case rows[] = {{"effectQuality", EffectQualitySetting, 2, 1, 0},
+                         {"vfxQuality", VFXQualitySetting, 2, 1, 0},
+                         {"frameLock", FrameLockSetting, 0, 1, 2},
+                         {"autoPotion", AllowAutoPotion, 0, 1, 2},
+                         {"attackShake", nAllowAttackShake, 0, 1, 2}};
+    Join();
+    SetVFXQualitySetting(77); // what another version may have stored
+    Open("BattleTab");
+    for (const auto& [row, get, low, middle, high] : rows)
+        for (const auto& [button, stored] : {std::pair("LowBtn", low), {"MiddleBtn", middle}, {"HighBtn", high}}) {
+            TapInList(std::string(row) + "/" + button, "Pages/Battle");
+            EXPECT_EQ(get(), stored) << row << " " << button;
+        }
+    picturesShowNotices = true;
+    Wait(0.3), Picture("settings_battle_end");
+}
+
+TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
+    Join(), Open("SupportTab");
+    Tap("AccountKeyBtn"), Wait(0.3);
+    const std::string key = Read("AccountPassAccountKey");
+    EXPECT_EQ(key.size(), 12u);
+    Picture("settings_account_key");
+    for (const char* wrong : {"short", "with blanks", "muchtoolongforit"}) {
+        Type("AccountPassPasswordInput", wrong), Tap("AccountPassApplyBtn"), Wait(0.3);
+        EXPECT_TRUE(Sees("6 to 12 letters")) << wrong;
+        Tap("OK"), Wait(0.2);
+    }
+    Type("AccountPassPasswordInput", "meadow99"), Tap("AccountPassApplyBtn"), Wait(0.3);
+    EXPECT_TRUE(Sees("A password is set"));
+    std::string owner, sameOwner;
+    OnServer([&](::User& user) {
+        owner = user.account->id;
+        sameOwner = user.world.Of<OtherLogins>().Open(user.world, key, "meadow99").id;
+    });
+    EXPECT_EQ(owner, sameOwner);
+    Back(), Wait(0.2);
+    EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING) || !Sees("Account key"));
+}
+
+TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
+    Join(), Open("AccountTab");
+    Tap("m_channelChangeBtn"), WaitFor("1 minutes at least");
+    Picture("settings_channel");
+    Tap("OK"), Wait(3);
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));
+    EXPECT_TRUE(Until([] { return bool(CharacterManager::Instance()->PlayerCharacter()); }));
+    Wait(2);
+    Open("AccountTab");
+    Tap("m_channelChangeBtn"), WaitFor("You can move again in 00:");
+}
+
+TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
+    Join(), Open("AccountTab");
+    Tap("FaceBookButton"), WaitFor("Who is playing?"), Tap("rowan"), Wait(0.5);
+    EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), Contains(ePlatformType::FACE_BOOK));
+    EXPECT_FALSE(CanTap("FaceBookButton/Link"));
+    Picture("settings_linked");
+    Tap("m_logoutBtn");
+    EXPECT_TRUE(UntilScene(GameScene::Login)) << "who has a linked account isn't warned";
+}
+
+TEST_F(SettingsTest, AGuestIsWarnedBeforeLeaving) {
+    Join(), Open("AccountTab");
+    Tap("m_logoutBtn"), WaitFor("You play as a guest"), Tap("Cancel"), Wait(0.3);
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Field);
+    Tap("m_logoutBtn"), WaitFor("You play as a guest"), Tap("OK");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+TEST_F(SettingsTest, TheHeroesAreListedAgain) {
+    Join(), Open();
+    TapInList("m_charcterSelectBtn", "Pages/Game");
+    EXPECT_TRUE(UntilScene(GameScene::Lobby));
+}
+
+// Each edition has help pages of its own.
+struct HelpPage {
+    const char* button;
+    const char* opens; // in the browser, or a text of the page
+};
+class SupportPagesTest : public SettingsTest, public WithParamInterface<std::pair<Edition, std::vector<HelpPage>>> {
+protected:
+    SupportPagesTest() : SettingsTest(GetParam().first) {}
+};
+TEST_P(SupportPagesTest, EachButtonOpensItsPage) {
+    Join(), Open("SupportTab");
+    Picture("settings_support_" + std::to_string(static_cast<int>(GetParam().first)));
+    for (const auto& [button, opens] : GetParam().second) {
+        Heard();
+        Tap(button), Wait(0.6);
+        if (std::string_view(opens) == "https://") EXPECT_THAT(Heard(), ElementsAre(HasSubstr(opens))) << button;
+        else {
+            EXPECT_TRUE(Sees(opens)) << button;
+            Picture("settings_page_" + std::string(button), {"SupportButtons", "Code"});
+            CanTap("WebViewCloseBtn") ? Tap("WebViewCloseBtn") : Back();
+            Wait(0.3);
+            EXPECT_FALSE(Sees(opens)) << button;
+        }
+    }
+    EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING));
+}
+INSTANTIATE_TEST_SUITE_P(Editions, SupportPagesTest, Values(
+    std::pair(Edition::Tessary_KR, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}, {"m_cafeBtn", "https://"}}),
+    std::pair(Edition::Marlowe_TH, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
+    std::pair(Edition::Castor_Global, std::vector<HelpPage>{{"m_PrivacyPolicyButton", "https://"}, {"m_faqBtn", "Write to us"}}),
+    std::pair(Edition::Halden_Japan, std::vector<HelpPage>{{"m_policyBtn", "Play fair"}, {"m_PrivacyPolicyButton", "How we treat"},
+              {"faqBtn2", "https://"}, {"helpBtn", "My diamonds"}, {"fundBtn", "Paid diamonds are kept"}, {"tradeBtn", "About our shop"}})));
