@@ -67,12 +67,19 @@ bool IsHere(const NpcData& npc, int sequence) {
     return sequence != 0 && npc.EventType1 == static_cast<int>(colour);
 }
 
+/// One that another leads to isn't offered by itself.
+bool Follows(const QuestData& row) {
+    const auto& rows = SampleTable<&QuestData::quest_id>().Rows();
+    return std::ranges::any_of(rows, [&](const QuestData& each) { return each.next_quest_id == row.quest_id; });
+}
+
 /// Of an NPC, for whoever lists its quests.
 Record Listed(User& user, int npc) {
     const Nightmare& own = Nightmare::Of(user);
     const auto offers = std::make_shared<GSArray>();
     for (const QuestData* row : OffersOf(npc))
-        offers->AddGSObject(Keys({{"1", row->quest_id}, {"2", static_cast<uint8_t>(row->relay_seq)}}));
+        if (!Follows(*row) || std::ranges::count(own.slots, row, &QuestInHand::row))
+            offers->AddGSObject(Keys({{"1", row->quest_id}, {"2", static_cast<uint8_t>(row->relay_seq)}}));
     const auto daily = std::make_shared<ByteArray>(), period = std::make_shared<ByteArray>();
     for (const uint8_t count : own.today) daily->WriteByte(count);
     for (const int16_t count : own.thisSeason) period->WriteShort(count);

@@ -16,7 +16,7 @@ public:
     bool isFieldSceneTutorial() const { return PENDING("tutorials", false); }
     bool isPlayingGuideTutorial() const { return PENDING("tutorials", false); }
     void OnGuideTutorial() { PENDING("tutorials"); } // starts one that is due
-    Signal<> OnStartGuideTutorial, OnFinishGuideTutorial;
+    Signal<> OnNewGuideTutorial, OnStartGuideTutorial, OnFinishGuideTutorial; // new: one has become due
     /// Whether the character's level allows that content; if not, a popup may say so.
     bool GetOpenContents(eGuideTutorial key, bool showPopup) { return PENDING("tutorials", true); }
     int GetOpenContentsLevel(eGuideTutorial key) const { return PENDING("tutorials", 0); }

@@ -113,6 +113,13 @@ void KeepLoose(Hud& hud, SceneObject& object) {
     Ref<T> widget;
     HudWidgetRow::Take(hud, widget, object);
 }
+void JoinDynamicMenu(Hud& hud, SceneObject& object) {
+    if (hud.BFDynamicMenuListUI) hud.BFDynamicMenuListUI->AddChild(&object, -5);
+}
+void KeepGuideAlarm(Hud& hud, SceneObject& object) {
+    JoinDynamicMenu(hud, object);
+    KeepLoose<GuideAchieveAlarm>(hud, object);
+}
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
         std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
@@ -173,8 +180,8 @@ const HudWidgetRow rows[] = {
     {W::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
     {W::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
-    // These two move on into the dynamic menu list, the second in Japan only.
-    {W::GuideAlarm,       "GuideAchieveAlarm",          KeepLoose<GuideAchieveAlarm>, UpperRight, {-7.94f, -18.9f, -5}},
+    // The first moves on into the dynamic menu list.
+    {W::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight},
     {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
     {W::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},

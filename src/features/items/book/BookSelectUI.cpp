@@ -18,6 +18,7 @@ void BookSelectUI::NameFields(Fields& f) {
 
 void BookSelectUI::OnWake() {
     OrvaneUIManager::Instance()->OnAfterChangeUI.Add(this, &BookSelectUI::StartGuides);
+    TutorialManager::Instance()->OnNewGuideTutorial.Add(this, &BookSelectUI::StartGuides);
 }
 
 void BookSelectUI::StartGuides() {

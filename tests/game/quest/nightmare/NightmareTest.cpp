@@ -1,5 +1,6 @@
 #include "game/hud/BFMenuUI.h"
 #include "game/quest/nightmare/BFNMQuestUI.h"
+#include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/texts/cText.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/ServerDay.h"
@@ -91,6 +92,40 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     Picture("nightmare_reward");
 }
 
+TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
+    Join({.level = 60, .map = Moor, .x = 1560, .y = 784}), Wait(4);
+    const auto offers = [this] { Npc(Corvin)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Past Midnight"), Wait(0.3); };
+    offers();
+    Tap("Past Midnight"), Wait(0.2);
+    Picture("nightmare_level");
+    Tap("OkButton"), Wait(0.3);
+    EXPECT_TRUE(Sees("level is too low"));
+    Tap("OK"), Wait(0.3), Tap("What the Crows Saw"), Wait(0.2), Tap("OkButton"), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
+    Kill(Bee, 2), Wait(0.2);
+    Npc(Corvin)->OnTouchNpc(), ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
+    Tap("CloseButton"), Wait(0.3);
+    EXPECT_THAT(Held(), ElementsAre(8464)) << "it follows at once";
+    ReadOnTo("What the Crows Want"), Wait(0.3);
+    Picture("nightmare_next");
+    Tap("OkButton"), ExpectTheField();
+    Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Embers on the Moor"), Wait(0.3);
+    Tap("Embers on the Moor"), Wait(0.2), Tap("OkButton"), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
+    Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Two Kinds of Trouble"), Wait(0.3);
+    Tap("Two Kinds of Trouble"), Wait(0.2), Tap("OkButton"), Wait(0.3);
+    EXPECT_TRUE(Sees("only two nightmare quests"));
+    Tap("OK"), Back(), ExpectTheField();
+    TurnUpright();
+    Picture("nightmare_upright");
+}
+
+TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
+    JoinOn(Moor);
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
+    Hub().DayResetAction(), Wait(0.3);
+    EXPECT_TRUE(Sees("A new day has begun"));
+    Tap("OK"), ExpectTheField();
+}
+
 TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
     JoinOn(Moor);
     Accept("Embers on the Moor"), ExpectTheField();
@@ -132,6 +167,15 @@ TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     Back(), Wait(0.3);
     Tap("Pets"), Wait(0.3);
     Picture("nightmare_exchange_pets");
+
+    OnServer([](::User& user) { Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 100}}); });
+    Season().SetMorpSeedCount(105);
+    Tap("Furniture"), Wait(0.3), Tap("buyButton"), Wait(0.3), Tap("OK"), Wait(0.5);
+    WaitFor("waits in your mailbox"); // one needs a house for it
+    Tap("OK"), WaitFor("Thank you"), Tap("OK"), Wait(0.5), Tap("Pets"), Wait(0.3), Tap("buyButton"), Wait(0.3), Tap("OK"), Wait(1);
+    EXPECT_EQ(AccountDataManager::Instance()->AccountPet().UserPetList.size(), 1u);
+    EXPECT_EQ(Season().GetMorpSeedCount(), 15);
+    Picture("nightmare_bought_pet");
 }
 
 TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
