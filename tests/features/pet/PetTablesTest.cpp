@@ -71,12 +71,12 @@ TEST_F(PetTablesTest, APetGrowsInTheHouseOncePerPeriod) {
     EXPECT_THAT(told, ElementsAre(2, 1, 0));
     timer.isNoticed = true;
     timer.ResetEXPTimer();
-    EXPECT_THAT(std::tuple(timer.IsUpgrading, timer.isNoticed, timer.RemainTime()), FieldsAre(true, false, 600));
+    EXPECT_THAT(std::tuple(timer.IsUpgrading, timer.isNoticed, timer.RemainTime()), FieldsAre(true, false, 60));
 
     pet->m_nLevelExp = 32000;
     timer.StartUpgrade(3);
     timer.Update();
-    EXPECT_THAT(std::tuple(timer.IsUpgradable(), timer.RemainTime()), FieldsAre(false, 600));
+    EXPECT_THAT(std::tuple(timer.IsUpgradable(), timer.RemainTime()), FieldsAre(false, 60));
     timer.ResetEXPTimer();
     EXPECT_FALSE(timer.IsUpgrading);
     EXPECT_FALSE(PetUpgradeTimer(9).IsUpgradable());

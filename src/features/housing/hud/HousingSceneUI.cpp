@@ -1,8 +1,11 @@
 #include "features/housing/hud/HousingSceneUI.h"
 
 #include "engine/Fields.h"
+#include "features/costume/CostumeWindows.h"
+#include "features/gacha/GachaShopService.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "features/shop/cash/CashShopService.h"
 #include "features/tutorial/HousingGuides.h"
 #include "game/Window.h"
 #include "game/character/player/CharacterStateContainer.h"
@@ -59,6 +62,9 @@ void HousingSceneUI::NameFields(Fields& f) {
     f.Action("Describe", &HousingSceneUI::OpenHousingDescUI);
     f.Action("OpenSettings", &HousingSceneUI::OnSettingButtonClicked);
     f.Action("FindFurniture", &HousingSceneUI::OnFurnitureGetButton);
+    f.Action("OpenBeautyShop", &HousingSceneUI::OnBeutyShopButtonClicked);
+    f.Action("OpenDraws", &HousingSceneUI::OnGachaButtonClicked);
+    f.Action("OpenCashShop", &HousingSceneUI::OnCashShopButtonClicked);
     f.Action("Upgrade", &HousingSceneUI::OnHouseUpgradeButtonClicked);
     f.Action("Like", &HousingSceneUI::GiveGood);
     f.Action("Help", &HousingSceneUI::HelpHousing);
@@ -144,6 +150,12 @@ void HousingSceneUI::OpenHouseExpansionUI() { Open(UIControlType::GAME_POPUP_HOU
 void HousingSceneUI::OpenHousingDescUI() { Open(UIControlType::GAME_POPUP_HOUSING_DESC); }
 void HousingSceneUI::OnSettingButtonClicked() { Open(UIControlType::GAME_POPUP_SETTING); }
 void HousingSceneUI::OnFurnitureGetButton() { Open(UIControlType::GAME_POPUP_HOUSING_FURNITURE_GET); }
+void HousingSceneUI::OnGachaButtonClicked() { Open(GachaShopService::GetCurrentGachaShopUIType()); }
+void HousingSceneUI::OnCashShopButtonClicked() { Open(CashShopService::GetCurrentCashShopUIType()); }
+void HousingSceneUI::OnBeutyShopButtonClicked() {
+    StopAutoPlay();
+    Window_Beauty_Shop::Open(BeautyShopType::COSTUME);
+}
 
 void HousingSceneUI::HelpHousing() {
     isUIOn = false;

@@ -41,6 +41,9 @@ private:
     void OpenHousingDescUI();
     void OnSettingButtonClicked();
     void OnFurnitureGetButton();
+    void OnBeutyShopButtonClicked();
+    void OnGachaButtonClicked();
+    void OnCashShopButtonClicked();
     void OnHouseUpgradeButtonClicked();
     void GiveGood();
     void HelpHousing();
