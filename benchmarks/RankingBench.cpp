@@ -19,7 +19,7 @@ static void ARestingRanking(benchmark::State& state) {
     Screen::Open({.width = 214, .height = 120, .visible = false});
     OrvaneUIManager::Instance()->g_bCanLoad = true;
 
-    const Json json = Json::Parse(R"({"like": "Kit/List", "$width": 736, "$height": 214, "children": {
+    const Json json = Json::Parse(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214, "children": {
         "Row": {"like": "Public/UI/POPUP/ranking/BattleRankingSlot"}}})");
     const auto list = Instantiate(Ref(BuildTemplate(json, "Sample")));
     const auto first = list->GetInChildren<BattleRankingSlot>();
