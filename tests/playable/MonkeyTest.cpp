@@ -40,7 +40,8 @@ bool OutlastsBack(const UIControlType* type) {
     // The second step of a new name and the end of a stage wait for an answer, and a show of prizes for touches.
     using T = UIControlType;
     return type == T::GAME_POPUP_REBIRTH || type == T::NAME_CHANGE_POPUP || type == T::GAME_POPUP_GACHA_RESULT_UI ||
-           type == T::UIEFFECT_POPUP_GACHA || type == T::WINDOW_EVENT_DUNGEON_RESULT || AndroidBackButtonManager::isInExceptList(type->Key);
+           type == T::UIEFFECT_POPUP_GACHA || type == T::WINDOW_EVENT_DUNGEON_RESULT ||
+           AndroidBackButtonManager::isInExceptList(type->Key);
 }
 
 class MonkeyTest : public QuestWorld {

@@ -11,7 +11,9 @@ COMMAND(DUNGEON_REWARD_LIST) {
     const DungeonData* dungeon = SampleTable<&DungeonData::dungeon_id>().Find(request.GetInt("1"));
     if (!dungeon) throw Refused{ResultCode::NOT_EXISTS};
     const auto drops = std::make_shared<GSArray>();
-    const auto add = [&](E_GIFT_TYPE kind, int id) { drops->AddGSObject(Keys({{"1", static_cast<uint8_t>(kind)}, {"2", id}})); };
+    const auto add = [&](E_GIFT_TYPE kind, int id) {
+        drops->AddGSObject(Keys({{"1", static_cast<uint8_t>(kind)}, {"2", id}}));
+    };
     for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_id>("ItemData").Rows())
         if (item.drop_map_index1 == dungeon->map_index) add(E_GIFT_TYPE::ITEM, item.item_id);
     if (drops->Size() == 0)

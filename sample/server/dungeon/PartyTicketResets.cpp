@@ -8,7 +8,8 @@ using enum DungeonData::Type;
 
 static void FillUp(User& user, DungeonData::Type type) {
     const bool ofEvent = type == EventMultiDungeon;
-    PartyTickets::Of(user).For(type) = Basis(ofEvent ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET);
+    PartyTickets::Of(user).For(type) =
+        Basis(ofEvent ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET);
 }
 
 /// The price of party dungeons rises with each reset of the day, but for the flat prices of some editions.
@@ -17,7 +18,8 @@ static void Buy(User& user, const GSObject& request, GSObject& reply, DungeonDat
     PartyExtras& extras = PartyExtras::Of(user);
     int& resets = ofEvent ? extras.eventResets : extras.resets;
     const int step = ofEvent || user.world.Of<Edition>().hasFlatPrices ? 1 : resets + 1;
-    const int price = Basis(ofEvent ? BasisType::EVENT_MULTI_DUNGEON_TICKET_DIA : BasisType::MULTI_DUNGEON_TICKET_DIA) * step;
+    const int price =
+        Basis(ofEvent ? BasisType::EVENT_MULTI_DUNGEON_TICKET_DIA : BasisType::MULTI_DUNGEON_TICKET_DIA) * step;
     if (request.GetInt("1") != price) throw Refused{ResultCode::NOT_VALUE};
     if (PartyTickets::Of(user).For(type) > 0) throw Refused{ResultCode::IMPOSSIBLE};
     Charge(user, ePayType::DIA, price);

@@ -63,9 +63,10 @@ struct Climber {
 };
 
 std::vector<Climber> Ranked(User& user) {
-    static const char* const names[] = {"Isolde", "Fenn",  "Marlow", "Tamsin", "Corin", "Hazel", "Joss",  "Linnet", "Perrin",
-                                        "Sorrel", "Thora", "Ulric",  "Vesper", "Wilf",  "Yarrow", "Aldo", "Bryony", "Cress",
-                                        "Dorrit", "Ewan",  "Flora",  "Garth",  "Hedda", "Ivo",    "Juno"};
+    static const char* const names[] = {"Isolde", "Fenn",   "Marlow", "Tamsin", "Corin",  "Hazel",  "Joss",
+                                        "Linnet", "Perrin", "Sorrel", "Thora",  "Ulric",  "Vesper", "Wilf",
+                                        "Yarrow", "Aldo",   "Bryony", "Cress",  "Dorrit", "Ewan",   "Flora",
+                                        "Garth",  "Hedda",  "Ivo",    "Juno"};
     constexpr int firstCid = 900'001;
     std::vector<Climber> all;
     const int top = static_cast<int>(Floors().size());
@@ -77,8 +78,9 @@ std::vector<Climber> Ranked(User& user) {
     const OwnedCharacter& own = PlayedBy(user);
     const auto& clears = Tower::Of(user).clears;
     if (!clears.empty())
-        all.push_back({own.name, own.cid, Belongings::Of(user).uid, static_cast<int>(clears.size()),
-                       std::accumulate(clears.begin(), clears.end(), 0, [](int sum, const Clear& c) { return sum + c.time; })});
+        all.push_back(
+            {own.name, own.cid, Belongings::Of(user).uid, static_cast<int>(clears.size()),
+             std::accumulate(clears.begin(), clears.end(), 0, [](int sum, const Clear& c) { return sum + c.time; })});
     std::ranges::stable_sort(all, std::greater(), &Climber::Score);
     return all;
 }
@@ -111,7 +113,8 @@ COMMAND(REQUEST_MONSTER_TOWER_INFO) {
     const Tower& own = Tower::Of(user);
     const auto clears = std::make_shared<GSArray>();
     for (int16_t floor = 0; const Clear& clear : own.clears)
-        clears->AddGSObject(Keys({{"3", ++floor}, {"4", clear.time}, {"5", clear.tries}, {"6", 0}, {"7", int64_t{clear.at}}}));
+        clears->AddGSObject(
+            Keys({{"3", ++floor}, {"4", clear.time}, {"5", clear.tries}, {"6", 0}, {"7", int64_t{clear.at}}}));
     const auto ranked = Ranked(user);
     const auto self = std::ranges::find(ranked, PlayedBy(user).cid, &Climber::cid);
 

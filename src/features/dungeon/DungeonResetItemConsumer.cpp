@@ -11,7 +11,9 @@ static constexpr int TitleText = 260500, RenewedText = 260501;
 static constexpr int StillLeftText = 262809, EnterAgainText = 262862, NoSeasonText = 264266;
 
 static std::string WithCount(int text, int count) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(ReplacingValueType::COUNT, count).Replace();
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text))
+        .AddValue(ReplacingValueType::COUNT, count)
+        .Replace();
 }
 
 void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const ResultCode* code) {

@@ -30,7 +30,8 @@ Routine DungeonCommands::RequestLocalDungeonInfo() {
 static void FindLevelLimits() {
     const auto lower = [](int& limit, int level) { limit = std::min(limit, level); };
     for (const DungeonData& row : OrvaneDataManager::dungeonDataManager->dungeonInfoDataList()) {
-        if (row.DungeonType() == DungeonData::Type::MultiDungeon) lower(*DungeonCommands::MultiDungeonLevelLimit, row.level_limit);
+        if (row.DungeonType() == DungeonData::Type::MultiDungeon)
+            lower(*DungeonCommands::MultiDungeonLevelLimit, row.level_limit);
         if (row.DungeonType() == DungeonData::Type::EventMultiDungeon)
             lower(*DungeonCommands::EventMultiDungeonLevelLimit, row.level_limit);
     }

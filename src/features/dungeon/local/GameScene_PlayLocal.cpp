@@ -196,7 +196,8 @@ void GameScene_PlayLocal::ShowResult() {
 
 void GameScene_PlayLocal::OnBattleEnd() {
     const auto own = Own();
-    if (!own || own->characterState->isDying || GameSceneManager::Instance()->CurScene() != GameScene::LocalDungeon) return;
+    if (!own || own->characterState->isDying || GameSceneManager::Instance()->CurScene() != GameScene::LocalDungeon)
+        return;
     if (!tempObjectForCameraFocus) tempObjectForCameraFocus = SceneObject::Create("temp", &Object());
     const bool upright = ScreenWrapper::CurScreenMode() == ScreenWrapper::ScreenMode::Portrait;
     tempObjectForCameraFocus->SetPosition(own->Object().Position() + Vector3{upright ? 0 : 1.45f, -0.3f, 0});

@@ -182,7 +182,8 @@ void LocalGameCommands::sendLocalGame_Start() {
         const auto& [room, channel, seed] = Channel().previousChannelData;
         Channel().SetInfo(room, channel, seed);
         if (answer.code == ResultCode::PLAYER_ALREADY_DIE) Die();
-        const bool isLost = answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
+        const bool isLost =
+            answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
         isLost ? scene->EndStage(false) : scene->ExitScene();
     };
     state->starting.Ask(state->startProtocol, state->startObject, readable, answered);

@@ -38,8 +38,9 @@ void DungeonRewardPopupUI::SetTabs(int selectIndex) {
     const auto items = ItemDataManager::Instance();
     std::vector<DropData> shown;
     std::ranges::copy_if(dropDataList, std::back_inserter(shown), [=](const DropData& drop) {
-        const bool isKnown = kind == E_GIFT_TYPE::PET ? PetDataManager::Instance()->GetPetDataByID(drop.itemID) != nullptr
-                                                      : items->GetItemData(drop.itemID, [] {}) != nullptr;
+        const bool isKnown = kind == E_GIFT_TYPE::PET
+                                 ? PetDataManager::Instance()->GetPetDataByID(drop.itemID) != nullptr
+                                 : items->GetItemData(drop.itemID, [] {}) != nullptr;
         return E_GIFT_TYPE{drop.itemType} == kind && isKnown;
     });
     std::ranges::stable_sort(shown, {}, [&](const DropData& drop) {

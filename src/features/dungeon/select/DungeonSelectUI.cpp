@@ -114,7 +114,8 @@ void DungeonSelectUI::OnClickFastJoin() { Enter(*this, eMultiDungeonEnterType::A
 void DungeonSelectUI::OnClickCreateRoom() { Enter(*this, eMultiDungeonEnterType::ENTER, showingData); }
 
 void DungeonSelectUI::OnClickRewards() {
-    if (showingData) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonReward>(showingData->dungeon_id));
+    if (showingData)
+        OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonReward>(showingData->dungeon_id));
 }
 
 void DungeonSelectUI::OnClickReset() {
@@ -124,6 +125,7 @@ void DungeonSelectUI::OnClickReset() {
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
         std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(ResetText), ofEvent ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
+            cText::GetText(ResetText),
+            ofEvent ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
             std::to_string(CostHelper::DungeonResetCost(resets, ofEvent)), PayType::DIA));
 }

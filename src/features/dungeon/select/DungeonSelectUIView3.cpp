@@ -34,10 +34,13 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     elementalSprite->Object().SetActive(element != AttributeType::NONE);
     GameObjectUtils::SetAttrubuteIcon(elementalSprite, element, 0);
     const bool hasDetails = CustomConfig::ContentsActivationSetting()->MultiDungeonDetailInfo();
-    suggestAttack->SetText(hasDetails ? Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)) : "");
+    suggestAttack->SetText(
+        hasDetails ? Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)) : "");
 
     const float extra = isBonus ? static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000 : 0;
-    const auto raised = [=](int amount) { return ToInt(static_cast<float>(amount) + static_cast<float>(amount) * extra); };
+    const auto raised = [=](int amount) {
+        return ToInt(static_cast<float>(amount) + static_cast<float>(amount) * extra);
+    };
     std::vector<GiftData> rewards;
     if (data.get_gold >= 1) rewards.emplace_back(E_GIFT_TYPE::GOLD, 0, raised(data.get_gold));
     if (data.get_exp >= 1) rewards.emplace_back(E_GIFT_TYPE::EXP, 0, raised(data.get_exp));
@@ -45,7 +48,8 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     ShowEventItem(data);
 
     bonus->SetActive(data.DungeonType() == DungeonData::Type::MultiDungeon);
-    bonusNum->SetText(Filled(BonusText, ReplacingValueType::COUNT, std::to_string(AccountDataManager::Instance()->BonusCount())));
+    bonusNum->SetText(
+        Filled(BonusText, ReplacingValueType::COUNT, std::to_string(AccountDataManager::Instance()->BonusCount())));
     canntEndterButton->SetActive(OwnData().Level() < data.level_limit);
 }
 
@@ -71,10 +75,11 @@ void DungeonSelectUIView3::Repaint(const DungeonData* data) {
     if (!data) return leftTicketText->SetText("");
 
     const auto full = OfEvent(*data) ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET;
-    leftTicketText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TicketsText))
-                                .AddValue(ReplacingValueType::COUNT, tickets ? std::to_string(tickets) : "[f42][f00ff00f]0[-]")
-                                .AddValue(ReplacingValueType::MAX_COUNT, full->GetInt())
-                                .Replace());
+    leftTicketText->SetText(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(TicketsText))
+            .AddValue(ReplacingValueType::COUNT, tickets ? std::to_string(tickets) : "[f42][f00ff00f]0[-]")
+            .AddValue(ReplacingValueType::MAX_COUNT, full->GetInt())
+            .Replace());
     const int resets = AccountDataManager::Instance()->getDungeonInitCount(data->DungeonType());
     resetButton->SetPrice(PayType::DIA, CostHelper::DungeonResetCost(resets, OfEvent(*data)));
 }

@@ -23,7 +23,8 @@ void DungeonTypeSelectSlotUIView::Enter() {
     case 0: return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_DAY_DUNGEON));
     case 1: return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonSelect>()));
     case 2:
-        return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_INFINITE_TOWER, std::make_shared<Window_InfiniteTower>()));
+        return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_INFINITE_TOWER,
+                                                   std::make_shared<Window_InfiniteTower>()));
     case 3: return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON));
     default: return;
     }

@@ -18,7 +18,10 @@ protected:
     static Record TowerInfo(int cleared, int points, int secondsToNext) {
         const auto clears = std::make_shared<GSArray>();
         for (int16_t floor = 1; floor <= cleared; floor++) clears->AddGSObject(Keys({{"3", floor}, {"4", 1234}}));
-        return Keys({{"1", Keys({{"3", 10}, {"5", int64_t{4'000'000'000'000}}})}, {"2", clears}, {"5", points}, {"6", secondsToNext}});
+        return Keys({{"1", Keys({{"3", 10}, {"5", int64_t{4'000'000'000'000}}})},
+                     {"2", clears},
+                     {"5", points},
+                     {"6", secondsToNext}});
     }
 };
 
@@ -27,12 +30,14 @@ TEST_F(EntriesTest, TheServersWordIsTakenApart) {
     Wait(8); // the questions of the join
     PlayerLocalGames& games = *OwnLocalGames;
     for (auto* each : {&games.exp, &games.elly}) each->Update(Info({{"1", int16_t{1234}}}));
-    EXPECT_THAT((std::vector{games.elly.buyCnt, games.exp.buyCnt, games.elly.curPoint, games.exp.curPoint}), ElementsAre(1, 2, 3, 4));
+    EXPECT_THAT((std::vector{games.elly.buyCnt, games.exp.buyCnt, games.elly.curPoint, games.exp.curPoint}),
+                ElementsAre(1, 2, 3, 4));
     EXPECT_FALSE(games.exp.canBuyCnt()); // while some are left
 
     games.day.Update(Info({{"1", 9}, {"2", uint8_t{3}}, {"4", 0b010'001'000}}));
     EXPECT_EQ(games.day.curPoint, games.day.maxPoint);
-    EXPECT_THAT((std::vector{games.day.Unlocked(1), games.day.Unlocked(2), games.day.Unlocked(3)}), ElementsAre(0, 1, 2));
+    EXPECT_THAT((std::vector{games.day.Unlocked(1), games.day.Unlocked(2), games.day.Unlocked(3)}),
+                ElementsAre(0, 1, 2));
     EXPECT_TRUE(games.day.CheckPoint(2, false));
     EXPECT_FALSE(games.day.CheckPoint(3, false));
     EXPECT_ANY_THROW(games.day.Update(Info({{"1", std::string("nine")}})));
@@ -68,6 +73,22 @@ TEST_F(EntriesTest, ANewDayAndAnotherCharacterAskAnew) {
     Wait(0.5);
     EXPECT_EQ(answers, 2);
     EXPECT_EQ(asked.size(), 1u);
+}
+
+TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
+    Join({.level = 5});
+    Wait(8);
+    const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); };
+    PlayerLocalGames& games = *OwnLocalGames;
+    EXPECT_TRUE(isLit());
+    for (PlayerLocalGameData* each :
+         std::initializer_list<PlayerLocalGameData*>{&games.tower, &games.day, &games.exp, &games.elly})
+        each->curPoint = 0;
+    Own().SetMultiDungeonTicket(0), Own().SetEventMultiDungeonTicket(0);
+    EXPECT_FALSE(isLit());
+    games.exp.curPoint = 1;
+    DungeonCommands::UpdateDungeonInducing();
+    EXPECT_TRUE(isLit());
 }
 
 TEST_F(EntriesTest, PassesAndDiamondsBringNewOnes) {

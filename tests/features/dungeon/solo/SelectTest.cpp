@@ -29,13 +29,17 @@ TEST_F(SoloTest, TheEarlierViewsStillShowADungeon) {
     };
     const DungeonData& dungeon = *DungeonDataManager::Instance()->GetDungeonInfoDataByID(14001);
     std::string pressed;
-    part("Dungeon/EarlierLine", 18)->Get<DungeonSlot>()->Init(dungeon, [&](auto, const std::string& button) { pressed = button; });
+    part("Dungeon/EarlierLine", 18)->Get<DungeonSlot>()->Init(dungeon, [&](auto, const std::string& button) {
+        pressed = button;
+    });
     const auto second = part("Dungeon/SecondLine", 8)->Get<DungeonSlotTemplate0>();
     second->Init(1, {});
     second->ShowData(dungeon);
     second->Init(60, {});
     second->ShowData(dungeon);
-    part("Dungeon/Info", -10)->Get<DungeonInfoUI>()->Init(std::make_shared<Game_Popup_DungeonSelect_Info>(dungeon), false);
+    part("Dungeon/Info", -10)
+        ->Get<DungeonInfoUI>()
+        ->Init(std::make_shared<Game_Popup_DungeonSelect_Info>(dungeon), false);
     Wait(0.5);
     Picture("dungeon-earlier");
     Tap(Target("QuickJoinButton").Nth(0));

@@ -13,8 +13,12 @@ class SoloTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
 
-    static GameScene_PlayLocal& Scene() { return *As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base); }
-    static const InfiniteTowerData& Stage(int floorSeq) { return *InfiniteTowerDataManager::Instance()->GetStageData(floorSeq); }
+    static GameScene_PlayLocal& Scene() {
+        return *As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    }
+    static const InfiniteTowerData& Stage(int floorSeq) {
+        return *InfiniteTowerDataManager::Instance()->GetStageData(floorSeq);
+    }
     bool Within(double seconds, const std::function<bool()>& done) {
         for (double left = seconds; !done(); left -= 0.1)
             if (left <= 0) return false;

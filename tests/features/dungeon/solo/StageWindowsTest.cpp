@@ -54,7 +54,9 @@ TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     WaitFor("Stage cleared!");
     Wait(1);
     Picture("trial-cleared");
-    const auto own = [] { return std::tuple(OwnLocalGames->day.curPoint, OwnLocalGames->day.diff, Own().Gold(), Own().EXP()); };
+    const auto own = [] {
+        return std::tuple(OwnLocalGames->day.curPoint, OwnLocalGames->day.diff, Own().Gold(), Own().EXP());
+    };
     Tap("Other trials");
     Wait(1);
     Picture("trials-after");
@@ -67,5 +69,8 @@ TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, {}, true);
     Wait(0.5);
     EXPECT_EQ(own(), before);
-    OnServer([&](::User& user) { EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).exp), std::pair(std::get<2>(before), std::get<3>(before))); });
+    OnServer([&](::User& user) {
+        EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).exp),
+                  std::pair(std::get<2>(before), std::get<3>(before)));
+    });
 }

@@ -14,7 +14,9 @@ class TowerTest : public SoloTest {
 protected:
     void WaitForEnd() {
         ASSERT_TRUE(Within(60, [] { return SoloTest::Scene().isDungeonFinished; }));
-        ASSERT_TRUE(Within(20, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::INFINITE_TOWER_RESULT_UI).Get() != nullptr; }));
+        ASSERT_TRUE(Within(20, [] {
+            return OrvaneUIManager::FindUIControlByUIView(UIControlType::INFINITE_TOWER_RESULT_UI).Get() != nullptr;
+        }));
         Wait(1);
     }
     void Climb(const char* button) {

@@ -45,7 +45,8 @@ void DayDungeonSlotUIView::Init(const LocalDungeonDatas& stage, const std::strin
         return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
     };
     TitleTextMesh->SetText(stage.dungeonName);
-    RecomAttackTextMesh->SetText(filled(SuggestedAttackText, ReplacingValueType::VALUE, Format("{0:n0}", stage.suggestAtk)));
+    RecomAttackTextMesh->SetText(
+        filled(SuggestedAttackText, ReplacingValueType::VALUE, Format("{0:n0}", stage.suggestAtk)));
     Difficulty::Show(*LevelValueTextMesh, static_cast<int>(stage.diff));
     LevelLimitationText->SetText(
         stage.lvLimit >= 1 ? filled(LowestLevelText, ReplacingValueType::LEVEL, std::to_string(stage.lvLimit)) : "");

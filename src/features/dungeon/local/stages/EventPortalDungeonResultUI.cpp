@@ -17,7 +17,8 @@ COMPONENT(EventPortalDungeonResultUI);
 using enum eLocalGameType;
 
 static constexpr int ClearedText = 262260, FailedText = 264259, OtherTrialsText = 262243, OtherStagesText = 262242;
-static constexpr int TrialText = 262247, StageText = 262246, EllyText = 260001, ExperienceText = 260007, ChooseText = 264106;
+static constexpr int TrialText = 262247, StageText = 262246, EllyText = 260001, ExperienceText = 260007,
+                     ChooseText = 264106;
 
 void EventPortalDungeonResultUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -36,7 +37,8 @@ void EventPortalDungeonResultUI::NameFields(Fields& f) {
 void EventPortalDungeonResultUI::OnWake() {
     scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
     PlayerHPPotion::ResetPotion();
-    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING)) settings->Close();
+    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
+        settings->Close();
 }
 
 std::string EventPortalDungeonResultUI::Description(eLocalGameType type, const InfiniteTowerData& stage) {

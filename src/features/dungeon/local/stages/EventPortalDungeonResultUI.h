@@ -10,7 +10,8 @@ enum class eLocalGameType : int;
 struct InfiniteTowerData;
 
 struct Window_EventDungeonResult : UICreateData {
-    Window_EventDungeonResult(bool isSuccess, std::vector<GiftData> gifts) : IsSuccess(isSuccess), Gifts(std::move(gifts)) {}
+    Window_EventDungeonResult(bool isSuccess, std::vector<GiftData> gifts)
+        : IsSuccess(isSuccess), Gifts(std::move(gifts)) {}
     bool IsSuccess;
     std::vector<GiftData> Gifts;
 };

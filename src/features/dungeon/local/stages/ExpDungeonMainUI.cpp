@@ -39,7 +39,8 @@ void ExpDungeonMainUI::OnTab(int index) {
     if (index < 0) return;
     LocalGameCommands::RequestLocalGame_Info(OwnTab().type, Bound(this, [this, index] {
         if (Tabs->SelectedIndex() != index) return; // another one meanwhile
-        const auto& shown = InfiniteTowerDataManager::Instance()->GetStageDataList(OwnTab().type, eLocalGameDataSortType::ED_LEVEL);
+        const auto& shown =
+            InfiniteTowerDataManager::Instance()->GetStageDataList(OwnTab().type, eLocalGameDataSortType::ED_LEVEL);
         ShowStages(shown, OwnTab().lastEnterDungeon);
     }));
 }

@@ -10,8 +10,8 @@ class Kit2dSprite;
 class Kit2dUIToggleButtonGroup;
 class PlayerLocalGameData;
 
-/// What the windows of the day dungeon and of the experience and elly dungeons share: tabs, the stages of the one that is
-/// on, and beside them the selected stage with the way in.
+/// What the windows of the day dungeon and of the experience and elly dungeons share: tabs, the stages of the one that
+/// is on, and beside them the selected stage with the way in.
 class StageListUI : public OrvaneUIWindow {
 public:
     void OnWake() override;
@@ -33,7 +33,9 @@ protected:
 
     void ShowStages(const Stages& shown, int selected);
     void Refresh(); // the entries left, and the buttons
-    const InfiniteTowerData* Selected() const { return selectSlotIndex < 0 ? nullptr : stages[selectSlotIndex].stageData; }
+    const InfiniteTowerData* Selected() const {
+        return selectSlotIndex < 0 ? nullptr : stages[selectSlotIndex].stageData;
+    }
     void Enter(eLocalGameType type); // the selected stage
     void OnClickCloseBtn();
 

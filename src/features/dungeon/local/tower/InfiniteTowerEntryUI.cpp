@@ -47,7 +47,8 @@ void InfiniteTowerEntryUI::NameFields(Fields& f) {
 void InfiniteTowerEntryUI::OnWake() {
     floors->OnSelect.Add(this, &InfiniteTowerEntryUI::SelectFloor);
     PlayerHPPotion::ResetPotion();
-    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING)) settings->Close();
+    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
+        settings->Close();
 }
 
 void InfiniteTowerEntryUI::SetScreen(const OpenRequest& data) {
@@ -57,8 +58,8 @@ void InfiniteTowerEntryUI::SetScreen(const OpenRequest& data) {
 
 void InfiniteTowerEntryUI::requestSeasonInfo() {
     state = Waiting;
-    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::INFINITE_TOWER,
-                                             Bound(this, [this] { Tower().InSeason ? seasonOn() : seasonOff(); }), true);
+    LocalGameCommands::RequestLocalGame_Info(
+        eLocalGameType::INFINITE_TOWER, Bound(this, [this] { Tower().InSeason ? seasonOn() : seasonOff(); }), true);
 }
 
 // The season.
@@ -74,7 +75,8 @@ void InfiniteTowerEntryUI::seasonOn() {
     state = InSeason;
     floors->Show(Stages(), Tower().floor);
     ShowTickets();
-    if (std::exchange(startNextStage, false) && Tower().floor < std::ssize(Stages())) EnterTheDungeon(*Stages()[Tower().floor]);
+    if (std::exchange(startNextStage, false) && Tower().floor < std::ssize(Stages()))
+        EnterTheDungeon(*Stages()[Tower().floor]);
 }
 
 void InfiniteTowerEntryUI::seasonOff() {
@@ -93,14 +95,16 @@ void InfiniteTowerEntryUI::seasonOff() {
 void InfiniteTowerEntryUI::CountToNextSeason() {
     const TimeSpan left = Tower().nextSeasonDate - MultiGameManager::Instance()->GetServerDayTime();
     const auto write = [this](int text, const char* key, const std::string& value) {
-        SeasonRemainTime->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace());
+        SeasonRemainTime->SetText(
+            TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace());
     };
     if (left <= TimeSpan()) return requestSeasonInfo();
     if (left.Days() >= 1) {
         state = DaysOff; // it stays so while the window is open
         return write(DaysText, ReplacingValueType::DAY, std::to_string(left.Days()));
     }
-    if (std::exchange(shownSeconds, static_cast<int>(left.TotalSeconds())) == static_cast<int>(left.TotalSeconds())) return;
+    if (std::exchange(shownSeconds, static_cast<int>(left.TotalSeconds())) == static_cast<int>(left.TotalSeconds()))
+        return;
     write(TimeText, ReplacingValueType::TIME, left.ToString("hh:mm:ss"));
 }
 
@@ -149,7 +153,8 @@ void InfiniteTowerEntryUI::EnterTheDungeon(const InfiniteTowerData& stage) {
     const bool hasPotions = OwnData().hp_potion >= requiredPotion;
     if (hasPotions && enoughStat(stage)) return StartTheDungeon(stage);
     OrvaneUIManager::YesNoPopup(cText::GetText(hasPotions ? TooWeakText : FewPotionsText),
-                                Bound(this, [this, &stage] { StartTheDungeon(stage); }), {}, {}, {}, UIPriorType::system);
+                                Bound(this, [this, &stage] { StartTheDungeon(stage); }), {}, {}, {},
+                                UIPriorType::system);
 }
 
 bool InfiniteTowerEntryUI::enoughStat(const InfiniteTowerData& stage) {

@@ -59,8 +59,8 @@ void InfiniteTowerRanking::setRankList(const RecordReader& reply) {
     std::vector<Climber> climbers;
     for (const Record& record : reply.Objects("a")) {
         Climber each{};
-        RecordReader("a climber", *record)("4", each.floor)("r", each.rank)("6", each.score)("3", each.name)("2", each.cid)(
-            "1", each.uid);
+        RecordReader("a climber", *record)("4", each.floor)("r", each.rank)("6", each.score)("3", each.name)(
+            "2", each.cid)("1", each.uid);
         climbers.push_back(each);
     }
     std::ranges::stable_sort(climbers, {}, &Climber::rank);

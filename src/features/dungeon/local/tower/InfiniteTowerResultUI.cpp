@@ -37,8 +37,8 @@ static bool IsLast(const InfiniteTowerData& stage) {
 void InfiniteTowerResultUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     const Run run{request.GetValue<const InfiniteTowerData*>("INFINITE_TOWER_DATA"),
-                  request.GetValue<int>("CUR_CLEAR_TIME_IN_MILLISEC"), request.GetValue<int>("BEST_CLEAR_TIME_IN_MILLISEC"),
-                  request.GetValue<bool>("IS_FIRST_CLEAR")};
+                  request.GetValue<int>("CUR_CLEAR_TIME_IN_MILLISEC"),
+                  request.GetValue<int>("BEST_CLEAR_TIME_IN_MILLISEC"), request.GetValue<bool>("IS_FIRST_CLEAR")};
     const bool isCleared = request.GetValue<bool>("RESULT");
     closeAvailableTimer = 2;
     for (const auto& part : {newRecordPanelRoot, newRecord, newRecordImprovementPanelRoot, bestRecordPanelRoot,
@@ -68,7 +68,8 @@ void InfiniteTowerResultUI::ShowClear(const Run& run) {
 }
 
 void InfiniteTowerResultUI::ShowSeasonEnd() {
-    for (const auto& part : {newRecord, newRecordPanelRoot, bestRecordPanelRoot, firstClearRewardPanelRoot, nextFloorButton})
+    for (const auto& part :
+         {newRecord, newRecordPanelRoot, bestRecordPanelRoot, firstClearRewardPanelRoot, nextFloorButton})
         part->SetActive(false);
     seasonChanged->SetActive(true);
 }

@@ -30,6 +30,7 @@ void InfiniteTowerStageInfo::Show(const InfiniteTowerData& stage) {
 
     UIInteractionExtensions::DestroyChildren(monsters->contentContainer);
     for (const InfiniteSpawnData& wave : InfiniteTowerDataManager::Instance()->GetSpawnDataList(stage.floor_seq))
-        Instantiate(monsterTemplate, monsters->contentContainer)->Show(*MonsterDataManager::Instance()->GetMobData(wave.mob_id));
+        Instantiate(monsterTemplate, monsters->contentContainer)
+            ->Show(*MonsterDataManager::Instance()->GetMobData(wave.mob_id));
     monsters->SetValue(0);
 }
