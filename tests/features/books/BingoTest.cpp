@@ -4,11 +4,12 @@
 #include "game/Window.h"
 #include "ground/data/tables/events/BingoDataManager.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/account/Pay.h"
 #include "tests/support/FieldTest.h"
 
 namespace {
 
-enum : int { Jelly = 4001, Coin = 33001 };
+enum : int { Sword = 1001, Jelly = 4001, Coin = 33001 };
 
 TEST(BingoInfoTest, CountsStopAt255AndLinesHaveTheirRewards) {
     const auto counts = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 200, 3});
@@ -85,6 +86,22 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 0);
     Wait(4);
     Picture("bingo_claimed");
+}
+
+TEST_F(BingoTest, AFullBagLeavesTheRewardOnTheBoard) {
+    OpenBoard();
+    for (const int cell : {1, 2, 3, 4, 5}) Fill(cell, "forceBtn");
+    OnServer([](::User& user) {
+        while (FreeBagSlots(PlayedBy(user)) > 0) PlayedBy(user).Give(user.world, Sword);
+    });
+    Wait(2);
+    const Target reward = Target("rowRewardArea/CommonSlotUI").Nth(0);
+    Tap(reward), WaitFor("Your bag is full."), Tap("OK"), Wait(0.3);
+    EXPECT_FALSE(Sees("Your bag is full."));
+    EXPECT_FALSE(BingoBoard::IsRewarded(0));
+    OnServer([](::User& user) { PlayedBy(user).items.pop_back(); });
+    Tap(reward), Wait(0.5);
+    EXPECT_TRUE(BingoBoard::IsRewarded(0));
 }
 
 TEST_F(BingoTest, TheTwoLooseViewsShowWhatBingoGives) {

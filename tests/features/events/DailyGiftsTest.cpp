@@ -191,6 +191,11 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     EXPECT_EQ(std::tuple(board.Connect_Pos, board.Connect_Cycle_Cnt, board.Free_Dice_Cnt()), std::tuple(1, 1, 1));
     EXPECT_EQ(Letters(), 2u) << "a cell and a lap";
     EXPECT_TRUE(Sees("Free throw in 30 min"));
+    Tap("FinishReward_Small_Button"), Wait(0.3);
+    EXPECT_TRUE(Sees("Lap 5"));
+    Picture("dice-laps");
+    Tap("FinishReward_Big_Button"), Wait(0.3);
+    EXPECT_FALSE(Sees("Lap 5"));
 
     const int64_t dia = Account().Dia();
     Tap("DiceStartButton_ByCash"), WaitFor("Throw for diamonds"), Tap("OK"), Wait(5);

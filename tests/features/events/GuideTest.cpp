@@ -43,7 +43,7 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
 
 TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     Join({.level = 60}), Wait(4);
-    for (const int id : {221, 340, 100010, 100011, 100012, 100014}) {
+    for (const int id : {221, 340, 100010, 100011, 100012, 100014, 100015, 100017}) {
         EXPECT_TRUE(OpenGuideTrigger(id)) << id;
         Wait(0.2);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);

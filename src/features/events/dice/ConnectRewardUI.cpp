@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "features/events/dice/ConnectRewardBoardCell.h"
+#include "features/events/dice/ConnectRewardFinishReward.h"
 #include "features/events/dice/ConnectRewardSetting.h"
 #include "features/events/dice/Die.h"
 #include "features/pet/field/PetManager.h"
@@ -37,8 +38,12 @@ void ConnectRewardUI::NameFields(Fields& f) {
     f("BoardCell", BoardCell);
     f("Dice", Dice);
     f("DiceControl", DiceControl);
-    f("laps", laps);
+    f("lap", lap);
     f("nextLap", nextLap);
+    f("FinishReward_Small", FinishReward_Small);
+    f("FinishReward_Big", FinishReward_Big);
+    f("FinishReward_Small_Button", FinishReward_Small_Button);
+    f("FinishReward_Big_Button", FinishReward_Big_Button);
     f("DiceStartButton", DiceStartButton);
     f("freeThrows", freeThrows);
     f("leftTime", leftTime);
@@ -48,6 +53,8 @@ void ConnectRewardUI::NameFields(Fields& f) {
 void ConnectRewardUI::OnWake() {
     DiceStartButton->Init(this, &ConnectRewardUI::OnDiceStartButton);
     DiceStartButton_ByCash->Init(this, &ConnectRewardUI::OnDiceStartButton_ByCash);
+    for (const auto& button : {FinishReward_Small_Button, FinishReward_Big_Button})
+        button->Init(this, &ConnectRewardUI::OnFinishRewardTab);
     MultiGameManager::Instance()->DayResetAction.Add(this, &ConnectRewardUI::RefreshUI);
     Board().OnFreeDice.Add(this, &ConnectRewardUI::ShowButtons);
     BoardCellLoad();
@@ -106,9 +113,17 @@ void ConnectRewardUI::FinishRewardLoad() {
         gifts.emplace_back(static_cast<uint8_t>(row.reward_type), row.reward_id, row.reward_size);
     if (gifts.size() < LapRewards) return;
     const int count = static_cast<int>(gifts.size()), done = Board().Connect_Cycle_Cnt;
-    laps->Show(gifts);
     nextLap->Show(std::vector{gifts[done % count]});
-    if (done > 0) laps->Slots()[(done - 1) % count]->SetSelect(true);
+    if (finishRewardList.empty()) finishRewardList.push_back(lap);
+    while (finishRewardList.size() < gifts.size()) finishRewardList.push_back(Instantiate(lap, lap->Object().Parent()));
+    for (int i = 0; i < count; i++) finishRewardList[i]->Init(gifts[i], i + 1, done > 0 && i == (done - 1) % count);
+}
+
+void ConnectRewardUI::OnFinishRewardTab() {
+    const bool isSmall = FinishReward_Small->ActiveSelf();
+    FinishReward_Small->SetActive(!isSmall);
+    FinishReward_Big->SetActive(isSmall);
+    FinishRewardLoad();
 }
 
 void ConnectRewardUI::ShowButtons() {

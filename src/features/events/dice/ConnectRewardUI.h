@@ -4,6 +4,7 @@
 
 class CommonButton;
 class ConnectRewardBoardCell;
+class ConnectRewardFinishReward;
 class CustomTextMesh;
 class Die;
 class GiftSlots;
@@ -24,6 +25,7 @@ public:
 private:
     void BoardCellLoad();
     void FinishRewardLoad();
+    void OnFinishRewardTab();
     void ShowButtons();
     void CreateDiceControl(int cell);
     void OnDiceStartButton();
@@ -45,7 +47,11 @@ private:
     Ref<ConnectRewardBoardCell> BoardCell;
     Ref<Die> Dice;
     Ref<SceneObject> DiceControl;
-    Ref<GiftSlots> laps, nextLap;
+    std::vector<Ref<ConnectRewardFinishReward>> finishRewardList;
+    Ref<ConnectRewardFinishReward> lap;
+    Ref<GiftSlots> nextLap;
+    Ref<SceneObject> FinishReward_Small, FinishReward_Big; // the next lap's reward, or those of all laps
+    Ref<CommonButton> FinishReward_Small_Button, FinishReward_Big_Button;
     Ref<CommonButton> DiceStartButton;
     Ref<CustomTextMesh> freeThrows, leftTime;
     Ref<PriceButton> DiceStartButton_ByCash;

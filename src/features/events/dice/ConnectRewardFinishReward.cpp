@@ -1,0 +1,20 @@
+#include "features/events/dice/ConnectRewardFinishReward.h"
+
+#include "game/Window.h"
+#include "ground/ui/widgets/slots/GiftSlots.h"
+
+COMPONENT(ConnectRewardFinishReward);
+
+static constexpr int LapText = 262891;
+
+void ConnectRewardFinishReward::NameFields(Fields& f) {
+    f("slot", slot);
+    f("label", label);
+}
+
+void ConnectRewardFinishReward::Init(const GiftData& gift, int lap, bool isReceived) {
+    slot->Show(std::vector{gift});
+    slot->Slots().front()->SetSelect(isReceived);
+    label->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LapText)).AddValue(ReplacingValueType::COUNT, lap).Replace());
+    label->SetColor(isReceived ? Color{1, 0.85f, 0.2f, 1} : Color{1, 1, 1, 1});
+}
