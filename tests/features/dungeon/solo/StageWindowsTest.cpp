@@ -40,6 +40,14 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     WaitFor("You have new entries"), Tap("OK");
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 30);
     EXPECT_TRUE(CanTap("Start"));
+
+    Tap("CloseButton");
+    Own().LastEnterDungeonType = eLocalGameType::EXP_DUNGEON;
+    Open(UIControlType::WINDOW_EXP_DUNGEON);
+    EXPECT_EQ(Read("SelectTitleText"), "Training Hall");
+    Tap("CloseButton");
+    Open(UIControlType::WINDOW_ELLY_DUNGEON);
+    EXPECT_EQ(Read("SelectTitleText"), "Coin Vault");
 }
 
 TEST_F(SoloTest, AClearedTrialOpensTheNext) {

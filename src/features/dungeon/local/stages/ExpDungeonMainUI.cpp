@@ -26,8 +26,9 @@ PlayerLocalGameData& ExpDungeonMainUI::Own() const { return OwnTab(); }
 
 void ExpDungeonMainUI::SetScreen(const OpenRequest& data) {
     const auto* request = dynamic_cast<const CreateData*>(data.get());
-    const bool isTold = request && request->data.contains("SHOWING_TAB");
-    SetTab(isTold ? request->GetValue<int>("SHOWING_TAB") : OwnData().LastEnterDungeonType == ELLY_DUNGEON ? 0 : 1);
+    if (request && request->data.contains("SHOWING_TAB")) return SetTab(request->GetValue<int>("SHOWING_TAB"));
+    const bool ofElly = UIType == UIControlType::WINDOW_ELLY_DUNGEON || OwnData().LastEnterDungeonType == ELLY_DUNGEON;
+    SetTab(ofElly ? 0 : 1);
 }
 
 void ExpDungeonMainUI::SetTab(int tab) {
