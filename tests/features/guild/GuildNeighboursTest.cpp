@@ -70,3 +70,14 @@ TEST_F(GuildNeighboursTest, ALearnedSkillCountsAtOnce) {
     EXPECT_FLOAT_EQ(CharacterManager::Instance()->MyStats()->RealStat().MaxDamageMultipler, 0.08f);
     EXPECT_EQ(Guild().GetApplySellPrice(1000), 1050);
 }
+
+TEST_F(GuildNeighboursTest, AllSeeWhoseMemberOneIs) {
+    Join({.level = 30, .x = 600});
+    FieldBot isa(server, {.name = "Isa", .level = 40, .x = 760, .y = 800});
+    EnterGuildOf(isa);
+    OnServer([&](::User& user) { ShowGuildOf(user.world, isa.cid); });
+    Wait(1), Picture("guild_both_plates");
+    EXPECT_TRUE(Sees("<Owls>"));
+    EXPECT_EQ(CharacterManager::Instance()->GetUserCharacterData(isa.cid)->GuildName, "Owls");
+    Tap("Menu"), Tap("Character"), Wait(0.5), Picture("guild_sheet");
+}
