@@ -9,12 +9,14 @@
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Mutated.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Not;
 
 /// Players of a guild, played through its windows.
 class GuildFieldTest : public FieldTest {
 protected:
+    using FieldTest::FieldTest;
     static GuildManager& Guild() { return *GuildManager::Instance(); }
     static Hero Rich(const std::string& name = "Arin") { return {.name = name, .level = 30, .gold = 1'000'000}; }
 
@@ -139,6 +141,9 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Wait(0.3);
     EXPECT_EQ(Guild().MemberList().size(), 9u);
     ScrollTo("Isa", "GuildMembers/scrollArea");
+    Tap(Target("m_btnInviteParty").Beside("Isa")), Wait(0.3), isa.Await(Protocol::RESULT_PARTY_REQUEST);
+    Back(), Wait(0.3); // the window of the party that this has made
+    EXPECT_NE(WhyNot(Target("m_btnInviteParty").Beside("Isa")), "") << "it waits for an answer";
     Tap(Target("Detail").Beside("Isa")), Wait(0.6), Tap("changePosition"), Wait(0.2), Picture("guild_position");
     Tap("Vice master"), Tap("OK"), Wait(0.1), Picture("guild_position_confirm");
     Tap("OK"), WaitFor("is a vice master now."), Tap("OK"), Wait(0.2);
@@ -320,4 +325,55 @@ TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
     InGuild([](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(guild.members[0].cid); });
     Tap("Members"), Wait(0.3), Tap("Attend"), Wait(0.2), Picture("guild_attended_on");
     EXPECT_TRUE(Sees("Attended on 2026"));
+}
+
+/// An edition in which quests stay closed to a member's first day.
+class SlowGuildTest : public GuildFieldTest {
+protected:
+    SlowGuildTest() : GuildFieldTest(Start{.edition = ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(SlowGuildTest, QuestsOpenADayAfterJoining) {
+    Join(Rich());
+    HaveGuild(), OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD), Wait(0.4);
+    Tap("Quests"), Wait(0.2), Picture("guild_quests_closed");
+    EXPECT_TRUE(Sees("The quests open when"));
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.members[0].joinedAt -= 2 * DayLength;
+        guild.TellOfChange(world);
+    });
+    Wait(0.3), Tap("Today"), Tap("Quests"), Wait(0.2);
+    EXPECT_FALSE(Sees("The quests open when"));
+}
+
+TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
+    AllowError("");
+    Join(Rich());
+    HaveGuild(), HaveMembers(7);
+    InGuild([](World& world, ServerGuild& guild) { guild.Write(world, FindCharacter(world, guild.members[1].cid), "Hello!"); });
+    OpenGuild();
+    std::mt19937 random(7);
+    bool isDamaging = true;
+    for (const Protocol* command : {Protocol::GUILD_MY, Protocol::GUILD_MY_MEMBER, Protocol::GUILD_BOARD_LIST, Protocol::GUILD_ATTEND_INFO,
+                                    Protocol::GUILD_USER_ATTEND_REWARD, Protocol::REQUEST_GUILD_CROPS_INFO, Protocol::GUILD_SKILL_LIST})
+        ChangeAnswer(command, [&](auto&, const GSObject&, GSObject& reply) {
+            if (isDamaging) reply = *Mutated(reply, random);
+        });
+    for (int i = 0; i < 30; i++) {
+        Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = Guild().m_requestBoardListTime = Guild().m_requestAttendTime = 0;
+        for (const char* tab : {"Members", "Board", "Crop", "Today"}) {
+            while (Sees("OK")) Tap("OK"), Wait(0.1);
+            if (CanTap(tab)) Tap(tab);
+            Wait(0.1);
+        }
+    }
+    isDamaging = false;
+    while (Sees("OK")) Tap("OK"), Wait(0.1);
+    Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = 0;
+    InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
+    Wait(0.5);
+    if (!Sees("Owls")) OpenGuild();
+    Tap("Members"), Wait(0.3);
+    EXPECT_EQ(Read("m_memberCntT"), "1 / 8");
+    EXPECT_THAT(Read("summary"), HasSubstr("Owls"));
 }
