@@ -48,6 +48,7 @@ public:
     Ref<class PushBarUI> m_pushBarUI;
     Ref<class PartyMsgBar> m_PartyMsgBar;
     Ref<class PartySidebar> m_PartySidebar;
+    Ref<class CropPartySidebar> cropPartySidebar;
     Ref<class ContentsOpenNotification> ContentsOpenNotification;
     Ref<class BFMenuUIButton> BFMenuUIButton;
     Ref<class BattlePowerMsgbar> m_BattlePowerMsgBar;

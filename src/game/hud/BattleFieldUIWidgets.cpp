@@ -4,6 +4,7 @@
 #include "engine/Pending.h"
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/chat/ChattingUI.h"
+#include "features/dungeon/party/CropPartySidebar.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/events/banners/EventBannerUI.h"
@@ -176,7 +177,7 @@ const HudWidgetRow rows[] = {
     {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
     {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
     {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
-    {W::CropParty,        "CropPartySidebar",           Unbuilt, Container, {-68, 28, -1}},
+    {W::CropParty,        "CropPartySidebar",           Keep<&Hud::cropPartySidebar>, Container, {-68, 28, -1}},
     {W::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
     {W::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
     {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},

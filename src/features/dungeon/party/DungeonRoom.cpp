@@ -1,4 +1,5 @@
 // Who is in a party dungeon's room, and who is invited.
+#include "features/dungeon/party/CropPartySidebar.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/guild/GuildManager.h"
@@ -119,6 +120,15 @@ void GameScene_PlayDungeon::OnResultReadyClientInfo(bool isSuccess, const Record
 
 // The room as a party, for the sidebar.
 
+void GameScene_PlayDungeon::ShowParty(const std::shared_ptr<Party>& shown) const {
+    const auto hud = BattleFieldUI::Instance();
+    if (IsCropDungeon()) {
+        if (hud->cropPartySidebar) hud->cropPartySidebar->SetParty(shown);
+    } else if (hud->m_PartySidebar) {
+        hud->m_PartySidebar->SetParty(shown ? shown : PartyManager::Instance()->GetClientFieldParty());
+    }
+}
+
 void GameScene_PlayDungeon::CreatePartyMember() {
     const auto parties = PartyManager::Instance();
     const Member* leader = FindDungeonLeader();
@@ -129,8 +139,7 @@ void GameScene_PlayDungeon::CreatePartyMember() {
                                      .AddValue(ReplacingValueType::USER_NAME, leading->Name())
                                      .Replace();
         party = parties->CreateParty(-1, name, E_PARTY_TYPE::DUNGEON);
-        if (const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar; sidebar && !IsCropDungeon())
-            sidebar->SetParty(party);
+        ShowParty(party);
         AddPartyMember(leader->CID);
     }
     for (const Member& member : dungeonMemberArr)
@@ -145,9 +154,8 @@ void GameScene_PlayDungeon::AddPartyMember(int cid) {
 }
 
 void GameScene_PlayDungeon::DestroyParty() {
-    const auto parties = PartyManager::Instance();
-    if (party) parties->DestroyParty(std::exchange(party, nullptr));
-    if (const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar) sidebar->SetParty(parties->GetClientFieldParty());
+    if (party) PartyManager::Instance()->DestroyParty(std::exchange(party, nullptr));
+    ShowParty(nullptr);
 }
 
 // Public or private.

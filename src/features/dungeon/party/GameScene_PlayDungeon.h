@@ -100,6 +100,7 @@ private:
     void CreatePartyMember();
     void AddPartyMember(int cid);
     void DestroyParty();
+    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: that of the field
     void RefreshRoom();
     void OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode* code);
     void OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode* code);

@@ -5,6 +5,7 @@
 #include "sample/server/dungeon/PartyBot.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/support/Popups.h"
@@ -187,13 +188,28 @@ TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
 }
 
-TEST_F(PartyRoomTest, AHarvestHasRoomForEight) {
+TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
     GoInto(14101, Enter::AUTO_ENTER);
     Picture("dungeon-harvest");
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     Picture("dungeon-harvest-upright");
+    UseScreen(1280, 720);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
+    server.Do([&](World& world) {
+        ServerGuild& guild = Guilds::In(world).Found(world, Own().CID, "Owls", GuildEmblem(1), "");
+        Guilds::In(world).Admit(world, guild, isa.cid);
+    });
+    plays = true;
+    isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14101}, {"2", uint8_t{0}}}));
+    isa.Send(Protocol::DUNGEON_READY_CLIENT);
+    Wait(1);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(2);
+    EXPECT_THAT(Read("CropPartySidebar"), testing::HasSubstr("Isa"));
+    Picture("dungeon-harvest-fight");
 }
 
 TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
