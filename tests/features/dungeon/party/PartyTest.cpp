@@ -210,6 +210,10 @@ TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
     Wait(2);
     EXPECT_THAT(Read("CropPartySidebar"), testing::HasSubstr("Isa"));
     Picture("dungeon-harvest-fight");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("dungeon-harvest-fight-upright");
 }
 
 TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
