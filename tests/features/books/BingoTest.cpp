@@ -86,6 +86,13 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 0);
     Wait(4);
     Picture("bingo_claimed");
+
+    // As the next sign-in does.
+    Board() = {};
+    BingoDataManager::Instance()->RequestBingoInfo({}), Wait(0.2);
+    EXPECT_EQ(BingoBoard::CompleteLines(), 10);
+    EXPECT_TRUE(Board().IsAlreadyGetReward(0, 0));
+    for (int line = 0; line < BingoBoard::Lines; line++) EXPECT_TRUE(BingoBoard::IsRewarded(line)) << line;
 }
 
 TEST_F(BingoTest, AFullBagLeavesTheRewardOnTheBoard) {

@@ -77,6 +77,11 @@ TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
     Tap("All bonuses"), Wait(0.3);
     Picture("monsterbook_bonuses", Below);
     EXPECT_EQ(Read("m_optionValue"), "10");
+
+    // As the next sign-in does.
+    OnServer([&](::User& user) { Own().monsterBookUpdateKey = PlayedBy(user).Of<MonsterBook>().updateKey; });
+    SaveDataManager::Instance()->LoadMonsterBookData(Own().CID), Wait(0.2);
+    EXPECT_EQ(Count(1), 1);
 }
 
 TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
