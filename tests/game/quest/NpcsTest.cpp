@@ -186,7 +186,8 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     const auto finder = As<NpcAutoUI>(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_NPC_Auto>()));
     std::vector<eNPCEventType> kinds;
     for (const auto& slot : finder->SlotList) kinds.push_back(slot->Data.NPCDatas->type);
-    EXPECT_THAT(kinds, ElementsAre(eNPCEventType::ITEM_SHOP_BUY, eNPCEventType::TOWN_WARP, eNPCEventType::RESTORE_HP));
+    EXPECT_THAT(kinds, ElementsAre(eNPCEventType::ITEM_SHOP_BUY, eNPCEventType::TOWN_WARP, eNPCEventType::RESTORE_HP,
+                                   eNPCEventType::FURNI_SHOP_BUY));
     Wait(4), Picture("quests_finder");
 
     int pointedAt = 0;
