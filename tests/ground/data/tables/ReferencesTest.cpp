@@ -83,6 +83,7 @@ const Reference references[] = {
     {"EVENTPORTAL", "StageID*100+MapGroupID", "MapInfoData", "Map"},
     {"MAPEVENT", "StageID*100+MapGroupID", "MapInfoData", "Map"},
     {"MAPEVENT", "EventTypeID", "EVENTPORTAL", "No", "EventType IN (3, 13)"},
+    {"MAPEVENT", "No+1000000", "Texts", "id", "EventType = 3"},
     {"MAPEVENT", "ObjectImage", "GlobalMobData", "No"},
 
     // Monsters and dungeons
