@@ -1,4 +1,5 @@
 // A meadow in which all fight. Four times the players and monsters may cost the game at most 4.5 times the work.
+#include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
 #include "game/monster/MonsterAI.h"
@@ -34,6 +35,13 @@ public:
         const auto start = std::chrono::steady_clock::now();
         Fight(frames);
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
+    }
+
+    double SecondsADrawnFrame() {
+        Screen::Open({.width = 1280, .height = 720, .visible = false});
+        const double seconds = SecondsAFrame();
+        Screen::Close();
+        return seconds;
     }
 
     int DrawCalls() {
@@ -87,5 +95,22 @@ void FortyFightersAgainstTen(benchmark::State& state) {
     }
 }
 BENCHMARK(FortyFightersAgainstTen)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// An idle game goes dark and plays on: at most half the draw calls.
+void AFightInTheDark(benchmark::State& state) {
+    for (auto _ : state) {
+        Brawl brawl;
+        brawl.GrowTo(20);
+        const int lit = brawl.DrawCalls();
+        state.counters["draw calls"] = lit;
+        state.counters["ms"] = brawl.SecondsADrawnFrame() * 1e3;
+        PowerSavingManager::Instance()->Enter(), brawl.Wait(1);
+        const int dark = brawl.DrawCalls();
+        state.counters["draw calls dark"] = dark;
+        state.counters["ms dark"] = brawl.SecondsADrawnFrame() * 1e3;
+        if (dark * 2 > lit) state.SkipWithError("the dark saves too few draw calls");
+    }
+}
+BENCHMARK(AFightInTheDark)->Iterations(1);
 
 } // namespace

@@ -170,7 +170,7 @@ TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
 TEST_F(LinkTest, TheTokenOfEachServiceReachesTheLogin) {
     using enum CloudMessagingType;
     SignIn();
-    const auto tokenInLogin = [this] {
+    const auto tokenInLogin = [] {
         return User().GetGameLoginRequest(*Net().socketInfoDatas.Find(eSocketType::GAME)).Data->GetString("13");
     };
     for (const CloudMessagingType type : {GCM, FCM, OneSignal}) {

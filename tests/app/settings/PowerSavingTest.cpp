@@ -104,6 +104,31 @@ TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
     EXPECT_EQ(FieldLayers(), 0);
 }
 
+TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
+    Hero hero = Veteran();
+    hero.map = 102, hero.x = 900, hero.y = 784;
+    Join(hero), Wait(1);
+    const int killed = Own().EXP();
+    Tap("autoButton"), Wait(0.5);
+    GoDark();
+    Wait(40);
+    EXPECT_TRUE(Mode().InPowerSavingMode);
+    EXPECT_GT(Own().EXP(), killed);
+    EXPECT_EQ(Mode().GainExp, Own().EXP() - killed);
+    EXPECT_EQ(Read("ExpCount"), TextOf(Mode().GainExp));
+    Picture("dark_fight");
+}
+
+TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
+    Join({.level = 10}), Wait(1);
+    const int layers = FieldLayers();
+    GoDark();
+    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101), Wait(1);
+    if (Mode().InPowerSavingMode) Mode().Exit(), Wait(0.3);
+    EXPECT_EQ(FieldLayers(), layers);
+    EXPECT_EQ(WhyNot("Jump"), "");
+}
+
 TEST_F(PowerSavingTest, AnOpenPageHoldsItOff) {
     Join(), Wait(1);
     WebViewPopup::Open("Page", "https://example.com/trade"), Wait(0.5);

@@ -1,8 +1,10 @@
+#include "app/services/publisher/PW.h"
 #include "app/services/signin/SocialNetworkManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/device/Preferences.h"
 #include "ground/core/edition/ProjectType.h"
 #include "sample/server/account/OtherLogins.h"
+#include "sample/server/field/Channels.h"
 #include "tests/app/services/PhoneTest.h"
 
 using namespace testing;
@@ -139,6 +141,37 @@ TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
     Tap("m_channelChangeBtn"), WaitFor("You can move again in 00:");
 }
 
+TEST_F(SettingsTest, TheOthersOfTheOldChannelAreGone) {
+    FieldBot isa(server, {.name = "Isa"});
+    Join(), Wait(1);
+    ASSERT_TRUE(Seen(isa.cid));
+    Open("AccountTab");
+    Tap("m_channelChangeBtn"), Tap("OK"), Wait(3);
+    UntilPlaying(101), Wait(1);
+    EXPECT_FALSE(Seen(isa.cid));
+    OnServer([](::User& user) { EXPECT_EQ(ChannelOf(user), 2); });
+}
+
+TEST_F(SettingsTest, WhereThereIsNoOtherChannelAMapSeemsToLoad) {
+    Join();
+    ChangeAnswer(Protocol::REQUEST_MOVE_SERVER, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    Open("AccountTab");
+    Tap("m_channelChangeBtn"), Tap("OK"), Wait(1);
+    Picture("settings_no_channel", {"BattleFieldUI"});
+    Wait(4);
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));
+    EXPECT_EQ(WhyNot("Jump"), "");
+}
+
+TEST_F(SettingsTest, APartyStaysTogether) {
+    Join({.level = 20});
+    FieldBot isa(server, {.name = "Isa", .level = 20});
+    isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}})), Settle();
+    Wait(0.5), Tap("YesButton"), Wait(0.5);
+    Open("AccountTab");
+    Tap("m_channelChangeBtn"), WaitFor("Leave your party first.");
+}
+
 TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
     Join(), Open("AccountTab");
     Tap("FaceBookButton"), WaitFor("Who is playing?"), Tap("rowan"), Wait(0.5);
@@ -161,6 +194,47 @@ TEST_F(SettingsTest, TheHeroesAreListedAgain) {
     Join(), Open();
     TapInList("m_charcterSelectBtn", "Pages/Game");
     EXPECT_TRUE(UntilScene(GameScene::Lobby));
+}
+
+class EmailSettingsTest : public SettingsTest {
+protected:
+    EmailSettingsTest() : SettingsTest(Edition::Tessary_ENG) {}
+};
+TEST_F(EmailSettingsTest, AnAddressIsLinkedAndItsPasswordChanged) {
+    Join(), Open("AccountTab");
+    Picture("settings_account_7");
+    EXPECT_FALSE(CanTap("m_changePWBtn"));
+    Tap("m_emailBtn/Link"), Wait(0.3);
+    Type("idInputSpace/inputText", "arin@orvane.example");
+    Type("pwInputSpace/inputText", "meadow123");
+    Type("pwReInputSpace/inputText", "meadow123");
+    Picture("settings_email");
+    Tap("commitBtn_OnEnable"), Wait(0.5);
+    EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), Contains(ePlatformType::EMAIL));
+    EXPECT_FALSE(CanTap("m_emailBtn/Link"));
+    Tap("m_changePWBtn"), Wait(0.3);
+    Picture("settings_password");
+    for (const auto& [line, text] : {std::pair("idInputSpace", "arin@orvane.example"), {"curPwInputSpace", "meadow123"},
+                                     {"newPwInputSpace", "meadow456"}, {"newPwReInputSpace", "meadow456"}})
+        Type(std::string(line) + "/inputText", text);
+    Tap("commitBtn_OnEnable"), Wait(0.5);
+    OnServer([](::User& user) {
+        EXPECT_EQ(user.world.Of<OtherLogins>().byName["arin@orvane.example"].password, "meadow456");
+    });
+}
+
+class PublisherSettingsTest : public SettingsTest {
+protected:
+    PublisherSettingsTest() : SettingsTest(Edition::Pollworth_TW) {}
+};
+TEST_F(PublisherSettingsTest, WhoSignsOutOnThePublishersPageLeavesTheGame) {
+    PW::Init(false); // as the title does
+    phone.publisher->user = "rowan";
+    Join(), Open("SupportTab");
+    EXPECT_FALSE(CanTap("AccountTab")) << "its kit alone keeps the account";
+    Picture("settings_support_3");
+    Tap("m_faqBtn"), WaitFor("Signed in as rowan"), Tap("Sign out");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
 // Each edition has help pages of its own.

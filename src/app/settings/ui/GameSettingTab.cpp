@@ -109,7 +109,6 @@ void SettingPopup::InitLanguage() {
     const auto languages = CustomConfig::LanguageSetting();
     const bool isOffered = languages && Project::curProjectInfo()->NeedMultiLanguage();
     Node("m_languageChangeBtnRoot").SetActive(isOffered);
-    Node("m_languageSelectRoot").SetActive(false);
     if (!isOffered) return;
     if (const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting())) Part<CommonButton>("m_languageChangeBtn")->SetText(std::string(own->Value));
     OnClick("m_languageChangeBtn", [this] { ToggleLanguageSelectPopup(); });

@@ -77,6 +77,7 @@ void SettingPopup::SetUp() {
         label->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue("{version_name}", version).Replace());
 
     const auto& tabs = viewTypeToggleGroup->ToggleBtns();
+    Node("m_languageSelectRoot").SetActive(false);
     InitBattle();
     if (InReducedScene()) {
         for (const int other : {0, 2, 3}) tabs[static_cast<size_t>(other)]->Object().SetActive(false);

@@ -1,0 +1,55 @@
+#include "app/settings/UserGameSettings.h"
+#include "app/title/intro/IntroUI.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/DownloadingTest.h"
+
+class LanguageChangeTest : public DownloadingTest {
+protected:
+    LanguageChangeTest() : DownloadingTest(ProjectType::Castor_Global) {}
+    /// From the title into the game, whatever there is to download.
+    void Play(const std::string& way) {
+        Tap("startBtn");
+        if (!way.empty()) Tap(way);
+        Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
+              [] { return Net().NetState() != NetworkStateType::None; });
+        std::string next;
+        while ((next = Next()) != "lobby") {
+            ASSERT_THAT(next, testing::HasSubstr("MB"));
+            Tap(260072);
+        }
+        Wait(2);
+    }
+    void UntilInField() {
+        ASSERT_TRUE(UntilScene(GameScene::Field));
+        const auto world = GameSettingsManager::Instance();
+        ASSERT_TRUE(Until([&] { return world->CurCurMapData() && !world->IsDuringMapProcess(); }));
+        Wait(1);
+    }
+};
+
+TEST_F(LanguageChangeTest, TheGameComesBackInTheNewLanguage) {
+    UserGameSettings::SetLanguageSetting(2);
+    OpenMainScreen();
+    Play("Guest");
+    Tap(Target("selectBtn").Nth(0)), Wait(2);
+    Tap("nextBtn"), Wait(1);
+    Type("inputTxt", "Rowan");
+    Tap("nextBtn"), Wait(3);
+    Tap("GameStartBtn"), UntilInField();
+
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SETTING), Wait(0.5);
+    ScrollTo("m_languageChangeBtn", "Pages/Game");
+    Tap("m_languageChangeBtn"), Wait(0.3);
+    Picture("settings_language", {"Pages", "viewTypeToggleGroup"});
+    AllowError("no text"); // its data comes with the restart
+    Tap("한국어"), WaitFor("Change the language to 한국어?"), Tap("OK");
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    EXPECT_EQ(UserGameSettings::LanguageSetting(), 1);
+    for (int i = 0; i < 40; i++) Frame(0.05); // the window fades
+    ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
+    Play("");
+    Tap("GameStartBtn"), UntilInField();
+    Picture("settings_language_changed");
+}
