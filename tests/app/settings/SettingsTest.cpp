@@ -2,7 +2,10 @@
 #include "app/services/signin/SocialNetworkManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/device/Preferences.h"
+#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/AudioChannel.h"
 #include "ground/core/edition/ProjectType.h"
+#include "ground/data/tables/sound/SoundData.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/server/field/Channels.h"
 #include "tests/app/services/PhoneTest.h"
@@ -78,6 +81,7 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
     EXPECT_EQ(std::pair(BgmVolume(), Preferences::GetInt("UserSettings_bgmVolume")), std::pair(0, 0)) << "from " << before;
     for (int i = 0; i < 2; i++) Tap("m_backgroundVolume/m_increaseBtn");
     EXPECT_EQ(BgmVolume(), 40);
+    EXPECT_NEAR(SoundManager::Instance()->GetAudioChannel(E_AUDIO_CHANNEL_TYPE::BGM_Map)->m_fVolume(), 0.4, 1e-4);
     EXPECT_EQ(Read("m_backgroundVolume/m_progressTMash"), "40%");
     Reopen();
     EXPECT_EQ(Read("m_backgroundVolume/m_progressTMash"), "40%");
@@ -127,6 +131,23 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
     EXPECT_EQ(owner, sameOwner);
     Back(), Wait(0.2);
     EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING) || !Sees("Account key"));
+}
+
+TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
+    AllowError("account key");
+    Join(), Open("SupportTab");
+    bool refuses = true;
+    ChangeAnswer(Protocol::REQUEST_GET_GUEST_MIGRATE_KEY, [&](::User&, const GSObject&, GSObject& reply) {
+        if (refuses) throw Refused{ResultCode::NOT_VALUE};
+        reply.PutInt("1", 5);
+    });
+    for (const bool next : {true, false}) {
+        refuses = next;
+        Tap("AccountKeyBtn"), Wait(0.3);
+        while (!Popups().empty()) Popup().Close();
+        EXPECT_FALSE(Sees("Key of this account"));
+        EXPECT_EQ(WhyNot("AccountKeyBtn"), "");
+    }
 }
 
 TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
@@ -234,6 +255,18 @@ TEST_F(PublisherSettingsTest, WhoSignsOutOnThePublishersPageLeavesTheGame) {
     EXPECT_FALSE(CanTap("AccountTab")) << "its kit alone keeps the account";
     Picture("settings_support_3");
     Tap("m_faqBtn"), WaitFor("Signed in as rowan"), Tap("Sign out");
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+class JapaneseSettingsTest : public SettingsTest {
+protected:
+    JapaneseSettingsTest() : SettingsTest(Edition::Halden_Japan) {}
+};
+TEST_F(JapaneseSettingsTest, TheWayToTheOtherHeroesIsTheTitle) {
+    Join(), Open();
+    TapInList("m_charcterSelectBtn", "Pages/Game");
+    Picture("settings_game_12");
+    WaitFor("back to the title"), Tap("Leave");
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
