@@ -10,6 +10,8 @@
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/books/MonsterBookButton.h"
 #include "features/events/guide/GuideAchieveWidgets.h"
+#include "features/marriage/ceremony/WeddingSceneUI.h"
+#include "features/marriage/service/WeddingReenterButton.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "features/pvp/duel/PVPDuelUI.h"
 #include "features/shop/package/LimitPackageShortCut.h"
@@ -78,6 +80,8 @@ struct HudWidgetRow {
         hud.m_ChattingUI = object.Get<ChattingUI>();
         hud.placementUser.push_back(hud.m_ChattingUI);
     }
+    /// So does this one's.
+    static void KeepWayBack(Hud& hud, SceneObject& object) { hud.weddingReenterButton = object.Get<WeddingReenterButton>(); }
     template <class T>
     static void Take(Hud& hud, Ref<T>& widget, SceneObject& object) {
         widget = object.GetInChildren<T>(true);
@@ -186,8 +190,8 @@ const HudWidgetRow rows[] = {
     {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
     {W::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
-    {W::Wedding,          "WeddingSceneUI",             Unbuilt},
-    {W::WeddingReenter,   "WeddingReenterButton",       Unbuilt},
+    {W::Wedding,          "WeddingSceneUI",             KeepLoose<WeddingSceneUI>, Container, {0, 0, -2}},
+    {W::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 12, -2}},
     {W::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
     {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
     {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},

@@ -22,7 +22,8 @@ int Monster::XAt(long long now) const {
 Monsters& Monsters::Of(Room& room) {
     Monsters& monsters = room.Of<Monsters>();
     if (std::exchange(monsters.room, &room)) return monsters;
-    const bool isDungeon = MapInfoType{room.map.type} == MapInfoType::DUNGEON;
+    const MapInfoType kind{room.map.type};
+    const bool isDungeon = kind == MapInfoType::DUNGEON || kind == MapInfoType::WEDDING;
     for (const MOBARRANGE& row : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map)) {
         const MonsterData* kind = SampleTable<&MonsterData::monster_id>().Find(row.MobID);
         for (int key = row.No * 1000; kind && key < row.No * 1000 + row.Count; key++)

@@ -3,7 +3,7 @@
 #include "engine/Fields.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
-#include "features/marriage/WeddingManager.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/scenes/GameSceneManager.h"

@@ -6,7 +6,7 @@
 #include "features/growth/job/JobProgress.h"
 #include "features/growth/sheet/StatDescPopup.h"
 #include "features/growth/sheet/WornItems.h"
-#include "features/marriage/WeddingBoard.h"
+#include "features/marriage/ui/WeddingBoard.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UserCodeNames.h"

@@ -1,7 +1,7 @@
 #include "features/shop/npc/NPCShop_BuyListUI.h"
 
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/marriage/GameScene_Wedding.h"
+#include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"

@@ -1,6 +1,6 @@
 #include "features/social/friends/PlayerTouchPopup.h"
 
-#include "features/marriage/WeddingManager.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/GamePopup_PlayerTouch.h"
@@ -11,6 +11,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -109,7 +110,7 @@ void PlayerTouchPopup::OnDuelClicked() {
 // Marriage.
 
 void PlayerTouchPopup::SetRemainProposeCoolTime() {
-    const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - DateTime::Now();
+    const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - MultiGameManager::Instance()->GetServerDayTime();
     const bool waits = left.Ticks() >= 0;
     proposeButton->SetBlock(waits);
     if (!waits) return proposeButton->SetText(TextPropose);
@@ -127,7 +128,8 @@ int PlayerTouchPopup::WhyNotToPropose() const {
     if (!other) return 263834;
     if (!other->IsProposable() || !own->IsProposable()) return 263835;
     if ((other->Object().Position() - own->Object().Position()).Length() > MarriageReach) return 263836;
-    return WeddingManager::Instance()->CheckMarryable() ? 0 : TextCantMarry;
+    const auto marriages = WeddingManager::Instance();
+    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(*userData) ? 0 : TextCantMarry;
 }
 
 void PlayerTouchPopup::OnProposeClicked() {

@@ -1,6 +1,7 @@
 #include "app/patch/bundles/AssetBundleSubName.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
+#include "game/character/model/animation/StandardClips.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "game/combat/attacks/PlayerAttackData.h"
@@ -16,29 +17,6 @@ using namespace Constants::CommonAnimation;
 using Bundle = AssetBundleSubName::PublicAnimation;
 using enum AnimationLayers;
 using enum WrapMode;
-
-const struct {
-    const char* name;
-    AnimationLayers layer;
-    WrapMode wrapMode;
-} standardClips[] = {
-    {ladderIdleString, BasicMovementLayer, Loop},
-    {ladderUpString, BasicMovementLayer, Loop},
-    {ladderDownString, BasicMovementLayer, Loop},
-    {ropeIdleString, BasicMovementLayer, Loop},
-    {ropeUpString, BasicMovementLayer, Loop},
-    {ropeDownString, BasicMovementLayer, Loop},
-    {horizontalRopeMoveString, BasicMovementLayer, Loop},
-    {horizontalRopeIdleString, BasicMovementLayer, Loop},
-    {stunString, HitLayer, Loop},
-    {freezeString, HitLayer, Loop},
-    {sleepString, HitLayer, Loop},
-    {knockDownString, HitLayer, Once},
-    {dieDownString, DeathLayer, ClampForever},
-    {dieUpString, DeathLayer, Once},
-    {dieEndString, DeathLayer, ClampForever},
-    {damageString, BlendAnimationLayer, Once},
-};
 
 } // namespace
 

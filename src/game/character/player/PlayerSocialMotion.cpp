@@ -2,7 +2,7 @@
 
 #include "features/social/motion/MotionCommands.h"
 
-#include "features/marriage/GameScene_Wedding.h"
+#include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartyMsgBar.h"

@@ -1,6 +1,6 @@
 #include "game/hud/notices/ContentsOpenNotification.h"
 
-#include "features/marriage/WeddingManager.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -8,6 +8,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/menu/MenuActions.h"
 #include "game/hud/menu/OpenFromHud.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -38,7 +39,7 @@ static void Execute(const ContentsInfo::Data& data) {
     if (data.content == Party) GoToParty();
     else if (data.content == Guild) MenuActions::OpenOwnGuild();
     else if (data.content == Elysion) MenuActions::OpenNightmareQuest();
-    else if (data.content == Wedding && !WeddingManager::Instance()->CheckMarryable())
+    else if (data.content == Wedding && !WeddingManager::Instance()->CheckMarryable(OwnData()))
         OpenFromHud(UIControlType::WINDOW_CHARACTER_INFO);
     else if (data.content == Wedding || data.executeType == NPC) MoveToNPC(data.npcInfo);
     else if (data.executeType == UI && data.uiKey != 0) OpenFromHud(UIControlType::GetUIControlTypeByKey(data.uiKey));

@@ -4,7 +4,7 @@
 #include "engine/Template.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/housing/scene/GameScene_House.h"
-#include "features/marriage/WeddingManager.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"

@@ -8,7 +8,7 @@
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/housing/scene/GameScene_House.h"
-#include "features/marriage/WeddingManager.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"

@@ -1,4 +1,4 @@
-#include "features/marriage/RingEXPInfo.h"
+#include "features/marriage/service/RingEXPInfo.h"
 
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemGameData.h"

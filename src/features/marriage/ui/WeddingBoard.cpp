@@ -1,4 +1,4 @@
-#include "features/marriage/WeddingBoard.h"
+#include "features/marriage/ui/WeddingBoard.h"
 
 #include "engine/Pending.h"
 

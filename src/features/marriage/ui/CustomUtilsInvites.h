@@ -1,23 +1,22 @@
 #pragma once
 #include "engine/Pending.h"
+#include "features/marriage/ui/UserInviteData.h"
 
 #include <memory>
 
+class HexColor;
 class UserCharacterData;
 struct FriendData;
 struct GuildMember;
-struct HexColor;
 struct OptionGameData;
 struct RingOptionSlotInfo;
-struct UserInviteData;
 
 /// The records of a wedding's guest list and of its rings.
 namespace CustomUtils {
 
-using Invite = std::shared_ptr<UserInviteData>;
-inline Invite ToUserInviteData(const FriendData&) { return PENDING("invitations", nullptr); }
-inline Invite ToUserInviteData(const GuildMember&) { return PENDING("invitations", nullptr); }
-inline Invite ToUserInviteData(const UserCharacterData&) { return PENDING("invitations", nullptr); }
+UserInviteData ToUserInviteData(const FriendData& player);
+UserInviteData ToUserInviteData(const GuildMember& member);
+UserInviteData ToUserInviteData(const UserCharacterData& character); // its battle power is 0 unless it is in the field
 
 using RingOption = std::shared_ptr<RingOptionSlotInfo>;
 inline RingOption ToRingOptionSlotInfo(const OptionGameData&) { return PENDING("rings", nullptr); }

@@ -1,0 +1,241 @@
+// The hall: opening it, guests, the way in and out, and back after a lost connection.
+#include "engine/Format.h"
+#include "engine/Numbers.h"
+#include "engine/PerRun.h"
+#include "engine/device/Preferences.h"
+#include "features/marriage/ceremony/GameScene_Wedding.h"
+#include "features/marriage/service/WeddingManager.h"
+#include "game/Window.h"
+#include "game/field/Apart.h"
+#include "game/field/FieldPush.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/user/records/DCharMultiInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/net/AuthServerList.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/PriorityQueueingType.h"
+
+namespace {
+
+/// What is said about a refusal; nothing about any other code.
+struct Refusal {
+    const ResultCode* code;
+    int text;
+};
+
+constexpr int HallOpenText = 263862, InvitationSentText = 263859, CoupleInvitedText = 263860, BusyText = 263848,
+              OtherServerText = 263849, NoServerText = 263770;
+
+void Say(int text, std::function<void()> onOk = {}) { OrvaneUIManager::YesPopup(cText::GetText(text), std::move(onOk)); }
+
+void Say(const ResultCode* code, std::initializer_list<Refusal> refusals) {
+    for (const Refusal& each : refusals)
+        if (each.code == code) return Say(each.text);
+}
+
+MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
+
+void StayHere(const PriorityQueueingType* awaited) {
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
+    if (Channel().isWaitingResponse) Channel().OnResponse(false);
+}
+
+Ref<GameScene_Wedding> Hall() { return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base); }
+
+} // namespace
+
+WeddingInfo::WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::shared_ptr<GSArray> activeMonsters,
+                         std::shared_ptr<GSArray> dualPlayer, bool isGroomReady, bool isBrideReady)
+    : WeddingStep(step), ActiveMonsters(std::move(activeMonsters)), DualPlayer(std::move(dualPlayer)),
+      IsGoomReady(isGroomReady), IsBrideReady(isBrideReady) {
+    const RecordReader read("wedding", wedding);
+    read("1", MarryID)("2", FromUserID)("3", FromCharacterID)("4", ToUserID)("5", ToCharacterID);
+    read("6", FromCharacterName)("7", ToCharacterName)("pci", FromUserClothID)("sci", ToUserClothID);
+}
+
+// Opening it.
+
+void WeddingManager::RequestOpenWeddinHall() {
+    Protocol::MARRY_WEDDING_HALL_CREATE->Send([](bool isSuccess, const Record&, const ResultCode* code) {
+        if (isSuccess) return CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
+        if (code == ResultCode::NOT_IN_PROGRESS) return Say(263843);
+        Debugs::Log(Format("Unhandled Fail Case : {0}", code ? code->Key : -1));
+    });
+}
+
+/// The couple go in by the same door as their guests, so the room isn't described yet.
+FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Open_WeddingHall, 1);
+    if (!isSuccess || !push->ContainsKey("1") || !push->ContainsKey("2")) return;
+    Say(HallOpenText, [server = push->GetInt("1"), marriage = push->GetInt("2")] {
+        WeddingManager::Instance()->RequestWeddingHallEnter(server, marriage);
+    });
+}
+
+// The way in. A hall on another game server is asked for once more from there.
+
+static PerRun<int> waitsForServer; // the handler that asks again; 0: there is none
+
+static void ForgetServerChange() {
+    if (const int handler = std::exchange(*waitsForServer, 0))
+        NetworkManager::Instance()->OnCompleteChangeServer.Remove(handler);
+}
+
+void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
+    if (!Channel().OnRequest()) return Say(BusyText);
+    Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
+    ForgetServerChange();
+    *waitsForServer = NetworkManager::Instance()->OnCompleteChangeServer.Add(nullptr, [=, this] {
+        *waitsForServer = 0;
+        Say(OtherServerText, [=, this] { RequestWeddingHallEnter(serverKey, marryID); });
+    });
+    const auto answered = [this](bool isSuccess, const Record&, const ResultCode* code) {
+        ForgetServerChange();
+        if (isSuccess) return;
+        Say(code, {{ResultCode::ALREADY_EXISTS, 263850}, {ResultCode::NOT_ENOUGHT_COUNT, 263851},
+                   {ResultCode::NOT_EXISTS, 263852}, {ResultCode::IMPOSSIBLE, 263853}});
+        RemoveInvitationInfo();
+        StayHere(PriorityQueueingType::Enter_WeddingHallAccept);
+    };
+    if (!Protocol::MARRY_WEDDING_HALL_ENTER->Send(Keys({{"1", serverKey}, {"2", marryID}}), answered))
+        answered(false, nullptr, nullptr);
+}
+
+FIELD_RESULT(RESULT_WEDDING_HALL_CHANGE_SERVER, ResponseChangeServer) {
+    if (isSuccess) NetworkManager::Instance()->Execute_ChangeServer(push, false);
+    else Say(NoServerText);
+}
+
+/// Who is there, and whether the couple are ready.
+static WeddingInfo ReadHall(const Record& push) {
+    const GSObject& wedding = *push->GetGSObject("8");
+    const RecordReader read("wedding hall", *push);
+    const int groom = wedding.GetInt("3"), bride = wedding.GetInt("5");
+    bool groomReady = false, brideReady = false;
+    for (const Record& each : read.Objects("2")) {
+        const RecordReader guest("guest", *each);
+        const Record look = guest.Get<Record>("a");
+        if (!look || !guest.Get<bool>("r")) continue;
+        const int cid = MultiGameManager::CreateCharMultiInfo(*look).cid;
+        if (cid == groom) groomReady = true;
+        else if (cid == bride) brideReady = true;
+    }
+    return {wedding, WeddingStep{read.Get<uint8_t>("9")}, read.Get<std::shared_ptr<GSArray>>("10"),
+            read.Get<std::shared_ptr<GSArray>>("11"), groomReady, brideReady};
+}
+
+FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo) {
+    const int code = push->GetInt("7");
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPData(code / 100, code % 100, [code] {
+        Debugs::LogError(Format("맵 정보를 찾을 수 없습니다. : {0}", code));
+    });
+    if (!map) {
+        if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+        return;
+    }
+    const WeddingInfo wedding = ReadHall(push);
+    CommonUtil::ProcessChannelInfo(push);
+    hub.OnPlayerExit();
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
+    GameSceneManager::Instance()->LoadScene(GameScene::Wedding, [&hub, push, map, wedding] {
+        Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
+        Hall()->InitWeddingHall(wedding);
+        hub.requestMapData = MultiGameManager::RequestMapData(*map);
+        hub.ProcessStartGame();
+    });
+}
+
+// Others come and go.
+
+FIELD_PUSH(RESULT_ENTER_WEDDING_HALL, ResponseUserEnter) {
+    if (!push->ContainsKey("1")) return;
+    const auto entered = hub.ProcessCharInfoPacket(push->GetGSObject("1"), false, 0);
+    if (const auto hall = Hall(); entered && hall) hall->OnOtherCharacterEnter(entered);
+}
+
+FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
+    const int cid = push->GetInt("1");
+    if (const auto hall = Hall(); hall && hall->OnOtherCharacterExit(cid)) hub.RemoveExitUser(cid);
+}
+
+// Invitations.
+
+void WeddingManager::RequestInviteUser(int uid, int cid) {
+    Protocol::MARRY_WEDDING_HALL_INVITE->Send(
+        Keys({{"1", uid}, {"2", cid}}), [](bool, const Record&, const ResultCode* code) {
+            Say(code, {{ResultCode::NOT_ENOUGHT_COUNT, 263855}, {ResultCode::INVITE_FAIL_NOT_FRIEND, 262402}});
+        });
+}
+
+FIELD_PUSH(MARRY_WEDDING_HALL_INVITE, ResponseWeddingHallInvite) { Say(InvitationSentText); }
+
+static std::string Displayed(const std::string& name, int cid) {
+    return CharacterManager::GetUserNameFormat(name,
+                                               CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid)));
+}
+
+FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
+    if (GameSceneManager::Instance()->CurScene() != GameScene::Field || GameSettingsManager::Instance()->IsTimeLimitField)
+        return;
+    const int server = push->GetInt("1"), marriage = push->GetInt("2");
+    const int groom = push->GetInt("3c"), bride = push->GetInt("4c"), own = OwnData().CID;
+    const std::function<void()> enter = [=] { WeddingManager::Instance()->RequestWeddingHallEnter(server, marriage); };
+    if (own == groom || own == bride) {
+        OrvaneUIManager::YesNoPopup(cText::GetText(CoupleInvitedText), enter);
+        return;
+    }
+    const auto card = std::make_shared<CreateData>(UIControlType::GAME_POPUP_WEDDING_INVITATION);
+    card->Put("groomName", Displayed(push->GetString("3"), groom));
+    card->Put("brideName", Displayed(push->GetString("4"), bride));
+    card->Put("yesClick", enter);
+    OrvaneUIManager::OpenUIControl(card);
+}
+
+// The way out.
+
+void WeddingManager::RequestExitWeddingHall() {
+    if (GameSceneManager::Instance()->CurScene() != GameScene::Wedding || Protocol::MARRY_WEDDING_HALL_EXIT->IsRequesting())
+        return;
+    RemoveInvitationInfo();
+    Channel().OnRequest(); // sent even while another request is out: the player must get away
+    const auto answered = [](bool, const Record&, const ResultCode* code) { Say(code, {{ResultCode::NOT_USED_COMMAND, 263854}}); };
+    if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) StayHere(PriorityQueueingType::Exit_WeddingHall);
+}
+
+/// A refusal leads out as well, if it says where to.
+FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
+    if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3"))
+        return StayHere(PriorityQueueingType::Exit_WeddingHall);
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    CommonUtil::ProcessExitToField(push);
+    CharacterManager::Instance()->SetCanControlAllCharacter(true);
+    GameSceneManager::Instance()->LoadScene(GameScene::Field);
+}
+
+// The way back, for one who was lost in there.
+
+std::string WeddingManager::InvitationKey() const {
+    return "INVITED_WEDDING_ROOM_KEY" + AuthServerList::defaultUserConfiguration() + std::to_string(OwnData().CID);
+}
+
+void WeddingManager::RemoveInvitationInfo() { Preferences::Remove(InvitationKey()); }
+
+bool WeddingManager::GetInvitationInfo(int& serverKey, int& marryID) {
+    serverKey = marryID = 0;
+    if (!Preferences::Has(InvitationKey())) return false;
+    const std::string saved = Preferences::GetText(InvitationKey());
+    const size_t comma = saved.find(',');
+    int server, marriage;
+    if (comma == saved.npos || !TryParse(saved.substr(0, comma), server) ||
+        !TryParse(saved.substr(comma + 1, saved.find(',', comma + 1) - comma - 1), marriage)) {
+        RemoveInvitationInfo();
+        return false;
+    }
+    serverKey = server, marryID = marriage;
+    return true;
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/net/GSObject.h"
+#include "features/marriage/ceremony/WeddingStep.h"
+
+/// The wedding that a hall is open for, as it was when the player came in. The groom is who proposed.
+struct WeddingInfo {
+    WeddingInfo() = default;
+    WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::shared_ptr<GSArray> activeMonsters,
+                std::shared_ptr<GSArray> dualPlayer, bool isGroomReady, bool isBrideReady);
+
+    int MarryID = 0;
+    int FromUserID = 0, FromCharacterID = 0;
+    std::string FromCharacterName;
+    int ToUserID = 0, ToCharacterID = 0;
+    std::string ToCharacterName;
+    int FromUserClothID = 0, ToUserClothID = 0; // their wedding outfits
+    ::WeddingStep WeddingStep = ::WeddingStep::WaitWeddingStart;
+    std::shared_ptr<GSArray> ActiveMonsters; // null if there are none
+    std::shared_ptr<GSArray> DualPlayer;     // the couple's records, the groom's first
+    bool IsGoomReady = false, IsBrideReady = false;
+};

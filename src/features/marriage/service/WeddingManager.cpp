@@ -1,0 +1,148 @@
+#include "features/marriage/service/WeddingManager.h"
+
+#include "features/growth/sheet/CharacterInfoUI.h"
+#include "features/marriage/service/RingEXPInfo.h"
+#include "game/Window.h"
+#include "game/field/FieldPush.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+
+using MarryInfo = WeddingManager::MarryInfo;
+
+static constexpr int NoMarriageText = 263856, EngagementOverText = 263858, RingGrownText = 263863, NewRingText = 263864;
+static constexpr int EngagementCoolHours = 24;
+
+static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+static CurrentUserMarryInfo& Own() { return OwnData().CurrentUserMarryInfo; }
+
+MarryInfo::MarryInfo(const GSObject& reply) {
+    const RecordReader read("marriage", reply);
+    read("1", MarryID);
+    Step = MarryStep{read.Get<uint8_t>("2")};
+    if (IsOver()) {
+        read("dm", DivorceMessage);
+        return;
+    }
+    read("3", FromUserID)("4", FromCharacterID)("5", FromUserName);
+    read("6", ToUserID)("7", ToCharacterID)("8", ToUserName);
+    read("10", RingID)("11", RingEXP)("12", RingMatCounts)("ms", IsAlreadyReady);
+    (Step == MarryStep::Marry ? WeddingDate : RemainDate) = CommonUtil::LongToDateTime(read.Get<int64_t>("9"));
+}
+
+bool WeddingManager::CheckMarryable(const UserCharacterData& character) const {
+    return !character.IsAlreadyMarry && character.Level() >= BasisType::MARRY_LEVEL_LIMIT->GetInt();
+}
+
+// The record.
+
+static const ItemGameData* RingOf(int id) { return ItemDataManager::Instance()->GetItemData(id); }
+
+static void SetRing(MarryRing& ring, const ItemGameData* item, int exp) {
+    ring.Item = item;
+    ring.EXP = exp;
+    ring.Level = ring.Item ? static_cast<int16_t>(CommonUtil::GetMarryRingLevel(*ring.Item, exp).Level) : 0;
+}
+
+FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
+    const MarryInfo info(*push);
+    OwnData().IsAlreadyMarry = info.IsAlreadyReady;
+    CurrentUserMarryInfo& own = Own();
+    if (info.IsOver()) {
+        own.Reset();
+    } else {
+        own.MarryID = info.MarryID;
+        SetRing(own.MarryRing, RingOf(info.RingID), info.RingEXP);
+        own.MarryRing.MaterialCounts = info.RingMatCounts;
+        own.IsMarried = info.Step == WeddingManager::MarryStep::Marry;
+        own.WeddingDate = info.WeddingDate;
+        own.FromUserName = info.FromUserName;
+        own.ToUserName = info.ToUserName;
+    }
+    CharacterManager::Instance()->CalculateStat(); // of a ring that has gone, too
+}
+
+GSPromise<Record> WeddingManager::RequestMarryInfo() {
+    const GSPromise<Record> answer;
+    const bool isSent = Protocol::MARRY_INFO->Send([answer](bool isSuccess, const Record& reply, const ResultCode* code) {
+        answer.Complete(isSuccess, reply);
+        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+    });
+    if (!isSent) answer.Complete(false);
+    return answer;
+}
+
+static void CloseMarriageWindows() {
+    for (const UIControlType* type : {UIControlType::WINDOW_CHARACTER_INFO, UIControlType::GAME_POPUP_RING_LEVEL_UP,
+                                      UIControlType::GAME_POPUP_MARRY_DIVORCE, UIControlType::GAME_POPUP_RING_UPGRADE})
+        CommonUtil::CloseUIByType(type);
+}
+
+static void TellOfEnd(const MarryInfo& info) {
+    if (!info.IsOver()) return;
+    CloseMarriageWindows();
+    if (info.Step == WeddingManager::MarryStep::DivorceEngagement) return Say(EngagementOverText);
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MARRY_DIVORCE_RESULT);
+    request->Put("IS_AGREED", false);
+    request->Put("MESSAGE", CustomTextMesh::StripSymbols(info.DivorceMessage));
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void WeddingManager::RequestMarryInfoForRefreash() {
+    if (GameSceneManager::Instance()->CurScene() == GameScene::Lobby) return;
+    Protocol::MARRY_INFO->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) TellOfEnd(MarryInfo(*reply));
+    });
+}
+
+FIELD_PUSH(RESULT_MARRY_INFO_CHANGE, ResponseMarryInfoChange) {
+    WeddingManager::Instance()->RequestMarryInfoForRefreash();
+}
+
+// The engagement's end.
+
+void WeddingManager::RequestDivorceEngagement() {
+    Protocol::MARRY_ENGAGEMENT_CANCEL->Send([](bool isSuccess, const Record&, const ResultCode*) {
+        if (!isSuccess) Debugs::Log("실패케이스, 아직 핸들링 된 것 없음");
+    });
+}
+
+FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
+    OwnData().IsAlreadyMarry = false;
+    Own().Reset();
+    Own().ProposeCoolTime = hub.GetServerDayTime().AddHours(EngagementCoolHours);
+    CharacterManager::Instance()->CalculateStat();
+    CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
+}
+
+// The ring.
+
+void WeddingManager::RequestRingLevelUp(int64_t itemNo, int useCount) {
+    Protocol::MARRY_RING_ENCHANT->Send(Keys({{"1", itemNo}, {"2", useCount}}),
+                                       [](bool, const Record&, const ResultCode* code) {
+                                           if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+                                       });
+}
+
+FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {
+    const RecordReader read("ring", *push);
+    MarryRing& ring = Own().MarryRing;
+    if (read.Has("1") && read.Has("2") && read.Has("3")) {
+        const auto serial = read.Get<int64_t>("1");
+        const int used = read.Get<int>("2");
+        SetRing(ring, ring.Item, read.Get<int>("3"));
+        auto& bag = OwnData().CharItemInfo;
+        bag.RemoveUserItemData(bag.GetUserItemByTempKey(serial), static_cast<int16_t>(used));
+        Say(RingGrownText);
+    } else {
+        SetRing(ring, RingOf(read.Get<int>("4")), read.Get<int>("5"));
+        Say(NewRingText);
+    }
+    CharacterManager::Instance()->CalculateStat();
+    PENDING("the ring's window", 0); // it shows the ring as it is now
+    if (const auto sheet = As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO)))
+        sheet->RefreshWeddingBoard();
+}

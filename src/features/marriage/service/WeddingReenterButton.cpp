@@ -1,0 +1,28 @@
+#include "features/marriage/service/WeddingReenterButton.h"
+
+#include "engine/Fields.h"
+#include "features/marriage/service/WeddingManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+COMPONENT(WeddingReenterButton);
+
+void WeddingReenterButton::NameFields(Fields& f) { f("button", button); }
+
+void WeddingReenterButton::Init() {
+    const bool wasLost = WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID);
+    button->Object().SetActive(wasLost);
+    if (wasLost) button->Init(this, &WeddingReenterButton::RequestReenterWeddingHall);
+}
+
+/// It works once: the way back may be closed by then.
+void WeddingReenterButton::RequestReenterWeddingHall() {
+    constexpr int question = 263874;
+    OrvaneUIManager::YesNoPopup(cText::GetText(question), Bound(this, [this] {
+        const auto weddings = WeddingManager::Instance();
+        weddings->RequestWeddingHallEnter(serverKey, marryID);
+        weddings->RemoveInvitationInfo();
+        button->Object().SetActive(false);
+    }));
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "ground/ui/framework/steps/ProcessExecuter.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonButton;
+class CustomTextMesh;
+
+/// The card that invites a guest to a wedding. It sends nothing: the opener says what "yes" does.
+class WeddingInvitationCardUI : public OrvaneUIPopup {
+public:
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Grow(bool isAppearing);
+    void PopOut(std::function<void()> then);
+
+    Ref<SceneObject> card; // all but the blind
+    Ref<CommonButton> yesButton, closeButton;
+    Ref<CustomTextMesh> groomNameText, brideNameText, dayText;
+    AnimationCurve showHidingCurve;
+    float showHidingTime = 0.35f;
+    std::function<void()> yesClickEventHandler;
+    ProcessExecuter pe{this};
+};

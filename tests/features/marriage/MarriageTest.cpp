@@ -1,0 +1,40 @@
+#include "features/marriage/service/WeddingManager.h"
+#include "sample/server/marriage/Marriages.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+class MarriageTest : public FieldTest {
+protected:
+    void EngageWith(const FieldBot& partner) {
+        OnServer([&](::User& user) {
+            Marriages::In(user.world).Engage(user.world, PlayedBy(user).cid, partner.cid, 2101);
+            Marriages::TellOfChange(user.world, *Marriages::In(user.world).Of(partner.cid));
+        });
+        Wait(1);
+    }
+};
+
+TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
+    Join({.level = 40});
+    FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
+    const auto marriages = WeddingManager::Instance();
+    EXPECT_TRUE(marriages->CheckMarryable(Own()));
+    EngageWith(isa);
+    EXPECT_FALSE(marriages->CheckMarryable(Own()));
+    const auto& own = Own().CurrentUserMarryInfo;
+    EXPECT_EQ(own.ToUserName, "Isa");
+    ASSERT_TRUE(own.MarryRing.Item);
+    EXPECT_FALSE(own.IsMarried);
+
+    OnServer([&](::User& user) {
+        auto& all = Marriages::In(user.world);
+        all.End(user.world, *all.Of(isa.cid), isa.cid);
+    });
+    Wait(1);
+    Tap("OK"); // it says so
+    EXPECT_TRUE(marriages->CheckMarryable(Own()));
+    EXPECT_FALSE(own.MarryRing.Item);
+}
+
+} // namespace
