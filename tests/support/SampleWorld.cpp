@@ -1,6 +1,7 @@
 #include "tests/support/SampleWorld.h"
 
 #include "app/title/intro/IntroUI.h"
+#include "features/tutorial/TutorialSetting.h"
 #include "sample/server/SampleBundles.h"
 #include "tests/support/Edition.h"
 
@@ -13,6 +14,7 @@ SampleWorld::SampleWorld(const Start& start) {
     Clock::Hold();
     AppFolders::Set("", folder);
     *IntroUI::staysBlank = true;
+    *TutorialSetting::withoutGuides = true; // a test of a guide switches them on
     if (start.edition) SetEdition(*start.edition);
     if (!start.installed) return;
     UserGameSettings::SetLanguageSetting(2);

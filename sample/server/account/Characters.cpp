@@ -3,6 +3,7 @@
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/guild/Guilds.h"
+#include "sample/server/tutorial/FirstSteps.h"
 
 namespace {
 
@@ -59,6 +60,7 @@ COMMAND(CREATE_CHARACTER) {
     OwnedCharacter& made = own.AddCharacter(user.world, name, job, request.GetByte("3"));
     if (face != 0) made.face = face;
     if (hair != 0) made.hair = hair;
+    FirstSteps::Undress(user, made);
     reply.PutGSObject("1", WireRecords::Listed(own, made, user.world.Now()));
 }
 

@@ -6,7 +6,6 @@
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/Packages.h"
 
-static constexpr uint8_t TutorialDone = 14;
 static constexpr int ZoneHours = 9;
 static constexpr long long Hour = 3'600'000, Day = 24 * Hour;
 
@@ -19,7 +18,6 @@ ACCOUNT_BLOCK(PaidDia, WritePaidDia) { block.WriteInt(Belongings::Of(user).paidD
 ACCOUNT_BLOCK(BlueDia, WriteBlueDia) { block.WriteLong(Belongings::Of(user).blueDia); }
 ACCOUNT_BLOCK(Mileage, WriteMileage) { block.WriteInt(Belongings::Of(user).mileage); }
 ACCOUNT_BLOCK(MainCharacter, WriteMainCharacter) { block.WriteInt(Belongings::Of(user).mainCid); }
-ACCOUNT_BLOCK(Tutorial, WriteTutorial) { block.WriteByte(TutorialDone); }
 ACCOUNT_BLOCK(Portals, WritePortals) { user.account->Of<PortalQuests>().WriteTo(block); }
 ACCOUNT_BLOCK(FirstVisits, WriteFirstVisits) { block.WriteInt(Belongings::Of(user).firstVisits); }
 ACCOUNT_BLOCK(Clock, WriteClock) { block.WriteLong(user.world.Now()); }

@@ -87,7 +87,7 @@ bool ChatNotice::MayOpenWindow() {
 
 static Ref<ChattingUI> Chat() {
     const auto hud = BattleFieldUI::Instance();
-    return hud && hud->isBFUIValid && TutorialManager::Instance()->tutorialStep != ControlStep ? hud->m_ChattingUI : nullptr;
+    return hud && hud->isBFUIValid && TutorialManager::Instance()->tutorialStep() != ControlStep ? hud->m_ChattingUI : nullptr;
 }
 
 static bool File(const ChatLine& line) {

@@ -1,5 +1,8 @@
 #pragma once
 #include <array>
 
-/// The talks of the prologue, step by step.
+/// The talks of the prologue, in their order.
+enum class PrologStep : int {
+    StartScreen, FindingBoss, BossConfront, AfterAttack, KillMonster, AfterUsingPortal, AfterMoveMap, Count,
+};
 inline constexpr std::array prologTalkID{150000000, 150000008, 150000010, 150000011, 150000017, 150000022, 150000070};

@@ -58,7 +58,7 @@ void ReadPurse(Block& in) {
 void ReadProgress(Block& in) {
     AccountDataManager& account = Account();
     for (int& flags : account.accountBoardDataArr) in(flags);
-    TutorialManager::Instance()->tutorialStep = in.Byte();
+    TutorialManager::Instance()->SetTutorialStep(in.Byte());
     in(account.portalQuestStep)(account.portalQuestState);
     in(account.hiddenPortalQuestInfo)(account.hiddenPortalQuestState)(account.hiddenPortalQuestPos);
 }

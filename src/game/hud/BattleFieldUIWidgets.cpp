@@ -17,6 +17,7 @@
 #include "features/shop/package/LimitPackageShortCut.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
+#include "features/tutorial/manager/TutorialProgressBarUI.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BFMenuUIData.h"
@@ -194,7 +195,7 @@ const HudWidgetRow rows[] = {
     {W::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 12, -2}},
     {W::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
     {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
-    {W::TutorialProgress, "TutorialProgressBarUI",      Unbuilt, UpperLeft},
+    {W::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-7, -8, -1}},
 };
 // clang-format on
 

@@ -64,7 +64,7 @@ bool Holds(const MAPEVENT_REQUIRE& need, const UserCharacterData& own) {
     case Type::TUTORIAL: {
         const auto tutorial = TutorialManager::Instance();
         if (!tutorial->isPlayingMainTutorial() || !first || !second) return false;
-        return tutorial->tutorialStep >= *first || tutorial->tutorialStep <= *second;
+        return tutorial->tutorialStep() >= *first || tutorial->tutorialStep() <= *second;
     }
     default: return true;
     }

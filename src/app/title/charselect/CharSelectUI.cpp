@@ -128,7 +128,7 @@ void CharSelectUI::NameFields(Fields& f) {
     f("scroll", dragArea);
 }
 
-bool CharSelectUI::isTutorialMode() { return TutorialManager::Instance()->tutorialStep == 0; }
+bool CharSelectUI::isTutorialMode() { return TutorialManager::Instance()->tutorialStep() == 0; }
 
 void CharSelectUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);

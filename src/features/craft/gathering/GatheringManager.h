@@ -38,6 +38,7 @@ public:
     void CompleteGathering();
     bool GatheringTryDelay(); // whether the last start was less than half a second ago; else that begins now
     bool isGathering = false;
+    bool blockGatheringStart = false, blockGatheringCancle = false; // the tutorial lets no other begin, or this one end
     Signal<> OnGatheringStart, OnGatheringComplete;
     Signal<GatherCancelType> CancelGatheringEvent;
     Signal<int> gatherStart; // each cast, with the point's key
@@ -83,7 +84,7 @@ private:
     void OnAnswered(const RequestGuard::Answer& answer);
     void End(bool isMoving);
     void ListenForStops();
-    void OnDisturbed() { CancelGathering(GatherCancelType::BATTLE); }
+    void OnDisturbed();
     void OnMoved(MovementStates state);
     std::optional<Run> run;
     Ref<PlayerCharacterInit> worker; // the own character, while it works

@@ -5,6 +5,7 @@
 #include "features/guild/GuildManager.h"
 #include "features/items/use/ItemConsumer.h"
 #include "features/social/party/PartyManager.h"
+#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -45,11 +46,12 @@ bool GatheringManager::GatheringTryDelay() {
 void GatheringManager::ExeGathering(int eventNo) {
     UIInputManager::Instance()->vPad.ForceTouchEnd(); // held up, it would begin the next one too
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
-    if (run || (autoButton && autoButton->IsAutoMode()) || GatheringTryDelay()) return;
+    if (run || (autoButton && autoButton->IsAutoMode()) || GatheringTryDelay() || blockGatheringStart) return;
     Start(eventNo);
 }
 
 bool GatheringManager::HasRoom(const CollectDatas& kind) const {
+    if (TutorialManager::Instance()->isPlayingTutorial()) return true; // a lesson isn't broken off for that
     if (OwnData().EmptyInventorySlotCount() >= kind.UseInventorySlotCount()) return true;
     OrvaneUIManager::YesPopup(cText::GetText(NoRoomText));
     return false;
@@ -170,13 +172,19 @@ void GatheringManager::ListenForStops() {
     worker->playerHealth->OnHit.Add(this, &GatheringManager::OnDisturbed);
     worker->playerHealth->OnEnterBattle.Add(this, &GatheringManager::OnDisturbed);
     worker->playerMovement->OnChangeState.Add(this, &GatheringManager::OnMoved);
-    worker->playerSocialMotion->m_OnPlaySocialMotion.Add(this, [this](const auto&) { CancelGathering(SOCIALMOTION); });
+    worker->playerSocialMotion->m_OnPlaySocialMotion.Add(this, [this](const auto&) {
+        if (!blockGatheringCancle) CancelGathering(SOCIALMOTION);
+    });
     GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) { CancelGathering(SCENE); });
+}
+
+void GatheringManager::OnDisturbed() {
+    if (!blockGatheringCancle) CancelGathering(BATTLE);
 }
 
 void GatheringManager::OnMoved(MovementStates state) {
     using enum MovementStates;
-    if (!run || run->kind->gatherType != eGatherType::Fishing) return;
+    if (!run || run->kind->gatherType != eGatherType::Fishing || blockGatheringCancle) return;
     if (state != Move && state != Air && state != Climb) return;
     CancelGathering(STATE);
     Protocol::REQUEST_FISHING_CANCEL->Send();

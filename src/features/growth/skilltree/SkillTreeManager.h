@@ -35,6 +35,7 @@ public:
     int SkillEnchantPoint() const { return m_nSkillEnchantPoint; }
     void SetSkillPoint(int points);
     void SetSkillEnchantPoint(int points);
+    void LoadSkillPoint(); // what the learned skills leave
     void UseSkillPoint(int points) { SetSkillPoint(m_nSkillPoint - points); }
     void UseSkillEnchantPoint(int points) { SetSkillEnchantPoint(m_nSkillEnchantPoint - points); }
     int m_nSkillEnchantMaxPoint = 0; // all that were ever granted
@@ -75,7 +76,6 @@ public:
     void OnWake() override;
 
 private:
-    void LoadSkillPoint();
     void OnLevelUp();
 
     int m_nSkillPoint = 0, m_nSkillEnchantPoint = 0;

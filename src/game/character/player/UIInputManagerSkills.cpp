@@ -57,7 +57,7 @@ void UIInputManager::ShowComboSkillEffect(int num) {
     };
     if (!petAt(num)) return;
     const auto tutorial = TutorialManager::Instance();
-    const bool firstStep = tutorial->isPlayingMainTutorial() && tutorial->tutorialStep == 0;
+    const bool firstStep = tutorial->isPlayingMainTutorial() && tutorial->tutorialStep() == 0;
     const PetGameData* next = firstStep ? petAt((num + 1) % PetSkills) : nullptr;
     const int partner = next ? next->m_nGroupId : petAt(num)->m_nNextComboPetId;
     for (int slot = 0; slot < PetSkills; slot++)

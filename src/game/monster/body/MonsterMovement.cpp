@@ -4,7 +4,7 @@
 
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
-#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/manager/FieldGuidance.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/grid/CommonUtilGround.h"
@@ -44,7 +44,7 @@ Vector3 MonsterMovement::CreateSpawnPos(MonsterAI& monAI) const {
     const float left = MSpawnArea.x, right = MSpawnArea.Right();
     float x = Object().Position().x; // where the server has put it
     if (monAI.createDatas.broadCastType == eI_BroadCastType::TUTORIAL) {
-        x = std::max(left, std::min(TutorialManager::Instance()->GetMonsterSpawnPos(monAI.monsterKey()), right));
+        x = std::max(left, std::min(FieldGuidance::Instance()->GetMonsterSpawnPos(monAI.monsterKey()), right));
     } else if (monAI.createDatas.broadCastType != eI_BroadCastType::SERVER) {
         const RandomDataManager& table = *RandomDataManager::Instance();
         x = static_cast<float>(table._GetRandom(monAI.endRandSeed++, RoundToInt(left * 100), RoundToInt(right * 100)));

@@ -135,7 +135,7 @@ bool NpcFunctions::CanGiveUp(const DCharQuest& quest) {
 
 void NpcFunctions::HandIn(const Quest& quest, std::function<void(const Quest&)> onNext, Action onEnd, Action onFailed) {
     const eQuestType type = quest->Data->eQuestType();
-    if (type == eQuestType::TUTORIAL) return TutorialManager::Instance()->OnPressQuestComplete(quest, onNext);
+    if (type == eQuestType::TUTORIAL) return TutorialManager::Instance()->CompleteTutorialQuest(quest, onNext, onFailed);
     const auto count = [type] {
         if (type == eQuestType::DAILY)
             EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_DAILY_QUEST_COMP, 1);

@@ -20,6 +20,10 @@ void ScreenFilter::SetHole(Rect world) {
     Build();
 }
 
+void ScreenFilter::CloseHole() {
+    if (std::exchange(hole, std::nullopt)) Build();
+}
+
 void ScreenFilter::MakeShape(Shape& shape, const SpriteDefinition& sprite, Vector2 size) const {
     constexpr float solid = 0.03f;
     if (!hole) return shape.AddQuad(RectBetween({}, size), {solid, solid, 0, 0});

@@ -9,6 +9,7 @@ public:
     /// Hangs it on the camera, whose shape it follows from now on.
     void Cover(Ref<Kit2dCamera> camera, float zAxis);
     void SetHole(Rect world);
+    void CloseHole();
 
 protected:
     void MakeShape(Shape& shape, const SpriteDefinition& sprite, Vector2 size) const override;

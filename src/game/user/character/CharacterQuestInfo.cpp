@@ -69,7 +69,7 @@ void CharacterQuestInfo::Init(const Quests& charQuestArr) {
     for (const Quest& quest : charQuestArr) {
         if (!quest) continue;
         if (quest->PosType == eQuestPositionType::MAIN && tutorial->isPlayingMainTutorial())
-            tutorial->FirstMainQuest = quest;
+            tutorial->SetFirstMainQuest(quest);
         else characterQuestList.push_back(quest);
     }
     Resubscribe(MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE, Ref(this),

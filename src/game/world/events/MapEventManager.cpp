@@ -98,7 +98,7 @@ void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
 bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     if (Clock::Time() < touchGateOpens) return false;
     touchGateOpens = Clock::Time() + TouchDelay;
-    if (TutorialManager::Instance()->tutorialStep == TutorialControlStep) return false;
+    if (TutorialManager::Instance()->tutorialStep() == TutorialControlStep) return false;
 
     const auto gathering = GatheringManager::Instance();
     bool isFishing = false, ran = false;

@@ -58,7 +58,7 @@ static bool Holds(const MAPEVENT_REQUIRE& need, bool notify) {
                MonsterSpawnManager::Instance()->GetMonsterKillCount(first) >= std::max(second, 1);
     case eMapEventRequireType::TUTORIAL: {
         const auto tutorial = TutorialManager::Instance();
-        const int step = tutorial->tutorialStep;
+        const int step = tutorial->tutorialStep();
         return tutorial->isPlayingMainTutorial() && !(step < first && step > second);
     }
     default: return true;

@@ -252,7 +252,7 @@ TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {
 }
 
 TEST_F(LobbyTest, InTheTutorialANewPlayerCreatesAtOnceAndBackLeaves) {
-    Net().OnLoadUserInfo.Add(nullptr, [] { TutorialManager::Instance()->tutorialStep = 0; });
+    Net().OnLoadUserInfo.Add(nullptr, [] { TutorialManager::Instance()->SetTutorialStep(0); });
     Enter({});
     EXPECT_TRUE(Sees(260983));
     Tap("backBtn");

@@ -32,7 +32,7 @@ TEST_F(UserInfoTest, EachValueIsReadAtItsOffsetAndTheTailMayBeMissing) {
     EXPECT_EQ(Account().UserID, 7);
     EXPECT_EQ(Account().Dia(), 42);
     EXPECT_TRUE(Account().m_bAccountBoardDataIsGet(33) && Account().m_bAccountBoardDataIsGet(35));
-    EXPECT_EQ(TutorialManager::Instance()->tutorialStep, 3);
+    EXPECT_EQ(TutorialManager::Instance()->tutorialStep(), 3);
     EXPECT_EQ(Account().AccountHouse->furniture_inven_count, 9);
     EXPECT_EQ(Account().free_left_time, 10);
     EXPECT_EQ(Account().DailyMissionSubCnt(), 2);
@@ -75,7 +75,7 @@ TEST_F(UserInfoTest, TheSampleServerTellsWhatItKeeps) {
     Net().SetNetState(NetworkStateType::Lobby);
     ASSERT_TRUE(UntilScene(GameScene::Lobby));
     EXPECT_EQ(std::tuple(Account().Dia(), Account().BlueDia(), Account().MainCharName()), std::tuple(350, 4, "Rowan"));
-    EXPECT_EQ(TutorialManager::Instance()->tutorialStep, 14);
+    EXPECT_EQ(TutorialManager::Instance()->tutorialStep(), 14);
     EXPECT_EQ(MultiGameManager::Instance()->GetTimeZoneOffset(), 9);
 }
 

@@ -1,0 +1,85 @@
+#include "sample/server/tutorial/FirstSteps.h"
+
+#include "ground/data/tables/jobs/JobBaseData.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "sample/server/Basis.h"
+#include "sample/server/Edition.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/account/AccountBlock.h"
+#include "sample/server/account/Mailbox.h"
+#include "sample/server/account/Records.h"
+#include "sample/server/events/Happened.h"
+#include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Rewards.h"
+#include "sample/server/growth/LearnedSkills.h"
+
+static constexpr int FirstPet = 9001;
+
+FirstSteps& FirstSteps::Of(User& user) { return user.account->Of<FirstSteps>(); }
+
+ON_ENTER(BeginAtTheBeginning) {
+    if (user.world.Of<TutorialForAll>().on && !user.account->Kept<FirstSteps>()) FirstSteps::Of(user).step = 0;
+}
+
+ACCOUNT_BLOCK(Tutorial, WriteStep) { block.WriteByte(static_cast<uint8_t>(FirstSteps::Of(user).step)); }
+
+void FirstSteps::Undress(User& user, OwnedCharacter& made) {
+    if (Of(user).step == Done) return;
+    made.items.remove_if([](const OwnedItem& each) { return each.position == ITEM_POS::WEAPON; });
+    LearnedSkills::Of(made).slots.fill(-1);
+}
+
+/// Three lessons have a step of their own for the way back.
+static bool EndsQuest(int step) { return step != 3 && step != 7 && step != 10; }
+static int QuestNumber(int step) { return step == 4 || step == 8 || step == 11 ? step - 1 : step; }
+
+static Record Item(User& user, int id) {
+    const Record drop = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::ITEM)}});
+    drop->PutGSObject("5", WireRecords::KeyedItem(PlayedBy(user).Give(user.world, id)));
+    return drop;
+}
+
+static Record Pet(User& user, int id) {
+    const OwnedPet& pet = Belongings::Of(user).GivePet(user.world, id);
+    return Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::PET)}, {"2", id}, {"3", pet.serial}, {"4", pet.skillGrade}});
+}
+
+static int BaseWeapon(const OwnedCharacter& character) {
+    for (const JobBaseData& row : SampleTable<&JobBaseData::job>().All(character.job))
+        if (row.sex == character.gender) return row.base_weapon;
+    throw Refused{ResultCode::NOT_EXISTS};
+}
+
+/// What the player needs for the step that begins.
+static Record GiftOf(User& user, int step) {
+    switch (step) {
+    case 2: return Item(user, BaseWeapon(PlayedBy(user)));
+    case 3: return Item(user, Basis(BasisType::TUTORIAL_WEAPON_INCHANT_ID));
+    case 8: return Pet(user, FirstPet);
+    case 10: return Pet(user, Basis(BasisType::TUTORIAL_PET_INCHANT_ID));
+    case FirstSteps::Done: {
+        const int box = Basis(BasisType::TUTORIAL_FINISH_PET_TICKET);
+        if (!user.world.Of<Edition>().hasFlatPrices) return Item(user, box);
+        SendLetter(user.world, *user.account, {E_GIFT_TYPE::ITEM, box, 1});
+        return Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::PET_TICKET)}});
+    }
+    default: return Keys({{"1", uint8_t{0}}});
+    }
+}
+
+COMMAND(REQUEST_TUTORIAL_STEP) {
+    FirstSteps& steps = FirstSteps::Of(user);
+    const int finished = request.GetByte("1");
+    if (finished != steps.step || finished == FirstSteps::Done) throw Refused{ResultCode::NOT_VALUE};
+    const Record drop = GiftOf(user, ++steps.step);
+    int gold = 0, exp = 0;
+    for (const QuestData& quest : SampleTable<&QuestData::quest_type>().All(static_cast<uint8_t>(eQuestType::TUTORIAL)))
+        if (EndsQuest(finished) && quest.quest_title_count == QuestNumber(finished))
+            gold = quest.reward_gold, exp = quest.reward_exp;
+    EarnGold(user, gold);
+    drop->PutInt("g", gold);
+    drop->PutInt("e", exp);
+    GainExp(user, exp, *drop);
+    reply.PutByte("1", static_cast<uint8_t>(steps.step));
+    reply.PutGSObject("2", drop);
+}

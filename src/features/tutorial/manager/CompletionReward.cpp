@@ -1,0 +1,84 @@
+// The end of the main tutorial: the story begins, and there is a box to open.
+#include "app/services/tracking/InAppTracker.h"
+#include "features/items/EffectWindows.h"
+#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/manager/TutorialCompletionPopup.h"
+#include "game/Window.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/NotificationUI.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+
+static constexpr int CompletionIcon = 35, GiftByMailText = 260946;
+
+static void AskForName() { OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup); }
+
+void TutorialManager::ContinueStory() {
+    if (CustomConfig::ContentsActivationSetting()->HideNameInTutorial()) {
+        OnFinishTutorialReward = [] {
+            OwnData().SetName(OwnData().Name()); // it shows from now on
+            AskForName();
+        };
+    } else if (Project::ContainProjectType(ProjectType::Halden_Japan)) {
+        AskForName();
+    } else if (const auto tracker = BattleFieldUI::Instance()->questUI) {
+        if (const auto first = tracker->GetBattleFieldQuestSlotByIdx(0)) first->m_btnMain->m_btnButton->SimulateClick();
+    }
+}
+
+void TutorialManager::OnTutorialCompleteReward() {
+    AccountDataManager::Instance()->isCheckAttendanceReward = false;
+    ContinueStory();
+    const auto greet = [] { MultiGameManager::Instance()->OpenFirstEnterUI(); };
+    if (completeReward) {
+        greet();
+        CoroutineManager::Instance()->AddCoroutine(this, OpenRewardBox());
+    } else {
+        if (const auto notices = NotificationUI::OfField())
+            notices->ShowItemNotification(static_cast<uint8_t>(E_GIFT_TYPE::PET_TICKET),
+                                          BasisType::TUTORIAL_FINISH_PET_TICKET->GetInt(), 1,
+                                          cText::GetText(GiftByMailText), greet, 3);
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    }
+    if (const auto tracker = BattleFieldUI::Instance()->questUI) tracker->AssertShowArrowEffect(0);
+    UIInputManager::Instance()->SetJobSkillIcons();
+}
+
+Routine TutorialManager::OpenRewardBox() {
+    co_yield CoroutineManager::WWW([] { return !OrvaneUIManager::Instance()->IsActiveUIItem(); });
+    const auto show = Bound(this, [this](const TutorialReward& reward) {
+        const Action after = std::exchange(OnFinishTutorialReward, {});
+        if (reward.items)
+            EffectWindows::CreateTreasureUI(0, reward.gold, reward.items, after, GachaUIEffect::eGachaType::RandomBox,
+                                            CompletionIcon, true);
+        else if (after) after();
+    });
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP, std::make_shared<GamePopupTutorialCompletionPopup>(
+        Bound(this, [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }), show));
+    completeReward = nullptr;
+    InAppTracker::TutorialReward();
+}
+
+void TutorialManager::RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived) {
+    const auto box = OwnData().CharItemInfo.GetUserItem(BasisType::TUTORIAL_FINISH_PET_TICKET->GetInt());
+    if (!box) return afterReceived({});
+    const auto take = [serial = box->m_nNo](const Record& reply) {
+        OwnData().CharItemInfo.RemoveUserItemData(serial);
+        TakeGains(reply, {.goods = "ia", .gold = "g"});
+    };
+    const auto tell = [afterReceived](const RequestGuard::Answer& answer) {
+        if (!answer) return afterReceived({});
+        const RecordReader read("reward box", *answer.reply);
+        afterReceived({read.Get<int>("g"), read.Or("ia", std::make_shared<GSArray>())});
+    };
+    if (!boxRequest->Ask(Protocol::REQUEST_USE_ITEM, Keys({{"1", box->m_nNo}}), take, tell)) afterReceived({});
+}

@@ -1,0 +1,104 @@
+// Features open with the character's level, the house with its guide. The menu's buttons show it, and are asked.
+#include "engine/Format.h"
+#include "engine/Pending.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/manager/GuideTutorialData.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
+
+using enum eGuideTutorial;
+
+static constexpr int HouseClosedText = 261542, LevelClosedText = 262803, NoSellerText = 269483;
+static constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
+
+static int LevelOfHero() {
+    const auto hero = CharacterManager::Instance()->CurrentUserCharacterData();
+    return hero ? hero->Level() : 1;
+}
+static bool HasHouse() { return AccountDataManager::Instance()->AccountHouse->HasHouse(); }
+
+Ref<TutorialButton> TutorialManager::FindTutorialButton(TutorialTag tag) {
+    for (const auto& each : BattleFieldUI::Instance()->tutoButtons)
+        if (each && each->TutoTag == tag) return each;
+    return nullptr;
+}
+
+Ref<TutorialButton> TutorialManager::FindTutorialButton(eGuideTutorial key) {
+    switch (key) {
+    case Party: return FindTutorialButton(TutorialTag::Party);
+    case Friend: return FindTutorialButton(TutorialTag::Friend);
+    case Achieve: return FindTutorialButton(TutorialTag::Achieve);
+    case PetBook:
+    case MonsterBook:
+    case ItemBook: return FindTutorialButton(TutorialTag::PetBook);
+    case Dungeon: return FindTutorialButton(TutorialTag::Dungeon);
+    case PVP: return FindTutorialButton(TutorialTag::PVP);
+    case Guild: return FindTutorialButton(TutorialTag::Guild);
+    case Housing: return FindTutorialButton(TutorialTag::Housing);
+    default: return nullptr;
+    }
+}
+
+int TutorialManager::GetOpenContentsLevel(eGuideTutorial key) const {
+    const GuideTutorialData* guide = GuideOf(key);
+    return guide ? guide->level : 0;
+}
+
+bool TutorialManager::GetOpenContents(eGuideTutorial key, bool showPopup) {
+    if (PENDING("levels that open features", true)) return true;
+    const GuideTutorialData* guide = GuideOf(key);
+    if (!guide || (key == Housing && HasHouse())) return true;
+    if (LevelOfHero() < guide->level) {
+        if (showPopup)
+            OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(LevelClosedText))
+                                          .AddValue("{level}", guide->level)
+                                          .Replace());
+        return false;
+    }
+    if (guide->quest_id == 0 || IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
+    if (showPopup) OrvaneUIManager::YesPopup(cText::GetText(HouseClosedText), PlayPlayerAutoToFurnitureSellerNPC);
+    return false;
+}
+
+bool TutorialManager::IsAbleBattleFieldMenuFunc(eGuideTutorial key) const {
+    const auto button = FindTutorialButton(key);
+    return !button || !button->IconImage || button->IconImage->Color().r > 0.98f;
+}
+
+void TutorialManager::SetDisableBattleFieldMenu() {
+    for (const eGuideTutorial each : {Party, Friend, Achieve, PetBook, Dungeon, PVP, Guild, Housing})
+        SetDisableBattleFieldMenu(each);
+}
+
+void TutorialManager::SetDisableBattleFieldMenu(eGuideTutorial key) {
+    const auto button = FindTutorialButton(key);
+    const GuideTutorialData* guide = GuideOf(key);
+    if (!button || !guide) return;
+    if (key == Party) return button->UiItem->Object().SetActive(LevelOfHero() >= guide->level);
+    const bool isOpen = key == Housing ? HasHouse() : guide->level < 1 ? IsDone(key) : LevelOfHero() >= guide->level;
+    if (button->IconImage) button->IconImage->SetColor(isOpen ? Open : Closed);
+}
+
+void TutorialManager::PlayPlayerAutoToFurnitureSellerNPC() {
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    const auto maps = MapDataManager::Instance();
+    const MAPDATA* town = here ? maps->GetMAPDataByMapIndex(here->ReturnMapIndex) : nullptr;
+    if (!town)
+        return OrvaneUIManager::DebugPopup(
+            Format("Not exist return_map_index in MAPDATA({0}).", here ? here->MapIndex : 0));
+    for (const auto& event : maps->GetDataList_MAPEVENT(town->Stage)) {
+        if (event.eEventType() != eMAPEVENTType::NPC) continue;
+        const NpcDatas* npc = NPCDataManager::Instance()->GetNpcDatas(event.EventTypeID, {});
+        if (!npc || !std::ranges::count(npc->evtTypeArr, eNPCEventType::FURNI_SHOP_BUY)) continue;
+        const auto way = std::make_shared<MapNodeEventLeap>(here->MapIndex, eMAPEVENTType::NPC, event.EventTypeID);
+        CharacterManager::Instance()->PlayerCharacter()->playerAI->StartAutoMove(way, AUTO_TYPE::MOVING);
+        return;
+    }
+    OrvaneUIManager::YesPopup(cText::GetText(NoSellerText));
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/AnimationCurve.h"
+#include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+class GSArray;
+class Kit2dSprite;
+class Kit2dUIItem;
+
+/// What the box of the tutorial's end holds; without items it couldn't be opened.
+struct TutorialReward {
+    int gold = 0;
+    std::shared_ptr<GSArray> items;
+};
+
+struct GamePopupTutorialCompletionPopup : UICreateData {
+    using Received = std::function<void(const TutorialReward&)>;
+    GamePopupTutorialCompletionPopup(std::function<void(Received)> boxOpenAction, Received afterWork);
+    std::function<void(Received)> boxOpenAction; // asks for the reward
+    Received afterWork;                          // when the popup closes
+};
+
+/// Congratulates, and opens the reward when it is touched. Only that closes it.
+class TutorialCompletionPopup : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    bool OnClickBackBtn() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void OnClickBtn();
+    Routine TouchCapsulFadeInAnim();
+
+    Ref<Kit2dSprite> sprite, blackScreen;
+    Ref<Kit2dUIItem> btn;
+    std::shared_ptr<GamePopupTutorialCompletionPopup> uiData;
+    float CapsulShakeStrength = 2, CapsulShakeDuration = 1.2f;
+    bool completeAnimation = false, btnCliecked = false;
+    std::optional<TutorialReward> reward; // once it has come
+};

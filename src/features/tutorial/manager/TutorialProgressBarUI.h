@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Component.h"
+#include "game/hud/IBFUI.h"
+
+class CustomTextMesh;
+
+/// How far the main tutorial has come, over the field.
+class TutorialProgressBarUI : public Component, public IBFUI {
+public:
+    void Init();
+    void ShowStep(int step, int count); // hidden at the last one
+    void BeforeDestroy() override {}
+    void NameFields(Fields& f) override;
+
+private:
+    void SetTotalProgressCount(int count);
+    void SetCurProgress(int progress);
+
+    Ref<SceneObject> progressMask, gridTemplate; // the fill's edge, and a mark between two steps
+    Ref<CustomTextMesh> progressText;
+    float progressBarWidth = 0;
+    int progressCount = 0;
+    bool isProgressSetted = false;
+};

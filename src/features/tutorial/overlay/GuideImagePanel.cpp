@@ -1,0 +1,3 @@
+#include "features/tutorial/overlay/GuideImagePanel.h"
+
+COMPONENT(GuideImagePanel);

@@ -1,0 +1,3 @@
+#include "features/tutorial/overlay/LessonScreens.h"
+
+COMPONENT(LessonScreens);

@@ -1,0 +1,111 @@
+#include "engine/BoxCollider.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/manager/FieldGuidance.h"
+#include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/npc/NPCManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+class OverlayTest : public FieldTest {
+protected:
+    static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
+    static TutorialGameWorldUI& Overlay() { return *Tutorial().TutorialUI(); }
+    static Ref<SceneObject> Button(TutorialTag tag) {
+        return &TutorialManager::FindTutorialButton(tag)->UiItem->Object();
+    }
+};
+
+TEST_F(OverlayTest, TakesAllTouchesButTheOneThatIsAskedFor) {
+    Join();
+    const auto menu = Button(TutorialTag::MenuButton);
+    const float depth = menu->Position().z;
+    int presses = 0;
+    Overlay().ActivateScreen(true);
+    EXPECT_NE(WhyNot("Jump"), "");
+
+    Overlay().InitFakeButton({.button = menu, .arrowEffect = true, .dir = 2}, [&] { presses++; });
+    Overlay().ActivateInfoMsg(true, "Here is the menu.");
+    Wait(0.5);
+    Picture("tutorial-fake-button");
+    TapAt({0, 0});
+    EXPECT_EQ(presses, 0);
+    Tap(Overlay().FakeButtonItem());
+    EXPECT_EQ(presses, 1);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem()) << "the button itself isn't pressed";
+    EXPECT_EQ(menu->Position().z, depth);
+
+    Overlay().ActivateInfoMsg(false);
+    Overlay().ActivateScreen(false);
+    EXPECT_EQ(WhyNot("Jump"), "");
+}
+
+TEST_F(OverlayTest, OutlivesWhatItPointsAt) {
+    Join();
+    const auto row = SceneObject::Create("Row", BattleFieldUI::Instance()->containerInst);
+    row->Add<BoxCollider>()->size = {10, 5, 1};
+    Overlay().InitFakeButton({.button = row, .touchEffect = true, .arrowEffect = true}, [] {});
+    Wait(0.1);
+    DestroyNow(row);
+    Wait(0.1);
+    Overlay().ClearFakeButton();
+    Overlay().ClearHighlightUI();
+    EXPECT_TRUE(Overlay().FakeButtonItem());
+}
+
+TEST_F(OverlayTest, ExplainsAnArea) {
+    Join();
+    const auto menu = Button(TutorialTag::MenuButton);
+    Overlay().ActivateScreen(true);
+    Overlay().SetHighlightHelp(menu->Position(), {9, 9}, "All that you can do begins here: the bag, the shops, and much more.",
+                               HudAnchor::LowerLeft, HudAnchor::UpperRight);
+    Overlay().InitFakeButton([] { Overlay().ClearHighlightHelp(); });
+    Wait(0.3);
+    Picture("tutorial-help");
+    TapAt({0, 0});
+    EXPECT_FALSE(Sees("All that you can do"));
+}
+
+TEST_F(OverlayTest, LetsThePlayerTouchTheRaisedPerson) {
+    Join({.x = 700});
+    Tutorial().SetTutorialStep(1);
+    Overlay().ActivateScreen(true);
+    ASSERT_TRUE(FieldGuidance::Instance()->HighlightNPC(true, 7002));
+    FieldGuidance::Instance()->PreventVerticalInputExceptQuestNPC(7002);
+    Overlay().ActivateInfoMsg(true, "Go there and talk.");
+    Overlay().ActivateScreen(-1, 0, 0);
+    Overlay().ActivateBattleFieldBlackScr(true);
+    Wait(1);
+    Picture("tutorial-npc");
+    Tap("npcTouch");
+    WaitFor("I can still hear them");
+    FieldGuidance::Instance()->HighlightNPC(false, 0);
+    FieldGuidance::Instance()->PreventVerticalInputExceptQuestNPC(-1);
+}
+
+TEST_F(OverlayTest, DelayedEventsWaitForEachOther) {
+    Join();
+    std::string order;
+    const auto guidance = FieldGuidance::Instance();
+    guidance->AddDelayEvent(1, [&] { order += "a"; });
+    guidance->AddDelayEvent(2, [&] { order += "b"; });
+    guidance->AddDelayEvent(0, [&] { order += "c"; });
+    Wait(1.5);
+    EXPECT_EQ(order, "a");
+    Wait(1);
+    EXPECT_EQ(order, "a") << "the second one counts from the first";
+    Wait(1);
+    EXPECT_EQ(order, "abc");
+    guidance->AddDelayEvent(1, [&] { order += "d"; });
+    guidance->ClearDelayEvent();
+    Wait(2);
+    EXPECT_EQ(order, "abc");
+}
+
+} // namespace
