@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/ProtectedStorage.h"
+#include "features/shop/store/AppStore.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"

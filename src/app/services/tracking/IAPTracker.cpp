@@ -1,5 +1,6 @@
 #include "app/services/tracking/IAPTracker.h"
 
+#include "features/shop/store/AppStore.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -9,6 +10,8 @@ IAPTracker::IAPTracker(OnPurchaseIAPEvent onPurchaseIAPEvent) : onPurchaseIAPEve
         tables->OnDBReadComplete.Add(this, &IAPTracker::RequestIAPDataList);
     AppStore::Instance().OnConsumed.Add(this, [this](const GooglePurchase& purchase) { BroadcastTracking(purchase.productId); });
 }
+
+IAPTracker::~IAPTracker() = default;
 
 void IAPTracker::RequestIAPDataList() {
     std::vector<std::string> ids;
