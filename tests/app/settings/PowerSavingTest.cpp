@@ -119,6 +119,21 @@ TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
     Picture("dark_fight");
 }
 
+TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
+    Join({.level = 10, .map = 102, .x = 1200, .y = 784}), Wait(1);
+    UserGameSettings::SetAllowAutoPotion(0);
+    GoDark();
+    OnServer([](::User& user) { PlayedBy(user).hp = 3; });
+    Me().playerHealth->SetHP(3);
+    for (int i = 0; i < 60 && Mode().IsCharcterAlive; i++) Wait(1);
+    EXPECT_TRUE(Sees("has fallen"));
+    Picture("dark_fallen");
+    Tap("LockOffBtn"), Wait(0.2), Tap("OK"), Wait(0.5);
+    EXPECT_FALSE(Mode().InPowerSavingMode);
+    EXPECT_TRUE(IsOpen(W::GAME_POPUP_REBIRTH));
+    Picture("dark_fallen_back");
+}
+
 TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
     Join({.level = 10}), Wait(1);
     const int layers = FieldLayers();
