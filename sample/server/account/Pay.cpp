@@ -1,5 +1,6 @@
 #include "sample/server/account/Pay.h"
 
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "sample/server/Basis.h"
@@ -52,7 +53,9 @@ void CountItem(User& user, const ItemData_DB& kind) {
 
 Record GiveItem(User& user, const GiftData& gift) {
     CountItem(user, Kind(gift));
-    return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, static_cast<int16_t>(gift.item_count)));
+    const bool isCostume = ItemDataManager::IsCostume(ItemBaseType{Kind(gift).item_type}); // its count is its dye
+    const auto count = static_cast<int16_t>(isCostume ? 0 : gift.item_count);
+    return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, count));
 }
 Record GivePet(User& user, const GiftData& gift) {
     Happened(user, Deeds::PetGain);

@@ -122,8 +122,8 @@ COMMAND(REQUEST_USER_FIRST_GOODS_INFO) {
     reply.PutGSArray("1", listed);
 }
 
-/// The prices are the server's own.
-static void Sell(User& user, const std::vector<int>& ids, const GSObject& request, GSObject& reply) {
+void Sell(User& user, const std::vector<int>& ids, const GSObject& request, GSObject& reply,
+          std::optional<int> together) {
     const int currency = request.GetInt("2");
     int price = 0;
     std::vector<std::pair<const CashShopData*, const ProductKind*>> wanted;
@@ -137,6 +137,8 @@ static void Sell(User& user, const std::vector<int>& ids, const GSObject& reques
         if (row.pay_type != currency) throw Refused{ResultCode::NOT_VALUE};
         price += row.pay;
     }
+    // A discount shows only while the whole set is tried on: the client says which price it has named.
+    if (together && request.GetInt("3") == *together) price = *together;
     if (price > 0) Charge(user, ePayType{currency}, price);
     int mileage = 0;
     for (const auto& [row, kind] : wanted) {
@@ -153,4 +155,3 @@ static void Sell(User& user, const std::vector<int>& ids, const GSObject& reques
 }
 
 COMMAND(REQUEST_CHOICE_ITEMSHOP) { Sell(user, {request.GetInt("1")}, request, reply); }
-COMMAND(REQUEST_CHOICE_ITEMSHOP_SET) { Sell(user, request.GetIntArray("1"), request, reply); }

@@ -21,5 +21,9 @@ struct ProductKind {
     Prepare prepare; // may be empty
 };
 
+/// The prices are the server's own. `together` is one that several may have instead of their sum.
+void Sell(User& user, const std::vector<int>& ids, const GSObject& request, GSObject& reply,
+          std::optional<int> together = {});
+
 /// Begins the product's time without a bonus for a first purchase; false if that runs already, or there is no bonus.
 bool NoteFirstPurchase(User& user, const CashShopData& product);

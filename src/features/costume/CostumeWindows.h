@@ -1,13 +1,17 @@
 #pragma once
 #include "engine/Pending.h"
+#include "ground/ui/framework/manager/UICreateData.h"
 
 #include <string>
 
+class OrvaneUIControl;
 enum class BeautyShopType : int { COSTUME = 0, COSMETIC = 1, SOCIAL = 2 };
 
-/// What the beauty shop is opened with.
-struct Window_Beauty_Shop {
-    static void Open(BeautyShopType type) { PENDING("the beauty shop"); }
+/// What the beauty shop is opened with; without one it shows its costumes.
+struct Window_Beauty_Shop : UICreateData {
+    explicit Window_Beauty_Shop(BeautyShopType type);
+    BeautyShopType openType;
+    static Ref<OrvaneUIControl> Open(BeautyShopType type);
 };
 
 /// What a character's costume book is opened with.

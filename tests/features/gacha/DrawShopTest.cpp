@@ -83,7 +83,7 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     NextDraws({{E_GIFT_TYPE::PET, 9001, 1}, {E_GIFT_TYPE::GOLD, 0, 500}, {E_GIFT_TYPE::PET, 9003, 1}});
     Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
     WatchTheShow(), Wait(2);
-    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 10 of your prizes wait in the mailbox."));
+    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 10 of these wait in the mailbox."));
     Picture("draws-mailed");
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
 }

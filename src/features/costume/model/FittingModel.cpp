@@ -1,6 +1,7 @@
 #include "features/costume/model/FittingModel.h"
 
 #include "engine/Fields.h"
+#include "engine/Pixels.h"
 #include "engine/models/Animation.h"
 #include "features/costume/model/CostumePart.h"
 #include "game/character/model/CharacterGenerator.h"
@@ -17,6 +18,7 @@ static constexpr float Outline = 0.2f;
 void FittingModel::NameFields(Fields& f) {
     f("touchArea", touchArea);
     f("holder", holder);
+    f("isCut", isCut);
 }
 
 void FittingModel::Show(const UserCharacterData& character, float scale) {
@@ -25,8 +27,20 @@ void FittingModel::Show(const UserCharacterData& character, float scale) {
     charData = std::make_shared<UserCharacterData>(character);
     characterBuildData = CharacterGenerator::CreateUICharacter(charData, holder, {}, scale, Outline);
     characterBuildData->AddChangeEvent();
-    characterBuildData->SetUseStencil(false);
+    characterBuildData->SetUseStencil(isCut);
+    if (isCut) characterBuildData->SetWeapon(); // only one that is built from now on is cut too
     CustomUtils::ChangeOutlineThickness(characterBuildData->characterModel, Outline);
+    front = characterBuildData->characterModel->LocalRotation();
+}
+
+void FittingModel::Resize(float scale, float newLift) {
+    holder->SetLocalPosition(holder->LocalPosition() + Vector3{0, (newLift - lift) / PixelsPerUnit, 0});
+    lift = newLift;
+    if (characterBuildData) characterBuildData->ResizeCharacterModel(scale);
+}
+
+void FittingModel::FaceViewer() {
+    if (characterBuildData) characterBuildData->characterModel->SetLocalRotation(front);
 }
 
 void FittingModel::PutOn(const ItemGameData& costume, int16_t color) {
@@ -37,6 +51,12 @@ void FittingModel::PutOn(const ItemGameData& costume, int16_t color) {
         charData->weaponCostumeType = ItemBaseType{costume.CostumeWeaponItemType};
     }
     part->Choose(*charData, {costume.m_nItemAppear, color});
+}
+
+void FittingModel::PutBack(const CostumePart& part, const UserCharacterData& from) {
+    if (part.part == AppearCostumeType::Weapon) charData->isUIPreviewMode = false;
+    part.Wear(*charData, part.Worn(from));
+    part.Choose(*charData, part.Chosen(from));
 }
 
 void FittingModel::TakeOffCostumes() {

@@ -8,6 +8,7 @@
 class Kit2dUIItem;
 class UICharacterBuildData;
 class UserCharacterData;
+struct CostumePart;
 struct ItemGameData;
 
 /// A figure for a window that tries looks on. It wears what a copy of a character wears, and turns when dragged.
@@ -25,7 +26,14 @@ public:
 
     /// As a look of the costume book; nothing for other items.
     void PutOn(const ItemGameData& costume, int16_t color = 0);
+    /// There it wears again what that character wears, in both layers.
+    void PutBack(const CostumePart& part, const UserCharacterData& from);
     void TakeOffCostumes(); // both layers
+
+    /// Another size, with the feet so many pixels higher than at first. What doesn't fit is cut off where the template
+    /// has `"isCut": true`, and `"Mask": {"MyUIStencilMask": {"stencilValue": 1, "size": [278, 372, 1]}}` below it.
+    void Resize(float scale, float lift = 0);
+    void FaceViewer();
 
     void NameFields(Fields& f) override;
     void OnFrame() override;
@@ -35,6 +43,9 @@ private:
     Ref<SceneObject> holder; // where it stands
     std::shared_ptr<UserCharacterData> charData;
     std::shared_ptr<UICharacterBuildData> characterBuildData;
+    bool isCut = false;
+    float lift = 0;
+    Quaternion front; // how it stands when it faces the viewer
     struct Drag {
         float x;
         Quaternion rotation;

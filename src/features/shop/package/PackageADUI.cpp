@@ -71,7 +71,7 @@ void PackageADUI::ShowImage(const WebRequest& answer) {
 
 Ref<OrvaneUIControl> PackageADUI::OpenLink() const {
     switch (UILink) {
-    case linkUI::BueatyShop: return Window_Beauty_Shop::Open(BeautyShopType{UITab}), nullptr;
+    case linkUI::BueatyShop: return Window_Beauty_Shop::Open(BeautyShopType{UITab});
     case linkUI::GachaShop: return OpenFromHud(GachaShopService::GetCurrentGachaShopUIType());
     case linkUI::CashShop: return OpenFromHud(CashShopService::GetCurrentCashShopUIType());
     case linkUI::PackageShop: return OpenFromHud(UIControlType::WINDOW_PACKAGESHOP);

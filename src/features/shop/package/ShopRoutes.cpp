@@ -21,7 +21,7 @@ struct Route {
 };
 
 bool IsOpen(eGuideTutorial content) { return TutorialManager::Instance()->GetOpenContents(content, true); }
-Window OpenBeautyShop() { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME), nullptr; }
+Window OpenBeautyShop() { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }
 Window GachaShop() { return OpenFromHud(GachaShopService::GetCurrentGachaShopUIType()); }
 Window CashShop() { return OpenFromHud(CashShopService::GetCurrentCashShopUIType()); }
 

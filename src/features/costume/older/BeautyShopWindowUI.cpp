@@ -1,0 +1,178 @@
+#include "features/costume/older/BeautyShopWindowUI.h"
+
+#include "features/costume/model/CostumePart.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/HexColor.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/ModelValues.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+
+COMPONENT(BeautyShopWindowUI);
+COMPONENT(BeautyShopItemSlot);
+COMPONENT(BeautyShopBuyPopup);
+COMPONENT(BeautyShop_CostumeInventory);
+COMPONENT(BeautyShop_CosmeticInventory);
+COMPONENT(BeautyShop_SocialInventory);
+
+static constexpr int NoneText = 260042;
+
+void BeautyShopWindowUI::SetScreen(const OpenRequest&) {
+    BeautyShopNUI::SetScreen(nullptr); // it always begins with the costumes
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::BeautyShop, false);
+}
+
+// ---- A line
+
+void BeautyShopItemSlot::ShowTags() {
+    const bool isSale = Data()->sale >= 1, isNew = !isSale && Data()->state & 4;
+    saleTag->SetActive(isSale);
+    newTag->SetActive(isNew);
+    hotTag->SetActive(!isSale && !isNew && Data()->state & 1);
+}
+
+std::string BeautyShopItemSlot::TimeLeft() const { return SaleTimeLeft(*Data(), 365); }
+
+void BeautyShopItemSlot::SetViewBtn() {
+    constexpr int takeOffText = 262223, tryOnText = 262220;
+    if (!Data() || !IsCostume(*Data())) return BeautyShopNListSlot::SetViewBtn();
+    BeautyShopNListSlot::SetViewBtn(isSelect(), isSelect() ? takeOffText : tryOnText);
+}
+
+std::string InfoOf(const ItemGameData& costume) {
+    constexpr int forText = 263130, ownOptionsText = 261574, someOptionsText = 261575, countText = 261577;
+    const bool fits = CommonUtil::CanWearItem(costume.m_eJobBaseType);
+    std::string text = TextLocalizerExtensions::GetReplacer(cText::GetText(forText))
+                           .AddValue("{job_name}", Constants::GetItemJobText(static_cast<int>(costume.m_eJobBaseType)))
+                           .Replace();
+    if (!fits) text = CommonUtil::StringColorForm(text, HexColor::Red);
+    text += "\n";
+    const int count = costume.m_nItemRandOptionCount;
+    if (count == 0) return text + cText::GetText(NoneText);
+    text += Format("{0} {1}", cText::GetText(count == 1 ? ownOptionsText : someOptionsText),
+                   Format(cText::GetText(countText), count));
+    for (const auto& row : BuffDataManager::Instance()->GetItemRandOptionGroup(costume.m_nItemRandOptionId))
+        text += Format("\n[F70FF70F]{0}[/c]", BuffDataManager::Instance()->GetOptionData(row.option_id)->desc);
+    return text;
+}
+
+// ---- The question before a purchase
+
+void BeautyShopBuyPopup::NameFields(Fields& f) {
+    BeautyShopNBuyPopup::NameFields(f);
+    f("setEffectText", setEffectText);
+}
+
+void BeautyShopBuyPopup::SetDisplayData(const BeautyGoods& goods) {
+    const ItemGameData* costume = IsCostume(*goods[0]) ? CostumeOf(*goods[0]) : nullptr;
+    setEffectText->SetText(costume ? cText::GetText(NoneText) : "");
+    if (!costume || costume->m_nSetTableId == 0) return;
+    const auto effects = BuffDataManager::Instance()->GetSetTableData(costume->m_nSetTableId);
+    const auto& pieces = ItemDataManager::Instance()->GetItemListBySetID(costume->m_nSetTableId);
+    const bool hasAll = std::ranges::all_of(pieces, [&](const ItemGameData* piece) {
+        return std::ranges::count(goods, piece->m_nId, &CashShopData::drop_list_id) > 0;
+    });
+    if (hasAll && effects.begin() != effects.end()) setEffectText->SetText(effects.begin()->set_name);
+}
+
+bool BeautyShopBuyPopup::CanPay() const {
+    if (Price <= AccountDataManager::Instance()->Dia()) return true;
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+    return false;
+}
+
+// ---- Costumes
+
+BeautyTotal PlainTotalOf(const BeautyGoods& goods) {
+    BeautyTotal total;
+    for (const CashShopData* each : SoldOf(goods)) total.full += each->pay;
+    total.price = total.full;
+    return total;
+}
+
+BeautyShopNWindow::Pose BeautyShop_CostumeInventory::PoseOfFigure() const {
+    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory, 0, false};
+}
+
+void BeautyShop_CostumeInventory::InitData() {
+    BeautyGoods goods = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_Costume), CommonUtil::CanWearItem);
+    SortByOrder(goods);
+    SplitByPart(goods);
+    SetBuyIcon(PayType::DIA);
+}
+
+void BeautyShop_CostumeInventory::PutOn(const CostumePart& part, const ItemGameData& costume) {
+    part.Wear(shop.figure->Wearer(), {costume.m_nItemAppear, 0});
+}
+
+BeautyShopNListSlot::Buttons BeautyShop_CostumeInventory::GetButtons() {
+    return {.view = Bound(this, [this](const CashShopData& goods) { OnClickListSlot(goods); }),
+            .set = Bound(this, [this](const CashShopData& goods) { OnClickItemSetBtn(goods); }),
+            .info = Bound(this, [this](const CashShopData& goods) {
+                using Anchor = SimpleDescribedUI::ShowingAnchor;
+                const auto slot = std::ranges::find(slotList, &goods, [](const auto& each) { return each->Data(); });
+                const ItemGameData* costume = CostumeOf(goods);
+                if (slot == slotList.end() || !costume) return;
+                const Vector3 inFront = (*slot)->Object().Position() - Vector3{0, 0, 10};
+                SimpleDescribedUI::Instance()->Show(InfoOf(*costume), inFront, Anchor::UpperRight, false);
+            })};
+}
+
+/// Each for itself. They are worn at once only if all of them can be.
+void BeautyShop_CostumeInventory::BuyEvent(const BeautyGoods& goods, const BeautyTotal&) {
+    purchase.BuyOneByOne(goods, [this](const BeautyPurchase::Result& result) {
+        const auto end = [this, paid = result.paid] { BuyEndEvent(paid); };
+        const auto wear = [this, costumes = result.costumes, end] {
+            const bool fit = std::ranges::all_of(costumes, [](const auto& item) {
+                const auto gender = item->m_Data->m_nItemGender;
+                return CommonUtil::CanWearItem(item->m_Data->m_eJobBaseType) &&
+                       (gender == 0 || gender == static_cast<int>(OwnData().Gender));
+            });
+            if (fit) wearing.Offer(costumes, end);
+            else end();
+        };
+        if (result.mailed > 0) TellOfMail(result.mailed, wear);
+        else wear();
+    });
+}
+
+void BeautyShop_CostumeInventory::OnClickReset() {
+    if (!TriedOn().empty()) return BeautyShopNCostumeWindow::OnClickReset();
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
+}
+
+// ---- Face and hair, without those that the character has
+
+void BeautyShop_CosmeticInventory::InitData() {
+    BeautyShopNCosmeticWindow::InitData();
+    const int own[] = {OwnData().Face(), OwnData().Hair(), OwnData().Hair_color()};
+    for (size_t kind = 0; kind < dataArray.size(); kind++) {
+        const auto worn = std::ranges::find(dataArray[kind], own[kind], &CashShopData::drop_value);
+        if (worn != dataArray[kind].end()) dataArray[kind].erase(worn);
+    }
+}
+
+void BeautyShop_CosmeticInventory::OnClickReset() {
+    if (GetTotal().price >= 1) BeautyShopNCosmeticWindow::OnClickReset();
+}
+
+// ---- Motions
+
+void BeautyShop_SocialInventory::UpdateSocialMotionData() {
+    CashShopDataManager& products = *CashShopDataManager::Instance();
+    products.CalcSocialMotionCashShopData();
+    const BeautyGoods usable = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), CommonUtil::CanWearItem);
+    for (const auto& [kind, goods] : products.g_SocialMotionCashShopDataList) {
+        BeautyGoods& list = dataArray.at(static_cast<size_t>(kind)) = goods;
+        std::erase_if(list, [&](const CashShopData* each) { return !IsForSale(*each) || !std::ranges::count(usable, each); });
+    }
+}

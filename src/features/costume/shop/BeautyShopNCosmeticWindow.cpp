@@ -1,0 +1,51 @@
+#include "features/costume/model/FittingModel.h"
+#include "features/costume/shop/BeautyShopTabs.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "game/Window.h"
+#include "ground/data/tables/constants/ModelValues.h"
+#include "ground/data/tables/shops/CashShopData.h"
+
+COMPONENT(BeautyShopNCosmeticWindow);
+
+BeautyShopNWindow::Pose BeautyShopNCosmeticWindow::PoseOfFigure() const {
+    constexpr float feetBelowTheFrame = -285; // the face is what matters here
+    return {Constants::uiCharBuildScale_BeautyShop_CosmeticInventory, feetBelowTheFrame, false};
+}
+
+int BeautyShopNCosmeticWindow::GetEquipSlotIndex(const CashShopData& goods) const {
+    const int slot = goods.drop_list_id - static_cast<int>(eCosmeticType::FACE);
+    return slot < SlotCount() ? slot : -1;
+}
+
+void BeautyShopNCosmeticWindow::InitData() {
+    for (const ShopTabType tab : {ShopTabType::BeautyShop_Face, ShopTabType::BeautyShop_Dying})
+        for (const CashShopData* goods : GoodsOf(static_cast<int>(tab), CommonUtil::CanWearItem))
+            if (const int kind = GetEquipSlotIndex(*goods); kind >= 0)
+                dataArray.at(static_cast<size_t>(kind)).push_back(goods);
+    for (BeautyGoods& kind : dataArray) SortByOrder(kind);
+    const auto filled = std::ranges::find_if(dataArray, [](const BeautyGoods& kind) { return !kind.empty(); });
+    SetBuyIcon(filled != dataArray.end() ? filled->front()->payType() : nullptr);
+}
+
+void BeautyShopNCosmeticWindow::SetCharacterData(int slot) {
+    const CashShopData* goods = InSlot(slot);
+    UserCharacterData& copy = shop.figure->Wearer();
+    switch (eCosmeticType{slot + 1}) {
+    case eCosmeticType::FACE: return copy.SetFace(goods ? goods->drop_value : OwnData().Face());
+    case eCosmeticType::HAIR: return copy.SetHair(goods ? goods->drop_value : OwnData().Hair());
+    case eCosmeticType::HAIR_COLOR:
+        return copy.SetHair_color(goods ? static_cast<uint8_t>(goods->drop_value) : OwnData().Hair_color());
+    }
+}
+
+BeautyShopNListSlot::Buttons BeautyShopNCosmeticWindow::GetButtons() {
+    return {.view = Bound(this, [this](const CashShopData& goods) { OnClickListSlot(goods); })};
+}
+
+void BeautyShopNCosmeticWindow::BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) {
+    if (IsKeptByMotion()) return;
+    std::array<int, 3> ids{};
+    for (const CashShopData* each : goods) ids.at(static_cast<size_t>(GetEquipSlotIndex(*each))) = each->id;
+    purchase.BuyLooks(ids, total.price, [this](const BeautyPurchase::Result& result) { BuyEndEvent(result.paid); });
+}

@@ -1,0 +1,97 @@
+#include "features/costume/shop/BeautyShopNUI.h"
+
+#include "features/costume/model/FittingModel.h"
+#include "features/costume/shop/BeautyShopNBuyPopup.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/constants/ModelValues.h"
+
+COMPONENT(BeautyShopNUI);
+
+using enum BeautyShopType;
+
+static constexpr char MusicKey[] = "Beauty";
+
+Window_Beauty_Shop::Window_Beauty_Shop(BeautyShopType type)
+    : UICreateData(UIScreen::WINDOW_BEAUTY_SHOP), openType(type) {}
+
+Ref<OrvaneUIControl> Window_Beauty_Shop::Open(BeautyShopType type) {
+    return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Beauty_Shop>(type));
+}
+
+void BeautyShopNUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("menuToggle", menuToggle);
+    f("costumeTab", window[0]);
+    f("cosmeticTab", window[1]);
+    f("socialTab", window[2]);
+    f("buyPopup", buyPopup);
+    f("figure", figure);
+    f("emptyText", emptyText);
+    f("warningText", warningText);
+    f("warningIcon", warningIcon);
+    f("itemListHighlight", itemListHighlight);
+    f("characterHighlight", characterHighlight);
+    f("buyAllHighlight", buyAllHighlight);
+}
+
+void BeautyShopNUI::SetUp() {
+    constexpr int emptyTexts[] = {261571, 261572}, warning = 261570;
+    isSetUp = true;
+    emptyText->SetText(cText::GetText(emptyTexts[0]) + "\n" + cText::GetText(emptyTexts[1]));
+    warningText->SetText("[t]　  [/t] " + cText::GetText(warning));
+    warningText->MatchCommonButton(0, &warningIcon->Object());
+    buyPopup->Hide();
+    figure->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory);
+    for (const auto& tab : window) {
+        tab->Init({figure, buyPopup, Bound(this, [this] { RefreshWindowList(); })});
+        tab->HideWindow();
+    }
+    menuToggle->OnChange.Add(this, [this](auto) { OnChangeMenuTab(); });
+}
+
+void BeautyShopNUI::SetScreen(const OpenRequest& data) {
+    const auto* request = dynamic_cast<const Window_Beauty_Shop*>(data.get());
+    const BeautyShopType type = request ? request->openType : COSTUME;
+    if (!isSetUp) SetUp();
+    if (menuToggle->SelectedIndex() != static_cast<int>(type)) menuToggle->SetSelectedIndex(static_cast<int>(type));
+    else OnChangeMenuTab();
+    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_BEAUTY_SHOP, SoundManager::Group::InGame_BGM,
+                                   SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
+                                   MusicKey, 1);
+}
+
+void BeautyShopNUI::OnChangeMenuTab() {
+    const int tab = menuToggle->SelectedIndex();
+    if (tab < 0 || tab >= std::ssize(window)) return;
+    window.at(static_cast<size_t>(curShopType))->HideWindow();
+    curShopType = BeautyShopType{tab};
+    window.at(static_cast<size_t>(tab))->ShowWindow();
+    RefreshWindowList();
+}
+
+void BeautyShopNUI::ChangeShop(ShopTabType tabType) {
+    switch (tabType) {
+    case ShopTabType::BeautyShop_Face:
+    case ShopTabType::BeautyShop_Dying: return menuToggle->SetSelectedIndex(static_cast<int>(COSMETIC));
+    case ShopTabType::BeautyShop_Costume: return menuToggle->SetSelectedIndex(static_cast<int>(COSTUME));
+    case ShopTabType::BeautyShop_SocialMotion: return menuToggle->SetSelectedIndex(static_cast<int>(SOCIAL));
+    default: return;
+    }
+}
+
+void BeautyShopNUI::RefreshWindowList() {
+    emptyText->Object().SetActive(!window.at(static_cast<size_t>(curShopType))->IsExistSlot());
+}
+
+void BeautyShopNUI::Close() {
+    OrvaneUIWindow::Close();
+    SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, MusicKey);
+}
+
+/// The question before a purchase closes first.
+bool BeautyShopNUI::OnClickBackBtn() {
+    if (!buyPopup->Object().ActiveSelf()) return OrvaneUIWindow::OnClickBackBtn();
+    buyPopup->Hide();
+    return false;
+}

@@ -1,0 +1,184 @@
+#include "features/costume/shop/BeautyShopNWindow.h"
+
+#include "features/costume/model/FittingModel.h"
+#include "features/costume/shop/BeautyShopNBuyPopup.h"
+#include "game/Window.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+static void Say(int textId) {
+    constexpr float seconds = 2;
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(textId), seconds));
+}
+
+void BeautyShopNWindow::NameFields(Fields& f) {
+    f("slotMenuToggle", slotMenuToggle);
+    f("slotScroll", slotScroll);
+    f("listSlotTemplate", listSlotTemplate);
+    f("equipRow", equipRow);
+    f("buyBtn", buyBtn);
+    f("buyBlockGo", buyBlockGo);
+    f("totalPriceRoot", totalPriceRoot);
+    f("totalSalePriceRoot", totalSalePriceRoot);
+    f("buyPriceIcon", buyPriceIcon);
+    f("buySalePriceIcon", buySalePriceIcon);
+    f("totalPriceText", totalPriceText);
+    f("totalSalePriceLText", totalSalePriceLText);
+    f("totalSalePriceRText", totalSalePriceRText);
+    f.Action("Reset", &BeautyShopNWindow::OnClickReset);
+    f.Action("Buy", &BeautyShopNWindow::OnClickBuy);
+}
+
+void BeautyShopNWindow::Init(Shop shared) {
+    shop = std::move(shared);
+    equipSlot = equipRow->GetAllInChildren<BeautyShopNEquipSlot>(true);
+    for (const auto& slot : equipSlot) slot->Init(nullptr);
+    dataArray.assign(slotMenuToggle->ToggleBtns().size(), {});
+    slotMenuToggle->OnChange.Add(this, [this](auto) { RefreshSlotList(); });
+    InitData();
+}
+
+void BeautyShopNWindow::OnDestroy() {
+    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
+}
+
+void BeautyShopNWindow::ShowWindow() {
+    Object().SetActive(true);
+    const Pose pose = PoseOfFigure();
+    shop.figure->Resize(pose.scale, pose.lift);
+    if (const auto& figure = shop.figure->Figure()) {
+        figure->ShowWeapon(pose.showsWeapon);
+        figure->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
+    }
+    RefreshSlotList();
+    RefreshDisplayData();
+}
+
+// ---- Goods
+
+static bool IsFor(const CashShopData& goods, const UserCharacterData& character) {
+    return goods.gender == 0 || goods.gender == static_cast<int>(character.Gender);
+}
+
+BeautyGoods BeautyShopNWindow::GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType)) {
+    BeautyGoods fitting;
+    for (const CashShopData& goods : CashShopDataManager::Instance()->GetCashShopDataList(shopTab))
+        if (goods.visable != 0 && IsFor(goods, OwnData()) && fitsJob(JobBaseType{goods.job})) fitting.push_back(&goods);
+    return fitting;
+}
+
+void BeautyShopNWindow::SortByOrder(BeautyGoods& goods) { std::ranges::stable_sort(goods, {}, &CashShopData::tab_order); }
+
+void BeautyShopNWindow::RefreshSlotList() {
+    const auto pool = SlotPoolManager::Instance();
+    pool->MemorizeInstanceList(slotList);
+    const int tab = slotMenuToggle->SelectedIndex();
+    if (tab >= 0 && tab < std::ssize(dataArray))
+        for (const CashShopData* goods : dataArray[static_cast<size_t>(tab)]) {
+            const auto slot = slotList.emplace_back(pool->GetInstance(listSlotTemplate));
+            slot->Object().SetParent(slotScroll->contentContainer, false);
+            slot->Object().SetLayerOfTree(Object().layer);
+            slot->Init(goods, Bound(this, [this](const CashShopData& touched) { OnClickListSlot(touched); }));
+            slot->InitBtnEvent(GetButtons());
+            SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+        }
+    pool->RemoveMemorizeList(listSlotTemplate);
+    RefreshDisplayData();
+    shop.refreshListEvent();
+}
+
+// ---- Trying on
+
+const CashShopData* BeautyShopNWindow::InSlot(int slot) const { return equipSlot.at(static_cast<size_t>(slot))->Data(); }
+
+BeautyGoods BeautyShopNWindow::TriedOn() const {
+    BeautyGoods goods;
+    for (const auto& slot : equipSlot)
+        if (slot->Data()) goods.push_back(slot->Data());
+    return goods;
+}
+
+void BeautyShopNWindow::FillEquipSlot(int slot, const CashShopData* goods) {
+    equipSlot.at(static_cast<size_t>(slot))->Init(goods, [this](const CashShopData& held) { ChangeEquipSlot(held); });
+    SetCharacterData(slot);
+}
+
+bool BeautyShopNWindow::ChangeEquipSlot(const CashShopData& goods) {
+    const int slot = GetEquipSlotIndex(goods);
+    if (slot < 0 || slot >= SlotCount()) return false;
+    const CashShopData* held = InSlot(slot);
+    FillEquipSlot(slot, held && IsSame(*held, goods) ? nullptr : &goods);
+    RefreshDisplayData();
+    return true;
+}
+
+void BeautyShopNWindow::OnClickListSlot(const CashShopData& goods) { ChangeEquipSlot(goods); }
+
+void BeautyShopNWindow::ResetEquipSlot() {
+    for (int slot = 0; slot < SlotCount(); slot++) FillEquipSlot(slot, nullptr);
+    if (const auto& figure = shop.figure->Figure())
+        figure->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
+    RefreshDisplayData();
+}
+
+void BeautyShopNWindow::OnClickReset() {
+    constexpr int resetText = 260371;
+    ResetEquipSlot();
+    Say(resetText);
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
+}
+
+// ---- Prices
+
+void BeautyShopNWindow::SetBuyIcon(const PayType* currency) {
+    buyBlockGo->SetActive(currency != nullptr);
+    if (const std::string icon = BeautyCurrencyIcon(currency); !icon.empty())
+        for (const auto& sprite : {buyPriceIcon, buySalePriceIcon}) sprite->SetSprite(icon);
+}
+
+bool BeautyShopNWindow::IsBuyBlocked(const BeautyTotal& total) const {
+    return TriedOn().empty() || AccountDataManager::Instance()->Dia() < total.price;
+}
+
+void BeautyShopNWindow::RefreshDisplayData() {
+    const BeautyGoods worn = TriedOn();
+    for (const auto& slot : slotList) slot->SetSelect(std::ranges::count(worn, slot->Data()) > 0);
+    const BeautyTotal total = GetTotal();
+    const bool isSale = !total.saleSet.empty();
+    totalPriceRoot->SetActive(!isSale);
+    totalSalePriceRoot->SetActive(isSale);
+    totalPriceText->SetText(Format("{0:n0}", total.price));
+    totalSalePriceLText->SetText(Format("{0:n0}", total.full));
+    totalSalePriceRText->SetText(Format("{0:n0}", total.price));
+    buyBtn->SetBlock(IsBuyBlocked(total));
+}
+
+// ---- Buying
+
+void BeautyShopNWindow::OnClickBuy() {
+    const BeautyGoods goods = SoldOf(TriedOn());
+    const BeautyTotal total = GetTotal();
+    shop.buyPopup->Show(goods, total, Bound(this, [=, this] { BuyEvent(goods, total); }));
+}
+
+void BeautyShopNWindow::TellOfMail(int count, std::function<void()> then) {
+    constexpr int mailedText = 262720;
+    OrvaneUIManager::YesPopup(
+        TextLocalizerExtensions::GetReplacer(cText::GetText(mailedText)).AddValue("{count}", count).Replace(),
+        Bound(this, std::move(then)));
+}
+
+/// What was refused stays tried on; what is paid for can't be ordered again.
+void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
+    constexpr int thanksText = 260372;
+    if (paid.empty()) return;
+    const auto isPaid = [&](const CashShopData* goods) { return std::ranges::count(paid, goods) > 0; };
+    if (std::ranges::all_of(SoldOf(TriedOn()), isPaid)) ResetEquipSlot();
+    for (int slot = 0; slot < SlotCount(); slot++)
+        if (isPaid(InSlot(slot))) FillEquipSlot(slot, nullptr);
+    RefreshSlotList();
+    Say(thanksText);
+}

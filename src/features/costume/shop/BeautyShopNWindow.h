@@ -1,0 +1,81 @@
+#pragma once
+#include "features/costume/shop/BeautyPurchase.h"
+#include "features/costume/shop/BeautyShopSlots.h"
+#include "ground/data/tables/ValueSets.h"
+
+class BeautyShopNBuyPopup;
+class CustomTextMesh;
+class FittingModel;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+
+/// A tab of the beauty shop: lists of goods, the slots of what is tried on, and what that costs together. The figure,
+/// which all tabs dress, is a copy of the playing character; what it tries on changes nobody else.
+class BeautyShopNWindow : public Component {
+public:
+    struct Shop {
+        Ref<FittingModel> figure;
+        Ref<BeautyShopNBuyPopup> buyPopup;
+        std::function<void()> refreshListEvent; // a list has been filled anew
+    };
+    void Init(Shop shared);
+    virtual void ShowWindow();
+    virtual void HideWindow() { Object().SetActive(false); }
+
+    bool IsExistSlot() const { return !slotList.empty(); }
+    const std::vector<Ref<BeautyShopNListSlot>>& GetSlotList() const { return slotList; }
+
+    void NameFields(Fields& f) override;
+    void OnDestroy() override;
+
+protected:
+    // What a tab sells, and how it is tried on.
+    struct Pose {
+        float scale, lift;
+        bool showsWeapon;
+    };
+    virtual Pose PoseOfFigure() const = 0;
+    virtual void InitData() = 0;                                         // fills dataArray
+    virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0; // where it is tried on; -1 for nowhere
+    virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
+    virtual void SetCharacterData(int /*slot*/) {} // dresses the figure in what the slot holds, or its own look
+    virtual BeautyShopNListSlot::Buttons GetButtons() = 0;
+    virtual void OnClickListSlot(const CashShopData& goods);
+    // How it is bought.
+    virtual BeautyTotal GetTotal() const { return TotalOf(TriedOn()); }
+    virtual bool IsBuyBlocked(const BeautyTotal& total) const;
+    virtual void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) = 0;
+    virtual void BuyEndEvent(const BeautyGoods& paid);
+    virtual void OnClickReset();
+
+    /// Puts it on, or takes it off if it is on. False for what has no slot.
+    bool ChangeEquipSlot(const CashShopData& goods);
+    void FillEquipSlot(int slot, const CashShopData* goods);
+    void ResetEquipSlot();
+    const CashShopData* InSlot(int slot) const;
+    BeautyGoods TriedOn() const;
+    int SlotCount() const { return static_cast<int>(equipSlot.size()); }
+    void RefreshSlotList();
+    void RefreshDisplayData(); // prices, and which goods are marked
+    void SetBuyIcon(const PayType* currency);
+    /// The products of the shop's tab that the playing character can use.
+    static BeautyGoods GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType));
+    static void SortByOrder(BeautyGoods& goods);
+    void TellOfMail(int count, std::function<void()> then);
+
+    Shop shop;
+    std::vector<BeautyGoods> dataArray; // for each of its own tabs
+    std::vector<Ref<BeautyShopNListSlot>> slotList;
+    BeautyPurchase purchase;
+    Ref<Kit2dUIToggleButtonGroup> slotMenuToggle;
+
+private:
+    void OnClickBuy();
+    std::vector<Ref<BeautyShopNEquipSlot>> equipSlot;
+    Ref<Kit2dUIScrollableArea> slotScroll;
+    Ref<BeautyShopNListSlot> listSlotTemplate;
+    Ref<SceneObject> equipRow, buyBlockGo, totalPriceRoot, totalSalePriceRoot;
+    Ref<CommonButton> buyBtn;
+    Ref<Kit2dSprite> buyPriceIcon, buySalePriceIcon;
+    Ref<CustomTextMesh> totalPriceText, totalSalePriceLText, totalSalePriceRText;
+};

@@ -1,0 +1,159 @@
+#include "features/costume/shop/BeautyShopSlots.h"
+
+#include "features/costume/shop/BeautyGoods.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "game/Window.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/shops/CashShopData.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(BeautyShopNEquipSlot);
+COMPONENT(BeautyShopNListSlot);
+
+// ---- What all have
+
+void BeautyShopNSlot::NameFields(Fields& f) {
+    f("slotPos", slotPos);
+    f("slotWidth", slotWidth);
+    f.Action("OnClickSlot", &BeautyShopNSlot::OnClickSlot);
+}
+
+void BeautyShopNSlot::Init(const CashShopData* goods, OnClick click) {
+    data = goods;
+    onClick = std::move(click);
+    SetDisplayData();
+}
+
+void BeautyShopNSlot::SetDisplayData() {
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(slotPos);
+    }
+    slot->Init(data);
+    slot->FitTo(slotWidth);
+    slot->SetActive(data != nullptr);
+}
+
+void BeautyShopNSlot::OnClickSlot() {
+    const OnClick click = onClick; // it may fill this slot anew
+    if (const CashShopData* goods = data; goods && click) click(*goods);
+}
+
+void BeautyShopNSlot::OnDestroyInPoolMng() {
+    std::vector slots{std::exchange(slot, nullptr)};
+    ReleaseSlots(slots);
+}
+
+// ---- What is tried on
+
+void BeautyShopNEquipSlot::NameFields(Fields& f) {
+    BeautyShopNSlot::NameFields(f);
+    f.Optional("close", close);
+}
+
+void BeautyShopNEquipSlot::SetDisplayData() {
+    BeautyShopNSlot::SetDisplayData();
+    if (close) close->Object().SetActive(data != nullptr);
+}
+
+// ---- A line of the list
+
+void BeautyShopNListSlot::NameFields(Fields& f) {
+    BeautyShopNSlot::NameFields(f);
+    f("slotBtn", slotBtn);
+    f("itemPriceBox", itemPriceBox);
+    f("setOnlyObj", setOnlyObj);
+    f("itemName", itemName);
+    f("itemPrice", itemPrice);
+    f("d_DayText", d_DayText);
+    f("itemPriceIcon", itemPriceIcon);
+    f("selectEdgeSprite", selectEdgeSprite);
+    f("selectBackSprite", selectBackSprite);
+    f("viewBtn", viewBtn);
+    f("setBtn", setBtn);
+    f("infoBtn", infoBtn);
+    f("hotTag", hotTag);
+    f("newTag", newTag);
+    f("saleTag", saleTag);
+}
+
+void BeautyShopNListSlot::InitBtnEvent(Buttons events) {
+    buttons = std::move(events);
+    const auto run = [this](OnClick Buttons::*event) {
+        return [this, event] {
+            const OnClick click = buttons.*event;
+            if (data && click) click(*data);
+        };
+    };
+    viewBtn->Init(this, run(&Buttons::view));
+    setBtn->Init(this, run(&Buttons::set));
+    infoBtn->Init(this, run(&Buttons::info));
+    setBtn->SetActive(IsCostume(*data));
+    setBtn->SetBlock(IsCostume(*data) && !data->IsSetItem());
+    infoBtn->SetActive(buttons.info && IsCostume(*data));
+    SetViewBtn();
+}
+
+void BeautyShopNListSlot::SetDisplayData() {
+    BeautyShopNSlot::SetDisplayData();
+    if (!data) return;
+    ShowTags();
+    const std::string left = TimeLeft();
+    d_DayText->SetText(left);
+    d_DayText->Object().SetActive(!left.empty());
+    itemName->SetText(cText::GetText(data->goods_explain_id));
+    ShowPrice();
+    setOnlyObj->SetActive(SoldOnlyInSet(*data));
+    playing = false;
+    SetSelect(false);
+}
+
+void BeautyShopNListSlot::ShowTags() {
+    hotTag->SetActive(data->state & 1);
+    newTag->SetActive(data->state & 4);
+    saleTag->SetActive(false);
+}
+
+std::string BeautyShopNListSlot::TimeLeft() const {
+    constexpr int costumeThatIsSold = 2, tooManyDays = 356;
+    return IsCostume(*data) && data->visable != costumeThatIsSold ? "" : SaleTimeLeft(*data, tooManyDays);
+}
+
+void BeautyShopNListSlot::ShowPrice() {
+    constexpr int freeText = 269653;
+    const bool isFree = Project::currentType() == ProjectType::Halden_Japan && data->pay < 1;
+    itemPrice->SetText(isFree ? cText::GetText(freeText) : Format("{0:n0}", data->pay));
+    if (const std::string icon = BeautyCurrencyIcon(data->payType()); !icon.empty()) itemPriceIcon->SetSprite(icon);
+    itemPriceBox->SetActive(!IsCostume(*data) || data->CanBuyCostume());
+}
+
+void BeautyShopNListSlot::SetSelect(bool on) {
+    selected = on;
+    selectBackSprite->SetSprite(on ? "c_window_1" : "c_window_35");
+    selectEdgeSprite->SetActive(on);
+    SetViewBtn();
+}
+
+void BeautyShopNListSlot::SetPreViewPlaying(bool on) {
+    playing = on;
+    SetViewBtn();
+}
+
+void BeautyShopNListSlot::SetViewBtn() {
+    constexpr int previewText = 262222, detailText = 263593, takeOffText = 262223, tryOnText = 262220;
+    if (!data) return;
+    if (ShopTabType{data->shop_tab} == ShopTabType::BeautyShop_SocialMotion) SetViewBtn(playing, previewText);
+    else if (IsCostume(*data)) SetViewBtn(false, detailText);
+    else SetViewBtn(selected, selected ? takeOffText : tryOnText);
+}
+
+void BeautyShopNListSlot::SetViewBtn(bool lit, int textId) {
+    viewBtn->m_spriteButton->SetSprite(lit ? "c_btn_15" : "c_btn_13");
+    viewBtn->SetText(textId);
+}
+
+std::vector<Ref<Kit2dUIItem>> BeautyShopNListSlot::GetPoolButtonList() {
+    return {slotBtn, viewBtn->m_btnButton, setBtn->m_btnButton, infoBtn->m_btnButton};
+}
