@@ -2,6 +2,7 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNUI.h"
 #include "game/Window.h"
+#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
 #include "game/user/items/UserItemData.h"
@@ -19,6 +20,49 @@ using namespace testing;
 namespace {
 
 const CashShopData& Goods(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
+
+/// Rows of the table that can be changed.
+struct BeautyPricesTest : SampleWorld {
+    using SampleWorld::SampleWorld;
+    struct Row : CashShopData {
+        explicit Row(int id) : CashShopData(Goods(id)) { cachedTimeOut = Now().AddDays(1); }
+    };
+    static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
+    static auto Prices(const BeautyGoods& goods) {
+        const BeautyTotal total = TotalOf(goods);
+        return std::tuple(total.full, total.price, total.salePercent, SoldOf(goods).size());
+    }
+    Row ears{3201}, coat{3202}, slippers{3203}, cap{3204}, blouse{3205}, trousers{3206};
+};
+
+TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
+    EXPECT_THAT(Prices({}), FieldsAre(0, 0, 0, 0));
+    EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(220, 220, 0, 2));
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 216, 30, 3));
+    EXPECT_THAT(Prices({&cap, &blouse, &trousers}), FieldsAre(370, 370, 0, 3)) << "a set without one";
+    coat.visable = 1;
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 125, 30, 2));
+    slippers.cachedTimeOut = Now().AddDays(-1);
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 90, 0, 1)) << "one piece has none";
+}
+
+TEST_F(BeautyPricesTest, TheTimeLeftIsToldInItsLargestUnit) {
+    for (const auto& [minutes, text] : std::map<int, std::string>{
+             {-5, ""}, {0, ""}, {20, "20 min. left"}, {90, "1 hours left"}, {30 * 60, "1 days left"}, {356 * 1440, ""}}) {
+        ears.cachedTimeOut = Now().AddMinutes(minutes + 0.5);
+        EXPECT_EQ(SaleTimeLeft(ears, 356), text) << minutes;
+    }
+}
+
+struct JapanesePricesTest : BeautyPricesTest {
+    JapanesePricesTest() : BeautyPricesTest(Start{ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapanesePricesTest, SomeCostumesAreSoldOnlyWithTheirSet) {
+    coat.visable = 1, coat.not_sell_item_flag = 1;
+    EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(220, 90, 0, 1));
+    EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 216, 30, 3));
+}
 
 struct BeautyShopTest : FieldTest {
     void Enter(BeautyShopType type = BeautyShopType::COSTUME) {
