@@ -1,0 +1,63 @@
+#include "features/costume/model/CostumePart.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/costume/older/BeautyShopWindowUI.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "sample/server/account/Belongings.h"
+#include "sample/server/field/Veteran.h"
+#include "sample/server/social/Motions.h"
+#include "tests/support/FieldTest.h"
+
+using namespace testing;
+using enum ItemBaseType;
+
+namespace {
+
+const UIControlType OlderShop{{16, "BeautyShopWindowUI"}, UIControlType::WINDOW}; // nothing in the game opens it
+
+struct OlderBeautyShopTest : FieldTest {
+    OlderBeautyShopTest() {
+        Join(Veteran());
+        Wait(1);
+        shop = OrvaneUIManager::OpenUIControl(&OlderShop);
+        Wait(0.5);
+    }
+    UserCharacterData& Copy() { return shop->Object().GetInChildren<FittingModel>()->Wearer(); }
+    static int Dia() { return AccountDataManager::Instance()->Dia(); }
+    const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"}; // the question
+    ::Ref<OrvaneUIControl> shop;
+};
+
+TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
+    Picture("older-costumes");
+    Tap(Target("infoBtn").Beside("Bunny Ears")), Wait(0.3), Picture("older-info"), TapAt({0, 0}), Wait(0.3);
+    Tap(Target("setBtn").Beside("Bunny Ears")), Wait(0.3);
+    EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Copy()).code, 71) << "over the layer of worn costumes";
+    EXPECT_EQ(Read("costumeTab/totalPriceText"), "309") << "without a discount";
+    const int dia = Dia();
+    Tap("buyBtn"), Wait(0.3), Picture("older-buy", Behind);
+    EXPECT_TRUE(Sees("Snow Bunny")) << "what they give together";
+    Tap("Yes"), WaitFor("Wear it at once?"), Tap("OK"), WaitFor("Thank you for your purchase!");
+    EXPECT_EQ(Dia(), dia - 309);
+    for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}})
+        EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look);
+}
+
+TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
+    Tap("Looks"), Wait(0.3), Picture("older-looks");
+    EXPECT_FALSE(Sees("Brave Eyes"));
+    Tap("Bright Eyes"), Tap("buyBtn"), Back();
+    EXPECT_FALSE(CanTap("Yes")) << "the back key closes the question first";
+    Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
+    EXPECT_EQ(Own().Face(), 3);
+}
+
+TEST_F(OlderBeautyShopTest, MotionsHaveListsByKind) {
+    Tap("Social"), Wait(0.5), Picture("older-motions");
+    Tap("Nap"), Tap("Dances"), Wait(0.3), Picture("older-dances");
+    EXPECT_TRUE(Sees("Look in again soon!"));
+    Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
+    OnServer([](::User& user) { EXPECT_TRUE(PlayedBy(user).Of<LearnedMotions>().ids.contains(104)); });
+}
+
+} // namespace
