@@ -11,6 +11,7 @@
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/field/Banners.h"
 #include "sample/server/field/Strollers.h"
+#include "sample/server/market/Market.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/pvp/Gladiators.h"
 #include "sample/server/shop/GroupPurchase.h"
@@ -123,6 +124,7 @@ int main(int count, char** arguments) try {
         world.Of<EventPictures>().address = files.Url("/resources/eventimg/");
         world.Of<HotPackages>().on = !isAsked("--taps"); // nothing comes between the taps of a script
         StartGroupSale(world, 24);
+        StockTheMarket(world);
         world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");
     });
 

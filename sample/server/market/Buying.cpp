@@ -1,8 +1,10 @@
+#include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "engine/Text.h"
 #include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/sets/Tier.h"
 #include "sample/server/Basis.h"
 #include "sample/server/Edition.h"
 #include "sample/server/account/AccountBlock.h"
@@ -38,10 +40,14 @@ struct Goods {
 Goods Of(const Market::Listing& listing) {
     if (listing.kind == PET) {
         const auto& pet = *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(listing.pet.id);
-        return {pet.m_group_id, pet.pet_name_id, pet.pet_grade, pet.weapon_type};
+        return {pet.m_group_id, pet.pet_name_id, pet.pet_tier, pet.weapon_type};
+    }
+    if (listing.kind == FURNI_ITEM) {
+        const FurniData& piece = listing.piece.Kind();
+        return {piece.m_group_id, piece.furni_name_id, piece.furni_grade, static_cast<uint8_t>(piece.furni_layer)};
     }
     const auto& item = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(listing.item.id);
-    return {item.item_group_id, item.name_id, item.item_grade, item.item_type};
+    return {item.item_group_id, item.name_id, item.item_tier, item.item_type};
 }
 
 bool IsOpen(User& user, const Market::Listing& each) {
@@ -51,6 +57,23 @@ bool IsOpen(User& user, const Market::Listing& each) {
 bool IsNamed(const Goods& goods, const std::string& part) {
     const auto* name = SampleTable<&LanguagePartData::id>("LanguageData").Find(goods.name);
     return part.empty() || (name && Text::ToLower(name->value).find(Text::ToLower(part)) != std::string::npos);
+}
+
+/// The first choice is every grade, the others go up by rarity.
+bool IsOfGrade(const Goods& goods, int choice) {
+    if (choice <= 1) return true;
+    const Tier* tier = Tier::GetTypeByKey(static_cast<uint8_t>(goods.grade));
+    return tier->Order() == choice - 2;
+}
+
+Record OfferOf(const Market::Listing& listing) {
+    if (listing.kind == FURNI_ITEM)
+        return Keys({{"1", listing.serial}, {"2", listing.piece.serial}, {"3", listing.piece.id}, {"4", listing.piece.looksLike},
+                     {"5", listing.price}});
+    const Record offer = listing.kind == PET ? WireRecords::PackedPet(listing.pet) : WireRecords::PackedItem(listing.item);
+    offer->PutInt("sg", listing.price);
+    offer->PutLong("se", listing.serial);
+    return offer;
 }
 
 Record Group(int group, E_GIFT_TYPE kind, int count) {
@@ -87,7 +110,7 @@ COMMAND(REQUEST_MARKET_SEARCH) {
 COMMAND(REQUEST_MARKET_BOOKMARK) {
     const auto marked = std::make_shared<GSArray>();
     for (const int group : request.GetIntArray("1"))
-        for (const E_GIFT_TYPE kind : {ITEM, PET}) {
+        for (const E_GIFT_TYPE kind : {ITEM, PET, FURNI_ITEM}) {
             const int count = static_cast<int>(std::ranges::count_if(user.world.Of<Market>().all, [&](const auto& each) {
                 return each.kind == kind && IsOpen(user, each) && Of(each).group == group;
             }));
@@ -101,16 +124,13 @@ COMMAND(REQUEST_USER_MARKET_LIST) {
     std::vector<const Market::Listing*> found;
     for (const Market::Listing& each : user.world.Of<Market>().all)
         if (each.kind == kind && IsOpen(user, each) && Of(each).group == request.GetInt("1") &&
-            (request.GetByte("4") <= 1 || Of(each).grade == request.GetByte("4") - 1)) // 1: every grade
+            IsOfGrade(Of(each), request.GetByte("4")))
             found.push_back(&each);
-    const bool dearestFirst = request.GetByte("5") == 1;
-    std::ranges::stable_sort(found, {}, [=](const auto* each) { return dearestFirst ? -each->price : each->price; });
+    const bool cheapestFirst = request.GetByte("5") == 1;
+    std::ranges::stable_sort(found, {}, [=](const auto* each) { return cheapestFirst ? each->price : -each->price; });
     std::vector<Record> offers;
     for (const Market::Listing* each : found) {
-        const Record offer = kind == PET ? WireRecords::PackedPet(each->pet) : WireRecords::PackedItem(each->item);
-        offer->PutInt("sg", each->price);
-        offer->PutLong("se", each->serial);
-        offers.push_back(offer);
+        offers.push_back(OfferOf(*each));
     }
     reply.PutBool("3", Page(offers, request.GetInt("3"), reply));
     reply.PutInt("2", static_cast<int>(offers.size()));
@@ -131,16 +151,14 @@ COMMAND(REQUEST_USER_MARKET_BUY) {
         throw Refused{ResultCode::NOT_ENOUGHT_GOLD}; // the market's word for every currency
     }
     Trades(user).count++;
-    found->isSold = true;
-    if (found->kind == PET) {
-        Belongings::Of(user).pets.push_back(found->pet);
-        reply.PutGSObject("1", WireRecords::TradedPet(found->pet));
-    } else {
-        PlayedBy(user).items.push_back(found->item);
-        reply.PutGSObject("1", WireRecords::KeyedItem(found->item));
-    }
-    const int proceeds = found->price - found->price * Basis(BasisType::MARKET_CAL_FEES) / 1000;
-    SendLetter(user.world, *found->seller, {inDiamonds ? DIA : BLUE_DIA, 0, proceeds});
-    for (User& other : user.world.users)
-        if (other.account == found->seller) other.Send(Protocol::RESULT_MARKET_SELL_ALARM, std::make_shared<GSObject>());
+    reply.PutGSObject("1", HandOver(user, *found));
+    Settle(user.world, *found);
+}
+
+void Settle(World& world, Market::Listing& listing) {
+    listing.isSold = true;
+    const int proceeds = listing.price - listing.price * Basis(BasisType::MARKET_CAL_FEES) / 1000;
+    SendLetter(world, *listing.seller, {world.Of<Edition>().marketTakesDiamonds ? DIA : BLUE_DIA, 0, proceeds});
+    for (User& seller : world.users)
+        if (seller.account == listing.seller) seller.Send(Protocol::RESULT_MARKET_SELL_ALARM, std::make_shared<GSObject>());
 }

@@ -1,3 +1,4 @@
+#include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -52,7 +53,33 @@ OwnedPet TakePet(User& user, int64_t serial, int count, int price) {
     return pet;
 }
 
+House::Furniture TakePiece(User& user, int64_t serial, int count, int price) {
+    House& house = House::Of(user);
+    const House::Furniture piece = house.Piece(serial);
+    const FurniData& kind = piece.Kind();
+    if (piece.isPlaced || piece.upgrade || !piece.tradable || kind.m_group_id == 0) throw Refused{ResultCode::IMPOSSIBLE};
+    CheckPrice(price, count, kind.m_min_pay, kind.m_max_pay);
+    if (count != 1) throw Refused{ResultCode::NOT_VALUE};
+    Charge(user, ePayType::ELLY, Basis(BasisType::MARKET_ELLY_FEES));
+    house.furniture.remove_if([=](const House::Furniture& each) { return each.serial == serial; });
+    return piece;
+}
+
 } // namespace
+
+Market::Listing& Market::Add(World& world, Listing listing) {
+    listing.serial = ++last;
+    listing.endsAt = world.Now() + Basis(BasisType::MARKET_LIVE_TIME);
+    return all.emplace_front(std::move(listing));
+}
+
+Record HandOver(User& user, const Market::Listing& listing) {
+    switch (listing.kind) {
+    case PET: Belongings::Of(user).pets.push_back(listing.pet); return WireRecords::TradedPet(listing.pet);
+    case FURNI_ITEM: House::Of(user).furniture.push_back(listing.piece); return listing.piece.Record();
+    default: PlayedBy(user).items.push_back(listing.item); return WireRecords::KeyedItem(listing.item);
+    }
+}
 
 COMMAND(REQUEST_USER_MARKET_REG) {
     Market& market = user.world.Of<Market>();
@@ -63,15 +90,15 @@ COMMAND(REQUEST_USER_MARKET_REG) {
     Market::Listing listing{.seller = user.account, .kind = E_GIFT_TYPE{request.GetByte("2")}, .price = price};
     if (listing.kind == ITEM) listing.item = TakeItem(user, serial, count, price);
     else if (listing.kind == PET) listing.pet = TakePet(user, serial, count, price);
+    else if (listing.kind == FURNI_ITEM) listing.piece = TakePiece(user, serial, count, price);
     else throw Refused{ResultCode::IMPOSSIBLE};
-    listing.serial = ++market.last;
-    listing.endsAt = user.world.Now() + Basis(BasisType::MARKET_LIVE_TIME);
-    market.all.push_front(listing);
+    market.Add(user.world, listing);
 }
 
 COMMAND(REQUEST_MY_MARKET_LIST) {
     const bool wantsSold = request.GetByte("1") == 1;
-    const auto listed = std::make_shared<GSArray>();
+    constexpr size_t SalesAPage = 10;
+    std::vector<Record> listed;
     for (const Market::Listing& each : user.world.Of<Market>().all) {
         if (each.seller != user.account || each.isSold != wantsSold) continue;
         const long long left = std::max(each.endsAt - user.world.Now(), 0LL);
@@ -79,10 +106,15 @@ COMMAND(REQUEST_MY_MARKET_LIST) {
         const Record entry = Keys({{"1", each.serial}, {"3", each.Id()}, {"4", static_cast<uint8_t>(each.kind)},
                                    {"5", each.price}, {"6", uint8_t{status}}, {"s", int{each.item.count}}});
         if (!each.isSold) entry->PutLong("t", left);
-        listed->AddGSObject(entry);
+        listed.push_back(entry);
     }
-    reply.PutGSArray("1", listed);
-    reply.PutBool("2", false);
+    // Sales come in pages, what is still on the market all at once.
+    const size_t first = wantsSold ? static_cast<size_t>(std::max(request.GetInt("2"), 1) - 1) * SalesAPage : 0;
+    const size_t end = std::min(listed.size(), wantsSold ? first + SalesAPage : listed.size());
+    const auto page = std::make_shared<GSArray>();
+    for (size_t i = first; i < end; i++) page->AddGSObject(listed[i]);
+    reply.PutGSArray("1", page);
+    reply.PutBool("2", end < listed.size());
 }
 
 COMMAND(REQUEST_USER_MARKET_REG_CANGEL) {
@@ -90,12 +122,6 @@ COMMAND(REQUEST_USER_MARKET_REG_CANGEL) {
     const auto found = std::ranges::find(market.all, request.GetLong("1"), &Market::Listing::serial);
     if (found == market.all.end() || found->seller != user.account || found->isSold) throw Refused{ResultCode::NOT_EXISTS};
     CheckRoom(user, {{found->kind, found->Id(), 1}});
-    if (found->kind == PET) {
-        Belongings::Of(user).pets.push_back(found->pet);
-        reply.PutGSObject("1", WireRecords::TradedPet(found->pet));
-    } else {
-        PlayedBy(user).items.push_back(found->item);
-        reply.PutGSObject("1", WireRecords::KeyedItem(found->item));
-    }
+    reply.PutGSObject("1", HandOver(user, *found));
     market.all.erase(found);
 }

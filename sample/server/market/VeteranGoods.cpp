@@ -1,5 +1,8 @@
 #include "sample/server/field/Veteran.h"
-#include "sample/server/User.h"
+#include "sample/server/housing/House.h"
 
 /// Something to sell to other players, beside the pets and the jelly.
-VETERAN(GiveGoodsToSell) { hero.Give(user.world, 1001).tradable = 1; }
+VETERAN(GiveGoodsToSell) {
+    hero.Give(user.world, 1001).tradable = 1;
+    House::Of(user).Give(user.world, 15004).tradable = 1;
+}

@@ -115,7 +115,7 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
     market.RequestItemGroups("", PetKind, Every, 1, {}, false), Wait(0.2);
     EXPECT_THAT(asked, IsEmpty()) << "the page is known";
 
-    market.RequestItemList(1, PetKind, 1, 1, 0, false), Wait(0.2);
+    market.RequestItemList(1, PetKind, 1, 1, 1, false), Wait(0.2);
     ASSERT_THAT(seen.offers, SizeIs(2));
     const int64_t cheapest = seen.offers[0]->seq;
     EXPECT_EQ(seen.offers[0]->sellPrice, 200);
@@ -175,7 +175,7 @@ TEST_F(DiamondMarketTest, APurchaseTakesThem) {
     Enter({}, {}, [](::User& user) { Belongings::Of(user).freeDia = 150; });
     FieldBot isa(server, {.name = "Isa", .map = 101});
     Offer(isa, 100), Offer(isa, 100);
-    market.RequestItemList(1, PetKind, 1, 1, 0, false), Wait(0.2);
+    market.RequestItemList(1, PetKind, 1, 1, 1, false), Wait(0.2);
     ASSERT_THAT(seen.offers, SizeIs(2));
     market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100), Wait(0.5);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);

@@ -1,6 +1,7 @@
 #include "features/market/data/ExchangableItem.h"
 
 #include "features/housing/BasicFurniture.h"
+#include "features/housing/scene/FurnitureInvenData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -36,6 +37,14 @@ void ExchangableItem::Wrap(std::shared_ptr<UserPetData> owned) {
     isLocked = pet->IsLocked();
     slotViewData = std::make_shared<UserPetSlot>(pet);
     if (const PetGameData* kind = pet->m_PetData()) Name = kind->m_strName, MaxPrice = kind->m_nMaxPay, MinPrice = kind->m_nMinPay;
+}
+
+ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned) : slotViewData(Nothing), furniture(std::move(owned)) {
+    ItemType = FURNI_ITEM;
+    Seq = furniture->seq;
+    slotViewData = std::make_shared<BasicFurniture>(furniture, false, true);
+    if (const FurniData* kind = furniture->furniData)
+        Name = kind->furni_name(), MaxPrice = kind->m_max_pay, MinPrice = kind->m_min_pay;
 }
 
 ExchangableItem::ExchangableItem(const GiftData& choice) : slotViewData(Nothing) {

@@ -2,6 +2,7 @@
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
 #include "ground/ui/widgets/slots/ISlotShowableData.h"
 
+class FurnitureInvenData;
 class UserItemData;
 class UserPetData;
 struct GiftData;
@@ -11,6 +12,7 @@ class ExchangableItem : public ISlotShowableData {
 public:
     explicit ExchangableItem(std::shared_ptr<UserItemData> item);
     explicit ExchangableItem(std::shared_ptr<UserPetData> pet);
+    explicit ExchangableItem(std::shared_ptr<FurnitureInvenData> furniture);
     explicit ExchangableItem(const GiftData& choice); // a reward to choose from
 
     int Count = 1, MinCount = 0, MaxCount = 0; // 0: there is only one
@@ -20,6 +22,7 @@ public:
     E_GIFT_TYPE ItemType{};
     std::shared_ptr<UserItemData> item;
     std::shared_ptr<UserPetData> pet;
+    std::shared_ptr<FurnitureInvenData> furniture;
     bool isLocked = false;
     std::shared_ptr<ISlotShowableData> slotViewData;
 

@@ -31,6 +31,7 @@ struct ProductItemData : IProductData {
         int16_t type = 0;
         uint8_t value = 0;
     };
+    std::shared_ptr<GSObject> record; // the item as its owner will have it
     int64_t itemNo = 0;
     int itemID = 0;
     int16_t size = 0, expPoint = 0, puzzle = 0;

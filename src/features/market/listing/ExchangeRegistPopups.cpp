@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangableItem.h"
+#include "features/market/listing/ThingSlot.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
@@ -18,13 +19,6 @@ static constexpr int ChooseText = 106085, NoCountText = 263419, NoPriceText = 26
 static constexpr int64_t TooMuch = 2147483647;
 
 static std::string Number(int64_t value) { return Format("{0:n0}", value); }
-
-static void ShowThing(std::vector<Ref<CommonSlot>>& slot, Ref<SceneObject> place, std::shared_ptr<ExchangableItem> thing) {
-    if (slot.empty()) slot = {TakeCommonSlot()};
-    slot[0]->SetParent(place);
-    slot[0]->Object().SetLocalPosition({});
-    slot[0]->Init(std::static_pointer_cast<ISlotShowableData>(thing));
-}
 
 static void ShowCurrency(const std::vector<Ref<Kit2dSprite>>& icons) {
     for (const auto& icon : icons) PriceButton::ShowIcon(*icon, *MarketCurrency::UsingPriceTokenType());

@@ -3,8 +3,9 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/ExchangeRegistPopups.h"
 #include "game/Window.h"
+#include "ground/data/tables/constants/BasisType.h"
 
-static constexpr int TooManyText = 263349;
+static constexpr int TooManyText = 263349, NoFeeText = 260416;
 
 void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
     if (model.IsBusy()) return;
@@ -28,6 +29,8 @@ void MarketListing::AskAgain(int count, int price) {
     const auto request = std::make_shared<ExchangeRegist>();
     request->thing = thing, request->count = count, request->pricePerEach = price;
     request->registReqEventHandler = Bound(this, [=, this] {
+        if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt())
+            return void(OrvaneUIManager::YesPopup(cText::GetText(NoFeeText)));
         model.RequestRegistProduct(thing->Seq, static_cast<uint8_t>(thing->ItemType), price, count);
     });
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE_REGISTER_POPUP, request);

@@ -1,0 +1,68 @@
+#include "ground/data/tables/housing/FurniData.h"
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/pets/PetBookData_DB.h"
+#include "sample/server/SampleTables.h"
+#include "sample/server/market/Market.h"
+
+#include <ranges>
+
+using enum E_GIFT_TYPE;
+
+namespace {
+
+/// A trader of the world's own. It never signs in, so it isn't among the world's accounts.
+struct Trader {
+    Account account;
+};
+
+struct Goods {
+    E_GIFT_TYPE kind;
+    int id, count, price; // for all of them
+};
+constexpr Goods stock[] = {
+    {ITEM, 1001, 1, 30}, {ITEM, 1002, 1, 120}, {ITEM, 1002, 1, 95}, {ITEM, 1003, 1, 40}, {ITEM, 1004, 1, 45}, {ITEM, 1006, 1, 35},
+    {ITEM, 2001, 1, 60}, {ITEM, 2002, 1, 75}, {ITEM, 2101, 1, 210}, {ITEM, 2201, 1, 300}, {ITEM, 3003, 2, 80}, {ITEM, 4001, 50, 500},
+    {ITEM, 4002, 20, 260}, {ITEM, 4003, 10, 400}, {PET, 9001, 1, 50}, {PET, 9001, 1, 65}, {PET, 9003, 1, 140}, {PET, 9011, 1, 220},
+    {PET, 9021, 1, 180}, {FURNI_ITEM, 15002, 1, 90}, {FURNI_ITEM, 15006, 1, 130}, {FURNI_ITEM, 15004, 1, 70},
+};
+constexpr double SecondsBetweenPurchases = 40;
+
+/// What the tables allow for one of them.
+std::pair<int, int> PricesOf(const Market::Listing& listing) {
+    if (listing.kind == PET) {
+        const auto& pet = *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(listing.pet.id);
+        return {pet.m_min_pay, pet.m_max_pay};
+    }
+    if (listing.kind == FURNI_ITEM) return {listing.piece.Kind().m_min_pay, listing.piece.Kind().m_max_pay};
+    const auto& item = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(listing.item.id);
+    return {item.min_pay * listing.item.count, item.max_pay * listing.item.count};
+}
+
+/// The oldest thing of a player's that doesn't cost more than half of what it may.
+void BuyFromAPlayer(World& world) {
+    const Account* self = &world.Of<Trader>().account;
+    auto& all = world.Of<Market>().all;
+    for (Market::Listing& each : all | std::views::reverse) {
+        if (each.isSold || each.seller == self || each.endsAt <= world.Now()) continue;
+        const auto [least, most] = PricesOf(each);
+        if (each.price <= (least + most) / 2) return Settle(world, each);
+    }
+}
+
+} // namespace
+
+void StockTheMarket(World& world) {
+    Account& trader = world.Of<Trader>().account;
+    Belongings& own = trader.Of<Belongings>();
+    OwnedCharacter& seller = own.characters.emplace_back();
+    for (const Goods& goods : stock) {
+        Market::Listing listing{.seller = &trader, .kind = goods.kind, .price = goods.price};
+        if (goods.kind == ITEM) listing.item = seller.Give(world, goods.id, static_cast<int16_t>(goods.count));
+        else if (goods.kind == PET) listing.pet = own.GivePet(world, goods.id);
+        else listing.piece = trader.Of<House>().Give(world, goods.id);
+        listing.item.tradable = listing.pet.tradable = listing.piece.tradable = 1;
+        seller.items.clear();
+        world.Of<Market>().Add(world, listing);
+    }
+    world.Every(SecondsBetweenPurchases, {}, [&world] { BuyFromAPlayer(world); });
+}

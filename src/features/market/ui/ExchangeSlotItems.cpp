@@ -1,0 +1,205 @@
+#include "features/market/ui/ExchangeSlotItems.h"
+
+#include "app/settings/PlayerPrefsManager.h"
+#include "features/growth/CommonUtilJobs.h"
+#include "features/housing/BasicFurniture.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/items/bag/ItemSlotShowableData.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/market/BookMarkData.h"
+#include "features/market/ui/CategoryHandle.h"
+#include "features/pet/slots/PetProfileSlot.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/util/CustomUtilsRules.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/sets/JobType.h"
+#include "ground/data/tables/sets/Tier.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+#include "ground/ui/widgets/slots/UserPetSlot.h"
+
+using Words = IExchageUISlotItem::Words;
+using TextLocalizerExtensions::GetReplacer;
+
+static constexpr Color Green{0.4235f, 0.964f, 0, 1}, Orange{1, 0.4f, 0, 1}, Yellow{1, 0.92f, 0.016f, 1};
+
+static std::string Value(int textId, const std::string& value) {
+    return GetReplacer(cText::GetText(textId)).AddValue(ReplacingValueType::VALUE, value).Replace();
+}
+static std::string Graded(const Tier* tier, const std::string& name) {
+    return tier && tier != Tier::NONE ? Format("{0}  {1}", tier->GetColoredGradeText(), name) : name;
+}
+
+// What a kind of goods looks like, offered or not.
+
+static void Describe(IExchageUISlotItem& row, const ItemGameData& item) {
+    row.name = item.m_strName;
+    row.upperLeft = {item.IsEquipment() || item.IsCostume() ? Graded(item.Tier, row.name) : row.name};
+    row.minPrice = item.m_min_pay, row.maxPrice = item.m_max_pay;
+}
+static void Describe(IExchageUISlotItem& row, const PetGameData& pet) {
+    row.name = pet.m_strName;
+    row.upperLeft = {Graded(pet.Tier, row.name)};
+    row.minPrice = pet.m_nMinPay, row.maxPrice = pet.m_nMaxPay;
+}
+static void Describe(IExchageUISlotItem& row, const FurniData& furniture) {
+    row.name = furniture.furni_name();
+    row.upperLeft = {row.name};
+    row.minPrice = furniture.m_min_pay, row.maxPrice = furniture.m_max_pay;
+}
+
+// Groups.
+
+/// Who may use it. A weapon that was found by its name alone says nothing.
+static std::string JobsOf(const ItemGameData& item, uint8_t subType) {
+    if (static_cast<int>(item.m_eJobBaseType) == 0) return Constants::GetItemJobText(0);
+    std::vector<JobBaseType> jobs;
+    if (!item.IsWeapon()) {
+        jobs = CustomUtils::GetJobAdvanceList(item.m_eJobBaseType);
+        jobs.insert(jobs.begin(), CommonUtil::GetJobBaseType(item.m_eJobBaseType));
+    } else if (subType != CategoryHandle::EverySubType) {
+        jobs = JobType::GetJobTypesFromWeapon(WeaponType{subType});
+    }
+    std::string all;
+    for (const JobBaseType job : jobs) all += (all.empty() ? "" : ", ") + Constants::GetItemJobText(static_cast<int>(job));
+    return all;
+}
+
+static bool FillItem(IGroupSlotItem& row) {
+    for (const ItemGameData* item : ItemDataManager::Instance()->GetItemListByGroupId(row.groupData.groupID)) {
+        const bool anySubType = row.SubType == CategoryHandle::EverySubType || row.SubType == CategoryHandle::OtherItems;
+        if (!anySubType && static_cast<uint8_t>(item->m_eItemBaseType) != row.SubType) continue;
+        Describe(row, *item);
+        const int frame = item->IsCostume() && item->Tier ? item->Tier->Key : 0;
+        row.slot = std::make_shared<ItemSlotShowableData>(
+            *item, ItemSlotShowableData::ViewSetting{.showGrade = false, .backgroundGradeOverride = frame});
+        row.middleLeft = {JobsOf(*item, row.SubType), Orange};
+        row.RequireLevel = item->m_nLevel;
+        return true;
+    }
+    return false;
+}
+static bool FillPet(IGroupSlotItem& row) {
+    for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupId(row.groupData.groupID)) {
+        if (row.SubType != CategoryHandle::EverySubType && pet.m_nWeaponType != row.SubType) continue;
+        Describe(row, pet);
+        row.slot = std::make_shared<PetProfileSlot>(pet, false);
+        return true;
+    }
+    return false;
+}
+static bool FillFurniture(IGroupSlotItem& row) {
+    for (const FurniData& furniture : HousingDataManager::Instance()->GetAllFurniList()) {
+        if (furniture.m_group_id != row.groupData.groupID) continue;
+        if (row.SubType != CategoryHandle::EverySubType && furniture.furni_layer != row.SubType) continue;
+        Describe(row, furniture);
+        row.slot = std::make_shared<BasicFurniture>(furniture, false, false);
+        return true;
+    }
+    return false;
+}
+
+std::shared_ptr<IGroupSlotItem> IGroupSlotItem::Make(const CategoryHandle& category, const GroupData& group,
+                                                     uint8_t subType) {
+    constexpr int CountText = 263412;
+    const auto row = std::make_shared<IGroupSlotItem>();
+    row->groupData = group;
+    row->SubType = subType;
+    row->lowerRight = {GetReplacer(cText::GetText(CountText)).AddValue("{count}", group.productCount).Replace()};
+    switch (E_GIFT_TYPE{category.ItemType}) {
+    case E_GIFT_TYPE::ITEM: return FillItem(*row) ? row : nullptr;
+    case E_GIFT_TYPE::PET: return FillPet(*row) ? row : nullptr;
+    default: return FillFurniture(*row) ? row : nullptr;
+    }
+}
+
+bool IGroupSlotItem::SetBookMark(bool value) {
+    constexpr int RemovedText = 263393, FullText = 263392, AddedText = 263352;
+    const BookMarkData mark{groupData.groupID, groupData.type};
+    if (!value) {
+        PlayerPrefsManager::RemoveMarketBookMark(mark);
+        OrvaneUIManager::YesPopup(cText::GetText(RemovedText));
+    } else if (PlayerPrefsManager::GetMyMarketBookMark().size() >= MostBookMarks) {
+        return OrvaneUIManager::YesPopup(cText::GetText(FullText)), false;
+    } else {
+        PlayerPrefsManager::AddMarketBookMark(mark);
+        OrvaneUIManager::YesPopup(GetReplacer(cText::GetText(AddedText)).AddValue("{item_name}", name).Replace());
+    }
+    groupData.isBookMarked = value;
+    return true;
+}
+
+// Offers.
+
+/// How far it is enchanted and ground.
+static void TellOfWork(IExchageUISlotItem& row, const ProductItemData& offer, const ItemGameData& kind) {
+    constexpr int EnchantText = 263093, GrindingText = 263094;
+    if (!kind.IsEquipment()) return;
+    const bool isForPets = kind.m_eItemBaseType == ItemBaseType::PET_EQUIP_ITEM;
+    if (!isForPets && kind.m_nUpgradeDemandExp > 0)
+        row.upperRight = {Value(EnchantText, std::to_string(offer.expPoint / kind.m_nUpgradeDemandExp)), Green};
+    if (!isForPets || kind.m_nItemGrade > 2)
+        row.middleRight = {Value(GrindingText, std::to_string(offer.grindingCnt)), Yellow};
+}
+
+std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProductData> product) {
+    const auto row = std::make_shared<IProductSlotItem>();
+    row->product = product;
+    // The panel shows the very thing that is on offer.
+    const auto shows = [&row](auto thing) {
+        row->show = [thing](const CommonDetailViewSetting& setting, CommonDetailHandler handler) {
+            OrvaneUIManager::Instance()->CommonDetail()->Show(thing, setting, std::move(handler));
+        };
+    };
+    if (const auto* offer = dynamic_cast<const ProductItemData*>(product.get())) {
+        const ItemGameData* kind = offer->itemData();
+        if (!kind) return nullptr;
+        const auto item = std::make_shared<UserItemData>(offer->record);
+        item->m_nNo = offer->seq;
+        Describe(*row, *kind);
+        TellOfWork(*row, *offer, *kind);
+        row->slot = std::make_shared<UserItemSlot>(item);
+        shows(item);
+    } else if (const auto* offer = dynamic_cast<const ProductPetData*>(product.get())) {
+        constexpr int SkillLevelText = 263390, SkillDamageText = 263402;
+        if (!offer->petData()) return nullptr;
+        const auto pet = std::make_shared<UserPetData>();
+        pet->SetUserPetData(*offer);
+        Describe(*row, *offer->petData());
+        row->upperRight = {Value(SkillLevelText, std::to_string(pet->m_nSkillLevel())), Green};
+        row->middleRight = {Value(SkillDamageText, Format("{0:n0}", pet->m_nFinalSkillDamage())), Yellow};
+        row->middleRightIcon = Format("c_grade_{0}", pet->m_nSkillGrade + 1);
+        row->slot = std::make_shared<UserPetSlot>(pet);
+        shows(pet);
+    } else if (const auto* offer = dynamic_cast<const ProductFurniData*>(product.get())) {
+        constexpr int DecoPointText = 262174;
+        const FurniData* kind = HousingDataManager::Instance()->GetFurniDataByID(offer->furniID);
+        if (!kind) return nullptr;
+        const auto piece = std::make_shared<FurnitureInvenData>();
+        piece->seq = offer->seq;
+        piece->furniData = kind;
+        piece->appearanceID = offer->furniAppearID;
+        piece->trade = 1;
+        Describe(*row, *kind);
+        row->upperRight = {Format(cText::GetText(DecoPointText), kind->furni_point), Green};
+        row->slot = std::make_shared<BasicFurniture>(*kind, false, true);
+        shows(piece);
+    }
+    return row->show ? row : nullptr;
+}
+
+void IProductSlotItem::ShowDetail(std::function<void(std::shared_ptr<IProductData>)> detailEvent) const {
+    constexpr int BuyText = 263109;
+    static constexpr int Buy = 1;
+    CommonDetailViewSetting setting;
+    setting.showUsage = true;
+    setting.SetMask(true);
+    setting.AddButton(false, setting.Text, true, cText::GetText(BuyText), Buy);
+    show(setting, [detailEvent, offer = product](const CommonDetailEvent& event) {
+        if (event.IsButton(Buy)) detailEvent(offer);
+    });
+}

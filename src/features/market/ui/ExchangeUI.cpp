@@ -1,0 +1,333 @@
+#include "features/market/ui/ExchangeUI.h"
+
+#include "app/settings/PlayerPrefsManager.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/market/BookMarkData.h"
+#include "features/market/MarketCurrency.h"
+#include "features/market/ui/OwnListings.h"
+#include "features/market/ui/ExchangeUIViewPurchase.h"
+#include "game/Window.h"
+#include "game/user/account/DailyTradeInfo.h"
+#include "ground/core/edition/Project.h"
+
+COMPONENT(ExchangeUI);
+
+static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
+
+int RoomFor(uint8_t itemType) {
+    switch (E_GIFT_TYPE{itemType}) {
+    case E_GIFT_TYPE::ITEM: return OwnData().EmptyInventorySlotCount();
+    case E_GIFT_TYPE::PET: return OwnData().EmptyPetInvenSlotCount();
+    case E_GIFT_TYPE::FURNI_ITEM: {
+        const auto house = AccountDataManager::Instance()->AccountHouse;
+        return house ? house->RemainInvenCount() : 0;
+    }
+    default: return 1;
+    }
+}
+
+// ---- The requests
+
+void ExchangeUI::Ask(const Context& context, std::function<void()> request) {
+    std::erase_if(waiting, [&](const auto& each) { return each.first == Life(&context); });
+    waiting.emplace_back(&context, std::move(request));
+    SendWaiting();
+}
+
+/// A known page is answered inside the call, which may ask for more.
+void ExchangeUI::SendWaiting() {
+    while (!model.IsBusy() && !waiting.empty()) {
+        const auto [context, request] = std::move(waiting.front());
+        waiting.erase(waiting.begin());
+        if (context.Ended()) continue;
+        nowProcessingContext = context;
+        request();
+    }
+}
+
+void ExchangeUI::OnFrame() { SendWaiting(); }
+
+void ExchangeUI::LeavePage() {
+    groups.reset();
+    offers.reset();
+    registered.reset();
+    bookmarks.reset();
+}
+
+// ---- Kinds of goods
+
+void ExchangeUI::GotoMain() { LeavePage(); }
+
+void ExchangeUI::GotoPurchase1(const CategoryHandle& category, uint8_t subType, bool ignoreOverLevel,
+                               const std::string& name) {
+    LeavePage();
+    groups.emplace();
+    groups->category = &category;
+    groups->subType = subType;
+    groups->searchName = name;
+    groups->ignoreOverLevel = ignoreOverLevel;
+    RequestGroups();
+}
+
+void ExchangeUI::RequestGroups() {
+    if (groups->isGroupListFinished) return;
+    Ask(*groups, [this] {
+        const CategoryHandle& category = *groups->category;
+        const bool isFirst = groups->nextGroupListPage == 1;
+        model.RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->nextGroupListPage,
+                                category.CategoryType, isFirst);
+    });
+}
+
+void ExchangeUI::RefreshItemList() {
+    if (!groups) return;
+    const auto again = *groups;
+    GotoPurchase1(*again.category, again.subType, again.ignoreOverLevel, again.searchName);
+}
+
+void ExchangeUI::ApplyPurchase1FilterSetting(bool ignoreOverLevel, const std::string& name) {
+    if (!groups) return;
+    groups->ignoreOverLevel = ignoreOverLevel;
+    if (groups->searchName == name) return Page().ShowItemGroup(groups->Filtered());
+    groups->searchName = name;
+    RefreshItemList();
+}
+
+ExchangeUI::Groups ExchangeUINamespace::Purchase1Context::Filtered() const {
+    Groups shown = groupListCache;
+    const int level = OwnData().Level();
+    if (ignoreOverLevel) std::erase_if(shown, [=](const auto& each) { return each->RequireLevel > level; });
+    return shown;
+}
+
+void ExchangeUI::ProcessGroupDatas(const std::vector<GroupData>& groupDatas, bool hasNextPage) {
+    if (!groups || !IsFor(*groups)) return;
+    groups->nextGroupListPage++;
+    groups->isGroupListFinished = !hasNextPage;
+    for (const GroupData& group : groupDatas)
+        if (auto row = IGroupSlotItem::Make(*groups->category, group, groups->subType))
+            groups->groupListCache.push_back(std::move(row));
+    Page().ShowItemGroup(groups->Filtered());
+}
+
+// ---- Offers
+
+void ExchangeUI::GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, const CategoryHandle& category) {
+    LeavePage();
+    offers.emplace();
+    offers->category = &category;
+    offers->groupID = groupID;
+    offers->grade = grade;
+    offers->sortType = sortType;
+    RequestProducts();
+}
+
+void ExchangeUI::RequestProducts() {
+    if (offers->isProductListFinished) return;
+    Ask(*offers, [this] {
+        model.RequestItemList(offers->groupID, offers->category->ItemType, offers->nextProductListPage, offers->grade,
+                              offers->sortType, true);
+    });
+}
+
+void ExchangeUI::ApplyPurchase2FilterSetting(uint8_t grade, uint8_t sortType) {
+    if (offers) GotoPurchase2(offers->groupID, grade, sortType, *offers->category);
+}
+
+void ExchangeUI::ProcessItemDatas(const std::vector<std::shared_ptr<IProductData>>& itemDatas, bool hasNextPage) {
+    if (!offers || !IsFor(*offers)) return;
+    offers->nextProductListPage++;
+    offers->isProductListFinished = !hasNextPage;
+    for (const auto& product : itemDatas)
+        if (auto row = IProductSlotItem::Make(product)) offers->prodcutListCache.push_back(std::move(row));
+    Page().ShowProducts(offers->prodcutListCache);
+}
+
+void ExchangeUI::RequestItemList() {
+    if (settled) RequestSettled();
+    else if (groups) RequestGroups();
+    else if (offers) RequestProducts();
+}
+
+bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
+    constexpr int OneAtATimeText = 263347, NoRoomText = 260422;
+    const auto itemType = static_cast<uint8_t>(product.GetProductType());
+    if (purchase) return Say(OneAtATimeText), false;
+    if (RoomFor(itemType) <= 0) return Say(NoRoomText), false;
+    purchase.emplace();
+    Ask(*purchase, [this, itemType, seq = product.seq, price = product.sellPrice] {
+        model.RequestBuyProduct(seq, itemType, price);
+    });
+    return true;
+}
+
+/// A refused offer is gone too: somebody else was faster.
+void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
+    purchase.reset();
+    if (offers && std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
+        Page().ShowProducts(offers->prodcutListCache);
+}
+
+// ---- Bookmarks
+
+void ExchangeUI::GoToBookMarkPage() {
+    LeavePage();
+    bookmarks.emplace();
+    Ask(*bookmarks, [this] {
+        std::vector<int> ids;
+        for (const BookMarkData& mark : PlayerPrefsManager::GetMyMarketBookMark()) ids.push_back(mark.groupID);
+        model.RequestBookmarkList(ids);
+    });
+}
+
+/// What nobody sells now shows all the same; what the tables no longer know is forgotten.
+void ExchangeUI::ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas) {
+    if (!bookmarks || !IsFor(*bookmarks)) return;
+    Groups shown;
+    for (const BookMarkData& mark : PlayerPrefsManager::GetMyMarketBookMark()) {
+        const auto subType = ExchangeUIModel::GetItemTypeByGroupId(mark.itemType, mark.groupID);
+        if (!subType) {
+            PlayerPrefsManager::RemoveMarketBookMark(mark);
+            continue;
+        }
+        GroupData group{mark.groupID, mark.itemType};
+        for (const GroupData& each : groupDatas)
+            if (each.groupID == mark.groupID) group = each;
+        group.isBookMarked = true;
+        const auto category = std::ranges::find_if(categories, [&](const CategoryHandle& each) {
+            return each.ItemType == group.type && each.ContainSubType(*subType);
+        });
+        if (category == categories.end()) continue;
+        if (auto row = IGroupSlotItem::Make(*category, group, *subType)) shown.push_back(std::move(row));
+    }
+    Page().ShowItemGroup(shown);
+}
+
+void ExchangeUI::ShowProductShortCut(const IGroupSlotItem& group) {
+    isSwitching = true;
+    taskTab->SetSelectedIndex(Purchase);
+    isSwitching = false;
+    OpenTaskPage(Purchase);
+    taskPageRoots[Purchase]->Get<ExchangeUIViewPurchase>()->ShortCut(group);
+}
+
+// ---- Own listings
+
+void ExchangeUI::GoToRegisteringPage() {
+    LeavePage();
+    registered.emplace();
+    Ask(*registered, [this] { model.RequestMyMarketList(0, 1, true); });
+}
+
+void ExchangeUI::RequestSettled() {
+    if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
+    Ask(*settled, [this] { model.RequestMyMarketList(1, settled->nextPage, false); });
+}
+
+void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProductDatas, bool hasNextPage) {
+    if (registered && IsFor(*registered)) {
+        registered->myProductDataList = myProductDatas;
+        Page().ShowRegisteredItems(myProductDatas);
+    }
+    if (settled && IsFor(*settled)) {
+        settled->isGroupListFinished = !hasNextPage;
+        settled->nextPage++;
+        settled->itemList.insert(settled->itemList.end(), myProductDatas.begin(), myProductDatas.end());
+        settlePopup->ShowItems(settled->itemList);
+    }
+}
+
+void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
+    constexpr int NoRoomText = 260422;
+    if (RoomFor(product.itemType) < 1) return Say(NoRoomText);
+    if (!registered || model.IsBusy()) return;
+    nowProcessingContext = &*registered;
+    model.RequestCancelProduct(product.seq, product.itemType);
+}
+
+void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
+    if (!isSuccess || !registered || !IsFor(*registered)) return;
+    std::erase_if(registered->myProductDataList, [=](const MyProductData& each) { return each.seq == seq; });
+    Page().ShowRegisteredItems(registered->myProductDataList);
+}
+
+// ---- The window
+
+void ExchangeUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("taskTab", taskTab);
+    f("taskPageRoots", taskPageRoots);
+    f("settlePopup", settlePopup);
+    f("guideRoot", guideRoot);
+    f("guideTMesh", guideTMesh);
+    f("guideSprite", guideSprite);
+    f("diaGoods", diaGoods);
+    f("blueDiaGoods", blueDiaGoods);
+    f.Action("OpenSettled", &ExchangeUI::OpenSettledItemListShower);
+    f.Action("HideGuide", &ExchangeUI::HideGuide);
+}
+
+ExchangeUI::ViewState& ExchangeUI::Page() {
+    SceneObject& root = *taskPageRoots[static_cast<size_t>(curTaskTabIndex)];
+    if (curTaskTabIndex == Purchase) return *root.Get<ExchangeUIViewPurchase>();
+    if (curTaskTabIndex == Regist) return *root.Get<ExchangeUIViewRegist>();
+    return *root.Get<ExchangeUIViewBookmark>();
+}
+
+void ExchangeUI::SetUp() {
+    categories = CategoryHandle::GetAll(OwnData().Job());
+    taskTab->OnChange.Add(this, [this](const auto& tabs) {
+        if (!isSwitching) OpenTaskPage(tabs->SelectedIndex());
+    });
+    const bool inDiamonds = MarketCurrency::UsingPriceTokenType() == PayType::DIA;
+    diaGoods->SetActive(inDiamonds);
+    blueDiaGoods->SetActive(!inDiamonds);
+    guideSprite->SetSprite(Project::ContainProjectType(ProjectType::Halden_Japan) ? "trade_NPC_JPN" : "trade_NPC");
+    AccountDataManager::Instance()->DailyTradeCount().OnUpdate.Add(this, &ExchangeUI::SetGuide);
+    settlePopup->onHide = Bound(this, [this] { settled.reset(); });
+    settlePopup->onScrollEnd = Bound(this, [this] { RequestItemList(); });
+}
+
+void ExchangeUI::SetScreen(const OpenRequest&) {
+    if (categories.empty()) SetUp();
+    SetGuide(AccountDataManager::Instance()->DailyTradeCount().Count);
+    guideRoot->SetActive(true);
+    OpenTaskPage(std::max(taskTab->SelectedIndex(), 0));
+}
+
+void ExchangeUI::OpenTaskPage(int task) {
+    if (curTaskTabIndex >= 0) Page().OnExitState();
+    curTaskTabIndex = task;
+    for (int i = 0; i < static_cast<int>(taskPageRoots.size()); i++) taskPageRoots[i]->SetActive(i == task);
+    Page().OnEnterState();
+}
+
+void ExchangeUI::SetGuide(int count) {
+    constexpr int GuideText = 263784;
+    guideTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(GuideText)).AddValue("{count}", count).Replace());
+}
+void ExchangeUI::HideGuide() { guideRoot->SetActive(false); }
+
+void ExchangeUI::OpenSettledItemListShower() {
+    settled.emplace();
+    settlePopup->Show();
+    RequestSettled();
+}
+
+bool ExchangeUI::OnClickBackBtn() {
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    if (panel->IsShowing()) return panel->Hide(), false;
+    if (settled) return settlePopup->Hide(), false;
+    if (!Page().BackBtnEventHandler()) Close();
+    return false;
+}
+
+void ExchangeUI::Close() {
+    if (curTaskTabIndex >= 0) Page().OnExitState();
+    curTaskTabIndex = -1;
+    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    if (panel->IsShowing()) panel->Hide();
+    LeavePage();
+    OrvaneUIWindow::Close();
+}

@@ -1,0 +1,143 @@
+#pragma once
+#include "features/market/data/ExchangeUIModel.h"
+#include "features/market/ui/CategoryHandle.h"
+#include "features/market/ui/ExchangeSlotItems.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class CustomTextMesh;
+class ExchangeUISettledItemListShower;
+class Kit2dSprite;
+class Kit2dUIToggleButtonGroup;
+
+/// What the player looks at on the market, and what is on its way.
+namespace ExchangeUINamespace {
+
+using Groups = std::vector<std::shared_ptr<IGroupSlotItem>>;
+using Products = std::vector<std::shared_ptr<IProductSlotItem>>;
+
+struct Context : Mortal {};
+struct Purchase1Context : Context {
+    const CategoryHandle* category = nullptr;
+    uint8_t subType = 0;
+    std::string searchName;
+    bool ignoreOverLevel = false, isGroupListFinished = false;
+    int nextGroupListPage = 1;
+    Groups groupListCache;
+    Groups Filtered() const;
+};
+struct Purchase2Context : Context {
+    const CategoryHandle* category = nullptr;
+    int groupID = 0, nextProductListPage = 1;
+    uint8_t grade = 0, sortType = 0;
+    bool isProductListFinished = false;
+    Products prodcutListCache;
+};
+struct RegisteredItemContext : Context {
+    std::vector<MyProductData> myProductDataList;
+};
+struct SettlePageContext : Context {
+    static constexpr int LastPage = 3;
+    bool isGroupListFinished = false;
+    int nextPage = 1;
+    std::vector<MyProductData> itemList;
+};
+
+} // namespace ExchangeUINamespace
+
+/// The player market: offers of others, own listings, and bookmarks, each on a page behind its tab. The pages say where
+/// the player goes; the answers come back to the page that shows. One request is out at a time; what a page asks for
+/// meanwhile waits, and is dropped with the page.
+class ExchangeUI : public OrvaneUIWindow, public IExchangeUI {
+public:
+    using Groups = ExchangeUINamespace::Groups;
+    using Products = ExchangeUINamespace::Products;
+
+    /// A page.
+    class ViewState {
+    public:
+        virtual void OnEnterState() = 0;
+        virtual void OnExitState() {}
+        virtual void ShowItemGroup(const Groups&) {}
+        virtual void ShowProducts(const Products&) {}
+        virtual void ShowRegisteredItems(const std::vector<MyProductData>&) {}
+        virtual bool BackBtnEventHandler() { return false; } // whether it used the key up
+
+    protected:
+        ~ViewState() = default;
+    };
+    enum Task : int { Purchase, Regist, BookMark };
+
+    const std::vector<CategoryHandle>& Categories() const { return categories; }
+
+    // Buying.
+    void GotoMain();
+    void GotoPurchase1(const CategoryHandle& category, uint8_t subType, bool ignoreOverLevel, const std::string& name);
+    void RefreshItemList(); // that search, anew
+    void ApplyPurchase1FilterSetting(bool ignoreOverLevel, const std::string& name);
+    void GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, const CategoryHandle& category);
+    void ApplyPurchase2FilterSetting(uint8_t grade, uint8_t sortType);
+    void RequestItemList(); // the next page of what shows
+    bool RequestBuyProduct(const IProductData& product); // whether it is on its way
+
+    void GoToBookMarkPage();
+    /// The offers of a bookmark, on the first page.
+    void ShowProductShortCut(const IGroupSlotItem& group);
+
+    // Selling.
+    void GoToRegisteringPage();
+    void RequestCancelProduct(const MyProductData& product);
+
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    bool OnClickBackBtn() override;
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    using Context = ExchangeUINamespace::Context;
+
+    void ProcessGroupDatas(const std::vector<GroupData>& groupDatas, bool hasNextPage) override;
+    void ProcessItemDatas(const std::vector<std::shared_ptr<IProductData>>& itemDatas, bool hasNextPage) override;
+    void ProcessMyProductDatas(const std::vector<MyProductData>& myProductDatas, bool hasNextPage) override;
+    void ProcessBuyProduct(bool isSuccess, int64_t productSeq) override;
+    void ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t itemType) override;
+    void ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas) override;
+
+    void LeavePage();
+    void Ask(const Context& context, std::function<void()> request);
+    void SendWaiting();
+    bool IsFor(const Context& context) const { return nowProcessingContext == Life(&context); }
+    void RequestGroups();
+    void RequestProducts();
+    void RequestSettled();
+
+    void SetUp();
+    void OpenTaskPage(int task);
+    ViewState& Page();
+    void OpenSettledItemListShower();
+    void SetGuide(int count);
+    void HideGuide();
+
+    std::vector<CategoryHandle> categories;
+    std::optional<ExchangeUINamespace::Purchase1Context> groups;
+    std::optional<ExchangeUINamespace::Purchase2Context> offers;
+    std::optional<ExchangeUINamespace::RegisteredItemContext> registered;
+    std::optional<Context> bookmarks;
+    std::optional<ExchangeUINamespace::SettlePageContext> settled;
+    std::optional<Context> purchase;
+    std::vector<std::pair<Life, std::function<void()>>> waiting;
+    Life nowProcessingContext; // who asked last
+
+    Ref<Kit2dUIToggleButtonGroup> taskTab;
+    std::vector<Ref<SceneObject>> taskPageRoots;
+    Ref<ExchangeUISettledItemListShower> settlePopup;
+    Ref<SceneObject> guideRoot, diaGoods, blueDiaGoods;
+    Ref<CustomTextMesh> guideTMesh;
+    Ref<Kit2dSprite> guideSprite;
+    int curTaskTabIndex = -1;
+    bool isSwitching = false; // the tab follows a shortcut
+    ExchangeUIModel model{*this}; // the last: what it still calls is there
+};
+
+/// Free places for goods of that kind.
+int RoomFor(uint8_t itemType);

@@ -1,0 +1,119 @@
+#pragma once
+#include "features/market/ui/ExchangeItemSlot.h"
+#include "features/market/ui/ExchangeUI.h"
+
+class CheckBox;
+class CustomInputText;
+class Kit2dUIToggleButton;
+
+/// A kind of goods to choose within a category.
+struct TypeSlotData {
+    ISubTypeData type;
+    std::function<void()> onClick;
+};
+class ExchangeUITypeSlot : public Component, public IWrapContentChild<TypeSlotData> {
+public:
+    Ref<Kit2dSprite> iconSprite;
+    Ref<CustomTextMesh> label;
+    void SetData(const TypeSlotData& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Choose();
+    std::function<void()> onClick;
+};
+
+/// Which grades of a thing to list.
+class ExchangeUIFilterPopup : public Component {
+public:
+    std::vector<Ref<CommonButton>> buttons;
+    std::vector<Ref<SceneObject>> checkMarks; // one for each
+    std::function<void(int)> applyEventHandler; // counts from 1, which is every grade
+    void Show(int index);
+    void Hide() { Object().SetActive(false); }
+    bool IsShowing() const { return Object().ActiveSelf(); }
+    void NameFields(Fields& f) override;
+
+private:
+    void Toggle(int index);
+    void Apply();
+    int curSelectedIndex = 0;
+};
+
+/// The market's first page: a category, a kind of goods, a thing, and then the offers of that thing.
+class ExchangeUIViewPurchase : public Component, public ExchangeUI::ViewState {
+public:
+    void OnEnterState() override;
+    void ShowItemGroup(const ExchangeUI::Groups& list) override;
+    void ShowProducts(const ExchangeUI::Products& list) override;
+    bool BackBtnEventHandler() override;
+    void ShortCut(const IGroupSlotItem& groupItem);
+
+    void OnFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum class LayoutType : int { Main, SubTypeSelection, ShowingGroup, ShowingProducts };
+    static constexpr uint8_t EverySubType = CategoryHandle::EverySubType;
+    static constexpr int SecondsToRefresh = 10;
+
+    void SetUp();
+    void ArrangeCategoryTabs(bool opensAll);
+    void ChangeItemTypeTab(int index);
+    void ShowCategory(const CategoryHandle* category);
+    void UpdateLabel();
+    void OnCategorySelected(const CategoryHandle& category);
+    void OnCategoryDeselected();
+    void StartToShowGroupList(uint8_t subType);
+    void SetLayout(LayoutType layout, size_t listCount = 0);
+    void Clear();
+    void ResetSearch();
+    void ShowResetButton();
+    int RemainSec() const;
+
+    void Search();
+    void OnResetButton();
+    void OnLevelLimit();
+    void OnSort();
+    void OpenFilter();
+    void Back();
+    void RequestPurchase(std::shared_ptr<IProductData> productData);
+    void ShowTradeCount(int count);
+
+    Ref<ExchangeUI> ui;
+    std::vector<Ref<Kit2dUIToggleButton>> itemCategoryToggles;
+    Ref<WrapContent> typeSlots, itemListScroll;
+    Ref<CustomTextMesh> notificationText, resetButtonLabel, dailyTradeCount;
+    Ref<CustomInputText> searchBar;
+    Ref<CommonButton> searchButton, resetButton, filterButton, backButton;
+    Ref<CheckBox> levelLimitToggle, sortingOrderToggle;
+    Ref<ExchangeUIFilterPopup> filterPopup;
+    IWrapContentHelper<ExchangeUITypeSlot, TypeSlotData> types;
+    IWrapContentHelper<ExchangeRowView, ExchangeRow> items;
+
+    LayoutType nowLayoutType = LayoutType::Main;
+    const CategoryHandle* nowCategoryHandle = nullptr;
+    const CategoryHandle* shownCategory = nullptr; // the tab that is on
+    uint8_t nowSubType = EverySubType;
+    std::string CurSearchString, nowGroupSearchText;
+    uint8_t GradeFilterIndex = 1, SortingOrder = 1;
+    float refreshableAt = 0; // real time
+    int shownSeconds = -1;
+};
+
+/// The things that the player watches.
+class ExchangeUIViewBookmark : public Component, public ExchangeUI::ViewState {
+public:
+    void OnEnterState() override;
+    void OnExitState() override;
+    void ShowItemGroup(const ExchangeUI::Groups& list) override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Remove(std::shared_ptr<IGroupSlotItem> group);
+    Ref<ExchangeUI> ui;
+    Ref<WrapContent> itemListScroll;
+    Ref<CustomTextMesh> emptySlotNotiText;
+    ExchangeUI::Groups curDataList;
+    IWrapContentHelper<ExchangeRowView, ExchangeRow> items;
+};

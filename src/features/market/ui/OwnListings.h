@@ -1,0 +1,92 @@
+#pragma once
+#include "features/market/listing/MarketListing.h"
+#include "features/market/ui/ExchangeUI.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CommonSlot;
+class Kit2dUIItem;
+class Kit2dUIScrollableArea;
+
+/// A listing of the player's, with what becomes of it.
+struct ExchangeUIRegisteredItem {
+    MyProductData data;
+    std::function<void()> onCancel;
+};
+class ExchangeUIRegisteredItemSlot : public Component, public IWrapContentChild<ExchangeUIRegisteredItem> {
+public:
+    void SetData(const ExchangeUIRegisteredItem& entry) override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    static constexpr float Minute = 60;
+    void ShowState();
+    std::string GetSellingStateText() const;
+    void OnClickCancelButton();
+    Ref<SceneObject> slotPos, cancelButton;
+    Ref<CustomTextMesh> nameText, priceText, stateText;
+    Ref<Kit2dSprite> priceIcon;
+    std::vector<Ref<CommonSlot>> slot;
+    E_SELL_STATUS status{};
+    DateTime expiringTime;
+    float nextCheck = Minute;
+    std::function<void()> cancelReqEventHandler;
+};
+
+/// The market's second page: own listings above, and below all that could be sold.
+class ExchangeUIViewRegist : public Component, public ExchangeUI::ViewState {
+public:
+    void OnEnterState() override;
+    void OnExitState() override;
+    void ShowRegisteredItems(const std::vector<MyProductData>& listed) override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    enum ShowingItemType : int { Item, Pet, Furniture };
+    using Things = std::vector<std::shared_ptr<ExchangableItem>>;
+
+    void SetUp();
+    void OnChange(int tab);
+    void UpdateList();
+    void ShowThings(const Things& things);
+    void ShowDetail(std::shared_ptr<ExchangableItem> thing);
+    void Sell(std::shared_ptr<ExchangableItem> thing);
+    void RequestDeregist(const MyProductData& data);
+
+    Ref<ExchangeUI> ui;
+    Ref<WrapContent> registered;
+    Ref<Kit2dUIScrollableArea> scroll;
+    Ref<Kit2dUIToggleButtonGroup> tab;
+    Ref<CustomTextMesh> itemCountText, emptyNotiText, emptySlotNotiText;
+    Ref<SceneObject> commonDetailPos;
+    IWrapContentHelper<ExchangeUIRegisteredItemSlot, ExchangeUIRegisteredItem> rows;
+    std::vector<Ref<CommonSlot>> slots;
+    std::optional<int> nowRegisteredItemCount; // unknown until the server has told
+    ShowingItemType curType = Item;
+    MarketListing listing;
+};
+
+/// A sale that is over.
+class ExchangeUISettledItemListItem : public Component, public IWrapContentChild<MyProductData> {
+public:
+    Ref<CustomTextMesh> text, priceText;
+    Ref<Kit2dSprite> priceIcon;
+    void SetData(const MyProductData& data) override;
+    void NameFields(Fields& f) override;
+};
+/// All of them, above whatever page shows.
+class ExchangeUISettledItemListShower : public Component {
+public:
+    std::function<void()> onHide, onScrollEnd;
+    void Show();
+    void ShowItems(const std::vector<MyProductData>& sold);
+    void Hide();
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<WrapContent> scroll;
+    Ref<CustomTextMesh> emptyNotiText;
+    IWrapContentHelper<ExchangeUISettledItemListItem, MyProductData> helper;
+};
