@@ -1,15 +1,13 @@
 #pragma once
-#include "features/shop/cash/ShopTabType.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
 class RemainTimeText;
 
 /// The two ways to the nightmare map: by an item, and on foot.
-class NightmareNavigatingUI : public OrvaneUIPopup, public IShop {
+class NightmareNavigatingUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
-    void ChangeShop(ShopTabType) override {}
     void NameFields(Fields& f) override;
 
 private:
