@@ -83,9 +83,11 @@ static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
 }
 
 Strollers::Strollers(Server& server) {
-    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
+    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
+                                     .items = {{2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}}});
     server.Do([cid = strollers.back().cid](World& world) { SettleGuilds(world, cid); });
-    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
+    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight,
+                                     .items = {{2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}}});
 }
 
 void Strollers::Step() {
