@@ -9,6 +9,7 @@
 void SampleBundles::Offer(Files& files) {
     files.SetFolder("/resources/eventimg", AppFolders::Assets() + "/EventPictures");
     files.SetFolder("/resources/image/PackageAD", AppFolders::Assets() + "/PackageAD");
+    files.SetFolder("/resources/webimages", AppFolders::Assets() + "/HousePreviews");
     for (const std::string quality : {"", "_mid", "_low"})
         files.SetFolder("/assetbundles/1/android" + quality, AppFolders::Packaged());
 }

@@ -83,11 +83,9 @@ static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
 }
 
 Strollers::Strollers(Server& server) {
-    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
-                                     .items = {{2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}}});
+    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
     server.Do([cid = strollers.back().cid](World& world) { SettleGuilds(world, cid); });
-    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight,
-                                     .items = {{2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}}});
+    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
 }
 
 void Strollers::Step() {

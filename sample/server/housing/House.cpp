@@ -53,20 +53,25 @@ int House::DecoPoints() {
     return points;
 }
 
+int House::Option() {
+    const int points = DecoPoints();
+    const HouseOptionData* reached = nullptr;
+    for (const HouseOptionData& option : SampleTable<&HouseOptionData::house_opt_id>().Rows())
+        if (option.furni_point <= points && (!reached || reached->furni_point < option.furni_point)) reached = &option;
+    return IsBought() && reached ? reached->house_opt_id : 0;
+}
+
 // What the account has of it.
 
 ACCOUNT_BLOCK(House, WriteHouse) {
     House& house = House::Of(user);
-    const int points = house.DecoPoints();
-    const HouseOptionData* reached = nullptr;
-    for (const HouseOptionData& option : SampleTable<&HouseOptionData::house_opt_id>().Rows())
-        if (option.furni_point <= points && (!reached || reached->furni_point < option.furni_point)) reached = &option;
+    const int option = house.Option(); // counts the points, too
     block.WriteInt(house.map);
     block.WriteInt(house.extraSlots);
     block.WriteByte(house.likesGiven);
     block.WriteByte(0); // crops helped
     block.WriteInt(house.highestDeco);
-    block.WriteInt(house.IsBought() && reached ? reached->house_opt_id : 0);
+    block.WriteInt(option);
 }
 
 static bool HasRoom(User& user, const GiftData&) {

@@ -55,4 +55,5 @@ struct House {
     const HouseGradeData& Grade() const;
     int FloorCount() const { return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; })); }
     int DecoPoints();
+    int Option(); // that the points reach; 0 without a house
 };

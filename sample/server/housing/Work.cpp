@@ -26,11 +26,13 @@ struct Cost {
     std::vector<int> items, counts;
 };
 
-void Take(OwnedCharacter& character, int item, int count) {
-    for (OwnedItem& stack : character.items) {
-        if (stack.id != item) continue;
-        const int taken = std::min<int>(stack.count, count);
-        stack.count = static_cast<int16_t>(stack.count - taken);
+/// From the stacks that the player has named, in that order: the client does the same.
+void Take(OwnedCharacter& character, const std::vector<int64_t>& stacks, int item, int count) {
+    for (const int64_t serial : stacks) {
+        const auto stack = std::ranges::find(character.items, serial, &OwnedItem::serial);
+        if (stack == character.items.end() || stack->id != item) continue;
+        const int taken = std::min<int>(stack->count, count);
+        stack->count = static_cast<int16_t>(stack->count - taken);
         count -= taken;
     }
     character.items.remove_if([](const OwnedItem& stack) { return stack.count <= 0; });
@@ -40,7 +42,7 @@ void Take(OwnedCharacter& character, int item, int count) {
 House::Work Begin(User& user, const GSObject& request, const Cost& cost, int seconds, Busy busy) {
     OwnedCharacter& character = PlayedBy(user);
     Belongings& own = Belongings::Of(user);
-    const auto serials = request.GetLongArray("3");
+    const auto serials = request.GetLongArray("3"), stacks = request.GetLongArray("2");
     int grades = 0;
     for (const int64_t serial : serials) {
         if (own.Pet(serial).cid != 0) throw Refused{ResultCode::NOT_VALUE};
@@ -51,11 +53,11 @@ House::Work Begin(User& user, const GSObject& request, const Cost& cost, int sec
         throw Refused{ResultCode::NOT_VALUE};
     for (size_t i = 0; i < cost.items.size(); i++) {
         int held = 0;
-        for (const OwnedItem& stack : character.items) held += stack.id == cost.items[i] ? stack.count : 0;
+        for (const OwnedItem& stack : character.items) held += stack.id == cost.items[i] && std::ranges::count(stacks, stack.serial) ? stack.count : 0;
         if (held < cost.counts.at(i)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     }
     Charge(user, ePayType::ELLY, cost.gold);
-    for (size_t i = 0; i < cost.items.size(); i++) Take(character, cost.items[i], cost.counts[i]);
+    for (size_t i = 0; i < cost.items.size(); i++) Take(character, stacks, cost.items[i], cost.counts[i]);
     for (size_t i = 0; i < serials.size(); i++) own.Pet(work.pets[i] = serials[i]).cid = busy;
     return work;
 }

@@ -4,15 +4,18 @@
 #include "sample/server/account/Records.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/guild/Guilds.h"
+#include "sample/server/housing/House.h"
 
 static std::shared_ptr<ByteArray> Zeros(size_t count) {
     return std::make_shared<ByteArray>(std::vector<uint8_t>(count));
 }
 
-// Title, house, health, ring, account board and monster book are blank.
-static std::shared_ptr<GSObject> Profile(World& world, const Belongings& own, OwnedCharacter& c) {
+// Title, health, ring, account board and monster book are blank.
+static std::shared_ptr<GSObject> Profile(World& world, Account& account, OwnedCharacter& c) {
+    const Belongings& own = account.Of<Belongings>();
+    House& house = account.Of<House>();
     const auto summary = Packed(own.uid, c.cid, c.job, c.gender, c.level, int{c.face}, int{c.hair}, c.hairColor,
-                                int16_t{}, uint8_t{}, int{}, c.Status().total_power, int{}, int{}, int16_t{});
+                                int16_t{}, static_cast<uint8_t>(house.Option()), house.DecoPoints(), c.Status().total_power, int{}, int{}, int16_t{});
     const auto worn = std::make_shared<GSArray>(), pets = std::make_shared<GSArray>();
     for (const OwnedItem& item : c.items)
         if (item.position > ITEM_POS::COS_INVEN) worn->AddGSObject(WireRecords::PackedItem(item));
@@ -34,7 +37,7 @@ static bool Tell(World& world, GSObject& reply, auto isWanted) {
     for (auto& [id, account] : world.accounts)
         for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
             if (isWanted(character)) {
-                reply.PutGSObject("1", Profile(world, own, character));
+                reply.PutGSObject("1", Profile(world, account, character));
                 return true;
             }
     return false;

@@ -3,10 +3,22 @@
 #include "engine/Format.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "ground/data/tables/housing/FurniData.h"
+#include "ground/data/tables/housing/HousingLayers.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 using UsingType = FurnitureInvenData::UsingType;
+
+std::string FurnitureLayerName(const FurniData& data) {
+    switch (eFurnitureLayer{data.furni_layer}) {
+    case eFurnitureLayer::Rug: return cText::GetText(262185);
+    case eFurnitureLayer::Wall: return cText::GetText(262186);
+    case eFurnitureLayer::Curtain: return cText::GetText(262183);
+    case eFurnitureLayer::Floor: return cText::GetText(262184);
+    case eFurnitureLayer::Ceiling: return cText::GetText(262182);
+    }
+    return "";
+}
 
 BasicFurniture::BasicFurniture(std::shared_ptr<FurnitureInvenData> piece, bool centerText, bool showGrade)
     : furniData(piece->furniData), invenData(std::move(piece)), isActiveCenterText(centerText), showGrade(showGrade) {}

@@ -4,6 +4,8 @@
 
 class FurnitureInvenData;
 
+std::string FurnitureLayerName(const FurniData& data); // empty for one that isn't known
+
 /// A piece of furniture in a slot: a kind, or an owned piece, which can also say where it is.
 class BasicFurniture : public ISlotShowableData {
 public:

@@ -25,9 +25,16 @@ protected:
                 {Lantern, 24, 0, Ceiling}, {Shelf, 28, 12, BackFloor}, {Painting, 22, 8, Wall},   {Fern, 34, 23, FrontFloor},
                 {Curtains, 32, 0, Curtain}, {Clock, 27, 6, Wall}};
     }
+    bool hasMeans = false; // what the first upgrades need, diamonds among it
+    static void GiveMeans(::User& user, OwnedCharacter& hero) {
+        constexpr int twig = 4002, ore = 4003;
+        hero.Give(user.world, twig, 60), hero.Give(user.world, ore, 20);
+        for (int i = 0; i < 3; i++) Belongings::Of(user).GivePet(user.world, 9021);
+        Belongings::Of(user).freeDia = 100;
+    }
     void EnterFurnished(std::vector<Placed> furniture, std::array<int, 3> widths = {40, 0, 0}, int grade = 1) {
         UseScreen(1280, 720);
-        Join({.level = 30, .gold = 5000, .more = [=](::User& user, OwnedCharacter&) {
+        Join({.level = 30, .gold = 5000, .more = [=, this](::User& user, OwnedCharacter& hero) {
                   House& house = House::Of(user);
                   house.Buy(50001);
                   house.widths = widths, house.grade = grade;
@@ -37,6 +44,7 @@ protected:
                       piece.x = static_cast<int16_t>(x), piece.y = static_cast<int16_t>(floor * 32 + y);
                       piece.layer = static_cast<uint8_t>(layer);
                   }
+                  if (hasMeans) GiveMeans(user, hero);
               }});
         Wait(3);
         GoHome();

@@ -19,7 +19,9 @@ static void SetEditing(bool on) {
     if (const auto display = HousingSceneUI::OfField()) display->SetActiveMiniInfo(!on);
     for (const auto& node : house->GetPlacedNodeList()) {
         if (on && node->isPet) As<GamePetShower>(node->shower)->StopMoving();
-        if (!on) node->Object().SetActive(true); // a layer may have been hidden
+        if (on) continue;
+        node->Object().SetActive(true); // a layer may have been hidden
+        node->shower->SetTouchable(true);
     }
     if (on) return;
     house->GetGridShower().Hide();

@@ -5,6 +5,7 @@
 #include "features/gacha/GachaShopService.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "features/housing/scene/HouseSizeTexts.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/tutorial/HousingGuides.h"
 #include "game/Window.h"
@@ -215,11 +216,6 @@ void HousingSceneUI::OnUpgradeTimeChanged(int left) {
     timer->SetText(left < 60 ? Format(" {0:00}s", left) : Format("{0:00}h{1:00}m", left / 3600, left / 60 % 60));
 }
 
-static void Announce(int title, int text) {
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::NONE, 0, 5, cText::GetText(title), cText::GetText(text)});
-}
-
 void HousingSceneUI::OnHouseUpgradeButtonClicked() {
     if (!scene->isMyHouse() || !guard.IsOpen()) return;
     if (scene->IsUpgradingHouse())
@@ -237,7 +233,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
             Debugs::LogError(Format("클라이언트와 서버의 시간 계산에 큰 오차가 있습니다. 차이 : {0}", charged));
             AccountDataManager::Instance()->UseDia(charged);
         }
-        Announce(240023, 240024);
+        HouseSizeTexts::Announce(240023, 240024);
     };
     guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", 0}}), finished);
 }
@@ -261,23 +257,16 @@ void HousingSceneUI::OnFrame() {
     sizePanel->SetActive(camera->Object().Position().x > end - camera->tkCamera->ScreenExtents().Right() - 0.1f);
 }
 
-static constexpr struct {
-    ExpansionCheckResult result;
-    int text;
-} Refusals[] = {{LimitedWidth, 240096},        {TooLong, 240102},              {TooShort, 240097},    {ShorterThanUpstairs, 240100},
-                {LongerThanDownstairs, 240101}, {FurniturePetPlaced, 240098}, {PlayerInPlace, 240099}};
-
 void HousingSceneUI::ChangeSize(bool widens) {
     const int floor = std::max(curPlayerFloor, 0);
     const auto result = widens ? scene->IsExpandable(floor) : scene->IsContractable(floor);
-    for (const auto& row : Refusals)
-        if (row.result == result) return void(OrvaneUIManager::YesPopup(cText::GetText(row.text)));
+    if (const int reason = HouseSizeTexts::Refusal(result)) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
     StopAutoPlay();
     const int price = BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() +
                       BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (scene->houseData().houseGrade - 1);
     const auto changed = [=](const Record&) {
         OwnData().SetGold(OwnData().Gold() - price);
-        widens ? Announce(240013, 240015) : Announce(240014, 240016);
+        HouseSizeTexts::AnnounceWidth(widens);
         const auto house = GameScene_House::Shown();
         if (house) widens ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
     };

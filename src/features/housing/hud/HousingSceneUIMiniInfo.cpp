@@ -5,6 +5,7 @@
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseWorkReplies.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
@@ -25,18 +26,6 @@ COMPONENT(HousingSceneUIMiniInfo);
 static constexpr int DecoPointText = 262174, MinutesText = 262418, FullyGrownText = 262421, CannotGrowText = 240128,
                      CollectText = 263027, FinishText = 263338, LearntText = 240064;
 static constexpr float Distance = 0.7f;
-
-/// Its layer, in words.
-static int LayerText(int layer) {
-    switch (eFurnitureLayer{layer}) {
-    case eFurnitureLayer::Rug: return 262185;
-    case eFurnitureLayer::Wall: return 262186;
-    case eFurnitureLayer::Curtain: return 262183;
-    case eFurnitureLayer::Floor: return 262184;
-    case eFurnitureLayer::Ceiling: return 262182;
-    }
-    return 0;
-}
 
 void HousingSceneUIMiniInfo::NameFields(Fields& f) {
     f("shower", shower);
@@ -154,33 +143,15 @@ void HousingSceneUIMiniInfo::ShowFurniture() {
     slot->Init(std::make_shared<BasicFurniture>(kind, false, true));
     itemName->SetText(kind.furni_name());
     decoPoint->SetText(Format(cText::GetText(DecoPointText), kind.furni_point));
-    if (const int text = LayerText(kind.furni_layer)) furnitureType->SetText(cText::GetText(text));
+    furnitureType->SetText(FurnitureLayerName(kind));
     const auto timer = isMyHouse ? scene->GetFurnitureUpgradeTimer(curNode->seq) : nullptr;
     if (timer && timer->IsUpgrading) Follow(timer->onTimeChanged, timer->RemainTime(), FinishText);
 }
 
 // Its button.
 
-static void FinishFurniture(int64_t seq, const Record& reply) {
-    if (const auto house = GameScene_House::Shown()) house->FinishFurnitureUpgrade(seq);
-    const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
-    if (charged > 0) AccountDataManager::Instance()->UseDia(charged);
-}
-
-static void TakeEXP(int64_t seq, int exp) {
-    const auto pet = AccountDataManager::Instance()->AccountPet().GetPetBySeq(seq);
-    if (!pet) return;
-    const int before = pet->m_nLevel();
-    pet->m_nLevelExp = static_cast<int16_t>(pet->m_nLevelExp + exp);
-    const auto house = GameScene_House::Shown();
-    if (!house) return;
-    house->GetPetEXP(*pet);
-    const auto node = house->GetNodeOfPet(seq);
-    if (node && pet->m_nLevel() != before) As<GamePetShower>(node->shower)->ShowLevelUpEffect(pet->m_nLevel() == pet->m_nMaxLevel());
-}
-
 void HousingSceneUIMiniInfo::CollectEXP() {
-    const auto taken = [seq = curNode->seq](const Record& reply) { TakeEXP(seq, reply->GetInt("1")); };
+    const auto taken = [seq = curNode->seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
     guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         Hide();
@@ -191,7 +162,7 @@ void HousingSceneUIMiniInfo::CollectEXP() {
 void HousingSceneUIMiniInfo::OnClickUpgradeButton() {
     if (!curNode) return;
     if (curNode->isPet) return CollectEXP();
-    const auto taken = [seq = curNode->seq](const Record& reply) { FinishFurniture(seq, reply); };
+    const auto taken = [seq = curNode->seq](const Record& reply) { HouseWorkReplies::TakeUpgradedFurniture(seq, reply); };
     guard.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", curNode->seq}, {"2", 0}}), taken,
               [this](const RequestGuard::Answer& answer) {
                   if (answer) Hide();

@@ -14,6 +14,7 @@ public:
     std::function<void(FObject&)> onTouchDown, onTouchRelease;
     static int TouchedNodeCount(); // how many are pressed
     Ref<Kit2dUIItem> uiItem;
+    void SetTouchable(bool on) { boxCollider->SetEnabled(on); }
 
     /// What is seen of it stands here: popups are put beside it.
     virtual Ref<SceneObject> visualPosTrans() const = 0;

@@ -115,7 +115,9 @@ void GameScene_House::HideNPCs() {
 }
 
 void GameScene_House::SetEnableNPCInHouse(bool value) {
-    for (const auto& npc : NPCManager::Instance()->GetNpcControlList())
+    const auto npcs = NPCManager::Instance();
+    if (!npcs) return; // the app ends
+    for (const auto& npc : npcs->GetNpcControlList())
         for (const auto& box : npc->Object().GetAllInChildren<BoxCollider>(true)) box->SetEnabled(value);
 }
 

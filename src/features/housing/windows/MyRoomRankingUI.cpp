@@ -1,10 +1,129 @@
 #include "features/housing/windows/MyRoomRankingUI.h"
 
-#include "engine/Pending.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/housing/scene/HouseCommands.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(MyRoomRankingUI);
 
-void MyRoomRankingUI::Init() { PENDING("the ranking of houses"); }
-void MyRoomRankingUI::Activate() { PENDING("the ranking of houses"); }
-void MyRoomRankingUI::DeActivate() { PENDING("the ranking of houses"); }
-void MyRoomRankingUI::NameFields(Fields&) {}
+using enum HousingRankingType;
+
+static constexpr int NobodyText = 263668, NoSeasonText = 240074, DateText = 263648;
+
+void MyRoomRankingUI::NameFields(Fields& f) {
+    f("tabs", tabs);
+    f("hotListContent", hotListContent);
+    f("likeRankingContent", likeRankingContent);
+    f("seasonDates", seasonDates);
+    f("rankingUINoticeText", rankingUINoticeText);
+    f("startDateText", startDateText);
+    f("endDateText", endDateText);
+}
+
+void MyRoomRankingUI::Init() {
+    for (const auto& list : {hotListContent, likeRankingContent}) list->onEnterClicked = HouseCommands::EnterHouse;
+    tabs->OnChange.Add(this, [this](auto&& group) { ChangePage(HousingRankingType{group->SelectedIndex()}); });
+    OnPulledPastEnd(likeRankingContent->Object().Get<Kit2dUIScrollableArea>(), this, [this] {
+        if (likeSeasonData && !isLikeListFinished) ReqLikeListPage();
+    });
+    StartSeason();
+}
+
+void MyRoomRankingUI::Activate() {
+    isActivated = true;
+    tabs->SetSelectedIndex(0);
+    ChangePage(HotList);
+}
+
+void MyRoomRankingUI::ChangePage(HousingRankingType page) {
+    rankingType = page;
+    hotListContent->Object().SetActive(page == HotList);
+    likeRankingContent->Object().SetActive(page == Popularity);
+    seasonDates->SetActive(false);
+    Notice(0);
+    if (page == HotList) return hotList ? ShowHotListPage() : ReqHotListPage();
+    if (likeSeasonData && likeSeasonData->End_Date() < MultiGameManager::Instance()->GetServerDayTime()) StartSeason();
+    const bool isNew = likeSeasonData && nextLikeListPage == 1;
+    isNew ? ReqLikeListPage() : ShowLikeListPage();
+}
+
+void MyRoomRankingUI::Notice(int text) {
+    rankingUINoticeText->Object().SetActive(text != 0);
+    if (text != 0) rankingUINoticeText->SetText(cText::GetText(text));
+}
+
+// The nicest.
+
+void MyRoomRankingUI::ReqHotListPage() {
+    hotRequest.Ask(Protocol::REQUEST_HOUSE_HOT_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        hotList = HousingRanking::ReadHotList(answer.reply);
+        ShowHotListPage();
+    });
+}
+
+void MyRoomRankingUI::ShowHotListPage() {
+    if (!Shows(HotList)) return;
+    hotListContent->Show(*hotList);
+    Notice(hotList->empty() ? NobodyText : 0);
+}
+
+// Those that are liked best in this season.
+
+void MyRoomRankingUI::StartSeason() {
+    likeSeasonData = HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime());
+    likeList.clear();
+    nextLikeListPage = 1;
+    isLikeListFinished = false;
+}
+
+void MyRoomRankingUI::ReqLikeListPage() {
+    const bool hasHouse = AccountDataManager::Instance()->AccountHouse->HasHouse();
+    const Record question = Keys({{"1", nextLikeListPage}});
+    if (hasHouse && !ownHouse) question->PutBool("2", true);
+    likeRequest.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, hasHouse](const RequestGuard::Answer& answer) {
+        if (answer.code == ResultCode::NOT_LIKE_SEASON) {
+            likeSeasonData = nullptr;
+            likeList.clear();
+            return ShowLikeListPage();
+        }
+        if (!answer) return;
+        const auto page = HousingRanking::ReadLikePage(answer.reply);
+        nextLikeListPage++;
+        isLikeListFinished = std::ssize(page) < HousingRanking::PageSize || nextLikeListPage > HousingRanking::MostPages;
+        likeList.insert(likeList.end(), page.begin(), page.end());
+        HousingRanking::SortByLikes(likeList, HousingRanking::Ties::First);
+        if (!ownHouse) {
+            const auto account = AccountDataManager::Instance();
+            ownHouse = {.rankingType = Popularity, .isMyRanking = true, .hasMyRoom = hasHouse, .name = account->MainCharName(),
+                        .uid = account->UserID, .cid = OwnData().CID};
+            if (const Record own = answer.reply->ContainsKey("1") ? answer.reply->GetGSObject("1") : nullptr)
+                ownHouse->value = own->GetInt("ls"), ownHouse->houseSkinID = own->GetShort("3"), ownHouse->bgSkinID = own->GetShort("4");
+        }
+        ShowLikeListPage();
+    });
+}
+
+static std::string Day(DateTime date) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(DateText))
+        .AddValue(ReplacingValueType::YEAR, date.Year())
+        .AddValue(ReplacingValueType::MONTH, date.Month())
+        .AddValue(ReplacingValueType::DAY, date.Day())
+        .Replace();
+}
+
+void MyRoomRankingUI::ShowLikeListPage() {
+    if (!Shows(Popularity)) return;
+    HousingRanking::Rows rows;
+    if (ownHouse && likeSeasonData) rows.push_back(*ownHouse);
+    rows.insert(rows.end(), likeList.begin(), likeList.end());
+    likeRankingContent->Show(rows);
+    Notice(!likeSeasonData ? NoSeasonText : rows.empty() ? NobodyText : 0);
+    seasonDates->SetActive(likeSeasonData != nullptr);
+    if (!likeSeasonData) return;
+    startDateText->SetText(Day(likeSeasonData->Start_Date()));
+    endDateText->SetText(Day(likeSeasonData->End_Date()));
+}

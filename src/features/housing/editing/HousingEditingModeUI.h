@@ -1,0 +1,39 @@
+#pragma once
+#include "features/housing/editing/HousingPlacingWindow.h"
+
+class UserPetData;
+
+/// The owner lets pets live in the house, moves them, sends them back, and collects what they have learnt. Each change
+/// goes to the server at once.
+class HousingEditingModeUI : public HousingPlacingWindow {
+public:
+    void NameFields(Fields& f) override;
+
+private:
+    using Pet = std::shared_ptr<UserPetData>;
+
+    void StartToShow() override;
+    void TryCloseUI() override;
+    std::vector<std::string> TabNames() const override;
+    void StartLookingMode() override;
+    void RefreshInventory() override;
+    Nodes PlacedNodes() const override { return house->GetPlacedPetNodeList(); }
+    void OnSlotClicked(const CommonSlot::Showable& slot) override;
+    void ShowPopup(FObject& node) override;
+    void FillPopup(FObject& node) override;
+    HousingLayerType ChooseLayer() const override;
+    void Repaint() override;
+    float PopupDistance() const override { return 1.3f; }
+
+    void StartPetPlacingMode(const Pet& pet);
+    void ShowTime(int left);
+    bool HasGrown(int64_t seq) const;
+    void MovePet();
+    void GetEXPOfPet();
+    void PlacePet();
+    void GetPetToInven();
+    void SendBack(const Ref<FObject>& node);
+
+    std::vector<Pet> wholePetList;
+    Ref<SceneObject> expGuage, expTimeAlarm;
+};

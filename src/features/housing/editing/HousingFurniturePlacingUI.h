@@ -1,0 +1,42 @@
+#pragma once
+#include "features/housing/editing/HousingPlacingWindow.h"
+
+class FurnitureInvenData;
+
+/// The owner furnishes the house. All of it is saved at once when the window closes.
+class HousingFurniturePlacingUI : public HousingPlacingWindow {
+public:
+    void NameFields(Fields& f) override;
+    void OnFrame() override;
+    bool OnClickBackBtn() override;
+
+private:
+    void StartToShow() override;
+    void TryCloseUI() override;
+    std::vector<std::string> TabNames() const override;
+    void StartLookingMode() override;
+    void RefreshInventory() override;
+    Nodes PlacedNodes() const override { return house->GetPlacedFurniNodeList(); }
+    void OnSlotClicked(const CommonSlot::Showable& slot) override;
+    void ShowPopup(FObject& node) override { popup->Show(node, Placed, PopupDistance()); }
+    void FillPopup(FObject& node) override;
+    HousingLayerType ChooseLayer() const override;
+    void Repaint() override;
+    float PopupDistance() const override { return 0.7f; }
+
+    bool HasInvalidFurniture() const;
+    bool IsFloorFull(int floor) const;
+    void MoveFurniture();
+    void PlaceFurniture();
+    void GetFurnitureToInven();
+    void ShowTime(int left);
+
+    void RefreshFurnitureCount();
+    void OpenInvenExpansionUI();
+
+    Ref<CustomTextMesh> invenCount;
+    Ref<SceneObject> remainTimeIcon;
+    float time = 0; // of the pulse of what has no place
+    bool nowApplying = false;
+    RequestGuard expansion;
+};

@@ -1,0 +1,75 @@
+// How else the house that is described could look.
+#include "features/housing/scene/GameScene_House.h"
+#include "features/housing/windows/HouseDescUI.h"
+#include "features/housing/windows/HousingSlots.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/SkinProfileSlot.h"
+
+static constexpr int InUseText = 262171, UseText = 260059, NotYetText = 260446, ChangedText = 240041;
+enum SkinTab : int { Backgrounds, Blocked, Skins };
+
+void HouseDescUI::ShowContentsSkin() {
+    house->GetHousingSkin(Bound(this, [this](const auto& skins, const auto& backgrounds) { SetSkinInfo(skins, backgrounds); }));
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::HousingDetailSkin, false);
+}
+
+void HouseDescUI::OnSkinContentsTabClicked() {
+    if (skinTab->SelectedIndex() != Blocked) return ShowContentsSkin();
+    skinTab->SetSelectedIndex(Backgrounds);
+    OrvaneUIManager::YesPopup(cText::GetText(NotYetText));
+}
+
+/// Every look of a table, as the one that is owned where there is one.
+static void AddLooks(std::vector<std::shared_ptr<SkinListSlot>>& items, const auto& rows, const auto& owned) {
+    for (const auto& row : rows) {
+        const auto mine = std::ranges::find_if(owned, [&](const auto& each) { return each.data->id == row.id; });
+        items.push_back(mine == std::end(owned) ? std::make_shared<SkinListSlot>(row) : std::make_shared<SkinListSlot>(*mine));
+    }
+}
+
+void HouseDescUI::SetSkinInfo(const std::vector<HouseSkinInvenData>& skins, const std::vector<BGSkinInvenData>& backgrounds) {
+    std::vector<std::shared_ptr<SkinListSlot>> items;
+    const auto tables = HousingDataManager::Instance();
+    if (skinTab->SelectedIndex() == Skins) AddLooks(items, tables->GetHouseSkinDataList(), skins);
+    else AddLooks(items, tables->GetBGSkinDataList(), backgrounds);
+    std::ranges::stable_sort(items, {}, [](const auto& item) { return std::pair(item->isUsing ? 0 : item->owning ? 1 : 2, item->id); });
+    RefillSlotGrid(*skinScroll, showingSkinSlotList, static_cast<int>(items.size()), {}, [&](int i) {
+        const auto slot = TakeCommonSlot();
+        slot->Init(CommonSlot::Showable(items[i]), CommonSlot::OnSlot(Bound(this, [this, item = items[i]](Ref<CommonSlot>) { SelectItem(item); })));
+        return slot;
+    });
+    if (!items.empty()) SelectItem(items.front());
+}
+
+void HouseDescUI::SelectItem(std::shared_ptr<SkinListSlot> item) {
+    curSelectedItem = std::move(item);
+    for (const auto& slot : showingSkinSlotList) slot->SetSelect(slot->m_ShowableData == curSelectedItem);
+    profileSlot->Init(CommonSlot::Showable(std::make_shared<SkinProfileSlot>(curSelectedItem)));
+    selectedSkinName->SetText(curSelectedItem->name);
+    selectedSkinState->SetText(curSelectedItem->state());
+    selectedSkinDesc->SetText(curSelectedItem->desc);
+    applyButton->SetActive(curSelectedItem->owning);
+    applyButton->SetText(curSelectedItem->isUsing ? InUseText : UseText);
+    applyButton->SetBlock(curSelectedItem->isUsing);
+}
+
+void HouseDescUI::OnApplyButtonClicked() {
+    if (!curSelectedItem || curSelectedItem->isUsing) return;
+    const bool isSkin = curSelectedItem->skinType == SkinListSlot::SkinType::House;
+    const auto changed = [isSkin, id = curSelectedItem->id](const Record&) {
+        const auto shown = GameScene_House::Shown();
+        if (shown) isSkin ? shown->ChangeHouseSkin(id) : shown->ChangeBGSkin(id);
+    };
+    const uint8_t kind = isSkin ? 1 : 2;
+    guard.Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN, Keys({{"1", kind}, {"2", static_cast<int16_t>(curSelectedItem->id)}}), changed,
+              [this](const RequestGuard::Answer& answer) {
+                  if (!answer) return;
+                  Close();
+                  if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(ChangedText));
+              });
+}

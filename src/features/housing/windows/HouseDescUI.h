@@ -1,0 +1,75 @@
+#pragma once
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+class CommonButton;
+class CustomUIProgressBar;
+class FurnitureInvenData;
+class GameScene_House;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+class SkinListSlot;
+struct BGSkinInvenData;
+struct FurniData;
+struct HouseOptionData;
+struct HouseSkinInvenData;
+
+/// Tells of the house one is in: its worth, what stands on its floors, and, to the owner, how else it could look.
+class HouseDescUI : public OrvaneUIWindow {
+public:
+    void NameFields(Fields& f) override;
+    void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void SetScreen(const OpenRequest&) override;
+    bool OnClickBackBtn() override; // the panel over the window goes first
+    void OnDestroy() override;
+
+private:
+    using Slots = std::vector<Ref<CommonSlot>>;
+    void ShowTab(int index);
+
+    // ---- The house (HouseDescUI.cpp)
+    void ShowContentsInfo();
+    void OpenDecoDescShower();
+    void CloseDecoDescShower() { decoDescRoot->SetActive(false); }
+    Ref<CustomTextMesh> ownerName, decoPoint, decoEffectDesc, houseLevel, placedFurnitureCount, placedPetCount, floorPetExp;
+    Ref<CustomTextMesh> houseSkinName, houseSkinDesc, backgroundSkinName, backgroundSkinDesc;
+    Ref<Kit2dSprite> likePointIcon, decoIcon;
+    Ref<SceneObject> houseSkinSlotPos, backgroundSlotPos;
+    Ref<CommonSlot> houseSkinSlot, backgroundSkinSlot;
+    Ref<CustomUIProgressBar> decoGuage, decoDescGuage;
+    Ref<SceneObject> decoDescRoot;
+    Ref<CustomTextMesh> beforeOptions, afterOptions;
+
+    // ---- Its floors (HouseDescFloors.cpp)
+    void ShowContentsFloor();
+    void SelectFloor(int floor);
+    void ShowFurniture(const FurniData* furniture); // null hides it
+    void HideFurniture() { ShowFurniture(nullptr); }
+    std::vector<Ref<CommonButton>> floorButtons;
+    Ref<Kit2dUIScrollableArea> furnitureScrollArea, petScrollArea;
+    Ref<SceneObject> furnitureEmptyNotice, petEmptyNotice, furnitureDescRoot, furnitureSlotPos;
+    Ref<CustomTextMesh> furnitureName, furnitureType, furnitureDecoPoint;
+    Ref<CommonSlot> furnitureSlot;
+    Slots showingFurnitureSlotList, showingPetSlotList;
+
+    // ---- Its looks (HouseDescSkins.cpp)
+    void ShowContentsSkin();
+    void OnSkinContentsTabClicked();
+    void SetSkinInfo(const std::vector<HouseSkinInvenData>& skins, const std::vector<BGSkinInvenData>& backgrounds);
+    void SelectItem(std::shared_ptr<SkinListSlot> item);
+    void OnApplyButtonClicked();
+    Ref<Kit2dUIToggleButtonGroup> skinTab;
+    Ref<Kit2dUIScrollableArea> skinScroll;
+    Ref<SceneObject> skinSlotPos;
+    Ref<CustomTextMesh> selectedSkinName, selectedSkinState, selectedSkinDesc;
+    Ref<CommonButton> applyButton;
+    Ref<CommonSlot> profileSlot;
+    Slots showingSkinSlotList;
+    std::shared_ptr<SkinListSlot> curSelectedItem;
+    RequestGuard guard;
+
+    Ref<Kit2dUIToggleButtonGroup> sideTab;
+    std::vector<Ref<SceneObject>> contents; // a page for each tab
+    Ref<GameScene_House> house;
+};

@@ -1,0 +1,160 @@
+#include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseSizeTexts.h"
+#include "game/Window.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/housing/HouseGradeData.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+
+/// The owner widens or narrows a floor, or adds one.
+class HousingExpansionUI : public OrvaneUIPopup {
+public:
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void SetScreen(const OpenRequest&) override;
+
+private:
+    enum Tab : int { WidthChanging, CountExpansion };
+    enum WidthChangeOption : int { Expansion, Contract, Neither };
+
+    void OnTabChanged(int index);
+    void ShowWidthChangeUI();
+    void ShowFloorCountExpansionUI();
+    void OnFloorRadioButtonClick(int index);
+    void OnOptionRadioButtonClick(int index);
+    void SetPrice(int gold, bool isPossible);
+    void OnOkButtonClick();
+
+    Ref<Kit2dUIToggleButtonGroup> tab;
+    Ref<SceneObject> widthRoot, countRoot, floorCheck, optionCheck;
+    std::vector<Ref<CommonButton>> floorButtons, optionButtons;
+    Ref<CustomTextMesh> goodsDesc;
+    Ref<PriceButton> okButton;
+
+    Ref<GameScene_House> house;
+    Tab shown = WidthChanging;
+    int floor = 0, option = Neither;
+    int price = 0;
+    bool isBuyable = false;
+    RequestGuard guard;
+};
+
+COMPONENT(HousingExpansionUI);
+
+using enum ExpansionCheckResult;
+
+static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, TooLittleGoldText = 240094, FloorTexts[] = {240006, 240048}; // by floors
+static constexpr int FloorAddedText = 240049; // those that follow it go into detail
+static constexpr int MostFloors = 3;
+
+void HousingExpansionUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("tab", tab);
+    f("widthRoot", widthRoot);
+    f("countRoot", countRoot);
+    f("floorCheck", floorCheck);
+    f("optionCheck", optionCheck);
+    f("floorButtons", floorButtons);
+    f("optionButtons", optionButtons);
+    f("goodsDesc", goodsDesc);
+    f("okButton", okButton);
+}
+
+void HousingExpansionUI::OnWake() {
+    tab->OnChange.Add(this, [this](auto&& group) { OnTabChanged(group->SelectedIndex()); });
+    for (int i = 0; i < std::ssize(floorButtons); i++) floorButtons[i]->Init(this, [this, i] { OnFloorRadioButtonClick(i); });
+    for (int i = 0; i < std::ssize(optionButtons); i++) optionButtons[i]->Init(this, [this, i] { OnOptionRadioButtonClick(i); });
+    okButton->Init(this, &HousingExpansionUI::OnOkButtonClick);
+}
+
+void HousingExpansionUI::SetScreen(const OpenRequest&) {
+    house = GameScene_House::Shown();
+    ShowWidthChangeUI();
+}
+
+void HousingExpansionUI::OnTabChanged(int index) {
+    if (!house) return; // the tabs are just waking
+    index == CountExpansion ? ShowFloorCountExpansionUI() : ShowWidthChangeUI();
+}
+
+void HousingExpansionUI::SetPrice(int gold, bool isPossible) {
+    price = gold;
+    isBuyable = isPossible;
+    okButton->SetPrice(PayType::ELLY, price);
+    okButton->SetBlockDisplay(!isPossible || OwnData().Gold() < price);
+}
+
+// The width of a floor.
+
+void HousingExpansionUI::ShowWidthChangeUI() {
+    shown = WidthChanging;
+    widthRoot->SetActive(true), countRoot->SetActive(false);
+    for (int i = 0; i < std::ssize(floorButtons); i++) floorButtons[i]->SetActive(i < house->FloorCount());
+    OnFloorRadioButtonClick(0);
+}
+
+static ExpansionCheckResult Check(const GameScene_House& house, int floor, int option) {
+    return option == 0 ? house.IsExpandable(floor) : house.IsContractable(floor);
+}
+static void Mark(const Ref<SceneObject>& check, const CommonButton& button) {
+    check->SetActive(true);
+    check->SetPosition(button.Object().Position() + Vector3{0, 0, -3});
+}
+
+void HousingExpansionUI::OnFloorRadioButtonClick(int index) {
+    if (!guard.IsOpen()) return;
+    floor = index;
+    Mark(floorCheck, *floorButtons[floor]);
+    option = Neither;
+    optionCheck->SetActive(false);
+    for (int i = Expansion; i <= Contract; i++) {
+        const bool possible = Check(*house, floor, i) == Accepted;
+        optionButtons[i]->SetBlockDisplay(!possible);
+        if (possible && option == Neither) OnOptionRadioButtonClick(i);
+    }
+    SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() + BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (house->houseGradeData->house_grade - 1),
+             option != Neither);
+}
+
+void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
+    if (!guard.IsOpen()) return;
+    if (const int reason = HouseSizeTexts::Refusal(Check(*house, floor, index))) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
+    option = index;
+    Mark(optionCheck, *optionButtons[option]);
+}
+
+// One more.
+
+void HousingExpansionUI::ShowFloorCountExpansionUI() {
+    const int floors = house->FloorCount();
+    if (floors >= MostFloors || floors >= house->houseGradeData->GetLimitFloorCount()) {
+        OrvaneUIManager::YesPopup(cText::GetText(floors >= MostFloors ? MostFloorsText : GradeTooLowText));
+        return tab->SetSelectedIndex(WidthChanging);
+    }
+    shown = CountExpansion;
+    widthRoot->SetActive(false), countRoot->SetActive(true);
+    goodsDesc->SetText(cText::GetText(FloorTexts[floors - 1]));
+    SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() * 10, true);
+}
+
+// The request.
+
+void HousingExpansionUI::OnOkButtonClick() {
+    if (OwnData().Gold() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(TooLittleGoldText)));
+    if (!isBuyable) return;
+    constexpr uint8_t widen = 1, add = 2, narrow = 3;
+    const int floors = house->FloorCount(), target = shown == CountExpansion ? floors : floor;
+    const uint8_t kind = shown == CountExpansion ? add : option == Contract ? narrow : widen;
+    const auto changed = [=, price = price](const Record&) {
+        OwnData().SetGold(OwnData().Gold() - price);
+        if (kind == add) HouseSizeTexts::Announce(FloorAddedText, FloorAddedText + floors);
+        else HouseSizeTexts::AnnounceWidth(kind == widen);
+        const auto shownHouse = GameScene_House::Shown();
+        if (!shownHouse) return;
+        if (kind == add) shownHouse->ExpandFloor();
+        else kind == widen ? shownHouse->ExpandFloorWidth(target) : shownHouse->ContractFloorWidth(target);
+    };
+    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", kind}, {"2", static_cast<uint8_t>(target + 1)}}), changed,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) Close();
+              });
+}

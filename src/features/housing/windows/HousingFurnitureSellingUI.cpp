@@ -1,0 +1,129 @@
+#include "features/housing/windows/HousingFurnitureSellingUI.h"
+
+#include "features/housing/BasicFurniture.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/scene/GameScene_House.h"
+#include "game/Window.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/SlotListUI.h"
+
+COMPONENT(HousingFurnitureSellingUI);
+
+using UsingType = FurnitureInvenData::UsingType;
+
+static constexpr int DecoPointText = 262903, NotForSaleText = 240092, SellText = 262694;
+static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling, eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
+                                                eFurnitureLayer::Rug}; // from tab 1 on
+
+static AccountHouseInfo& Own() { return *AccountDataManager::Instance()->AccountHouse; }
+
+static std::string Fill(int text, const char* value, int number) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(value, number).Replace();
+}
+
+void HousingFurnitureSellingUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("listShower", listShower);
+    f("totalPrice", totalPrice);
+    f("sellWholeButton", sellWholeButton);
+    f("descRoot", descRoot);
+    f("slotPos", slotPos);
+    f("itemName", itemName);
+    f("furnitureType", furnitureType);
+    f("decoPoint", decoPoint);
+    f("desc", desc);
+    f("price", price);
+    f.Action("Reset", &HousingFurnitureSellingUI::DeselectAll);
+    f.Action("SellWhole", &HousingFurnitureSellingUI::SellWhole);
+    f.Action("SellShown", &HousingFurnitureSellingUI::SellShown);
+    f.Action("HideDescription", &HousingFurnitureSellingUI::HideDescription);
+}
+
+void HousingFurnitureSellingUI::OnWake() {
+    commonSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+    commonSlot->Object().SetLocalPosition({});
+    std::vector<std::string> tabs;
+    for (const int text : {261032, 262186, 262182, 262183, 262184, 262185}) tabs.push_back(cText::GetText(text));
+    listShower->SetActiveCloseButton(false);
+    listShower->SetTabViews(tabs);
+    listShower->onChangeTab = [this](int index) {
+        listShower->SetTab(tab = index);
+        ShowList();
+    };
+    listShower->onClickSlot = [this](const CommonSlot::Showable& slot) { OnSlotSelected(slot); };
+    DeselectAll();
+    if (const auto house = GameScene_House::Shown()) house->GetHousingInven(Bound(this, [this](FurnitureInven&) { ShowList(); }));
+}
+
+// The list.
+
+void HousingFurnitureSellingUI::ShowList() {
+    if (!Own().IsInvenDataListReceived()) return;
+    const auto room = static_cast<size_t>(BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + Own().furniture_inven_count);
+    std::vector<CommonSlot::Showable> slots;
+    for (const Piece& piece : *Own().furnitureInvenDataList) {
+        if (slots.size() == room) break;
+        if (tab > 0 && eFurnitureLayer{piece->furniData->furni_layer} != TabLayers[tab - 1]) continue;
+        slots.push_back(std::make_shared<BasicFurniture>(piece, true, true));
+        slots.back()->IsSelected = std::ranges::count(selectedFurnitures, piece) > 0;
+    }
+    listShower->SetShowingSlots(slots, static_cast<int>(room));
+}
+
+void HousingFurnitureSellingUI::OnSlotSelected(const CommonSlot::Showable& slot) {
+    const auto furniture = std::dynamic_pointer_cast<BasicFurniture>(slot);
+    if (!furniture) return;
+    const Piece piece = furniture->invenData;
+    if (piece->usingType != UsingType::None) return void(OrvaneUIManager::YesPopup(cText::GetText(NotForSaleText)));
+    const bool selects = std::erase(selectedFurnitures, piece) == 0;
+    if (selects) selectedFurnitures.push_back(piece);
+    slot->IsSelected = selects;
+    listShower->ChangeSelection(slot, selects);
+    if (piece == nowShowingData) HideDescription();
+    else if (selects) ShowDescription(piece);
+    ShowSelection();
+}
+
+void HousingFurnitureSellingUI::ShowSelection() {
+    int total = 0;
+    for (const Piece& piece : selectedFurnitures) total += piece->furniData->sell_gold;
+    totalPrice->SetText(std::to_string(total));
+    sellWholeButton->SetText(Fill(SellText, ReplacingValueType::COUNT, static_cast<int>(selectedFurnitures.size())));
+}
+
+void HousingFurnitureSellingUI::DeselectAll() {
+    selectedFurnitures.clear();
+    HideDescription();
+    ShowSelection();
+    ShowList();
+}
+
+void HousingFurnitureSellingUI::ShowDescription(Piece piece) {
+    nowShowingData = std::move(piece);
+    descRoot->SetActive(nowShowingData != nullptr);
+    if (!nowShowingData) return;
+    const FurniData& kind = *nowShowingData->furniData;
+    itemName->SetText(kind.furni_name());
+    furnitureType->SetText(FurnitureLayerName(kind));
+    price->SetText(std::to_string(kind.sell_gold));
+    decoPoint->SetText(Fill(DecoPointText, ReplacingValueType::VALUE, kind.furni_point));
+    desc->SetText(cText::GetText(kind.furni_desc_id));
+    commonSlot->Init(std::make_shared<BasicFurniture>(nowShowingData, true, true));
+}
+
+// The sale.
+
+void HousingFurnitureSellingUI::SellFurnitures(const std::vector<Piece>& pieces) {
+    std::vector<int64_t> serials;
+    for (const Piece& piece : pieces)
+        if (piece) serials.push_back(piece->seq);
+    if (serials.empty()) return;
+    const auto sold = [serials](const Record& reply) {
+        for (const int64_t serial : serials) Own().RemoveFurniture(serial);
+        OwnData().SetGold(OwnData().Gold() + reply->GetInt("1"));
+    };
+    guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", serials}}), sold, [this](const RequestGuard::Answer& answer) {
+        if (answer) DeselectAll();
+    });
+}

@@ -1,0 +1,55 @@
+#include "features/housing/scene/GameScene_House.h"
+#include "game/Window.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+
+/// What the next grade of the house brings. It opens before the grade rises.
+class HousingHouseUpgradeResultUI : public OrvaneUIPopup {
+public:
+    void NameFields(Fields& f) override;
+    void SetScreen(const OpenRequest&) override;
+
+private:
+    void AddLine(const char* icon, const std::string& text);
+    Ref<SceneObject> lines, lineTemplate;
+};
+
+COMPONENT(HousingHouseUpgradeResultUI);
+
+static constexpr int WidthText = 263029, FurnitureText = 263030, PetsText = 263031, ExpText = 263032;
+
+void HousingHouseUpgradeResultUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("lines", lines);
+    f("lineTemplate", lineTemplate);
+}
+
+void HousingHouseUpgradeResultUI::AddLine(const char* icon, const std::string& text) {
+    const auto line = Instantiate(lineTemplate, lines);
+    line->SetActive(true);
+    line->Find("Icon")->Get<Kit2dSprite>()->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), icon);
+    line->Find("Text")->Get<CustomTextMesh>()->SetText(text);
+}
+
+static std::string Fill(int text, const char* value, const auto& content) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(value, content).Replace();
+}
+
+void HousingHouseUpgradeResultUI::SetScreen(const OpenRequest&) {
+    const auto house = GameScene_House::Shown();
+    const HouseGradeData* before = house ? house->houseGradeData : nullptr;
+    const HouseGradeData* after = before ? HousingDataManager::Instance()->GetHouseGradeDataByGrade(before->house_grade + 1) : nullptr;
+    if (!after) return Close();
+    if (const int wider = after->house_width_limit - before->house_width_limit; wider != 0)
+        AddLine("housing_icon_82", Fill(WidthText, ReplacingValueType::COUNT, wider));
+    std::string floors;
+    int more = 0;
+    for (int floor = 0; floor < 3; floor++) {
+        const int change = after->GetLimitFurnitureCount(floor) - before->GetLimitFurnitureCount(floor);
+        more += change;
+        if (change != 0) floors += (floors.empty() ? "" : "/ ") + std::to_string(floor + 1) + " ";
+    }
+    if (more != 0) AddLine("housing_icon_81", Fill(FurnitureText, ReplacingValueType::FLOOR, floors));
+    if (const int pets = after->house_pet_limit - before->house_pet_limit; pets != 0)
+        AddLine("housing_icon_83", Fill(PetsText, ReplacingValueType::COUNT, pets));
+    if (after->pet_exp_per != before->pet_exp_per) AddLine("housing_icon_84", cText::GetText(ExpText));
+}

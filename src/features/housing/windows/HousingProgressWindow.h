@@ -1,0 +1,34 @@
+#pragma once
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+class HouseUpgradeTimer;
+class PriceButton;
+
+/// Tells how long an upgrade still takes, and ends it at once for diamonds.
+class HousingProgressWindow : public OrvaneUIPopup {
+public:
+    void NameFields(Fields& f) override;
+
+protected:
+    /// `format` takes hours, minutes and seconds.
+    void Watch(std::shared_ptr<HouseUpgradeTimer> running, const char* format);
+    void SetContent(CommonSlot::Showable data);
+    virtual void Finish(int offered) = 0; // asks the server
+    /// After its answer: the diamonds that it took, and the news.
+    static void TakeCharge(const Record& reply, int offered);
+    RequestGuard guard;
+
+private:
+    void OnTimeChanged(int left);
+    void OnBuyButtonClicked();
+
+    Ref<SceneObject> slotPos;
+    Ref<CustomTextMesh> timer;
+    Ref<PriceButton> buyButton;
+    Ref<CommonSlot> slot;
+    std::shared_ptr<HouseUpgradeTimer> upgradeTimer;
+    const char* remainTimeFormat = "";
+    int price = 0;
+};

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/net/GSObject.h"
+#include "ground/ui/widgets/lists/ISlot.h"
+
+#include <vector>
+
+class CommonSlot;
+class CustomTextMesh;
+class Kit2dSprite;
+class RankMark;
+
+enum class HousingRankingType : int { HotList, Popularity };
+
+/// A house in a ranking.
+struct HousingRankingData {
+    HousingRankingType rankingType{};
+    bool isMyRanking = false, hasMyRoom = true; // without a house the own row says so
+    int ranking = 0;                            // only by likes
+    int value = 0;                              // deco points or likes
+    std::string name;
+    int uid = 0, cid = 0; // the owner
+    int houseSkinID = 0, bgSkinID = 0;
+    std::string url;
+};
+
+/// What the server tells, and what follows from it.
+namespace HousingRanking {
+
+using Rows = std::vector<HousingRankingData>;
+constexpr int PageSize = 20, MostPages = 10;
+
+Rows ReadHotList(const Record& reply); // the most points first
+Rows ReadLikePage(const Record& reply);
+enum class Ties { First, Last }; // equal likes share the first place of their group, or its last
+void SortByLikes(Rows& rows, Ties ties);
+int LikeIcon(int likes); // of the housing icons
+
+} // namespace HousingRanking
+
+/// Its line, with a button that leads to the house.
+class HousingRankingTemplate : public Component, public ISlot {
+public:
+    std::function<void(int uid, int cid, const std::string& name)> onEnterClicked;
+    void SetData(const HousingRankingData& data);
+    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {enterButton}; }
+    void OnDestroyInPoolMng() override { onEnterClicked = nullptr; }
+    void NameFields(Fields& f) override;
+
+private:
+    void OnEnterButtonClicked();
+    void BuyHouseButtonClicked();
+    Ref<SceneObject> noHouseNotificationRoot, rankingInfoRoot;
+    Ref<RankMark> rankShower;
+    Ref<Kit2dSprite> gradeIcon;
+    Ref<CustomTextMesh> nameText, value;
+    Ref<SceneObject> houseSkinSlotPos, bgSkinSlotPos;
+    Ref<CommonSlot> houseSkinSlot, bgSkinSlot;
+    Ref<Kit2dUIItem> enterButton;
+    HousingRankingData rankingData;
+};

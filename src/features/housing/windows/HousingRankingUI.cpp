@@ -1,0 +1,128 @@
+#include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
+#include "features/housing/windows/HousingRankingList.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+
+/// The nicest houses, and those that are liked best, each with a way in.
+class HousingRankingUI : public OrvaneUIPopup {
+public:
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void SetScreen(const OpenRequest&) override;
+
+private:
+    void OnTabChanged();
+    void ShowPopularity();
+    void BackToHotList();
+    void LoadPage();
+    void OnScrollChanged();
+    void ShowOwn(int points, HousingRankingType type);
+
+    Ref<Kit2dUIToggleButtonGroup> tab;
+    Ref<HousingRankingList> list;
+    Ref<Kit2dUIScrollableArea> scroll;
+    Ref<Kit2dSprite> ownIcon;
+    Ref<CustomTextMesh> ownValue, ownLabel;
+
+    HousingRanking::Rows hotList, popList;
+    int nextPopPage = 1, playerGoodPoint = 0;
+    bool isPopListFinished = false, isAssertToIndex = false;
+    HousingRankingType rankingType{};
+    RequestGuard guard;
+};
+
+COMPONENT(HousingRankingUI);
+
+static constexpr int NoSeasonText = 240074, OwnPointsText = 262166, OwnLikesText = 262167;
+
+void HousingRankingUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("tab", tab);
+    f("list", list);
+    f("scroll", scroll);
+    f("ownIcon", ownIcon);
+    f("ownValue", ownValue);
+    f("ownLabel", ownLabel);
+}
+
+void HousingRankingUI::OnWake() {
+    tab->OnChange.Add(this, [this](auto&&) { OnTabChanged(); });
+    scroll->OnScroll.Add(this, [this](auto&&) { OnScrollChanged(); });
+    list->onEnterClicked = Bound(this, [this](int uid, int cid, const std::string& name) {
+        Close();
+        HouseCommands::EnterHouse(uid, cid, name);
+    });
+}
+
+static int OwnDecoPoints() { return AccountDataManager::Instance()->AccountHouse->House_deco_point(); }
+
+void HousingRankingUI::SetScreen(const OpenRequest&) {
+    ShowOwn(OwnDecoPoints(), HousingRankingType::HotList);
+    guard.Ask(Protocol::REQUEST_HOUSE_HOT_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        hotList = HousingRanking::ReadHotList(answer.reply);
+        list->Show(hotList);
+    });
+}
+
+void HousingRankingUI::ShowOwn(int points, HousingRankingType type) {
+    const bool isHot = type == HousingRankingType::HotList;
+    const HouseOptionData* option = isHot ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points) : nullptr;
+    ownIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
+                       Format("housing_icon_{0}", option ? option->house_opt_id + 26 : HousingRanking::LikeIcon(points)));
+    ownValue->SetText(std::to_string(points));
+    ownLabel->SetText(cText::GetText(isHot ? OwnPointsText : OwnLikesText));
+}
+
+/// The tab waits until the answer is in.
+void HousingRankingUI::OnTabChanged() {
+    if (isAssertToIndex) return;
+    if (!guard.IsOpen()) {
+        isAssertToIndex = true;
+        tab->SetSelectedIndex(1 - tab->SelectedIndex());
+        isAssertToIndex = false;
+        return;
+    }
+    if (tab->SelectedIndex() != 0) return ShowPopularity();
+    rankingType = HousingRankingType::HotList;
+    list->Show(hotList);
+    ShowOwn(OwnDecoPoints(), rankingType);
+}
+
+void HousingRankingUI::BackToHotList() {
+    tab->SetSelectedIndex(0);
+    OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+}
+
+void HousingRankingUI::ShowPopularity() {
+    if (!HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime())) return BackToHotList();
+    rankingType = HousingRankingType::Popularity;
+    list->Show(popList);
+    ShowOwn(playerGoodPoint, rankingType);
+    if (popList.empty() && !isPopListFinished) LoadPage();
+}
+
+void HousingRankingUI::OnScrollChanged() {
+    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !isPopListFinished && guard.IsOpen()) LoadPage();
+}
+
+void HousingRankingUI::LoadPage() {
+    const bool isFirst = popList.empty();
+    const Record question = Keys({{"1", nextPopPage}});
+    if (isFirst && AccountDataManager::Instance()->AccountHouse->HasHouse()) question->PutBool("2", true);
+    guard.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, isFirst](const RequestGuard::Answer& answer) {
+        if (answer.code == ResultCode::NOT_LIKE_SEASON) return BackToHotList();
+        if (!answer) return;
+        auto page = HousingRanking::ReadLikePage(answer.reply);
+        nextPopPage++;
+        isPopListFinished = std::ssize(page) < HousingRanking::PageSize || nextPopPage > HousingRanking::MostPages;
+        popList.insert(popList.end(), page.begin(), page.end());
+        if (!isFirst) return list->Add(page);
+        HousingRanking::SortByLikes(popList, HousingRanking::Ties::Last);
+        if (answer.reply->ContainsKey("1")) playerGoodPoint = answer.reply->GetGSObject("1")->GetInt("ls");
+        list->Show(popList);
+        ShowOwn(playerGoodPoint, rankingType);
+    });
+}

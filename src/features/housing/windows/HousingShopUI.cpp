@@ -1,0 +1,293 @@
+#include "engine/PerRun.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/scene/GameScene_House.h"
+#include "features/housing/windows/HousingSlots.h"
+#include "features/items/use/CommonUtilRewards.h"
+#include "features/tutorial/TutorialManager.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/InducingObject.h"
+#include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+
+#include <set>
+
+/// A line of the housing shop.
+class HousingShopGoodsTemplate : public Component, public ISlot {
+public:
+    const HouseShopData* shopData = nullptr;
+    void Show(const HouseShopData& goods, std::function<void(HousingShopGoodsTemplate&)> onClick);
+    void Select(bool selected) { selectedMask->SetActive(selected); }
+    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {Object().Get<Kit2dUIItem>()}; }
+    void NameFields(Fields& f) override;
+
+private:
+    void Click() { onTemplateClicked(*this); }
+    Ref<SceneObject> slotPos, selectedMask;
+    Ref<Kit2dSprite> tag, token;
+    Ref<CustomTextMesh> goodsName, priceValue;
+    Ref<CommonSlot> commonSlot;
+    std::function<void(HousingShopGoodsTemplate&)> onTemplateClicked;
+};
+
+/// Sells the house itself, furniture, skins and backgrounds.
+class HousingShopUI : public OrvaneUIWindow {
+public:
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void SetScreen(const OpenRequest&) override;
+
+private:
+    using Goods = std::vector<const HouseShopData*>;
+    static constexpr int FurnitureTab = 0, HousingTab = 1;
+
+    void ShowGoodsOf(const Record& ownedSkins);
+    void OnTabChange();
+    void ShowList(const Goods& goods);
+    void ShowDescription(const HouseShopData& goods);
+    void CloseDescShower();
+    void BuyGoods();
+    void OnBought(const HouseShopData& goods, bool isSentByMail);
+    void FinishHousePurchase();
+
+    Ref<Kit2dUIToggleButtonGroup> tab;
+    Ref<Kit2dUIScrollableArea> scroll;
+    Ref<HousingShopGoodsTemplate> goodsTemplate;
+    Ref<SceneObject> emptyListNotice, descRoot, slotPos;
+    Ref<CustomTextMesh> goodsName, goodsType, dday, decoPoint, desc;
+    Ref<PriceButton> buyButton;
+    Ref<CommonSlot> commonSlot;
+
+    std::vector<Ref<HousingShopGoodsTemplate>> showingList;
+    Goods furnitureGoodsList, housingGoodsList;
+    const HouseShopData* nowShowingData = nullptr;
+    bool isRegistered = false; // the tabs do something
+    RequestGuard guard;
+};
+
+COMPONENT(HousingShopGoodsTemplate);
+COMPONENT(HousingShopUI);
+
+static constexpr int TooLowText = 240141, NoHouseText = 240140, NoSaleText = 260400, BoughtText = 260372, BoughtByMailText = 240110,
+                     HouseByMailText = 263112, HouseBoughtText = 240137;
+static constexpr int EndDateText = 262697, TypeText = 262696, DecoPointText = 262903;
+
+namespace {
+
+enum Kind : int { Furniture = 0, Skin = 1, Background = 2, TheHouse = 4 };
+
+/// What the tables say of goods; 0 for what they don't.
+struct Texts {
+    int name = 0, desc = 0, type = 0;
+};
+Texts TextsOf(const HouseShopData& goods) {
+    const auto tables = HousingDataManager::Instance();
+    const auto of = [](const auto* row, int type) { return row ? Texts{row->name_id, row->desc_id, type} : Texts{0, 0, type}; };
+    switch (goods.goods_type) {
+    case Furniture: {
+        const FurniData* row = tables->GetFurniDataByID(goods.goods_index);
+        return row ? Texts{row->furni_name_id, row->furni_desc_id, 262187} : Texts{0, 0, 262187};
+    }
+    case Skin: return of(tables->GetHouseThemeDataByID(goods.goods_index), 262198);
+    case Background: return of(tables->GetHouseBGDataByID(goods.goods_index), 262169);
+    case TheHouse: return {240138, 240139, 262198};
+    }
+    return {};
+}
+
+} // namespace
+
+// A line.
+
+void HousingShopGoodsTemplate::NameFields(Fields& f) {
+    f("slotPos", slotPos);
+    f("selectedMask", selectedMask);
+    f("tag", tag);
+    f("token", token);
+    f("goodsName", goodsName);
+    f("priceValue", priceValue);
+    f.Action("Click", &HousingShopGoodsTemplate::Click);
+}
+
+void HousingShopGoodsTemplate::Show(const HouseShopData& goods, std::function<void(HousingShopGoodsTemplate&)> onClick) {
+    shopData = &goods;
+    onTemplateClicked = std::move(onClick);
+    Select(false);
+    if (!commonSlot) commonSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+    commonSlot->Object().SetLocalPosition({});
+    commonSlot->Init(std::make_shared<BasicHousingShop>(goods));
+    const std::string name = cText::GetText(TextsOf(goods).name);
+    goodsName->SetText(goods.IsSale() ? Format("{0} [3F2F3F2F]({1}% SALE)[/c]", name, goods.ui_sale) : name);
+    const char* mark = goods.IsNew() ? "c_tag_4" : goods.IsHot() ? "c_tag_3" : goods.IsSale() ? "c_tag_5" : nullptr;
+    tag->Object().SetActive(mark != nullptr);
+    if (mark) tag->SetSprite(mark);
+    PriceButton::ShowIcon(*token, goods.IsCash() ? *PayType::DIA : *PayType::ELLY);
+    priceValue->SetText(Format("{0:n0}", goods.CaculatedPrice()));
+}
+
+// The shop.
+
+void HousingShopUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("tab", tab);
+    f("scroll", scroll);
+    f("goodsTemplate", goodsTemplate);
+    f("emptyListNotice", emptyListNotice);
+    f("descRoot", descRoot);
+    f("slotPos", slotPos);
+    f("goodsName", goodsName);
+    f("goodsType", goodsType);
+    f("dday", dday);
+    f("decoPoint", decoPoint);
+    f("desc", desc);
+    f("buyButton", buyButton);
+    f.Action("CloseDescription", &HousingShopUI::CloseDescShower);
+}
+
+void HousingShopUI::OnWake() {
+    commonSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+    commonSlot->Object().SetLocalPosition({});
+    buyButton->Init(this, &HousingShopUI::BuyGoods);
+    tab->OnChange.Add(this, [this](auto&&) {
+        if (isRegistered) OnTabChange();
+    });
+    emptyListNotice->SetActive(false);
+    CloseDescShower();
+}
+
+void HousingShopUI::SetScreen(const OpenRequest&) {
+    const auto account = AccountDataManager::Instance();
+    if (account->AccountHouse->HasHouse()) {
+        const auto shown = [this](const RequestGuard::Answer& answer) {
+            if (answer) ShowGoodsOf(answer.reply);
+        };
+        return void(guard.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, shown));
+    }
+    if (OwnData().Level() < BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt())
+        return void(OrvaneUIManager::YesPopup(cText::GetText(TooLowText), Bound(this, [this] { Close(); })));
+    tab->SetSelectedIndex(HousingTab);
+    isRegistered = true;
+    if (const HouseShopData* house = HousingDataManager::Instance()->GetHouseGoods()) ShowList({house});
+}
+
+void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
+    std::set<std::pair<int, int>> owned; // a skin and a background may have one id
+    if (ownedSkins->ContainsKey("1"))
+        for (const auto& each : *ownedSkins->GetGSArray("1")) {
+            const Record skin = each.GetGSObject();
+            owned.emplace(skin->GetByte("1") == Skin ? Skin : Background, skin->GetShort("2"));
+        }
+    furnitureGoodsList.clear(), housingGoodsList.clear();
+    for (const HouseShopData* goods : HousingDataManager::Instance()->GetNowBuyableGoodsList()) {
+        if (goods->goods_type == Furniture) furnitureGoodsList.push_back(goods);
+        else if (!owned.contains({goods->goods_type, goods->goods_index})) housingGoodsList.push_back(goods);
+    }
+    isRegistered = true;
+    OnTabChange();
+}
+
+void HousingShopUI::OnTabChange() {
+    if (AccountDataManager::Instance()->AccountHouse->HasHouse())
+        return ShowList(tab->SelectedIndex() == FurnitureTab ? furnitureGoodsList : housingGoodsList);
+    if (tab->SelectedIndex() == HousingTab) return;
+    OrvaneUIManager::YesPopup(cText::GetText(NoHouseText));
+    tab->SetSelectedIndex(HousingTab);
+}
+
+void HousingShopUI::ShowList(const Goods& goods) {
+    CloseDescShower();
+    const auto pool = SlotPoolManager::Instance();
+    pool->MemorizeInstanceList(showingList);
+    emptyListNotice->SetActive(goods.empty());
+    for (const HouseShopData* each : goods) {
+        const auto row = showingList.emplace_back(pool->GetInstance(goodsTemplate));
+        row->Object().SetParent(scroll->contentContainer, false);
+        row->Object().SetLayerOfTree(Object().layer);
+        row->Show(*each, Bound(this, [this](HousingShopGoodsTemplate& chosen) {
+            for (const auto& other : showingList) other->Select(other.Get() == &chosen);
+            ShowDescription(*chosen.shopData);
+        }));
+        SlotPoolManager::UpdateUIItem(row->GetPoolButtonList());
+    }
+    pool->RemoveMemorizeList(goodsTemplate);
+}
+
+static std::string Fill(int text, const char* value, const auto& content) {
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(value, content).Replace();
+}
+
+void HousingShopUI::ShowDescription(const HouseShopData& goods) {
+    nowShowingData = &goods;
+    descRoot->SetActive(true);
+    const Texts texts = TextsOf(goods);
+    const DateTime end = goods.End_Time();
+    const auto left = static_cast<int>((end - MultiGameManager::Instance()->GetServerDayTime()).TotalDays());
+    dday->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(EndDateText))
+                      .AddValue(ReplacingValueType::YEAR, end.Year())
+                      .AddValue(ReplacingValueType::MONTH, end.Month())
+                      .AddValue(ReplacingValueType::DAY, end.Day())
+                      .AddValue(ReplacingValueType::DDAY, left)
+                      .Replace());
+    const FurniData* furniture = goods.goods_type == Furniture ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index) : nullptr;
+    decoPoint->Object().SetActive(furniture != nullptr);
+    if (furniture) decoPoint->SetText(Fill(DecoPointText, ReplacingValueType::VALUE, furniture->furni_point));
+    goodsName->SetText(cText::GetText(texts.name));
+    desc->SetText(cText::GetText(texts.desc));
+    goodsType->SetText(Fill(TypeText, ReplacingValueType::TYPE_NAME, cText::GetText(texts.type)));
+    buyButton->SetPrice(goods.IsCash() ? PayType::DIA : PayType::ELLY, goods.CaculatedPrice());
+    commonSlot->Init(std::make_shared<BasicHousingShop>(goods));
+}
+
+void HousingShopUI::CloseDescShower() {
+    nowShowingData = nullptr;
+    descRoot->SetActive(false);
+    for (const auto& row : showingList) row->Select(false);
+}
+
+// Buying.
+
+void HousingShopUI::BuyGoods() {
+    if (!nowShowingData) return;
+    const HouseShopData& goods = *nowShowingData;
+    const int price = goods.CaculatedPrice();
+    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
+    if (!goods.IsCash() && OwnData().Gold() < price) return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
+    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return void(OrvaneUIManager::YesPopup(cText::GetText(NoSaleText)));
+
+    const auto bought = [&goods, price](const Record& reply) {
+        const auto account = AccountDataManager::Instance();
+        if (!goods.IsCash()) OwnData().SetGold(OwnData().Gold() - price);
+        else if (price > 0) account->UseDia(price);
+        if (goods.goods_type == TheHouse) account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
+        const bool isHandedOver = goods.goods_type == Furniture && !reply->ContainsKey("m") && reply->ContainsKey("8");
+        if (isHandedOver && account->AccountHouse->IsInvenDataListReceived())
+            account->AccountHouse->furnitureInvenDataList->push_back(std::make_shared<FurnitureInvenData>(*reply->GetGSObject("8")));
+    };
+    constexpr int diamonds = 1, gold = 4;
+    guard.Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, Keys({{"1", goods.shop_id}, {"2", goods.IsCash() ? diamonds : gold}, {"3", price}}), bought,
+              [this, &goods](const RequestGuard::Answer& answer) {
+                  if (answer) OnBought(goods, answer.reply->ContainsKey("m"));
+              });
+}
+
+void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
+    if (goods.goods_type == TheHouse) {
+        if (!isSentByMail) return FinishHousePurchase();
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+        return void(OrvaneUIManager::YesPopup(cText::GetText(HouseByMailText), Bound(this, [this] { FinishHousePurchase(); })));
+    }
+    OrvaneUIManager::YesPopup(cText::GetText(isSentByMail ? BoughtByMailText : BoughtText));
+    CloseDescShower();
+    if (goods.goods_type == Furniture) return;
+    std::erase(housingGoodsList, &goods);
+    ShowList(housingGoodsList);
+}
+
+void HousingShopUI::FinishHousePurchase() {
+    const auto guides = TutorialManager::Instance();
+    if (guides->isPlayingGuideTutorial()) return Close();
+    guides->CheckGuideTutoSkip();
+    OrvaneUIManager::YesPopup(cText::GetText(HouseBoughtText), Bound(this, [this] { Close(); }));
+}

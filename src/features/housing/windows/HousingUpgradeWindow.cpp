@@ -1,0 +1,197 @@
+#include "features/housing/windows/HousingUpgradeWindow.h"
+
+#include "features/housing/windows/HousingPets.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotListUI.h"
+#include "ground/ui/widgets/slots/UserPetSlot.h"
+#include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
+
+static constexpr int GradesText = 262695, GradesMissingText = 261567;
+static constexpr int PetsLackText = 240103, MaterialsLackText = 240104, GoldLacksText = 240094;
+
+void HousingUpgradeWindow::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("invenView", invenView);
+    f("slotPos", slotPos);
+    f("itemName", itemName);
+    f("requiredTime", requiredTime);
+    f("requiredGrade", requiredGrade);
+    f("petBar", petBar);
+    f("materialPlaces", materialPlaces);
+    f("petPlaces", petPlaces);
+    f("petsFulfilled", petsFulfilled);
+    f("materialsFulfilled", materialsFulfilled);
+    f("upgradeButton", upgradeButton);
+    f.Action("ExplainGrades", &HousingUpgradeWindow::ShowRemainGradeCount);
+}
+
+static Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
+    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
+    slot->Object().SetLocalPosition({});
+    return slot;
+}
+
+void HousingUpgradeWindow::OnWake() {
+    profileSlot = SlotAt(slotPos);
+    for (const auto& place : materialPlaces) materialSlots.push_back(SlotAt(place));
+    for (const auto& place : petPlaces) petSlots.push_back(SlotAt(place));
+
+    wholeUserPetDataList = AllPetsOfAccount();
+    std::erase_if(wholeUserPetDataList, [](const Pet& pet) { return !pet->m_PetData() || !pet->m_PetData()->Can(ContentLockFlag::MyRoomUpgradable); });
+    std::ranges::stable_sort(wholeUserPetDataList, {}, [](const Pet& pet) { return pet->IsEquipped() ? 2 : pet->IsUsedForHousing() ? 1 : 0; });
+    invenView->SetActiveCloseButton(false);
+    invenView->SetTabViews(PetTabNames());
+    invenView->onChangeTab = [this](int index) {
+        invenView->SetTab(tab = index);
+        ShowPets();
+    };
+    invenView->onClickSlot = [this](const CommonSlot::Showable& slot) { OnClickPet(slot); };
+    upgradeButton->Init(this, &HousingUpgradeWindow::OnClickUpgradeButton);
+    ShowPets();
+}
+
+void HousingUpgradeWindow::SetContent(CommonSlot::Showable data, const std::string& name) {
+    profileSlot->Init(std::move(data));
+    itemName->SetText(name);
+}
+
+// What it costs.
+
+void HousingUpgradeWindow::SetCost(const Cost& newCost) {
+    cost = newCost;
+    possessingItemDataList.clear();
+    for (size_t i = 0; i < std::min(cost.items.size(), cost.counts.size()); i++) {
+        const ItemGameData* item = ItemDataManager::Instance()->GetItemData(cost.items[i]);
+        if (!item) continue;
+        Material& material = possessingItemDataList.emplace_back(item);
+        material.requiredCount = cost.counts[i];
+        std::vector<std::shared_ptr<UserItemData>> stacks;
+        for (const auto& stack : OwnData().CharItemInfo.UserItemList())
+            if (stack->m_nItemId() == cost.items[i]) stacks.push_back(stack);
+        std::ranges::stable_sort(stacks, {}, &UserItemData::m_nItemCount);
+        for (const auto& stack : stacks) {
+            if (material.possessingCount >= material.requiredCount) break;
+            material.dCharItemList.push_back(stack);
+            material.possessingCount += stack->m_nItemCount;
+        }
+    }
+    requiredTime->SetText(Format("{0:00}h {1:00}m {2:00}s", cost.seconds / 3600, cost.seconds / 60 % 60, cost.seconds % 60));
+    upgradeButton->SetPrice(PayType::ELLY, cost.gold);
+    ShowMaterials();
+    RefreshSelectedPetList();
+}
+
+void HousingUpgradeWindow::ShowMaterials() {
+    bool enough = !possessingItemDataList.empty();
+    for (size_t i = 0; i < materialPlaces.size(); i++) {
+        materialPlaces[i]->SetActive(i < possessingItemDataList.size());
+        if (i >= possessingItemDataList.size()) continue;
+        const Material& material = possessingItemDataList[i];
+        const int held = std::min(material.possessingCount, material.requiredCount);
+        enough &= held == material.requiredCount;
+        materialSlots[i]->Init(material.itemData, CommonSlot::OnSlot([id = cost.items[i]](Ref<CommonSlot> slot) {
+            DescribedUI::Instance()->ShowDescribed(GiftData(E_GIFT_TYPE::ITEM, id, 1), slot->Object().Position() + Vector3{0, 0, -1}, true);
+        }));
+        const auto count = materialPlaces[i]->Find("Count");
+        count->Get<Kit2dSprite>()->SetSprite(held == material.requiredCount ? "c_window_58" : "c_window_45");
+        count->Find("Text")->Get<CustomTextMesh>()->SetText(Format("{0}/{1}", held, material.requiredCount));
+    }
+    materialsFulfilled->SetActive(enough);
+}
+
+int HousingUpgradeWindow::Lack() const {
+    if (SelectedGrades() < cost.petGrades) return PetsLackText;
+    if (std::ranges::any_of(possessingItemDataList, [](const Material& each) { return each.possessingCount < each.requiredCount; })) return MaterialsLackText;
+    return OwnData().Gold() < cost.gold ? GoldLacksText : 0;
+}
+
+// Pets.
+
+void HousingUpgradeWindow::ShowPets() {
+    const int room = BasisType::PET_INVEN_DEFAULT_SLOT->GetInt() + AccountDataManager::Instance()->pet_inven_count;
+    std::vector<CommonSlot::Showable> slots;
+    for (const Pet& pet : PetsUnderTab(wholeUserPetDataList, tab)) {
+        if (std::ssize(slots) == room) break;
+        slots.push_back(std::make_shared<UserPetSlot>(pet));
+        slots.back()->IsSelected = std::ranges::count(selectedPetList, pet) > 0;
+    }
+    invenView->SetShowingSlots(slots, room, true);
+}
+
+void HousingUpgradeWindow::OnClickPet(const CommonSlot::Showable& slot) {
+    const auto shown = std::dynamic_pointer_cast<UserPetSlot>(slot);
+    if (!shown || !guard.IsOpen() || !MayHelp(shown->PetData())) return;
+    if (std::erase(selectedPetList, shown->PetData()) == 0) {
+        if (selectedPetList.size() == MostPets && !MakesRoom()) return;
+        selectedPetList.push_back(shown->PetData());
+    }
+    ShowPets();
+    RefreshSelectedPetList();
+}
+
+int HousingUpgradeWindow::SelectedGrades() const {
+    int grades = 0;
+    for (const Pet& pet : selectedPetList) grades += pet->m_PetData()->m_nGrade;
+    return grades;
+}
+
+void HousingUpgradeWindow::RefreshSelectedPetList() {
+    for (size_t i = 0; i < petSlots.size(); i++) {
+        if (i < selectedPetList.size()) petSlots[i]->Init(selectedPetList[i]);
+        else petSlots[i]->Init_TempSlot();
+    }
+    const int grades = SelectedGrades();
+    requiredGrade->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(GradesText))
+                               .AddValue(ReplacingValueType::COUNT, grades)
+                               .AddValue(ReplacingValueType::MAX_COUNT, cost.petGrades)
+                               .Replace());
+    petBar->SetValue(cost.petGrades > 0 ? static_cast<float>(std::min(grades * 100 / cost.petGrades, 100)) * 0.01f : 1);
+    petsFulfilled->SetActive(grades >= cost.petGrades);
+    upgradeButton->SetBlockDisplay(Lack() != 0);
+}
+
+void HousingUpgradeWindow::ShowRemainGradeCount() {
+    const int missing = cost.petGrades - SelectedGrades();
+    if (missing <= 0) return;
+    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(GradesMissingText), missing), requiredGrade->Object().Position() + Vector3{0, 0, -1},
+                                        SimpleDescribedUI::ShowingAnchor::MiddleCenter, true);
+}
+
+std::vector<int64_t> HousingUpgradeWindow::SerialsOf(const std::vector<Pet>& pets) {
+    std::vector<int64_t> serials;
+    for (const Pet& pet : pets) serials.push_back(pet->m_nSeq);
+    return serials;
+}
+
+// The request.
+
+void HousingUpgradeWindow::OnClickUpgradeButton() {
+    if (!guard.IsOpen()) return;
+    if (const int text = Lack()) return void(OrvaneUIManager::YesPopup(cText::GetText(text)));
+    std::vector<int64_t> stacks;
+    for (const Material& material : possessingItemDataList)
+        for (const auto& stack : material.dCharItemList) stacks.push_back(stack->m_nNo);
+    Send(Keys({{"2", stacks}, {"3", SerialsOf(selectedPetList)}}));
+}
+
+std::function<void()> HousingUpgradeWindow::Payment() const {
+    return [gold = cost.gold, materials = possessingItemDataList] {
+        UserCharacterData& own = OwnData();
+        own.SetGold(own.Gold() - gold);
+        for (const Material& material : materials) {
+            int left = material.requiredCount;
+            for (const auto& stack : material.dCharItemList) {
+                const auto taken = static_cast<int16_t>(std::min<int>(left, stack->m_nItemCount));
+                if (taken <= 0) break;
+                own.CharItemInfo.RemoveUserItemData(stack, taken);
+                left -= taken;
+            }
+        }
+    };
+}

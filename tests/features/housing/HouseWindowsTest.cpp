@@ -1,0 +1,319 @@
+#include "engine/Layers.h"
+#include "engine/Template.h"
+#include "engine/device/AppFolders.h"
+#include "features/housing/editing/EditingModeGridShower.h"
+#include "features/housing/placement/FObjectSystem.h"
+#include "features/housing/placement/IFurnitureShower.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/housing/windows/HousingPreviewUI.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/Files.h"
+#include "tests/features/housing/HouseWorld.h"
+
+#include <random>
+
+namespace {
+
+/// The owner's windows, played from the house's display.
+class HouseWindowsTest : public HouseWorld {
+protected:
+    void GiveFurniture(std::vector<int> kinds) { // put away
+        OnServer([&](::User& user) {
+            for (const int kind : kinds) House::Of(user).Give(user.world, kind);
+        });
+    }
+    static Ref<FObject> Standing(int kind) {
+        for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList)
+            if (piece->furniData->furni_id == kind && piece->IsPlaced()) return Home().GetNodeOfFurniture(piece->seq);
+        return nullptr;
+    }
+    /// Drags what is being placed until its upper left corner is on that cell of the ground floor.
+    void DragTo(const Ref<FObject>& node, XY cell) {
+        const Vector2 from = PlaceOf(node->shower->uiItem);
+        const Vector2 into{6, -4}; // the cell, not just to its edge
+        const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x), -12.8f * static_cast<float>(cell.y - node->Cell().y)} + into;
+        Press(from), Wait(0.1);
+        for (int i = 1; i <= 10; i++) Move(from + by * (static_cast<float>(i) / 10)), Wait(0.05);
+        Lift(), Wait(0.5);
+    }
+    static Ref<FObject> Node(const char* name) { return Home().GetRootOfFloor(0)->Find(name)->Get<FObject>(); }
+};
+
+TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
+    EnterFurnished({{Table, 20, 18, MidFloor}, {Rug_, 19, 23, Rug}});
+    GiveFurniture({Vase, Sofa});
+    const auto& saved = Watch(Protocol::REQUEST_BATCH_FURNITURE);
+    Tap("Furnish"), WaitFor("4/40"), Wait(0.5);
+    Picture("house_placing_drawer");
+    Tap(Target("LV.1").Nth(3)), Wait(0.5);
+    EXPECT_FALSE(CanTap("Put"));
+    DragTo(Node("FurniPref_13"), {28, 18});
+    EXPECT_EQ(Node("FurniPref_13")->Cell(), (XY{28, 18}));
+    Picture("house_placing_sofa");
+    Tap("Place"), Wait(0.5);
+    ASSERT_TRUE(Standing(Sofa));
+    Picture("house_placed_sofa");
+    Tap("Drawer/Handle"), Wait(0.5);
+    Tap(Standing(Table)->shower), Wait(0.5);
+    Picture("house_placed_info");
+    Tap("Move"), Wait(0.5);
+    Back(), WaitFor("Don't place it"), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Standing(Table)->Cell(), (XY{20, 18}));
+    EXPECT_EQ(saved.size(), 0u);
+    Tap("Leave/Close"), Wait(1);
+    EXPECT_EQ(saved.size(), 1u);
+    WaitFor("Your house has become nicer"), Wait(1);
+    Picture("house_nicer");
+    Wait(3);
+    EXPECT_TRUE(Sees("Furnish"));
+    OnServer([](::User& user) { EXPECT_EQ(std::ranges::count(House::Of(user).furniture, true, &House::Furniture::isPlaced), 3); });
+}
+
+TEST_F(HouseWindowsTest, FurnitureIsPicked) {
+    EnterFurnished({{Chair, 22, 18, MidFloor}, {Painting, 28, 8, Wall}});
+    Tap("Edit"), Wait(0.5);
+    Tap(Home().GetPlacedFurniNodeList()[0]->shower), WaitFor("Oak Chair"), Wait(0.5);
+    Picture("house_edit");
+    Back(), Wait(0.5);
+    EXPECT_TRUE(Sees("Furnish"));
+}
+
+TEST_F(HouseWindowsTest, FurnitureIsSoldOneByOneAndTogether) {
+    EnterFurnished({{Table, 20, 18, MidFloor}});
+    GiveFurniture({Vase, Vase, Sofa, Chair});
+    const auto gold = Own().Gold();
+    Tap("Sell"), WaitFor("Sell 0"), Wait(0.3);
+    Tap(Target("LV.1").Nth(0)), WaitFor("Only what is put away"), Tap("OK"), Wait(0.3);
+    Tap(Target("LV.1").Nth(1)), Wait(0.3);
+    Tap(Target("LV.1").Nth(3)), WaitFor("Sell 2");
+    Picture("house_selling");
+    Tap("SellAll"), WaitFor("Sell 0");
+    EXPECT_GT(Own().Gold(), gold);
+    OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 3u); });
+}
+
+TEST_F(HouseWindowsTest, FurnitureIsUpgradedByWaitingAndForDiamonds) {
+    hasMeans = true;
+    EnterFurnished({{Chair, 22, 18, MidFloor}, {Sofa, 28, 18, MidFloor}});
+    Tap("Edit"), Wait(0.5);
+    const auto begin = [&](int piece) {
+        Tap(Home().GetPlacedFurniNodeList()[piece]->shower), Wait(0.5);
+        Tap("Info/Idle/Upgrade"), Wait(0.5);
+    };
+    begin(0);
+    Tap("Start"), WaitFor("More pets must help"), Tap("OK"), Wait(0.3);
+    Tap(Target("LV.1").Nth(0)), Wait(0.3);
+    Picture("house_furniture_upgrade");
+    const auto gold = Own().Gold();
+    Tap("Start"), WaitFor("Have it done at once"), Wait(0.5);
+    EXPECT_LT(Own().Gold(), gold);
+    Picture("house_furniture_progress");
+    Tap("Buy"), Wait(1);
+    EXPECT_EQ(Home().FindFurniture(Home().GetPlacedFurniNodeList()[0]->seq)->furniData->furni_level, 2);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 99);
+}
+
+TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
+    hasMeans = true;
+    EnterFurnished({{Chair, 22, 18, MidFloor}});
+    Tap("Own/Upgrade"), Wait(0.5);
+    Tap(Target("LV.1").Nth(1)), Wait(0.3);
+    Picture("house_upgrade");
+    Tap("Start"), WaitFor("Have it done at once"), Wait(0.5);
+    Picture("house_progress");
+    Tap("CloseButton"), Wait(61);
+    Tap("Own/Upgrade"), WaitFor("Your house has been upgraded"), Wait(0.5);
+    Picture("house_result");
+    Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Home().houseData().houseGrade, 2);
+
+    Tap("Own/Expand"), Wait(0.5);
+    Picture("house_expansion");
+    Tap("New floor"), WaitFor("A first floor"), Wait(0.3);
+    Picture("house_expansion_floor");
+    Tap("Buttons/Ok"), WaitFor("Your house has another floor"), Wait(0.5);
+    EXPECT_EQ(Home().FloorCount(), 2);
+    Tap("Own/Expand"), Wait(0.5);
+    Tap("Ground floor"), Tap("Widen"), Wait(0.2), Tap("Buttons/Ok"), Wait(1);
+    EXPECT_EQ(Home().houseData().floorWidth[0], 48);
+}
+
+TEST_F(HouseWindowsTest, ItIsDescribedAndGetsAnotherSkin) {
+    EnterFurnished(Room());
+    OnServer([](::User& user) { House::Of(user).skins = {1, 2}; });
+    Tap("Describe"), WaitFor("405 points"), Wait(0.5);
+    Picture("house_described");
+    Tap("Next"), Wait(0.3);
+    Picture("house_described_deco", {"More", "CommonSlotUI"});
+    Back(), Wait(0.3);
+    Tap("Floors"), Wait(0.5);
+    Tap(Target("LV.1").Nth(0)), Wait(0.3);
+    Picture("house_described_floors");
+    Tap("Looks"), Wait(0.5);
+    Tap("Fields"), WaitFor("This isn't available yet"), Tap("OK"), Wait(0.3);
+    Tap("Skins"), Wait(0.5);
+    Picture("house_described_skins");
+    Tap(Target("Looks/CommonSlotUI").Nth(2)), Wait(0.3);
+    Tap("Wear"), WaitFor("Your house looks different now");
+    EXPECT_EQ(Home().houseData().skin, 1);
+}
+
+TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
+    hasMeans = true;
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    Tap("Pets"), Wait(0.7);
+    Picture("house_pets_drawer");
+    Tap(Target("LV.1").Nth(0)), Wait(0.7);
+    DragTo(Home().GetPlacedPetNodeList()[0], {20, 21});
+    Picture("house_pet_placing");
+    Tap("Place"), Wait(1);
+    ASSERT_EQ(Home().GetPlacedPetNodeList().size(), 1u);
+    OnServer([](::User& user) { EXPECT_EQ(House::Of(user).pets.size(), 1u); });
+    Tap(Target("LV.1").Nth(1)), WaitFor("No more pets can live here"), Wait(0.5);
+    Tap("Drawer/Handle"), Wait(0.5);
+    Tap(Home().GetPlacedPetNodeList()[0]->shower), Wait(0.5);
+    Picture("house_pet_placed");
+    Tap("Send home"), Wait(1);
+    EXPECT_EQ(Home().GetPlacedPetNodeList().size(), 0u);
+    Back(), Wait(0.5);
+    EXPECT_TRUE(Sees("Furnish"));
+}
+
+TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    Tap("Find more"), Wait(0.5);
+    Picture("house_get");
+    Tap("CraftCard/Go"), WaitFor("This isn't available yet"), Tap("OK"), Wait(0.3);
+    Tap("BuyCard/Go"), Wait(8);
+    ASSERT_TRUE(UntilScene(GameScene::Field));
+    UntilPlaying(101);
+    WaitFor("Four walls, a roof"); // she talks
+}
+
+TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING), Wait(1);
+    Picture("house_ranking");
+    Tap("Liked"), Wait(1);
+    Picture("house_ranking_liked");
+    Tap("CloseButton"), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(1);
+    Tap("HouseTab"), Wait(1);
+    Picture("ranking_houses");
+    Tap("Popular"), Wait(1);
+    Picture("ranking_houses_liked");
+    Tap(Target("Visit").Nth(1)), Wait(1);
+    UntilHome();
+    EXPECT_FALSE(Home().isMyHouse());
+}
+
+TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
+    UseScreen(1280, 720);
+    Join({.level = 30, .gold = 5000}), Wait(3);
+    const auto open = [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP); };
+    open(), WaitFor("A house of your own"), Wait(0.5);
+    Tap("Furniture"), WaitFor("You have no house yet"), Tap("OK"), Wait(0.3);
+    Tap("A house of your own"), Wait(0.3);
+    Picture("house_shop_house");
+    Tap("Buy"), WaitFor("The house is yours"), Tap("OK"), Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 3000);
+    open(), WaitFor("Oak Chair"), Wait(0.5);
+    Tap("Oak Chair"), Wait(0.3);
+    Picture("house_shop");
+    Tap("Buy"), WaitFor("Thank you"), Tap("OK"), Wait(0.3);
+    Tap("House"), WaitFor("Log Lodge"), Wait(0.3);
+    Picture("house_shop_looks");
+    Tap("Mint cottage"), Wait(0.3);
+    Tap("Buy"), WaitFor("Thank you"), Tap("OK"), Wait(0.5);
+    EXPECT_FALSE(Sees("Mint cottage")) << "nobody buys a look twice";
+    OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 1u); });
+}
+
+TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
+    UseScreen(1280, 720);
+    Join({.level = 30}), Wait(3);
+    Files files({0, identity.certificate, identity.key, "sample/web"});
+    files.SetFolder("/webimages", AppFolders::Assets() + "/HousePreviews");
+    Net().orvaneServerInfo.webImgFormat2 = files.Url("/webimages/{0}_{1}.png");
+    const auto object = Instantiate(Resources::Load<SceneObject>("Public/UI/POPUP/housing/HousingPreviewUI"), OrvaneUIManager::Instance()->uiRoot);
+    object->SetLayerOfTree(Layers::ByName("UI"));
+    const auto preview = object->Get<HousingPreviewUI>();
+    const auto show = [&](int kind) {
+        preview->StartLoadPreview(*HousingDataManager::Instance()->GetHouseShopDataByID(kind, 0));
+        Until([&] { return Read("Progress") != "0%"; });
+        Wait(0.3);
+    };
+    show(Chair);
+    Picture("house_preview", {"uiItem"});
+    EXPECT_EQ(Read("Progress"), "");
+    show(Rug_);
+    Picture("house_preview_missing", {"uiItem"});
+    EXPECT_EQ(Read("Progress"), "There is no picture of it.");
+}
+
+TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    UseScreen(1024, 768), Wait(1);
+    Picture("house_tablet");
+}
+
+TEST_F(HouseWindowsTest, ARefusedUpgradeCostsNothingAndCanBeTriedAgain) {
+    hasMeans = true;
+    EnterFurnished({{Chair, 22, 18, MidFloor}});
+        Answer honest;
+    server.Do([&](World& world) {
+        honest = std::exchange(world.answers[Protocol::REQUEST_UPGRADE_HOUSE], [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+    });
+    const int gold = Own().Gold();
+    Tap("Own/Upgrade"), Wait(0.5);
+    Tap(Target("LV.1").Nth(1)), Wait(0.3);
+    Tap("Start"), Wait(1);
+    if (Sees("OK")) Tap("OK"), Wait(0.3);
+    EXPECT_EQ(Own().Gold(), gold);
+    server.Do([&](World& world) { world.answers[Protocol::REQUEST_UPGRADE_HOUSE] = honest; });
+    const Vector2 start = PlaceOf("Start");
+    TapAt(start), TapAt(start), WaitFor("Have it done at once");
+    EXPECT_EQ(Own().Gold(), gold - 1000);
+}
+
+TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
+    EnterFurnished({}, {48, 40, 0}, 3);
+    GiveFurniture({Table, Vase, Sofa, Chair, Lamp, Rug_, Shelf, Clock, Fern, Lantern, Curtains, Painting});
+    Home().GetHousingInven({}), Wait(0.3);
+    std::mt19937 random(7);
+    const auto pick = [&](int from, int to) { return from + static_cast<int>(random() % static_cast<unsigned>(to - from + 1)); };
+    for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList) {
+        const auto node = FObjectSystem::Instance()->CreateFurniture(piece->seq, *piece->furniData, piece->appearanceID, {20, 10}, 0, None, false);
+        HousingLayerType layer = None;
+        for (int tries = 0; tries < 3000 && layer == None; tries++) {
+            node->MoveTo({pick(18, 45), pick(0, 30)}, pick(0, 1), node->Layer());
+            layer = EditingModeGridShower::ChooseLayer(*node->physicsComp);
+        }
+        ASSERT_NE(layer, None) << piece->GetName();
+        node->MoveTo(node->Floor(), layer);
+        node->physicsComp->PutInNode();
+    }
+    const auto layout = [] {
+        std::vector<std::tuple<int64_t, int, int, int, HousingLayerType>> places;
+        for (const auto& node : Home().GetPlacedFurniNodeList()) {
+            EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name;
+            places.emplace_back(node->seq, node->Floor(), node->Cell().x, node->Cell().y, node->physicsComp->LayerNodePlaced());
+        }
+        return places;
+    };
+    const auto left = layout();
+    bool isSaved = false;
+    Home().ApplyFurniturePlacing([&](int, int) { isSaved = true; });
+    Wait(1);
+    EXPECT_TRUE(isSaved);
+    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    GoHome();
+    EXPECT_EQ(layout(), left);
+}
+
+} // namespace
