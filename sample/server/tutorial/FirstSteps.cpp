@@ -35,7 +35,7 @@ static int QuestNumber(int step) { return step == 4 || step == 8 || step == 11 ?
 
 static Record Item(User& user, int id) {
     const Record drop = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::ITEM)}});
-    drop->PutGSObject("5", WireRecords::KeyedItem(PlayedBy(user).Give(user.world, id)));
+    drop->PutGSObject("5", WireRecords::PackedItem(PlayedBy(user).Give(user.world, id)));
     return drop;
 }
 

@@ -100,6 +100,12 @@ Ref<GatheringResource> GatheringManager::PointOfKind(int collectId) const {
     return found != points.end() ? *found : nullptr;
 }
 
+Ref<GatheringResource> GatheringManager::FishingPoint() const {
+    const auto found = std::ranges::find_if(points.rbegin(), points.rend(),
+                                            [](const auto& each) { return each && each->Data->gatherType == eGatherType::Fishing; });
+    return found != points.rend() ? *found : nullptr;
+}
+
 void GatheringManager::DestroyCollect(int key) {
     std::erase_if(waiting, [=](const Record& each) { return each.key == key; });
     const auto point = Point(key);

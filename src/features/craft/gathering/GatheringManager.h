@@ -27,6 +27,7 @@ public:
     bool IsLoadComplete() const { return isLoadComplete; }
     Ref<GatheringResource> Point(int key) const;         // absent if there is none
     Ref<GatheringResource> PointOfKind(int collectId) const; // the first one
+    Ref<GatheringResource> FishingPoint() const;             // the last one of the map
     /// The first point within reach of that area; -1 if there is none.
     int GetCollisionCollectKey(Rect area, bool& isFishing) const;
     Rect GetFishingRect() const;

@@ -97,6 +97,7 @@ private:
     void FollowTargets();
     void FollowNpc();
     void PlaceArrow();
+    void PlaceInfoMsg();
     void ClearMenuAndTouchEffect();
     /// An effect that stands on another object, but outlives it.
     struct Effect {

@@ -74,6 +74,7 @@ void TutorialGameWorldUI::FollowTargets() {
         fakeButton->Object().SetPosition({area.x + area.width / 2, area.y + area.height / 2, z});
     }
     PlaceArrow();
+    PlaceInfoMsg();
     touchFX.Follow();
     battleFieldMenuFX.Follow();
     FollowNpc();
@@ -96,6 +97,16 @@ void TutorialGameWorldUI::FollowNpc() {
     battleFieldBlackScr->SetHole(me ? Union(npc, onUI(me->playerHealth->HitAreaWorldCoord())) : npc);
 }
 
+/// Near the top, unless it would cover what it tells of.
+void TutorialGameWorldUI::PlaceInfoMsg() {
+    constexpr float heights[] = {16, -4, -18};
+    constexpr Vector2 size{62, 13}; // with the arrow's room
+    const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
+    const auto isFree = [&](float y) { return !box || !HasArea(Overlap(RectAround({0, y}, size), box->WorldRect())); };
+    const auto free = std::ranges::find_if(heights, isFree);
+    infoMsg->SetLocalPosition({0, free == std::end(heights) ? heights[0] : *free, infoMsg->LocalPosition().z});
+}
+
 // Arrows.
 
 void TutorialGameWorldUI::ActivateFloatingArrow(bool isOn, Ref<BoxCollider> targetObj, int direction) {
@@ -111,8 +122,10 @@ void TutorialGameWorldUI::PlaceArrow() {
     if (!shows) return;
     const Rect area = arrowTarget->WorldRect();
     const Vector2 middle{area.x + area.width / 2, area.y + area.height / 2};
-    const float targetY = arrowTarget->Object().Position().y;
-    const bool below = arrowDirection == 1 || (arrowDirection == 2 && targetY > 0);
+    const Rect screen = uiManager->uiCamera->ScreenExtents();
+    const bool hasRoomAbove = area.Top() + 2 * ArrowDistance < screen.Top();
+    const bool below = arrowDirection == 1 || !hasRoomAbove ||
+                       (arrowDirection == 2 && arrowTarget->Object().Position().y > 0);
     const float y = below ? area.y - ArrowDistance : area.Top() + ArrowDistance;
     floatingArrow->SetLocalRotation(Quaternion::Euler(0, 0, below ? 180.f : 0.f));
     floatingArrow->SetPosition({middle.x, y, arrowTarget->Object().Position().z - 2});

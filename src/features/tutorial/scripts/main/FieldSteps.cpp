@@ -1,11 +1,25 @@
 #include "app/patch/bundles/ExtraDownloadUI.h"
-#include "features/tutorial/TutorialManager.h"
-#include "features/tutorial/scripts/main/MainTutorialStepController.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/craft/gathering/GatheringResource.h"
+#include "features/tutorial/manager/FieldGuidance.h"
+#include "features/tutorial/scripts/main/Rows.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/controls/UnitInputManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "ground/core/edition/Project.h"
-#include "ground/core/scenes/GameScene.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/records/DCharQuest.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+
+using namespace TutorialRows;
+using W = UIControlType;
+
+static Ref<FieldGuidance> Guidance() { return FieldGuidance::Instance(); }
+static bool IsFulfilled() {
+    const auto quest = Tutorial()->CurrQuest();
+    return quest && quest->StateType == eQuestState::FULFILL_CONDITION;
+}
 
 void MainTutorialStepController::Control() {
     AddTracking();
@@ -16,28 +30,107 @@ void MainTutorialStepController::Control() {
 
 void MainTutorialStepController::NpcAuto() {
     TalkIsOver();
-    const auto downloads = BattleFieldUI::Instance()->ExtraDownloadUI;
-    if (Project::ContainProjectType(ProjectType::Halden_Japan) && downloads && downloads->CheckUpdate()) {
-        AddStep([] { OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup); });
-        AddDelay(UIControlType::DiskSpaceAlertPopup, false);
+    if (Project::ContainProjectType(ProjectType::Halden_Japan) && ExtraDownloadUI::CheckUpdate()) {
+        AddStep([] { OrvaneUIManager::OpenUIControl(W::DiskSpaceAlertPopup); });
+        AddDelay(W::DiskSpaceAlertPopup, false);
     }
     AddTracking();
     SetQuestFinished();
     AddMsg(166008, 1);
 }
 
-void MainTutorialStepController::ItemEquip() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::ItemEnchant() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::SkillTree() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::SkillBatch() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::PetDraw() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::PetEquip() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::PetEnchant() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::AutoHunt() { TalkIsOver(), SetQuestFinished(); }
-void MainTutorialStepController::Gathering() { TalkIsOver(), SetQuestFinished(); }
+void MainTutorialStepController::AutoHunt() {
+    AddTracking();
+    TalkIsOver();
+    if (IsFulfilled()) {
+        AddNPCStep(166026);
+    } else {
+        AddMsg(166025, 1);
+        AddAutoQuest();
+        RemoveMsg();
+        AddDelayQuestFinish();
+        AddMsg(166026);
+        AddPause(1.2f);
+        SetMoveState(true);
+        AddStep(HudButton(TutorialTag::QuestContinue));
+    }
+    RemoveMsg();
+    AddDelay(W::COMMON_TALK_UI2, true);
+}
+
+// The quiet hour at the pond.
+
+static Ref<AutoButtonUI> AutoPlay() { return BattleFieldUI::Instance()->autoButtonUI; }
+static int CurrentMap() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
+
+static void LockControls() {
+    if (const auto me = CharacterManager::Instance()->PlayerCharacter()) me->playerInput->IsControllerLocked = true;
+}
+
+static void WalkToTheWater() {
+    constexpr int distance = 4;
+    const auto water = GatheringManager::Instance()->FishingPoint();
+    const int x = water->CurrentX();
+    Guidance()->MoveToAreaByAuto(x > distance ? x - distance : x, water->CurrentY(), {});
+}
+
+void MainTutorialStepController::Gathering() {
+    TalkIsOver();
+    if (IsFulfilled()) return;
+    const int pond = Tutorial()->CurrQuest()->Data->quest_progress_map_index;
+    if (CurrentMap() != pond) {
+        AddTracking();
+        AddMsg(166041, 1);
+        AddAutoQuest();
+        RemoveMsg();
+        AddDelay([pond] { return CurrentMap() == pond; });
+        AddStep([] { AutoPlay()->StopAutoMode(); });
+    }
+    AddDelay([] { return !GameSceneManager::Instance()->SceneChanging && GatheringManager::Instance()->FishingPoint(); });
+    AddPause(1);
+    SetMoveState(false);
+    AddStep(WalkToTheWater);
+    AddDelay([] { return !AutoPlay()->IsAutoMode(); });
+    AddMsg(166042);
+    AddStep([] {
+        GatheringManager::Instance()->blockGatheringCancle = true;
+        Overlay()->ActivateScreen(0, -1, 0);
+        Overlay()->ShowUpLeverAnimation(true);
+        LockControls();
+    });
+    AddStep(
+        [] {
+            Overlay()->ShowUpLeverAnimation(false);
+            Guidance()->ReleaseHighlightVPad();
+            Guidance()->HighlightPlayer(true);
+            LockControls();
+        },
+        [] { return GatheringManager::Instance()->isGathering; });
+    RemoveMsg();
+    AddDelayGathering();
+    SetQuestFinished();
+    AddMsg(166043, 3);
+    AddMsg(261436);
+    AddStep([] {
+        GatheringManager::Instance()->blockGatheringCancle = false;
+        GatheringManager::Instance()->blockGatheringStart = true;
+        Overlay()->ShowRightLeverAnimation(true);
+        Overlay()->ActivateScreen(-1, 0, 0);
+        Overlay()->ActivateBattleFieldBlackScr(true);
+    });
+    AddStep(
+        [] {
+            Guidance()->ReleaseHighlightVPad();
+            Overlay()->ShowRightLeverAnimation(false);
+            Overlay()->ActivateScreen(0, 0, 0);
+            Guidance()->HighlightPlayer(false);
+        },
+        [] { return !GatheringManager::Instance()->isGathering; });
+    AddPause(0.5f);
+}
 
 void MainTutorialStepController::TutorialFinish() {
     TalkIsOver();
     AddTracking();
-    AddStep([] { TutorialManager::Instance()->OnTutorialCompleteReward(); });
+    AddStep([] { Tutorial()->OnTutorialCompleteReward(); });
 }

@@ -61,6 +61,7 @@ private:
     void OpenBag();
     void OpenPets();
 
+    bool hasWaitedForPets = false;
     void StartQuestByTracker(int text);
     void OnQuestUpdate(const std::shared_ptr<DCharQuest>& quest, int countPos);
     void OnGathered();

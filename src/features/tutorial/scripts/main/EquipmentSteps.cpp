@@ -1,0 +1,74 @@
+#include "features/items/bag/Item_Inventory_ListUI.h"
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/tutorial/scripts/main/Rows.h"
+#include "game/hud/BFMenuUI.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/jobs/JobBaseDataManager.h"
+
+using namespace TutorialRows;
+using W = UIControlType;
+
+Button TutorialRows::DetailButton() { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem; }
+
+void MainTutorialStepController::OpenBag() {
+    if (HasShortcuts()) return AddStep(HudButton(TutorialTag::ItemInventory), {.then = W::WINDOW_ITEM, .dir = 2});
+    AddStep(HudButton(TutorialTag::MenuButton), {.then = W::BFMenuUI, .dir = 2});
+    AddStep(InWindow(TutorialTag::ItemInventory));
+    RemoveUI();
+    AddDelay(W::WINDOW_ITEM, true);
+}
+
+static Ref<Item_Inventory_ListUI> ListOf(const Window& bag) { return As<ItemUI>(bag)->ListUI(); }
+static bool HasItems(const Window& bag) { return ListOf(bag)->NowShowingItemCount > 0; }
+static auto SlotOf(int itemId) {
+    return [itemId](const Window& bag) { return TouchOf(ListOf(bag)->GetSlot(itemId)); };
+}
+static int BaseWeapon() {
+    return JobBaseDataManager::Instance()->GetJobBaseData(OwnData().Job(), OwnData().Gender)->base_weapon;
+}
+
+void MainTutorialStepController::ItemEquip() {
+    TalkIsOver();
+    if (OwnData().primaryWeaponItem) return SetQuestFinished();
+    AddTracking();
+    AddMsg(166013, 1);
+    OpenBag();
+    RemoveMsg();
+    AddMsg(166014);
+    AddStep(SlotOf(BaseWeapon()), {.when = HasItems, .dir = 1});
+    AddMsg(166015);
+    AddDelay([] { return bool(DetailButton()); });
+    AddStep(DetailButton);
+    SetQuestFinished();
+    AddMsg(166016);
+    AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
+    RemoveUI();
+}
+
+void MainTutorialStepController::ItemEnchant() {
+    const int material = BasisType::TUTORIAL_WEAPON_INCHANT_ID->GetInt();
+    TalkIsOver();
+    if (!OwnData().CharItemInfo.GetUserItem(material)) return SetQuestFinished(), TutoNextStep();
+    AddTracking();
+    AddMsg(166013, 1);
+    OpenBag();
+    RemoveMsg();
+    AddMsg(166030);
+    AddStep(InWindow(TutorialTag::TabButton));
+    AddMsg(166031);
+    AddStep(SlotOf(BaseWeapon()), {.when = HasItems, .dir = 1});
+    AddMsg(166032);
+    AddStep(SlotOf(material), {.when = HasItems, .dir = 1});
+    AddMsg(166033);
+    AddStep(InWindow(TutorialTag::EnchantButton));
+    RemoveMsg();
+    AddDelay(W::GAME_POPUP_COMMONRESULT, true);
+    TutoNextStep();
+    SetQuestFinished();
+    AddStep(InWindow(TutorialTag::CloseButton));
+    RemoveUI();
+    AddMsg(166016);
+    AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
+    RemoveUI();
+    RemoveMsg();
+}

@@ -1,0 +1,172 @@
+#include "features/gacha/GachaShopService.h"
+#include "features/gacha/shops/FourthGachaShopUI.h"
+#include "features/gacha/shops/GachaMenuShop.h"
+#include "features/gacha/shops/ThirdGachaShopUI.h"
+#include "features/pet/window/PetInfoSlot.h"
+#include "features/pet/window/Pet_InventoryUI.h"
+#include "features/pet/window/Pet_Inventory_InfoUI.h"
+#include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "features/tutorial/scripts/main/Rows.h"
+#include "game/hud/BFMenuUI.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/tables/shops/CashShopData.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+using namespace TutorialRows;
+using W = UIControlType;
+using Pet = std::shared_ptr<UserPetData>;
+
+// The draw. It buys nothing: the pet comes with the saved step, and the shop only shows it.
+
+static constexpr int PaidPet = 4005, FirstPet = 1; // rows of the cash shop
+static constexpr int FreeDrawText = 269875;
+
+static void ShowFree(const Window& shop, int product) {
+    for (const auto& card : As<GachaMenuShop>(shop)->Product_List())
+        if (card->Data().id == product) card->GachaButton->SetText("0");
+}
+static Button DrawButtonOf(const Window& shop) {
+    for (const auto& card : As<GachaMenuShop>(shop)->Product_List())
+        if (card->Data().id == FirstPet) return TouchOf(card->GachaButton);
+    return nullptr;
+}
+
+void MainTutorialStepController::PetDraw() {
+    const UIControlType* shop = GachaShopService::GetCurrentGachaShopUIType();
+    TalkIsOver();
+    AddTracking();
+    AddMsg(166019, 1);
+    if (HasShortcuts()) {
+        AddStep(HudButton(TutorialTag::ShopMenu), {.then = W::MENU_POPUP_UI, .dir = 2});
+    } else {
+        AddStep(HudButton(TutorialTag::MenuButton), {.then = W::BFMenuUI, .dir = 2});
+        AddStep([](const Window& menu) { return As<BFMenuUI>(menu)->GetTutoContainerButton(MenuItemType::GachaShop); },
+                {.dir = 2});
+    }
+    AddStep(InWindow(TutorialTag::Gacha));
+    RemoveUI();
+    AddDelay(shop, true);
+    AddMsg(166053);
+
+    const bool hasMenu = shop == W::WINDOW_GACHA_SHOP || shop == W::WINDOW_RENEWAL_GACHA_SHOP;
+    const int freeCard = shop == W::WINDOW_RENEWAL_GACHA_SHOP ? PaidPet : FirstPet;
+    if (hasMenu) {
+        AddStep(InWindow(TutorialTag::TabButton));
+        AddStep([freeCard](const Window& window) { ShowFree(window, freeCard); });
+    } else if (shop == W::THIRD_GACHASHOP) {
+        AddStep([](const Window& window) { As<ThirdGachaShopUI>(window)->ShowTutorialDummy(); });
+    } else {
+        AddStep([](const Window& window) { As<FourthGachaShopUI>(window)->ShowTutorialDummy(); });
+    }
+    AddMsg(166020);
+    if (hasMenu) AddFakeStep(DrawButtonOf);
+    else if (shop == W::THIRD_GACHASHOP)
+        AddFakeStep([](const Window& window) { return As<ThirdGachaShopUI>(window)->GetTutorialGachaButton(); });
+    else AddFakeStep([](const Window& window) { return As<FourthGachaShopUI>(window)->GetTutorialGachaButton(); });
+    RemoveMsg();
+    TutoNextStep([this](const Window& window) {
+        Overlay()->ActivateMask(false); // the show is touched too
+        As<GachaShopWindow>(window)->RequestTutorial({Tutorial()->tutoPetID}, [done = ThisStepDone()] {
+            Overlay()->ActivateMask(true);
+            done();
+        });
+    });
+    SetQuestFinished();
+    AddMsg(166021);
+    AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
+    if (hasMenu) AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1}); // from the draws to the menu, then out
+    RemoveUI();
+}
+
+// The window of the pets.
+
+void MainTutorialStepController::OpenPets() {
+    if (HasShortcuts()) return AddStep(HudButton(TutorialTag::PetInventory), {.then = W::WINDOW_PET, .dir = 2});
+    AddStep(HudButton(TutorialTag::MenuButton), {.then = W::BFMenuUI, .dir = 2});
+    AddStep(InWindow(TutorialTag::PetInventory));
+    RemoveUI();
+    AddDelay(W::WINDOW_PET, true);
+}
+
+static Ref<Pet_Inventory_ListUI> ListOf(const Window& pets) { return As<PetUI>(pets)->ListUI(); }
+static bool HasPets(const Window& pets) { return !ListOf(pets)->Shown().empty(); }
+
+/// The slot of the first pet that fits, but rather that of the lesson's own.
+static auto SlotOf(bool (*fits)(const UserPetData&)) {
+    return [fits](const Window& pets) -> Button {
+        const auto& shown = ListOf(pets)->Shown();
+        auto found = std::ranges::find_if(
+            shown, [](const Pet& each) { return each->m_PetData()->m_nId == Tutorial()->tutoPetID; });
+        if (found == shown.end()) found = std::ranges::find_if(shown, [fits](const Pet& each) { return fits(*each); });
+        return found == shown.end() ? nullptr : TouchOf(ListOf(pets)->GetItem(*found));
+    };
+}
+
+static Button WaitingPlace(const Window& pets) {
+    for (const auto& place : As<PetUI>(pets)->InventoryUI()->infoUI->petInfoSlot)
+        if (place->IsPointedAt()) return TouchOf(place);
+    return nullptr;
+}
+
+void MainTutorialStepController::PetEquip() {
+    TalkIsOver();
+    const auto& worn = AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList();
+    if (std::ranges::any_of(worn, [](const Pet& each) { return each && each->IsEquipped(); })) return SetQuestFinished();
+    AddTracking();
+    AddMsg(166051, 1);
+    OpenPets();
+    AddStep(SlotOf([](const UserPetData& pet) { return !pet.IsEquipped(); }), {.when = HasPets, .dir = 1});
+    AddMsg(166044);
+    AddDelay([] { return bool(DetailButton()); });
+    AddStep(DetailButton);
+    AddMsg(166045);
+    AddStep(WaitingPlace, {.dir = 9});
+    SetQuestFinished();
+    AddMsg(166016);
+    AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
+    RemoveUI();
+}
+
+void MainTutorialStepController::PetEnchant() {
+    TalkIsOver();
+    const auto isMaterial = [](const Pet& pet) {
+        return pet->m_PetData()->m_nId == BasisType::TUTORIAL_PET_INCHANT_ID->GetInt();
+    };
+    const bool isOwned = std::ranges::any_of(AccountDataManager::Instance()->AccountPet().UserPetList, isMaterial);
+    if (!isOwned && !std::exchange(hasWaitedForPets, true)) { // after a join they are still on their way
+        AddPause(3);
+        return AddStep([this] { Play(eTutorialStep::PetEnchant); });
+    }
+    hasWaitedForPets = false;
+    if (!isOwned) return SetQuestFinished(), TutoNextStep();
+    AddTracking();
+    AddMsg(166051, 1);
+    OpenPets();
+    RemoveMsg();
+    AddMsg(166034);
+    AddStep(InWindow(TutorialTag::TabButton));
+    AddMsg(166035);
+    AddStep(SlotOf([](const UserPetData& pet) { return pet.m_nLevel() < pet.m_PetData()->m_nMaxLevel; }),
+            {.when = HasPets, .dir = 1});
+    AddMsg(166036);
+    AddStep(
+        [isMaterial](const Window& pets) -> Button {
+            const auto& shown = ListOf(pets)->Shown();
+            const auto found = std::ranges::find_if(shown, isMaterial);
+            return found == shown.end() ? nullptr : TouchOf(ListOf(pets)->GetItem(*found));
+        },
+        {.when = HasPets, .dir = 1});
+    AddMsg(166037);
+    AddStep(InWindow(TutorialTag::EnchantButton), {.then = W::GAME_POPUP_COMMONRESULT});
+    RemoveMsg();
+    TutoNextStep();
+    SetQuestFinished();
+    AddStep(InWindow(TutorialTag::CloseButton));
+    RemoveUI();
+    AddMsg(166016);
+    AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
+    RemoveUI();
+}

@@ -1,0 +1,41 @@
+#pragma once
+// What the tables of the steps point at.
+#include "app/services/tracking/TrackedEvents.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "features/tutorial/scripts/main/MainTutorialStepController.h"
+#include "game/Window.h"
+#include "ground/core/edition/Project.h"
+
+namespace TutorialRows {
+
+using Window = TutorialStepController::Window;
+using Button = Ref<Kit2dUIItem>;
+
+inline Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
+inline Ref<TutorialGameWorldUI> Overlay() { return Tutorial()->TutorialUI(); }
+
+/// These two editions have the bag, the pets and the shops on the field's display; the others in the menu.
+inline bool HasShortcuts() {
+    return Project::ContainProjectType(ProjectType::Castor_Global, ProjectType::Halden_Japan);
+}
+
+/// The button with that tag in the top window, or below a part of it.
+inline Button Tagged(const SceneObject& part, TutorialTag tag) {
+    const auto button = TutorialButton::Find(part, tag);
+    return button ? button->UiItem : nullptr;
+}
+inline auto InWindow(TutorialTag tag) {
+    return [tag](const Window& window) { return Tagged(window->Object(), tag); };
+}
+
+/// What takes the touches of a slot or a button.
+template <class T>
+Button TouchOf(const Ref<T>& component) {
+    return component ? component->Object().template GetInChildren<Kit2dUIItem>(true) : nullptr;
+}
+
+Button DetailButton(); // the first one of the detail panel; absent until it shows
+
+} // namespace TutorialRows

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/Pixels.h"
+#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "features/tutorial/scripts/main/MainTutorialStepController.h"
+#include "game/character/player/UIInputManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "sample/server/tutorial/FirstSteps.h"
+#include "tests/support/FieldTest.h"
+
+/// A player who does just what the tutorial asks: presses where it points, reads its talks on, pushes the pad where the
+/// finger shows how.
+class TutorialPlayer : public FieldTest {
+protected:
+    using FieldTest::FieldTest;
+    static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
+    static Ref<TutorialGameWorldUI> Overlay() { return Tutorial().OpenTutorialUI(); }
+
+    /// A hero whose account has come to that step; `more` gives what the steps before brought.
+    void JoinAtStep(int step, Hero hero = {}) {
+        hero.more = [step, more = hero.more](::User& user, OwnedCharacter& made) {
+            FirstSteps::Of(user).step = step;
+            FirstSteps::Undress(user, made);
+            if (more) more(user, made);
+        };
+        Join(hero);
+    }
+
+    /// One deed, if there is something to do.
+    void Follow() {
+        for (const char* answer : {"Complete", "Accept", "Next"})
+            if (CanTap(answer)) return Tap(answer);
+        if (!Overlay()) return;
+        if (Overlay()->HasFakeButton() && CanTap(Overlay()->FakeButtonItem())) {
+            if (takesPictures) TakePicture();
+            return Tap(Overlay()->FakeButtonItem());
+        }
+        if (!Overlay()->IsMasking() && Tutorial().IsPlayingStepController()) return WatchTheDraw();
+        if (CanTap("npcTouch")) return Tap("npcTouch");
+        if (Overlay()->IsFingerShown()) return Push({0, 40}, 0.2);
+        if (const auto person = Overlay()->Object().Find("npcTouch"); person->ActiveSelf())
+            Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // out of sight
+    }
+    void WatchTheDraw() {
+        Press({0, -60}), Move({70, -60}), Wait(0.1), Lift(), Wait(0.2), TapAt({0, -60}), Wait(0.2);
+        if (CanTap("Show all")) Tap("Show all");
+    }
+    void Push(Vector2 way, double seconds) {
+        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        Press(pad), Move(pad + way), Wait(seconds), Lift();
+    }
+    /// Only the overlay is checked: the rest is out of reach on purpose.
+    void TakePicture() {
+        std::vector<std::string> behind{"BattleFieldUI"};
+        for (const auto& each : OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal))
+            behind.push_back(each->Object().name);
+        Picture("step-" + std::to_string(Tutorial().tutorialStep()) + "-" + std::to_string(++pictures), behind);
+    }
+    bool FollowUntil(double seconds, const std::function<bool()>& holds) {
+        for (; seconds > 0; seconds -= 0.25) {
+            if (holds()) return true;
+            Follow(), Wait(0.25);
+        }
+        return holds();
+    }
+    bool takesPictures = false;
+    int pictures = 0;
+};
