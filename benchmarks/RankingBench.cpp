@@ -1,7 +1,8 @@
-// A frame of the resting ranking window with 100 rows may cost 1.5 times one with 20.
+// A frame of a resting ranking with a hundred rows may cost 1.5 times one with the first page.
 #include "engine/Engine.h"
 #include "engine/Template.h"
 #include "engine/draw/Screen.h"
+#include "features/guild/ranking/GuildRankingUI.h"
 #include "features/pvp/ranking/BattleRankingUI.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -11,7 +12,8 @@
 
 #include <benchmark/benchmark.h>
 
-static void ARestingRanking(benchmark::State& state) {
+template <class Slot>
+static void ARestingRanking(benchmark::State& state, const char* row, void (*show)(Slot& slot, int place)) {
     Engine engine;
     CustomConfig::LoadDefault();
     SampleBundles::Mount();
@@ -19,15 +21,26 @@ static void ARestingRanking(benchmark::State& state) {
     Screen::Open({.width = 214, .height = 120, .visible = false});
     OrvaneUIManager::Instance()->g_bCanLoad = true;
 
-    const Json json = Json::Parse(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214, "children": {
-        "Row": {"like": "Public/UI/POPUP/ranking/BattleRankingSlot"}}})");
+    const Json json = Json::Parse(Format(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214,
+                                             "children": {"Row": {"like": "{0}"}}})", row));
     const auto list = Instantiate(Ref(BuildTemplate(json, "Sample")));
-    const auto first = list->GetInChildren<BattleRankingSlot>();
-    for (int place = 1; place <= state.range(0); place++) {
-        const auto row = place == 1 ? first : Instantiate(first, list->Get<Kit2dUIScrollableArea>()->contentContainer);
-        row->Init(1, place, place, JobBaseType{1 + place % 4}, "Player " + std::to_string(place), 100'000 / place, false);
-    }
+    const auto first = list->GetInChildren<Slot>();
+    for (int place = 1; place <= state.range(0); place++)
+        show(place == 1 ? *first : *Instantiate(first, list->Get<Kit2dUIScrollableArea>()->contentContainer), place);
     for (int i = 0; i < 20; i++) engine.Frame();
     for (auto _ : state) engine.Frame();
 }
-BENCHMARK(ARestingRanking)->Arg(20)->Arg(100)->Unit(benchmark::kMicrosecond);
+
+static void Characters(benchmark::State& state) {
+    ARestingRanking<BattleRankingSlot>(state, "Public/UI/POPUP/ranking/BattleRankingSlot", [](auto& row, int place) {
+        row.Init(1, place, place, JobBaseType{1 + place % 4}, "Player " + std::to_string(place), 100'000 / place, false);
+    });
+}
+BENCHMARK(Characters)->Name("ARestingRanking")->Arg(20)->Arg(100)->Unit(benchmark::kMicrosecond);
+
+static void Guilds(benchmark::State& state) {
+    ARestingRanking<GuildRankingSlot>(state, "Public/UI/POPUP/guild/GuildRankingSlot", [](auto& row, int place) {
+        row.Init({.guildId = place, .ranking = place, .guildName = "Guild " + std::to_string(place), .masterName = "Isa", .level = 3});
+    });
+}
+BENCHMARK(Guilds)->Name("ARestingGuildRanking")->Arg(10)->Arg(110)->Unit(benchmark::kMicrosecond);

@@ -90,6 +90,12 @@ COMMAND(GUILD_QUEST_REWARD) {
 
 static const GuildSkillData* SkillRow(int id) { return SampleTable<&GuildSkillData::guild_skill_id>().Find(id); }
 
+int GuildShare(User& user, GuildSkillType type, int amount) {
+    const ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid);
+    const auto learned = guild ? guild->skills.find(type) : std::map<GuildSkillType, int>::const_iterator();
+    return guild && learned != guild->skills.end() ? SkillRow(learned->second)->ShareOf(amount) : 0;
+}
+
 COMMAND(GUILD_SKILL_LIST) {
     std::vector<int> learned;
     for (const auto& [type, id] : OwnGuild(user)->skills) learned.push_back(id);

@@ -94,6 +94,8 @@ ServerGuild::Member& Today(World& world, const ServerGuild& guild, ServerGuild::
 void CountForGuild(User& user, eQuestCompleteType type, GSObject& message);
 /// For the new day's news: which quest it brings.
 void TellOfGuildQuest(User& user, GSObject& message);
+/// What that skill of the player's guild adds to an amount, or takes off it.
+int GuildShare(User& user, GuildSkillType type, int amount);
 /// As member lists have him.
 Record DescribedMember(World& world, ServerGuild& guild, const ServerGuild::Member& member);
 /// All who see him learn which guild he is in now.

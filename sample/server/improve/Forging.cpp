@@ -9,6 +9,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Fighter.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/improve/Materials.h"
 
 // The bag's pages that improve items.
@@ -125,7 +126,8 @@ COMMAND(REQUEST_GRINDING_ITEM) {
                    KindOf(*ticket).item_value_min < item.grinding))
         throw Refused{ResultCode::NOT_VALUE};
 
-    const int price = PricesOf(user, item).Grinding();
+    const int fullPrice = PricesOf(user, item).Grinding();
+    const int price = fullPrice - GuildShare(user, GuildSkillType::ITEM, fullPrice);
     SpendGold(character, price);
     if (ticket && --ticket->count == 0) Remove(character, ticket->serial);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;

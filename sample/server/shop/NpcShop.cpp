@@ -4,6 +4,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"
 
 namespace {
@@ -19,10 +20,11 @@ struct SoldItems {
     std::list<Sold> all;
 };
 
-int PriceOf(const OwnedItem& item, int count, bool toNpc) {
+int PriceOf(User& user, const OwnedItem& item, int count, bool toNpc) {
     const ItemData_DB& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
     const int price = kind.sell_gold * (kind.max_count > 1 ? count : 1); // a costume's count is its colour
-    return price + (toNpc ? static_cast<int>(int64_t{price} * Basis(BasisType::TOWN_SELL_PRICE) / 1000) : 0);
+    return price + GuildShare(user, GuildSkillType::ITEM_SELL_ELLY_SALE, price) +
+           (toNpc ? static_cast<int>(int64_t{price} * Basis(BasisType::TOWN_SELL_PRICE) / 1000) : 0);
 }
 
 bool IsWorn(const OwnedItem& item) { return item.position > ITEM_POS::COS_INVEN; }
@@ -31,7 +33,7 @@ int Sell(User& user, int64_t serial, bool toNpc) {
     OwnedCharacter& character = PlayedBy(user);
     auto& sold = character.Of<SoldItems>().all;
     const OwnedItem& item = character.Item(serial);
-    const int price = PriceOf(item, item.count, toNpc);
+    const int price = PriceOf(user, item, item.count, toNpc);
     sold.push_back({item, price, user.world.Now()});
     if (sold.size() > SoldItems::Most) sold.pop_front();
     character.items.remove_if([&](const OwnedItem& each) { return each.serial == serial; });

@@ -3,6 +3,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"
 
 namespace {
@@ -31,7 +32,8 @@ COMMAND(REQUEST_PET_SELL) {
     for (const int64_t serial : serials) {
         const OwnedPet& pet = own.Pet(serial);
         const int price = SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(pet.id)->sell_gold;
-        const int bonus = request.ContainsKey("2") ? price * Basis(BasisType::TOWN_SELL_PRICE) / 1000 : 0;
+        const int bonus = GuildShare(user, GuildSkillType::ITEM_SELL_ELLY_SALE, price) +
+                          (request.ContainsKey("2") ? price * Basis(BasisType::TOWN_SELL_PRICE) / 1000 : 0);
         sold.push_back({pet, price + bonus, user.world.Now()});
         if (sold.size() > SoldPets::Most) sold.pop_front();
         gold += price + bonus;

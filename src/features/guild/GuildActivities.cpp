@@ -93,22 +93,25 @@ void GuildManager::SetSkillList(std::vector<const GuildSkillData*> skills) {
     if (const auto characters = CharacterManager::Instance()) characters->UpdateGuildSkillStat();
 }
 
+void GuildManager::Learn(const std::vector<int>& skillIds) {
+    auto learned = skillList.empty() ? GetDefaultGuildSkillList() : skillList;
+    for (const int id : skillIds) {
+        const GuildSkillData* skill = GetGuildSkillData(id);
+        if (!skill || skill->SkillType() == GuildSkillType::DUMMY) continue;
+        const auto slot = static_cast<size_t>(SlotIndexOf(skill->SkillType()));
+        if (slot < learned.size()) learned[slot] = skill;
+    }
+    SetSkillList(std::move(learned));
+}
+
 void GuildManager::RequestGuildSkillList(Work after) {
     if (m_requestSkillTime > 0) {
         if (after) after();
         return OnRefreshSkill();
     }
-    if (skillList.empty()) skillList = GetDefaultGuildSkillList();
     m_requestSkillTime = REQUEST_PULLING_DELAY;
     GuildCommands::Guild_RequestSkillList([this, after](const Record& reply) {
-        auto learned = skillList;
-        for (const int id : RecordReader("guild skills", *reply).Get<std::vector<int>>("1")) {
-            const GuildSkillData* skill = GetGuildSkillData(id);
-            if (!skill || skill->SkillType() == GuildSkillType::DUMMY) continue;
-            const auto slot = static_cast<size_t>(SlotIndexOf(skill->SkillType()));
-            if (slot < learned.size()) learned[slot] = skill;
-        }
-        SetSkillList(std::move(learned));
+        Learn(RecordReader("guild skills", *reply).Get<std::vector<int>>("1"));
         if (after) after();
         OnRefreshSkill();
     });

@@ -129,6 +129,7 @@ public:
 
     const std::vector<const GuildSkillData*>& SkillList() const { return skillList; } // learned levels, by slot index
     void SetSkillList(std::vector<const GuildSkillData*> skills);
+    void Learn(const std::vector<int>& skillIds); // each takes the place of the level before
     /// The type without DUMMY, which has no place in lists.
     static int SlotIndexOf(GuildSkillType type) { return static_cast<int>(type) - (type > GuildSkillType::DEF_PER); }
     void RequestGuildSkillList(Work after = {});

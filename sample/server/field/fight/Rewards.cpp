@@ -9,6 +9,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/HotTime.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Chat.h"
 #include "sample/server/shop/Packages.h"
 
@@ -67,7 +68,8 @@ void GainExp(User& user, int exp, GSObject& message) {
 void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     OwnedCharacter& killer = PlayedBy(user);
     const int exp = WithHotTime(user, kind.level * expALevel, BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
-    const int gold = WithHotTime(user, kind.level * goldALevel, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
+    const int found = WithHotTime(user, kind.level * goldALevel, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
+    const int gold = found + GuildShare(user, GuildSkillType::GOLD_PER, found);
     const int kills = ++killer.Of<Kills>().count;
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
     const auto finds = kills % killsARareFind == 0 ? RareFinds(killer.map) : std::vector<GiftData>{};
@@ -77,9 +79,9 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
         death = Pay(user, {finds[(kills / killsARareFind - 1) % finds.size()]})->GetGSObject(0);
         if (pets.size() > owned) pets.back().tradable = 1;
     } else if (kills % killsAMaterial == 0) {
-        const int found = Material(killer.map, kills / killsAMaterial - 1);
-        death = Pay(user, {{E_GIFT_TYPE::ITEM, found, 1}})->GetGSObject(0);
-        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(found)->item_grade > 0) TellOfFind(user, found);
+        const int material = Material(killer.map, kills / killsAMaterial - 1);
+        death = Pay(user, {{E_GIFT_TYPE::ITEM, material, 1}})->GetGSObject(0);
+        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(material)->item_grade > 0) TellOfFind(user, material);
     }
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);

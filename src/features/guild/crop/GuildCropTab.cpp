@@ -1,11 +1,103 @@
 #include "features/guild/crop/GuildCropTab.h"
 
-#include "engine/Pending.h"
 #include "features/guild/GuildManager.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
 
+COMPONENT(CropStatusUI);
 COMPONENT(GuildCropTab);
 
+using TextLocalizerExtensions::GetReplacer;
+static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
+
+// How it fares.
+
+void CropStatusUI::NameFields(Fields& f) {
+    f("levelText", levelText);
+    f("nameText", nameText);
+    f("expCountText", expCountText);
+    f("remainTimeText", remainTimeText);
+    f("expProgressBar", expProgressBar);
+    f("cropSprite", cropSprite);
+}
+
+static std::string ExperienceText(int percent, int count, int maxCount) {
+    static constexpr int experienceText = 263579;
+    return GetReplacer(cText::GetText(experienceText))
+        .AddValue(ReplacingValueType::PERCENT, percent)
+        .AddValue(ReplacingValueType::COUNT, count)
+        .AddValue(ReplacingValueType::MAX_COUNT, maxCount)
+        .Replace();
+}
+
+void CropStatusUI::SetStatus(const CropInfo* crop) {
+    static constexpr int levelOfText = 263368, timeText = 263501, fullText = 263580;
+    const GuildCropsData* row = crop ? Guilds()->GetCropData(crop->CropID) : nullptr;
+    const GuildCropsExpData* level = row ? Guilds()->CropLevelOf(row->CropID, crop->Exp) : nullptr;
+    const GuildCropsExpData* next = level ? Guilds()->NextCropLevel(*level) : nullptr;
+    const int grown = level ? crop->Exp - level->NeedExp : 0, needed = next ? next->NeedExp - level->NeedExp : 0;
+    const float share = needed > 0 ? static_cast<float>(grown) / static_cast<float>(needed) : level ? 1 : 0;
+    expProgressBar->SetValue(share);
+    expCountText->SetText(level && !next ? cText::GetText(fullText)
+                                         : ExperienceText(static_cast<int>(std::round(share * 100)), grown, needed));
+    nameText->SetText(level ? cText::GetText(row->NameID) : "");
+    levelText->SetText(GetReplacer(cText::GetText(levelOfText)).AddValue(ReplacingValueType::LEVEL, level ? level->CorpsLevel : 0).Replace());
+    cropSprite->Object().SetActive(level != nullptr);
+    if (level) cropSprite->SetSprite(std::to_string(level->CropSpriteID));
+
+    const int64_t minutes = level ? crop->RemainSeconds / 60 : 0;
+    remainTimeText->SetText(GetReplacer(cText::GetText(timeText))
+                                .AddValue(ReplacingValueType::DAY, minutes / (24 * 60))
+                                .AddValue(ReplacingValueType::HOUR, minutes / 60 % 24)
+                                .AddValue(ReplacingValueType::MINUTE, minutes % 60)
+                                .Replace());
+}
+
+// The tab.
+
+void GuildCropTab::NameFields(Fields& f) {
+    f("cropStatus", cropStatus);
+    f("breakGroup", breakGroup);
+    f("growingGroup", growingGroup);
+    f("harvestGroup", harvestGroup);
+    f("plantButton", plantButton);
+    f("growingButton", growingButton);
+    f("giveupGrowingButton", giveupGrowingButton);
+    f("declearHarvestButton", declearHarvestButton);
+    ranking.NameFields(f);
+}
+
+void GuildCropTab::OnWake() {
+    Guilds()->OnRefreshCrop.Add(this, &GuildCropTab::SetData);
+    OnPulledPastEnd(ranking.scrollArea, this, [this] { Guilds()->RequestCropRaking(Bound(this, [this] { SetRanking(); })); });
+}
+
 void GuildCropTab::Init() {
+    SetData(Guilds()->CropInfo());
     GuildManager::RequestCropInfo();
-    PENDING("the crop's panel and its ranking");
+}
+
+void GuildCropTab::SetData(const GuildCropInfoData* data) {
+    const CropState state = data ? data->State() : CropState::Break;
+    const bool isAdmin = Guilds()->IsAdmin(), isRipe = data && data->Info && data->Info->RemainSeconds <= 0;
+    breakGroup->SetActive(state == CropState::Break);
+    growingGroup->SetActive(state == CropState::Growing);
+    harvestGroup->SetActive(state == CropState::Harvest);
+    plantButton->SetActive(isAdmin);
+    growingButton->SetActive(!isRipe);
+    giveupGrowingButton->SetActive(isAdmin);
+    declearHarvestButton->SetActive(isAdmin && isRipe);
+    cropStatus->Object().SetActive(state != CropState::Break);
+    cropStatus->SetStatus(data && data->Info ? &*data->Info : nullptr);
+    SetRanking();
+}
+
+void GuildCropTab::SetRanking() {
+    std::vector<RankedMember> ranked;
+    if (const GuildCropInfoData* data = Guilds()->CropInfo())
+        for (const GuildCropRankingInfo& each : data->Ranking)
+            ranked.push_back({static_cast<int>(ranked.size()) + 1, each.ToGuildMember(), each.CropsTotalExp});
+    ranking.Show(ranked);
 }

@@ -1,9 +1,39 @@
 #pragma once
+#include "features/guild/ranking/MemberRankingSlot.h"
+#include "features/guild/windows/GuildRowList.h"
 #include "features/guild/windows/GuildTab.h"
+
+class CustomTextMesh;
+class CustomUIProgressBar;
+class Kit2dSprite;
+struct CropInfo;
+struct GuildCropInfoData;
+
+/// How the crop fares.
+class CropStatusUI : public Component {
+public:
+    void SetStatus(const CropInfo* crop); // null: nothing is known
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> levelText, nameText, expCountText, remainTimeText;
+    Ref<CustomUIProgressBar> expProgressBar;
+    Ref<Kit2dSprite> cropSprite;
+};
 
 /// The crop and the ranking of those who feed it. Its buttons call the window's actions: PlantCrop, GrowingCrop,
 /// GiveupGrowingCrop, DeclearHarvestCrop, HarvestCrop and ShowTotalCultureStatus.
 class GuildCropTab : public GuildTab {
 public:
     void Init() override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void SetData(const GuildCropInfoData* data);
+    void SetRanking();
+    Ref<CropStatusUI> cropStatus;
+    Ref<SceneObject> breakGroup, growingGroup, harvestGroup; // one for each state
+    Ref<SceneObject> plantButton, growingButton, giveupGrowingButton, declearHarvestButton;
+    GuildRowList<MemberRankingSlot> ranking;
 };

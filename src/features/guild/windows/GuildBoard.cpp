@@ -8,6 +8,7 @@
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
 #include "game/presentation/SoundManager.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(GuildBoardSlot);
 COMPONENT(GuildBoard);
@@ -91,9 +92,7 @@ void GuildBoard::NameFields(Fields& f) {
 }
 
 void GuildBoard::OnWake() {
-    list.scrollArea->OnScrollRelease.Add(this, [this] {
-        if (list.IsPulledPastEnd()) Guilds()->LoadMoreGuildBoard();
-    });
+    OnPulledPastEnd(list.scrollArea, this, [] { Guilds()->LoadMoreGuildBoard(); });
     noticeSlot->SelectAction.Add(this, &GuildBoard::ShowDetail);
     noticeSlot->OnEdit.Add(this, &GuildBoard::EditNotice);
 }

@@ -28,7 +28,7 @@ void GuildApproveSlot::Init(const ApproveData& applicant) {
     GameObjectUtils::SetFaceIcon(image, data.job, data.gender);
     GameObjectUtils::SetJobIcon(JobIcon, data.job);
     const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(data.cid));
-    levelName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", data.level,
+    levelName->SetText(Format("LV.{0} {1}", data.level,
                               CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(data.name, code))));
 }
 

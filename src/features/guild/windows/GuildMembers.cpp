@@ -12,6 +12,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(GuildMemberSlot);
 COMPONENT(GuildMembers);
@@ -42,7 +43,7 @@ void GuildMemberSlot::Init(const GuildMember& member) {
     if (!isOwn) PartyInviteMemberDataManager::ShowOn(m_btnInviteParty, m_CurrMember);
 
     const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(member.cid));
-    levelName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", member.level,
+    levelName->SetText(Format("LV.{0} {1}", member.level,
                               CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code))));
     GameObjectUtils::SetJobIcon(JobIcon, member.job);
     characterImage->SetSprite(Format("c_icon_char_{0}", member.gender + member.job * 2 - 2));
@@ -118,9 +119,7 @@ void GuildMembers::NameFields(Fields& f) {
 }
 
 void GuildMembers::OnWake() {
-    list.scrollArea->OnScrollRelease.Add(this, [this] {
-        if (list.IsPulledPastEnd()) Guilds()->LoadGuildMember();
-    });
+    OnPulledPastEnd(list.scrollArea, this, [] { Guilds()->LoadGuildMember(); });
 }
 
 void GuildMembers::Init() {

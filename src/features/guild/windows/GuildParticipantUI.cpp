@@ -3,6 +3,7 @@
 #include "features/dungeon/DungeonCommands.h"
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
+#include "features/guild/crop/CropCommands.h"
 #include "features/guild/windows/GuildChangeEmblem.h"
 #include "features/guild/windows/GuildSummary.h"
 #include "features/guild/windows/GuildTab.h"
@@ -196,21 +197,14 @@ void GuildParticipantUI::PlantCrop() { OpenPopup(UIControlType::GAME_POPUP_GUILD
 void GuildParticipantUI::GrowingCrop() { OpenPopup(UIControlType::GAME_POPUP_GUILD_CROP_INVENTORY_LIST); }
 void GuildParticipantUI::ShowTotalCultureStatus() { OpenPopup(UIControlType::GAME_POPUP_GUILD_CROP_RANKING); }
 
-static void ChangeCrop(const Protocol* command) {
-    command->Send([](bool isSuccess, const Record&, const ResultCode* code) {
-        if (isSuccess) GuildManager::RequestCropInfo();
-        else Guilds()->HandleGuildCropFail(code);
-    });
-}
-
 void GuildParticipantUI::GiveupGrowingCrop() {
     static constexpr int sureText = 263502;
-    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [] { ChangeCrop(Protocol::REQUEST_GUILD_CROPS_GIVE_UP); });
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), CropCommands::GiveUp);
 }
 
 void GuildParticipantUI::DeclearHarvestCrop() {
     static constexpr int sureText = 263367, yesText = 263378, noText = 261025;
-    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [] { ChangeCrop(Protocol::REQUEST_GUILD_CROPS_HARVEST); }, {},
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), CropCommands::DeclareHarvest, {},
                                 cText::GetText(yesText), cText::GetText(noText));
 }
 

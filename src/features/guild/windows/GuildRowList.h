@@ -22,10 +22,6 @@ public:
             rows.pop_back();
         }
     }
-    /// Whether the player has just pulled it past its end, to see more.
-    bool IsPulledPastEnd() const {
-        return scrollArea->contentContainer->LocalPosition().y > scrollArea->ContentLength() - scrollArea->VisibleAreaLength();
-    }
     void NameFields(Fields& f) {
         f("scrollArea", scrollArea);
         f("slotTemplate", slotTemplate);

@@ -26,7 +26,7 @@ void GuildSummary::Show(const GuildData& guild) {
     static constexpr int membersText = 262729;
     const GuildInfo& info = guild.GuildInfo;
     Show(info.name, guild.GuildEmblem());
-    guildName->SetText(Format("[FFFFFFFF]LV.{0}[/c]  {1}", info.level, CustomTextMesh::StripSymbols(info.name)));
+    guildName->SetText(Format("LV.{0}  {1}", info.level, CustomTextMesh::StripSymbols(info.name)));
     if (memberCount)
         memberCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(membersText))
                                  .AddValue(ReplacingValueType::COUNT, info.member_count)

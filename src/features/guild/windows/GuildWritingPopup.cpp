@@ -17,7 +17,7 @@ void GuildWritingPopup::NameFields(Fields& f) {
 void GuildWritingPopup::SetScreen(const OpenRequest&) {
     inputText->SetText("");
     GameObjectUtils::SetJobIcon(jobIcon, OwnData().Job());
-    levName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", OwnData().Level(), CustomTextMesh::StripSymbols(OwnData().Name())));
+    levName->SetText(Format("LV.{0} {1}", OwnData().Level(), CustomTextMesh::StripSymbols(OwnData().Name())));
 }
 
 void GuildWritingPopup::InitStr(const std::string& shown, OnText commit, bool isNotice) {

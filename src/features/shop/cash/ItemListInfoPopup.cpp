@@ -82,6 +82,7 @@ void ItemListInfoPopup::SetScreen(const OpenRequest& data) {
     const bool canBuy = info.state == ProductPurchaseState::Purchasable;
     _okButton->Object().SetActive(canBuy);
     info.showPrice(*_okButton);
+    _okButton->SetBlock(info.isBlocked);
     _syncPurchaseButton->Object().SetActive(!canBuy);
     _syncPurchaseButtonLabel->SetText(PurchaseManagerHelper::GetcText(info.state));
     SetCharacterPreview(info.goods);

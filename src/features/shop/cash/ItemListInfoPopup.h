@@ -16,6 +16,7 @@ struct ItemListInfo : UICreateData {
     std::function<void(PriceButton&)> showPrice;
     std::vector<GiftData> goods;
     ProductPurchaseState state = ProductPurchaseState::Purchasable;
+    bool isBlocked = false; // it shows its price, but can't be bought now
     std::function<void()> onBuy;
 };
 

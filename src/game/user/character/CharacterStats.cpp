@@ -207,10 +207,11 @@ void CharacterStats::ApplyMultipler(const CharacterStats& base) {
     accuracy += share(base.accuracy, AccuracyMultipler);
     dodge += share(base.dodge, DodgeMultipler);
     attack += share(base.attack, BattlePowerMultipler);
-    physicalDefense += share(base.physicalDefense, PhysicalDefenseMultipler);
-    magicalDefense += share(base.magicalDefense, MagicalDefenseMultipler);
-    minDamage += share(base.minDamage, MinDamageMultipler);
-    maxDamage += share(base.maxDamage, MaxDamageMultipler);
+    // No level brings damage or armour of its own: these are shares of what all sources give.
+    physicalDefense += share(physicalDefense, PhysicalDefenseMultipler);
+    magicalDefense += share(magicalDefense, MagicalDefenseMultipler);
+    minDamage += share(minDamage, MinDamageMultipler);
+    maxDamage += share(maxDamage, MaxDamageMultipler);
     weaponDamage += share(base.weaponDamage, WeaponDamageMultipler);
     skillBaseDamage += share(base.skillBaseDamage, SkillBaseDamageMultipler);
     moveSpeed = static_cast<int16_t>(moveSpeed + share(base.moveSpeed, MoveSpeedMultipler));

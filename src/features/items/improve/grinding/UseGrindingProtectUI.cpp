@@ -14,17 +14,6 @@ void UseGrindingProtectUIView::NameFields(Fields& f) {
     f("ItemDescText", ItemDescText);
 }
 
-Ref<CommonSlot> UseGrindingProtectUIView::CreateSlot(const std::shared_ptr<UserItemData>& ticket) {
-    const auto slot = TakeCommonSlot();
-    slot->Init(ticket, CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) {
-                   ShowDesc(touched->m_Data_Item);
-                   if (currentSelectedSlot) currentSelectedSlot->SetSelect(false);
-                   currentSelectedSlot = touched;
-                   touched->SetSelect(true);
-               })));
-    return slot;
-}
-
 void UseGrindingProtectUIView::ShowDesc(const std::shared_ptr<UserItemData>& ticket) {
     DetailItemListUIView::ShowDesc(ticket);
     descPanelSlot->Init(ticket);

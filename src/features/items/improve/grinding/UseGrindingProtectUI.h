@@ -7,7 +7,7 @@ class UserItemData;
 class UseGrindingProtectUIView : public DetailItemListUIView<std::shared_ptr<UserItemData>> {
 public:
     Ref<CustomTextMesh> ConditionText, ItemDescText;
-    Ref<CommonSlot> CreateSlot(const std::shared_ptr<UserItemData>& ticket) override;
+    Ref<CommonSlot> CreateSlot(const std::shared_ptr<UserItemData>& ticket) override { return TakeItemSlot(ticket); }
     void ShowDesc(const std::shared_ptr<UserItemData>& ticket) override;
     void NameFields(Fields& f) override;
 };

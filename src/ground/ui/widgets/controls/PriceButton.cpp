@@ -17,7 +17,8 @@ void PriceButton::NameFields(Fields& f) {
 
 void PriceButton::ShowIcon(Kit2dSprite& sprite, const PayType& type) {
     const auto manager = OrvaneUIManager::Instance();
-    const std::string icon = type.imgId();
+    const bool isGuildCoin = type.Key == ePayType::GUILD_COIN; // whose first icon is that of morph seeds
+    const std::string icon = isGuildCoin ? type.imgId2() : type.imgId();
     const auto scene = manager->SceneUICollectionData();
     sprite.Object().SetActive(!icon.empty());
     if (icon.empty()) return;

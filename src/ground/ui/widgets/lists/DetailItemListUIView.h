@@ -32,6 +32,17 @@ public:
         RefillSlotGrid(*scroll, slots, std::ssize(items), slotSize, [&](int i) { return CreateSlot(items[i]); });
     }
     virtual Ref<CommonSlot> CreateSlot(const T& item) = 0; // from the pool
+    /// One for CreateSlot that shows an owned item; a touch chooses it.
+    Ref<CommonSlot> TakeItemSlot(const T& item) {
+        const auto slot = TakeCommonSlot();
+        slot->Init(item, CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) {
+                       ShowDesc(touched->m_Data_Item);
+                       if (currentSelectedSlot) currentSelectedSlot->SetSelect(false);
+                       currentSelectedSlot = touched;
+                       touched->SetSelect(true);
+                   })));
+        return slot;
+    }
     virtual void ShowDesc(const T&) {
         listPanel->SetLocalPosition(listPanelPosOnShowDesc);
         descPanel->SetActive(true);

@@ -1,4 +1,4 @@
-#include "features/guild/GuildRankingData.h"
+#include "features/guild/ranking/GuildRankingData.h"
 
 #include "features/guild/GuildManager.h"
 #include "ground/core/util/CustomUtilsRules.h"

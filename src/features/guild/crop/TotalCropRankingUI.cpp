@@ -1,0 +1,43 @@
+#include "features/guild/crop/TotalCropRankingUI.h"
+
+#include "features/guild/GuildManager.h"
+#include "features/guild/GuildRows.h"
+#include "game/Window.h"
+#include "ground/ui/widgets/lists/PulledPastEnd.h"
+
+COMPONENT(TotalCropRankingUI);
+
+void TotalCropRankingUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    list.NameFields(f);
+    f("totalCropExpText", totalCropExpText);
+}
+
+void TotalCropRankingUI::OnWake() {
+    OnPulledPastEnd(list.scrollArea, this, [this] { RequestTotalRankingInfo(); });
+}
+
+void TotalCropRankingUI::SetScreen(const OpenRequest&) {
+    const GuildCropInfoData* crop = GuildManager::Instance()->CropInfo();
+    totalCropExpText->SetText(Format("{0:n0}", crop && crop->Info ? crop->Info->TotalExp : 0));
+    RequestTotalRankingInfo();
+}
+
+void TotalCropRankingUI::RequestTotalRankingInfo() {
+    static constexpr int waitSeconds = 5;
+    if (DateTime::Now() < blocktime || !hasNextPage) return;
+    blocktime = DateTime::Now().AddSeconds(waitSeconds);
+    const auto take = [this](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) TakePage(*reply);
+    };
+    Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK->Send(Keys({{"1", page}}), Bound(this, take));
+}
+
+void TotalCropRankingUI::TakePage(const GSObject& reply) {
+    RecordReader("crop ranking", reply)("3", hasNextPage);
+    for (const auto& each : ReadRows<GuildCropRankingInfo>("crop ranking", reply, "2"))
+        totalCropRankingInfos.push_back(
+            {static_cast<int>(totalCropRankingInfos.size()) + 1, each.ToGuildMember(), each.CropsTotalExp});
+    page++;
+    list.Show(totalCropRankingInfos);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/DateTime.h"
+#include "features/guild/ranking/MemberRankingSlot.h"
+#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+/// Who of all players has fed crops most.
+class TotalCropRankingUI : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void RequestTotalRankingInfo();
+    void TakePage(const GSObject& reply);
+    GuildRowList<MemberRankingSlot> list;
+    std::vector<RankedMember> totalCropRankingInfos; // as far as it is loaded
+    Ref<CustomTextMesh> totalCropExpText;            // of the player's guild
+    int page = 0;                                    // to ask for next
+    bool hasNextPage = true;
+    DateTime blocktime; // no request before it
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "features/guild/ranking/MemberRankingSlot.h"
+#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+/// Who of the player's guild has donated most.
+class GuildRankingPopup : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void LoadMore();
+    void OnGuildDonateRanking(const Record& reply);
+    GuildRowList<MemberRankingSlot> list;
+    std::vector<RankedMember> ranked; // as far as it is loaded
+    int currentPageNum = 1;           // to ask for next
+    bool isHaveNextPage = true;
+};

@@ -1,0 +1,30 @@
+#include "features/guild/ranking/MemberRankingSlot.h"
+
+#include "features/pvp/ranking/RankMark.h"
+#include "game/Window.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
+
+COMPONENT(MemberRankingSlot);
+
+void MemberRankingSlot::NameFields(Fields& f) {
+    f("rankMark", rankMark);
+    f("characterIcon", characterIcon);
+    f("jobIcon", jobIcon);
+    f("levelName", levelName);
+    f("contribution", contribution);
+}
+
+void MemberRankingSlot::Init(const RankedMember& row) {
+    static constexpr int levelNameText = 263371;
+    const GuildMember& member = row.member;
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(member.cid));
+    rankMark->Show(row.rank);
+    characterIcon->SetSprite(Format("c_icon_char_{0}", member.job * 2 + member.gender - 2));
+    GameObjectUtils::SetJobIcon(jobIcon, member.job);
+    levelName->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(levelNameText))
+                           .AddValue(ReplacingValueType::LEVEL, member.level)
+                           .AddValue(ReplacingValueType::USER_NAME,
+                                     CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code)))
+                           .Replace());
+    contribution->SetText(Format("{0:n0}", row.given));
+}

@@ -1,0 +1,127 @@
+#include "features/guild/shop/GuildShopUI.h"
+
+#include "features/guild/GuildCommands.h"
+#include "features/guild/GuildManager.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/NotificationUI.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+
+COMPONENT(GuildShopUI);
+
+static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
+
+void GuildShopUI::NameFields(Fields& f) {
+    OrvaneUIWindow::NameFields(f);
+    f("goodsTypeTab", goodsTypeTab);
+    goods.NameFields(f);
+}
+
+void GuildShopUI::OnWake() {
+    tabInfoList = Guilds()->GetTabNameList();
+    const auto& tabs = goodsTypeTab->ToggleBtns();
+    for (size_t i = 0; i < tabs.size(); i++) {
+        tabs[i]->Object().SetActive(i < tabInfoList.size());
+        if (i < tabInfoList.size()) tabs[i]->SetText(tabInfoList[i].second);
+    }
+    goodsTypeTab->OnChange.Add(this, [this](auto&&) { OnTabChanged(); });
+}
+
+void GuildShopUI::SetScreen(const OpenRequest&) {
+    itemPurchasesCountDic = nullptr;
+    Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildShopUI::PaintFirst);
+    GuildCommands::Guild_RequestMyGuild();
+}
+
+void GuildShopUI::PaintFirst() {
+    if (!Guilds()->MyGuild()) return Close();
+    AccountDataManager::Instance()->AccountLimitInfo().GetGuildLimitInfo(
+        Bound(this, [this](const AccountLimitInfo::Counts& counts) {
+            itemPurchasesCountDic = &counts;
+            SelectTab(0);
+            ShowGoodsList();
+        }),
+        Bound(this, [this] { Close(); }));
+}
+
+// Tabs.
+
+void GuildShopUI::SelectTab(int index) {
+    curSelectedTabIndex = index;
+    goodsTypeTab->SetSelectedIndex(index); // which leads to OnTabChanged
+}
+
+void GuildShopUI::OnTabChanged() {
+    const int index = goodsTypeTab->SelectedIndex();
+    if (index < 0 || index == curSelectedTabIndex) return;
+    if (!itemPurchasesCountDic) return SelectTab(curSelectedTabIndex);
+    curSelectedTabIndex = index;
+    ShowGoodsList();
+    goods.scrollArea->SetValue(0);
+}
+
+void GuildShopUI::ShowGoodsList() {
+    const GuildData* guild = Guilds()->MyGuild();
+    const bool isKnown = guild && itemPurchasesCountDic && curSelectedTabIndex < std::ssize(tabInfoList);
+    if (!isKnown) return;
+    const int tab = tabInfoList[static_cast<size_t>(curSelectedTabIndex)].first;
+    goods.Show(Guilds()->GetGuildShopDataList(tab, guild->GuildEmblem().type), *itemPurchasesCountDic,
+               GuildShopSlotTemplate::OnBuy(Bound(this, [this](const GuildShopData& product) { OnBuyButtonClicked(product); })));
+}
+
+// Buying.
+
+void GuildShopUI::OnBuyButtonClicked(const GuildShopData& product) {
+    static constexpr int buyText = 262952;
+    if (!itemPurchasesCountDic) return;
+    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(buyText))
+                                     .AddValue(ReplacingValueType::ITEM_NAME, product.productName())
+                                     .Replace();
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+                                       question, Bound(this, [this, row = &product] { StartBuyingProcess(*row); }),
+                                       std::to_string(product.pay), product.payType()));
+}
+
+/// All that a purchase changes, also when the shop has been closed meanwhile.
+static void TakeBought(const GuildShopData& product, const Record& reply) {
+    static constexpr int boughtText = 263259;
+    for (const auto& gained : TakeGains(reply, {.goods = reply->ContainsKey("1") ? "1" : nullptr}))
+        gained->ReplaceGainedItem()->PutNotificationItem();
+    const auto notices = NotificationUI::OfField();
+    if (GuildData* guild = Guilds()->MyGuild(); guild && product.guild_point > 0) {
+        if (notices) notices->PutItem(GiftData(E_GIFT_TYPE::GUILD_POINT, 0, product.guild_point));
+        guild->useable_accrue_donate += product.guild_point;
+        guild->GuildChar.DonatePoint += product.guild_point;
+        guild->GuildInfo.day_accure_donate += product.guild_point;
+        guild->GuildInfo.exp_point += product.guild_point;
+        Guilds()->ReCalculateLevel();
+    }
+    product.payType()->DeductPrice(product.pay);
+    if (product.limit_count != 0)
+        AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::GUILD,
+                                                                             static_cast<int16_t>(product.shop_id), 1);
+    if (notices) notices->ShowItemNotification(cText::GetText(boughtText), {}, 3);
+}
+
+void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
+    static constexpr int busyText = 262611;
+    std::string shortage;
+    if (product.payType()->IsBuyable(product.pay, shortage, false)) {
+        if (!itemPurchasesCountDic) return GuildCommands::Tell(busyText);
+        GuildCommands::Guild_ShopBuy(product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
+            TakeBought(*row, reply);
+            refresh();
+        });
+    } else if (product.payType() == PayType::ELLY) {
+        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+    } else {
+        OrvaneUIManager::YesPopup(shortage);
+    }
+}
+
+void GuildShopUI::Close() {
+    Guilds()->OnRefreshGuild.Clear();
+    OrvaneUIWindow::Close();
+}

@@ -1,0 +1,194 @@
+#include "features/dungeon/party/CropPartySidebar.h"
+#include "features/social/party/PartyManager.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Belongings.h"
+#include "sample/server/guild/Neighbours.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "tests/features/guild/GuildFieldTest.h"
+
+using testing::HasSubstr, testing::Not;
+
+/// What a guild does together: skills, quests, its shop, its crop, and how it stands among others.
+class GuildTogetherTest : public GuildFieldTest {
+protected:
+    void HavePoints(int points, int exp = 0) {
+        InGuild([=](World& world, ServerGuild& guild) {
+            guild.points = points, guild.exp += exp;
+            guild.TellOfChange(world);
+        });
+        Wait(0.3);
+    }
+    void HaveCoins(int coins) {
+        OnServer([=](::User& user) { Guilds::In(user.world).coins[PlayedBy(user).cid] = coins; });
+        Guild().SetGuildCoin(coins);
+    }
+    ::Ref<CommonSlot> SlotOf(int itemId) {
+        for (const auto& slot : Scene::FindAll<CommonSlot>())
+            if (slot->m_Data_Item && slot->m_Data_Item->m_nItemId() == itemId && CanTap(slot)) return slot;
+        return nullptr;
+    }
+    static int Has(int itemId) { return Own().CharItemInfo.GetUserItemCount(itemId); }
+};
+
+TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
+    Join({.name = "Arin", .job = 2, .level = 30, .gold = 1000, .items = {{1043, 1, ITEM_POS::WEAPON}}});
+    HaveGuild(), HavePoints(3000, 200'000);
+    const auto& stats = CharacterManager::Instance()->MyStats()->RealStat();
+    const int attack = stats.attack, defence = stats.physicalDefense;
+    OpenGuild(), Tap("Skills"), Wait(0.3), Picture("guild_skills");
+    EXPECT_EQ(Read("m_upgradeCostT"), "100");
+    for (int level = 1; level <= 4; level++) Tap("Learn"), WaitFor("Spend the guild's points"), Tap("OK"), Wait(0.3);
+    Picture("guild_skill_raised");
+    EXPECT_GT(stats.attack, attack);
+    EXPECT_EQ(stats.physicalDefense, defence);
+    EXPECT_THAT(Read("m_beforeSkill"), HasSubstr("+6%"));
+    EXPECT_EQ(Guild().MyGuild()->useable_accrue_donate, 1000);
+    EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "1500 points are needed";
+    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.skills[GuildSkillType::ATK_PER], 14); });
+
+    Tap(Target("GuildSkillSlot").Nth(1)), Tap("Learn"), Tap("OK"), Wait(0.3);
+    EXPECT_EQ(Guild().SkillList()[1]->guild_skill_level, 1);
+    EXPECT_EQ(Guild().SkillList()[0]->guild_skill_level, 4);
+
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.members[0].position = eGuildPosition::Member;
+        guild.TellOfChange(world);
+    });
+    Wait(0.3), Tap("Today"), Tap("Skills"), Wait(0.3);
+    EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "only the master's";
+}
+
+TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
+    Join(Rich());
+    HaveGuild(), OpenGuild(), Tap("Quests"), Wait(0.3);
+    Tap(Target("rcvBtn").Nth(0)), WaitFor("isn't done yet"), Tap("OK");
+    const eQuestCompleteType kinds[] = {eQuestCompleteType::HUNT, eQuestCompleteType::GATHERING, eQuestCompleteType::PLAY_PVP};
+    const int targets[] = {10, 3, 1};
+    for (int i = 0; i < 3; i++) {
+        OnServer([&](::User& user) {
+            GSObject message;
+            for (int k = 0; k < targets[i]; k++) CountForGuild(user, kinds[i], message);
+        });
+        Guild().SetQuestCount(kinds[i], targets[i]);
+        if (i == 1) Picture("guild_quests");
+        Tap(Target("rcvBtn").Nth(0)), WaitFor("Your guild thanks you!"), Wait(1.5);
+        EXPECT_FALSE(Sees("Your guild thanks you!"));
+    }
+    Picture("guild_quests_done");
+    EXPECT_EQ(Guild().guildQuestID, -1);
+    EXPECT_EQ(Guild().GuildCoin(), 25);
+    EXPECT_EQ(Guild().MyGuild()->GuildInfo.day_accure_donate, 100);
+    EXPECT_EQ(Guild().MyGuild()->GuildInfo.level, 2);
+}
+
+TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
+    Join(Rich());
+    HaveGuild(), HaveCoins(100);
+    Tap("Menu"), Tap("Shops"), Tap("Guild shop"), Wait(0.5), Picture("guild_shop");
+    const auto buy = [this](const char* what) {
+        ScrollTo(Target("buyButton").Beside(what), "GuildShopUI/scrollArea");
+        Tap(Target("buyButton").Beside(what));
+    };
+    EXPECT_NE(WhyNot(Target("buyButton").Beside("Ore Basket")), "") << "the guild has no such skill";
+    Tap("Garden"), Wait(0.2);
+    buy("Radish Seed"), WaitFor("Buy Radish Seed?"), Picture("guild_shop_question"), Tap("OK"), Wait(0.4);
+    EXPECT_EQ(Has(3021), 1);
+    EXPECT_EQ(Guild().GuildCoin(), 80);
+    buy("Harvest Costume"), WaitFor("Buy Harvest"), Tap("OK"), WaitFor("You don't have enough guild coins."), Tap("OK");
+    ScrollTo(Target("detail").Beside("Harvest Costume"), "GuildShopUI/scrollArea");
+    Tap(Target("detail").Beside("Harvest Costume")), Wait(0.5), Picture("guild_shop_detail"), Back(), Wait(0.2);
+    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.exp, 0); });
+}
+
+TEST_F(GuildTogetherTest, GuildsAndTheirMembersAreRanked) {
+    Join(Rich());
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
+    Tap("Menu"), Tap("Ranking"), WaitFor("Battle power"), Tap("GuildTab"), Wait(0.4), Picture("guild_ranking_without");
+    EXPECT_THAT(Read("mySlot"), HasSubstr("You have no guild yet."));
+    Tap("All guilds"), Wait(0.3);
+    EXPECT_TRUE(Sees("Night Owls"));
+    for (int i = 0; i < 12; i++) TurnWheel("scrollArea", -50);
+    Drag("scrollArea", {0, 120}), Wait(0.3);
+    EXPECT_TRUE(Sees("Black Anvil") || Sees("Cloud Nine"));
+    Tap(Target("detailBtn").Beside("You have no guild yet.")), Wait(0.4);
+    EXPECT_TRUE(Sees("Recommended guilds"));
+    Back(), Back(), Back(), Wait(0.3);
+
+    OnServer([](::User& user) {
+        Guilds& all = Guilds::In(user.world);
+        all.Admit(user.world, *all.Find("Brookfield Band"), PlayedBy(user).cid);
+    });
+    Wait(0.5), Tap("Menu"), Tap("Ranking"), Wait(0.3), Tap("GuildTab"), Wait(0.3), Tap("Neutral"), Wait(0.3), Picture("guild_ranking");
+    EXPECT_THAT(Read("mySlot"), HasSubstr("Brookfield Band"));
+    EXPECT_NE(Read("mySlot/normalRankTMesh"), "-");
+    Tap("Chaos"), Wait(0.3);
+    Back(), Back(), Wait(0.3), OpenGuild(), Tap("Ranking"), Wait(0.4), Picture("guild_donation_ranking");
+    EXPECT_TRUE(Sees("Who has donated most"));
+}
+
+TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
+    Join({.name = "Arin", .level = 30, .gold = 1000, .items = {{3021, 2}, {3004, 1}, {3005, 60}, {3022, 4}}});
+    HaveGuild(), HaveMembers(3), OpenGuild(), Tap("Crop"), Wait(0.3), Picture("guild_crop_none");
+    Tap("Plant"), Wait(0.3), Tap(SlotOf(3004)), Wait(0.2), Picture("guild_seeds");
+    EXPECT_EQ(Read("maxGrowTime"), "2h 0m");
+    Tap("confirmButton"), WaitFor("Plant this seed"), Tap("YesButton"), Wait(0.5);
+    EXPECT_EQ(Has(3004), 0);
+    EXPECT_EQ(Read("remainTimeText"), "0 d 1 h 59 min");
+
+    Tap("Feed"), Wait(0.3), Picture("guild_crop_hungry"), Tap(SlotOf(3005)), Wait(0.2);
+    for (int i = 0; i < 2; i++) Tap("plusButton");
+    Picture("guild_crop_feed");
+    EXPECT_EQ(Read("inputCount"), "3");
+    Tap("confirmButton"), WaitFor("Feed the crop 3"), Tap("YesButton"), WaitFor("has grown by"), Tap("OK");
+    EXPECT_EQ(Has(3005), 57);
+    Tap("Tonics"), Wait(0.3), Tap(SlotOf(3022)), Wait(0.2);
+    EXPECT_FALSE(CanTap("plusButton"));
+    for (int left = 89; left >= 59; left -= 30) {
+        Tap(SlotOf(3022)), Tap("confirmButton"), Tap("YesButton");
+        WaitFor("0 h 30 min sooner"), Tap("OK");
+    }
+    Back(), Wait(0.3), Picture("guild_crop");
+    EXPECT_EQ(Has(3022), 2);
+    EXPECT_THAT(Read("remainTimeText"), HasSubstr("0 d 0 h 59 min"));
+    EXPECT_THAT(Read("GuildCrop/scrollArea"), HasSubstr("Arin"));
+    Tap("Best growers of all"), Wait(0.4), Picture("guild_crop_ranking");
+    EXPECT_THAT(Read("TotalCropRankingUI/scrollArea"), HasSubstr("Arin"));
+    Tap("OK"), Wait(0.2);
+
+    Tap("Give up"), WaitFor("Give up the crop?"), Tap("OK"), Wait(0.3);
+    Tap("Plant"), Wait(0.3), Tap(SlotOf(3021)), Tap("confirmButton"), Tap("YesButton"), Wait(0.5);
+    InGuild([](World& world, ServerGuild& guild) { guild.crop->endsAt = world.Now() + 3000; });
+    Tap("Today"), Tap("Crop"), Wait(4.5), Picture("guild_crop_ripe");
+    EXPECT_FALSE(CanTap("growingButton"));
+    Tap("declearHarvestButton"), WaitFor("Declare the harvest?"), Tap("YesButton"), Wait(0.4), Picture("guild_crop_harvest");
+    Tap("harvestButton"), Wait(8), Picture("guild_harvest_room");
+}
+
+TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
+    Join({.level = 10});
+    const auto parties = PartyManager::Instance();
+    const auto party = parties->CreateParty(-1, "Harvest", E_PARTY_TYPE::DUNGEON);
+    const auto hud = BattleFieldUI::Instance();
+    hud->ObjectOf(HudWidget::SideMenu)->SetActive(false);
+    hud->ObjectOf(HudWidget::CropParty)->SetActive(true);
+    hud->cropPartySidebar->SetParty(party);
+    for (int i = 1; i <= 8; i++)
+        parties->JoinParty(std::make_shared<PartyMember>(9000 + i, 1, 20 + i, "Grower " + std::to_string(i), JobBaseType{1 + i % 4}, GenderType::MALE), party);
+    Wait(0.2), Picture("guild_harvesters");
+    EXPECT_TRUE(Sees("Grower 8"));
+    parties->LeaveParty(9003, E_PARTY_TYPE::DUNGEON);
+    Wait(0.2);
+    EXPECT_FALSE(Sees("Grower 3"));
+    EXPECT_TRUE(Sees("Grower 8"));
+    hud->cropPartySidebar->SetParty(nullptr);
+    Wait(0.2);
+    EXPECT_FALSE(Sees("Grower 1"));
+}
