@@ -175,7 +175,8 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
 }
 
 TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
-    Enter(BeautyShopType::SOCIAL);
+    Enter();
+    shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion), Wait(0.5); // as the other shops lead there
     Picture("beauty-motions");
     Tap(Target("viewBtn").Nth(0)), Wait(0.6), Picture("beauty-preview");
     Tap(Target("itemName").Nth(0)), Tap(Target("itemName").Nth(1)), Tap(Target("itemName").Nth(2)), Wait(0.3);

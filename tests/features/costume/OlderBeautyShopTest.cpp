@@ -50,6 +50,8 @@ TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
     EXPECT_FALSE(CanTap("Yes")) << "the back key closes the question first";
     Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
     EXPECT_EQ(Own().Face(), 3);
+    Wait(2.5);
+    EXPECT_TRUE(Sees("Brave Eyes") && !Sees("Bright Eyes"));
 }
 
 TEST_F(OlderBeautyShopTest, MotionsHaveListsByKind) {

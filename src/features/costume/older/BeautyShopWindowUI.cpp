@@ -161,6 +161,12 @@ void BeautyShop_CosmeticInventory::InitData() {
     }
 }
 
+void BeautyShop_CosmeticInventory::BuyEndEvent(const BeautyGoods& paid) {
+    for (BeautyGoods& kind : dataArray) kind.clear();
+    InitData(); // the character has others now
+    BeautyShopNCosmeticWindow::BuyEndEvent(paid);
+}
+
 void BeautyShop_CosmeticInventory::OnClickReset() {
     if (GetTotal().price >= 1) BeautyShopNCosmeticWindow::OnClickReset();
 }

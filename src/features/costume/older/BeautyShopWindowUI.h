@@ -53,6 +53,8 @@ protected:
 class BeautyShop_CosmeticInventory : public BeautyShopNCosmeticWindow {
 protected:
     void InitData() override;
+    bool SoundsWhenTouched() const override { return true; }
+    void BuyEndEvent(const BeautyGoods& paid) override;
     bool IsBuyBlocked(const BeautyTotal& total) const override { return total.price < 1; }
     void OnClickReset() override;
 };
@@ -61,5 +63,6 @@ protected:
 class BeautyShop_SocialInventory : public BeautyShopNSocialWindow {
 protected:
     void UpdateSocialMotionData() override;
+    bool SoundsWhenTouched() const override { return true; }
     bool IsBuyBlocked(const BeautyTotal& total) const override { return total.price < 1; }
 };

@@ -76,6 +76,10 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
     saleSprite->Object().SetActive(isSale);
     saleSprite->SetDimensions({ofSet * slotWidth, saleSprite->Dimensions().y});
     saleSprite->Object().SetLocalPosition({(ofSet - 1) * slotStep + firstSlot, saleSprite->Object().LocalPosition().y, -1});
+    // All of them together stand in the middle.
+    const Ref<SceneObject> row = slotRow->Parent();
+    const float middle = static_cast<float>(shown.size() - 1) * slotStep + firstSlot;
+    row->SetLocalPosition({-middle, row->LocalPosition().y, row->LocalPosition().z});
     SetDisplayData(shown);
     Object().SetActive(true);
 }

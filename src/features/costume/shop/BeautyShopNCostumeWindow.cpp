@@ -12,8 +12,6 @@
 
 COMPONENT(BeautyShopNCostumeWindow);
 
-static void Play(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sound); }
-
 BeautyShopNWindow::Pose BeautyShopNCostumeWindow::PoseOfFigure() const {
     return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory, 0, true};
 }
@@ -53,12 +51,6 @@ void BeautyShopNCostumeWindow::SetCharacterData(int slot) {
 
 void BeautyShopNCostumeWindow::PutOn(const CostumePart&, const ItemGameData& costume) { shop.figure->PutOn(costume); }
 
-void BeautyShopNCostumeWindow::OnClickListSlot(const CashShopData& goods) {
-    if (!ChangeEquipSlot(goods)) return;
-    const bool isOn = InSlot(GetEquipSlotIndex(goods)) != nullptr;
-    Play(isOn ? E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP : E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
-}
-
 BeautyShopNListSlot::Buttons BeautyShopNCostumeWindow::GetButtons() {
     const auto showDetail = [](const CashShopData& goods) {
         OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(CostumeOf(goods), false));
@@ -78,7 +70,7 @@ void BeautyShopNCostumeWindow::OnClickItemSetBtn(const CashShopData& goods) {
             FillEquipSlot(slot, product);
     }
     RefreshDisplayData();
-    Play(E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP);
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP);
 }
 
 // ---- Buying

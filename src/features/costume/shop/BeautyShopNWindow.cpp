@@ -115,7 +115,11 @@ bool BeautyShopNWindow::ChangeEquipSlot(const CashShopData& goods) {
     return true;
 }
 
-void BeautyShopNWindow::OnClickListSlot(const CashShopData& goods) { ChangeEquipSlot(goods); }
+void BeautyShopNWindow::OnClickListSlot(const CashShopData& goods) {
+    using enum E_SOUND_PLAY_CONDITION;
+    if (!ChangeEquipSlot(goods) || !SoundsWhenTouched()) return;
+    SoundManager::Instance()->PlayUISE(std::ranges::count(TriedOn(), &goods) > 0 ? UI_ITEM_EQUIP : UI_ITEM_UNEQUIP);
+}
 
 void BeautyShopNWindow::ResetEquipSlot() {
     for (int slot = 0; slot < SlotCount(); slot++) FillEquipSlot(slot, nullptr);

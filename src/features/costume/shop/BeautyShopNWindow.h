@@ -40,7 +40,8 @@ protected:
     virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
     virtual void SetCharacterData(int /*slot*/) {} // dresses the figure in what the slot holds, or its own look
     virtual BeautyShopNListSlot::Buttons GetButtons() = 0;
-    virtual void OnClickListSlot(const CashShopData& goods);
+    virtual bool SoundsWhenTouched() const { return false; }
+    void OnClickListSlot(const CashShopData& goods);
     // How it is bought.
     virtual BeautyTotal GetTotal() const { return TotalOf(TriedOn()); }
     virtual bool IsBuyBlocked(const BeautyTotal& total) const;

@@ -17,7 +17,7 @@ protected:
     void SetCharacterData(int slot) override;
     virtual void PutOn(const CostumePart& part, const ItemGameData& costume);
     BeautyShopNListSlot::Buttons GetButtons() override;
-    void OnClickListSlot(const CashShopData& goods) override;
+    bool SoundsWhenTouched() const override { return true; }
     void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) override;
 
     void SplitByPart(const BeautyGoods& goods);
