@@ -5,7 +5,9 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/Packed.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/account/Records.h"
 #include "sample/server/field/Room.h"
 
 #include <random>
@@ -25,6 +27,13 @@ int CostumeBook::Level() const {
     for (const auto& row : SampleTable<&CostumeBookRewardData::Level>().Rows())
         if (row.Score <= score) level = std::max(level, row.Level);
     return level;
+}
+
+void CostumeBook::Add(const ItemData_DB& kind, int16_t color, int points) {
+    Look& look = looks[{ItemBaseType{kind.item_type}, kind.item_appear}];
+    look.color = color;
+    look.items[kind.item_id].count++, look.items[kind.item_id].score += points;
+    score += points;
 }
 
 static CostumeBook& BookOf(User& user) { return user.account->Of<CostumeBook>(); }
@@ -85,16 +94,14 @@ COMMAND(REQUEST_COSTUME_BOOK_REG) {
     const OwnedItem item = character.Item(request.GetLong("1"));
     const ItemData_DB& kind = KindOf(item);
     CostumeBook& book = BookOf(user);
-    if (!CostumePart::Of(ItemBaseType{kind.item_type}) || kind.book_reg_max <= 0) throw Refused{ResultCode::NOT_VALUE};
+    if (!CostumePart::Of(ItemBaseType{kind.item_type}) || kind.book_reg_max == 0) throw Refused{ResultCode::NOT_VALUE};
     const LookKey key{ItemBaseType{kind.item_type}, kind.item_appear};
     if (const auto had = book.looks.find(key); had != book.looks.end())
-        if (had->second.items[kind.item_id].count >= kind.book_reg_max) throw Refused{ResultCode::IMPOSSIBLE};
+        if (kind.book_reg_max > 0 && had->second.items[kind.item_id].count >= kind.book_reg_max) throw Refused{ResultCode::IMPOSSIBLE};
 
     const int score = Between(user, kind.book_score_min, kind.book_score_max);
+    book.Add(kind, item.count, score);
     CostumeBook::Look& look = book.looks[key];
-    look.color = item.count;
-    look.items[kind.item_id].count++, look.items[kind.item_id].score += score;
-    book.score += score;
     character.items.remove_if([&](const OwnedItem& each) { return each.serial == item.serial; });
     reply.PutInt("1", kind.item_id);
     reply.PutInt("2", look.items[kind.item_id].count);
@@ -139,22 +146,43 @@ COMMAND(REQUEST_COSTUME_CHANGE) {
     TellTheOthers(user, key.first);
 }
 
+/// What the dye turns out to be. Refuses what is no dye.
+static int16_t ColorOf(User& user, const ItemData_DB& dye) {
+    const ItemBaseType type{dye.item_type};
+    if (type != ItemBaseType::COSTUME_DYING && type != ItemBaseType::COSTUME_RANDOM_DYING)
+        throw Refused{ResultCode::NOT_VALUE};
+    const int last = type == ItemBaseType::COSTUME_DYING ? dye.item_value_min : dye.item_value_max;
+    return static_cast<int16_t>(Between(user, dye.item_value_min, last));
+}
+
+static void CheckDyeable(const ItemData_DB& costume) {
+    if (!CostumePart::Of(ItemBaseType{costume.item_type}) || costume.enable_costum_dye != 0)
+        throw Refused{ResultCode::NOT_VALUE};
+}
+
 COMMAND(REQUEST_COSTUME_DYE) {
     OwnedCharacter& character = PlayedBy(user);
     auto& [key, look] = Asked(user, request);
+    CheckDyeable(*SampleTable<&ItemData_DB::item_id>("ItemData").Find(look.items.begin()->first));
     OwnedItem& dye = character.Item(request.GetLong("2"));
-    const ItemData_DB& kind = KindOf(dye);
-    const ItemBaseType type{kind.item_type};
-    if (type != ItemBaseType::COSTUME_DYING && type != ItemBaseType::COSTUME_RANDOM_DYING)
-        throw Refused{ResultCode::NOT_VALUE};
-    const int last = type == ItemBaseType::COSTUME_DYING ? kind.item_value_min : kind.item_value_max;
-    look.color = static_cast<int16_t>(Between(user, kind.item_value_min, last));
+    look.color = ColorOf(user, KindOf(dye));
     if (--dye.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &dye; });
     reply.PutInt("3", AppearanceValue{key.second, look.color}.Word());
     for (OwnedCharacter& each : Belongings::Of(user).characters)
         if (Chosen(each, key.first).code == key.second) each.Of<ChosenLooks>().looks[key.first].color = look.color;
     TellTheOthers(user, key.first);
 }
+
+/// A costume of the bag; the book keeps its looks' colours itself.
+static void Dye(User& user, const OwnedItem& dye, const GSObject& request, GSObject& reply) {
+    OwnedItem& costume = PlayedBy(user).Item(request.GetLong("2"));
+    CheckDyeable(KindOf(costume));
+    costume.count = ColorOf(user, KindOf(dye));
+    reply.PutGSObject("2", WireRecords::PackedItem(costume));
+    if (costume.position > ITEM_POS::COS_INVEN) TellTheOthers(user, ItemBaseType{KindOf(costume).item_type});
+}
+ITEM_USE(COSTUME_DYING) { Dye(user, item, request, reply); }
+ITEM_USE(COSTUME_RANDOM_DYING) { Dye(user, item, request, reply); }
 
 /// Into the packed values of the join: after a byte come the five looks and the score.
 ON_FIELD(Join, WearTheChosenLooks) {

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "sample/server/Server.h"
+#include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Neighbours.h"
 
@@ -83,9 +84,14 @@ static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
 }
 
 Strollers::Strollers(Server& server) {
-    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight});
+    const auto collector = [](User& user, OwnedCharacter&) { CollectLooks(user.account->Of<CostumeBook>(), 5); };
+    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
+                                        .items = {{2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}},
+                                        .more = collector});
     server.Do([cid = strollers.back().cid](World& world) { SettleGuilds(world, cid); });
-    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight});
+    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight,
+                                        .items = {{2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}},
+                                        .more = collector});
 }
 
 void Strollers::Step() {

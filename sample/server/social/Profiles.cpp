@@ -2,6 +2,7 @@
 #include "sample/server/Packed.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
+#include "sample/server/costume/CostumeBook.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/housing/House.h"
@@ -25,7 +26,8 @@ static std::shared_ptr<GSObject> Profile(World& world, Account& account, OwnedCh
     const auto profile =
         Keys({{"1", summary}, {"2", c.name}, {"3", worn}, {"4", pets}, {"5", Zeros(16)}, {"6", Zeros(32)}});
     for (const int page : {1, 2, 3}) profile->PutByteArray("c" + std::to_string(page), LearnedSkills::Of(c).Page(page));
-    for (const char* key : {"s_h", "s_c", "s_a", "s_p", "s_w", "c_s"}) profile->PutInt(key, 0);
+    for (const char* key : {"s_h", "s_c", "s_a", "s_p", "s_w"}) profile->PutInt(key, 0);
+    profile->PutInt("c_s", account.Of<CostumeBook>().score);
     if (const ServerGuild* guild = Guilds::In(world).Of(c.cid)) {
         profile->PutString("8", guild->name);
         profile->PutShort("11", guild->emblem.GetShort());
@@ -35,7 +37,7 @@ static std::shared_ptr<GSObject> Profile(World& world, Account& account, OwnedCh
 
 static bool Tell(World& world, GSObject& reply, auto isWanted) {
     for (auto& [id, account] : world.accounts)
-        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
+        for (OwnedCharacter& character : account.Of<Belongings>().characters)
             if (isWanted(character)) {
                 reply.PutGSObject("1", Profile(world, account, character));
                 return true;

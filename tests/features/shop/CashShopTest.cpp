@@ -65,7 +65,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
         const char *tab, *product;
         int id; // of an item that it gives
     } cases[] = {{"Dia", "Handful of Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage"},
-                 {"Dye", "Straw Hat", 2201}, {"Potion", "Small Potion"}, {"Mileage", "Ruby Piece", 3003}};
+                 {"Dye", "Violet Dye", 3463}, {"Potion", "Small Potion"}, {"Mileage", "Ruby Piece", 3003}};
     Open(ShopTabType::CashShop_Dia);
     for (const auto& [tab, product, id] : cases) {
         Tap(Target("Tabs/" + std::string(tab))), Wait(0.5);
@@ -152,7 +152,7 @@ TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
 TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Enter(100);
     Open(ShopTabType::CashShop_Dye);
-    Tap("detailBtn"), Wait(1);
+    Tap(Target("detailBtn").Beside("Straw Hat")), Wait(1);
     Picture("cash_shop_costume");
     Tap("Cancel"), Wait(0.5), Tap("Tabs/Key"), Wait(0.5), Tap("detailBtn"), Wait(0.5);
     Picture("cash_shop_detail");

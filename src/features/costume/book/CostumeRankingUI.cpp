@@ -1,10 +1,72 @@
 #include "features/costume/book/CostumeRankingUI.h"
 
-#include "engine/Pending.h"
+#include "features/costume/CostumeWindows.h"
+#include "features/costume/model/CostumeBookService.h"
+#include "features/pvp/ranking/RankMark.h"
+#include "game/Window.h"
 
+COMPONENT(CostumeRankingSlot);
 COMPONENT(CostumeRankingUI);
 
-void CostumeRankingUI::Init() { PENDING("the ranking of costume books"); }
-void CostumeRankingUI::Activate() { PENDING("the ranking of costume books"); }
-void CostumeRankingUI::DeActivate() { PENDING("the ranking of costume books"); }
-void CostumeRankingUI::NameFields(Fields&) {}
+// A row.
+
+CostumeRankingData CostumeRankingData::Read(const GSObject& record) {
+    const RecordReader read("rank of a costume book", record);
+    return {read.Get<int>("1"), read.Get<int>("2"), read.Get<int>("3"), read.Get<int>("5"), read.Get<std::string>("6")};
+}
+
+void CostumeRankingSlot::NameFields(Fields& f) {
+    f("rankMark", rankMark);
+    f("characterNameText", characterNameText);
+    f("costumeRankText", costumeRankText);
+    f("costumeRankScoreText", costumeRankScoreText);
+    f("btn", btn);
+}
+
+void CostumeRankingSlot::OnWake() {
+    btn->OnClick.Add(this, [this] { Window_NewCostumeBook::Open(bindData.uid, bindData.mainCid, bindData.name); });
+}
+
+void CostumeRankingSlot::SetData(const CostumeRankingData& data) {
+    bindData = data;
+    if (data.isPlayer) rankMark->ShowOwn(data.rank);
+    else rankMark->Show(data.rank);
+    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(data.mainCid));
+    characterNameText->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(data.name, code)));
+    costumeRankText->SetText(std::to_string(CostumeBookService::CalculateBeautyLevel(data.score)));
+    costumeRankScoreText->SetText(Format("{0:n0}", data.score));
+}
+
+// The panel.
+
+void CostumeRankingUI::NameFields(Fields& f) {
+    f("mySlot", mySlot);
+    f("scroll", scroll);
+}
+
+void CostumeRankingUI::Init() {
+    helper = scroll->ToHelper<CostumeRankingSlot, CostumeRankingData>([this] { LoadMore(); });
+    mySlot->Object().SetActive(false);
+    LoadMore();
+}
+
+void CostumeRankingUI::Activate() {
+    if (slotItemList.empty()) LoadMore();
+}
+
+void CostumeRankingUI::LoadMore() {
+    if (!hasNextPage) return;
+    guard.Ask(Protocol::REQUEST_COSTUME_BOOK_RANK, Keys({{"1", curPage}}), {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return; // the next time it is the same page
+        curPage++;
+        const RecordReader read("ranking of costume books", *answer.reply);
+        for (const Record& record : read.Objects("1")) slotItemList.push_back(CostumeRankingData::Read(*record));
+        helper->SetData(slotItemList, false);
+        hasNextPage = read.Get<bool>("2");
+        if (!read.Has("3")) return;
+        const auto account = AccountDataManager::Instance();
+        mySlot->Object().SetActive(true);
+        mySlot->SetData({account->UserID, account->MainCharCID, read.Get<int>("3"), account->GetBeautyScore(),
+                         account->MainCharName(), true});
+    });
+}

@@ -1,0 +1,56 @@
+// Opening the costume book with 2,000 costumes against 200: at most 15 times the cost.
+#include "features/costume/book/CostumeBookPages.h"
+#include "features/costume/model/CostumeBookService.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "tests/ground/data/tables/ChangedWorld.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+class Wardrobe : public ChangedWorld {
+public:
+    Wardrobe() { OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_type IN (23, 24, 25, 26, 32)"); }
+
+    /// In sets of two, ten categories and three grades; every fourth look is registered.
+    double SecondsToOpen(int costumes) {
+        std::string rows;
+        for (int i = 0; i < costumes; i++) {
+            const int set = i / 2;
+            rows += (i ? ", " : "") + Format("({0}, 101001, 101501, {1}, {2}, 1, {3}, {4}, {5})", 500'000 + i, 23 + i % 2,
+                                             i + 1, 1 + set % 3, 101201 + set % 10, 101001 + set);
+        }
+        OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_id >= 500000");
+        Change(OrvaneDataManager::itemDataManager,
+               Insert("ItemData", "item_id, name_id, description_id, item_type, item_appear, item_grade, group_id, "
+                                  "book_category, book_set_id", rows));
+        CostumeBookPages::Looks looks;
+        for (int i = 0; i < costumes; i += 4) {
+            const CostumeData look{static_cast<uint8_t>(23 + i % 2), static_cast<int16_t>(i + 1), 0};
+            looks[CostumeBookService::AppearKey(look.appearId, look.itemType)] = look;
+        }
+        double least = 1e9; // another process may have the processor meanwhile
+        for (int turn = 0; turn < 10; turn++) {
+            const auto start = std::chrono::steady_clock::now();
+            benchmark::DoNotOptimize(CostumeBookPages(looks));
+            least = std::min(least, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        }
+        return least;
+    }
+
+private:
+    void TestBody() override {}
+};
+
+void CostumeBook(benchmark::State& state) {
+    for (auto _ : state) {
+        Wardrobe wardrobe;
+        const double few = wardrobe.SecondsToOpen(200), many = wardrobe.SecondsToOpen(2000);
+        state.SetIterationTime(many);
+        state.counters["times 200"] = many / few;
+        if (many > 15 * few) state.SkipWithError("2,000 costumes cost more than 15 times 200");
+    }
+}
+BENCHMARK(CostumeBook)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+} // namespace

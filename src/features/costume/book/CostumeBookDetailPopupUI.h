@@ -1,0 +1,50 @@
+#pragma once
+#include "features/costume/model/CostumeCatalogue.h"
+#include "features/costume/model/CostumeBookService.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CommonSlot;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+
+/// A look of a costume book: the items that have it, and for the own book how often each is registered, the points that
+/// brought, and the dye.
+class CostumeBookDetailPopupUI : public OrvaneUIPopup {
+public:
+    /// An item of that look.
+    struct CostumeGradeInfo {
+        const ItemGameData* Item;
+        int Count, Score;
+    };
+    static void Open(const ItemGameData& item, bool isRegistered, bool isMine = true);
+
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void RequestDetail(const ItemGameData& item);
+    void ShowLook(const CostumeCatalogue::Items& items, std::vector<CostumeGradeInfo> rows);
+    void AddRow(const CostumeGradeInfo& row);
+    void ShowPlaces();
+
+    CostumeBookService bookService;
+    const ItemGameData* shownItem = nullptr; // of the middle grade
+    bool isRegistered = false;
+    Ref<SceneObject> contentsRoot, slotRoot, rootOnUnregistered, dyeingStatePanel, gradeTemplate, gradeScroll;
+    Ref<Kit2dUIItem> leftButton;
+    Ref<CustomTextMesh> costumeNameText, costumePointText;
+    Ref<Kit2dSprite> dyeColorSprite;
+    Ref<CommonSlot> slot;
+};
+
+/// A row of that popup.
+class CostumeBookGradeCountTemplate : public Component {
+public:
+    void Init(const ItemGameData& item, int count);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> gradeText, countText;
+};

@@ -1,0 +1,110 @@
+#include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
+
+#include "game/Window.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/popups/TextListPopups.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/text/CommonMarqueeText.h"
+
+COMPONENT(NewCostumeBookRewardDetailSlot);
+COMPONENT(NewCostumeBookRewardDetailPopup);
+
+static constexpr int ScoreText = 263930, BonusText = 263933, SummaryTitleText = 263958, SummaryText = 263959, OkText = 260072;
+
+static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
+
+// A level.
+
+void NewCostumeBookRewardDetailSlot::NameFields(Fields& f) {
+    f("levelText", levelText);
+    f("scoreText", scoreText);
+    f("rewardSlotPos", rewardSlotPos);
+    f("arrow", arrow);
+    f("slotMask", slotMask);
+    f("slotCompleteMask", slotCompleteMask);
+    f("descText", descText);
+    f("leftSprite", leftSprite);
+    f("centerSprite", centerSprite);
+}
+
+void NewCostumeBookRewardDetailSlot::SetData(const RewardDetailSlotData& data) {
+    levelText->SetText(std::to_string(data.Level));
+    scoreText->SetText(Text(ScoreText).AddValue("{score}", Format("{0:n0}", data.Score)).Replace());
+    descText->Init(data.Desc, E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK);
+    descText->PlayAuto(10, 1);
+    if (!rewardSlot) {
+        rewardSlot = TakeCommonSlot();
+        rewardSlot->SetParent(rewardSlotPos);
+    }
+    const bool hasReward = data.Reward.gift_type != 0;
+    rewardSlot->SetActive(hasReward);
+    if (hasReward) {
+        rewardSlot->Init(std::optional(data.Reward), [](Ref<CommonSlot> slot) { slot->ShowToolTip(-3); });
+        rewardSlot->FitTo(50);
+    }
+    arrow->SetActive(data.IsHighlight);
+    leftSprite->SetSprite(data.IsHighlight ? "card_chosen" : "card");
+    centerSprite->SetSprite(data.IsHighlight ? "card_chosen" : "card");
+    slotMask->SetActive(!data.IsHighlight && hasReward);
+    slotCompleteMask->SetActive(data.IsCompleted && hasReward);
+}
+
+// The list.
+
+static const auto& Account() { return *AccountDataManager::Instance(); }
+
+void NewCostumeBookRewardDetailPopup::NameFields(Fields& f) {
+    f("closeBtn", closeBtn);
+    f("bonusEffectPopupButton", bonusEffectPopupButton);
+    f("scoreText", scoreText);
+    f("scroll", scroll);
+}
+
+void NewCostumeBookRewardDetailPopup::OnWake() {
+    closeBtn->OnClick.Add(this, [this] { close(); });
+    bonusEffectPopupButton->OnClick.Add(this, &NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup);
+}
+
+void NewCostumeBookRewardDetailPopup::Init(std::function<void()> closeAction) {
+    close = std::move(closeAction);
+    if (!helper) {
+        helper = scroll->ToHelper<NewCostumeBookRewardDetailSlot, RewardDetailSlotData>();
+        scoreText->SetText(Format("{0:n0}", Account().GetBeautyScore()));
+    }
+    GenerateList();
+}
+
+void NewCostumeBookRewardDetailPopup::GenerateList() {
+    const int level = Account().GetBeautyScoreLevel();
+    std::vector<RewardDetailSlotData> levels;
+    for (const auto& row : Account().GetCostumeBookRewardDB().Rows()) {
+        std::string bonuses;
+        for (const auto& buff : row.Buffs())
+            bonuses += (bonuses.empty() ? "" : " ,") +
+                       Text(BonusText).AddValue("{option_name}", Constants::GetOptionNameByOptionType(buff.OptionType()))
+                           .AddValue("{value}", Format("{0:n0}", buff.Value)).Replace();
+        levels.push_back({row.Level, row.Score, bonuses, GiftData(E_GIFT_TYPE(row.ItemType), row.ItemId, row.ItemNum),
+                          level >= row.Level, level == row.Level});
+    }
+    helper->SetData(std::move(levels), false);
+}
+
+void NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup() {
+    std::vector<std::pair<OptionType, int>> totals; // in the order of their first level
+    for (const auto& row : Account().GetCostumeBookRewardDB().Rows()) {
+        if (row.Score > Account().GetBeautyScore()) continue;
+        for (const auto& buff : row.Buffs()) {
+            auto total = std::ranges::find(totals, buff.OptionType(), &std::pair<OptionType, int>::first);
+            if (total == totals.end()) total = totals.insert(total, {buff.OptionType(), 0});
+            total->second += buff.Value;
+        }
+    }
+    SimpleTextListPopupUI::ViewSetting setting{cText::GetText(SummaryTitleText), cText::GetText(SummaryText), {},
+                                               cText::GetText(OkText), {}};
+    for (const auto& [type, value] : totals)
+        setting.Contents.push_back(Format("{0} {1:n0}", Constants::GetOptionNameByOptionType(type), value));
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);
+    request->Put(SimpleTextListPopupUI::VIEW_SETTING, setting);
+    OrvaneUIManager::OpenUIControl(request);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+class CommonMarqueeText;
+class CommonSlot;
+class CustomTextMesh;
+class Kit2dSprite;
+class Kit2dUIItem;
+
+/// A level of the costume book.
+struct RewardDetailSlotData {
+    int Level, Score;
+    std::string Desc; // its stat bonuses
+    GiftData Reward;  // of type 0: none
+    bool IsCompleted, IsHighlight; // it is reached; it is the present one
+};
+
+class NewCostumeBookRewardDetailSlot : public Component, public IWrapContentChild<RewardDetailSlotData> {
+public:
+    void SetData(const RewardDetailSlotData& data) override;
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> levelText, scoreText;
+    Ref<SceneObject> rewardSlotPos, arrow, slotMask, slotCompleteMask;
+    Ref<CommonMarqueeText> descText;
+    Ref<Kit2dSprite> leftSprite, centerSprite;
+    Ref<CommonSlot> rewardSlot;
+};
+
+/// A part of the costume book's window: the beauty levels with their gifts and bonuses. The window shows and hides it.
+class NewCostumeBookRewardDetailPopup : public Component {
+public:
+    void Init(std::function<void()> closeAction); // each time that it shows
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void GenerateList();
+    void OpenBonusEffectPopup();
+
+    Ref<Kit2dUIItem> closeBtn, bonusEffectPopupButton;
+    Ref<CustomTextMesh> scoreText;
+    Ref<WrapContent> scroll;
+    IWrapContentHelper<NewCostumeBookRewardDetailSlot, RewardDetailSlotData> helper;
+    std::function<void()> close;
+};

@@ -1,0 +1,26 @@
+#include "features/costume/dye/CostumeDyeingService.h"
+
+#include "features/items/use/ItemConsumer.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/net/Protocol.h"
+
+/// A costume's colour stands in its count, behind the serial and the item's id.
+static int16_t ColorIn(const GSObject& dyedItem) {
+    ByteArray record(dyedItem.GetByteArray("0")->Bytes);
+    record.ReadLong(), record.ReadInt();
+    return record.ReadShort();
+}
+
+bool CostumeDyeingService::RequestToDyeItem(RequestGuard& guard, std::shared_ptr<UserItemData> dyeItem,
+                                            std::shared_ptr<UserItemData> itemToDye, Answered answered) {
+    const auto take = [=](const Record& reply) {
+        const int16_t color = ColorIn(*reply->GetGSObject("2"));
+        dyeItem->ItemConsumer->ForcedUse(1);
+        itemToDye->m_nItemCount = color;
+        if (itemToDye->IsEquipped()) OwnData().SetEquipment(itemToDye);
+    };
+    return guard.Ask(Protocol::REQUEST_USE_ITEM, Keys({{"1", dyeItem->m_nNo}, {"2", itemToDye->m_nNo}}), take,
+                     std::move(answered));
+}

@@ -1,0 +1,84 @@
+#include "features/costume/older/CostumeBookSlots.h"
+
+#include "features/items/book/Window_ItemBook_Detail.h"
+#include "game/Window.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+
+COMPONENT(CostumeBookListSlot);
+COMPONENT(CostumeBookEquipSlot);
+
+static void Show(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const ItemGameData* item) {
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(place);
+    }
+    slot->Init(item);
+    slot->FitTo(50);
+    slot->SetActive(item != nullptr);
+}
+
+// An entry of the list.
+
+void CostumeBookListSlot::NameFields(Fields& f) {
+    f("slotPos", slotPos);
+    f("selectEdgeSprite", selectEdgeSprite);
+    f("selectBackSprite", selectBackSprite);
+    f("itemName", itemName);
+    f("slotBtn", slotBtn);
+    f("setBtn", setBtn);
+    f("infoBtn", infoBtn);
+}
+
+void CostumeBookListSlot::OnWake() {
+    slotBtn->OnClick.Add(this, [this] {
+        const CostumeBookEntry touched = data; // it binds the entry anew
+        touched.onClick(*touched.item);
+    });
+    setBtn->Init(this, [this] {
+        const CostumeBookEntry touched = data;
+        touched.setEvent(*touched.item);
+    });
+    infoBtn->Init(this, [this] { OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(data.item, false)); });
+}
+
+void CostumeBookListSlot::SetData(const CostumeBookEntry& entry) {
+    data = entry;
+    Show(slot, slotPos, data.item);
+    itemName->SetText(data.item->m_strName);
+    selectBackSprite->SetSprite(data.isSelect ? "card_chosen" : "card");
+    selectEdgeSprite->SetActive(data.isSelect);
+    setBtn->SetBlock(data.item->m_nSetTableId == 0);
+}
+
+void CostumeBookListSlot::SetDescribed(const std::string& text) {
+    SimpleDescribedUI::Instance()->Show(text, infoBtn->Object().Position() + Vector3{0, 0, -10},
+                                        SimpleDescribedUI::ShowingAnchor::MiddleRight, false);
+}
+
+// What is worn.
+
+void CostumeBookEquipSlot::NameFields(Fields& f) {
+    f("slotPos", slotPos);
+    f("slotBtn", slotBtn);
+    f("close", close);
+}
+
+void CostumeBookEquipSlot::OnWake() {
+    slotBtn->OnClick.Add(this, &CostumeBookEquipSlot::OnClickSlot);
+    close->OnClick.Add(this, &CostumeBookEquipSlot::OnClickSlot);
+}
+
+void CostumeBookEquipSlot::OnClickSlot() {
+    if (data) onClick(*data);
+}
+
+void CostumeBookEquipSlot::Init(const ItemGameData* item, std::function<void(const ItemGameData&)> newOnClick) {
+    data = item;
+    onClick = std::move(newOnClick);
+    Show(slot, slotPos, item);
+    close->Object().SetActive(item != nullptr);
+}

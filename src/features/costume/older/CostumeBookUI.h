@@ -1,0 +1,36 @@
+#pragma once
+#include "features/costume/older/CostumeBookSlots.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class FittingModel;
+class Kit2dUIToggleButtonGroup;
+
+/// The older costume book: every costume by part and grade, to try on. Nothing is sent or kept.
+class CostumeBookUI : public OrvaneUIWindow {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void OnWake() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void RefreshSlotList(bool fromTop);
+    void OnClickListSlot(const ItemGameData& item);
+    void OnClickItemSetBtn(const ItemGameData& item);
+    void OnClickReset();
+
+    void Wear(const ItemGameData& item);
+    void TakeOff(const ItemGameData& item);
+    void ResetEquipSlot(); // to the character's own look
+    void ModelRefresh();
+    Ref<CostumeBookEquipSlot> SlotOf(const ItemGameData& item) const; // absent for what is no costume
+    bool IsWorn(const ItemGameData& item) const;
+
+    Ref<Kit2dUIToggleButtonGroup> menuToggle, slotMenuToggle; // parts and grades
+    Ref<WrapContent> slotScroll;
+    IWrapContentHelper<CostumeBookListSlot, CostumeBookEntry> helper;
+    std::vector<Ref<CostumeBookEquipSlot>> equipSlot; // in the order of CostumePart
+    Ref<FittingModel> modelHolder;
+    Ref<Kit2dUIItem> resetBtn;
+    std::vector<const ItemGameData*> costumeBookDataList;
+    const ItemGameData* curItem = nullptr; // touched last
+};

@@ -1,0 +1,197 @@
+#include "features/costume/book/CostumeBookRegistPopupUI.h"
+#include "features/costume/book/NewCostumeBookUI.h"
+#include "features/costume/book/CostumeRankingUI.h"
+#include "features/costume/model/CostumePart.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/costume/older/CostumeBookUI.h"
+#include "features/social/friends/FriendDetailPopup.h"
+#include "game/Window.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "sample/server/account/Belongings.h"
+#include "sample/server/costume/CostumeBook.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/Edition.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/LoggedErrors.h"
+
+using namespace testing;
+
+namespace {
+
+enum : int { Hat = 2221, Robe = 2222, Greaves = 2224, Cape = 2225 };
+
+/// One whose book has a robe and a hat of one set.
+struct BookWindowTest : FieldTest {
+    using FieldTest::FieldTest;
+    void Enter() {
+        Join({.map = 102, .items = {{Robe, 103}, {Hat, 0}}});
+        CostumeBookService service;
+        for (const int id : {Robe, Hat}) service.RequestRegist(Own().CharItemInfo.GetUserItem(id)->m_nNo, {}), Wait(0.2);
+        Wait(8); // until the notices have gone
+    }
+    void OpenOwn() { Window_NewCostumeBook::Open(Own().UID, Own().CID, Own().Name()), Wait(0.5); }
+    /// Of the window, under one of its own popups.
+    const std::vector<std::string> Covered{"CloseButton", "tabs",       "searchBar", "clearBtn",       "searchBtn",
+                                           "closeButton", "sideScroll", "scroll",    "rewardDetailBtn"};
+    static bool IsOpen() { return !!OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_NEW_COSTUMEBOOK); }
+};
+
+TEST_F(BookWindowTest, TheOwnBookIsReadByGradesCategoriesAndNames) {
+    Enter();
+    OpenOwn();
+    Picture("costume-book");
+    EXPECT_EQ(Read("levelText"), "Beauty level 1");
+    Tap("tabs/Fine"), Wait(0.3);
+    Tap("Wonders"), Wait(0.5);
+    Picture("costume-book-sets");
+    EXPECT_TRUE(Sees("Stargazer"));
+    EXPECT_THAT(Read("collectPercentText"), StartsWith("2 of "));
+    Tap("tabs/Mine"), Wait(0.3), Tap("All of them"), Wait(0.3);
+    Picture("costume-book-mine");
+    EXPECT_TRUE(Sees("Stargazer"));
+    EXPECT_FALSE(Sees("Shining Knight"));
+    EXPECT_FALSE(Sees("collected"));
+
+    Type("searchBar", "Knight"), Tap("searchBtn"), Wait(0.3);
+    EXPECT_TRUE(Sees("Shining Knight"));
+    EXPECT_FALSE(Sees("Stargazer"));
+    Tap("clearBtn"), Tap("searchBtn"), Wait(0.3);
+    EXPECT_FALSE(Sees("Shining Knight"));
+    Back(), Wait(0.5);
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
+    Enter();
+    OpenOwn();
+    Tap("tabs/Fine"), Tap("Wonders"), Wait(0.3);
+    Tap(Target("Try On").Beside("Stargazer")), Wait(0.5);
+    Picture("costume-book-outfit", Covered);
+    Back(), Wait(0.3);
+    EXPECT_TRUE(IsOpen()) << "only the outfit closes";
+    Tap(Target("P2/CommonSlotUI").Beside("Stargazer")), Wait(0.5);
+    Picture("costume-book-detail");
+    EXPECT_TRUE(Sees("Grade 1"));
+    Tap("CloseButton"), Wait(0.3);
+    Tap(Target("P3/CommonSlotUI").Beside("Stargazer")), Wait(0.5);
+    Picture("costume-book-detail-unregistered");
+    EXPECT_TRUE(Sees(964112));
+    Tap(263208), Wait(0.5);
+    Back(), Wait(0.3), Back(), Wait(0.3);
+
+    Tap("rewardDetailBtn"), Wait(0.5);
+    Picture("costume-book-levels", Covered);
+    Tap("bonusEffectPopupButton"), Wait(0.5);
+    Picture("costume-book-bonuses");
+    Back(), Wait(0.3), Back(), Wait(0.3);
+    EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
+    Enter();
+    const FieldBot isa(server, {.name = "Isa", .map = 102, .more = [](::User& user, OwnedCharacter&) {
+                                    CollectLooks(user.account->Of<CostumeBook>(), 4);
+                                }});
+    int uid = 0;
+    server.Do([&](World& world) {
+        for (auto& [id, account] : world.accounts)
+            for (const OwnedCharacter& each : account.Of<Belongings>().characters)
+                if (each.cid == isa.cid) uid = account.Of<Belongings>().uid;
+    });
+    FriendDetailPopup::DetailPopup(uid, isa.cid, "Isa", FriendDetailPopup::PopupType::Default), Wait(0.5);
+    Tap("seeCostumeBookBtn"), Wait(0.5);
+    Tap("All of them"), Wait(0.3);
+    Picture("costume-book-other");
+    EXPECT_THAT(Read("levelText"), HasSubstr("Isa"));
+    EXPECT_FALSE(CanTap("rewardDetailBtn"));
+    EXPECT_FALSE(CanTap("tabs/Fine"));
+    Tap(Target("P1/CommonSlotUI").Nth(0)), Wait(0.5);
+    Picture("costume-book-other-look", Covered);
+    Back(), Wait(0.5);
+    EXPECT_FALSE(IsOpen());
+
+    ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_LIST_ANOTHER, [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; });
+    Window_NewCostumeBook::Open(uid, isa.cid, "Isa"), Wait(0.5);
+    EXPECT_FALSE(IsOpen()) << "refused";
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_NEW_COSTUMEBOOK), Wait(0.3);
+    EXPECT_FALSE(IsOpen()) << "of nobody";
+}
+
+TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
+    Enter();
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT), Wait(0.3);
+    Tap("Costumes/Open"), Wait(0.5);
+    const auto figure = [] { return Scene::FindAll<FittingModel>().at(0); };
+    const auto looks = [&](ITEM_POS slot) { return CostumePart::Of(slot)->Chosen(figure()->Wearer()).code; };
+    Tap("slotMenuToggle/D"), Wait(0.3);
+    Tap("Pointed Hat"), Wait(0.3);
+    EXPECT_EQ(looks(ITEM_POS::C_HELMET), OrvaneDataManager::itemDataManager->GetItemData(Hat)->m_nItemAppear);
+    EXPECT_EQ(CostumePart::Of(ITEM_POS::C_HELMET)->Chosen(Own()).code, 0);
+    Tap("TopTab"), Wait(0.3), Tap("Star Robe"), Wait(0.5);
+    Picture("costume-book-older");
+    Tap("Worn/Hat/close"), Wait(0.3);
+    EXPECT_EQ(looks(ITEM_POS::C_HELMET), 0);
+    EXPECT_NE(looks(ITEM_POS::C_ARMOR), 0);
+    Tap("resetBtn"), Wait(0.3);
+    EXPECT_EQ(looks(ITEM_POS::C_ARMOR), 0);
+    Wait(2.5); // until the notice has closed
+    Tap(Target("Whole Set").Beside("Bunny Coat")), Wait(0.3);
+    Picture("costume-book-older-set");
+    for (const auto slot : {ITEM_POS::C_HELMET, ITEM_POS::C_ARMOR, ITEM_POS::C_PANTS}) EXPECT_NE(looks(slot), 0);
+    EXPECT_EQ(looks(ITEM_POS::C_CAPE), 0);
+}
+
+TEST_F(BookWindowTest, ANewLevelLeadsToTheOwnBook) {
+    Join({.map = 102, .items = {{Robe, 0}}}), Wait(5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COSTUME_BOOK_REGIST,
+                                   std::make_shared<Window_CostumeBook_Regist>(Own().CharItemInfo.GetUserItem(Robe)));
+    Wait(0.5), Tap("yesButton"), Wait(0.5);
+    Tap("My book"), Wait(0.5);
+    EXPECT_EQ(Read("levelText"), "Beauty level 1");
+}
+
+/// The client's own edition has no ranking of costume books.
+struct BookRankingTest : BookWindowTest {
+    BookRankingTest() : BookWindowTest({ProjectType::Tessary_ENG, true}) {}
+};
+
+TEST_F(BookRankingTest, AccountsAreRankedPageByPage) {
+    Enter();
+    const auto& pages = Watch(Protocol::REQUEST_COSTUME_BOOK_RANK);
+    int refusals = 1;
+    ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_RANK, [&](auto&&...) {
+        if (refusals-- > 0) throw Refused{ResultCode::IMPOSSIBLE};
+    });
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(0.5);
+    Tap("CostumeTab"), Wait(0.5); // asks again
+    const auto pull = [&] {
+        for (int i = 0; i < 8; i++) TurnWheel("CostumeRankingUI/scroll", -50);
+        Drag("CostumeRankingUI/scroll", {0, 120}), Wait(0.5);
+    };
+    Picture("costume-ranking");
+    EXPECT_TRUE(Sees("Ada"));
+    EXPECT_THAT(Read("CostumeRankingUI/mySlot"), HasSubstr("Arin"));
+    pull(), pull(), pull();
+    std::string asked;
+    for (const auto& page : pages) asked += std::to_string(page->GetInt("1"));
+    EXPECT_EQ(asked, "001") << "until there are no more";
+    EXPECT_TRUE(Sees("Zora"));
+    Tap("Zora"), Wait(0.5);
+    EXPECT_THAT(Read("levelText"), HasSubstr("Zora"));
+}
+
+TEST_F(BookRankingTest, TheFirstOfAllGlows) {
+    Join({.map = 102, .more = [](::User& user, OwnedCharacter&) {
+              CollectLooks(user.account->Of<CostumeBook>(), 10);
+              user.account->Of<CostumeBook>().score = 5000;
+          }});
+    EXPECT_EQ(Own().CostumeRank, 1);
+    EXPECT_TRUE(std::ranges::any_of(Scene::All(true), [](const auto& each) {
+        return each->name.starts_with("FX_Character_Ranking_Reward_5");
+    }));
+    Wait(5);
+    Picture("costume-glow");
+}
+
+} // namespace
