@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/PerRun.h"
-#include "engine/Signal.h"
 #include "ground/net/RequestGuard.h"
 
 struct CashShopData;
@@ -10,7 +9,6 @@ namespace ShopCommands {
 
 inline PerRun<bool> CompletedReview{true}; // in the app store
 inline PerRun<bool> GetReviewItem;         // a gain after which the player may be asked for one
-inline PerRun<Signal<>> OnBuyAllBeautyHandler;
 
 using ToAccount = std::function<void(const Record& reply)>;
 using ToWindow = std::function<void(const RequestGuard::Answer&)>;

@@ -2,10 +2,14 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNUI.h"
 #include "game/Window.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
 #include "game/user/items/UserItemData.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "sample/server/account/Belongings.h"
@@ -65,6 +69,7 @@ TEST_F(JapanesePricesTest, SomeCostumesAreSoldOnlyWithTheirSet) {
 }
 
 struct BeautyShopTest : FieldTest {
+    using FieldTest::FieldTest;
     void Enter(BeautyShopType type = BeautyShopType::COSTUME) {
         Join(Veteran());
         Wait(1);
@@ -77,6 +82,7 @@ struct BeautyShopTest : FieldTest {
         const CostumePart& part = *CostumePart::Of(type);
         return part.Chosen(character).code ? part.Chosen(character) : part.Worn(character);
     }
+    void Rejoin() { AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(Veteran().map), Wait(1); }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"}; // the question
     ::Ref<BeautyShopNUI> shop;
@@ -116,7 +122,13 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
 }
 
 TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
-    Enter();
+    CustomConfig::LoadDefault(); // the menu that drops from the upper bar
+    CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
+    Join(Veteran());
+    FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
+    Wait(8), Tap("Menu"), Tap("Beauty"), Wait(0.5);
+    shop = Scene::Find<BeautyShopNUI>();
+    ASSERT_TRUE(shop);
     const int dia = Dia();
     Tap(Target("setBtn").Beside("Bunny Ears")), Tap("buyBtn"), Wait(0.3);
     Picture("beauty-buy-set", Behind);
@@ -130,7 +142,11 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
         EXPECT_EQ(Shown(Copy(), part).code, look);
     }
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
+    EXPECT_TRUE(isa.Await(Protocol::RESULT_EQUIP_ITEM)) << "others see it";
     Wait(2.5), Picture("beauty-bought");
+    Rejoin();
+    EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);
+    EXPECT_EQ(Dia(), dia - 216);
 }
 
 TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
@@ -148,6 +164,8 @@ TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     const int dia = Dia();
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     Tap("Bunny Ears"), Tap("buyBtn"), Tap("Yes"), Wait(1);
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, auto&, GSObject& reply) { reply = GSObject(); });
+    Tap("buyBtn"), Tap("Yes"), Wait(1); // one without goods
     EXPECT_EQ(Dia(), dia);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     AccountDataManager::Instance()->UseDia(dia - 91);
@@ -172,6 +190,18 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
     EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color(), Dia()), FieldsAre(4, 5, 5, dia - 140));
     EXPECT_EQ(isa.Await(Protocol::BUY_ALL_BEAUTY)->GetByte("3"), 5);
+
+    server.Do([&](World& world) {
+        for (auto& [id, account] : world.accounts) account.Of<Belongings>().freeDia += 100;
+    });
+    isa.Ask(Protocol::BUY_ALL_BEAUTY, Keys({{"1", 0}, {"2", 3255}, {"3", 0}, {"4", 60}}));
+    Settle(), Wait(0.5);
+    EXPECT_EQ(Seen(isa.cid)->userCharacterData->Hair(), 3) << "and one sees theirs";
+
+    Rejoin();
+    EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color()), FieldsAre(4, 5, 5));
+    const DCharSimpleInfo listed = Listed(Own().CID);
+    EXPECT_THAT(std::tuple(listed.face, listed.hair, listed.hair_color), FieldsAre(4, 5, 5));
 }
 
 TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
@@ -189,6 +219,49 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
     EXPECT_EQ(Dia(), dia - 40 - 60);
     EXPECT_EQ(Read("socialTab/totalPriceText"), "50");
     OnServer([](::User& user) { EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, AllOf(Contains(103), Contains(105))); });
+}
+
+struct JapaneseShopTest : BeautyShopTest {
+    JapaneseShopTest() : BeautyShopTest(Start{ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapaneseShopTest, SomeGoodsAreFreeAndSomeComeOnlyWithTheirSet) {
+    Join(Veteran()), Wait(1);
+    auto& cap = const_cast<CashShopData&>(Goods(3204));
+    auto& hood = const_cast<CashShopData&>(Goods(3207));
+    const auto before = std::pair(cap, hood);
+    cap.pay = 0, hood.visable = 1, hood.not_sell_item_flag = 1;
+    shop = As<BeautyShopNUI>(Window_Beauty_Shop::Open(BeautyShopType::COSTUME)), Wait(0.5);
+    EXPECT_TRUE(Sees("Free"));
+    ScrollTo("Only as a set", "slotScroll"), Picture("beauty-japan");
+    std::tie(cap, hood) = before;
+}
+
+TEST_F(BeautyShopTest, EverySetSuitsEveryone) {
+    Join(Veteran()), Wait(8);
+    const std::vector<std::vector<int>> sets{
+        {2261, 2262, 2263}, {2264, 2265, 2266}, {2267, 2268, 2269, 2270, 2271}, {2221, 2222, 2225}, {2223, 2224, 2226}};
+    const auto window = OrvaneUIManager::YesPopup(" ");
+    const auto place = [&](const char* piece, Vector3 at) {
+        const auto made = Instantiate(Resources::Load<SceneObject>(piece), ::Ref<SceneObject>(&window->Object()));
+        made->SetLayerOfTree(window->Object().layer);
+        made->SetLocalPosition(at);
+        return made;
+    };
+    place("Kit/Panel", {0, 0, -20});
+    for (int row = 0; row < 2; row++)
+        for (int column = 0; column < 10; column++) {
+            const auto fitting = place("Kit/Figure", {static_cast<float>(column) * 10.8f - 48.6f, row ? -12.f : 14.f, -30})
+                                     ->Get<FittingModel>();
+            UserCharacterData wearer(Own());
+            if (column % 2) wearer.Gender = GenderType::FEMALE, wearer.SetFace(2), wearer.SetHair(2);
+            fitting->Show(wearer, 17);
+            fitting->TakeOffCostumes();
+            for (const int id : sets[static_cast<size_t>(column / 2)])
+                fitting->PutOn(*ItemDataManager::Instance()->GetItemData(id), static_cast<int16_t>(row ? 101 + column / 2 : 0));
+            fitting->Figure()->ShowWeapon(CostumePart::Of(COSTUME_WEAPON)->Chosen(fitting->Wearer()).code != 0);
+        }
+    Wait(0.5), Picture("beauty-sets", {"touchArea", "Board", "YesButton", "OK", "CloseButton"});
 }
 
 } // namespace

@@ -81,10 +81,12 @@ void BeautyShopNUI::ChangeShop(ShopTabType tabType) {
 }
 
 void BeautyShopNUI::RefreshWindowList() {
-    emptyText->Object().SetActive(!window.at(static_cast<size_t>(curShopType))->IsExistSlot());
+    const BeautyShopNWindow& tab = *window.at(static_cast<size_t>(curShopType));
+    emptyText->Object().SetActive(tab.Object().ActiveSelf() && !tab.IsExistSlot());
 }
 
 void BeautyShopNUI::Close() {
+    window.at(static_cast<size_t>(curShopType))->HideWindow();
     OrvaneUIWindow::Close();
     SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, MusicKey);
 }
