@@ -316,4 +316,31 @@ TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
     EXPECT_EQ(layout(), left);
 }
 
+TEST_F(HouseWindowsTest, ALostConnectionGivesTheControlsBack) {
+    EnterFurnished({{Table, 20, 18, MidFloor}});
+    Tap("Furnish"), WaitFor("1/40"), Wait(0.5), Tap("Drawer/Handle"), Wait(0.5);
+    Tap(Standing(Table)->shower), Wait(0.3), Tap("Move"), Wait(0.3);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // from a house it leads to the title
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    Wait(1);
+    Join({.level = 30}), Wait(3);
+    EXPECT_TRUE(Sees("Quests") && !Sees("Put away"));
+    const float before = StageMapCamera::Main()->Object().Position().x;
+    Me().playerMovement->Init(Me().Object().Position() + Vector3{3, 0, 0}), Wait(2);
+    EXPECT_NE(StageMapCamera::Main()->Object().Position().x, before) << "the camera follows the hero again";
+}
+
+TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
+    EnterFurnished({{Table, 20, 18, MidFloor}});
+    StandAt(38, 22), Wait(2);
+    Picture("house_end");
+    Tap("Size/Widen"), WaitFor("Widen floor 1?"), Wait(0.3);
+    Tap("OK"), WaitFor("The floor is wider now"), Wait(1);
+    EXPECT_EQ(Home().houseData().floorWidth[0], 48);
+    StandAt(37, 22), Wait(2);
+    Tap("Size/Narrow"), WaitFor("Narrow floor 1?"), Wait(0.3);
+    Tap("OK"), WaitFor("The floor is narrower now");
+    EXPECT_EQ(Home().houseData().floorWidth[0], 40);
+}
+
 } // namespace
