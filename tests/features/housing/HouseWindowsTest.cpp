@@ -123,7 +123,9 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     EnterFurnished({{Chair, 22, 18, MidFloor}});
     Tap("Own/Upgrade"), Wait(0.5);
     Tap(Target("LV.1").Nth(1)), Wait(0.3);
+    Tap("Materials/One/CommonSlotUI"), Wait(0.3);
     Picture("house_upgrade");
+    TapAt({0, 210}), Wait(0.3); // the tooltip goes
     Tap("Start"), WaitFor("Have it done at once"), Wait(0.5);
     Picture("house_progress");
     Tap("CloseButton"), Wait(61);

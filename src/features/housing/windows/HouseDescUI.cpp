@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
+#include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -59,6 +60,14 @@ void HouseDescUI::NameFields(Fields& f) {
     f("selectedSkinState", selectedSkinState);
     f("selectedSkinDesc", selectedSkinDesc);
     f("applyButton", applyButton);
+    f("tabMenuHighlight", tabMenuHighlight);
+    f("contentsInfoHighlight", contentsInfoHighlight);
+    f("contentsSkinHighlight", contentsSkinHighlight);
+    f("furnitureListHighlight", furnitureListHighlight);
+    f("petListHighlight", petListHighlight);
+    f("skinTabMenuHighlight", skinTabMenuHighlight);
+    f("skinListHighlight", skinListHighlight);
+    f("applyHighlight", applyHighlight);
     f.Action("OpenDecoDesc", &HouseDescUI::OpenDecoDescShower);
     f.Action("CloseDecoDesc", &HouseDescUI::CloseDecoDescShower);
     f.Action("HideFurniture", &HouseDescUI::HideFurniture);

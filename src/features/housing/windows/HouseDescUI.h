@@ -4,6 +4,7 @@
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 class CommonButton;
+class CustomArea;
 class CustomUIProgressBar;
 class FurnitureInvenData;
 class GameScene_House;
@@ -18,6 +19,10 @@ struct HouseSkinInvenData;
 /// Tells of the house one is in: its worth, what stands on its floors, and, to the owner, how else it could look.
 class HouseDescUI : public OrvaneUIWindow {
 public:
+    // For the guides.
+    Ref<CustomArea> tabMenuHighlight, contentsInfoHighlight, contentsSkinHighlight, furnitureListHighlight, petListHighlight;
+    Ref<CustomArea> skinTabMenuHighlight, skinListHighlight, applyHighlight;
+
     void NameFields(Fields& f) override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void SetScreen(const OpenRequest&) override;

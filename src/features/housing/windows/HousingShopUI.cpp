@@ -1,13 +1,12 @@
-#include "engine/PerRun.h"
+#include "features/housing/windows/HousingShopUI.h"
+
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 
@@ -29,41 +28,6 @@ private:
     Ref<CustomTextMesh> goodsName, priceValue;
     Ref<CommonSlot> commonSlot;
     std::function<void(HousingShopGoodsTemplate&)> onTemplateClicked;
-};
-
-/// Sells the house itself, furniture, skins and backgrounds.
-class HousingShopUI : public OrvaneUIWindow {
-public:
-    void NameFields(Fields& f) override;
-    void OnWake() override;
-    void SetScreen(const OpenRequest&) override;
-
-private:
-    using Goods = std::vector<const HouseShopData*>;
-    static constexpr int FurnitureTab = 0, HousingTab = 1;
-
-    void ShowGoodsOf(const Record& ownedSkins);
-    void OnTabChange();
-    void ShowList(const Goods& goods);
-    void ShowDescription(const HouseShopData& goods);
-    void CloseDescShower();
-    void BuyGoods();
-    void OnBought(const HouseShopData& goods, bool isSentByMail);
-    void FinishHousePurchase();
-
-    Ref<Kit2dUIToggleButtonGroup> tab;
-    Ref<Kit2dUIScrollableArea> scroll;
-    Ref<HousingShopGoodsTemplate> goodsTemplate;
-    Ref<SceneObject> emptyListNotice, descRoot, slotPos;
-    Ref<CustomTextMesh> goodsName, goodsType, dday, decoPoint, desc;
-    Ref<PriceButton> buyButton;
-    Ref<CommonSlot> commonSlot;
-
-    std::vector<Ref<HousingShopGoodsTemplate>> showingList;
-    Goods furnitureGoodsList, housingGoodsList;
-    const HouseShopData* nowShowingData = nullptr;
-    bool isRegistered = false; // the tabs do something
-    RequestGuard guard;
 };
 
 COMPONENT(HousingShopGoodsTemplate);
@@ -142,6 +106,7 @@ void HousingShopUI::NameFields(Fields& f) {
     f("decoPoint", decoPoint);
     f("desc", desc);
     f("buyButton", buyButton);
+    f("ShopMidPos", ShopMidPos);
     f.Action("CloseDescription", &HousingShopUI::CloseDescShower);
 }
 

@@ -7,6 +7,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
@@ -28,6 +29,11 @@ void HousingUpgradeWindow::NameFields(Fields& f) {
     f("petsFulfilled", petsFulfilled);
     f("materialsFulfilled", materialsFulfilled);
     f("upgradeButton", upgradeButton);
+    f("gridLayoutHighlight", gridLayoutHighlight);
+    f("furnitureHighlight", furnitureHighlight);
+    f("possessedItemListHighlight", possessedItemListHighlight);
+    f("requiredPetListHighlight", requiredPetListHighlight);
+    f("upgradeButtonHighlight", upgradeButtonHighlight);
     f.Action("ExplainGrades", &HousingUpgradeWindow::ShowRemainGradeCount);
 }
 
@@ -95,14 +101,22 @@ void HousingUpgradeWindow::ShowMaterials() {
         const Material& material = possessingItemDataList[i];
         const int held = std::min(material.possessingCount, material.requiredCount);
         enough &= held == material.requiredCount;
-        materialSlots[i]->Init(material.itemData, CommonSlot::OnSlot([id = cost.items[i]](Ref<CommonSlot> slot) {
-            DescribedUI::Instance()->ShowDescribed(GiftData(E_GIFT_TYPE::ITEM, id, 1), slot->Object().Position() + Vector3{0, 0, -1}, true);
-        }));
+        materialSlots[i]->Init(material.itemData, CommonSlot::OnSlot(Bound(this, [this, id = material.itemData->m_nId](Ref<CommonSlot> slot) {
+                                   DescribedUI::Instance()->ShowDescribed(GiftData(E_GIFT_TYPE::ITEM, id, 1),
+                                                                          slot->Object().Position() + Vector3{0, 0, -1}, true);
+                                   if (curSelectedSlot) curSelectedSlot->SetSelect(false);
+                                   curSelectedSlot = slot;
+                                   slot->SetSelect(true);
+                               })));
         const auto count = materialPlaces[i]->Find("Count");
         count->Get<Kit2dSprite>()->SetSprite(held == material.requiredCount ? "c_window_58" : "c_window_45");
         count->Find("Text")->Get<CustomTextMesh>()->SetText(Format("{0}/{1}", held, material.requiredCount));
     }
     materialsFulfilled->SetActive(enough);
+}
+
+void HousingUpgradeWindow::OnFrame() {
+    if (curSelectedSlot && !DescribedUI::Instance()->IsOn()) std::exchange(curSelectedSlot, nullptr)->SetSelect(false);
 }
 
 int HousingUpgradeWindow::Lack() const {

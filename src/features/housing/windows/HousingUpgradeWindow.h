@@ -3,6 +3,7 @@
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
+class CustomArea;
 class MyUIProgressBar;
 class PriceButton;
 class SlotListUI;
@@ -10,8 +11,12 @@ class SlotListUI;
 /// Where the owner pays for an upgrade: with gold, materials, and up to three pets who help until it is done.
 class HousingUpgradeWindow : public OrvaneUIWindow {
 public:
+    // For the guide.
+    Ref<CustomArea> gridLayoutHighlight, furnitureHighlight, possessedItemListHighlight, requiredPetListHighlight, upgradeButtonHighlight;
+
     void NameFields(Fields& f) override;
     void OnWake() override;
+    void OnFrame() override;
 
 protected:
     using Pet = std::shared_ptr<UserPetData>;
@@ -56,7 +61,7 @@ private:
     std::vector<Ref<SceneObject>> materialPlaces, petPlaces; // a place has a Count where there are materials
     Ref<SceneObject> petsFulfilled, materialsFulfilled;
     Ref<PriceButton> upgradeButton;
-    Ref<CommonSlot> profileSlot;
+    Ref<CommonSlot> profileSlot, curSelectedSlot; // the latter: the material whose tooltip shows
     std::vector<Ref<CommonSlot>> materialSlots, petSlots;
 
     Cost cost{};

@@ -1,0 +1,48 @@
+#pragma once
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIWindow.h"
+
+class CommonSlot;
+class CustomTextMesh;
+class HousingShopGoodsTemplate;
+class Kit2dUIScrollableArea;
+class Kit2dUIToggleButtonGroup;
+class PriceButton;
+struct HouseShopData;
+
+/// Sells the house itself, furniture, skins and backgrounds.
+class HousingShopUI : public OrvaneUIWindow {
+public:
+    Ref<SceneObject> ShopMidPos; // for the guide
+
+    void NameFields(Fields& f) override;
+    void OnWake() override;
+    void SetScreen(const OpenRequest&) override;
+
+private:
+    using Goods = std::vector<const HouseShopData*>;
+    static constexpr int FurnitureTab = 0, HousingTab = 1;
+
+    void ShowGoodsOf(const Record& ownedSkins);
+    void OnTabChange();
+    void ShowList(const Goods& goods);
+    void ShowDescription(const HouseShopData& goods);
+    void CloseDescShower();
+    void BuyGoods();
+    void OnBought(const HouseShopData& goods, bool isSentByMail);
+    void FinishHousePurchase();
+
+    Ref<Kit2dUIToggleButtonGroup> tab;
+    Ref<Kit2dUIScrollableArea> scroll;
+    Ref<HousingShopGoodsTemplate> goodsTemplate;
+    Ref<SceneObject> emptyListNotice, descRoot, slotPos;
+    Ref<CustomTextMesh> goodsName, goodsType, dday, decoPoint, desc;
+    Ref<PriceButton> buyButton;
+    Ref<CommonSlot> commonSlot;
+
+    std::vector<Ref<HousingShopGoodsTemplate>> showingList;
+    Goods furnitureGoodsList, housingGoodsList;
+    const HouseShopData* nowShowingData = nullptr;
+    bool isRegistered = false; // the tabs do something
+    RequestGuard guard;
+};
