@@ -149,6 +149,17 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     EXPECT_EQ(Dia(), dia - 216);
 }
 
+TEST_F(BeautyShopTest, ACostumeThatCannotBeWornDoesNotHoldUpTheOthers) {
+    Enter();
+    ChangeAnswer(Protocol::REQUEST_EQUIP_ITEM, [](auto&, auto&, const GSObject& reply) {
+        if (reply.GetInt("2") == BunnyEars) throw Refused{ResultCode::NOT_VALUE};
+    });
+    Tap(Target("setBtn").Beside("Bunny Ears")), Tap("buyBtn"), Tap("Yes"), WaitFor("Wear it at once?"), Tap("OK"), Wait(2);
+    EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Own()).code, 0);
+    EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);
+    EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
+}
+
 TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
     Enter();
     OnServer([](::User& user) {
