@@ -21,8 +21,8 @@ static void ARestingRanking(benchmark::State& state, const char* row, void (*sho
     Screen::Open({.width = 214, .height = 120, .visible = false});
     OrvaneUIManager::Instance()->g_bCanLoad = true;
 
-    const Json json = Json::Parse(Format(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214,
-                                             "children": {"Row": {"like": "{0}"}}})", row));
+    const Json json = Json::Parse(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214, "children": {
+        "Row": {"like": ")" + std::string(row) + R"("}}})");
     const auto list = Instantiate(Ref(BuildTemplate(json, "Sample")));
     const auto first = list->GetInChildren<Slot>();
     for (int place = 1; place <= state.range(0); place++)

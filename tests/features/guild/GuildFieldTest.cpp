@@ -320,7 +320,7 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
         });
     for (int i = 0; i < 30; i++) {
         Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = Guild().m_requestBoardListTime = Guild().m_requestAttendTime = 0;
-        for (const char* tab : {"Members", "Board", "Crop", "Today"}) {
+        for (const char* tab : {"Members", "Board", "Crop", "Skills", "Quests", "Today"}) {
             while (Sees("OK")) Tap("OK"), Wait(0.1);
             if (CanTap(tab)) Tap(tab);
             Wait(0.1);

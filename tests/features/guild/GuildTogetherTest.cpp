@@ -1,15 +1,24 @@
+#include "engine/Clock.h"
+#include "engine/Pixels.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/craft/gathering/GatheringResource.h"
 #include "features/dungeon/party/CropPartySidebar.h"
 #include "features/social/party/PartyManager.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Neighbours.h"
+#include "sample/server/pvp/Match.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/features/guild/GuildFieldTest.h"
 
@@ -101,10 +110,25 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     buy("Radish Seed"), WaitFor("Buy Radish Seed?"), Picture("guild_shop_question"), Tap("OK"), Wait(0.4);
     EXPECT_EQ(Has(3021), 1);
     EXPECT_EQ(Guild().GuildCoin(), 80);
+    HaveCoins(80), buy("Seed Bag"), WaitFor("Buy Seed Bag?"), Tap("OK"), Wait(0.4);
+    EXPECT_NE(WhyNot(Target("buyButton").Beside("Seed Bag")), "") << "one a day";
+    EXPECT_TRUE(Sees("Today 1/1"));
     buy("Harvest Costume"), WaitFor("Buy Harvest"), Tap("OK"), WaitFor("You don't have enough guild coins."), Tap("OK");
     ScrollTo(Target("detail").Beside("Harvest Costume"), "GuildShopUI/scrollArea");
     Tap(Target("detail").Beside("Harvest Costume")), Wait(0.5), Picture("guild_shop_detail"), Back(), Wait(0.2);
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.exp, 0); });
+}
+
+TEST_F(GuildTogetherTest, MembersSellDearer) {
+    Join({.level = 10, .gold = 0, .items = {{1002}}});
+    HaveGuild();
+    InGuild([](World&, ServerGuild& guild) { guild.skills[GuildSkillType::ITEM_SELL_ELLY_SALE] = 45; });
+    Guild().m_requestSkillTime = 0, Guild().RequestGuildSkillList(), Wait(0.3);
+    const auto sword = Own().CharItemInfo.GetUserItem(1002);
+    EXPECT_EQ(Guild().GetApplySellPrice(sword->m_Data->m_nSellPrice), 138) << "120, and 15 percent";
+    Protocol::REQUEST_SELL_ITEM->Send(Keys({{"1", std::vector{sword->m_nNo}}, {"3", 1}}));
+    Wait(0.3);
+    OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).gold, 138); });
 }
 
 TEST_F(GuildTogetherTest, GuildsAndTheirMembersAreRanked) {
@@ -149,6 +173,11 @@ TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
     EXPECT_EQ(Read("inputCount"), "3");
     Tap("confirmButton"), WaitFor("Feed the crop 3"), Tap("YesButton"), WaitFor("has grown by"), Tap("OK");
     EXPECT_EQ(Has(3005), 57);
+    InGuild([](World&, ServerGuild& guild) { guild.crop->isHarvest = true; });
+    Tap(SlotOf(3005)), Tap("confirmButton"), Tap("YesButton"), WaitFor("Somebody has changed the crop meanwhile."), Tap("OK");
+    InGuild([](World&, ServerGuild& guild) { guild.crop->isHarvest = false; });
+    GuildManager::RequestCropInfo(), Wait(0.3);
+    EXPECT_EQ(Has(3005), 57);
     Tap("Tonics"), Wait(0.3), Tap(SlotOf(3022)), Wait(0.2);
     EXPECT_FALSE(CanTap("plusButton"));
     for (int left = 89; left >= 59; left -= 30) {
@@ -191,4 +220,45 @@ TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
     hud->cropPartySidebar->SetParty(nullptr);
     Wait(0.2);
     EXPECT_FALSE(Sees("Grower 1"));
+}
+
+TEST_F(GuildTogetherTest, ADaysQuestsAreHuntedGatheredAndFought) {
+    Hero hero = Veteran();
+    hero.map = 102;
+    Join(hero), HaveGuild(), Wait(6);
+    const auto until = [this](int seconds, auto isDone) {
+        for (int i = 0; i < seconds && !isDone(); i++) Wait(1);
+        ASSERT_TRUE(isDone());
+    };
+    const auto claim = [this] {
+        OpenGuild(), Tap("Quests"), Wait(0.3), Tap(Target("rcvBtn").Nth(0)), WaitFor("Your guild thanks you!"), Wait(1.3);
+        Back(), Back(), Wait(0.5);
+    };
+    const auto isDone = [] { return Guild().IsAvailGetGuildQuestReward(); };
+    Tap("autoButton"), until(150, isDone), Tap("autoButton"), Wait(2);
+    claim();
+
+    for (const int kind : {2, 3, 4}) { // ore, wood, herbs
+        const auto point = GatheringManager::Instance()->PointOfKind(kind);
+        ASSERT_TRUE(point);
+        const Vector3 at = point->Object().Position();
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f), Wait(0.7);
+        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1), Lift(), Wait(3.5);
+    }
+    EXPECT_TRUE(isDone());
+    claim();
+
+    FieldBot isa(server, {.name = "Isa", .level = 20, .map = 102});
+    Tap("Menu"), Tap("Battle"), Tap("Arena"), WaitFor("To the arena!"), Wait(1.5), Tap("To the arena!");
+    until(30, [] { return GameSceneManager::Instance()->CurScene() == GameScene::PVP && !NetworkManager::isGameLoading(); });
+    isa.Ask(Protocol::REQUEST_OPEN_INFO_PVP), isa.Ask(Protocol::REQUEST_START_FREEPVP);
+    Wait(4);
+    double left = 0;
+    OnServer([&](::User& user) { left = static_cast<double>(Match::Of(user)->endsAt - user.world.Now()) / 1000; });
+    Clock::Advance(left - 0.5), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(2);
+    Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map), Wait(1);
+    EXPECT_TRUE(isDone());
+    claim();
+    EXPECT_EQ(Guild().guildQuestID, -1);
 }

@@ -38,6 +38,7 @@ void GuildCropInventoryListUI::Close() {
         feed->OnClose.RemoveOwner(this);
         feed->CloseIfNotDestoried();
     }
+    GuildManager::RequestCropInfo(); // for the ranking of growers behind it
     OrvaneUIControl::Close();
 }
 
