@@ -40,7 +40,10 @@ BENCHMARK(Characters)->Name("ARestingRanking")->Arg(20)->Arg(100)->Unit(benchmar
 
 static void Guilds(benchmark::State& state) {
     ARestingRanking<GuildRankingSlot>(state, "Public/UI/POPUP/guild/GuildRankingSlot", [](auto& row, int place) {
-        row.Init({.guildId = place, .ranking = place, .guildName = "Guild " + std::to_string(place), .masterName = "Isa", .level = 3});
+        GuildRankingData guild;
+        guild.guildId = guild.ranking = place;
+        guild.guildName = "Guild " + std::to_string(place);
+        row.Init(guild);
     });
 }
 BENCHMARK(Guilds)->Name("ARestingGuildRanking")->Arg(10)->Arg(110)->Unit(benchmark::kMicrosecond);
