@@ -13,6 +13,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Screen.h"
 #include "features/shop/store/AppStore.h"
+#include "features/tutorial/TutorialSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/ProjectSettings.h"
@@ -35,13 +36,13 @@ struct Options {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
     ProjectType edition{};
-    bool verbose = false, minigame = false, veteran = false;
+    bool verbose = false, minigame = false, veteran = false, noTutorial = false;
     std::string shot, taps, server, saves, store;
 };
 
 constexpr const char* usage =
     R"(Usage: play [--frames N] [--shot FILE] [--taps LIST] [--language XX] [--edition N] [--veteran] [--two]
-            [--minigame] [--verbose]
+            [--no-tutorial] [--minigame] [--verbose]
   --frames N      without a display: wait until the title waits for the player, draw N frames, then end
   --shot FILE     save the last of them as a PNG picture (of 60 if not said)
   --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"
@@ -49,6 +50,7 @@ constexpr const char* usage =
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
   --edition N     1 to 12 (5 and 6 were never built); 11 if not said
   --veteran       start in town, as a hero of level 60 who has something to try in every feature
+  --no-tutorial   a new hero begins in town, and nobody is led
   --two           a second client, in the same world
   --minigame      slow downloads, and the game that is played meanwhile (arrow keys and space)
   --verbose       print the whole log, not only its errors
@@ -70,8 +72,13 @@ Options Read(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; i++) {
         const std::string_view name = arguments[i];
-        if (name == "--verbose" || name == "--minigame" || name == "--veteran") {
-            (name == "--verbose" ? options.verbose : name == "--minigame" ? options.minigame : options.veteran) = true;
+        constexpr std::pair<std::string_view, bool Options::*> flags[] = {{"--verbose", &Options::verbose},
+                                                                          {"--minigame", &Options::minigame},
+                                                                          {"--veteran", &Options::veteran},
+                                                                          {"--no-tutorial", &Options::noTutorial}};
+        const auto flag = std::ranges::find(flags, name, &std::pair<std::string_view, bool Options::*>::first);
+        if (flag != std::end(flags)) {
+            options.*flag->second = true;
             continue;
         }
         const char* value = i + 1 < count ? arguments[++i] : "";
@@ -98,6 +105,7 @@ void Configure(const Options& options) {
         NetworkManager::Instance()->orvaneServerInfo.Configure(Json::Parse(ReadFile(options.server)));
     if (options.minigame)
         FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"minimumSizeForStartMiniGame", 0}}, "--minigame");
+    *TutorialSetting::withoutGuides = options.noTutorial || options.veteran;
     if (options.language) UserGameSettings::SetLanguageSetting(options.language->Key);
 }
 

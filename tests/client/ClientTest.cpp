@@ -61,7 +61,7 @@ TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
 TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
     const std::string taps = "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,"
                              "selectBtn,Next,inputTxt=Rowan,Next,Start,...";
-    ASSERT_EQ(Run("sample-server client --language EN --frames 2 --shot \"$OWN/town.png\" --taps '" + taps + "'"), 0)
+    ASSERT_EQ(Run("sample-server client --language EN --no-tutorial --frames 2 --shot \"$OWN/town.png\" --taps '" + taps + "'"), 0)
         << output;
     EXPECT_EQ(output, "");
     const Picture town = Shot("town");

@@ -12,21 +12,13 @@
 
 /// A player who does just what the tutorial asks: presses where it points, reads its talks on, pushes the pad where the
 /// finger shows how.
-class TutorialPlayer : public FieldTest {
+template <class World>
+class Following : public World {
 protected:
-    using FieldTest::FieldTest;
+    using World::World, World::CanTap, World::Tap, World::TapAt, World::Wait, World::Press, World::Move, World::Lift,
+        World::Picture;
     static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
     static Ref<TutorialGameWorldUI> Overlay() { return Tutorial().OpenTutorialUI(); }
-
-    /// A hero whose account has come to that step; `more` gives what the steps before brought.
-    void JoinAtStep(int step, Hero hero = {}) {
-        hero.more = [step, more = hero.more](::User& user, OwnedCharacter& made) {
-            FirstSteps::Of(user).step = step;
-            FirstSteps::Undress(user, made);
-            if (more) more(user, made);
-        };
-        Join(hero);
-    }
 
     /// One deed, if there is something to do.
     void Follow() {
@@ -67,4 +59,19 @@ protected:
     }
     bool takesPictures = false;
     int pictures = 0;
+};
+
+/// Begins in the field, at any step.
+class TutorialPlayer : public Following<FieldTest> {
+protected:
+    using Following<FieldTest>::Following;
+    /// A hero whose account has come to that step; `more` gives what the steps before brought.
+    void JoinAtStep(int step, Hero hero = {}) {
+        hero.more = [step, more = hero.more](::User& user, OwnedCharacter& made) {
+            FirstSteps::Of(user).step = step;
+            FirstSteps::Undress(user, made);
+            if (more) more(user, made);
+        };
+        Join(hero);
+    }
 };

@@ -1,6 +1,5 @@
 // Features open with the character's level, the house with its guide. The menu's buttons show it, and are asked.
 #include "engine/Format.h"
-#include "engine/Pending.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/manager/GuideTutorialData.h"
@@ -51,7 +50,6 @@ int TutorialManager::GetOpenContentsLevel(eGuideTutorial key) const {
 }
 
 bool TutorialManager::GetOpenContents(eGuideTutorial key, bool showPopup) {
-    if (PENDING("levels that open features", true)) return true;
     const GuideTutorialData* guide = GuideOf(key);
     if (!guide || (key == Housing && HasHouse())) return true;
     if (LevelOfHero() < guide->level) {

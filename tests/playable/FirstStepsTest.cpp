@@ -1,0 +1,57 @@
+#include "app/title/intro/IntroUI.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
+#include "engine/Numbers.h"
+#include "game/character/player/CharacterManager.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "game/user/character/UserCharacterData.h"
+#include "tests/features/tutorial/TutorialPlayer.h"
+#include "tests/support/DownloadingTest.h"
+
+namespace {
+
+/// Only fingers act here, and only where the tutorial points.
+class FirstStepsTest : public Following<DownloadingTest> {
+protected:
+    void MakeAHero() {
+        server.Do([](World& world) { world.Of<TutorialForAll>().on = true; });
+        Open();
+        WaitFor("Welcome to Orvane");
+        Tap("Term1/checkBox"), Tap("Term2/checkBox"), Tap("Accept");
+        ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
+        Tap("Touch to start"), Tap("Play as a guest");
+        ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
+                          [] { return Net().NetState() != NetworkStateType::None; }));
+        ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
+        Tap("OK");
+        ASSERT_EQ(Next(), "lobby");
+        FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openPrologueTutorial", false}}, "the test");
+        Wait(2);
+        Tap("Next"), Type("inputTxt", "Rowan"), Tap("Next"), Wait(3);
+    }
+};
+
+TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
+    Random::SetSeed(1);
+    ASSERT_NO_FATAL_FAILURE(MakeAHero());
+    for (int step = 0; step < FirstSteps::Done; step++) {
+        const bool led = FollowUntil(180, [=] { return Tutorial().tutorialStep() > step; });
+        if (!led) Picture("first-steps-stuck", {"BattleFieldUI"});
+        ASSERT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
+    }
+    // The box of the end waits for the day's gifts to be put aside.
+    ASSERT_TRUE(FollowUntil(60, [this] {
+        for (const char* greeting : {"CloseButton", "OK"})
+            if (CanTap(greeting)) Tap(greeting);
+        return Sees("You have learned all that you need!");
+    }));
+    Picture("first-steps-gift");
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const int gold = own->Gold();
+    TapAt({0, 0}), Wait(6);
+    EXPECT_GE(own->Gold(), gold + 300);
+    EXPECT_TRUE(own->CharQuestInfo.GetDCharQuest(8001)) << "the story has begun";
+}
+
+} // namespace
