@@ -17,7 +17,7 @@ protected:
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
 
     void JoinWithHonour(int honour) {
-        Join({.level = 10, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
+        Join({.level = 15, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
         Account().HonorPoint = honour; // the account's data came before the hero
         Window_Character_Info::Open(1, false), Wait(0.4);
     }
@@ -110,7 +110,7 @@ TEST_F(BoardTest, TheBoardIsDraggedToBothEnds) {
 }
 
 TEST_F(BoardTest, ItIsAlsoAWindowOfItsOwn) {
-    Join({.level = 10});
+    Join({.level = 15});
     OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ACCOUNT_BOARD), Wait(0.4);
     Picture("account-board-window", {"m_CircleHolder"});
     Tap("CloseButton"), Wait(0.2);

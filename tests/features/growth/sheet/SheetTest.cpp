@@ -94,7 +94,7 @@ TEST_F(SheetTest, ATitleIsWornFromItsTab) {
 }
 
 TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {
-    Join({.level = 10});
+    Join({.level = 15});
     const auto sheet = Open();
     const auto tabs = sheet->Object().GetInChildren<Kit2dUIToggleButtonGroup>();
     const struct {

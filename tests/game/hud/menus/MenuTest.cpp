@@ -1,7 +1,9 @@
 #include "engine/Clock.h"
 #include "engine/device/Battery.h"
+#include "features/housing/scene/AccountHouseInfo.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/tutorial/TutorialButton.h"
+#include "game/user/account/AccountDataManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/menu/MenuPopupUI.h"
@@ -61,6 +63,7 @@ TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
 
 TEST_F(MenuTest, ARefusalSaysWhy) {
     Join({.level = 19, .map = 102});
+    AccountDataManager::Instance()->AccountHouse->house_map_index = 50001;
     GameSettingsManager::Instance()->IsTimeLimitField = Me().CharacterState().isDying = true;
     const std::pair<M, const char*> cases[] = {
         {M::Exchange, "level 20"},        {M::NightmareQuest, "level 50"},  {M::NightmareExchange, "level 50"},
