@@ -10,7 +10,10 @@ namespace {
 
 class Wardrobe : public ChangedWorld {
 public:
-    Wardrobe() { OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_type IN (23, 24, 25, 26, 32)"); }
+    Wardrobe() {
+        AllowError("no text"); // not every set has a name
+        OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_type IN (23, 24, 25, 26, 32)");
+    }
 
     /// In sets of two, ten categories and three grades; every fourth look is registered.
     double SecondsToOpen(int costumes) {

@@ -117,7 +117,7 @@ void CostumeBookUI::ResetEquipSlot() {
 }
 
 void CostumeBookUI::ModelRefresh() {
-    constexpr float RoomForHat = 0.84f;
+    constexpr float RoomForHat = 0.76f;
     modelHolder->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory * RoomForHat);
     modelHolder->Figure()->ShowWeapon(false);
     modelHolder->Figure()->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
