@@ -1,18 +1,90 @@
+#include "features/marriage/ceremony/CharModelControl.h"
+#include "features/marriage/ceremony/WeddingSceneUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/world/stage/StageMapCamera.h"
+#include "sample/server/Packed.h"
 #include "tests/features/marriage/WeddingTest.h"
 
 namespace {
 
-using CeremonyTest = WeddingTest;
+using enum WeddingStep;
+
+class CeremonyTest : public WeddingTest {
+protected:
+    void ClearMonsters() {
+        for (const int key : MonsterSpawnManager::Instance()->GetMonsterKeyList())
+            for (int blows = 0; blows < 40; blows++)
+                Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(
+                    Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}},
+                          {"4", Packed(static_cast<int>(PixelOf(Me()).x), -608, true)}, {"6", uint8_t{1}},
+                          {"7", std::vector<int>()}}));
+        Settle();
+        Wait(0.5);
+    }
+};
 
 TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     JoinAs(RoleType::Groom);
     WeddingManager::Instance()->RequestOpenWeddinHall();
     Wait(1);
+    Picture("wedding-open");
     Tap("OK");
     UntilInHall();
     ASSERT_TRUE(Hall() && Hall()->Procedure());
     Wait(1);
+    EnterHall(Partner());
+    Wait(1);
     Picture("wedding-hall");
+    Tap("I'm ready"), Wait(0.5);
+    EXPECT_TRUE(Sees("Not yet"));
+    EXPECT_NE(WhyNot("Start"), "") << "the bride isn't ready";
+    Partner().Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}));
+    Wait(0.5);
+    Picture("wedding-both-ready");
+    Tap("Start"), Wait(2);
+    Picture("wedding-1-announced");
+    const struct {
+        WeddingStep step;
+        double after;
+        const char* name;
+    } moments[] = {{MoveToPos, 2, "2-to-the-altar"}, {WeddingProcedure1, 2.4, "3-bow"}, {WeddingProcedure2, 1.5, "4-speech"},
+                   {WeddingProcedure3, 2.6, "5-rings"}, {Objection, 3, "6-interrupted"}};
+    for (const auto& each : moments) {
+        UntilStep(each.step);
+        Wait(each.after);
+        Picture(std::string("wedding-") + each.name);
+    }
+    for (const char* name : {"6a", "6b", "6c", "6d", "6e", "6f", "6g", "6h"}) {
+        Wait(5);
+        Picture(std::string("wedding-") + name);
+    }
+    UntilStep(SpawnMonster);
+    Wait(3);
+    Picture("wedding-7-fight");
+    ClearMonsters();
+    UntilStep(BattleFinished);
+    Wait(3);
+    Picture("wedding-8-calm");
+    UntilStep(DoKiss);
+    Wait(4.6);
+    Picture("wedding-9-kiss");
+    UntilStep(ReadyBouquet);
+    Wait(6);
+    Partner().Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET);
+    UntilStep(TossBouquet);
+    Wait(2);
+    Picture("wedding-10-bouquet");
+    UntilStep(ThankYou);
+    Wait(4);
+    Picture("wedding-11-farewell");
+    UntilStep(FinishWedding);
+    Wait(2);
+    Picture("wedding-12-free");
+    EXPECT_TRUE(Own().CurrentUserMarryInfo.IsMarried);
+    EXPECT_TRUE(Hall()->CanPlayerSocialMotion());
+    Tap("Leave"), Tap("OK");
+    UntilPlaying(101);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
 } // namespace

@@ -31,8 +31,8 @@ protected:
         for (double waited = 0; waited < seconds && Now() != step; waited += 0.25) Wait(0.25);
         ASSERT_EQ(Now(), step);
     }
-    void Enter(FieldBot& bot, int marriage) {
-        bot.Ask(Protocol::MARRY_WEDDING_HALL_ENTER, Keys({{"1", 1}, {"2", marriage}}));
+    void EnterHall(FieldBot& bot) {
+        bot.Ask(Protocol::MARRY_WEDDING_HALL_ENTER, Keys({{"1", 1}, {"2", 1}}));
         bot.Await(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO);
     }
     std::optional<FieldBot> isa, corin;
