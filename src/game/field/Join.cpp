@@ -1,5 +1,6 @@
 #include "app/services/tracking/IGAWorksImplementation.h"
 #include "features/chat/ChattingUI.h"
+#include "features/marriage/service/WeddingReenterButton.h"
 #include "features/shop/package/HotPackageManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -129,6 +130,7 @@ void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
         PlatformLog::CurrentException("joining again"); // what the client still knows will do
     }
 
+    if (const auto wayBack = BattleFieldUI::Instance()->weddingReenterButton) wayBack->Init();
     const auto tutorial = TutorialManager::Instance();
     auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
     if (tutorial->isPlayingMainTutorial()) {

@@ -1,7 +1,7 @@
-#include "features/marriage/ceremony/CharModelControl.h"
-#include "features/marriage/ceremony/WeddingSceneUI.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/stage/StageMapCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "sample/server/Packed.h"
 #include "tests/features/marriage/WeddingTest.h"
 
@@ -86,5 +86,48 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     UntilPlaying(101);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
+
+/// Steps of the ceremony at which one comes in, and from which one leaves.
+class HallEntryTest : public CeremonyTest, public testing::WithParamInterface<int> {};
+
+TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
+    const WeddingStep step{static_cast<uint8_t>(GetParam())};
+    const RoleType role = GetParam() % 3 == 0 ? RoleType::Bride : GetParam() % 3 == 1 ? RoleType::Attendant : RoleType::Groom;
+    JoinAs(role);
+    OnServer([&](::User& user) {
+        WeddingHall& hall = WeddingHall::Open(*WhoPlays(user.world, isa->cid));
+        hall.Invite(user), hall.Invite(*WhoPlays(user.world, corin->cid));
+        hall.step = step;
+    });
+    if (role == RoleType::Attendant) {
+        Wait(1);
+        if (GetParam() == 1) Picture("wedding-card");
+        Tap("I'm coming!"), Wait(1);
+    } else {
+        Tap("OK");
+    }
+    UntilInHall();
+    ASSERT_TRUE(Hall() && Hall()->Procedure());
+    Wait(3);
+    EXPECT_EQ(Now(), step);
+    EXPECT_EQ(Hall()->Procedure()->PlayerRoleInWedding, role);
+    const bool doublesAct = step >= NotifyStart && step != SpawnMonster && step <= ThankYou;
+    EXPECT_EQ(Hall()->Procedure()->IsGroomBridePCIActive, !doublesAct);
+    Picture("wedding-enter-" + std::to_string(GetParam()));
+
+    if (step == ReadyBouquet && role != RoleType::Attendant) Tap("Cancel"); // the partner isn't called back
+    Tap("Leave"), Tap("OK");
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    EXPECT_TRUE(UIInputManager::Instance()->attackButton.IsActive());
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    EXPECT_EQ(StageMapCamera::Main()->tkCamera->ZoomFactor(), 1);
+    int server, marriage;
+    EXPECT_FALSE(WeddingManager::Instance()->GetInvitationInfo(server, marriage));
+    EXPECT_TRUE(Me().Object().ActiveInScene());
+}
+
+INSTANTIATE_TEST_SUITE_P(EachStep, HallEntryTest, testing::Range(1, 15));
 
 } // namespace

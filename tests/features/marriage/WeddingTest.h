@@ -25,7 +25,7 @@ protected:
     }
     FieldBot& Partner() { return *isa; }
     void UntilInHall() {
-        for (int waited = 0; waited < 100 && !(Hall() && Hall()->Procedure() && WhyNot("upperPanelToggle").empty()); waited++) Wait(0.25);
+        for (int waited = 0; waited < 100 && !(Hall() && Hall()->Procedure() && !Hub().channelInfo.isWaitingMapLoad); waited++) Wait(0.25);
     }
     void UntilStep(WeddingStep step, double seconds = 80) {
         for (double waited = 0; waited < seconds && Now() != step; waited += 0.25) Wait(0.25);

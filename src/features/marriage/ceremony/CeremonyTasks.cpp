@@ -48,11 +48,14 @@ static void MakeDummy(Partner& partner, const UserCharacterData& data) {
     partner.dummy->Init(build, partner.dummyData->Gender, partner.dummyData->Job(), partner.dummyData->primaryWeaponType);
 }
 
-static Vector3 ModelPlace(const PlayerCharacterInit& character) { return character.modelRoot->Position(); }
+/// Where the partner stands; at the altar for one who isn't here, or isn't placed yet.
+static Vector3 PlaceOf(const Context& context, const Partner& partner) {
+    return partner.character && context.IsMapReady ? partner.character->modelRoot->Position() : partner.altarPlace;
+}
 
-static void StandWhereItIs(Partner& partner) {
+static void StandWhereItIs(const Context& context, Partner& partner) {
     const bool looksLeft = !partner.character || partner.character->CharacterState().facingDirection == -1;
-    partner.dummy->SetPos(partner.character ? ModelPlace(*partner.character) : partner.altarPlace);
+    partner.dummy->SetPos(PlaceOf(context, partner));
     partner.dummy->ViewIdleDirection(looksLeft, 0);
     partner.dummy->PlayAnimation(looksLeft ? Dummy::Idle_L : Dummy::Idle_R, false);
 }
@@ -98,7 +101,7 @@ private:
             for (const char* clip : own)
                 each->dummy->LoadAnimation(clip, AssetBundleSubName::PublicAnimation::SOCIAL,
                                            AnimationLayers::ExtraAnimationLayer, WrapMode::Once);
-            StandWhereItIs(*each);
+            StandWhereItIs(context, *each);
         }
         GiveBouquet(context);
         SetState(ProcessState::Finish);
@@ -130,8 +133,8 @@ void SwitchDummies(Context& context, bool dummiesAct) {
     }
     for (Partner* each : context.Couple()) {
         if (!each->dummy) continue;
-        Vector3 place = each->altarPlace;
-        if (each->character) place = ModelPlace(*each->character), place.y = Context::DummyMovingStartPos.y;
+        Vector3 place = PlaceOf(context, *each);
+        if (place != each->altarPlace) place.y = Context::DummyMovingStartPos.y;
         each->dummy->SetPos(place);
     }
     const Partner& own = context.IsPlayerBride() ? context.bride : context.groom;

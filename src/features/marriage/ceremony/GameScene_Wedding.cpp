@@ -37,6 +37,7 @@ void GameScene_Wedding::InitWeddingHall(const WeddingInfo& info) {
     const auto display = WeddingSceneUI::OfField();
     display->CreateProcessExecuter(this);
     display->InitStyle(role);
+    if (info.WeddingStep == FinishWedding) display->HideUpperPanel();
     display->SetActiveTossBouquetButton(false);
     display->SetActiveInviteButton(false);
     if (info.ActiveMonsters)
@@ -110,6 +111,7 @@ void GameScene_Wedding::OnGameStateInitialized() {
     for (const auto& each : CharacterManager::Instance()->GetAllUserCharacterDatas())
         PetManager::Instance()->RemovePetGameObject(each->CID);
     PetManager::Instance()->ClearPets();
+    context.IsMapReady = true;
     context.FindCouple();
     context.SetActiveGroomBridePCI(context.IsGroomBridePCIActive);
     context.SetActiveNPC(context.IsNPCActivated);

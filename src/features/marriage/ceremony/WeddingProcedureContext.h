@@ -30,6 +30,7 @@ struct WeddingProcedureContext {
 
     WeddingStep CurWeddingStep; // as the server last told
     const bool IsWeddingAlreadyStart, IsMonsterAlreadySpawned; // when the player came
+    bool IsMapReady = false; // and the characters are in their places
     const RoleType PlayerRoleInWedding;
     Partner groom{.altarPlace = GroomWorldPos}, bride{.altarPlace = BrideWorldPos};
     std::array<Partner*, 2> Couple() { return {&groom, &bride}; }

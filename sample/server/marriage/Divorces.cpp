@@ -1,0 +1,54 @@
+// A marriage ends when both agree, or when one of them forces it: with a potion, or once it has lasted a while.
+#include "sample/server/improve/Materials.h"
+#include "sample/server/marriage/Marriages.h"
+
+static constexpr int OblivionPotion = 43009, DaysBeforeForce = 7;
+
+namespace {
+struct Requests {
+    std::map<int, int> by; // who asked, by marriage
+};
+} // namespace
+
+static User& PartnerOf(User& user, const Couple& couple) {
+    User* partner = WhoPlays(user.world, couple.PartnerOf(PlayedBy(user).cid));
+    if (!partner) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND};
+    return *partner;
+}
+
+static int64_t NextProposal(User& user) { return Marriages::In(user.world).nextProposal[PlayedBy(user).cid]; }
+
+COMMAND(MARRY_DIVORCE_REQUEST) {
+    const Couple& couple = Marriages::Own(user);
+    PartnerOf(user, couple).Send(Protocol::RESULT_DIVORCE_REQUEST, Keys({{"1", request.GetString("1")}}));
+    user.world.Of<Requests>().by[couple.id] = PlayedBy(user).cid;
+    throw NoAnswer{}; // the partner's answer is the reply
+}
+
+COMMAND(MARRY_DIVORCE_RESPONSE) {
+    Couple& couple = Marriages::Own(user);
+    const auto asked = user.world.Of<Requests>().by.extract(couple.id);
+    if (!asked || asked.mapped() == PlayedBy(user).cid) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    User& requester = PartnerOf(user, couple);
+    const bool isAccepted = request.GetBool("1");
+    if (isAccepted) {
+        Marriages::In(user.world).End(user.world, couple);
+        reply.PutLong("1", NextProposal(user));
+    }
+    requester.Send(Protocol::RESULT_DIVORCE_RESPONSE, Keys({{"1", isAccepted}, {"2", NextProposal(requester)}}));
+}
+
+COMMAND(MARRY_DIVORCE_FORCE) {
+    Couple& couple = Marriages::Own(user);
+    OwnedCharacter& own = PlayedBy(user);
+    if (request.ContainsKey("2")) {
+        OwnedItem& potion = own.Item(request.GetLong("2"));
+        if (potion.id != OblivionPotion) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+        reply.PutLong("2", potion.serial);
+        if (--potion.count <= 0) Remove(own, potion.serial);
+    } else if (user.world.Now() < couple.date + DaysBeforeForce * 24 * 3'600'000LL) {
+        throw Refused{ResultCode::LEFT_COOL_TIME};
+    }
+    Marriages::In(user.world).End(user.world, couple, own.cid, request.GetString("1"));
+    reply.PutLong("1", NextProposal(user));
+}

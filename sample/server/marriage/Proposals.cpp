@@ -1,0 +1,77 @@
+// From the proposal to the engagement, and its end.
+#include "sample/server/Basis.h"
+#include "sample/server/improve/Materials.h"
+#include "sample/server/marriage/Marriages.h"
+#include "sample/server/social/Friendships.h"
+
+namespace {
+
+constexpr int RingType = 71, SecondsToAnswer = 30;
+
+struct Proposal {
+    int to = 0;
+    int64_t ring = 0; // its serial
+    long long until = 0;
+};
+struct Proposals {
+    std::map<int, Proposal> open; // by who proposed
+};
+
+bool MayMarry(World& world, const OwnedCharacter& character) {
+    return !Marriages::In(world).Of(character.cid) && character.level >= Basis(BasisType::MARRY_LEVEL_LIMIT);
+}
+
+} // namespace
+
+COMMAND(MARRY_PROPOSE) {
+    World& world = user.world;
+    OwnedCharacter& own = PlayedBy(user);
+    const OwnedItem& ring = own.Item(request.GetLong("1"));
+    const int to = request.GetInt("3");
+    User* asked = Room::Of(user).Member(to);
+    if (!asked || asked == &user || KindOf(ring).item_type != RingType)
+        throw Refused{ResultCode::NOT_EXISTS};
+    if (!world.Of<Friendships>().Are(own.cid, to)) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND};
+    const auto& marriages = Marriages::In(world);
+    if (Marriages::In(world).Of(own.cid) || Marriages::In(world).Of(to)) throw Refused{ResultCode::ALREADY_EXISTS};
+    if (!MayMarry(world, own) || !MayMarry(world, PlayedBy(*asked))) throw Refused{ResultCode::LEVEL_CUT};
+    if (const auto next = marriages.nextProposal.find(own.cid); next != marriages.nextProposal.end() && next->second > world.Now())
+        throw Refused{ResultCode::LEFT_COOL_TIME};
+    world.Of<Proposals>().open[own.cid] = {to, ring.serial, world.Now() + SecondsToAnswer * 1000};
+
+    const Record proposal = Keys({{"2", own.cid}, {"4", to}, {"5", ring.id}, {"6", request.GetString("4")}});
+    for (const auto& [key, value] : *proposal) reply.Put(key, value);
+    Room::Of(user).Tell(Protocol::MARRY_PROPOSE, proposal, &user);
+}
+
+COMMAND(MARRY_PROPOSE_RESPONSE) {
+    World& world = user.world;
+    const int from = request.GetInt("2"), own = PlayedBy(user).cid;
+    auto& open = world.Of<Proposals>().open;
+    const auto found = open.find(from);
+    User* proposer = WhoPlays(world, from);
+    if (!proposer || found == open.end() || found->second.to != own || found->second.until < world.Now())
+        throw Refused{ResultCode::NOT_IN_PROGRESS};
+    const Proposal proposal = found->second;
+    open.erase(found);
+
+    const bool isAccepted = request.GetBool("3");
+    long long& next = Marriages::In(world).nextProposal[from];
+    if (isAccepted) {
+        OwnedCharacter& groom = PlayedBy(*proposer);
+        const int ring = groom.Item(proposal.ring).id;
+        Remove(groom, proposal.ring);
+        Marriages::In(world).Engage(world, from, own, ring);
+    } else {
+        next = world.Now() + Marriages::HoursToNextProposal * 3'600'000LL;
+    }
+    const Record answer = Keys({{"2", from}, {"4", own}, {"5", isAccepted}, {"6", int64_t{next}}, {"7", proposal.ring}});
+    for (const auto& [key, value] : *answer) reply.Put(key, value);
+    Room::Of(user).Tell(Protocol::MARRY_PROPOSE_RESPONSE, answer, &user);
+}
+
+COMMAND(MARRY_ENGAGEMENT_CANCEL) {
+    Couple& couple = Marriages::Own(user);
+    if (couple.isMarried) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    Marriages::In(user.world).End(user.world, couple, PlayedBy(user).cid);
+}

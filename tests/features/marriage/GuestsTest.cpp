@@ -1,0 +1,126 @@
+#include "features/marriage/ui/UserInvitePopupUI.h"
+#include "features/social/friends/FriendManager.h"
+#include "sample/server/field/Channels.h"
+#include "sample/server/social/Friendships.h"
+#include "tests/features/marriage/WeddingTest.h"
+
+namespace {
+
+using enum WeddingStep;
+
+class GuestsTest : public WeddingTest {
+protected:
+    void OpenHall() {
+        WeddingManager::Instance()->RequestOpenWeddinHall();
+        Wait(1), Tap("OK"), UntilInHall(), Wait(1);
+    }
+};
+
+TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
+    JoinAs(RoleType::Bride);
+    OnServer([cid = corin->cid](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, cid); });
+    OpenHall();
+    Tap("Invite"), Wait(1);
+    Picture("wedding-guest-list");
+    EXPECT_TRUE(Sees("Corin"));
+    Tap("inviteButton"), Wait(0.5);
+    EXPECT_TRUE(Sees("The invitation is on its way."));
+    Tap("OK");
+    Tap("inviteButton"), Wait(0.5);
+    Picture("wedding-invited-just-now");
+    Tap("OK");
+    const auto card = corin->Await(Protocol::RESULT_WEDDING_HALL_INVITE);
+    EXPECT_EQ(card->GetString("4"), "Arin");
+    EnterHall(*corin);
+    Wait(1);
+    EXPECT_TRUE(Seen(corin->cid));
+    Picture("wedding-guest-is-here", {"playerCountText"});
+    EXPECT_EQ(corin->Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}))->GetByte("0"), ResultCode::IMPOSSIBLE->Key);
+    EXPECT_EQ(corin->Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET)->GetByte("0"), ResultCode::IMPOSSIBLE->Key);
+}
+
+TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
+    JoinAs(RoleType::Bride);
+    OpenHall();
+    OnServer([](::User& user) { WeddingHall::Of(user).step = ReadyBouquet; });
+    Push(Protocol::RESULT_WEDDING_HALL_PROGRESS, Keys({{"1", uint8_t{11}}}));
+    Wait(6);
+    Picture("wedding-partner-gone");
+    Tap("OK"), Wait(1);
+    Picture("wedding-call-partner");
+    EnterHall(Partner());
+    Wait(1);
+    Picture("wedding-toss");
+    Tap("tossBouquetButton"), Wait(1);
+    EXPECT_EQ(Now(), TossBouquet);
+}
+
+TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
+    JoinAs(RoleType::Groom);
+    bool answers = false;
+    ChangeAnswer(Protocol::MARRY_WEDDING_HALL_ENTER, [&](auto&&...) {
+        if (!answers) throw NoAnswer{};
+    });
+    WeddingManager::Instance()->RequestOpenWeddinHall();
+    Wait(1), Tap("OK"), Wait(1);
+    LoseConnection();
+    UntilPlaying(101);
+    Wait(1);
+    Picture("wedding-way-back");
+    answers = true;
+    Tap("button"), Wait(0.5), Tap("OK");
+    UntilInHall();
+    ASSERT_TRUE(Hall());
+    EXPECT_EQ(Now(), WaitWeddingStart);
+}
+
+TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
+    JoinAs(RoleType::Attendant);
+    OnServer([&](::User& user) {
+        ::User& groom = *WhoPlays(user.world, corin->cid);
+        PutOnChannel(groom, 2);
+        WeddingHall::Open(groom).Invite(user);
+    });
+    Wait(1);
+    Tap("I'm coming!");
+    UntilPlaying(101);
+    Wait(1);
+    Picture("wedding-other-server");
+    Tap("OK");
+    UntilInHall();
+    ASSERT_TRUE(Hall());
+    EXPECT_EQ(Hall()->CurrentWeddingInfo().ToCharacterName, "Isa");
+}
+
+TEST_F(GuestsTest, RefusalsLeaveNothingPending) {
+    JoinAs(RoleType::Attendant);
+    const struct {
+        const ResultCode* code;
+        const char* said;
+    } refusals[] = {{ResultCode::ALREADY_EXISTS, "You are in that hall already."},
+                    {ResultCode::NOT_ENOUGHT_COUNT, "The hall is full."},
+                    {ResultCode::NOT_EXISTS, "That wedding is over."},
+                    {ResultCode::IMPOSSIBLE, "You can't go to the wedding now."}};
+    const ResultCode* code = nullptr;
+    ChangeAnswer(Protocol::MARRY_WEDDING_HALL_ENTER, [&](auto&&...) { throw Refused{code}; });
+    for (const auto& each : refusals) {
+        code = each.code;
+        const int room = Hub().channelInfo.roomID;
+        WeddingManager::Instance()->RequestWeddingHallEnter(1, 77);
+        Wait(0.5);
+        EXPECT_TRUE(Sees(each.said));
+        Tap("OK");
+        EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+        EXPECT_EQ(Hub().channelInfo.roomID, room);
+        int server, marriage;
+        EXPECT_FALSE(WeddingManager::Instance()->GetInvitationInfo(server, marriage));
+    }
+    const int room = Hub().channelInfo.roomID;
+    WeddingManager::Instance()->RequestOpenWeddinHall();
+    Wait(0.5);
+    Picture("wedding-no-engagement");
+    Tap("OK");
+    EXPECT_EQ(Hub().channelInfo.roomID, room) << "those who arrive are still seen";
+}
+
+} // namespace
