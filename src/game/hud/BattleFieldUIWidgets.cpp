@@ -192,7 +192,7 @@ const HudWidgetRow rows[] = {
     {W::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
     {W::Wedding,          "WeddingSceneUI",             KeepLoose<WeddingSceneUI>, Container, {0, 0, -2}},
-    {W::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 12, -2}},
+    {W::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 2, -2}},
     {W::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
     {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {42, 4, 0}},
     {W::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-7, -8, -1}},

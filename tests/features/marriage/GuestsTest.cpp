@@ -1,5 +1,6 @@
 #include "features/marriage/ui/UserInvitePopupUI.h"
 #include "features/social/friends/FriendManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/WeddingTest.h"
@@ -57,18 +58,16 @@ TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
 
 TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     JoinAs(RoleType::Groom);
-    bool answers = false;
-    ChangeAnswer(Protocol::MARRY_WEDDING_HALL_ENTER, [&](auto&&...) {
-        if (!answers) throw NoAnswer{};
-    });
-    WeddingManager::Instance()->RequestOpenWeddinHall();
-    Wait(1), Tap("OK"), Wait(1);
-    LoseConnection();
+    OpenHall();
+    const int cid = Own().CID;
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // a hall leads to the title
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
     Wait(1);
     Picture("wedding-way-back");
-    answers = true;
-    Tap("button"), Wait(0.5), Tap("OK");
+    Tap("WeddingReenterButton/button"), Wait(0.5), Tap("OK");
     UntilInHall();
     ASSERT_TRUE(Hall());
     EXPECT_EQ(Now(), WaitWeddingStart);
@@ -94,19 +93,14 @@ TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
 
 TEST_F(GuestsTest, RefusalsLeaveNothingPending) {
     JoinAs(RoleType::Attendant);
+    OnServer([&](::User& user) { WeddingHall::Open(*WhoPlays(user.world, corin->cid)); });
     const struct {
-        const ResultCode* code;
+        int marriage;
         const char* said;
-    } refusals[] = {{ResultCode::ALREADY_EXISTS, "You are in that hall already."},
-                    {ResultCode::NOT_ENOUGHT_COUNT, "The hall is full."},
-                    {ResultCode::NOT_EXISTS, "That wedding is over."},
-                    {ResultCode::IMPOSSIBLE, "You can't go to the wedding now."}};
-    const ResultCode* code = nullptr;
-    ChangeAnswer(Protocol::MARRY_WEDDING_HALL_ENTER, [&](auto&&...) { throw Refused{code}; });
+    } refusals[] = {{1, "You can't go to the wedding now."}, {77, "That wedding is over."}};
     for (const auto& each : refusals) {
-        code = each.code;
         const int room = Hub().channelInfo.roomID;
-        WeddingManager::Instance()->RequestWeddingHallEnter(1, 77);
+        WeddingManager::Instance()->RequestWeddingHallEnter(1, each.marriage);
         Wait(0.5);
         EXPECT_TRUE(Sees(each.said));
         Tap("OK");

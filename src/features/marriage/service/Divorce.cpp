@@ -1,7 +1,124 @@
-// How a marriage ends: both agree, or one of them forces it.
-#include "engine/Pending.h"
+// How a marriage ends: both agree within half a minute, or one of them forces it.
+#include "engine/Format.h"
+#include "engine/PerRun.h"
 #include "features/marriage/service/WeddingManager.h"
+#include "game/Window.h"
+#include "game/field/FieldPush.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/CustomUtilsWindows.h"
+#include "ground/ui/widgets/popups/MessagePopups.h"
 
-void WeddingManager::RequestDivorce(const std::string&) { PENDING("divorces"); }
-void WeddingManager::RequestForcedDivorce(const std::string&, std::shared_ptr<UserItemData>) { PENDING("divorces"); }
-void WeddingManager::RequestDivorceResponse(bool) { PENDING("divorces"); }
+static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036, NoMarriageText = 263856,
+                     PartnerGoneText = 263857, OverText = 263847;
+
+static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+static bool InLobby() { return GameSceneManager::Instance()->CurScene() == GameScene::Lobby; }
+
+static void EndMarriage(int64_t nextProposal) {
+    if (!InLobby()) {
+        const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MARRY_DIVORCE_RESULT);
+        request->Put("IS_AGREED", true);
+        OrvaneUIManager::OpenUIControl(request);
+    }
+    OwnData().IsAlreadyMarry = false;
+    OwnData().CurrentUserMarryInfo.Reset();
+    OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(nextProposal);
+    CharacterManager::Instance()->CalculateStat();
+    WeddingManager::Instance()->RequestMarryInfoForRefreash();
+    for (const UIControlType* type : {UIControlType::WINDOW_CHARACTER_INFO, UIControlType::GAME_POPUP_RING_LEVEL_UP,
+                                      UIControlType::GAME_POPUP_MARRY_DIVORCE, UIControlType::GAME_POPUP_RING_UPGRADE})
+        CommonUtil::CloseUIByType(type);
+}
+
+// Both agree.
+
+static PerRun<Ref<OrvaneUIControl>> waiting; // for the partner's answer
+
+/// Tells in the popup how many seconds are left, and closes it when none are.
+static void CountDown(Ref<MessagePopup> popup, int textId, const std::string& message = {}) {
+    CustomUtils::SetTimeLimit(popup, Seconds, Bound(popup.Get(), [=](int left) {
+        popup->SetMessage(TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+                              .AddValue(ReplacingValueType::VALUE, message)
+                              .AddValue(ReplacingValueType::SECOND, Format("{0:00}", left))
+                              .Replace());
+    }));
+}
+
+static void StopWaiting() {
+    if (const auto popup = std::exchange(*waiting, nullptr)) popup->CloseIfNotDestoried();
+}
+
+void WeddingManager::RequestDivorce(const std::string& message) {
+    if (message.empty()) return;
+    StopWaiting();
+    if (const auto popup = As<MessagePopup>(OrvaneUIManager::YesPopup(""))) {
+        popup->imageTextYes->Object().Parent()->SetActive(false); // there is nothing to do but wait
+        CountDown(popup, WaitingText);
+        *waiting = popup;
+    }
+    const auto refused = [](const ResultCode* code) {
+        StopWaiting();
+        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+        if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) Say(PartnerGoneText);
+    };
+    const bool isSent = Protocol::MARRY_DIVORCE_REQUEST->Send(
+        Keys({{"1", message}}), [refused](bool isSuccess, const Record&, const ResultCode* code) {
+            if (!isSuccess) refused(code);
+        });
+    if (!isSent) refused(nullptr);
+}
+
+FIELD_PUSH(RESULT_DIVORCE_REQUEST, ResponseDivorceRequestResult) {
+    if (InLobby()) return;
+    const std::string message = CustomTextMesh::StripSymbols(push->GetString("1"));
+    const auto answered = std::make_shared<bool>(false);
+    const auto answer = [answered](bool isAccepted) {
+        if (!std::exchange(*answered, true)) WeddingManager::Instance()->RequestDivorceResponse(isAccepted);
+    };
+    const auto popup = As<MessagePopup>(OrvaneUIManager::YesNoPopup("", [answer] { answer(true); }));
+    if (!popup) return answer(false);
+    popup->OnClose.Add(nullptr, [answer] { answer(false); }); // silence is a no
+    CountDown(popup, QuestionText, message);
+}
+
+void WeddingManager::RequestDivorceResponse(bool isAccepted) {
+    Protocol::MARRY_DIVORCE_RESPONSE->Send(Keys({{"1", isAccepted}}), [](bool, const Record&, const ResultCode* code) {
+        if (code == ResultCode::NOT_IN_PROGRESS) Say(OverText);
+        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+    });
+}
+
+FIELD_PUSH(MARRY_DIVORCE_RESPONSE, ResponseDivorceResponse) {
+    if (push->ContainsKey("1")) EndMarriage(push->GetLong("1"));
+}
+
+FIELD_PUSH(RESULT_DIVORCE_RESPONSE, ResponseDivorceResponseResult) {
+    StopWaiting();
+    if (push->GetBool("1")) EndMarriage(push->GetLong("2"));
+}
+
+// One of them alone.
+
+void WeddingManager::RequestForcedDivorce(const std::string& message, std::shared_ptr<UserItemData> oblivionPotion) {
+    if (message.empty()) return;
+    const Record request = Keys({{"1", message}});
+    if (oblivionPotion) request->PutLong("2", oblivionPotion->m_nNo);
+    Protocol::MARRY_DIVORCE_FORCE->Send(request, [](bool, const Record&, const ResultCode* code) {
+        if (code == ResultCode::NOT_ENOUGHT_COUNT || code == ResultCode::LEFT_COOL_TIME) Say(NoForceText);
+        if (code == ResultCode::NOT_IN_PROGRESS) Say(OverText);
+        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+    });
+}
+
+FIELD_PUSH(MARRY_DIVORCE_FORCE, ResponseForcedDivorce) {
+    const RecordReader read("divorce", *push);
+    const auto nextProposal = read.Get<int64_t>("1");
+    if (read.Has("2")) {
+        auto& bag = OwnData().CharItemInfo;
+        bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("2")), 1);
+    }
+    EndMarriage(nextProposal);
+}

@@ -1,7 +1,231 @@
-// Proposals, and the answer to them.
-#include "engine/Pending.h"
+// Proposals: what the proposer asks, the scene that all who stand near see, and the answer.
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Format.h"
+#include "engine/PerRun.h"
+#include "engine/models/Animation.h"
 #include "features/marriage/service/WeddingManager.h"
+#include "game/Window.h"
+#include "game/character/model/CharacterAssemblyData.h"
+#include "game/character/model/animation/PlayerAnimation.h"
+#include "game/character/model/components/ChangeFace.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerSocialMotion.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/field/FieldPush.h"
+#include "game/field/fight/Fighters.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/items/UserItemData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/core/util/CommonUtilScene.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/constants/ResourceNames.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/maps/MapInfoType.h"
+#include "ground/data/tables/sets/AnimationDefaultGroup.h"
 
-void WeddingManager::RequestPropose(std::shared_ptr<UserItemData>, std::shared_ptr<UserCharacterData>,
-                                    const std::string&) { PENDING("proposals"); }
-void WeddingManager::RequestProposeAccept(std::shared_ptr<UserCharacterData>, bool) { PENDING("proposals"); }
+using Fighters::IsOwn;
+using Character = std::shared_ptr<UserCharacterData>;
+
+static constexpr float MaxDistance = 2, MaxWaiting = 30; // world units; seconds
+static constexpr char ProposeClip[] = "social_Wedding_Propose", ThinkClip[] = "social_Wedding_Think";
+static constexpr int NotInTownText = 263833, GoneText = 263834, BusyText = 263835, TooFarText = 263836,
+                     UnknownText = 263840, OverText = 263847, CantMarryText = 950105;
+
+static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+static auto Fill(int text) { return TextLocalizerExtensions::GetReplacer(cText::GetText(text)); }
+static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
+static Character Known(int cid) { return CharacterManager::Instance()->GetUserCharacterData(cid); }
+
+// Asking.
+
+static int WhyNot(const UserCharacterData& target) {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const auto own = CharacterManager::Instance()->PlayerCharacter(), other = Seen(target.CID);
+    if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return NotInTownText;
+    if (!own || !other || !own->IsProposable() || !other->IsProposable()) return BusyText;
+    const auto marriages = WeddingManager::Instance();
+    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(target) ? 0 : CantMarryText;
+}
+
+/// What to say about a refused proposal; 0: nothing.
+static int TextOf(const ResultCode* code, const UserCharacterData& target, int64_t ring) {
+    if (code == ResultCode::ALREADY_EXISTS) return 263839;
+    if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) return 263842;
+    if (code == ResultCode::LEFT_COOL_TIME) return 263846;
+    if (code == ResultCode::LEVEL_CUT) return target.Level() >= BasisType::MARRY_LEVEL_LIMIT->GetInt() ? 263844 : 263845;
+    if (code != ResultCode::NOT_EXISTS) return 0;
+    if (!Known(target.CID)) return UnknownText;
+    return OwnData().CharItemInfo.GetUserItemByTempKey(ring) ? 0 : 263841;
+}
+
+void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, Character targetUser,
+                                    const std::string& message) {
+    if (const int why = WhyNot(*targetUser)) return Say(why);
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PLAYER_TOUCH);
+    const int64_t ring = ringItemData->m_nNo;
+    Protocol::MARRY_PROPOSE->Send(
+        Keys({{"1", ring}, {"2", targetUser->UID}, {"3", targetUser->CID}, {"4", message}}),
+        [targetUser, ring](bool isSuccess, const Record&, const ResultCode* code) {
+            const int text = isSuccess ? 0 : TextOf(code, *targetUser, ring);
+            if (text) Say(text);
+        });
+}
+
+// The scene.
+
+namespace {
+struct Scene {
+    int from, to;
+    Ref<SceneObject> effect;
+    std::shared_ptr<TimerJob> end; // if nobody answers
+};
+PerRun<std::map<int, Scene>> scenes; // by who proposed
+} // namespace
+
+static void StopClip(int cid, const char* clip) {
+    const auto character = Seen(cid);
+    const auto player = character && character->charAssemblyData ? character->charAssemblyData->characterAnimation : nullptr;
+    if (!player || !player->IsPlaying(clip)) return;
+    player->Stop(clip);
+    if (character->playerFace) character->playerFace->ResetExpression();
+    character->playerAnimation->isPlayingMotion = false;
+    character->playerAnimation->PlayIdleAnimation(1);
+    character->playerMovement->SetRotation();
+    character->playerAnimation->ShowWeapons(true);
+    Destroy(std::exchange(character->charAssemblyData->fakePrimaryWeapon, nullptr));
+}
+
+/// The own character may move again.
+static void ProposeEnd() {
+    if (!MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) UIInputManager::Instance()->SetInput(true);
+    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->characterState->IsProposing = false;
+}
+
+static void EndScene(int from) {
+    const auto found = scenes->extract(from);
+    if (!found) return;
+    const Scene& scene = found.mapped();
+    scene.end->Dispose();
+    Destroy(scene.effect);
+    StopClip(scene.from, ProposeClip), StopClip(scene.to, ThinkClip);
+    if (IsOwn(scene.from) || IsOwn(scene.to)) ProposeEnd();
+}
+
+static void ProposeStart() {
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    own->playerAI->StopAuto();
+    UIInputManager::Instance()->SetInput(false);
+    own->characterState->IsProposing = true;
+}
+
+static void Ask(const Character& proposer, const UserCharacterData& own, int ring, const std::string& message) {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(ring);
+    const auto answer = [proposer](bool isAccepted) {
+        return std::function<void()>([=] { WeddingManager::Instance()->RequestProposeAccept(proposer, isAccepted); });
+    };
+    request->Put("PROPOSE_MESSAGE", Fill(263872)
+                                        .AddValue("{user_name1}", CustomTextMesh::StripSymbols(proposer->Name()))
+                                        .AddValue("{user_name2}", CustomTextMesh::StripSymbols(own.Name()))
+                                        .AddValue(ReplacingValueType::VALUE, message)
+                                        .Replace());
+    request->Put("RING_NAME", item ? item->m_strName : std::string());
+    request->Put("LIMIT_TIME", static_cast<int>(MaxWaiting));
+    request->Put("ON_ACCEPT", answer(true));
+    request->Put("ON_REJECT", answer(false));
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+static void Act(PlayerCharacterInit& character, const char* clip, int direction) {
+    character.playerMovement->SetRotation(static_cast<float>(direction), 0, 0, true);
+    character.playerAnimation->isPlayingMotion = true;
+    character.SetAnimation(clip, AssetBundleSubName::PublicAnimation::SOCIAL, AnimationLayers::ExtraAnimationLayer, WrapMode::Loop);
+    if (const auto player = character.charAssemblyData->characterAnimation) player->CrossFade(clip, 0.5f);
+    character.playerSocialMotion->SetupStopEvents();
+    character.playerAnimation->ShowWeapons(false);
+}
+
+static void GiveBouquet(PlayerCharacterInit& character) {
+    const auto bouquet =
+        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicPlayerWeapon, "Etc_Bouquet");
+    if (bouquet)
+        character.charAssemblyData->fakePrimaryWeapon = CustomUtils::CreateChildObjectAtName(
+            bouquet, character.CurrentModel(), Constants::rightHandParentName, {}, Quaternion::Euler(-90, 0, 0));
+}
+
+static Ref<SceneObject> ShowEffect(Vector3 from, Vector3 to) {
+    const auto effect = Instantiate(
+        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicEffect, "FX_Wedding_Propose"));
+    if (!effect) return nullptr;
+    effect->SetPosition({(from.x + to.x) / 2, (from.y + to.y) / 2, to.z + 1});
+    effect->SetActive(true);
+    return effect;
+}
+
+FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
+    const int from = push->GetInt("2"), to = push->GetInt("4"), ring = push->GetInt("5");
+    const std::string message = CustomTextMesh::StripSymbols(push->GetString("6"));
+    const Character proposer = Known(from), target = Known(to);
+    const auto giver = Seen(from), taker = Seen(to);
+    if (!proposer || !target || !giver || !taker) {
+        Debugs::Log(Format("해당 캐릭터가 존재하지 않습니다. FromUser : {0}, ToUser {1}", from, to));
+        return Say(GoneText);
+    }
+    const Vector3 place = giver->modelRoot->Position(), other = taker->modelRoot->Position();
+    if ((place - other).XY().Length() > MaxDistance) {
+        if (IsOwn(from)) Say(TooFarText);
+        return;
+    }
+    EndScene(from);
+    if (IsOwn(from) || IsOwn(to)) ProposeStart();
+    if (IsOwn(to)) Ask(proposer, *target, ring, message);
+    const int direction = taker->characterState->nextX < giver->characterState->nextX ? -1 : 1;
+    Act(*giver, ProposeClip, direction);
+    Act(*taker, ThinkClip, -direction);
+    GiveBouquet(*giver);
+    (*scenes)[from] = {from, to, ShowEffect(place, other),
+                       GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting)};
+    if (giver->charUIManager && giver->charUIManager->playerFieldUI)
+        giver->charUIManager->playerFieldUI->CreateCattingBallonForLocal(message);
+}
+
+// The answer.
+
+void WeddingManager::RequestProposeAccept(Character proposeUser, bool isAccepted) {
+    Protocol::MARRY_PROPOSE_RESPONSE->Send(
+        Keys({{"1", proposeUser->UID}, {"2", proposeUser->CID}, {"3", isAccepted}}),
+        [cid = proposeUser->CID](bool, const Record&, const ResultCode* code) {
+            if (code == ResultCode::NOT_IN_PROGRESS) Say(Known(cid) ? OverText : UnknownText);
+        });
+}
+
+FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
+    const RecordReader read("answer to a proposal", *push);
+    if (!read.Has("2") || !read.Has("4")) return;
+    const int from = read.Get<int>("2"), to = read.Get<int>("4");
+    const bool isAccepted = read.Get<bool>("5"), concernsUs = IsOwn(from) || IsOwn(to);
+    const auto coolTime = read.Get<int64_t>("6"), ring = read.Get<int64_t>("7");
+    EndScene(from);
+    if (!isAccepted) {
+        if (IsOwn(from)) OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(coolTime);
+        return;
+    }
+    const Character proposer = Known(from), target = Known(to);
+    for (const Character& each : {proposer, target})
+        if (each) each->IsAlreadyMarry = true;
+    if (IsOwn(from)) OwnData().CharItemInfo.RemoveUserItemData(ring);
+    if (!concernsUs) return;
+    if (proposer && target)
+        OrvaneUIManager::YesPopup(Fill(950100)
+                                      .AddValue("{user_name1}", CustomTextMesh::StripSymbols(proposer->Name()))
+                                      .AddValue("{user_name2}", CustomTextMesh::StripSymbols(target->Name()))
+                                      .Replace());
+    WeddingManager::Instance()->RequestMarryInfoForRefreash();
+}

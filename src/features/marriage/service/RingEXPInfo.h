@@ -7,6 +7,9 @@ struct RingEXPInfo {
     int Level = 0;
     int CurrentEXP = 0, NeedEXP = 0; // within that level, and for all of it
 
+    float Percent() const; // of that level, in whole percents; meaningless at the top
+    bool IsTop() const { return *this == MAX_EXP_INFO; }
+
     static const RingEXPInfo MAX_EXP_INFO;
     bool operator==(const RingEXPInfo&) const = default;
 };

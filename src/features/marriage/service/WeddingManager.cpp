@@ -1,7 +1,8 @@
 #include "features/marriage/service/WeddingManager.h"
 
 #include "features/growth/sheet/CharacterInfoUI.h"
-#include "features/marriage/service/RingEXPInfo.h"
+#include "features/marriage/service/MarryRingService.h"
+#include "features/marriage/ui/RingLevelUpUI.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "ground/core/Debugs.h"
@@ -41,12 +42,6 @@ bool WeddingManager::CheckMarryable(const UserCharacterData& character) const {
 
 static const ItemGameData* RingOf(int id) { return ItemDataManager::Instance()->GetItemData(id); }
 
-static void SetRing(MarryRing& ring, const ItemGameData* item, int exp) {
-    ring.Item = item;
-    ring.EXP = exp;
-    ring.Level = ring.Item ? static_cast<int16_t>(CommonUtil::GetMarryRingLevel(*ring.Item, exp).Level) : 0;
-}
-
 FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     const MarryInfo info(*push);
     OwnData().IsAlreadyMarry = info.IsAlreadyReady;
@@ -55,7 +50,7 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
         own.Reset();
     } else {
         own.MarryID = info.MarryID;
-        SetRing(own.MarryRing, RingOf(info.RingID), info.RingEXP);
+        SetMarryRing(own.MarryRing, RingOf(info.RingID), info.RingEXP);
         own.MarryRing.MaterialCounts = info.RingMatCounts;
         own.IsMarried = info.Step == WeddingManager::MarryStep::Marry;
         own.WeddingDate = info.WeddingDate;
@@ -133,16 +128,17 @@ FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {
     if (read.Has("1") && read.Has("2") && read.Has("3")) {
         const auto serial = read.Get<int64_t>("1");
         const int used = read.Get<int>("2");
-        SetRing(ring, ring.Item, read.Get<int>("3"));
+        SetMarryRing(ring, ring.Item, read.Get<int>("3"));
         auto& bag = OwnData().CharItemInfo;
         bag.RemoveUserItemData(bag.GetUserItemByTempKey(serial), static_cast<int16_t>(used));
         Say(RingGrownText);
     } else {
-        SetRing(ring, RingOf(read.Get<int>("4")), read.Get<int>("5"));
+        SetMarryRing(ring, RingOf(read.Get<int>("4")), read.Get<int>("5"));
         Say(NewRingText);
     }
     CharacterManager::Instance()->CalculateStat();
-    PENDING("the ring's window", 0); // it shows the ring as it is now
+    if (const auto window = As<RingLevelUpUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)))
+        window->Refresh(ring);
     if (const auto sheet = As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO)))
         sheet->RefreshWeddingBoard();
 }

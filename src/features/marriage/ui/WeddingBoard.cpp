@@ -1,7 +1,173 @@
 #include "features/marriage/ui/WeddingBoard.h"
 
-#include "engine/Pending.h"
+#include "engine/Format.h"
+#include "features/growth/CharDetailData.h"
+#include "features/growth/sheet/CharacterDetailUI.h"
+#include "features/marriage/service/RingEXPInfo.h"
+#include "features/marriage/ui/LinkedBagList.h"
+#include "features/marriage/ui/RingOptionSlot.h"
+#include "features/social/party/PartyInviteMember.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(WeddingBoard);
 
-void WeddingBoard::InitBoard() { PENDING("the wedding board"); }
+using Step = WeddingManager::MarryStep;
+
+static constexpr int TimeLeftText = 950005, RingText = 950007, LeveledRingText = 263797, AnniversaryText = 950017,
+                     LevelUpText = 950023, UpgradeText = 263903, NotYetText = 263904;
+
+static const MarryRing& OwnRing() { return OwnData().CurrentUserMarryInfo.MarryRing; }
+static auto Fill(int text) { return TextLocalizerExtensions::GetReplacer(cText::GetText(text)); }
+
+void WeddingBoard::NameFields(Fields& f) {
+    f("engagementPanel", engagementPanel);
+    f("marryPanel", marryPanel);
+    f("ringSlotHandle", ringSlotHandle);
+    f("openWeddingHallButton", openWeddingHallButton);
+    f("selectDressButton", selectDressButton);
+    f("divorceEngagementButton", divorceEngagementButton);
+    f("moveToSpouseButton", moveToSpouseButton);
+    f("ringLevelUpButton", ringLevelUpButton);
+    f("divorceMarryButton", divorceMarryButton);
+    f("remainTimeText", remainTimeText);
+    f("anniversaryText", anniversaryText);
+    f("ringEXPText", ringEXPText);
+    f("ringNameText", ringNameText);
+    f("ringDescText", ringDescText);
+    f("ringEXPProgressBar", ringEXPProgressBar);
+    f("options", options);
+    f("characterDetailUI", characterDetailUI);
+}
+
+void WeddingBoard::OnStart() {
+    for (Signal<>* changed : {&marryRingService.OnUpgraded, &marryRingService.OnRingSynced})
+        changed->Add(this, &WeddingBoard::InitBoard);
+    StartRoutine(Begin());
+}
+
+Routine WeddingBoard::Begin() {
+    ShowTimeLeft(0, 0);
+    ringSlot = TakeCommonSlot();
+    ringSlot->SetParent(ringSlotHandle);
+    ringSlot->Init_TempSlot();
+    ShowRingName(RingText, "");
+    ringDescText->SetText("");
+
+    const auto answer = WeddingManager::Instance()->RequestMarryInfo();
+    co_yield answer;
+    if (!answer.IsSuccess()) co_return;
+    marryInfo.emplace(*answer.Response());
+    engagementPanel->SetActive(marryInfo->Step == Step::Engagement);
+    marryPanel->SetActive(marryInfo->Step == Step::Marry);
+    InitBoard();
+    if (marryInfo->Step == Step::Marry) ShowPartner();
+}
+
+void WeddingBoard::ShowPartner() {
+    const bool proposed = OwnData().CID == marryInfo->FromCharacterID;
+    const int uid = proposed ? marryInfo->ToUserID : marryInfo->FromUserID;
+    const int cid = proposed ? marryInfo->ToCharacterID : marryInfo->FromCharacterID;
+    CharacterManager::GetCharacterInfo(proposed ? marryInfo->ToUserName : marryInfo->FromUserName, cid,
+                                       Bound(this, [this](std::shared_ptr<CharDetailData> partner) { characterDetailUI->Init(*partner); }));
+    tempPartyMember = PartyManager::Instance()->Search_PartyInviteSendList(cid);
+    if (!tempPartyMember) tempPartyMember = std::make_shared<PartyInviteMember>(uid, cid);
+    tempPartyMember->SetCurrBtn(moveToSpouseButton);
+}
+
+void WeddingBoard::InitBoard() {
+    const MarryRing& ring = OwnRing();
+    if (!ring.Item || !ringSlot) return;
+    ringSlot->Init(ring.Item);
+    ringDescText->SetText(ring.Item->m_strDescription);
+    if (!marryInfo) return;
+    if (marryInfo->Step == Step::Marry) InitMarryBoard(ring);
+    if (marryInfo->Step == Step::Engagement) InitEngageBoard(ring);
+}
+
+void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) {
+    ringNameText->SetText(Fill(textId).AddValue("{item_name}", name).AddValue(ReplacingValueType::VALUE, level).Replace());
+}
+
+void WeddingBoard::ShowTimeLeft(int days, int hours) {
+    remainTimeText->SetText(Fill(TimeLeftText).AddValue(ReplacingValueType::DAY, days).AddValue(ReplacingValueType::HOUR, hours).Replace());
+}
+
+// Engaged.
+
+void WeddingBoard::InitEngageBoard(const MarryRing& ring) {
+    openWeddingHallButton->Init(this, [] { WeddingManager::Instance()->RequestOpenWeddinHall(); });
+    selectDressButton->Init(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WEDDING_DRESS_UI); });
+    divorceEngagementButton->Init(this, [] { WeddingManager::Instance()->RequestDivorceEngagement(); });
+    ShowRingName(RingText, ring.Item->m_strName);
+    const TimeSpan left = marryInfo->RemainDate - MultiGameManager::Instance()->GetServerDayTime();
+    if (left.Ticks() > 0) ShowTimeLeft(left.Days(), left.Hours());
+    else ShowTimeLeft(0, 0);
+}
+
+// Married.
+
+void WeddingBoard::InitMarryBoard(const MarryRing& ring) {
+    const RingEXPInfo info = CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP);
+    moveToSpouseButton->Init(this, [this] {
+        if (tempPartyMember) PartyManager::Instance()->Request_InviteParty(tempPartyMember);
+    });
+    divorceMarryButton->Init(this, &WeddingBoard::DivorceMarryClicked);
+    ringLevelUpButton->Object().SetActive(!info.IsTop() || ring.Item->m_nItemUpgradeId != 0);
+    ringLevelUpButton->Init(this, info.IsTop() ? &WeddingBoard::RingUpgradeClicked : &WeddingBoard::RingLevelUpClicked);
+    ringLevelUpButton->SetText(info.IsTop() ? UpgradeText : LevelUpText);
+
+    ShowRingName(LeveledRingText, ring.Item->m_strName, info.Level);
+    const float percent = info.IsTop() ? 100 : info.Percent();
+    ringEXPText->SetText(CommonUtil::GetPercentText(percent, info.IsTop()));
+    ringEXPProgressBar->SetValue(percent * 0.01f);
+    options->Show(*ring.Item, info.Level);
+
+    const DateTime since = marryInfo->WeddingDate;
+    const int days = std::max(0, (MultiGameManager::Instance()->GetServerDayTime() - since).Days());
+    anniversaryText->SetText(Fill(AnniversaryText)
+                                 .AddValue(ReplacingValueType::START_YEAR, since.Year())
+                                 .AddValue(ReplacingValueType::START_MONTH, since.Month())
+                                 .AddValue(ReplacingValueType::START_DAY, since.Day())
+                                 .AddValue(ReplacingValueType::DAY, days + 1) // the wedding's is the first
+                                 .Replace());
+}
+
+void WeddingBoard::RingLevelUpClicked() {
+    if (!OwnRing().Item) return Debugs::Log("결혼상태아니에요");
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_RING_LEVEL_UP);
+    request->Put("RING_DATA", &OwnRing());
+    request->Put("SHOW_ITEMS", LinkedBagList::IdsOfType(static_cast<int>(ItemBaseType::MARRY_LOVE_POTION)));
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void WeddingBoard::RingUpgradeClicked() {
+    const MarryRing& ring = OwnRing();
+    if (marryInfo->Step != Step::Marry || !ring.Item || !CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop()) {
+        OrvaneUIManager::YesPopup(cText::GetText(NotYetText));
+        return InitBoard();
+    }
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_RING_UPGRADE);
+    request->Put("MARRY_RING_SERVICE", static_cast<IMarryRingService*>(&marryRingService));
+    const auto window = OrvaneUIManager::OpenUIControl(request);
+    if (window) window->AddTo(&Object()); // it works with the board's service
+}
+
+void WeddingBoard::DivorceMarryClicked() {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MARRY_DIVORCE);
+    request->Put("MARRAY_SERVICE", static_cast<IMarryService*>(WeddingManager::Instance().Get()));
+    request->Put("USER_INFO_SERVICE", static_cast<IUserInfoService*>(CharacterManager::Instance().Get()));
+    OrvaneUIManager::OpenUIControl(request);
+}
+
+void WeddingBoard::OnDestroy() {
+    std::vector slots{ringSlot};
+    ReleaseSlots(slots);
+}

@@ -1,8 +1,45 @@
 #pragma once
 #include "engine/Component.h"
+#include "features/marriage/service/MarryRingService.h"
+#include "features/marriage/service/WeddingManager.h"
 
-/// What a married character has in common with the other: a tab of the character sheet.
+class CharacterDetailUI;
+class CommonButton;
+class CommonSlot;
+class CustomTextMesh;
+class CustomUIProgressBar;
+class PartyInviteMember;
+class RingOptionList;
+
+/// What a character has in common with its partner, or with who is to be that: a tab of the character sheet.
 class WeddingBoard : public Component {
 public:
-    void InitBoard(); // fills it anew
+    void InitBoard(); // fills it anew, with the ring as it is now
+    void OnStart() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    Routine Begin();
+    void ShowPartner();
+    void InitEngageBoard(const MarryRing& ring);
+    void InitMarryBoard(const MarryRing& ring);
+    void ShowRingName(int textId, const std::string& name, int level = 0);
+    void ShowTimeLeft(int days, int hours);
+    void RingLevelUpClicked();
+    void RingUpgradeClicked();
+    void DivorceMarryClicked();
+
+    Ref<SceneObject> engagementPanel, marryPanel, ringSlotHandle;
+    Ref<CommonButton> openWeddingHallButton, selectDressButton, divorceEngagementButton;
+    Ref<CommonButton> moveToSpouseButton, ringLevelUpButton, divorceMarryButton;
+    Ref<CustomTextMesh> remainTimeText, anniversaryText, ringEXPText, ringNameText, ringDescText;
+    Ref<CustomUIProgressBar> ringEXPProgressBar;
+    Ref<RingOptionList> options;
+    Ref<CharacterDetailUI> characterDetailUI;
+    Ref<CommonSlot> ringSlot;
+
+    MarryRingService marryRingService;
+    std::optional<WeddingManager::MarryInfo> marryInfo; // once the server has told
+    std::shared_ptr<PartyInviteMember> tempPartyMember; // the spouse
 };

@@ -1,42 +1,14 @@
 #include "features/marriage/ui/WeddingInvitationCardUI.h"
 
 #include "engine/Fields.h"
-#include "engine/Lerp.h"
 #include "features/marriage/ceremony/Steps.h"
+#include "features/marriage/ui/AppearingProcess.h"
 #include "game/Window.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(WeddingInvitationCardUI);
 
 static constexpr int DayText = 263648;
-
-namespace {
-
-/// Grows something in by a curve, or shrinks it away by the same one.
-class AppearingProcess : public Process {
-public:
-    AppearingProcess(Ref<SceneObject> shown, AnimationCurve curve, float appearingTime, bool isAppearing)
-        : shown(shown), curve(std::move(curve)), appearingTime(appearingTime), isAppearing(isAppearing) {}
-    void StartTask() override { Pose(); }
-    void Update(float dt) override {
-        elapsedTime += dt;
-        Pose();
-        if (elapsedTime > appearingTime) SetState(ProcessState::Finish);
-    }
-    void StopTask() override {}
-
-private:
-    void Pose() {
-        const float t = Clamp01(elapsedTime / appearingTime), s = curve.Evaluate(isAppearing ? t : 1 - t);
-        shown->SetLocalScale({s, s, s});
-    }
-    Ref<SceneObject> shown;
-    AnimationCurve curve;
-    float appearingTime, elapsedTime = 0;
-    bool isAppearing;
-};
-
-} // namespace
 
 void WeddingInvitationCardUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

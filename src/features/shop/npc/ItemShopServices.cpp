@@ -23,16 +23,28 @@ static bool IsWeddingGift(const ItemShopData& line) {
     return line.ShopType() == ShopType::MarryGiftGroom || line.ShopType() == ShopType::MarryGiftBride;
 }
 
+/// The price and the goods of a purchase; null where the item went to somebody else.
+static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record& reply) {
+    const RecordReader read("purchase", *reply);
+    const auto item = read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
+    TakePrice(line);
+    if (item) AccountDataManager::GainGoods(item);
+    return item;
+}
+
+void ItemShopBuyService::BuyQuietly(const ItemShopData& shopData, TradeAnswer then) {
+    const bool isAsked = buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}),
+                                     [line = &shopData](const Record& reply) { Take(*line, reply); }, then);
+    if (!isAsked) then({RequestGuard::Outcome::NotSent, nullptr});
+}
+
 void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
     constexpr int GiftSentText = 263865, BoughtText = 260372;
     const auto bought = [line = &shopData](const Record& reply) {
-        const RecordReader read("purchase", *reply);
-        const auto item = read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
+        const auto item = Take(*line, reply);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
         if (IsWeddingGift(*line)) OrvaneUIManager::YesPopup(cText::GetText(GiftSentText));
-        TakePrice(*line);
         if (!item) return;
-        AccountDataManager::GainGoods(item);
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));
     };

@@ -11,6 +11,7 @@ using TradeAnswer = std::function<void(const RequestGuard::Answer&)>;
 
 namespace ItemShopBuyService {
 void BuyItem(const ItemShopData& shopData);
+void BuyQuietly(const ItemShopData& shopData, TradeAnswer then); // one of several: the caller tells of them
 } // namespace ItemShopBuyService
 
 namespace ItemShopSellService {

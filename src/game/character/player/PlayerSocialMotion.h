@@ -28,6 +28,7 @@ public:
     void ChangeSocialMotion(Play record); // in place of what plays
     void StopSocialMotion();
     void CheckFinishSocialMotion(); // its clips are through
+    void SetupStopEvents();         // from now on a move, a hit or a fight ends the motion
 
     /// This character's bubble was touched: the own character joins its motion, after walking there if need be.
     void OnClickSlot();
@@ -38,7 +39,6 @@ public:
 private:
     struct Listener : Mortal {}; // owns handlers that are to end together
 
-    void SetupStopEvents();
     void CheckStopSocialMotion(); // the partner's too
     void End(const Signal<const Play&>& event);
     void DropRecord();

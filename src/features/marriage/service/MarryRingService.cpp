@@ -1,0 +1,54 @@
+#include "features/marriage/service/MarryRingService.h"
+
+#include "features/marriage/service/RingEXPInfo.h"
+#include "game/Window.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+
+void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp) {
+    ring.Item = item;
+    ring.EXP = exp;
+    ring.Level = item ? static_cast<int16_t>(CommonUtil::GetMarryRingLevel(*item, exp).Level) : 0;
+}
+
+static MarryRing& Own() { return OwnData().CurrentUserMarryInfo.MarryRing; }
+
+/// Sends it and lets `take` bring the ring up to date before the caller hears; it hears in any case.
+static void Ask(const Protocol* command, const Record& payload, IMarryRingService::OnReply take, IMarryRingService::OnReply onReply) {
+    const auto answered = [take = std::move(take), onReply](bool isSuccess, const Record& reply, const ResultCode* code) {
+        if (reply) take(isSuccess, reply, code);
+        onReply(isSuccess, reply, code);
+    };
+    if (!command->Send(payload, answered)) onReply(false, nullptr, nullptr);
+}
+
+void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) {
+    const auto take = [self = Ref(this)](bool isSuccess, const Record& reply, const ResultCode* code) {
+        constexpr int newRingText = 263864;
+        const RecordReader read("ring's material", *reply);
+        if (isSuccess) {
+            auto& bag = OwnData().CharItemInfo;
+            if (read.Has("1")) bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("1")), read.Get<int16_t>("2"));
+            read("5", Own().MaterialCounts);
+        } else if (code == ResultCode::NOT_IN_PROGRESS && read.Has("3")) {
+            OrvaneUIManager::YesPopup(cText::GetText(newRingText));
+            SetMarryRing(Own(), ItemDataManager::Instance()->GetItemData(read.Get<int>("3")), read.Get<int>("4"));
+            read("5", Own().MaterialCounts);
+            CharacterManager::Instance()->CalculateStat();
+            if (self) self->OnRingSynced();
+        }
+    };
+    Ask(Protocol::MARRY_RING_UPGRADE_RECEIPT_REGISTER, Keys({{"1", ringID}, {"2", matKey}, {"3", count}}), take, onReply);
+}
+
+void MarryRingService::RequestUpgrade(int ringID, OnReply onReply) {
+    const auto take = [self = Ref(this)](bool isSuccess, const Record& reply, const ResultCode* code) {
+        constexpr size_t mostMaterials = 5;
+        if (!isSuccess && code != ResultCode::NOT_IN_PROGRESS) return;
+        const RecordReader read("ring", *reply);
+        SetMarryRing(Own(), ItemDataManager::Instance()->GetItemData(read.Get<int>("1")), read.Get<int>("2"));
+        Own().MaterialCounts.assign(mostMaterials, 0);
+        CharacterManager::Instance()->CalculateStat();
+        if (self) (isSuccess ? self->OnUpgraded : self->OnRingSynced)();
+    };
+    Ask(Protocol::MARRY_RING_UPGRADE_ENCHANT, Keys({{"1", ringID}}), take, onReply);
+}

@@ -1,0 +1,126 @@
+#include "features/marriage/ui/ProposePopup.h"
+
+#include "engine/Text.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/marriage/service/WeddingManager.h"
+#include "features/marriage/ui/LinkedBagList.h"
+#include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/CustomUtilsWindows.h"
+#include "ground/data/tables/sets/ItemType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+
+COMPONENT(ProposePopup);
+COMPONENT(ProposeRequestPopupUI);
+
+static constexpr int MostLetters = 30;
+static constexpr int LockedText = 263876, NoRingText = 950098, NoWordsText = 950099, BadWordText = 260156, SureText = 263837,
+                     TooLongText = 950107, RingText = 263870, TimeLeftText = 263871;
+static constexpr float FigureSize = 22;
+
+// ---- The proposal
+
+void ProposePopup::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("proposeButton", proposeButton);
+    f("proposeInputText", proposeInputText);
+    f("ringSlotHolder", ringSlotHolder);
+    f("figure", figure);
+}
+
+void ProposePopup::SetScreen(const OpenRequest& data) {
+    OrvaneUIPopup::SetScreen(data);
+    targetUser = RequestAs<CreateData>(data).GetValue<std::shared_ptr<UserCharacterData>>("targetUser");
+    ring = nullptr;
+    if (!ringSlot) {
+        ringSlot = TakeCommonSlot();
+        ringSlot->SetParent(ringSlotHolder);
+    }
+    ringSlot->Init_TempSlot();
+    proposeButton->Init(this, &ProposePopup::Propose);
+    figure->Show(*targetUser, FigureSize);
+    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->playerAI->StopAuto();
+}
+
+/// The list lies over this window, so it comes once that is open.
+void ProposePopup::OnStart() {
+    itemListPopup = LinkedBagList::Open(this, LinkedBagList::IdsOfType(static_cast<int>(ItemBaseType::MARRY_RING)),
+                                        Bound(this, [this](std::shared_ptr<UserItemData> item) { TakeRing(item); }));
+}
+
+void ProposePopup::TakeRing(std::shared_ptr<UserItemData> item) {
+    ring = std::move(item);
+    if (ring) ringSlot->Init(ring);
+    else ringSlot->Init_TempSlot();
+}
+
+void ProposePopup::Propose() {
+    const std::string message = proposeInputText->Text();
+    const int refusal = ring && ring->isLocked().value_or(false)                                              ? LockedText
+                        : !ring                                                               ? NoRingText
+                        : message.empty()                                                     ? NoWordsText
+                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? BadWordText
+                        : Text::Length(message) > MostLetters                                 ? TooLongText
+                                                                                              : 0;
+    if (refusal) {
+        OrvaneUIManager::YesPopup(cText::GetText(refusal));
+        return;
+    }
+    OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this, message] {
+        WeddingManager::Instance()->RequestPropose(ring, targetUser, message);
+        Close();
+    }));
+}
+
+void ProposePopup::Close() {
+    OrvaneUIPopup::Close();
+    LinkedBagList::Close(itemListPopup);
+}
+
+void ProposePopup::OnDestroy() {
+    std::vector slots{ringSlot};
+    ReleaseSlots(slots);
+    OrvaneUIPopup::OnDestroy();
+}
+
+// ---- The question
+
+void ProposeRequestPopupUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("acceptButton", acceptButton);
+    f("rejectButton", rejectButton);
+    f("messageText", messageText);
+    f("ringText", ringText);
+    f("remainTimeText", remainTimeText);
+}
+
+void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
+    OrvaneUIPopup::Init(data, bInitLocalPos);
+    const auto request = std::dynamic_pointer_cast<const CreateData>(data);
+    if (!request) {
+        OrvaneUIManager::DebugPopup("ProposeRequestPopupUI wants a CreateData");
+        return Close();
+    }
+    messageText->SetText(request->Get<std::string>("PROPOSE_MESSAGE"));
+    ringText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(RingText))
+                          .AddValue("{item_name}", request->Get<std::string>("RING_NAME"))
+                          .Replace());
+    const auto answer = [this](const Ref<CommonButton>& button, std::function<void()> callback) {
+        button->Init(this, [this, callback] {
+            if (callback) callback();
+            Close();
+        });
+    };
+    answer(acceptButton, request->Get<std::function<void()>>("ON_ACCEPT"));
+    answer(rejectButton, request->Get<std::function<void()>>("ON_REJECT"));
+    CustomUtils::SetTimeLimit(this, request->Get<int>("LIMIT_TIME"), Bound(this, [this](int left) {
+        remainTimeText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TimeLeftText))
+                                    .AddValue(ReplacingValueType::SECOND, left)
+                                    .Replace());
+    }));
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Component.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+#include <memory>
+#include <optional>
+
+class CustomTextMesh;
+class HexColor;
+struct ItemGameData;
+struct OptionGameData;
+
+/// What a ring gives at a level; the value may have a colour.
+struct RingOptionSlotInfo {
+    const OptionGameData* Option;
+    const HexColor* ValueColor = nullptr; // null: that of the text
+    std::string OptionText() const;
+};
+
+class RingOptionSlot : public Component, public IWrapContentChild<RingOptionSlotInfo> {
+public:
+    void SetData(const RingOptionSlotInfo& option) override;
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<CustomTextMesh> optionText;
+};
+
+/// The list of them, with a notice where there are none.
+class RingOptionList : public Component {
+public:
+    void Show(const ItemGameData& ring, int level, const HexColor* valueColor = nullptr);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<WrapContent> optionWrapContent;
+    Ref<CustomTextMesh> emptyOptionNotifyText;
+    IWrapContentHelper<RingOptionSlot, RingOptionSlotInfo> helper;
+};

@@ -1,0 +1,180 @@
+#include "features/marriage/ui/WeddingDressUI.h"
+
+#include "engine/Format.h"
+#include "features/costume/model/FittingModel.h"
+#include "features/shop/npc/ItemShopServices.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/Window.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/constants/Gifts.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/tables/sets/GiftType.h"
+#include "ground/data/tables/shops/ItemShopDataManager.h"
+#include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/text/CommonMarqueeText.h"
+
+COMPONENT(WeddingDressUISlot);
+COMPONENT(WeddingDressUI);
+
+static constexpr int SureText = 260483, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484, BoughtText = 260372;
+static constexpr float FigureSize = 19;
+
+// ---- An outfit
+
+static size_t PlaceOf(const ItemShopData& line) {
+    switch (line.ItemData->m_eItemBaseType) {
+    case ItemBaseType::COSTUME_HELMET: return 0;
+    case ItemBaseType::COSTUME_UPPER: return 1;
+    default: return 2;
+    }
+}
+
+std::vector<WeddingDressInfo> WeddingDressInfo::AllFor(bool isMale) {
+    std::vector<const ItemShopData*> lines;
+    for (const ItemShopData& each : ItemShopDataManager::Instance()->ItemShopDataList())
+        if (each.ShopType() == ShopType::WeddingDress && each.page == (isMale ? 1 : 2) && each.ItemData) lines.push_back(&each);
+    std::ranges::stable_sort(lines, {}, &ItemShopData::item_order);
+    std::vector<WeddingDressInfo> dresses;
+    for (size_t i = 0; i + 3 <= lines.size(); i += 3) {
+        WeddingDressInfo dress;
+        for (const ItemShopData* each : {lines[i], lines[i + 1], lines[i + 2]}) {
+            dress.pieces[PlaceOf(*each)] = each;
+            dress.Price += each->elly + each->cash + each->buddy;
+        }
+        if (std::ranges::count(dress.pieces, nullptr)) continue;
+        const auto set = BuffDataManager::Instance()->GetSetTableData(lines[i]->ItemData->m_nSetTableId);
+        if (set.begin() != set.end()) dress.Name = (*set.begin()).set_name;
+        const ItemShopData& hat = *dress.pieces[0];
+        dress.PriceType = hat.cash ? GiftType::DIA : hat.elly ? GiftType::GOLD : hat.buddy ? GiftType::BUDDY_POINT : nullptr;
+        dresses.push_back(dress);
+    }
+    return dresses;
+}
+
+static void ShowPieces(const WeddingDressInfo& dress, std::vector<Ref<CommonSlot>>& slots, const std::vector<Ref<SceneObject>>& roots) {
+    for (size_t i = 0; i < std::min(roots.size(), dress.pieces.size()); i++) {
+        if (slots.size() == i) slots.push_back(TakeCommonSlot()), slots[i]->SetParent(roots[i]);
+        slots[i]->Init(dress.pieces[i]->ItemData);
+        slots[i]->FitTo(48);
+    }
+}
+
+// ---- A line
+
+void WeddingDressUISlot::NameFields(Fields& f) {
+    f("slotRoots", slotRoots);
+    f("nameText", nameText);
+    f("previewButton", previewButton);
+    f("cancelButton", cancelButton);
+    f("selectedViewRoot", selectedViewRoot);
+}
+
+void WeddingDressUISlot::SetData(const WeddingDressLine& newLine) {
+    line = newLine;
+    ShowPieces(line.dress, slots, slotRoots);
+    nameText->Init(line.dress.Name, {E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK, 1});
+    nameText->PlayAuto(10, 0);
+    selectedViewRoot->SetActive(line.isSelected);
+    previewButton->Object().SetActive(!line.isSelected);
+    cancelButton->Object().SetActive(line.isSelected);
+    const auto choose = [this](bool isOn) {
+        const WeddingDressLine chosen = line; // the list fills this row anew meanwhile
+        chosen.onChoose(isOn ? &chosen.dress : nullptr);
+    };
+    previewButton->Init(this, [choose] { choose(true); });
+    cancelButton->Init(this, [choose] { choose(false); });
+}
+
+void WeddingDressUISlot::OnDestroy() { ReleaseSlots(slots); }
+
+// ---- The window
+
+void WeddingDressUI::NameFields(Fields& f) {
+    OrvaneUIPopup::NameFields(f);
+    f("scroll", scroll);
+    f("emptyScrollNoti", emptyScrollNoti);
+    f("priceShowerRoot", priceShowerRoot);
+    f("figure", figure);
+    f("resetButton", resetButton);
+    f("buyButton", buyButton);
+    f("priceTokenSprite", priceTokenSprite);
+    f("priceText", priceText);
+    f("slotRoots", slotRoots);
+}
+
+void WeddingDressUI::SetScreen(const OpenRequest& data) {
+    OrvaneUIPopup::SetScreen(data);
+    if (!list) list = scroll->ToHelper<WeddingDressUISlot, WeddingDressLine>();
+    dresses = WeddingDressInfo::AllFor(OwnData().Gender == GenderType::MALE);
+    emptyScrollNoti->SetActive(dresses.empty());
+    resetButton->Init(this, [this] { Choose(nullptr); });
+    buyButton->Init(this, &WeddingDressUI::Buy);
+    Choose(nullptr);
+}
+
+void WeddingDressUI::ShowList() {
+    std::vector<WeddingDressLine> lines;
+    for (const WeddingDressInfo& each : dresses)
+        lines.push_back({each, each == nowSelectedDress, Bound(this, [this](const WeddingDressInfo* dress) { Choose(dress); })});
+    list->SetData(std::move(lines), false);
+}
+
+void WeddingDressUI::Choose(const WeddingDressInfo* dress) {
+    nowSelectedDress = dress ? std::optional(*dress) : std::nullopt;
+    ShowList();
+    figure->Show(OwnData(), FigureSize);
+    buyButton->SetBlock(!dress);
+    priceShowerRoot->SetActive(dress != nullptr);
+    for (const auto& root : slotRoots) root->SetActive(dress != nullptr);
+    if (!dress) return;
+    figure->TakeOffCostumes();
+    for (const ItemShopData* piece : dress->pieces) figure->PutOn(*piece->ItemData);
+    ShowPieces(*dress, slots, slotRoots);
+    priceText->SetText(FormatNumber(dress->Price, "n0"));
+    if (dress->PriceType) priceTokenSprite->SetSprite(Constants::GetGiftIconString(dress->PriceType));
+}
+
+/// What the player lacks to pay for it; 0: nothing.
+static int LackOf(const WeddingDressInfo& dress) {
+    if (dress.PriceType == GiftType::DIA && AccountDataManager::Instance()->Dia() < dress.Price) return NoDiaText;
+    if (dress.PriceType == GiftType::GOLD && OwnData().Gold() < dress.Price) return NoGoldText;
+    if (dress.PriceType == GiftType::BUDDY_POINT && FriendManager::Instance()->FriendPoint() < dress.Price) return NoPointsText;
+    return 0;
+}
+
+void WeddingDressUI::Buy() {
+    if (!nowSelectedDress || isBuying) return;
+    OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
+        if (!nowSelectedDress || isBuying) return;
+        if (const int lack = LackOf(*nowSelectedDress)) {
+            OrvaneUIManager::YesPopup(cText::GetText(lack));
+            return;
+        }
+        isBuying = true;
+        BuyPieces(*nowSelectedDress, 0, this);
+    }));
+}
+
+/// One after the other, also when the window has gone. What follows a refused piece isn't bought.
+void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, Ref<WeddingDressUI> window) {
+    const ItemShopData& piece = *dress.pieces[next];
+    ItemShopBuyService::BuyQuietly(piece, [=](const RequestGuard::Answer& answer) {
+        if (answer && next + 1 < dress.pieces.size()) return BuyPieces(dress, next + 1, window);
+        if (window) window->isBuying = false;
+        if (!answer) return;
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                       std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));
+    });
+}
+
+void WeddingDressUI::Close() {
+    if (!isBuying) OrvaneUIPopup::Close();
+}
+
+void WeddingDressUI::OnDestroy() {
+    ReleaseSlots(slots);
+    OrvaneUIPopup::OnDestroy();
+}

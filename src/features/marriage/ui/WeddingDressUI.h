@@ -1,0 +1,76 @@
+#pragma once
+#include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/WrapContent.h"
+
+#include <array>
+
+class CommonButton;
+class CommonMarqueeText;
+class CommonSlot;
+class CustomTextMesh;
+class FittingModel;
+class PriceButton;
+struct GiftType;
+struct ItemShopData;
+
+/// An outfit for a wedding: hat, upper and lower part, which are sold together.
+struct WeddingDressInfo {
+    std::string Name;
+    std::array<const ItemShopData*, 3> pieces{}; // in that order
+    const GiftType* PriceType = nullptr;         // null: it costs nothing
+    int Price = 0;                               // of all three
+
+    /// All that are for sale for that gender, in their order. One without all of its pieces is left out.
+    static std::vector<WeddingDressInfo> AllFor(bool isMale);
+    bool operator==(const WeddingDressInfo& other) const { return pieces == other.pieces; }
+};
+
+/// A line of the list.
+struct WeddingDressLine {
+    WeddingDressInfo dress;
+    bool isSelected;
+    std::function<void(const WeddingDressInfo*)> onChoose; // null: none any more
+};
+class WeddingDressUISlot : public Component, public IWrapContentChild<WeddingDressLine> {
+public:
+    void SetData(const WeddingDressLine& line) override;
+    void NameFields(Fields& f) override;
+    void OnDestroy() override;
+
+private:
+    std::vector<Ref<SceneObject>> slotRoots;
+    std::vector<Ref<CommonSlot>> slots;
+    Ref<CommonMarqueeText> nameText;
+    Ref<CommonButton> previewButton, cancelButton;
+    Ref<SceneObject> selectedViewRoot;
+    WeddingDressLine line;
+};
+
+/// Outfits to try on, and to buy.
+class WeddingDressUI : public OrvaneUIPopup {
+public:
+    void SetScreen(const OpenRequest& data) override;
+    void Close() override;
+    void OnDestroy() override;
+    void NameFields(Fields& f) override;
+
+private:
+    void Choose(const WeddingDressInfo* dress);
+    void ShowList();
+    void Buy();
+    static void BuyPieces(WeddingDressInfo dress, size_t next, Ref<WeddingDressUI> window);
+
+    Ref<WrapContent> scroll;
+    Ref<SceneObject> emptyScrollNoti, priceShowerRoot;
+    Ref<FittingModel> figure;
+    Ref<CommonButton> resetButton, buyButton;
+    Ref<Kit2dSprite> priceTokenSprite;
+    Ref<CustomTextMesh> priceText;
+    std::vector<Ref<SceneObject>> slotRoots;
+    std::vector<Ref<CommonSlot>> slots;
+    IWrapContentHelper<WeddingDressUISlot, WeddingDressLine> list;
+    std::vector<WeddingDressInfo> dresses;
+    std::optional<WeddingDressInfo> nowSelectedDress;
+    bool isBuying = false;
+};

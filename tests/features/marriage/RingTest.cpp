@@ -1,0 +1,188 @@
+#include "features/growth/sheet/CharacterInfoUI.h"
+#include "features/items/bag/pick/PopupInventoryListUI.h"
+#include "features/marriage/service/RingEXPInfo.h"
+#include "features/marriage/service/WeddingManager.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "sample/server/field/Veteran.h"
+#include "sample/server/marriage/Marriages.h"
+#include "sample/server/social/Friendships.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+constexpr int FirstRing = 43001, LastRing = 43003;
+
+class RingTest : public FieldTest {
+protected:
+    void JoinWithIsa() {
+        Join(Veteran());
+        OnServer([](::User& user) { PlayedBy(user).x = 700; });
+        isa.emplace(server, Hero{.name = "Isa", .gender = 2, .level = 40, .x = static_cast<int>(PixelOf(Me()).x) + 90, .y = 800,
+                                 .items = {{FirstRing}}});
+        OnServer([this](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa->cid); });
+        Wait(1);
+    }
+    void Marry(bool isMarried, int ring = FirstRing, int exp = 0) {
+        OnServer([=, this](::User& user) {
+            Marriages& all = Marriages::In(user.world);
+            Couple& couple = all.Engage(user.world, PlayedBy(user).cid, isa->cid, ring);
+            couple.isMarried = isMarried, couple.ringExp = exp;
+            if (isMarried) couple.date = user.world.Now();
+            Marriages::TellOfChange(user.world, couple);
+        });
+        Wait(1);
+    }
+    void OpenBoard() {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO);
+        Wait(3);
+        Tap("Wedding"), Wait(1.5);
+    }
+    std::shared_ptr<UserCharacterData> Isa() { return CharacterManager::Instance()->GetUserCharacterData(isa->cid); }
+    void OpenProposal() {
+        const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE);
+        request->Put("targetUser", Isa());
+        OrvaneUIManager::OpenUIControl(request);
+        Wait(1.5);
+    }
+    /// From the bag's list beside a window.
+    void Pick(int item) {
+        const auto list = As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
+        const auto slot = std::ranges::find_if(list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; });
+        Tap(*slot), Wait(0.3);
+    }
+    std::optional<FieldBot> isa;
+};
+
+TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
+    JoinWithIsa();
+    OpenProposal();
+    Picture("marriage-propose");
+    Tap("proposeButton");
+    EXPECT_TRUE(Sees("Choose a ring from the list."));
+    Tap("OK");
+    Pick(FirstRing);
+    Type("proposeInputText", "Marry me <3");
+    Picture("marriage-propose-ready");
+    Tap("proposeButton"), Tap("OK"), Wait(1.5);
+    EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
+    Picture("marriage-proposing");
+    EXPECT_EQ(isa->Await(Protocol::MARRY_PROPOSE)->GetString("6"), "Marry me <3");
+    isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", true}}));
+    Wait(1);
+    Picture("marriage-accepted");
+    Tap("OK");
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    EXPECT_FALSE(Own().CharItemInfo.GetUserItem(FirstRing));
+    EXPECT_EQ(Own().CurrentUserMarryInfo.ToUserName, "Isa");
+    OpenBoard();
+    Picture("marriage-engaged-board");
+    Tap("Choose an outfit"), Wait(1.5);
+    Tap(Target("Try on").Nth(0)), Wait(1);
+    Picture("marriage-dress");
+    const int gold = Own().Gold();
+    Tap("Buy"), Tap("OK"), Wait(2);
+    EXPECT_EQ(Own().Gold(), gold - 900);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(43210) + Own().CharItemInfo.GetUserItemCount(43211) +
+                  Own().CharItemInfo.GetUserItemCount(43212), 3);
+}
+
+TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
+    JoinWithIsa();
+    const auto propose = [&] {
+        int64_t ring = 0;
+        OnServer([&](::User& user) {
+            for (const OwnedItem& each : PlayedBy(*WhoPlays(user.world, isa->cid)).items)
+                if (each.id == FirstRing) ring = each.serial;
+            Marriages::In(user.world).nextProposal.clear();
+        });
+        isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("Be mine")}}));
+        Wait(1);
+    };
+    propose();
+    Picture("marriage-asked");
+    Tap("No, thank you"), Wait(0.5);
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    propose();
+    EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
+    Wait(32);
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    EXPECT_FALSE(Sees("A proposal!"));
+    EXPECT_FALSE(Own().IsAlreadyMarry);
+}
+
+TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
+    JoinWithIsa();
+    Marry(true);
+    OpenBoard();
+    Picture("marriage-board");
+    Tap("Make the ring grow"), Wait(1.5);
+    Pick(43006);
+    Tap("+"), Wait(0.3);
+    Picture("marriage-ring-preview");
+    Tap("levelUpButton"), Wait(1);
+    EXPECT_TRUE(Sees("The ring has grown."));
+    Tap("OK");
+    EXPECT_EQ(Own().CurrentUserMarryInfo.MarryRing.EXP, 500);
+    Pick(43006), Tap("MAX"), Tap("levelUpButton"), Wait(1), Tap("OK");
+    const auto& ring = Own().CurrentUserMarryInfo.MarryRing;
+    EXPECT_TRUE(CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop());
+    Picture("marriage-ring-top");
+    OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)->Close();
+    Wait(1);
+    Tap("Upgrade the ring"), Wait(1.5);
+    Picture("marriage-upgrade");
+    Tap("upgradeButton");
+    Picture("marriage-upgrade-missing");
+    Tap("OK");
+    for (const int material : {4001, 4002}) {
+        Pick(material), Wait(0.5), Tap("MAX");
+        if (material == 4001) Picture("marriage-hand-in");
+        Tap("OK"), Wait(0.3), Tap("OK"), Wait(1), Tap("OK"), Wait(0.3);
+    }
+    Picture("marriage-upgrade-ready");
+    Tap("upgradeButton"), Wait(1), Tap("OK");
+    EXPECT_EQ(ring.Item->m_nId, FirstRing + 1);
+    EXPECT_EQ(ring.EXP, 0);
+}
+
+TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
+    JoinWithIsa();
+    Marry(true);
+    OpenBoard();
+    Tap("Divorce"), Wait(1);
+    Type("divorceInputText", "Farewell");
+    Picture("marriage-divorce");
+    Tap("Ask for it"), Wait(2);
+    Picture("marriage-divorce-waits");
+    EXPECT_EQ(isa->Await(Protocol::RESULT_DIVORCE_REQUEST)->GetString("1"), "Farewell");
+    isa->Ask(Protocol::MARRY_DIVORCE_RESPONSE, Keys({{"1", true}}));
+    Wait(1.5);
+    Picture("marriage-divorced");
+    Tap("OK"), Wait(1);
+    EXPECT_FALSE(Own().IsAlreadyMarry);
+    EXPECT_FALSE(Own().CurrentUserMarryInfo.MarryRing.Item);
+
+    Marry(true);
+    isa->Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"1", std::string("So long")}})), isa->Settle();
+    Wait(1);
+    Picture("marriage-divorce-asked");
+    Wait(32);
+    EXPECT_FALSE(isa->Await(Protocol::RESULT_DIVORCE_RESPONSE)->GetBool("1")) << "silence is a no";
+    EXPECT_TRUE(Own().IsAlreadyMarry);
+
+    int64_t potion = 0;
+    OnServer([&](::User& user) { potion = PlayedBy(*WhoPlays(user.world, isa->cid)).Give(user.world, 43009).serial; });
+    isa->Ask(Protocol::MARRY_DIVORCE_FORCE, Keys({{"1", std::string("It's over")}, {"2", potion}}));
+    Wait(1.5);
+    Picture("marriage-left");
+    EXPECT_FALSE(Own().IsAlreadyMarry);
+}
+
+} // namespace
