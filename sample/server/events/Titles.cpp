@@ -9,6 +9,7 @@
 #include "sample/server/events/Achievements.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/marriage/Marriages.h"
 #include "sample/server/quests/Quests.h"
 
 static const TitleData* RowOf(int id) { return SampleTable<&TitleData::title_id>().Find(id); }
@@ -35,7 +36,11 @@ static bool HasEarned(User& user, const TitleData& title) {
     case TitleData::Condition::NameChanges: return Achievements::Of(user).Reached(names) >= title.title_limit_value;
     case TitleData::Condition::Granted:
         return character.Of<Titles>().granted.at(title.title_mem_index / 8) >> title.title_mem_index % 8 & 1;
-    case TitleData::Condition::DaysMarried: return false; // nobody marries here yet
+    case TitleData::Condition::DaysMarried: {
+        constexpr long long day = 24 * 3'600'000LL;
+        const Couple* couple = Marriages::In(user.world).Of(character.cid);
+        return couple && couple->isMarried && (user.world.Now() - couple->date) / day + 1 >= title.title_limit_value;
+    }
     }
     return false;
 }

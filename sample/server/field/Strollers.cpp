@@ -100,7 +100,8 @@ void Strollers::Step() {
     for (Stroller& each : strollers) {
         if (!each.direction) each.Settle();
         each.party.Step();
-        if (each.party.IsAway()) {
+        each.wedding.Step();
+        if (each.party.IsAway() || each.wedding.IsAway()) {
             each.direction = 0;
             each.heard.clear();
             continue;

@@ -1,5 +1,6 @@
 #pragma once
 #include "sample/server/dungeon/PartyBot.h"
+#include "sample/server/marriage/WeddingBot.h"
 #include "sample/server/pvp/Brawler.h"
 
 #include <list>
@@ -7,7 +8,7 @@
 
 /// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
 /// each waits for someone to join a high five. They join any party that invites them, also into its dungeons, want to be
-/// friends with everyone, and take any challenge to a duel.
+/// friends with everyone, take any challenge to a duel, and marry whoever asks.
 class Strollers {
 public:
     explicit Strollers(Server& server);
@@ -17,6 +18,7 @@ private:
     struct Stroller : FieldBot {
         using FieldBot::FieldBot;
         PartyBot party{*this};
+        WeddingBot wedding{*this};
         int direction = 0, goal = 0; // map pixels
         int stops = 0;
         long long restsUntil = 0;

@@ -194,7 +194,7 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     finder->FindNPCNum = Mira;
     finder->OnSetPetRoom.Add(nullptr, [&](NpcAutoUI::Slot slot) { pointedAt = slot ? slot->Data.EventID : -1; });
     Tap(finder->SlotList.at(0)->button);
-    ASSERT_THAT(finder->DetailSlotList, SizeIs(2));
+    ASSERT_THAT(finder->DetailSlotList, SizeIs(3)); // with the wedding planner
     EXPECT_EQ(finder->DetailSlotList[0]->Data.EventID, Harl);
     EXPECT_EQ(pointedAt, Mira);
     Picture("quests_finder_shops", {"mainPopup"});
