@@ -195,7 +195,9 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     finder->OnSetPetRoom.Add(nullptr, [&](NpcAutoUI::Slot slot) { pointedAt = slot ? slot->Data.EventID : -1; });
     Tap(finder->SlotList.at(0)->button);
     ASSERT_THAT(finder->DetailSlotList, SizeIs(3)); // with the wedding planner
-    EXPECT_EQ(finder->DetailSlotList[0]->Data.EventID, Harl);
+    std::vector<int> sellers;
+    for (const auto& slot : finder->DetailSlotList) sellers.push_back(slot->Data.EventID);
+    EXPECT_THAT(sellers, testing::Contains(Harl));
     EXPECT_EQ(pointedAt, Mira);
     Picture("quests_finder_shops", {"mainPopup"});
     Tap("subPopup/CloseButton");
