@@ -1,3 +1,4 @@
+#include "features/costume/book/CostumeBookDetailPopupUI.h"
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
 #include "features/costume/book/NewCostumeBookUI.h"
 #include "features/costume/book/CostumeRankingUI.h"
@@ -86,6 +87,21 @@ TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
     Picture("costume-book-bonuses");
     Back(), Wait(0.3), Back(), Wait(0.3);
     EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(BookWindowTest, ALookHasItemsOfSeveralGrades) {
+    Enter();
+    const ItemGameData& robe = *OrvaneDataManager::itemDataManager->GetItemData(Robe);
+    CostumeBookDetailPopupUI::Open(robe, false), Wait(0.5);
+    Picture("costume-book-detail-grades");
+    EXPECT_EQ(Read("costumeNameText"), "Moonlit Star Robe") << "the middle one";
+    for (const char* grade : {"Grade 1", "Grade 3", "Grade 5"}) EXPECT_TRUE(Sees(grade)) << grade;
+    Back(), Wait(0.3);
+
+    ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_DETAIL, [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; });
+    CostumeBookDetailPopupUI::Open(robe, true), Wait(0.5);
+    Tap("YesButton"), Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COSTUME_BOOK_DETAIL));
 }
 
 TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
