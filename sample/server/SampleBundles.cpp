@@ -4,12 +4,17 @@
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleFile.h"
 #include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
 #include "sample/server/Files.h"
 
 void SampleBundles::Offer(Files& files) {
     files.SetFolder("/resources/eventimg", AppFolders::Assets() + "/EventPictures");
     files.SetFolder("/resources/image/PackageAD", AppFolders::Assets() + "/PackageAD");
     files.SetFolder("/resources/webimages", AppFolders::Assets() + "/HousePreviews");
+    for (const std::string name : {"00_HouseMainTutoImg.png", "01_HouseMainTutoImg.png"})
+        files.SetPage("/resources/" + name, [file = AppFolders::Assets() + "/GuidePictures/" + name](const std::string&) {
+            return Files::Page{ReadFile(file)};
+        });
     for (const std::string quality : {"", "_mid", "_low"})
         files.SetFolder("/assetbundles/1/android" + quality, AppFolders::Packaged());
 }

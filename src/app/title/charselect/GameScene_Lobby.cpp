@@ -2,7 +2,7 @@
 
 #include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
-#include "features/tutorial/GameScene_Tutorial.h"
+#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/scenes/GameSceneManager.h"

@@ -13,6 +13,7 @@ enum class eMAPEVENTType : int;
 struct TutorialPosition {
     int x = 0, y = 0;
     Vector2 GetVec2() const { return {static_cast<float>(x), static_cast<float>(y)}; }
+    void NameFields(class Fields& f);
 };
 
 /// What tutorials need in the field beyond a single step: things that happen later or every frame, walks, and objects

@@ -1,36 +1,65 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Pending.h"
 #include "engine/Vector.h"
 
 #include <functional>
 
+class Kit2dUIItem;
+class TutorialGameWorldUI;
+
 /// The prologue's lessons as the overlay shows them. The scene calls them in turn and decides when a lesson is done.
+/// While the player holds the controls, the move and jump lessons take their dark and their pointers away.
 class LessonScreens : public Component {
 public:
     using Action = std::function<void()>;
 
     Vector3 target; // where the lesson leads, in the world; set it before the Init... calls
 
-    void InitMoveTutorial() { PENDING("the prologue's lessons"); }
-    void ShowMoveUI() { PENDING("the prologue's lessons"); }
-    void HideMoveUI() { PENDING("the prologue's lessons"); }
-    void ShutdownMoveTutorial() { PENDING("the prologue's lessons"); }
-    void InitMovingJumpUI() { PENDING("the prologue's lessons"); }
-    void ShowMovingJumpUI() { PENDING("the prologue's lessons"); }
-    void HideMovingJumpUI() { PENDING("the prologue's lessons"); }
-    void ShowNormalAttackUI() { PENDING("the prologue's lessons"); }
-    void HideNormalAttackUI() { PENDING("the prologue's lessons"); }
-    void ShowSkillUI(Action skill_1, Action skill_2, Action skill_3, Action AfterWork) {
-        PENDING("the prologue's lessons");
-    }
-    void HideSkillUI() { PENDING("the prologue's lessons"); }
-    void ShowBattleTutorialSkipButton(Action action) { PENDING("the prologue's lessons"); }
-    void HideBattleTutorialSkipButton() { PENDING("the prologue's lessons"); }
-    Ref<SceneObject> InitPortalUI() { return PENDING("the prologue's lessons", Ref<SceneObject>()); }
-    void ShowHowToUsePortal() { PENDING("the prologue's lessons"); }
-    void HideHowToUsePortal() { PENDING("the prologue's lessons"); }
-    void HidePortalUI() { PENDING("the prologue's lessons"); }
-    void ShutdownTutorial() { PENDING("the prologue's lessons"); }
-    void UnsetTargetObect() {} // called by the overlay's clean-up
+    void InitMoveTutorial();
+    void ShowMoveUI();
+    void HideMoveUI();
+    void ShutdownMoveTutorial();
+
+    void InitMovingJumpUI();
+    void ShowMovingJumpUI();
+    void HideMovingJumpUI();
+
+    void ShowNormalAttackUI();
+    void HideNormalAttackUI();
+
+    /// Calls them one after the other, with the buttons that they are about.
+    void ShowSkillUI(Action skill_1, Action skill_2, Action skill_3, Action AfterWork);
+    void HideSkillUI();
+
+    void ShowBattleTutorialSkipButton(Action action);
+    void HideBattleTutorialSkipButton();
+
+    Ref<SceneObject> InitPortalUI() { return MakeFakePortal(); }
+    Ref<SceneObject> MakeFakePortal(); // at the target
+    void ShowHowToUsePortal();
+    void HideHowToUsePortal();
+    void HidePortalUI();
+
+    void ShutdownTutorial(); // what may be left of any lesson
+    void UnsetTargetObect();
+
+    void NameFields(Fields& f) override;
+    void OnDestroy() override { UnsetTargetObect(); }
+
+private:
+    TutorialGameWorldUI& Overlay() const;
+    void SetTargetObject();
+    void PlaceTarget(Ref<SceneObject> original);
+    void CreateTargetPointingArrow() const;
+    void WatchTouches();
+    Routine CheckTouchCoroutine();
+    void ClearHideControlUICoroutine();
+    void OnMoveTouch(bool isTouching);
+    void OnJumpTouch(bool isTouching);
+
+    Ref<SceneObject> TargetObject, portalTemplate;
+    Ref<Kit2dUIItem> battleTutorialSkipButton;
+    Ref<SceneObject> targetGO;
+    std::function<void(bool)> touchingEvent;
+    Routine checkTouchCoroutine;
 };

@@ -227,6 +227,17 @@ static Vector2 PointOf(Vector2 size, HudAnchor anchor) {
     return {size.x * (static_cast<float>(index % 3) - 1) / 2, size.y * (1 - static_cast<float>(index / 3)) / 2};
 }
 
+/// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside it.
+static Vector2 BesideIfCovering(Vector2 place, Rect area, Rect room) {
+    const Vector2 inner = SizeOf(area) - Vector2{1, 1}, middle = CenterOf(area);
+    if (!HasArea(Overlap(RectAround(place, HelpBoxSize), RectAround(middle, inner)))) return place;
+    const Vector2 away = (SizeOf(area) + HelpBoxSize) / 2 + Vector2{HelpBoxMargin, HelpBoxMargin};
+    for (const Vector2 other : {Vector2{place.x, middle.y + away.y}, {place.x, middle.y - away.y},
+                                {middle.x + away.x, place.y}, {middle.x - away.x, place.y}})
+        if (other.x >= room.x && other.x <= room.Right() && other.y >= room.y && other.y <= room.Top()) return other;
+    return place;
+}
+
 void TutorialGameWorldUI::SetHighlightHelp(Vector3 parentPosition, Vector2 highlightSize, const std::string& msg,
                                            HudAnchor parentAnchor, HudAnchor helpAnchor) {
     ActivateGameUIBlackScr(false);
@@ -242,6 +253,7 @@ void TutorialGameWorldUI::SetHighlightHelp(Vector3 parentPosition, Vector2 highl
     const Vector2 room = (SizeOf(screen) - HelpBoxSize) / 2 - Vector2{1, 1}, middle = CenterOf(screen);
     place = {std::clamp(place.x, middle.x - room.x, middle.x + room.x),
              std::clamp(place.y, middle.y - room.y, middle.y + room.y)};
+    place = BesideIfCovering(place, RectAround(parentPosition.XY(), highlightSize), RectAround(middle, room * 2));
     helpBox->SetPosition({place.x, place.y, helpBox->Position().z});
 }
 

@@ -1,6 +1,6 @@
 #include "game/combat/hits/DamageProcessor.h"
 
-#include "features/tutorial/LocalProcessor.h"
+#include "features/tutorial/prologue/LocalProcessor.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 

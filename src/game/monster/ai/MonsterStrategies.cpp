@@ -1,5 +1,5 @@
 // What a monster does differently by its kind.
-#include "features/tutorial/GameScene_Tutorial.h"
+#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"

@@ -1,6 +1,6 @@
 #include "game/monster/body/MonsterAttack.h"
 
-#include "features/tutorial/GameScene_Tutorial.h"
+#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"

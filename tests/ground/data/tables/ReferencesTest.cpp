@@ -101,7 +101,7 @@ const Reference references[] = {
     {"MonsterBookData", "need_item_id", "ItemData", "item_id"},
     {"MonsterBookData", "map_index, map_type", "MapInfoData", "Map"},
     {"InfiniteSpawnData", "mob_id", "MonsterData", "monster_id"},
-    {"InfiniteSpawnData", "floor_seq", "InfiniteTowerData", "floor_seq"},
+    {"InfiniteSpawnData", "floor_seq", "InfiniteTowerData", "floor_seq", "floor_seq <> 9999"}, // the prologue
     {"InfiniteTowerData", "floor_seq", "InfiniteSpawnData", "floor_seq"},
     {"InfiniteTowerData", "inifinity_name_id", "Texts", "id"},
     {"InfiniteTowerData", "map_index", "MapInfoData", "Map"},

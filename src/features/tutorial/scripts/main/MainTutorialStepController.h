@@ -9,7 +9,7 @@ enum class TutorialTag : int;
 enum class eTutorialStep : int;
 
 /// The script of the main tutorial. Each step ends at the NPC who takes its quest, and waits there for the next one.
-class MainTutorialStepController : public TutorialStepController {
+class MainTutorialStepController final : public TutorialStepController {
 public:
     void Play(eTutorialStep step);
     void Play(PrologStep step, Action afterTalk); // that talk alone

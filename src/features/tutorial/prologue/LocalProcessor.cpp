@@ -1,4 +1,4 @@
-#include "features/tutorial/LocalProcessor.h"
+#include "features/tutorial/prologue/LocalProcessor.h"
 
 #include "engine/Numbers.h"
 #include "game/character/player/PlayerCharacterInit.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/tutorial/Fighter.h"
+#include "features/tutorial/prologue/Fighter.h"
 
 struct CheckHitData;
 

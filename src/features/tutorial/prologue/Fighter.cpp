@@ -1,4 +1,4 @@
-#include "features/tutorial/Fighter.h"
+#include "features/tutorial/prologue/Fighter.h"
 
 #include "game/user/character/CharacterStats.h"
 #include "game/user/character/UserCharacterData.h"

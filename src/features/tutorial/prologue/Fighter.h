@@ -1,5 +1,5 @@
 #pragma once
-#include "features/tutorial/GameScene_Tutorial.h"
+#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "ground/data/tables/ValueSets.h"
 
 class CharacterStats;

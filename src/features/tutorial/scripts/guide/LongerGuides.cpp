@@ -1,0 +1,151 @@
+// The guides that do more than to explain a window.
+#include "features/social/party/PartySidebar.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
+#include "features/tutorial/scripts/guide/WindowParts.h"
+#include "game/Window.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/npc/talk/TalkUIButton.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/npcs/NpcDatas.h"
+
+using Type = UIControlType;
+using enum HudAnchor;
+
+static constexpr int FurnitureSeller = 1033;
+
+static Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
+
+/// The talk with an NPC has two windows: the older one is that of scenarios.
+static Ref<OrvaneUIControl> OpenTalk() {
+    const auto talk = OrvaneUIManager::FindUIControlByUIView(Type::COMMON_TALK_UI2);
+    return talk ? talk : OrvaneUIManager::FindUIControlByUIView(Type::GAME_POPUP_NPC_TALK);
+}
+static bool IsNobodyTalking() { return !OpenTalk(); }
+
+void GuideTutorialStepController::Party() {
+    static const auto sidebar = [] { return &BattleFieldUI::Instance()->m_PartySidebar->Object(); };
+    AddTalk(153000012);
+    AddFrames(3);
+    AddHelper([] { return WindowParts::AreaOf(*sidebar(), "m_btnPartyMain"); }, 250025, UpperRight, UpperLeft);
+    AddStep([] { return WindowParts::ButtonOf(*sidebar(), "m_btnPartyMain"); }, {.then = Type::GAME_POPUP_PARTY_DETAIL});
+    AddHelp({{"m_trSlotContainer", 250107, LowerCenter, UpperCenter},
+             {"m_btnChangePartyName", 250108, UpperLeft, LowerLeft},
+             {"m_btnPromote", 250109, UpperRight, LowerRight},
+             {"m_btnLeaveParty", 250110, UpperLeft, LowerLeft}});
+    AddTalk(153000013);
+}
+
+void GuideTutorialStepController::Friend() {
+    AddTalk(153000000);
+    AddUI(Type::GAME_POPUP_FRIEND);
+    AddPress("FindTab");
+    AddPress("FindFriends/askFriendship"); // of the first one whom the server recommends
+    AddTalk(153000001);
+}
+
+void GuideTutorialStepController::OpenBook(int talk, const char* card, const UIControlType* book) {
+    AddTalk(talk);
+    AddUI(Type::GAME_POPUP_BOOK_SELECT);
+    AddPress(card, book);
+}
+
+void GuideTutorialStepController::Dungeon() {
+    AddTalk(153000015);
+    AddUI(Type::GAME_POPUP_DUNGEON_TYPE_SELECT);
+    AddPress("Daily", Type::WINDOW_DAY_DUNGEON);
+    AddHelp({{"slotViews", 250030, MiddleRight, MiddleLeft}, {"Buttons", 250031, LowerLeft, LowerRight}});
+    AddPress("CloseButton");
+    RemoveUI();
+
+    AddTalk(153000017);
+    AddPress("Party", Type::GAME_POPUP_DUNGEON_SELECT);
+    AddHelp({{"scrollArea", 250034, UpperRight, UpperLeft}, {"Ways", 250035, UpperLeft, UpperRight}});
+    AddPress("CloseButton");
+    RemoveUI();
+
+    AddTalk(153000019);
+    AddPress("Tower", Type::WINDOW_INFINITE_TOWER);
+    AddHelp({{"StageInfoWindow", 250037, MiddleRight, MiddleLeft}, {"Floors", 250038, LowerRight, UpperRight}});
+    AddTalk(153000020);
+}
+
+void GuideTutorialStepController::PetUpgrade() {
+    Explain(153000032, Type::WINDOW_PET,
+            {{"Pet_Inventory_ListUI", 250072, MiddleLeft, MiddleRight}, {"Page/Stage", 250073, UpperRight, UpperLeft}},
+            153000033);
+    AddHelp({{"Pet_Inventory_ListUI", 250075, MiddleLeft, MiddleRight},
+             {"Page/Materials", 250076, UpperLeft, LowerLeft},
+             {"Page/growButton", 250077, UpperLeft, LowerLeft}});
+}
+
+void GuideTutorialStepController::BeautyShop() {
+    AddTalk(153000021);
+    AddUI(Type::WINDOW_BEAUTY_SHOP);
+    AddPress("viewBtn");
+    AddHelp({{"itemListHighlight", 250042, LowerLeft, UpperLeft},
+             {"characterHighlight", 250043, UpperLeft, LowerLeft},
+             {"buyAllHighlight", 250044, UpperRight, LowerRight}});
+}
+
+/// The button of an NPC's talk that leads to its goods.
+static Ref<Kit2dUIItem> ShopButton() {
+    const auto talk = OpenTalk();
+    if (!talk) return nullptr;
+    const std::string caption = cText::GetText(260135);
+    for (const auto& button : talk->Object().GetAllInChildren<TalkUIButton>())
+        for (const auto& label : button->Object().GetAllInChildren<CustomTextMesh>())
+            if (label->Text() == caption) return button->Object().GetInChildren<Kit2dUIItem>();
+    return nullptr;
+}
+
+/// Out to buy the first piece of furniture, and home with it. All windows are closed on the way.
+void GuideTutorialStepController::Housing() {
+    if (GameSceneManager::Instance()->CurScene() == GameScene::House) return AddTalk(153000037);
+    AddDelay(IsNobodyTalking);
+    AddTalk(152001376);
+    FindAutoNPC(FurnitureSeller, eNPCEventType::FURNI_SHOP_BUY, [] { Tutorial()->SetDontDieTutorial(true); });
+    AddEvent([] { Tutorial()->SetDontDieTutorial(false); }, [] { return bool(OpenTalk()); });
+    AddStep([] { return ShopButton(); }, {.then = Type::GAME_POPUP_HOUSING_SHOP});
+    AddPress("HousingShopGoods");
+    AddPress("Info/Buy");
+    AddPress("CloseButton");
+    RemoveUI();
+    AddDelay(Type::GAME_POPUP_HOUSING_SHOP, false);
+
+    AddEndStep(false);
+    AddEvent([] { Tutorial()->SetDisableBattleFieldMenu(eGuideTutorial::Housing); });
+    AddTalk(152001377);
+    AddEvent([] { Tutorial()->SetDontDieTutorial(true); });
+    AddStep([] { return TutorialManager::FindTutorialButton(TutorialTag::Housing)->UiItem; });
+    AddDelayMapLoading(GameScene::House);
+    AddEvent([] { Tutorial()->SetDontDieTutorial(false); });
+    AddTalk(153000037);
+}
+
+void GuideTutorialStepController::FirstLevelLimitMainQuest() {
+    static const auto slot = [] {
+        const auto tracker = BattleFieldUI::Instance()->questUI;
+        return tracker ? tracker->GetBattleFieldQuestLevelLimitSlot() : nullptr;
+    };
+    AddDelay(IsNobodyTalking);
+    AddTalk(152001378);
+    AddEvent([] {
+        if (const auto side = BattleFieldUI::Instance()->sideToggleMenu) side->SetSelectedIndex(0);
+    });
+    AddStep([] { return slot() ? slot()->Object().GetInChildren<Kit2dUIItem>() : nullptr; },
+            {.then = Type::GAME_POPUP_FIELD_RECOMMENDATION});
+    AddHelp({{"Places", 250155, UpperCenter, LowerCenter}, {"Dungeon", 250156, UpperCenter, LowerCenter}});
+    AddTalk(152001379);
+}
+
+void GuideTutorialStepController::ItemInventory() {
+    AddDelay(IsNobodyTalking);
+    Explain(153000048, Type::WINDOW_ITEM, {{"Size", 250167, UpperLeft, LowerRight}}, 153000050);
+    AddPress("bulkSellButton", Type::GAME_POPUP_BULK_SELL);
+    AddTalk(153000053);
+    AddHelp({{"Page/scrollArea", 250168, MiddleLeft, MiddleRight}, {"btnSell", 250169, UpperLeft, MiddleRight}});
+    AddTalk(153000055);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Ref.h"
+
+#include <string_view>
+
+class CustomArea;
+class Kit2dUIItem;
+class SceneObject;
+
+/// What a guide points at, by the names of the templates: "rcvBtn", or "Info/Buy" for a "Buy" anywhere below an "Info".
+/// Only what shows counts, and the first of that name; else it is absent.
+namespace WindowParts {
+
+Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path);
+Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path); // the room that it takes
+Ref<Kit2dUIItem> ButtonOf(const SceneObject& top, std::string_view path);
+
+} // namespace WindowParts

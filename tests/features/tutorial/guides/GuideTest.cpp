@@ -1,0 +1,96 @@
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/tutorial/TutorialSetting.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/quest/QuestRequests.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/features/tutorial/TutorialPlayer.h"
+
+namespace {
+
+using Guide = eGuideTutorial;
+using Type = UIControlType;
+
+/// Each guide begins as its window opens, is followed to its end, and doesn't come again.
+class GuideTest : public TutorialPlayer {
+protected:
+    void Begin(const Hero& hero) {
+        Join(hero);
+        *TutorialSetting::withoutGuides = false;
+    }
+    void Follow(Guide guide, const std::string& name) {
+        EXPECT_EQ(Tutorial().PlayingGuide(), guide) << name;
+        for (double seconds = 60; seconds > 0 && Tutorial().isPlayingGuideTutorial(); seconds -= 0.25) {
+            if (CanTap("Next")) Tap("Next");
+            else if (Overlay() && Overlay()->HasFakeButton() && CanTap(Overlay()->FakeButtonItem())) {
+                TakeGuidePicture(name);
+                Tap(Overlay()->FakeButtonItem());
+            }
+            Wait(0.25);
+        }
+        const bool isDone = Tutorial().GetGuideTutoStepProcess(static_cast<int>(guide));
+        if (!isDone) Picture("guide-" + name + "-stuck");
+        EXPECT_TRUE(isDone) << name << " isn't played to its end";
+    }
+    void TakeGuidePicture(const std::string& name) {
+        std::vector<std::string> behind{"BattleFieldUI"};
+        for (const auto& each : OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal))
+            behind.push_back(each->Object().name);
+        Picture("guide-" + name + "-" + std::to_string(++number), behind);
+    }
+    /// Opens the window, follows its guide, and opens it once more.
+    void Play(Guide guide, const std::string& name, const std::function<void()>& open) {
+        number = 0;
+        open(), Wait(0.5);
+        Follow(guide, name);
+        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+        open(), Wait(0.5);
+        EXPECT_NE(Tutorial().PlayingGuide(), guide) << name << " comes again";
+        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    }
+    static std::function<void()> Window(const UIControlType* type) {
+        return [type] { OrvaneUIManager::OpenUIControl(type); };
+    }
+    std::function<void()> Page(const UIControlType* window, const char* tab) {
+        return [=, this] { OrvaneUIManager::OpenUIControl(window), Wait(1.5), Tap(Target(std::string("Tabs/") + tab)); };
+    }
+    int number = 0;
+};
+
+TEST_F(GuideTest, ExplainsWindowsOfTheMenu) {
+    Begin({.level = 20});
+    Play(Guide::Achieve, "achievements", Window(Type::GAME_POPUP_ACHIEVEMENT));
+    Play(Guide::PetBook, "petbook", Window(Type::GAME_POPUP_BOOK_SELECT));
+    Play(Guide::MonsterBook, "monsterbook", Window(Type::GAME_POPUP_BOOK_SELECT));
+    Play(Guide::ItemBook, "itembook", Window(Type::GAME_POPUP_BOOK_SELECT));
+    Play(Guide::Guild, "guild", Window(Type::WINDOW_GUILD_NONE_PARTICIPANT));
+    Play(Guide::HotTime, "hottime", Window(Type::GAME_POPUP_FIELD_HOT_TIME));
+}
+
+TEST_F(GuideTest, LeadsThroughTheDungeonsAndTheArena) {
+    Begin({.level = 20});
+    Play(Guide::Dungeon, "dungeons", Window(Type::GAME_POPUP_DUNGEON_TYPE_SELECT));
+    Play(Guide::PVP, "arena", Window(Type::WINDOW_PVP_MAIN));
+}
+
+TEST_F(GuideTest, TeachesWhatCanBeImproved) {
+    Begin(Veteran());
+    Play(Guide::ItemInventory, "bag", [] { Window_Item_Inventory::Open(false, 0, true); });
+    Play(Guide::ItemUpgrade, "upgrade", Page(Type::WINDOW_ITEM, "Upgrade"));
+    Play(Guide::ItemGrinding, "grinding", Page(Type::WINDOW_ITEM, "Grinding"));
+    Play(Guide::PetUpgrade, "petskill", Page(Type::WINDOW_PET, "SkillEnchant"));
+    Play(Guide::PetEvolve, "petevolve", Page(Type::WINDOW_PET, "Evolution"));
+    Play(Guide::PetSuperLevelUp, "petsuper", Page(Type::WINDOW_PET, "Transcendence"));
+    Play(Guide::DailyQuest, "daily", [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); });
+}
+
+TEST_F(GuideTest, BringsPlayersTogether) {
+    Begin({.level = 20});
+    Play(Guide::Friend, "friends", Window(Type::GAME_POPUP_FRIEND));
+    Play(Guide::Party, "party", [] {
+        const auto side = BattleFieldUI::Instance()->sideToggleMenu;
+        side->SetSelectedIndex(0), side->SetSelectedIndex(1);
+    });
+}
+
+} // namespace

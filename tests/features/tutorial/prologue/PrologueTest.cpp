@@ -1,0 +1,135 @@
+#include "features/tutorial/manager/FieldGuidance.h"
+#include "features/tutorial/prologue/GameScene_Tutorial.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/monster/body/MonsterHealth.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "tests/features/tutorial/TutorialPlayer.h"
+
+namespace {
+
+/// A new hero falls asleep.
+class PrologueTest : public TutorialPlayer {
+protected:
+    void Dream(Hero hero) {
+        hero.more = [](::User& user, OwnedCharacter& made) {
+            FirstSteps::Of(user).step = 0;
+            FirstSteps::Undress(user, made);
+        };
+        const DCharSimpleInfo info = MakeCharacter(hero);
+        Net().SetNetState(NetworkStateType::InGame);
+        joins = &Watch(Protocol::JOIN_GAME_MAP);
+        GameSceneManager::Instance()->LoadScene(GameScene::Tutorial, [info] { GameScene_Tutorial::Current()->Init(info); });
+        ASSERT_TRUE(UntilScene(GameScene::Tutorial));
+        ASSERT_TRUE(PlayUntil(60, [this] { return Sees("Next") || Sees("Skip"); }));
+    }
+    bool PlayUntil(double seconds, const std::function<bool()>& holds) {
+        for (; seconds > 0 && !holds(); seconds -= 0.1) Wait(0.1);
+        return holds();
+    }
+    void ReadTalk(const std::string& picture = {}) {
+        ASSERT_TRUE(PlayUntil(15, [this] { return CanTap("Next"); }));
+        Wait(1.5);
+        if (!picture.empty()) Picture(picture, {"LandscapeControllerView"});
+        while (CanTap("Next")) Tap("Next"), Wait(0.2);
+    }
+    static float X() { return Me().characterState->playerPosition.x * 100; }
+    static UIInputManager& Controls() { return *UIInputManager::Instance(); }
+    /// To the right, over whatever is in the way.
+    void RunTo(float x) {
+        const Vector2 pad = Controls().vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        Press(pad), Move(pad + Vector2{40, 0});
+        for (int i = 0; i < 300 && X() < x && !Sees("Next"); i++) {
+            const float before = X();
+            Wait(0.1);
+            if (X() - before < 5 && Controls().jumpButton.IsActive()) {
+                const Vector2 jump = PlaceOf(Controls().jumpButton.RootObject());
+                Press(jump, 1), Wait(0.05), Lift(1);
+            }
+        }
+        Lift();
+    }
+    static Ref<MonsterAI> King() {
+        const auto all = MonsterSpawnManager::Instance()->GetMonsterAIList();
+        return all.empty() ? nullptr : all[0];
+    }
+    const std::vector<std::shared_ptr<GSObject>>* joins = nullptr;
+};
+
+/// Each lesson, one after the other; the portal comes last.
+enum Lesson { Walking, Jumping, Attacking, Skills, Portal };
+
+class WholePrologueTest : public PrologueTest {
+protected:
+    /// Up to where that lesson is taught.
+    void PlayTo(Lesson lesson) {
+        ReadTalk(Named("voice"));
+        Wait(5), Show("move");
+        if (lesson == Walking) return;
+        RunTo(290), Wait(4.5), Show("jump");
+        if (lesson == Jumping) return;
+        RunTo(570), Wait(2), Show("go");
+        RunTo(1550), ReadTalk();
+        ASSERT_TRUE(PlayUntil(20, [] { return bool(King()); }));
+        ReadTalk();
+        ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166002); }));
+        Wait(2), Show("attack");
+        if (lesson == Attacking) return;
+        for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) Tap("Attack"), Wait(0.4);
+        ReadTalk();
+        ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
+        Wait(1), Show("skill");
+        if (lesson == Skills) return;
+        for (int i = 0; i < 60 && King() && !King()->CharacterState().isDying; i++)
+            Tap(Controls().skillButton[i % 3].RootObject()), Wait(1);
+        ReadTalk();
+        ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); }));
+        Wait(6), Show("portal");
+    }
+    /// The field, as if nothing had been.
+    void ExpectAwake() {
+        UntilPlaying(101);
+        EXPECT_EQ(joins->size(), 1u);
+        EXPECT_TRUE(AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList().empty());
+        EXPECT_FALSE(BattleDisplay::Instance()->bd_Shake.IsPlaying());
+        EXPECT_EQ(Own().PrimaryWeapon(), 0) << "the dream's weapon is gone";
+        EXPECT_TRUE(Tutorial().IsPlayingStepController()) << "the first steps follow";
+    }
+    std::string Named(const char* name) const { return takesPictures ? std::string("prologue_") + name : ""; }
+    void Show(const char* name) {
+        if (takesPictures) Picture(Named(name));
+    }
+};
+
+struct EachJob : WholePrologueTest, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(, EachJob, testing::Range(1, 5));
+
+TEST_P(EachJob, WinsAndWakesUpInTheField) {
+    takesPictures = GetParam() == 1;
+    ASSERT_NO_FATAL_FAILURE(Dream({.job = static_cast<uint8_t>(GetParam())}));
+    EXPECT_EQ(Own().PrimaryWeapon(), 1650 + GetParam());
+    EXPECT_EQ(Own().SecondaryWeapon(), GetParam() == 2 ? 1655 : 0);
+    ASSERT_NO_FATAL_FAILURE(PlayTo(Portal));
+    EXPECT_TRUE(joins->empty());
+    Push({0, 40}, 1);
+    ReadTalk();
+    ExpectAwake();
+}
+
+struct EachLesson : WholePrologueTest, testing::WithParamInterface<Lesson> {};
+INSTANTIATE_TEST_SUITE_P(, EachLesson, testing::Values(Walking, Jumping, Attacking, Skills));
+
+TEST_P(EachLesson, CanBeSkipped) {
+    ASSERT_NO_FATAL_FAILURE(Dream({.job = 2}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo(GetParam()));
+    const Vector3 pets = Controls().skillButton[0].RootObject()->Position();
+    Tap("battleTutorialSkipButton"), WaitFor(269791), Tap("OK");
+    ExpectAwake();
+    EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY()) << "the buttons are back in their places";
+}
+
+} // namespace
