@@ -36,7 +36,9 @@ protected:
     void DragTo(const Ref<FObject>& node, XY cell) {
         const Vector2 from = PlaceOf(node->shower->uiItem);
         const Vector2 into{6, -4}; // the cell, not just to its edge
-        const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x), -12.8f * static_cast<float>(cell.y - node->Cell().y)} + into;
+        const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x),
+                                   -12.8f * static_cast<float>(cell.y - node->Cell().y)} +
+                           into;
         Press(from), Wait(0.1);
         for (int i = 1; i <= 10; i++) Move(from + by * (static_cast<float>(i) / 10)), Wait(0.05);
         Lift(), Wait(0.5);
@@ -71,7 +73,9 @@ TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
     Picture("house_nicer");
     Wait(3);
     EXPECT_TRUE(Sees("Furnish"));
-    OnServer([](::User& user) { EXPECT_EQ(std::ranges::count(House::Of(user).furniture, true, &House::Furniture::isPlaced), 3); });
+    OnServer([](::User& user) {
+        EXPECT_EQ(std::ranges::count(House::Of(user).furniture, true, &House::Furniture::isPlaced), 3);
+    });
 }
 
 TEST_F(HouseWindowsTest, FurnitureIsPicked) {
@@ -180,6 +184,9 @@ TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
     Tap("Drawer/Handle"), Wait(0.5);
     Tap(Home().GetPlacedPetNodeList()[0]->shower), Wait(0.5);
     Picture("house_pet_placed");
+    Wait(61); // it has learnt something meanwhile
+    Tap("Collect"), WaitFor("Your pet has learnt"), Wait(0.5);
+    Tap(Home().GetPlacedPetNodeList()[0]->shower), Wait(0.5);
     Tap("Send home"), Wait(1);
     EXPECT_EQ(Home().GetPlacedPetNodeList().size(), 0u);
     Back(), Wait(0.5);
@@ -242,7 +249,8 @@ TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
     Files files({0, identity.certificate, identity.key, "sample/web"});
     files.SetFolder("/webimages", AppFolders::Assets() + "/HousePreviews");
     Net().orvaneServerInfo.webImgFormat2 = files.Url("/webimages/{0}_{1}.png");
-    const auto object = Instantiate(Resources::Load<SceneObject>("Public/UI/POPUP/housing/HousingPreviewUI"), OrvaneUIManager::Instance()->uiRoot);
+    const auto object = Instantiate(Resources::Load<SceneObject>("Public/UI/POPUP/housing/HousingPreviewUI"),
+                                    OrvaneUIManager::Instance()->uiRoot);
     object->SetLayerOfTree(Layers::ByName("UI"));
     const auto preview = object->Get<HousingPreviewUI>();
     const auto show = [&](int kind) {
@@ -267,9 +275,10 @@ TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
 TEST_F(HouseWindowsTest, ARefusedUpgradeCostsNothingAndCanBeTriedAgain) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}});
-        Answer honest;
+    Answer honest;
     server.Do([&](World& world) {
-        honest = std::exchange(world.answers[Protocol::REQUEST_UPGRADE_HOUSE], [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+        honest = std::exchange(world.answers[Protocol::REQUEST_UPGRADE_HOUSE],
+                               [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
     });
     const int gold = Own().Gold();
     Tap("Own/Upgrade"), Wait(0.5);
@@ -288,9 +297,12 @@ TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
     GiveFurniture({Table, Vase, Sofa, Chair, Lamp, Rug_, Shelf, Clock, Fern, Lantern, Curtains, Painting});
     Home().GetHousingInven({}), Wait(0.3);
     std::mt19937 random(7);
-    const auto pick = [&](int from, int to) { return from + static_cast<int>(random() % static_cast<unsigned>(to - from + 1)); };
+    const auto pick = [&](int from, int to) {
+        return from + static_cast<int>(random() % static_cast<unsigned>(to - from + 1));
+    };
     for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList) {
-        const auto node = FObjectSystem::Instance()->CreateFurniture(piece->seq, *piece->furniData, piece->appearanceID, {20, 10}, 0, None, false);
+        const auto node = FObjectSystem::Instance()->CreateFurniture(piece->seq, *piece->furniData, piece->appearanceID,
+                                                                     {20, 10}, 0, None, false);
         HousingLayerType layer = None;
         for (int tries = 0; tries < 3000 && layer == None; tries++) {
             node->MoveTo({pick(18, 45), pick(0, 30)}, pick(0, 1), node->Layer());
@@ -304,7 +316,8 @@ TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
         std::vector<std::tuple<int64_t, int, int, int, HousingLayerType>> places;
         for (const auto& node : Home().GetPlacedFurniNodeList()) {
             EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name;
-            places.emplace_back(node->seq, node->Floor(), node->Cell().x, node->Cell().y, node->physicsComp->LayerNodePlaced());
+            places.emplace_back(node->seq, node->Floor(), node->Cell().x, node->Cell().y,
+                                node->physicsComp->LayerNodePlaced());
         }
         return places;
     };
@@ -343,6 +356,25 @@ TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
     Tap("Size/Narrow"), WaitFor("Narrow floor 1?"), Wait(0.3);
     Tap("OK"), WaitFor("The floor is narrower now");
     EXPECT_EQ(Home().houseData().floorWidth[0], 40);
+}
+
+TEST_F(HouseWindowsTest, TheViewClimbsLayersHideAndTheInventoryGrows) {
+    hasMeans = true;
+    EnterFurnished({{Table, 20, 18, MidFloor}, {Painting, 22, 8, Wall}, {Shelf, 22, 12, BackFloor, 1}}, {48, 40, 0}, 3);
+    Tap("Furnish"), WaitFor("3/40"), Wait(0.5);
+    Tap("More"), WaitFor("Make more room at once?"), Wait(0.3);
+    Tap("OK"), WaitFor("3/45");
+    Tap("Filter/dropDownButton"), Wait(0.3), Tap("Floor 2"), Wait(0.3);
+    Picture("house_filter");
+    EXPECT_EQ(Read("Filter/dropDownButton"), "Floor 2");
+    EXPECT_EQ(std::ranges::count(Shown(), "Placed"), 1);
+    Tap("Drawer/Handle"), Wait(0.5);
+    Tap("Arrows/Up"), WaitFor("2F"), Wait(1);
+    Tap("Buttons/Back"), Wait(0.3);
+    Picture("house_upstairs");
+    EXPECT_FALSE(Standing(Shelf)->Object().ActiveSelf());
+    Back(), Wait(1);
+    EXPECT_TRUE(Standing(Shelf)->Object().ActiveSelf()) << "all shows again";
 }
 
 } // namespace

@@ -11,7 +11,8 @@
 /// What isn't there any more needs no change: the house may have gone with the connection.
 static void SetEditing(bool on) {
     if (const auto input = UIInputManager::Instance()) input->SetActiveControllerExceptVPad(!on);
-    if (const auto hud = BattleFieldUI::Instance()) on ? hud->HideBattleFieldContainer() : hud->ShowBattleFieldContainer();
+    if (const auto hud = BattleFieldUI::Instance())
+        on ? hud->HideBattleFieldContainer() : hud->ShowBattleFieldContainer();
     if (const auto motions = SocialMotionManager::Instance()) motions->SetAvaliableState(!on);
     const auto house = GameScene_House::Shown();
     if (!house) return;

@@ -18,8 +18,8 @@
 
 COMPONENT(HousingEditingModeUI);
 
-static constexpr int TooManyText = 240062, TooManyReasonText = 240063, LearntText = 240064, BusyText = 240067, LeaveNewText = 240155,
-                     LeaveMovedText = 240156, CollectFirstText = 263111, MinutesText = 262418;
+static constexpr int TooManyText = 240062, TooManyReasonText = 240063, LearntText = 240064, BusyText = 240067,
+                     LeaveNewText = 240155, LeaveMovedText = 240156, CollectFirstText = 263111, MinutesText = 262418;
 enum Line : int { Exp, Time };
 
 void HousingEditingModeUI::NameFields(Fields& f) {
@@ -49,20 +49,25 @@ void HousingEditingModeUI::StartLookingMode() {
 void HousingEditingModeUI::TryCloseUI() {
     if (!guard.IsOpen()) return;
     if (!placingNode || placingNode->physicsComp->IsPlaced()) return Close();
-    OrvaneUIManager::YesNoPopup(cText::GetText(isPlacedNodeMoving ? LeaveMovedText : LeaveNewText), Bound(this, [this] { Close(); }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(isPlacedNodeMoving ? LeaveMovedText : LeaveNewText),
+                                Bound(this, [this] { Close(); }));
 }
 
 // The list.
 
 void HousingEditingModeUI::RefreshInventory() {
-    std::vector<Pet> pets = drawer->Floor() == -1 && !drawer->IsSorted() ? AccountDataManager::Instance()->AccountPet().UserPetList : wholePetList;
+    std::vector<Pet> pets = drawer->Floor() == -1 && !drawer->IsSorted()
+                                ? AccountDataManager::Instance()->AccountPet().UserPetList
+                                : wholePetList;
     std::erase_if(pets, [this](const Pet& pet) {
-        const bool isElsewhere = drawer->Floor() != -1 && !(pet->IsUsedForHousing() && pet->m_HousingPlacedFloor == drawer->Floor());
+        const bool isElsewhere =
+            drawer->Floor() != -1 && !(pet->IsUsedForHousing() && pet->m_HousingPlacedFloor == drawer->Floor());
         return !pet->m_PetData() || !pet->m_PetData()->Can(ContentLockFlag::MyRoomArrangementable) || isElsewhere;
     });
     pets = PetsUnderTab(std::move(pets), drawer->Tab());
     if (drawer->IsSorted())
-        std::ranges::stable_sort(pets, std::greater(), [](const Pet& pet) { return std::pair(pet->m_PetData()->m_nGrade, pet->m_nLevel()); });
+        std::ranges::stable_sort(pets, std::greater(),
+                                 [](const Pet& pet) { return std::pair(pet->m_PetData()->m_nGrade, pet->m_nLevel()); });
     std::vector<CommonSlot::Showable> slots;
     for (const Pet& pet : pets) slots.push_back(std::make_shared<UserPetSlot>(pet));
     drawer->SetSlotList(slots);
@@ -83,20 +88,25 @@ bool HousingEditingModeUI::HasGrown(int64_t seq) const {
     return timer && timer->IsUpgradable() && timer->IsUpgrading && timer->RemainTime() == 0;
 }
 
-void HousingEditingModeUI::ShowPopup(FObject& node) { popup->Show(node, HasGrown(node.seq) ? EXPGettable : Placed, PopupDistance()); }
+void HousingEditingModeUI::ShowPopup(FObject& node) {
+    popup->Show(node, HasGrown(node.seq) ? EXPGettable : Placed, PopupDistance());
+}
 
 void HousingEditingModeUI::FillPopup(FObject& node) {
     const Pet pet = house->FindPet(node.seq);
     const auto timer = house->GetPetUpgradeTimer(node.seq);
-    if (!pet || !timer) return Debugs::LogError(Format("[HousingEditingModeUIView]ShowData-upgradeTimer Error:{0}", node.seq));
+    if (!pet || !timer)
+        return Debugs::LogError(Format("[HousingEditingModeUIView]ShowData-upgradeTimer Error:{0}", node.seq));
     popup->SetContent(std::make_shared<UserPetProfileSlot>(pet, true), pet->m_PetData()->m_strName);
     const int percent = CommonUtil::GetExpPercentByExp(*pet);
     expGuage->Get<MyUIProgressBar>()->SetValue(static_cast<float>(percent) * 0.01f);
     popup->SetLine(Exp, Format("{0}%", percent));
     const bool isNew = &node == placingNode.Get() && !isPlacedNodeMoving;
     expTimeAlarm->SetActive(timer->IsUpgrading || (isNew && timer->IsUpgradable()));
-    if (isNew) ShowTime(BasisType::HOUSE_PET_GET_EXP_PER_MIN->GetInt());
-    else if (timer->IsUpgrading) popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { ShowTime(left); });
+    if (isNew)
+        ShowTime(BasisType::HOUSE_PET_GET_EXP_PER_MIN->GetInt());
+    else if (timer->IsUpgrading)
+        popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { ShowTime(left); });
 }
 
 void HousingEditingModeUI::ShowTime(int left) {
@@ -108,18 +118,19 @@ void HousingEditingModeUI::GetEXPOfPet() {
     const auto node = popup->Node();
     if (!node) return;
     const auto taken = [seq = node->seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", node->seq}}), taken, [this](const RequestGuard::Answer& answer) {
-        if (!answer) return;
-        popup->Hide();
-        Say(LearntText);
-    });
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", node->seq}}), taken,
+              [this](const RequestGuard::Answer& answer) {
+                  if (!answer) return;
+                  popup->Hide();
+                  Say(LearntText);
+              });
 }
 
 // Placing.
 
 void HousingEditingModeUI::StartPetPlacingMode(const Pet& pet) {
-    const auto node = FObjectSystem::Instance()->CreatePetNode(pet->m_nSeq, *pet->m_PetData(), {screenControlUI->CenterX(), 16},
-                                                               screenControlUI->CurFloor(), true);
+    const auto node = FObjectSystem::Instance()->CreatePetNode(
+        pet->m_nSeq, *pet->m_PetData(), {screenControlUI->CenterX(), 16}, screenControlUI->CurFloor(), true);
     StartPlacing(node, false);
     As<GamePetShower>(node->shower)->ShowHandle();
 }
@@ -133,7 +144,8 @@ void HousingEditingModeUI::MovePet() {
 }
 
 HousingLayerType HousingEditingModeUI::ChooseLayer() const {
-    return placingNode->physicsComp->IsPlaceable(HousingLayerType::MidFloor) ? HousingLayerType::MidFloor : HousingLayerType::None;
+    return placingNode->physicsComp->IsPlaceable(HousingLayerType::MidFloor) ? HousingLayerType::MidFloor
+                                                                             : HousingLayerType::None;
 }
 
 void HousingEditingModeUI::Repaint() { EditingModeGridShower::UpdateGrid(*house, *placingNode); }
@@ -172,9 +184,10 @@ void HousingEditingModeUI::SendBack(const Ref<FObject>& node) {
         if (node->physicsComp->IsPlaced()) node->physicsComp->PutOutNode();
         node->DestroyObj();
     };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", node->seq}}), left, [this](const RequestGuard::Answer& answer) {
-        if (!answer) return;
-        placingNode = nullptr;
-        StartLookingMode();
-    });
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", node->seq}}), left,
+              [this](const RequestGuard::Answer& answer) {
+                  if (!answer) return;
+                  placingNode = nullptr;
+                  StartLookingMode();
+              });
 }

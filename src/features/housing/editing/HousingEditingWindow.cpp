@@ -21,7 +21,8 @@ void HousingEditingWindow::OnWake() {
 }
 
 void HousingEditingWindow::SetScreen(const OpenRequest&) {
-    screenControlUI = As<HousingScreenControlUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SCREENCONTROL_UI));
+    screenControlUI =
+        As<HousingScreenControlUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SCREENCONTROL_UI));
     screenControlUI->onCloseButtonClicked = Bound(this, [this] { TryCloseUI(); });
     house->GetHousingInven(Bound(this, [this](FurnitureInven&) {
         if (editing) StartToShow();
@@ -74,7 +75,9 @@ void HousingEditingWindow::ListenToTaps(Nodes nodes, bool onTouch) {
 void HousingEditingWindow::OnNodeTouchRelease(FObject& node) {
     if (!std::exchange(isTouchingPerforming, false)) return;
     screenControlUI->movingControlActivation = true;
-    if (&node == touchStartedNode.Get() && &node != popup->Node().Get() && Clock::RealTime() - touchStartTime <= clickJudgeTime) ShowPopup(node);
+    if (&node == touchStartedNode.Get() && &node != popup->Node().Get() &&
+        Clock::RealTime() - touchStartTime <= clickJudgeTime)
+        ShowPopup(node);
 }
 
 void HousingEditingWindow::StopListening() {
@@ -86,7 +89,8 @@ void HousingEditingWindow::StopListening() {
 void HousingEditingWindow::ShowLayersOf(const Nodes& furniture) {
     std::vector<eFurnitureLayer> layers;
     for (const auto& node : furniture)
-        if (!std::ranges::count(layers, node->physicsComp->furnitureLayer)) layers.push_back(node->physicsComp->furnitureLayer);
+        if (!std::ranges::count(layers, node->physicsComp->furnitureLayer))
+            layers.push_back(node->physicsComp->furnitureLayer);
     screenControlUI->SetShowingLayerList(layers);
 }
 

@@ -4,8 +4,8 @@
 #include "features/housing/editing/HousingScreenControlUI.h"
 #include "ground/net/RequestGuard.h"
 
-/// A window in which the owner arranges the house. It has the view's controls beside it, and a popup for what was chosen
-/// by a tap.
+/// A window in which the owner arranges the house. It has the view's controls beside it, and a popup for what was
+/// chosen by a tap.
 class HousingEditingWindow : public OrvaneUIControl {
 public:
     void OnWake() override;
@@ -18,11 +18,11 @@ public:
 protected:
     using Nodes = GameScene_House::Nodes;
 
-    virtual void StartToShow() = 0;             // the account's furniture is known
-    virtual void TryCloseUI() { Close(); }      // the player wants to
-    virtual void ShowPopup(FObject& node) = 0;  // it was tapped
-    virtual void FillPopup(FObject& node) = 0;  // it is about to show
-    virtual void StopEditing();                 // the window closes, or the house has gone
+    virtual void StartToShow() = 0;            // the account's furniture is known
+    virtual void TryCloseUI() { Close(); }     // the player wants to
+    virtual void ShowPopup(FObject& node) = 0; // it was tapped
+    virtual void FillPopup(FObject& node) = 0; // it is about to show
+    virtual void StopEditing();                // the window closes, or the house has gone
 
     /// From now on these can be chosen, and no others: by a tap, or as soon as they are touched.
     void ListenToTaps(Nodes nodes, bool onTouch);

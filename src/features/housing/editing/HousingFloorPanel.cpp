@@ -68,7 +68,8 @@ static const HouseOptionData* OptionOf(int points, const HouseOptionData** next 
 }
 
 void HousingFloorPanel::ShowHousingPointInfo(int nowPoint, int nowFurniPoint, int beforePoint) {
-    if (curShowingType == Side::DecoInfo && points == nowPoint && furniPoints == nowFurniPoint && beforePoint == -1) return;
+    if (curShowingType == Side::DecoInfo && points == nowPoint && furniPoints == nowFurniPoint && beforePoint == -1)
+        return;
     points = nowPoint, furniPoints = nowFurniPoint, before = beforePoint;
     nowOption = OptionOf(nowPoint, &nextOption);
     if (nowOption) TurnTo(Side::DecoInfo);
@@ -82,11 +83,14 @@ float HousingFloorPanel::PartOfBand(int point) const {
 
 void HousingFloorPanel::ShowGrade(int option) {
     curShowingGrade = option;
-    nowOptionGradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("housing_icon_{0}", option + IconOfOption));
+    nowOptionGradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
+                                  Format("housing_icon_{0}", option + IconOfOption));
 }
 
 void HousingFloorPanel::InitDecoInfo() {
-    nowPointText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText)).AddValue(ReplacingValueType::POINT, points).Replace());
+    nowPointText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText))
+                              .AddValue(ReplacingValueType::POINT, points)
+                              .Replace());
     nowPointGuage->SetValue(PartOfBand(before == -1 ? points : before));
     furniPointGuage->SetValue(PartOfBand(points + furniPoints));
     before = -1;

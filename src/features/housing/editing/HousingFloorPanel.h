@@ -9,8 +9,8 @@ class MyUIToggle;
 class ParticleSystem;
 struct HouseOptionData;
 
-/// Tells how much stands on a floor. While furniture is being placed it turns over, and tells what deco points the house
-/// has and would have.
+/// Tells how much stands on a floor. While furniture is being placed it turns over, and tells what deco points the
+/// house has and would have.
 class HousingFloorPanel : public Component {
 public:
     void Init(Ref<MyUIToggle> toggle); // that slides the panel in and out

@@ -43,11 +43,14 @@ void HousingFurnitureEditUI::FillPopup(FObject& node) {
     const FurniData* next = HousingDataManager::Instance()->GetFurniDataByID(kind.next_furni_id);
     popup->SetContent(std::make_shared<BasicFurniture>(piece, piece->IsUpgrading(), true), kind.furni_name());
     popup->SetLine(Layer, FurnitureLayerName(kind));
-    popup->SetLine(DecoPoint, TextLocalizerExtensions::GetReplacer(cText::GetText(DecoPointText)).AddValue(ReplacingValueType::VALUE, kind.furni_point).Replace());
+    popup->SetLine(DecoPoint, TextLocalizerExtensions::GetReplacer(cText::GetText(DecoPointText))
+                                  .AddValue(ReplacingValueType::VALUE, kind.furni_point)
+                                  .Replace());
     popup->SetLine(Description, next ? Format(cText::GetText(GainText), next->furni_point - kind.furni_point)
                                      : Format("({0})", cText::GetText(LastLevelText)));
     const auto timer = house->GetFurnitureUpgradeTimer(node.seq);
-    if (FurniState{popup->State()} == FurniState::Upgrading) popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { SetTime(left); });
+    if (FurniState{popup->State()} == FurniState::Upgrading)
+        popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { SetTime(left); });
 }
 
 void HousingFurnitureEditUI::SetTime(int left) {
@@ -79,7 +82,8 @@ void HousingFurnitureEditUI::FinishFurnitureUpgrade() {
     const auto node = popup->Node();
     if (!node) return;
     const auto taken = [seq = node->seq](const Record& reply) { HouseWorkReplies::TakeUpgradedFurniture(seq, reply); };
-    guard.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", node->seq}, {"2", 0}}), taken, [this](const RequestGuard::Answer& answer) {
-        if (answer) popup->Hide();
-    });
+    guard.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", node->seq}, {"2", 0}}), taken,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) popup->Hide();
+              });
 }

@@ -19,12 +19,14 @@ COMPONENT(HousingFurniturePlacingUI);
 using UsingType = FurnitureInvenData::UsingType;
 using ToggleType = HousingScreenControlUI::ToggleType;
 
-static constexpr int FullText = 240059, NoPutTexts[] = {240066, 240057, 240058}, NoChooseTexts[] = {240056, 240057, 240058}; // by floor
-static constexpr int CarriesText = 262526, UpgradingText = 240071, NoTakingText = 240068, TakeDownFirstText = 240070, LeaveText = 264101;
+static constexpr int FullText = 240059, NoPutTexts[] = {240066, 240057, 240058},
+                     NoChooseTexts[] = {240056, 240057, 240058}; // by floor
+static constexpr int CarriesText = 262526, UpgradingText = 240071, NoTakingText = 240068, TakeDownFirstText = 240070,
+                     LeaveText = 264101;
 static constexpr int PlacedText = 262419, PlacingText = 262420, LastLevelText = 263339, MinutesText = 262418;
 static constexpr int ExpansionText = 261531, TooFewDiamondsText = 260823, MostRoomText = 260826;
-static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Rug, eFurnitureLayer::Wall, eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
-                                                eFurnitureLayer::Ceiling}; // from tab 1 on
+static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Rug, eFurnitureLayer::Wall, eFurnitureLayer::Curtain,
+                                                eFurnitureLayer::Floor, eFurnitureLayer::Ceiling}; // from tab 1 on
 enum Line : int { Layer, DecoPoint, Status };
 
 static AccountHouseInfo& Own() { return *AccountDataManager::Instance()->AccountHouse; }
@@ -83,12 +85,15 @@ void HousingFurniturePlacingUI::RefreshInventory() {
     FurnitureInven pieces = *Own().furnitureInvenDataList;
     std::erase_if(pieces, [this](const auto& piece) {
         const auto node = house->GetNodeOfFurniture(piece->seq);
-        const bool isElsewhere = drawer->Floor() != -1 && !(node && piece->IsPlaced() && node->Floor() == drawer->Floor());
-        return isElsewhere || (drawer->Tab() > 0 && eFurnitureLayer{piece->furniData->furni_layer} != TabLayers[drawer->Tab() - 1]);
+        const bool isElsewhere =
+            drawer->Floor() != -1 && !(node && piece->IsPlaced() && node->Floor() == drawer->Floor());
+        return isElsewhere ||
+               (drawer->Tab() > 0 && eFurnitureLayer{piece->furniData->furni_layer} != TabLayers[drawer->Tab() - 1]);
     });
     if (drawer->IsSorted())
         std::ranges::stable_sort(pieces, std::greater(), [](const auto& piece) {
-            return std::tuple(piece->furniData->furni_grade, piece->furniData->furni_level, piece->furniData->furni_point);
+            return std::tuple(piece->furniData->furni_grade, piece->furniData->furni_level,
+                              piece->furniData->furni_point);
         });
     std::vector<CommonSlot::Showable> slots;
     for (const auto& piece : pieces) slots.push_back(std::make_shared<BasicFurniture>(piece, true, true));
@@ -110,8 +115,9 @@ void HousingFurniturePlacingUI::OnSlotClicked(const CommonSlot::Showable& slot) 
     const int floor = screenControlUI->CurFloor();
     if (IsFloorFull(floor)) return Say(NoChooseTexts[floor], FullText);
     if (HasInvalidFurniture()) return;
-    StartPlacing(FObjectSystem::Instance()->CreateFurniture(piece->seq, *piece->furniData, piece->appearanceID, {screenControlUI->CenterX(), 16},
-                                                            floor, HousingLayerType::None, true),
+    StartPlacing(FObjectSystem::Instance()->CreateFurniture(piece->seq, *piece->furniData, piece->appearanceID,
+                                                            {screenControlUI->CenterX(), 16}, floor,
+                                                            HousingLayerType::None, true),
                  false);
     screenControlUI->SetActiveUI(ToggleType::CloseButton, false, false);
     screenControlUI->onLayerVisibilityToggled = Bound(this, [this] { UpdatePlacing(); });
@@ -129,8 +135,11 @@ void HousingFurniturePlacingUI::FillPopup(FObject& node) {
     const auto timer = house->GetFurnitureUpgradeTimer(node.seq);
     const bool isUpgrading = piece->IsUpgrading() && timer;
     remainTimeIcon->SetActive(isUpgrading);
-    if (isUpgrading) return popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { ShowTime(left); });
-    popup->SetLine(Status, cText::GetText(kind.next_furni_id == 0 ? LastLevelText : piece->IsPlaced() ? PlacedText : PlacingText));
+    if (isUpgrading)
+        return popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { ShowTime(left); });
+    popup->SetLine(Status, cText::GetText(kind.next_furni_id == 0 ? LastLevelText
+                                          : piece->IsPlaced()     ? PlacedText
+                                                                  : PlacingText));
 }
 
 void HousingFurniturePlacingUI::ShowTime(int left) {
@@ -141,7 +150,8 @@ void HousingFurniturePlacingUI::MoveFurniture() {
     const auto node = popup->Node();
     if (!node || HasInvalidFurniture()) return;
     if (!node->physicsComp->IsUnplaceable()) return Say(CarriesText);
-    if (const auto timer = house->GetFurnitureUpgradeTimer(node->seq); timer && timer->IsUpgrading) return Say(UpgradingText);
+    if (const auto timer = house->GetFurnitureUpgradeTimer(node->seq); timer && timer->IsUpgrading)
+        return Say(UpgradingText);
     StartPlacing(node, true);
     screenControlUI->SetActiveUI(ToggleType::CloseButton, false, false);
     screenControlUI->onLayerVisibilityToggled = Bound(this, [this] { UpdatePlacing(); });
@@ -151,7 +161,8 @@ void HousingFurniturePlacingUI::GetFurnitureToInven() {
     const auto node = popup->Node();
     if (!node) return;
     if (placingNode) return Discard(), StartLookingMode();
-    if (const auto timer = house->GetFurnitureUpgradeTimer(node->seq); timer && timer->IsUpgrading) return Say(NoTakingText, UpgradingText);
+    if (const auto timer = house->GetFurnitureUpgradeTimer(node->seq); timer && timer->IsUpgrading)
+        return Say(NoTakingText, UpgradingText);
     if (!node->physicsComp->IsUnplaceable()) return Say(NoTakingText, TakeDownFirstText);
     popup->Hide();
     node->physicsComp->PutOutNode();
@@ -165,14 +176,16 @@ void HousingFurniturePlacingUI::GetFurnitureToInven() {
 // Placing.
 
 HousingLayerType HousingFurniturePlacingUI::ChooseLayer() const {
-    return EditingModeGridShower::ChooseLayer(*placingNode->physicsComp, [this](auto layer) { return screenControlUI->IsLayerShown(layer); });
+    return EditingModeGridShower::ChooseLayer(*placingNode->physicsComp,
+                                              [this](auto layer) { return screenControlUI->IsLayerShown(layer); });
 }
 
 void HousingFurniturePlacingUI::Repaint() {
     const auto piece = house->FindFurniture(placingNode->seq);
     const bool fits = ChooseLayer() != HousingLayerType::None;
     screenControlUI->ShowHousingPointInfo(house->HousingDecoPoint, fits && piece ? piece->furniData->furni_point : 0);
-    EditingModeGridShower::UpdateGrid(*house, *placingNode, [this](auto layer) { return screenControlUI->IsLayerShown(layer); });
+    EditingModeGridShower::UpdateGrid(*house, *placingNode,
+                                      [this](auto layer) { return screenControlUI->IsLayerShown(layer); });
 }
 
 void HousingFurniturePlacingUI::PlaceFurniture() {
@@ -201,7 +214,9 @@ void HousingFurniturePlacingUI::OnFrame() {
 
 static int InventorySize() { return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + Own().furniture_inven_count; }
 
-void HousingFurniturePlacingUI::RefreshFurnitureCount() { invenCount->SetText(Format("{0}/{1}", Own().furnitureInvenDataList->size(), InventorySize())); }
+void HousingFurniturePlacingUI::RefreshFurnitureCount() {
+    invenCount->SetText(Format("{0}/{1}", Own().furnitureInvenDataList->size(), InventorySize()));
+}
 
 void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
     if (InventorySize() >= BasisType::FURNI_INVEN_MAX_SLOT->GetInt()) return Say(MostRoomText);
@@ -214,11 +229,13 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
             if (price > 0) AccountDataManager::Instance()->UseDia(price);
             Own().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();
         };
-        expansion.Ask(Protocol::REQUEST_FURNI_INVEN_EXPAND, Keys({{"1", price}}), expanded, [this](const RequestGuard::Answer& answer) {
-            if (answer) RefreshFurnitureCount();
-        });
+        expansion.Ask(Protocol::REQUEST_FURNI_INVEN_EXPAND, Keys({{"1", price}}), expanded,
+                      [this](const RequestGuard::Answer& answer) {
+                          if (answer) RefreshFurnitureCount();
+                      });
     };
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(ExpansionText), Bound(this, agreed),
-                                                                                    Format("{0:#,###}", price), PayType::DIA));
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(ExpansionText), Bound(this, agreed),
+                                                         Format("{0:#,###}", price), PayType::DIA));
 }

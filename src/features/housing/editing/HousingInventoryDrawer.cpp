@@ -24,7 +24,9 @@ void HousingInventoryDrawer::Init(int floorCount, const std::vector<std::string>
     invenFilter->Initialize(); // it may wake later
     for (int floor = 0; floor < Floors; floor++) {
         const auto& line = invenFilter->dropDownItemArr.at(FirstFloor + floor);
-        line->tMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(FloorText)).AddValue(ReplacingValueType::FLOOR, floor + 1).Replace());
+        line->tMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(FloorText))
+                                 .AddValue(ReplacingValueType::FLOOR, floor + 1)
+                                 .Replace());
         line->Object().SetActive(floor < floorCount);
     }
     invenFilter->OnChangeSelectIndex.Add(this, [this](int) { onChanged(); });
@@ -47,7 +49,9 @@ bool HousingInventoryDrawer::IsSorted() const { return invenFilter->GetSelectInd
 
 void HousingInventoryDrawer::SelectTab(int index) { slotView->SetTab(tab = index); }
 
-void HousingInventoryDrawer::SetSlotList(const std::vector<CommonSlot::Showable>& slots) { slotView->SetShowingSlots(slots, 0); }
+void HousingInventoryDrawer::SetSlotList(const std::vector<CommonSlot::Showable>& slots) {
+    slotView->SetShowingSlots(slots, 0);
+}
 
 void HousingInventoryDrawer::Open() {
     toggleRoot->SetActive(true);

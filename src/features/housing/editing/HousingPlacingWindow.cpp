@@ -26,7 +26,8 @@ void HousingPlacingWindow::OnWake() {
         if (!placingNode && !isTouchingPerforming && guard.IsOpen()) OnSlotClicked(slot);
     });
     drawer->uiToggle->onBeforeToggleStart.Add(this, [this](Ref<MyUIToggle> toggle) {
-        if (screenControlUI && !placingNode) screenControlUI->SetActiveUI(ToggleType::CameraMover, !toggle->IsOn(), false);
+        if (screenControlUI && !placingNode)
+            screenControlUI->SetActiveUI(ToggleType::CameraMover, !toggle->IsOn(), false);
     });
 }
 

@@ -31,10 +31,10 @@ protected:
     void GoTo(const Ref<FObject>& node); // and show its popup there
     void StartPlacing(Ref<FObject> node, bool isMoved);
     void UpdatePlacing();
-    void EndPlacing();       // it stays as it is
-    void Discard();          // it goes back into the inventory
-    void PutBack();          // where it was, or into the inventory
-    void CancelMoving();     // the same, then looks on
+    void EndPlacing();   // it stays as it is
+    void Discard();      // it goes back into the inventory
+    void PutBack();      // where it was, or into the inventory
+    void CancelMoving(); // the same, then looks on
 
     Ref<HousingInventoryDrawer> drawer;
     Ref<FObject> placingNode; // absent while looking
@@ -54,7 +54,8 @@ private:
     Ref<CommonButton> placeButton;
     NodeMover nodeMover{[this](int side) {
         const bool active = std::exchange(screenControlUI->movingControlActivation, true);
-        screenControlUI->MoveScreen(side < 0 ? HousingScreenControlUI::Direction::Left : HousingScreenControlUI::Direction::Right);
+        screenControlUI->MoveScreen(side < 0 ? HousingScreenControlUI::Direction::Left
+                                             : HousingScreenControlUI::Direction::Right);
         screenControlUI->movingControlActivation = active;
     }};
 };

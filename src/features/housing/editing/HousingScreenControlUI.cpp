@@ -38,13 +38,16 @@ void HousingScreenControlUI::NameFields(Fields& f) {
 
 void HousingScreenControlUI::OnWake() {
     house = GameScene_House::Shown();
-    for (const auto type : {ToggleType::FloorInfo, ToggleType::CloseButton, ToggleType::LayerControl, ToggleType::CameraMover}) {
+    for (const auto type :
+         {ToggleType::FloorInfo, ToggleType::CloseButton, ToggleType::LayerControl, ToggleType::CameraMover}) {
         SetActiveUI(type, false, true);
         SetActiveUI(type, true, false);
     }
-    Listen(left, Direction::Left), Listen(right, Direction::Right), Listen(up, Direction::Up), Listen(down, Direction::Down);
+    Listen(left, Direction::Left), Listen(right, Direction::Right), Listen(up, Direction::Up),
+        Listen(down, Direction::Down);
     for (size_t i = 0; i < layerButtons.size(); i++)
-        layerButtons[i]->OnToggle.Add(this, [this, i](Ref<Kit2dUIToggleButton> button) { OnLayerToggled(ButtonLayers[i], button->IsOn()); });
+        layerButtons[i]->OnToggle.Add(
+            this, [this, i](Ref<Kit2dUIToggleButton> button) { OnLayerToggled(ButtonLayers[i], button->IsOn()); });
 
     camera = StageMapCamera::Main();
     margin = static_cast<int>(camera->tkCamera->ScreenExtents().width / (2 * CellWidth));
@@ -84,7 +87,8 @@ void HousingScreenControlUI::CloseByButton() {
 
 void HousingScreenControlUI::Help() {
     const auto display = HousingSceneUI::OfField();
-    if (display && display->housingMode == HousingSceneUI::HousingMode::FurniturePlacing) TutorialGuides::ShowHousingGuide_Furniture();
+    if (display && display->housingMode == HousingSceneUI::HousingMode::FurniturePlacing)
+        TutorialGuides::ShowHousingGuide_Furniture();
 }
 
 void HousingScreenControlUI::SetActiveUI(ToggleType toggleType, bool value, bool withoutBlending) {
@@ -94,7 +98,8 @@ void HousingScreenControlUI::SetActiveUI(ToggleType toggleType, bool value, bool
 }
 
 void HousingScreenControlUI::HideAllToggles() {
-    for (const auto type : {ToggleType::FloorInfo, ToggleType::CloseButton, ToggleType::LayerControl, ToggleType::CameraMover})
+    for (const auto type :
+         {ToggleType::FloorInfo, ToggleType::CloseButton, ToggleType::LayerControl, ToggleType::CameraMover})
         SetActiveUI(type, false, false);
 }
 
@@ -104,7 +109,8 @@ void HousingScreenControlUI::MoveTo(int floor, int tileIndex) {
     curFloor = std::clamp(floor, 0, house->FloorCount() - 1);
     curTileIndex = std::clamp(tileIndex, 0, std::max(house->HouseWidth() - 2 * margin, 0));
     camera->SetOnArrivalEvent();
-    showingPivot->SetPosition({static_cast<float>(CenterX()) * CellWidth, GroundFloorTop + (static_cast<float>(curFloor) - 0.5f) * FloorHeight, 0});
+    showingPivot->SetPosition({static_cast<float>(CenterX()) * CellWidth,
+                               GroundFloorTop + (static_cast<float>(curFloor) - 0.5f) * FloorHeight, 0});
 }
 
 void HousingScreenControlUI::MoveToCharacter() {
@@ -118,7 +124,8 @@ void HousingScreenControlUI::MoveToCharacter() {
 void HousingScreenControlUI::MoveScreen(Direction direction) {
     if (!movingControlActivation) return;
     const int before = curTileIndex;
-    if (direction == Direction::Left || direction == Direction::Right) MoveTo(curFloor, curTileIndex + (direction == Direction::Left ? -1 : 1));
+    if (direction == Direction::Left || direction == Direction::Right)
+        MoveTo(curFloor, curTileIndex + (direction == Direction::Left ? -1 : 1));
     if (const auto tell = onScreenXChanged; tell && curTileIndex != before) tell(CenterX(), false);
 }
 
@@ -181,8 +188,9 @@ void HousingScreenControlUI::OnLayerToggled(HousingLayerType layer, bool shows) 
 }
 
 void HousingScreenControlUI::SetShowingLayerList(const std::vector<eFurnitureLayer>& layers) {
-    static constexpr eFurnitureLayer families[] = {eFurnitureLayer::Wall,  eFurnitureLayer::Ceiling, eFurnitureLayer::Curtain,
-                                                   eFurnitureLayer::Floor, eFurnitureLayer::Floor,   eFurnitureLayer::Floor};
+    static constexpr eFurnitureLayer families[] = {eFurnitureLayer::Wall,    eFurnitureLayer::Ceiling,
+                                                   eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
+                                                   eFurnitureLayer::Floor,   eFurnitureLayer::Floor};
     bool any = false;
     for (size_t i = 0; i < layerButtons.size(); i++) {
         const bool offered = std::ranges::count(layers, families[i]) > 0;

@@ -8,9 +8,9 @@ class Kit2dUIToggleButton;
 class MyUIToggle;
 class StageMapCamera;
 
-/// The view of the house while its owner arranges it. The camera goes from cell to cell and from floor to floor; a panel
-/// tells how full the floor is, and layers can be hidden. Each editing window opens one, says what the close button does,
-/// and closes it.
+/// The view of the house while its owner arranges it. The camera goes from cell to cell and from floor to floor; a
+/// panel tells how full the floor is, and layers can be hidden. Each editing window opens one, says what the close
+/// button does, and closes it.
 class HousingScreenControlUI : public OrvaneUIControl {
 public:
     enum class ToggleType : int { FloorInfo, LayerControl, CloseButton, CameraMover };
@@ -28,8 +28,8 @@ public:
 
     void SetActiveUI(ToggleType toggleType, bool value, bool withoutBlending);
     void HideAllToggles();
-    void MoveScreen(Direction direction);     // a cell to the left or the right
-    void MoveScreen(int x, int floor = -1);   // -1 keeps the floor
+    void MoveScreen(Direction direction);   // a cell to the left or the right
+    void MoveScreen(int x, int floor = -1); // -1 keeps the floor
     void UpdateFloorInfo();
     void SetShowingLayerList(const std::vector<eFurnitureLayer>& layers); // the others all show
     void ShowHousingPointInfo(int nowPoint, int nowFurniPoint, int beforePoint = -1);

@@ -8,14 +8,22 @@
 int HouseSizeTexts::Refusal(ExpansionCheckResult result) {
     using enum ExpansionCheckResult;
     switch (result) {
-    case Accepted: return 0;
-    case LimitedWidth: return 240096;
-    case TooLong: return 240102;
-    case TooShort: return 240097;
-    case ShorterThanUpstairs: return 240100;
-    case LongerThanDownstairs: return 240101;
-    case FurniturePetPlaced: return 240098;
-    case PlayerInPlace: return 240099;
+        case Accepted:
+            return 0;
+        case LimitedWidth:
+            return 240096;
+        case TooLong:
+            return 240102;
+        case TooShort:
+            return 240097;
+        case ShorterThanUpstairs:
+            return 240100;
+        case LongerThanDownstairs:
+            return 240101;
+        case FurniturePetPlaced:
+            return 240098;
+        case PlayerInPlace:
+            return 240099;
     }
     return 0;
 }

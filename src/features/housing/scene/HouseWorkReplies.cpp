@@ -22,5 +22,6 @@ void HouseWorkReplies::TakePetEXP(int64_t seq, const Record& reply) {
     if (!house) return;
     house->GetPetEXP(*pet);
     const auto node = house->GetNodeOfPet(seq);
-    if (node && pet->m_nLevel() != before) As<GamePetShower>(node->shower)->ShowLevelUpEffect(pet->m_nLevel() == pet->m_nMaxLevel());
+    if (node && pet->m_nLevel() != before)
+        As<GamePetShower>(node->shower)->ShowLevelUpEffect(pet->m_nLevel() == pet->m_nMaxLevel());
 }

@@ -19,19 +19,22 @@ void HouseDescUI::ShowContentsFloor() {
 
 void HouseDescUI::SelectFloor(int floor) {
     HideFurniture();
-    for (int i = 0; i < std::ssize(floorButtons); i++) floorButtons[i]->SetSprite(i == floor ? "button_gold" : "button_grey");
+    for (int i = 0; i < std::ssize(floorButtons); i++)
+        floorButtons[i]->SetSprite(i == floor ? "button_gold" : "button_grey");
     const auto isHere = [=](const Ref<FObject>& node) { return node && node->Floor() == floor; };
     house->GetHousingInven(Bound(this, [this, isHere](FurnitureInven& all) {
         std::vector<const FurniData*> kinds;
         for (const auto& piece : all)
             if (isHere(house->GetNodeOfFurniture(piece->seq))) kinds.push_back(piece->furniData);
         furnitureEmptyNotice->SetActive(kinds.empty());
-        RefillSlotGrid(*furnitureScrollArea, showingFurnitureSlotList, static_cast<int>(kinds.size()), Cell, [&](int i) {
-            const auto slot = TakeCommonSlot();
-            slot->Init(CommonSlot::Showable(std::make_shared<BasicFurniture>(*kinds[i], false, true)),
-                       CommonSlot::OnSlot(Bound(this, [this, kind = kinds[i]](Ref<CommonSlot>) { ShowFurniture(kind); })));
-            return slot;
-        });
+        RefillSlotGrid(
+            *furnitureScrollArea, showingFurnitureSlotList, static_cast<int>(kinds.size()), Cell, [&](int i) {
+                const auto slot = TakeCommonSlot();
+                slot->Init(
+                    CommonSlot::Showable(std::make_shared<BasicFurniture>(*kinds[i], false, true)),
+                    CommonSlot::OnSlot(Bound(this, [this, kind = kinds[i]](Ref<CommonSlot>) { ShowFurniture(kind); })));
+                return slot;
+            });
     }));
 
     std::vector<GameScene_House::Pet> pets;
@@ -51,5 +54,7 @@ void HouseDescUI::ShowFurniture(const FurniData* furniture) {
     furnitureSlot->Init(CommonSlot::Showable(std::make_shared<BasicFurniture>(*furniture, false, true)));
     furnitureName->SetText(furniture->furni_name());
     furnitureType->SetText(FurnitureLayerName(*furniture));
-    furnitureDecoPoint->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(DecoPointText)).AddValue(ReplacingValueType::VALUE, furniture->furni_point).Replace());
+    furnitureDecoPoint->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(DecoPointText))
+                                    .AddValue(ReplacingValueType::VALUE, furniture->furni_point)
+                                    .Replace());
 }

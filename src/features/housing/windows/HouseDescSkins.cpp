@@ -14,7 +14,8 @@ static constexpr int InUseText = 262171, UseText = 260059, NotYetText = 260446, 
 enum SkinTab : int { Backgrounds, Blocked, Skins };
 
 void HouseDescUI::ShowContentsSkin() {
-    house->GetHousingSkin(Bound(this, [this](const auto& skins, const auto& backgrounds) { SetSkinInfo(skins, backgrounds); }));
+    house->GetHousingSkin(
+        Bound(this, [this](const auto& skins, const auto& backgrounds) { SetSkinInfo(skins, backgrounds); }));
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::HousingDetailSkin, false);
 }
 
@@ -28,19 +29,26 @@ void HouseDescUI::OnSkinContentsTabClicked() {
 static void AddLooks(std::vector<std::shared_ptr<SkinListSlot>>& items, const auto& rows, const auto& owned) {
     for (const auto& row : rows) {
         const auto mine = std::ranges::find_if(owned, [&](const auto& each) { return each.data->id == row.id; });
-        items.push_back(mine == std::end(owned) ? std::make_shared<SkinListSlot>(row) : std::make_shared<SkinListSlot>(*mine));
+        items.push_back(mine == std::end(owned) ? std::make_shared<SkinListSlot>(row)
+                                                : std::make_shared<SkinListSlot>(*mine));
     }
 }
 
-void HouseDescUI::SetSkinInfo(const std::vector<HouseSkinInvenData>& skins, const std::vector<BGSkinInvenData>& backgrounds) {
+void HouseDescUI::SetSkinInfo(const std::vector<HouseSkinInvenData>& skins,
+                              const std::vector<BGSkinInvenData>& backgrounds) {
     std::vector<std::shared_ptr<SkinListSlot>> items;
     const auto tables = HousingDataManager::Instance();
-    if (skinTab->SelectedIndex() == Skins) AddLooks(items, tables->GetHouseSkinDataList(), skins);
-    else AddLooks(items, tables->GetBGSkinDataList(), backgrounds);
-    std::ranges::stable_sort(items, {}, [](const auto& item) { return std::pair(item->isUsing ? 0 : item->owning ? 1 : 2, item->id); });
+    if (skinTab->SelectedIndex() == Skins)
+        AddLooks(items, tables->GetHouseSkinDataList(), skins);
+    else
+        AddLooks(items, tables->GetBGSkinDataList(), backgrounds);
+    std::ranges::stable_sort(items, {}, [](const auto& item) {
+        return std::pair(item->isUsing ? 0 : item->owning ? 1 : 2, item->id);
+    });
     RefillSlotGrid(*skinScroll, showingSkinSlotList, static_cast<int>(items.size()), {}, [&](int i) {
         const auto slot = TakeCommonSlot();
-        slot->Init(CommonSlot::Showable(items[i]), CommonSlot::OnSlot(Bound(this, [this, item = items[i]](Ref<CommonSlot>) { SelectItem(item); })));
+        slot->Init(CommonSlot::Showable(items[i]),
+                   CommonSlot::OnSlot(Bound(this, [this, item = items[i]](Ref<CommonSlot>) { SelectItem(item); })));
         return slot;
     });
     if (!items.empty()) SelectItem(items.front());
@@ -66,10 +74,12 @@ void HouseDescUI::OnApplyButtonClicked() {
         if (shown) isSkin ? shown->ChangeHouseSkin(id) : shown->ChangeBGSkin(id);
     };
     const uint8_t kind = isSkin ? 1 : 2;
-    guard.Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN, Keys({{"1", kind}, {"2", static_cast<int16_t>(curSelectedItem->id)}}), changed,
+    guard.Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN,
+              Keys({{"1", kind}, {"2", static_cast<int16_t>(curSelectedItem->id)}}), changed,
               [this](const RequestGuard::Answer& answer) {
                   if (!answer) return;
                   Close();
-                  if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(ChangedText));
+                  if (const auto notices = NotificationUI::OfField())
+                      notices->ShowSmallNotification(cText::GetText(ChangedText));
               });
 }

@@ -106,8 +106,10 @@ void HouseDescUI::OnDestroy() {
 }
 
 bool HouseDescUI::OnClickBackBtn() {
-    if (decoDescRoot->ActiveSelf()) CloseDecoDescShower();
-    else Close();
+    if (decoDescRoot->ActiveSelf())
+        CloseDecoDescShower();
+    else
+        Close();
     return false;
 }
 
@@ -119,7 +121,9 @@ void HouseDescUI::ShowTab(int index) {
 // What it is worth.
 
 static std::string Points(int points) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText)).AddValue(ReplacingValueType::POINT, Format("{0:n0}", points)).Replace();
+    return TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText))
+        .AddValue(ReplacingValueType::POINT, Format("{0:n0}", points))
+        .Replace();
 }
 
 /// How far the points are on their way from one option to the next.
@@ -133,7 +137,9 @@ static std::string OptionLines(const HouseOptionData* option, const char* placeh
     const auto ids = option ? option->GetOptionIDs() : std::vector<int>();
     std::string lines;
     for (size_t i = 0; i < 3; i++)
-        lines += (i > 0 ? "\n" : "") + (i < ids.size() ? OptionDataManager::Instance()->GetOptionData(ids[i])->GetOptionString(false) : placeholder);
+        lines += (i > 0 ? "\n" : "") +
+                 (i < ids.size() ? OptionDataManager::Instance()->GetOptionData(ids[i])->GetOptionString(false)
+                                 : placeholder);
     return lines;
 }
 
@@ -153,8 +159,10 @@ void HouseDescUI::ShowContentsInfo() {
     likePointIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
                              Format("housing_icon_{0}", HousingRanking::LikeIcon(house->houseData().likePoint)));
     decoPoint->SetText(Points(points));
-    if (next) ShowPoints(*decoGuage, now->furni_point, points, next->furni_point);
-    else ShowPoints(*decoGuage, 0, points, now ? now->furni_point : 0);
+    if (next)
+        ShowPoints(*decoGuage, now->furni_point, points, next->furni_point);
+    else
+        ShowPoints(*decoGuage, 0, points, now ? now->furni_point : 0);
     decoEffectDesc->SetText(OptionLines(now, "-"));
     houseLevel->SetText(Format("LV.{0}", grade.house_grade));
     const int room = grade.house_1st_furni_limit + grade.house_2st_furni_limit + grade.house_3st_furni_limit;
@@ -162,15 +170,18 @@ void HouseDescUI::ShowContentsInfo() {
     placedPetCount->SetText(Format("{0}/{1}", house->GetPlacedPetNodeList().size(), grade.house_pet_limit));
     floorPetExp->SetText(grade.GetEXPText());
     ShowLook(*houseSkinSlot, *houseSkinName, *houseSkinDesc, house->houseData().GetHouseThemeData());
-    ShowLook(*backgroundSkinSlot, *backgroundSkinName, *backgroundSkinDesc, HousingDataManager::Instance()->GetHouseBGDataByID(house->houseData().bg));
+    ShowLook(*backgroundSkinSlot, *backgroundSkinName, *backgroundSkinDesc,
+             HousingDataManager::Instance()->GetHouseBGDataByID(house->houseData().bg));
 }
 
 void HouseDescUI::OpenDecoDescShower() {
     const HouseOptionData* next = nullptr;
-    const HouseOptionData* now = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->HousingDecoPoint, &next);
+    const HouseOptionData* now =
+        HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->HousingDecoPoint, &next);
     if (!now) return;
     decoDescRoot->SetActive(true);
-    decoIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("housing_icon_{0}", now->house_opt_id + IconOfOption));
+    decoIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
+                        Format("housing_icon_{0}", now->house_opt_id + IconOfOption));
     ShowPoints(*decoDescGuage, now->furni_point, house->HousingDecoPoint, next ? next->furni_point : 0);
     beforeOptions->SetText(OptionLines(now, ""));
     afterOptions->SetText(OptionLines(next, ""));

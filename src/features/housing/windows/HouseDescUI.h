@@ -20,7 +20,8 @@ struct HouseSkinInvenData;
 class HouseDescUI : public OrvaneUIWindow {
 public:
     // For the guides.
-    Ref<CustomArea> tabMenuHighlight, contentsInfoHighlight, contentsSkinHighlight, furnitureListHighlight, petListHighlight;
+    Ref<CustomArea> tabMenuHighlight, contentsInfoHighlight, contentsSkinHighlight, furnitureListHighlight,
+        petListHighlight;
     Ref<CustomArea> skinTabMenuHighlight, skinListHighlight, applyHighlight;
 
     void NameFields(Fields& f) override;
@@ -37,7 +38,8 @@ private:
     void ShowContentsInfo();
     void OpenDecoDescShower();
     void CloseDecoDescShower() { decoDescRoot->SetActive(false); }
-    Ref<CustomTextMesh> ownerName, decoPoint, decoEffectDesc, houseLevel, placedFurnitureCount, placedPetCount, floorPetExp;
+    Ref<CustomTextMesh> ownerName, decoPoint, decoEffectDesc, houseLevel, placedFurnitureCount, placedPetCount,
+        floorPetExp;
     Ref<CustomTextMesh> houseSkinName, houseSkinDesc, backgroundSkinName, backgroundSkinDesc;
     Ref<Kit2dSprite> likePointIcon, decoIcon;
     Ref<SceneObject> houseSkinSlotPos, backgroundSlotPos;

@@ -53,7 +53,8 @@ void HousingDecoChangingResultUI::OnWake() {
 
 void HousingDecoChangingResultUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<GamePopup_HousingDecoChangingData>(data);
-    CoroutineManager::Instance()->AddCoroutine(this, WaitBattlePowerMsgbar(request.nowOptionData, request.nextOptionData), 0, true);
+    CoroutineManager::Instance()->AddCoroutine(
+        this, WaitBattlePowerMsgbar(request.nowOptionData, request.nextOptionData), 0, true);
 }
 
 /// The change of strength is told first.
@@ -69,7 +70,8 @@ Routine HousingDecoChangingResultUI::WaitBattlePowerMsgbar(const HouseOptionData
 }
 
 static const OptionGameData* OptionAt(const std::vector<int>& ids, size_t index) {
-    const OptionGameData* option = index < ids.size() ? OptionDataManager::Instance()->GetOptionData(ids[index]) : nullptr;
+    const OptionGameData* option =
+        index < ids.size() ? OptionDataManager::Instance()->GetOptionData(ids[index]) : nullptr;
     return option && !option->isError ? option : nullptr;
 }
 
@@ -85,7 +87,8 @@ static void ShowOption(SceneObject& row, const OptionGameData* before, const Opt
 }
 
 void HousingDecoChangingResultUI::Show(const HouseOptionData& now, const HouseOptionData& next) {
-    gradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("housing_icon_{0}", next.house_opt_id + IconOfOption));
+    gradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
+                         Format("housing_icon_{0}", next.house_opt_id + IconOfOption));
     title->SetText(cText::GetText(now.furni_point < next.furni_point ? RisenText : FallenText));
     const bool falls = now.furni_point > next.furni_point;
     backLight->SetActive(!falls);
@@ -95,10 +98,13 @@ void HousingDecoChangingResultUI::Show(const HouseOptionData& now, const HouseOp
         gradeChangingIcon->Get<Kit2dSprite>()->SetSprite("arrow_loss");
     }
     const auto before = now.GetOptionIDs(), after = next.GetOptionIDs();
-    for (size_t i = 0; i < optionChangingShowers.size(); i++) ShowOption(*optionChangingShowers[i], OptionAt(before, i), OptionAt(after, i));
+    for (size_t i = 0; i < optionChangingShowers.size(); i++)
+        ShowOption(*optionChangingShowers[i], OptionAt(before, i), OptionAt(after, i));
     showBlendingModel->StartBlending(0, 1, SecondsToShow, Bound(this, [this](Ref<MyUIBlendingModel>) { Close(); }));
 }
 
 void HousingDecoChangingResultUI::OnFrame() {
-    if (backLight->ActiveInScene()) backLight->SetLocalRotation(backLight->LocalRotation() * Quaternion::Euler(0, 0, DegreesPerSecond * Clock::UnscaledDeltaTime()));
+    if (backLight->ActiveInScene())
+        backLight->SetLocalRotation(backLight->LocalRotation() *
+                                    Quaternion::Euler(0, 0, DegreesPerSecond * Clock::UnscaledDeltaTime()));
 }

@@ -42,8 +42,9 @@ COMPONENT(HousingExpansionUI);
 
 using enum ExpansionCheckResult;
 
-static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, TooLittleGoldText = 240094, FloorTexts[] = {240006, 240048}; // by floors
-static constexpr int FloorAddedText = 240049; // those that follow it go into detail
+static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, TooLittleGoldText = 240094,
+                     FloorTexts[] = {240006, 240048}; // by floors
+static constexpr int FloorAddedText = 240049;         // those that follow it go into detail
 static constexpr int MostFloors = 3;
 
 void HousingExpansionUI::NameFields(Fields& f) {
@@ -61,8 +62,10 @@ void HousingExpansionUI::NameFields(Fields& f) {
 
 void HousingExpansionUI::OnWake() {
     tab->OnChange.Add(this, [this](auto&& group) { OnTabChanged(group->SelectedIndex()); });
-    for (int i = 0; i < std::ssize(floorButtons); i++) floorButtons[i]->Init(this, [this, i] { OnFloorRadioButtonClick(i); });
-    for (int i = 0; i < std::ssize(optionButtons); i++) optionButtons[i]->Init(this, [this, i] { OnOptionRadioButtonClick(i); });
+    for (int i = 0; i < std::ssize(floorButtons); i++)
+        floorButtons[i]->Init(this, [this, i] { OnFloorRadioButtonClick(i); });
+    for (int i = 0; i < std::ssize(optionButtons); i++)
+        optionButtons[i]->Init(this, [this, i] { OnOptionRadioButtonClick(i); });
     okButton->Init(this, &HousingExpansionUI::OnOkButtonClick);
 }
 
@@ -111,13 +114,15 @@ void HousingExpansionUI::OnFloorRadioButtonClick(int index) {
         optionButtons[i]->SetBlockDisplay(!possible);
         if (possible && option == Neither) OnOptionRadioButtonClick(i);
     }
-    SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() + BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (house->houseGradeData->house_grade - 1),
+    SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() +
+                 BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (house->houseGradeData->house_grade - 1),
              option != Neither);
 }
 
 void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
     if (!guard.IsOpen()) return;
-    if (const int reason = HouseSizeTexts::Refusal(Check(*house, floor, index))) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
+    if (const int reason = HouseSizeTexts::Refusal(Check(*house, floor, index)))
+        return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
     option = index;
     Mark(optionCheck, *optionButtons[option]);
 }
@@ -146,12 +151,16 @@ void HousingExpansionUI::OnOkButtonClick() {
     const uint8_t kind = shown == CountExpansion ? add : option == Contract ? narrow : widen;
     const auto changed = [=, price = price](const Record&) {
         OwnData().SetGold(OwnData().Gold() - price);
-        if (kind == add) HouseSizeTexts::Announce(FloorAddedText, FloorAddedText + floors);
-        else HouseSizeTexts::AnnounceWidth(kind == widen);
+        if (kind == add)
+            HouseSizeTexts::Announce(FloorAddedText, FloorAddedText + floors);
+        else
+            HouseSizeTexts::AnnounceWidth(kind == widen);
         const auto shownHouse = GameScene_House::Shown();
         if (!shownHouse) return;
-        if (kind == add) shownHouse->ExpandFloor();
-        else kind == widen ? shownHouse->ExpandFloorWidth(target) : shownHouse->ContractFloorWidth(target);
+        if (kind == add)
+            shownHouse->ExpandFloor();
+        else
+            kind == widen ? shownHouse->ExpandFloorWidth(target) : shownHouse->ContractFloorWidth(target);
     };
     guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", kind}, {"2", static_cast<uint8_t>(target + 1)}}), changed,
               [this](const RequestGuard::Answer& answer) {

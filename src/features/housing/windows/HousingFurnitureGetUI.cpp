@@ -29,7 +29,7 @@ static constexpr int NotYetText = 260446, NoSellerText = 262097;
 /// The way goes on after the map change, when the window is long gone.
 namespace {
 struct Way {
-    bool isAutoEnd = false; // the player has stopped it
+    bool isAutoEnd = false;    // the player has stopped it
     int onMap = 0, onStop = 0; // the numbers of what listens
 };
 } // namespace
@@ -61,7 +61,9 @@ static bool StartAutoMove(int mapIndex, Fits fits) {
 
 static bool NpcAutoMove(int mapIndex) {
     return StartAutoMove<MapNodeEventLeap>(mapIndex, [](const MapNodeEventLeap& leap) {
-        const NpcDatas* npc = leap.MapEventType == eMAPEVENTType::NPC ? NPCDataManager::Instance()->GetNpcDatas(leap.MapEventID) : nullptr;
+        const NpcDatas* npc = leap.MapEventType == eMAPEVENTType::NPC
+                                  ? NPCDataManager::Instance()->GetNpcDatas(leap.MapEventID)
+                                  : nullptr;
         return npc && eNPCEventType{npc->type} == eNPCEventType::FURNI_SHOP_BUY;
     });
 }
@@ -76,9 +78,9 @@ static void CheckMapIndex() {
 
 static void TryExitHousing() {
     const auto settings = GameSettingsManager::Instance();
-    const bool hasDoor = StartAutoMove<MapNodeNextLeap>(settings->CurCurMapData()->MapIndex, [](const MapNodeNextLeap& leap) {
-        return leap.MapEventType == eMAPEVENTType::PORTAL;
-    });
+    const bool hasDoor = StartAutoMove<MapNodeNextLeap>(
+        settings->CurCurMapData()->MapIndex,
+        [](const MapNodeNextLeap& leap) { return leap.MapEventType == eMAPEVENTType::PORTAL; });
     if (!hasDoor) return;
     settings->OnStartGame.Remove(way->onMap);
     way->onMap = settings->OnStartGame.Add(nullptr, [] { CheckMapIndex(); });

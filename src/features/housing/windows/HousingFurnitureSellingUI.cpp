@@ -13,7 +13,8 @@ COMPONENT(HousingFurnitureSellingUI);
 using UsingType = FurnitureInvenData::UsingType;
 
 static constexpr int DecoPointText = 262903, NotForSaleText = 240092, SellText = 262694;
-static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling, eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
+static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling,
+                                                eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
                                                 eFurnitureLayer::Rug}; // from tab 1 on
 
 static AccountHouseInfo& Own() { return *AccountDataManager::Instance()->AccountHouse; }
@@ -53,7 +54,8 @@ void HousingFurnitureSellingUI::OnWake() {
     };
     listShower->onClickSlot = [this](const CommonSlot::Showable& slot) { OnSlotSelected(slot); };
     DeselectAll();
-    if (const auto house = GameScene_House::Shown()) house->GetHousingInven(Bound(this, [this](FurnitureInven&) { ShowList(); }));
+    if (const auto house = GameScene_House::Shown())
+        house->GetHousingInven(Bound(this, [this](FurnitureInven&) { ShowList(); }));
 }
 
 // The list.
@@ -80,8 +82,10 @@ void HousingFurnitureSellingUI::OnSlotSelected(const CommonSlot::Showable& slot)
     if (selects) selectedFurnitures.push_back(piece);
     slot->IsSelected = selects;
     listShower->ChangeSelection(slot, selects);
-    if (piece == nowShowingData) HideDescription();
-    else if (selects) ShowDescription(piece);
+    if (piece == nowShowingData)
+        HideDescription();
+    else if (selects)
+        ShowDescription(piece);
     ShowSelection();
 }
 
@@ -123,7 +127,8 @@ void HousingFurnitureSellingUI::SellFurnitures(const std::vector<Piece>& pieces)
         for (const int64_t serial : serials) Own().RemoveFurniture(serial);
         OwnData().SetGold(OwnData().Gold() + reply->GetInt("1"));
     };
-    guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", serials}}), sold, [this](const RequestGuard::Answer& answer) {
-        if (answer) DeselectAll();
-    });
+    guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", serials}}), sold,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) DeselectAll();
+              });
 }

@@ -43,17 +43,21 @@ void HousingFurnitureUpgradeUI::SetScreen(const OpenRequest& data) {
     onUpgradeStarted = request.onUpgradeStarted;
     const FurniData& before = *furniInvenDataToUpgrade->furniData;
     const FurniData* after = HousingDataManager::Instance()->GetFurniDataByID(before.next_furni_id);
-    if (furniInvenDataToUpgrade->IsUpgrading()) Debugs::LogError("업그레이드 중인 가구에 대해 업그레이드 팝업창을 띄우려고 했습니다.");
+    if (furniInvenDataToUpgrade->IsUpgrading())
+        Debugs::LogError("업그레이드 중인 가구에 대해 업그레이드 팝업창을 띄우려고 했습니다.");
     if (furniInvenDataToUpgrade->IsUpgrading() || !after) return Close();
-    SetContent(std::make_shared<BasicFurniture>(*after, false, true), Format("[FE0FFE0F]LV.{0}[/c] {1}", after->furni_level, after->furni_name()));
+    SetContent(std::make_shared<BasicFurniture>(*after, false, true),
+               Format("[FE0FFE0F]LV.{0}[/c] {1}", after->furni_level, after->furni_name()));
     decoBeforePoint->SetText(std::to_string(before.furni_point));
     decoAfterPoint->SetText(std::to_string(after->furni_point));
-    SetCost({before.upgrade_need_gold, before.upgrade_need_pet_grade, before.upgrade_time, before.GetUpgradeItemIDList(), before.GetUpgradeItemCountList()});
+    SetCost({before.upgrade_need_gold, before.upgrade_need_pet_grade, before.upgrade_time,
+             before.GetUpgradeItemIDList(), before.GetUpgradeItemCountList()});
 }
 
 void HousingFurnitureUpgradeUI::Send(const Record& payload) {
     payload->PutLong("1", furniInvenDataToUpgrade->seq);
-    const auto started = [piece = furniInvenDataToUpgrade, pets = SerialsOf(selectedPetList), pay = Payment()](const Record&) {
+    const auto started = [piece = furniInvenDataToUpgrade, pets = SerialsOf(selectedPetList),
+                          pay = Payment()](const Record&) {
         pay();
         if (const auto house = GameScene_House::Shown()) house->StartFurnitureUpgrade(*piece, pets);
     };

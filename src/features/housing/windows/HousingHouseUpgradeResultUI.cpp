@@ -37,7 +37,8 @@ static std::string Fill(int text, const char* value, const auto& content) {
 void HousingHouseUpgradeResultUI::SetScreen(const OpenRequest&) {
     const auto house = GameScene_House::Shown();
     const HouseGradeData* before = house ? house->houseGradeData : nullptr;
-    const HouseGradeData* after = before ? HousingDataManager::Instance()->GetHouseGradeDataByGrade(before->house_grade + 1) : nullptr;
+    const HouseGradeData* after =
+        before ? HousingDataManager::Instance()->GetHouseGradeDataByGrade(before->house_grade + 1) : nullptr;
     if (!after) return Close();
     if (const int wider = after->house_width_limit - before->house_width_limit; wider != 0)
         AddLine("housing_icon_82", Fill(WidthText, ReplacingValueType::COUNT, wider));

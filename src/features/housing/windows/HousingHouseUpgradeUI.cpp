@@ -34,19 +34,26 @@ void HousingHouseUpgradeUI::SetScreen(const OpenRequest&) {
     const auto house = GameScene_House::Shown();
     const HouseGradeData& before = *house->houseGradeData;
     if (const HouseThemeData* theme = house->houseData().GetHouseThemeData())
-        SetContent(std::make_shared<SkinProfileSlot>(std::make_shared<SkinListSlot>(*theme)), Format("LV.{0}", before.house_grade));
-    SetCost({before.upgrade_need_gold, before.upgrade_need_pet_grade, before.upgrade_time, before.GetUpgradeItemIDList(), before.GetUpgradeItemCountList()});
+        SetContent(std::make_shared<SkinProfileSlot>(std::make_shared<SkinListSlot>(*theme)),
+                   Format("LV.{0}", before.house_grade));
+    SetCost({before.upgrade_need_gold, before.upgrade_need_pet_grade, before.upgrade_time,
+             before.GetUpgradeItemIDList(), before.GetUpgradeItemCountList()});
 }
 
 bool HousingHouseUpgradeUI::MayHelp(const Pet& pet) {
-    const int text = pet->m_eHousingState() != PetHousingState::None ? BusyText : pet->IsLocked() ? LockedText : pet->IsEquipped() ? EquippedText : 0;
+    const int text = pet->m_eHousingState() != PetHousingState::None ? BusyText
+                     : pet->IsLocked()                               ? LockedText
+                     : pet->IsEquipped()                             ? EquippedText
+                                                                     : 0;
     if (text == 0) return true;
-    if (const auto notices = NotificationUI::OfField()) notices->AddNotification({NotificationType::BASIC, 0, 0, cText::GetText(text), ""});
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::BASIC, 0, 0, cText::GetText(text), ""});
     return false;
 }
 
 bool HousingHouseUpgradeUI::MakesRoom() {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP, std::make_shared<CommonPopup_Infor>(cText::GetText(NoMoreText), 2));
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(NoMoreText), 2));
     return false;
 }
 

@@ -6,15 +6,17 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/ValueSets.h"
+#include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/cText.h"
 
 std::vector<std::shared_ptr<UserPetData>> AllPetsOfAccount() {
     const auto account = AccountDataManager::Instance();
     AccountPetInfo& own = account->AccountPet();
     AccountPetInfo::Pets all = own.UserPetList;
-    const auto add = [&](const AccountPetInfo::Pets& equipped) { all.insert(all.end(), equipped.begin(), equipped.end()); };
+    const auto add = [&](const AccountPetInfo::Pets& equipped) {
+        all.insert(all.end(), equipped.begin(), equipped.end());
+    };
     add(own.CurrentUserPetEquipDataList());
     for (const auto& character : account->OwnCharterList())
         if (character->cid != OwnData().CID) add(own.GetEquipPetListByCID(character->cid));
@@ -25,7 +27,8 @@ std::vector<std::shared_ptr<UserPetData>> AllPetsOfAccount() {
 std::vector<std::shared_ptr<UserPetData>> PetsUnderTab(std::vector<std::shared_ptr<UserPetData>> pets, int tab) {
     using enum AttributeType;
     static constexpr AttributeType elements[] = {FIRE, WATER, WIND, EARTH, DARK};
-    if (tab > 0) std::erase_if(pets, [=](const auto& pet) { return pet->m_PetData()->m_eAttributeType() != elements[tab - 1]; });
+    if (tab > 0)
+        std::erase_if(pets, [=](const auto& pet) { return pet->m_PetData()->m_eAttributeType() != elements[tab - 1]; });
     return pets;
 }
 

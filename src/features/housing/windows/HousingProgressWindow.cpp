@@ -45,7 +45,8 @@ void HousingProgressWindow::OnTimeChanged(int left) {
 /// What is done anyway is free, whatever the button says.
 void HousingProgressWindow::OnBuyButtonClicked() {
     const int offered = upgradeTimer->RemainTime() == 0 ? 0 : price;
-    if (AccountDataManager::Instance()->Dia() < offered) return void(OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText)));
+    if (AccountDataManager::Instance()->Dia() < offered)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText)));
     Finish(offered);
 }
 
@@ -53,10 +54,12 @@ void HousingProgressWindow::TakeCharge(const Record& reply, int offered) {
     constexpr int tolerance = 30;
     const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
     if (std::abs(offered - charged) > tolerance)
-        Debugs::LogError("클라이언트와 서버의 가격 계산 공식이 다르거나, 시간 계산이 잘못되어있습니다. 차이 : " + std::to_string(std::abs(offered - charged)));
+        Debugs::LogError("클라이언트와 서버의 가격 계산 공식이 다르거나, 시간 계산이 잘못되어있습니다. 차이 : " +
+                         std::to_string(std::abs(offered - charged)));
     if (charged > 0) AccountDataManager::Instance()->UseDia(charged);
     if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::NONE, 0, 5, cText::GetText(DoneText), cText::GetText(DoneSecondText)});
+        notices->AddNotification(
+            {NotificationType::NONE, 0, 5, cText::GetText(DoneText), cText::GetText(DoneSecondText)});
 }
 
 // Furniture.
@@ -129,8 +132,10 @@ void HousingHouseUpgradeProgressUI::SetScreen(const OpenRequest&) {
     for (size_t i = 0; i < petPlaces.size(); i++) {
         const auto slotOfPet = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), petPlaces[i]);
         slotOfPet->Object().SetLocalPosition({});
-        if (i < house->houseUpgradingPetList.size()) slotOfPet->Init(house->houseUpgradingPetList[i]);
-        else slotOfPet->Init_TempSlot();
+        if (i < house->houseUpgradingPetList.size())
+            slotOfPet->Init(house->houseUpgradingPetList[i]);
+        else
+            slotOfPet->Init_TempSlot();
     }
 }
 
@@ -139,7 +144,8 @@ void HousingHouseUpgradeProgressUI::Finish(int offered) {
         if (const auto house = GameScene_House::Shown()) house->FinishHouseUpgrade();
         TakeCharge(reply, offered);
     };
-    guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", offered}}), finished, [this](const RequestGuard::Answer& answer) {
-        if (answer) Close();
-    });
+    guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", offered}}), finished,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) Close();
+              });
 }

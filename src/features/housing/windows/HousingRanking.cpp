@@ -41,9 +41,14 @@ HousingRanking::Rows HousingRanking::ReadLikePage(const Record& reply) {
     for (const auto& each : *reply->GetGSArray("a")) {
         const Record entry = each.GetGSObject();
         const RecordReader reader("a house in the ranking", *entry);
-        rows.push_back({.rankingType = HousingRankingType::Popularity, .ranking = entry->GetShort("3"), .value = entry->GetInt("2"),
-                        .name = entry->GetString("4"), .uid = entry->GetInt("1"), .cid = entry->GetInt("ci"),
-                        .houseSkinID = reader.Get<int16_t>("s"), .bgSkinID = reader.Get<int16_t>("b")});
+        rows.push_back({.rankingType = HousingRankingType::Popularity,
+                        .ranking = entry->GetShort("3"),
+                        .value = entry->GetInt("2"),
+                        .name = entry->GetString("4"),
+                        .uid = entry->GetInt("1"),
+                        .cid = entry->GetInt("ci"),
+                        .houseSkinID = reader.Get<int16_t>("s"),
+                        .bgSkinID = reader.Get<int16_t>("b")});
     }
     return rows;
 }
@@ -96,8 +101,10 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
     noHouseNotificationRoot->SetActive(!hasHouse);
     rankingInfoRoot->SetActive(hasHouse);
     const auto tables = HousingDataManager::Instance();
-    if (!hasHouse || isHot || data.isMyRanking) rankShower->ShowOwn(RankMark::NotRanked);
-    else rankShower->Show(data.ranking);
+    if (!hasHouse || isHot || data.isMyRanking)
+        rankShower->ShowOwn(RankMark::NotRanked);
+    else
+        rankShower->Show(data.ranking);
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;
     nameText->SetText(CustomTextMesh::StripSymbols(data.name));
@@ -106,7 +113,8 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
                        .Replace());
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
     gradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                         Format("housing_icon_{0}", option ? option->house_opt_id + IconOfOption : HousingRanking::LikeIcon(data.value)));
+                         Format("housing_icon_{0}",
+                                option ? option->house_opt_id + IconOfOption : HousingRanking::LikeIcon(data.value)));
     ShowLook(houseSkinSlot, houseSkinSlotPos, tables->GetHouseThemeDataByID(data.houseSkinID));
     ShowLook(bgSkinSlot, bgSkinSlotPos, tables->GetHouseBGDataByID(data.bgSkinID));
 }

@@ -69,9 +69,11 @@ void HousingRankingUI::SetScreen(const OpenRequest&) {
 
 void HousingRankingUI::ShowOwn(int points, HousingRankingType type) {
     const bool isHot = type == HousingRankingType::HotList;
-    const HouseOptionData* option = isHot ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points) : nullptr;
-    ownIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                       Format("housing_icon_{0}", option ? option->house_opt_id + 26 : HousingRanking::LikeIcon(points)));
+    const HouseOptionData* option =
+        isHot ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points) : nullptr;
+    ownIcon->SetSprite(
+        OrvaneUIManager::Instance()->HousingCollectionData(),
+        Format("housing_icon_{0}", option ? option->house_opt_id + 26 : HousingRanking::LikeIcon(points)));
     ownValue->SetText(std::to_string(points));
     ownLabel->SetText(cText::GetText(isHot ? OwnPointsText : OwnLikesText));
 }
@@ -97,7 +99,8 @@ void HousingRankingUI::BackToHotList() {
 }
 
 void HousingRankingUI::ShowPopularity() {
-    if (!HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime())) return BackToHotList();
+    if (!HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime()))
+        return BackToHotList();
     rankingType = HousingRankingType::Popularity;
     list->Show(popList);
     ShowOwn(playerGoodPoint, rankingType);
@@ -105,7 +108,9 @@ void HousingRankingUI::ShowPopularity() {
 }
 
 void HousingRankingUI::OnScrollChanged() {
-    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !isPopListFinished && guard.IsOpen()) LoadPage();
+    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !isPopListFinished &&
+        guard.IsOpen())
+        LoadPage();
 }
 
 void HousingRankingUI::LoadPage() {

@@ -33,8 +33,8 @@ private:
 COMPONENT(HousingShopGoodsTemplate);
 COMPONENT(HousingShopUI);
 
-static constexpr int TooLowText = 240141, NoHouseText = 240140, NoSaleText = 260400, BoughtText = 260372, BoughtByMailText = 240110,
-                     HouseByMailText = 263112, HouseBoughtText = 240137;
+static constexpr int TooLowText = 240141, NoHouseText = 240140, NoSaleText = 260400, BoughtText = 260372,
+                     BoughtByMailText = 240110, HouseByMailText = 263112, HouseBoughtText = 240137;
 static constexpr int EndDateText = 262697, TypeText = 262696, DecoPointText = 262903;
 
 namespace {
@@ -47,15 +47,20 @@ struct Texts {
 };
 Texts TextsOf(const HouseShopData& goods) {
     const auto tables = HousingDataManager::Instance();
-    const auto of = [](const auto* row, int type) { return row ? Texts{row->name_id, row->desc_id, type} : Texts{0, 0, type}; };
+    const auto of = [](const auto* row, int type) {
+        return row ? Texts{row->name_id, row->desc_id, type} : Texts{0, 0, type};
+    };
     switch (goods.goods_type) {
-    case Furniture: {
-        const FurniData* row = tables->GetFurniDataByID(goods.goods_index);
-        return row ? Texts{row->furni_name_id, row->furni_desc_id, 262187} : Texts{0, 0, 262187};
-    }
-    case Skin: return of(tables->GetHouseThemeDataByID(goods.goods_index), 262198);
-    case Background: return of(tables->GetHouseBGDataByID(goods.goods_index), 262169);
-    case TheHouse: return {240138, 240139, 262198};
+        case Furniture: {
+            const FurniData* row = tables->GetFurniDataByID(goods.goods_index);
+            return row ? Texts{row->furni_name_id, row->furni_desc_id, 262187} : Texts{0, 0, 262187};
+        }
+        case Skin:
+            return of(tables->GetHouseThemeDataByID(goods.goods_index), 262198);
+        case Background:
+            return of(tables->GetHouseBGDataByID(goods.goods_index), 262169);
+        case TheHouse:
+            return {240138, 240139, 262198};
     }
     return {};
 }
@@ -74,7 +79,8 @@ void HousingShopGoodsTemplate::NameFields(Fields& f) {
     f.Action("Click", &HousingShopGoodsTemplate::Click);
 }
 
-void HousingShopGoodsTemplate::Show(const HouseShopData& goods, std::function<void(HousingShopGoodsTemplate&)> onClick) {
+void HousingShopGoodsTemplate::Show(const HouseShopData& goods,
+                                    std::function<void(HousingShopGoodsTemplate&)> onClick) {
     shopData = &goods;
     onTemplateClicked = std::move(onClick);
     Select(false);
@@ -145,8 +151,10 @@ void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
         }
     furnitureGoodsList.clear(), housingGoodsList.clear();
     for (const HouseShopData* goods : HousingDataManager::Instance()->GetNowBuyableGoodsList()) {
-        if (goods->goods_type == Furniture) furnitureGoodsList.push_back(goods);
-        else if (!owned.contains({goods->goods_type, goods->goods_index})) housingGoodsList.push_back(goods);
+        if (goods->goods_type == Furniture)
+            furnitureGoodsList.push_back(goods);
+        else if (!owned.contains({goods->goods_type, goods->goods_index}))
+            housingGoodsList.push_back(goods);
     }
     isRegistered = true;
     OnTabChange();
@@ -194,7 +202,8 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
                       .AddValue(ReplacingValueType::DAY, end.Day())
                       .AddValue(ReplacingValueType::DDAY, left)
                       .Replace());
-    const FurniData* furniture = goods.goods_type == Furniture ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index) : nullptr;
+    const FurniData* furniture =
+        goods.goods_type == Furniture ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index) : nullptr;
     decoPoint->Object().SetActive(furniture != nullptr);
     if (furniture) decoPoint->SetText(Fill(DecoPointText, ReplacingValueType::VALUE, furniture->furni_point));
     goodsName->SetText(cText::GetText(texts.name));
@@ -218,20 +227,27 @@ void HousingShopUI::BuyGoods() {
     const int price = goods.CaculatedPrice();
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
-    if (!goods.IsCash() && OwnData().Gold() < price) return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
-    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return void(OrvaneUIManager::YesPopup(cText::GetText(NoSaleText)));
+    if (!goods.IsCash() && OwnData().Gold() < price)
+        return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
+    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now)
+        return void(OrvaneUIManager::YesPopup(cText::GetText(NoSaleText)));
 
     const auto bought = [&goods, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
-        if (!goods.IsCash()) OwnData().SetGold(OwnData().Gold() - price);
-        else if (price > 0) account->UseDia(price);
-        if (goods.goods_type == TheHouse) account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
+        if (!goods.IsCash())
+            OwnData().SetGold(OwnData().Gold() - price);
+        else if (price > 0)
+            account->UseDia(price);
+        if (goods.goods_type == TheHouse)
+            account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
         const bool isHandedOver = goods.goods_type == Furniture && !reply->ContainsKey("m") && reply->ContainsKey("8");
         if (isHandedOver && account->AccountHouse->IsInvenDataListReceived())
-            account->AccountHouse->furnitureInvenDataList->push_back(std::make_shared<FurnitureInvenData>(*reply->GetGSObject("8")));
+            account->AccountHouse->furnitureInvenDataList->push_back(
+                std::make_shared<FurnitureInvenData>(*reply->GetGSObject("8")));
     };
     constexpr int diamonds = 1, gold = 4;
-    guard.Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, Keys({{"1", goods.shop_id}, {"2", goods.IsCash() ? diamonds : gold}, {"3", price}}), bought,
+    guard.Ask(Protocol::REQUEST_BUY_HOUSE_SHOP,
+              Keys({{"1", goods.shop_id}, {"2", goods.IsCash() ? diamonds : gold}, {"3", price}}), bought,
               [this, &goods](const RequestGuard::Answer& answer) {
                   if (answer) OnBought(goods, answer.reply->ContainsKey("m"));
               });
@@ -241,7 +257,8 @@ void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
     if (goods.goods_type == TheHouse) {
         if (!isSentByMail) return FinishHousePurchase();
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-        return void(OrvaneUIManager::YesPopup(cText::GetText(HouseByMailText), Bound(this, [this] { FinishHousePurchase(); })));
+        return void(
+            OrvaneUIManager::YesPopup(cText::GetText(HouseByMailText), Bound(this, [this] { FinishHousePurchase(); })));
     }
     OrvaneUIManager::YesPopup(cText::GetText(isSentByMail ? BoughtByMailText : BoughtText));
     CloseDescShower();

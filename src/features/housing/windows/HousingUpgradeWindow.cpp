@@ -49,8 +49,12 @@ void HousingUpgradeWindow::OnWake() {
     for (const auto& place : petPlaces) petSlots.push_back(SlotAt(place));
 
     wholeUserPetDataList = AllPetsOfAccount();
-    std::erase_if(wholeUserPetDataList, [](const Pet& pet) { return !pet->m_PetData() || !pet->m_PetData()->Can(ContentLockFlag::MyRoomUpgradable); });
-    std::ranges::stable_sort(wholeUserPetDataList, {}, [](const Pet& pet) { return pet->IsEquipped() ? 2 : pet->IsUsedForHousing() ? 1 : 0; });
+    std::erase_if(wholeUserPetDataList, [](const Pet& pet) {
+        return !pet->m_PetData() || !pet->m_PetData()->Can(ContentLockFlag::MyRoomUpgradable);
+    });
+    std::ranges::stable_sort(wholeUserPetDataList, {}, [](const Pet& pet) {
+        return pet->IsEquipped() ? 2 : pet->IsUsedForHousing() ? 1 : 0;
+    });
     invenView->SetActiveCloseButton(false);
     invenView->SetTabViews(PetTabNames());
     invenView->onChangeTab = [this](int index) {
@@ -87,7 +91,8 @@ void HousingUpgradeWindow::SetCost(const Cost& newCost) {
             material.possessingCount += stack->m_nItemCount;
         }
     }
-    requiredTime->SetText(Format("{0:00}h {1:00}m {2:00}s", cost.seconds / 3600, cost.seconds / 60 % 60, cost.seconds % 60));
+    requiredTime->SetText(
+        Format("{0:00}h {1:00}m {2:00}s", cost.seconds / 3600, cost.seconds / 60 % 60, cost.seconds % 60));
     upgradeButton->SetPrice(PayType::ELLY, cost.gold);
     ShowMaterials();
     RefreshSelectedPetList();
@@ -101,13 +106,15 @@ void HousingUpgradeWindow::ShowMaterials() {
         const Material& material = possessingItemDataList[i];
         const int held = std::min(material.possessingCount, material.requiredCount);
         enough &= held == material.requiredCount;
-        materialSlots[i]->Init(material.itemData, CommonSlot::OnSlot(Bound(this, [this, id = material.itemData->m_nId](Ref<CommonSlot> slot) {
-                                   DescribedUI::Instance()->ShowDescribed(GiftData(E_GIFT_TYPE::ITEM, id, 1),
-                                                                          slot->Object().Position() + Vector3{0, 0, -1}, true);
-                                   if (curSelectedSlot) curSelectedSlot->SetSelect(false);
-                                   curSelectedSlot = slot;
-                                   slot->SetSelect(true);
-                               })));
+        materialSlots[i]->Init(
+            material.itemData,
+            CommonSlot::OnSlot(Bound(this, [this, id = material.itemData->m_nId](Ref<CommonSlot> slot) {
+                DescribedUI::Instance()->ShowDescribed(GiftData(E_GIFT_TYPE::ITEM, id, 1),
+                                                       slot->Object().Position() + Vector3{0, 0, -1}, true);
+                if (curSelectedSlot) curSelectedSlot->SetSelect(false);
+                curSelectedSlot = slot;
+                slot->SetSelect(true);
+            })));
         const auto count = materialPlaces[i]->Find("Count");
         count->Get<Kit2dSprite>()->SetSprite(held == material.requiredCount ? "c_window_58" : "c_window_45");
         count->Find("Text")->Get<CustomTextMesh>()->SetText(Format("{0}/{1}", held, material.requiredCount));
@@ -121,7 +128,9 @@ void HousingUpgradeWindow::OnFrame() {
 
 int HousingUpgradeWindow::Lack() const {
     if (SelectedGrades() < cost.petGrades) return PetsLackText;
-    if (std::ranges::any_of(possessingItemDataList, [](const Material& each) { return each.possessingCount < each.requiredCount; })) return MaterialsLackText;
+    if (std::ranges::any_of(possessingItemDataList,
+                            [](const Material& each) { return each.possessingCount < each.requiredCount; }))
+        return MaterialsLackText;
     return OwnData().Gold() < cost.gold ? GoldLacksText : 0;
 }
 
@@ -157,8 +166,10 @@ int HousingUpgradeWindow::SelectedGrades() const {
 
 void HousingUpgradeWindow::RefreshSelectedPetList() {
     for (size_t i = 0; i < petSlots.size(); i++) {
-        if (i < selectedPetList.size()) petSlots[i]->Init(selectedPetList[i]);
-        else petSlots[i]->Init_TempSlot();
+        if (i < selectedPetList.size())
+            petSlots[i]->Init(selectedPetList[i]);
+        else
+            petSlots[i]->Init_TempSlot();
     }
     const int grades = SelectedGrades();
     requiredGrade->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(GradesText))
@@ -173,7 +184,8 @@ void HousingUpgradeWindow::RefreshSelectedPetList() {
 void HousingUpgradeWindow::ShowRemainGradeCount() {
     const int missing = cost.petGrades - SelectedGrades();
     if (missing <= 0) return;
-    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(GradesMissingText), missing), requiredGrade->Object().Position() + Vector3{0, 0, -1},
+    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(GradesMissingText), missing),
+                                        requiredGrade->Object().Position() + Vector3{0, 0, -1},
                                         SimpleDescribedUI::ShowingAnchor::MiddleCenter, true);
 }
 

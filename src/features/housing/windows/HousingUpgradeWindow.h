@@ -12,7 +12,8 @@ class SlotListUI;
 class HousingUpgradeWindow : public OrvaneUIWindow {
 public:
     // For the guide.
-    Ref<CustomArea> gridLayoutHighlight, furnitureHighlight, possessedItemListHighlight, requiredPetListHighlight, upgradeButtonHighlight;
+    Ref<CustomArea> gridLayoutHighlight, furnitureHighlight, possessedItemListHighlight, requiredPetListHighlight,
+        upgradeButtonHighlight;
 
     void NameFields(Fields& f) override;
     void OnWake() override;

@@ -74,7 +74,8 @@ void MyRoomRankingUI::ShowHotListPage() {
 // Those that are liked best in this season.
 
 void MyRoomRankingUI::StartSeason() {
-    likeSeasonData = HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime());
+    likeSeasonData =
+        HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime());
     likeList.clear();
     nextLikeListPage = 1;
     isLikeListFinished = false;
@@ -84,27 +85,34 @@ void MyRoomRankingUI::ReqLikeListPage() {
     const bool hasHouse = AccountDataManager::Instance()->AccountHouse->HasHouse();
     const Record question = Keys({{"1", nextLikeListPage}});
     if (hasHouse && !ownHouse) question->PutBool("2", true);
-    likeRequest.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, hasHouse](const RequestGuard::Answer& answer) {
-        if (answer.code == ResultCode::NOT_LIKE_SEASON) {
-            likeSeasonData = nullptr;
-            likeList.clear();
-            return ShowLikeListPage();
-        }
-        if (!answer) return;
-        const auto page = HousingRanking::ReadLikePage(answer.reply);
-        nextLikeListPage++;
-        isLikeListFinished = std::ssize(page) < HousingRanking::PageSize || nextLikeListPage > HousingRanking::MostPages;
-        likeList.insert(likeList.end(), page.begin(), page.end());
-        HousingRanking::SortByLikes(likeList, HousingRanking::Ties::First);
-        if (!ownHouse) {
-            const auto account = AccountDataManager::Instance();
-            ownHouse = {.rankingType = Popularity, .isMyRanking = true, .hasMyRoom = hasHouse, .name = account->MainCharName(),
-                        .uid = account->UserID, .cid = OwnData().CID};
-            if (const Record own = answer.reply->ContainsKey("1") ? answer.reply->GetGSObject("1") : nullptr)
-                ownHouse->value = own->GetInt("ls"), ownHouse->houseSkinID = own->GetShort("3"), ownHouse->bgSkinID = own->GetShort("4");
-        }
-        ShowLikeListPage();
-    });
+    likeRequest.Ask(
+        Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, hasHouse](const RequestGuard::Answer& answer) {
+            if (answer.code == ResultCode::NOT_LIKE_SEASON) {
+                likeSeasonData = nullptr;
+                likeList.clear();
+                return ShowLikeListPage();
+            }
+            if (!answer) return;
+            const auto page = HousingRanking::ReadLikePage(answer.reply);
+            nextLikeListPage++;
+            isLikeListFinished =
+                std::ssize(page) < HousingRanking::PageSize || nextLikeListPage > HousingRanking::MostPages;
+            likeList.insert(likeList.end(), page.begin(), page.end());
+            HousingRanking::SortByLikes(likeList, HousingRanking::Ties::First);
+            if (!ownHouse) {
+                const auto account = AccountDataManager::Instance();
+                ownHouse = {.rankingType = Popularity,
+                            .isMyRanking = true,
+                            .hasMyRoom = hasHouse,
+                            .name = account->MainCharName(),
+                            .uid = account->UserID,
+                            .cid = OwnData().CID};
+                if (const Record own = answer.reply->ContainsKey("1") ? answer.reply->GetGSObject("1") : nullptr)
+                    ownHouse->value = own->GetInt("ls"), ownHouse->houseSkinID = own->GetShort("3"),
+                    ownHouse->bgSkinID = own->GetShort("4");
+            }
+            ShowLikeListPage();
+        });
 }
 
 static std::string Day(DateTime date) {
