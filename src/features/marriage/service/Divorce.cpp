@@ -2,13 +2,13 @@
 #include "engine/Format.h"
 #include "engine/PerRun.h"
 #include "features/marriage/service/WeddingManager.h"
+#include "features/marriage/ui/PopupLimitTimer.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilScene.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/core/util/CustomUtilsWindows.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 
 static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036, NoMarriageText = 263856,
@@ -36,15 +36,16 @@ static void EndMarriage(int64_t nextProposal) {
 // Both agree.
 
 static PerRun<Ref<OrvaneUIControl>> waiting; // for the partner's answer
+static PerRun<PopupLimitTimer> waitingTimer, questionTimer;
 
 /// Tells in the popup how many seconds are left, and closes it when none are.
-static void CountDown(Ref<MessagePopup> popup, int textId, const std::string& message = {}) {
-    CustomUtils::SetTimeLimit(popup, Seconds, Bound(popup.Get(), [=](int left) {
+static void CountDown(PopupLimitTimer& timer, Ref<MessagePopup> popup, int textId, const std::string& message = {}) {
+    timer.Start(popup, Seconds, [=](int left) {
         popup->SetMessage(TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
                               .AddValue(ReplacingValueType::VALUE, message)
                               .AddValue(ReplacingValueType::SECOND, Format("{0:00}", left))
                               .Replace());
-    }));
+    }, [popup] { popup->Close(); });
 }
 
 static void StopWaiting() {
@@ -56,7 +57,7 @@ void WeddingManager::RequestDivorce(const std::string& message) {
     StopWaiting();
     if (const auto popup = As<MessagePopup>(OrvaneUIManager::YesPopup(""))) {
         popup->imageTextYes->Object().Parent()->SetActive(false); // there is nothing to do but wait
-        CountDown(popup, WaitingText);
+        CountDown(*waitingTimer, popup, WaitingText);
         *waiting = popup;
     }
     const auto refused = [](const ResultCode* code) {
@@ -81,7 +82,7 @@ FIELD_PUSH(RESULT_DIVORCE_REQUEST, ResponseDivorceRequestResult) {
     const auto popup = As<MessagePopup>(OrvaneUIManager::YesNoPopup("", [answer] { answer(true); }));
     if (!popup) return answer(false);
     popup->OnClose.Add(nullptr, [answer] { answer(false); }); // silence is a no
-    CountDown(popup, QuestionText, message);
+    CountDown(*questionTimer, popup, QuestionText, message);
 }
 
 void WeddingManager::RequestDivorceResponse(bool isAccepted) {

@@ -13,12 +13,13 @@ void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp) {
 static MarryRing& Own() { return OwnData().CurrentUserMarryInfo.MarryRing; }
 
 /// Sends it and lets `take` bring the ring up to date before the caller hears; it hears in any case.
-static void Ask(const Protocol* command, const Record& payload, IMarryRingService::OnReply take, IMarryRingService::OnReply onReply) {
-    const auto answered = [take = std::move(take), onReply](bool isSuccess, const Record& reply, const ResultCode* code) {
-        if (reply) take(isSuccess, reply, code);
-        onReply(isSuccess, reply, code);
+void MarryRingService::Ask(const Protocol* command, const Record& payload, OnReply take, OnReply onReply) {
+    const auto answered = [take, onReply](const RequestGuard::Answer& answer) {
+        if (!answer && answer.reply) take(false, answer.reply, answer.code);
+        onReply(static_cast<bool>(answer), answer.reply, answer.code);
     };
-    if (!command->Send(payload, answered)) onReply(false, nullptr, nullptr);
+    if (!guard.Ask(command, payload, [take](const Record& reply) { take(true, reply, ResultCode::SUCCESS); }, answered))
+        onReply(false, nullptr, nullptr);
 }
 
 void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) {

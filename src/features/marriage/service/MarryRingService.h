@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "engine/net/GSObject.h"
+#include "ground/net/RequestGuard.h"
 
 #include <functional>
 
@@ -26,6 +26,10 @@ class MarryRingService : public IMarryRingService, public Mortal {
 public:
     void RequestUpgrade(int ringID, OnReply onReply) override;
     void RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) override;
+
+private:
+    void Ask(const Protocol* command, const Record& payload, OnReply take, OnReply onReply);
+    RequestGuard guard;
 };
 
 /// The ring with that much experience, and the level that goes with it.

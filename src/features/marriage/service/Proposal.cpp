@@ -81,12 +81,12 @@ void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, 
 // The scene.
 
 namespace {
-struct Scene {
-    int from, to;
+struct Scene : Mortal {
+    int from = 0, to = 0;
     Ref<SceneObject> effect;
     std::shared_ptr<TimerJob> end; // if nobody answers
 };
-PerRun<std::map<int, Scene>> scenes; // by who proposed
+PerRun<std::map<int, std::shared_ptr<Scene>>> scenes; // by who proposed
 } // namespace
 
 static void StopClip(int cid, const char* clip) {
@@ -111,7 +111,7 @@ static void ProposeEnd() {
 static void EndScene(int from) {
     const auto found = scenes->extract(from);
     if (!found) return;
-    const Scene& scene = found.mapped();
+    const Scene& scene = *found.mapped();
     scene.end->Dispose();
     Destroy(scene.effect);
     StopClip(scene.from, ProposeClip), StopClip(scene.to, ThinkClip);
@@ -143,19 +143,22 @@ static void Ask(const Character& proposer, const UserCharacterData& own, int rin
     OrvaneUIManager::OpenUIControl(request);
 }
 
-static void Act(PlayerCharacterInit& character, const char* clip, int direction) {
+static void Act(Scene& scene, PlayerCharacterInit& character, const char* clip, int direction) {
     character.playerMovement->SetRotation(static_cast<float>(direction), 0, 0, true);
+    if (!character.CurrentModel()) return; // it has only just arrived
     character.playerAnimation->isPlayingMotion = true;
     character.SetAnimation(clip, AssetBundleSubName::PublicAnimation::SOCIAL, AnimationLayers::ExtraAnimationLayer, WrapMode::Loop);
     if (const auto player = character.charAssemblyData->characterAnimation) player->CrossFade(clip, 0.5f);
     character.playerSocialMotion->SetupStopEvents();
+    character.playerSocialMotion->m_OnCheckStopMotion.Add(
+        &scene, [cid = character.characterState->characterID, clip] { StopClip(cid, clip); });
     character.playerAnimation->ShowWeapons(false);
 }
 
 static void GiveBouquet(PlayerCharacterInit& character) {
     const auto bouquet =
         BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicPlayerWeapon, "Etc_Bouquet");
-    if (bouquet)
+    if (bouquet && character.CurrentModel())
         character.charAssemblyData->fakePrimaryWeapon = CustomUtils::CreateChildObjectAtName(
             bouquet, character.CurrentModel(), Constants::rightHandParentName, {}, Quaternion::Euler(-90, 0, 0));
 }
@@ -187,11 +190,13 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     if (IsOwn(from) || IsOwn(to)) ProposeStart();
     if (IsOwn(to)) Ask(proposer, *target, ring, message);
     const int direction = taker->characterState->nextX < giver->characterState->nextX ? -1 : 1;
-    Act(*giver, ProposeClip, direction);
-    Act(*taker, ThinkClip, -direction);
+    const auto scene = (*scenes)[from] = std::make_shared<Scene>();
+    scene->from = from, scene->to = to;
+    scene->end = GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting);
+    Act(*scene, *giver, ProposeClip, direction);
+    Act(*scene, *taker, ThinkClip, -direction);
     GiveBouquet(*giver);
-    (*scenes)[from] = {from, to, ShowEffect(place, other),
-                       GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting)};
+    scene->effect = ShowEffect(place, other);
     if (giver->charUIManager && giver->charUIManager->playerFieldUI)
         giver->charUIManager->playerFieldUI->CreateCattingBallonForLocal(message);
 }

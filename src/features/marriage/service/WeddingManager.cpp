@@ -116,10 +116,10 @@ FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
 // The ring.
 
 void WeddingManager::RequestRingLevelUp(int64_t itemNo, int useCount) {
-    Protocol::MARRY_RING_ENCHANT->Send(Keys({{"1", itemNo}, {"2", useCount}}),
-                                       [](bool, const Record&, const ResultCode* code) {
-                                           if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
-                                       });
+    static PerRun<RequestGuard> guard; // a double tap feeds it once
+    guard->Ask(Protocol::MARRY_RING_ENCHANT, Keys({{"1", itemNo}, {"2", useCount}}), {}, [](const RequestGuard::Answer& answer) {
+        if (answer.code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+    });
 }
 
 FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {

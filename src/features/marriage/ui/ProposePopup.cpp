@@ -9,7 +9,6 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilWords.h"
-#include "ground/core/util/CustomUtilsWindows.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -61,7 +60,7 @@ void ProposePopup::TakeRing(std::shared_ptr<UserItemData> item) {
 
 void ProposePopup::Propose() {
     const std::string message = proposeInputText->Text();
-    const int refusal = ring && ring->isLocked().value_or(false)                                              ? LockedText
+    const int refusal = ring && ring->isLocked().value_or(false)                              ? LockedText
                         : !ring                                                               ? NoRingText
                         : message.empty()                                                     ? NoWordsText
                         : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? BadWordText
@@ -118,9 +117,9 @@ void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     };
     answer(acceptButton, request->Get<std::function<void()>>("ON_ACCEPT"));
     answer(rejectButton, request->Get<std::function<void()>>("ON_REJECT"));
-    CustomUtils::SetTimeLimit(this, request->Get<int>("LIMIT_TIME"), Bound(this, [this](int left) {
+    limitTimer.Start(this, request->Get<int>("LIMIT_TIME"), [this](int left) {
         remainTimeText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TimeLeftText))
                                     .AddValue(ReplacingValueType::SECOND, left)
                                     .Replace());
-    }));
+    }, [this] { Close(); });
 }

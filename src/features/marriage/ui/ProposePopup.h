@@ -1,4 +1,5 @@
 #pragma once
+#include "features/marriage/ui/PopupLimitTimer.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CommonButton;
@@ -42,4 +43,5 @@ public:
 private:
     Ref<CommonButton> acceptButton, rejectButton;
     Ref<CustomTextMesh> messageText, ringText, remainTimeText;
+    PopupLimitTimer limitTimer;
 };

@@ -93,6 +93,7 @@ void RingUpgradeUI::NameFields(Fields& f) {
 void RingUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
     service = RequestAs<CreateData>(data).GetValue<IMarryRingService*>("MARRY_RING_SERVICE");
+    service->OnRingSynced.RemoveOwner(this);
     service->OnRingSynced.Add(this, &RingUpgradeUI::SetRing);
     SetRing();
 }
@@ -146,6 +147,7 @@ void RingUpgradeUI::Pick(std::shared_ptr<UserItemData> item) {
 }
 
 void RingUpgradeUI::Register(const std::shared_ptr<UserItemData>& item, int count) {
+    if (isRequesting || !Own().Item) return;
     isRequesting = true;
     service->RequestRegistMaterial(Own().Item->m_nId, item->m_nNo, static_cast<int16_t>(count),
                                    Bound(this, [this](bool isSuccess, const Record&, const ResultCode*) {
@@ -158,14 +160,14 @@ void RingUpgradeUI::Register(const std::shared_ptr<UserItemData>& item, int coun
 }
 
 void RingUpgradeUI::Upgrade() {
-    if (isRequesting) return;
+    if (isRequesting || !Own().Item) return;
     for (size_t i = 0; i < materialInfos.size(); i++)
         if (CountOf(i) < materialInfos[i].requiredCount) return Say(MissingText);
     isRequesting = true;
     service->RequestUpgrade(Own().Item->m_nId, Bound(this, [this](bool isSuccess, const Record&, const ResultCode*) {
         isRequesting = false;
         if (isSuccess) Say(DoneText);
-        Close();
+        CloseIfNotDestoried();
     }));
 }
 

@@ -102,6 +102,7 @@ void WeddingDressUI::NameFields(Fields& f) {
     f("priceTokenSprite", priceTokenSprite);
     f("priceText", priceText);
     f("slotRoots", slotRoots);
+    f.Action("OnCloseClicked", &WeddingDressUI::OnCloseClicked);
 }
 
 void WeddingDressUI::SetScreen(const OpenRequest& data) {
@@ -153,26 +154,29 @@ void WeddingDressUI::Buy() {
             return;
         }
         isBuying = true;
-        BuyPieces(*nowSelectedDress, 0, this);
+        BuyPieces(*nowSelectedDress, 0, true, this);
     }));
 }
 
-/// One after the other, also when the window has gone. What follows a refused piece isn't bought.
-void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, Ref<WeddingDressUI> window) {
+/// One after the other, also when the window has gone. A refused piece doesn't keep it from the others.
+void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, bool hasAll, Ref<WeddingDressUI> window) {
     const ItemShopData& piece = *dress.pieces[next];
     ItemShopBuyService::BuyQuietly(piece, [=](const RequestGuard::Answer& answer) {
-        if (answer && next + 1 < dress.pieces.size()) return BuyPieces(dress, next + 1, window);
+        const bool hasThese = hasAll && answer;
+        if (next + 1 < dress.pieces.size()) return BuyPieces(dress, next + 1, hasThese, window);
         if (window) window->isBuying = false;
-        if (!answer) return;
+        if (!hasThese) return;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));
     });
 }
 
-void WeddingDressUI::Close() {
-    if (!isBuying) OrvaneUIPopup::Close();
+void WeddingDressUI::OnCloseClicked() {
+    if (!isBuying) Close();
 }
+
+bool WeddingDressUI::OnClickBackBtn() { return !isBuying && OrvaneUIPopup::OnClickBackBtn(); }
 
 void WeddingDressUI::OnDestroy() {
     ReleaseSlots(slots);

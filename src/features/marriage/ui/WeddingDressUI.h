@@ -51,7 +51,7 @@ private:
 class WeddingDressUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
-    void Close() override;
+    bool OnClickBackBtn() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
@@ -59,7 +59,8 @@ private:
     void Choose(const WeddingDressInfo* dress);
     void ShowList();
     void Buy();
-    static void BuyPieces(WeddingDressInfo dress, size_t next, Ref<WeddingDressUI> window);
+    static void BuyPieces(WeddingDressInfo dress, size_t next, bool hasAll, Ref<WeddingDressUI> window);
+    void OnCloseClicked();
 
     Ref<WrapContent> scroll;
     Ref<SceneObject> emptyScrollNoti, priceShowerRoot;

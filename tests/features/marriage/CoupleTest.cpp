@@ -1,0 +1,194 @@
+#include "features/items/bag/pick/PopupInventoryListUI.h"
+#include "features/marriage/service/RingEXPInfo.h"
+#include "game/character/model/CharacterAssemblyData.h"
+#include "game/character/model/animation/PlayerAnimation.h"
+#include "game/field/MultiGameManager.h"
+#include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemGameData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/marriage/Marriages.h"
+#include "sample/server/social/Friendships.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/LoggedErrors.h"
+
+namespace {
+
+constexpr int FirstRing = 43001, LastRing = 43003, LovePotion = 43005, Jelly = 4001, Twig = 4002;
+
+/// What two do who are, were or would be a couple, beside the usual: refusals, double taps, lost answers.
+class CoupleTest : public FieldTest {
+protected:
+    void Meet(uint8_t gender = 1) {
+        Join({.gender = gender, .level = 40, .x = 700, .y = 800, .gold = 50'000,
+              .items = {{FirstRing}, {LovePotion, 20}, {Jelly, 30}, {Twig, 30}}});
+        isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .gender = 2, .level = 40, .x = 790, .y = 800, .items = {{FirstRing}}});
+        OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa->cid); });
+        Wait(0.5);
+    }
+    void Engage(bool isMarried, int ring = FirstRing, int exp = 0) {
+        OnServer([&](::User& user) {
+            Couple& couple = Marriages::In(user.world).Engage(user.world, PlayedBy(user).cid, isa->cid, ring);
+            couple.ringExp = exp, couple.isMarried = isMarried;
+            if (isMarried) couple.date = user.world.Now();
+            Marriages::TellOfChange(user.world, couple);
+        });
+        Wait(0.5);
+    }
+    void OpenBoard() {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO), Wait(2);
+        Tap("Tabs/Wedding"), Wait(1);
+    }
+    void Pick(int item) {
+        const auto list = As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
+        Tap(*std::ranges::find_if(list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; }));
+        Wait(0.3);
+    }
+    int64_t RingOf(int cid) {
+        int64_t serial = 0;
+        OnServer([&](::User& user) {
+            for (const OwnedItem& each : FindCharacter(user.world, cid).character->items)
+                if (each.id == FirstRing) serial = each.serial;
+        });
+        return serial;
+    }
+    static bool Plays(int cid, const char* clip) { return Seen(cid)->playerAnimation->IsPlayingAnimation(clip); }
+    static bool IsOpen(const UIControlType* type) { return OrvaneUIManager::CheckUIControl(type); }
+    static const MarryRing& Ring() { return Own().CurrentUserMarryInfo.MarryRing; }
+    std::unique_ptr<FieldBot> isa;
+};
+
+TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
+    Meet();
+    Tap(Seen(isa->cid)->modelRoot), Wait(0.3), Tap("Propose marriage"), Wait(0.5);
+    Pick(FirstRing);
+    const struct {
+        std::string words;
+        const char* answer;
+    } cases[] = {{"", "Say something!"}, {std::string(31, 'x'), "Keep it short"}, {"Shall we [f00]grow old?", "with this ring"}};
+    for (const auto& each : cases) {
+        if (!each.words.empty()) Type("proposeInputText", each.words);
+        Tap("proposeButton"), WaitFor(each.answer), Tap("OK"), Wait(0.2);
+    }
+    Wait(1);
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE) || IsOpen(UIControlType::GAME_POPUP_INVENTORY_LIST) ||
+                 IsOpen(UIControlType::GAME_POPUP_PLAYER_TOUCH));
+    EXPECT_TRUE(Plays(Own().CID, "social_Wedding_Propose") && Plays(isa->cid, "social_Wedding_Think"));
+    EXPECT_TRUE(Me().charAssemblyData->fakePrimaryWeapon) << "the bouquet";
+    Picture("couple-proposal");
+    isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", false}})), Wait(0.5);
+    EXPECT_FALSE(Plays(Own().CID, "social_Wedding_Propose") || Plays(isa->cid, "social_Wedding_Think"));
+    EXPECT_FALSE(Me().charAssemblyData->fakePrimaryWeapon);
+    EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
+    Tap(Seen(isa->cid)->modelRoot), Wait(0.3);
+    EXPECT_TRUE(Sees("You can propose in 23:59"));
+    Picture("couple-propose-wait");
+}
+
+TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
+    Meet();
+    FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
+    const int64_t ring = RingOf(isa->cid);
+    isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}})), Wait(1.5);
+    EXPECT_TRUE(Plays(isa->cid, "social_Wedding_Propose") && !Me().CharacterState().IsProposing);
+    EXPECT_TRUE(Sees("You and me?"));
+    Picture("couple-of-others");
+    corin.Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", 0}, {"2", isa->cid}, {"3", true}})), Wait(0.5);
+    EXPECT_FALSE(Plays(isa->cid, "social_Wedding_Propose"));
+    EXPECT_TRUE(CharacterManager::Instance()->GetUserCharacterData(corin.cid)->IsAlreadyMarry);
+    EXPECT_FALSE(Sees("are going to marry"));
+}
+
+TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
+    Meet();
+    isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
+    Wait(0.5);
+    EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 seconds"));
+    Back(), Wait(29);
+    EXPECT_TRUE(Sees("1 seconds"));
+    Wait(1);
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE_REQUEST) || Me().CharacterState().IsProposing);
+}
+
+TEST_F(CoupleTest, ADoubleTapFeedsTheRingOnce) {
+    Meet(), Engage(true), OpenBoard();
+    const auto& fed = Watch(Protocol::MARRY_RING_ENCHANT);
+    const int hp = CharacterManager::Instance()->GetMaxHP(Own().CID);
+    Tap("Make the ring grow"), Wait(0.5), Pick(LovePotion);
+    for (int i = 0; i < 5; i++) Tap("plusButton");
+    Wait(0.2);
+    EXPECT_TRUE(Sees("level 2")) << "the preview";
+    Picture("couple-ring-preview");
+    const Vector2 button = PlaceOf("levelUpButton");
+    Press(button), Lift(), Press(button), Lift(), Wait(0.5);
+    Tap("OK"), Wait(0.3);
+    EXPECT_EQ(fed.size(), 1u);
+    EXPECT_EQ(Ring().Level, 2);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(LovePotion), 15);
+    EXPECT_GT(CharacterManager::Instance()->GetMaxHP(Own().CID), hp) << "what that level grants";
+    Tap("PopupInventoryListUI/CloseButton"), Wait(0.3);
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_LEVEL_UP));
+}
+
+TEST_F(CoupleTest, AnAnswerThatNeverComesLeavesTheUpgradeUsable) {
+    Meet(), Engage(true, FirstRing, 1'000'000), OpenBoard();
+    ChangeAnswer(Protocol::MARRY_RING_UPGRADE_RECEIPT_REGISTER, [](auto&&...) { throw NoAnswer{}; });
+    Tap("Upgrade the ring"), Wait(0.7);
+    Pick(Jelly), Tap("ItemSelectionUI/maxButton"), Tap("ItemSelectionUI/submitButton"), WaitFor("Handed in is handed in"), Tap("OK"), Wait(0.5);
+    Tap("RingUpgradeUI/CloseButton"), Wait(0.2);
+    EXPECT_TRUE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE)) << "it waits for the answer";
+    ExpectError("[ResponseDelay]");
+    Wait(31), Tap("RingUpgradeUI/CloseButton"), Wait(0.5);
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE));
+}
+
+TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
+    Meet(), Engage(true, FirstRing, 1'000'000), OpenBoard();
+    Tap("Upgrade the ring"), Wait(0.7);
+    OnServer([&](::User& user) { Marriages::In(user.world).Of(isa->cid)->ring = LastRing; }); // Isa was faster
+    Pick(Jelly), Tap("ItemSelectionUI/maxButton"), Tap("ItemSelectionUI/submitButton"), WaitFor("Handed in is handed in"), Tap("OK"), Wait(0.7);
+    EXPECT_EQ(Ring().Item->m_nId, LastRing);
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE)) << "there is none after it";
+    EXPECT_TRUE(Sees("no finer ring"));
+}
+
+TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
+    Meet(2), Engage(false), OpenBoard();
+    Tap("Choose an outfit"), Wait(0.7);
+    int asked = 0;
+    ChangeAnswer(Protocol::REQUEST_BUY_ITEM_SHOP, [&](auto&&...) {
+        if (++asked == 2) throw Refused{ResultCode::NOT_EXISTS};
+    });
+    const auto buy = [&] { Tap(Target("Try on").Nth(0)), Wait(0.5), Tap("buyButton"), Tap("OK"), Wait(1); };
+    buy();
+    EXPECT_EQ(asked, 3);
+    EXPECT_FALSE(Sees("Thank you for your purchase"));
+    if (CanTap("OK")) Tap("OK");
+    Tap("Take off"), Wait(0.3), buy();
+    EXPECT_TRUE(Sees("Thank you for your purchase"));
+    Picture("couple-her-outfit");
+    Wait(3), Tap("WeddingDressUI/CloseButton"), Wait(0.5);
+    EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_WEDDING_DRESS_UI));
+
+    Tap("Break it off"), Wait(0.5);
+    EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
+    EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, Hub().GetServerDayTime().AddHours(23));
+    isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
+}
+
+TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
+    Join();
+    ItemGameData ring;
+    ring.m_nUpgradeDemandExp = 100, ring.m_nItemGrade = 10; // a weight of 110
+    const auto at = [&](int exp) { return CommonUtil::GetMarryRingLevel(ring, exp); };
+    EXPECT_EQ(at(99), (RingEXPInfo{0, 99, 100}));
+    EXPECT_EQ(at(100), (RingEXPInfo{1, 0, 210}));
+    const int all = 1000 + 285 * 110;
+    EXPECT_EQ(at(all - 1).Level, 9);
+    EXPECT_TRUE(at(all).IsTop());
+    for (const auto& [current, need, percent] : {std::tuple{1, 8, 12}, {3, 8, 38}, {5, 8, 62}, {2, 3, 67}})
+        EXPECT_EQ((RingEXPInfo{0, current, need}.Percent()), static_cast<float>(percent)) << "halves to even";
+}
+
+} // namespace
