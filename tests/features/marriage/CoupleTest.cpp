@@ -89,6 +89,7 @@ TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
     Meet();
     FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
+    Wait(1.5); // until they are drawn
     const int64_t ring = RingOf(isa->cid);
     isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}})), Wait(1.5);
     EXPECT_TRUE(Plays(isa->cid, "social_Wedding_Propose") && !Me().CharacterState().IsProposing);
@@ -136,10 +137,9 @@ TEST_F(CoupleTest, AnAnswerThatNeverComesLeavesTheUpgradeUsable) {
     ChangeAnswer(Protocol::MARRY_RING_UPGRADE_RECEIPT_REGISTER, [](auto&&...) { throw NoAnswer{}; });
     Tap("Upgrade the ring"), Wait(0.7);
     Pick(Jelly), Tap("ItemSelectionUI/maxButton"), Tap("ItemSelectionUI/submitButton"), WaitFor("Handed in is handed in"), Tap("OK"), Wait(0.5);
-    Tap("RingUpgradeUI/CloseButton"), Wait(0.2);
-    EXPECT_TRUE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE)) << "it waits for the answer";
     ExpectError("[ResponseDelay]");
-    Wait(31), Tap("RingUpgradeUI/CloseButton"), Wait(0.5);
+    Wait(31), WaitFor("The server doesn't answer"), Tap("Cancel"), Wait(0.5);
+    Tap("RingUpgradeUI/CloseButton"), Wait(0.5);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE));
 }
 
