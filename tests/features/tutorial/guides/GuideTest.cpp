@@ -1,9 +1,12 @@
+#include "features/housing/scene/HouseCommands.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/tutorial/TutorialSetting.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/account/AccountDataManager.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/housing/House.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
@@ -91,6 +94,30 @@ TEST_F(GuideTest, BringsPlayersTogether) {
         const auto side = BattleFieldUI::Instance()->sideToggleMenu;
         side->SetSelectedIndex(0), side->SetSelectedIndex(1);
     });
+}
+
+TEST_F(GuideTest, ShowsTheBeautyShop) {
+    Begin(Veteran());
+    OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP), Wait(1);
+    Tutorial().OnGuideTutorial(Guide::BeautyShop, false); // only the older shops ask for it
+    Follow(Guide::BeautyShop, "beauty");
+}
+
+TEST_F(GuideTest, ExplainsTheHouse) {
+    Begin({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+    ASSERT_TRUE(UntilScene(GameScene::House));
+    Wait(4);
+    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_HOUSING_DESC), Wait(0.5);
+    Follow(Guide::HousingDetail, "house");
+    Tap("Tabs/Storeys"), Wait(0.3);
+    Follow(Guide::HousingDetailLayer, "storeys");
+    Tap("Tabs/Styles"), Wait(0.3);
+    Follow(Guide::HousingDetailSkin, "styles");
+    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_HOUSING_HOUSE_UPGRADE), Wait(0.5);
+    Follow(Guide::HousingUpgrade, "houseupgrade");
 }
 
 } // namespace

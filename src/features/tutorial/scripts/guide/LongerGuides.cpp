@@ -84,7 +84,7 @@ void GuideTutorialStepController::PetUpgrade() {
 void GuideTutorialStepController::BeautyShop() {
     AddTalk(153000021);
     AddUI(Type::WINDOW_BEAUTY_SHOP);
-    AddPress("viewBtn");
+    AddPress("slotScroll/BeautyGoods"); // it is tried on
     AddHelp({{"itemListHighlight", 250042, LowerLeft, UpperLeft},
              {"characterHighlight", 250043, UpperLeft, LowerLeft},
              {"buyAllHighlight", 250044, UpperRight, LowerRight}});
