@@ -1,7 +1,6 @@
 #pragma once
 #include "features/tutorial/engine/TutorialStepController.h"
 
-class BattleFieldQuestTemplate;
 class DCharQuest;
 struct SkillTreeNode;
 enum class PrologStep : int;
