@@ -21,4 +21,35 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
 }
 INSTANTIATE_TEST_SUITE_P(All, StepsTest, testing::Values(0, 1, 2, 3, 5, 6, 7, 9, 10, 12, 13));
 
+TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
+    JoinAtStep(1);
+    int refusals = 0;
+    server.Do([&](World& world) {
+        world.answers[Protocol::REQUEST_TUTORIAL_STEP] = [&refusals, answer = CommandAnswer::All().at(Protocol::REQUEST_TUTORIAL_STEP)](
+                                                             ::User& user, const GSObject& request, GSObject& reply) {
+            if (refusals++ == 0) throw Refused{ResultCode::NOT_VALUE};
+            answer(user, request, reply);
+        };
+    });
+    ASSERT_TRUE(FollowUntil(90, [&] { return refusals == 1; }));
+    if (CanTap("OK")) Tap("OK");
+    EXPECT_EQ(Tutorial().tutorialStep(), 1);
+    ASSERT_TRUE(FollowUntil(90, [this] {
+        if (CanTap("OK")) Tap("OK");
+        return Tutorial().tutorialStep() == 2;
+    })) << testing::PrintToString(Shown());
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(1006), 1);
+}
+
+TEST_F(TutorialPlayer, ALostConnectionResumesTheStep) {
+    JoinAtStep(2, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 1006); }});
+    ASSERT_TRUE(FollowUntil(30, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM) != nullptr; }));
+    AllowError("Request, Response match error."); // the map of a rejoin comes unasked
+    LoseConnection();
+    EXPECT_TRUE(FollowUntil(120, [this] {
+        if (CanTap("OK")) Tap("OK");
+        return Tutorial().tutorialStep() == 3;
+    })) << testing::PrintToString(Shown());
+}
+
 } // namespace
