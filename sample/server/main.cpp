@@ -18,6 +18,7 @@
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/shop/Payments.h"
+#include "sample/server/tutorial/FirstSteps.h"
 #include "sample/store/SampleStore.h"
 
 #include <algorithm>
@@ -99,6 +100,8 @@ int main(int count, char** arguments) try {
     const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
     const bool forMinigame = isAsked("--minigame");
     server.Do([](World& world) { world.Of<Banners>().on = true; });
+    const bool isLed = !isAsked("--veteran") && !isAsked("--no-tutorial");
+    server.Do([=](World& world) { world.Of<TutorialForAll>().on = isLed; });
     if (isAsked("--veteran")) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
         count - (edition - arguments) > 1)

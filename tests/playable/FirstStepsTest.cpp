@@ -1,10 +1,6 @@
 #include "app/title/intro/IntroUI.h"
-#include "engine/Fields.h"
-#include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "game/character/player/CharacterManager.h"
-#include "ground/core/config/ContentsActivationSetting.h"
-#include "ground/core/config/CustomConfig.h"
 #include "game/user/character/UserCharacterData.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/DownloadingTest.h"
@@ -26,7 +22,6 @@ protected:
         ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
         Tap("OK");
         ASSERT_EQ(Next(), "lobby");
-        FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openPrologueTutorial", false}}, "the test");
         Wait(2);
         Tap("Next"), Type("inputTxt", "Rowan"), Tap("Next"), Wait(3);
     }
@@ -35,6 +30,9 @@ protected:
 TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Random::SetSeed(1);
     ASSERT_NO_FATAL_FAILURE(MakeAHero());
+    // The dream before it has tests of its own.
+    ASSERT_TRUE(FollowUntil(120, [this] { return CanTap("battleTutorialSkipButton"); }));
+    Tap("battleTutorialSkipButton"), Wait(0.5), Tap("OK");
     for (int step = 0; step < FirstSteps::Done; step++) {
         const bool led = FollowUntil(180, [=] { return Tutorial().tutorialStep() > step; });
         if (!led) Picture("first-steps-stuck", {"BattleFieldUI"});
