@@ -29,7 +29,7 @@ protected:
             if (takesPictures) TakePicture();
             return Tap(Overlay()->FakeButtonItem());
         }
-        if (!Overlay()->IsMasking() && Tutorial().IsPlayingStepController()) return WatchTheDraw();
+        if (!Overlay()->IsMasking() && Tutorial().tutorialStep() == 8) return WatchTheDraw();
         if (CanTap("npcTouch")) return Tap("npcTouch");
         if (Overlay()->IsFingerShown()) return Push({0, 40}, 0.2);
         if (const auto person = Overlay()->Object().Find("npcTouch"); person->ActiveSelf())

@@ -95,6 +95,7 @@ void MainTutorialStepController::ResetTutoUI() {
     if (const auto overlay = Tutorial()->OpenTutorialUI()) {
         overlay->ActivateFloatingArrow(false);
         overlay->ClearHighlightUI();
+        overlay->ChangeAvtiveMask(); // the prologue's end may have dropped it
     }
 }
 
