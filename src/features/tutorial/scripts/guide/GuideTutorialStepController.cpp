@@ -194,7 +194,7 @@ void GuideTutorialStepController::FindAutoNPC(int npc, eNPCEventType NPCType, Ac
         });
         return found == slots.end() ? nullptr : *found;
     };
-    AddStep([] { return TutorialManager::FindTutorialButton(TutorialTag::Auto)->UiItem; }, {.then = Type::GAME_POPUP_NPC_AUTO});
+    AddStep([] { return WindowParts::ButtonOf(TutorialTag::Auto); }, {.then = Type::GAME_POPUP_NPC_AUTO});
     AddStep([=, this](const Window& top) {
         window(top)->OnSetPetRoom.Add(this, &GuideTutorialStepController::FindHousingNPC);
         window(top)->FindNPCNum = npc;

@@ -119,7 +119,7 @@ void GuideTutorialStepController::Housing() {
     AddEvent([] { Tutorial()->SetDisableBattleFieldMenu(eGuideTutorial::Housing); });
     AddTalk(152001377);
     AddEvent([] { Tutorial()->SetDontDieTutorial(true); });
-    AddStep([] { return TutorialManager::FindTutorialButton(TutorialTag::Housing)->UiItem; });
+    AddStep([] { return WindowParts::ButtonOf(TutorialTag::Housing); });
     AddDelayMapLoading(GameScene::House);
     AddEvent([] { Tutorial()->SetDontDieTutorial(false); });
     AddTalk(153000037);

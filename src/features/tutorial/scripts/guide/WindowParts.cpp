@@ -2,6 +2,8 @@
 
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -32,6 +34,11 @@ Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path) {
 Ref<Kit2dUIItem> ButtonOf(const SceneObject& top, std::string_view path) {
     const auto part = PartOf(top, path);
     return part ? part->GetInChildren<Kit2dUIItem>() : nullptr;
+}
+
+Ref<Kit2dUIItem> ButtonOf(TutorialTag tag) {
+    const auto button = TutorialManager::FindTutorialButton(tag);
+    return button ? button->UiItem : nullptr;
 }
 
 } // namespace WindowParts

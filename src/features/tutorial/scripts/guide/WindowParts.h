@@ -6,6 +6,7 @@
 class CustomArea;
 class Kit2dUIItem;
 class SceneObject;
+enum class TutorialTag : int;
 
 /// What a guide points at, by the names of the templates: "rcvBtn", or "Info/Buy" for a "Buy" anywhere below an "Info".
 /// Only what shows counts, and the first of that name; else it is absent.
@@ -14,5 +15,6 @@ namespace WindowParts {
 Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path);
 Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path); // the room that it takes
 Ref<Kit2dUIItem> ButtonOf(const SceneObject& top, std::string_view path);
+Ref<Kit2dUIItem> ButtonOf(TutorialTag tag); // of the field's display
 
 } // namespace WindowParts
