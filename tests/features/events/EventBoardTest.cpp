@@ -103,7 +103,7 @@ TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
 
 TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     server.Do([](World& world) { world.Of<Banners>().on = true; });
-    Join(), Wait(1);
+    Join({.level = 10}), Wait(1);
     Picture("banners");
     Tap("scroll"), Wait(0.1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"opened https://orvane.example/festival"});

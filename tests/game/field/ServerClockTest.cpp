@@ -109,6 +109,7 @@ TEST_F(NewDayTest, MidnightOnTheServerResetsTheDaysCounts) {
     const auto account = AccountDataManager::Instance();
     account->hot_pay_cnt = 2;
     account->SetDailyMissionDailyCnt(3);
+    Own().SetMultiDungeonTicket(0);
     const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
     Step(left - 5), Wait(1);
     EXPECT_EQ(account->DailyMissionDailyCnt(), 3);

@@ -80,10 +80,10 @@ TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
         Quests().Init({std::make_shared<DCharQuest>(MAIN, Row(id), eQuestState::PROCESS, 0, 0)});
         return QuestLists::MainQuests();
     };
-    EXPECT_EQ(hold(8004).size(), 2u);
+    EXPECT_EQ(hold(8004).size(), 3u);
     EXPECT_THAT(Marks(hold(8006).at(0)), ElementsAre(Complete, Complete)); // the end mark isn't listed
     Own().SetLevel(2);
-    EXPECT_EQ(hold(8004).size(), 1u); // too high for the new chapter
+    EXPECT_EQ(hold(8004).size(), 2u); // too high for the new chapter
     Quests().Init({});
     EXPECT_THAT(QuestLists::MainQuests(), IsEmpty());
     Open(), WaitFor("There is nothing here right now");

@@ -48,7 +48,7 @@ void GroupPurchaseSideTemplate::NameFields(Fields& f) {
     f("focus", focus);
     f.Action("Select", &GroupPurchaseSideTemplate::Select);
 }
-void GroupPurchaseSideTemplate::SetData(const SideSlotData& data) {
+void GroupPurchaseSideTemplate::SetData(const GroupPurchase::SideSlotData& data) {
     action = data.Action;
     text->SetText(data.Text);
     focus->SetActive(data.IsFocus);
@@ -97,7 +97,7 @@ void GroupPurchaseUI::NameFields(Fields& f) {
 
 void GroupPurchaseUI::SetScreen(const OpenRequest&) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GROUP_PURCHASE);
-    sides = sideList->ToHelper<GroupPurchaseSideTemplate, SideSlotData>();
+    sides = sideList->ToHelper<GroupPurchaseSideTemplate, GroupPurchase::SideSlotData>();
     mainRoot->SetActive(false);
     emptyRoot->SetActive(false);
     guard.Ask(Protocol::REQUEST_GROUP_BUYING_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
@@ -126,7 +126,7 @@ void GroupPurchaseUI::TakeSeason(const Record& reply) {
 
 void GroupPurchaseUI::OnClickSideBtn(int index) {
     curSelectedIndex = index;
-    std::vector<SideSlotData> shown;
+    std::vector<GroupPurchase::SideSlotData> shown;
     for (int i = 0; i < static_cast<int>(season.productInfos.size()); i++)
         shown.push_back({season.productInfos[i].ProductName(), i == index,
                          Bound(this, [this, i] { OnClickSideBtn(i); })});

@@ -10,17 +10,20 @@ class CustomUIProgressBar;
 class GiftSlots;
 class PriceButton;
 
+namespace GroupPurchase {
 /// A product in the list at the side.
 struct SideSlotData {
     std::string Text;
     bool IsFocus = false;
     std::function<void()> Action;
 };
-class GroupPurchaseSideTemplate : public Component, public IWrapContentChild<SideSlotData> {
+} // namespace GroupPurchase
+
+class GroupPurchaseSideTemplate : public Component, public IWrapContentChild<GroupPurchase::SideSlotData> {
 public:
     Ref<CustomTextMesh> text;
     Ref<SceneObject> focus;
-    void SetData(const SideSlotData& data) override;
+    void SetData(const GroupPurchase::SideSlotData& data) override;
     void NameFields(Fields& f) override;
 
 private:
@@ -63,6 +66,6 @@ private:
     void OnClickBuyBtn();
     GroupPurchase::SeasonInfo season;
     int curSelectedIndex = 0;
-    IWrapContentHelper<GroupPurchaseSideTemplate, SideSlotData> sides;
+    IWrapContentHelper<GroupPurchaseSideTemplate, GroupPurchase::SideSlotData> sides;
     RequestGuard guard;
 };

@@ -1,0 +1,2 @@
+#pragma like Particles/Additive
+#pragma stencil equal
