@@ -1,6 +1,7 @@
 #include "features/social/motion/SocialMotionManager.h"
 
 #include "app/settings/SaveDataManager.h"
+#include "engine/draw/Material.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/pvp/duel/PvPManager.h"
