@@ -1,3 +1,5 @@
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
 #include "features/items/use/ItemConsumer.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "features/social/motion/SocialMotionPanels.h"
