@@ -1,3 +1,5 @@
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
 #include "features/items/use/ItemConsumer.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "features/social/motion/SocialMotionPanels.h"
@@ -8,6 +10,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -47,6 +50,20 @@ TEST_F(MotionsTest, OneIsChosenFromThePagesAndPlayed) {
     Wait(3);
     EXPECT_FALSE(Playing());
     Tap("Turn"), Wait(1), Open(), Picture("motions_portrait", {"contentContainer"});
+}
+
+TEST_F(MotionsTest, AnEffectsParticlesStayInsideTheMaskOfItsWindow) {
+    const auto effect = SceneObject::Create("effect");
+    for (const char* shader : {"Particles/Additive", "Sprite", "Text"}) {
+        const auto particles = SceneObject::Create(shader);
+        particles->SetParent(effect);
+        particles->Add<MeshRenderer>()->SetSharedMaterial(std::make_shared<Material>(shader));
+    }
+    SocialMotionManager::UseStencilShaders(effect);
+    std::vector<std::string> names;
+    for (const auto& material : CustomUtils::OwnMaterialsBelow(effect, true)) names.push_back(material->shader->Name());
+    EXPECT_THAT(names, ElementsAre("Orvane/Stencil/Particles/Additive", "Orvane/Stencil/Sprite", "Text"));
+    Destroy(effect);
 }
 
 TEST_F(MotionsTest, ATapOnOneselfOpensThemAndLockedOnesSayWhereToGetThem) {

@@ -5,7 +5,7 @@
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/ui/SettingControls.h"
 #include "app/settings/ui/SettingPopup.h"
-#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
@@ -94,6 +94,8 @@ void SettingPopup::GoToCharacterList() {
         OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), leave, {}, cText::GetText(LeaveYesText), {}, UIPriorType::system);
         return;
     }
+    const auto dungeon = GameScene_PlayDungeon::Current();
+    if (dungeon && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon) dungeon->Request_ExitMultiDungeon(false);
     Close();
     // The window is gone when the answer comes.
     QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](bool isSuccess, const Record&, const ResultCode*) {

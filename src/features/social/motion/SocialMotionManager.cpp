@@ -1,6 +1,7 @@
 #include "features/social/motion/SocialMotionManager.h"
 
 #include "app/settings/SaveDataManager.h"
+#include "engine/draw/Material.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/pvp/duel/PvPManager.h"
@@ -14,6 +15,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -26,6 +28,19 @@ using enum E_SOCIAL_MOTION_KIND;
 static constexpr int SecondDanceLevel = 25, ThirdDanceTier = 2, TextNotNow = 240090;
 
 static SocialMotionDataManager& Motions() { return *SocialMotionDataManager::Instance(); }
+
+void SocialMotionManager::UseStencilShaders(Ref<SceneObject> effect) {
+    constexpr std::pair<const char*, const char*> twins[] = {
+        {"Particles/Additive", "Orvane/Stencil/Particles/Additive"},
+        {"Sprite", "Orvane/Stencil/Sprite"},
+    };
+    for (const auto& material : CustomUtils::OwnMaterialsBelow(effect, true))
+        for (const auto& [plain, masked] : twins)
+            if (material->shader && material->shader->Name() == plain) {
+                material->shader = Shader::Find(masked);
+                break;
+            }
+}
 
 // When.
 

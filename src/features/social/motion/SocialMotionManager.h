@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Pending.h"
 #include "engine/Signal.h"
 #include "ground/core/Singleton.h"
 
@@ -28,8 +27,8 @@ public:
     void SaveSocialList(SOCIAL_MOTION_LIST_TYPE type, const std::vector<int>& saveList);
     int socialPopupPage = 0; // that the window showed last
 
-    /// Gives the effect's additive and blended particles AdditiveShader and MultipleShader, which heed the stencil.
-    void UseStencilShaders(Ref<SceneObject> effect) { PENDING("particles inside a stencil"); }
+    /// Keeps an effect's particles inside the mask of the window that shows it.
+    static void UseStencilShaders(Ref<SceneObject> effect);
 
     void OnWake() override;
 
