@@ -26,7 +26,7 @@ enum : int { Hat = 2221, Robe = 2222, Greaves = 2224, Cape = 2225 };
 struct BookWindowTest : FieldTest {
     using FieldTest::FieldTest;
     void Enter() {
-        Join({.map = 102, .items = {{Robe, 103}, {Hat, 0}}});
+        Join({.level = 10, .map = 102, .items = {{Robe, 103}, {Hat, 0}}});
         CostumeBookService service;
         for (const int id : {Robe, Hat}) service.RequestRegist(Own().CharItemInfo.GetUserItem(id)->m_nNo, {}), Wait(0.2);
         Wait(8); // until the notices have gone

@@ -119,10 +119,10 @@ TEST_F(NetworkManagerMessagesTest, AnUnknownCommandIsPassedOverExceptOnADevelopm
         static const Protocol unknown{"2", 0, Protocol::ResOnly, Protocol::MID, true, true, false};
         server.Do([](World& world) {
             world.users.back().Send(&unknown, Reply());
-            world.users.back().Send(Protocol::GUILD_MESSAGE, Reply());
+            world.users.back().Send(Protocol::PUBLIC_MESSAGE, Reply());
         });
     };
-    Hear(Protocol::GUILD_MESSAGE, "next");
+    Hear(Protocol::PUBLIC_MESSAGE, "next");
     push();
     EXPECT_TRUE(Until([&] { return !Heard().empty(); }));
     EXPECT_FALSE(Net().isReconnnecting);

@@ -82,13 +82,13 @@ TEST_F(RequestFormsTest, EachSubscriptionSendsAndHearsItsOwnReply) {
 }
 
 TEST_F(RequestFormsTest, PushesAreHeardWhileTheSubscriptionLasts) {
-    const auto pushes = ProtocolExtensions::AsObservable(Protocol::GUILD_MESSAGE);
-    Net().RecvProtocol(Protocol::GUILD_MESSAGE, Number(1));
+    const auto pushes = ProtocolExtensions::AsObservable(Protocol::PUBLIC_MESSAGE);
+    Net().RecvProtocol(Protocol::PUBLIC_MESSAGE, Number(1));
     const Subscription subscription = pushes.Subscribe(nullptr, NoteResponse());
-    Net().RecvProtocol(Protocol::GUILD_MESSAGE, Number(2));
-    Net().RecvProtocol(Protocol::GUILD_MESSAGE, Number(3));
+    Net().RecvProtocol(Protocol::PUBLIC_MESSAGE, Number(2));
+    Net().RecvProtocol(Protocol::PUBLIC_MESSAGE, Number(3));
     subscription.Dispose();
-    Net().RecvProtocol(Protocol::GUILD_MESSAGE, Number(4));
+    Net().RecvProtocol(Protocol::PUBLIC_MESSAGE, Number(4));
     EXPECT_THAT(Heard(), ElementsAre("2", "3"));
 }
 

@@ -181,9 +181,9 @@ TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
 TEST_F(SocketInfoTest, AConnectionRemovedInTheMiddleOfAPumpTellsNoMore) {
     const auto socket = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH); // held as the pump holds it
     Connected(socket);
-    Hear(Protocol::GUILD_MESSAGE, "push");
+    Hear(Protocol::PUBLIC_MESSAGE, "push");
     server.Do([](World& world) {
-        world.users.back().Send(Protocol::GUILD_MESSAGE, Reply());
+        world.users.back().Send(Protocol::PUBLIC_MESSAGE, Reply());
         world.users.back().ShowOut("kick");
     });
     Net().socketInfoDatas.RemoveAll();

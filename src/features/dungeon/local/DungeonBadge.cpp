@@ -47,7 +47,8 @@ void DungeonCommands::UpdateDungeonInducing() {
     const auto floors = OrvaneDataManager::infiniteTowerDataManager->GetMonsterTowerList();
 
     int entries = games.day.curPoint;
-    if (CustomConfig::ContentsActivationSetting()->ActivateInfiniteTower() && games.tower.floor < std::ssize(floors))
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    if (contents && contents->ActivateInfiniteTower() && games.tower.floor < std::ssize(floors))
         entries += games.tower.curPoint;
     if (own.Level() >= *MultiDungeonLevelLimit) entries += own.MultiDungeonTicket();
     if (own.Level() >= *ResourceDungeonLevelLimit) entries += games.elly.curPoint + games.exp.curPoint;

@@ -86,7 +86,7 @@ void GuildQuestSlot::OnPressRecieveRewardButton() {
 
 void GuildQuest::NameFields(Fields& f) {
     f("m_slotArr", m_slotArr);
-    f("m_alertIcon", m_alertIcon);
+    f.Optional("m_alertIcon", m_alertIcon); // the tab has it
 }
 
 void GuildQuest::Init() {

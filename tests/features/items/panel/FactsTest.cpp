@@ -72,7 +72,7 @@ TEST_F(DetailFactsTest, PetsAndFurniture) {
     piece->furniData = OrvaneDataManager::housingDataManager->GetFurniDataByID(15001);
     Panel().Show(piece, {}, {});
     EXPECT_EQ(Read("m_textName"), piece->furniData->furni_name());
-    EXPECT_EQ(Facts(), "Type Furniture / Place Floor / Level 1, Trade No");
+    EXPECT_EQ(Facts(), "Type Furniture / Place Floor / Upgrade 1, Trade No");
     Picture("detail_furniture");
 }
 

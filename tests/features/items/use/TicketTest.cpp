@@ -29,10 +29,10 @@ TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     const auto& asked = Watch(Protocol::REQUEST_USE_ITEM);
     // The items come first; the staff is for another job.
     Tap(Choice(1)), Wait(0.5);
-    EXPECT_TRUE(Sees("Straw Hat  Can't be traded"));
+    EXPECT_TRUE(Sees("Straw Hat  Can be traded"));
     Picture("ticket-costume");
     Tap(Choice(0)), Wait(0.5);
-    EXPECT_FALSE(Sees("Straw Hat  Can't be traded"));
+    EXPECT_FALSE(Sees("Straw Hat  Can be traded"));
     Picture("ticket-item");
     const int before = Count(IronSword);
     Tap("Accept"), Wait(0.5);

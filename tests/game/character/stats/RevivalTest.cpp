@@ -1,3 +1,4 @@
+#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/user/account/AccountDataManager.h"
@@ -136,12 +137,14 @@ TEST_F(RevivalTest, DungeonAndArenaHavePanelsOfTheirOwn) {
     Wait(60.1);
     EXPECT_FALSE(IsOffered());
 
+    GameScene_MultiBrawl::PVPSeasonInfo().revivalTime = 10'000;
     open(GameScene::PVP);
     Picture("revival_arena");
     Tap(OnTheSpot);
     SetDia(9, 0);
     open(GameScene::PVP);
     EXPECT_FALSE(Sees(OnTheSpot));
+    GameScene_MultiBrawl::ClearSeasonData();
 }
 
 } // namespace

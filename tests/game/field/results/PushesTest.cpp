@@ -105,13 +105,15 @@ protected:
                        {"3", Records({hurt, dead, spawned})}, {"4", 1}, {"5", int64_t{9}}, {"6", 7}, {"7", 1},
                        {"q", Progress()}, {"h", 5000}, {"eb", Keys({{"a", event}, {"b", 5000}})}})}};
     }
-    /// A command without a sample above gets a message that only names a player.
+    /// A command without a sample above gets a message that only names a player. The way into a dungeon isn't among
+    /// them: it leads off the field.
     Pushes All() {
         Pushes all;
         for (const Pushes& group : {OfPlayers(), OfFights(), OfMonsters(), OfRooms()})
             all.insert(all.end(), group.begin(), group.end());
         for (const FieldPush* push : FieldPush::All())
-            if (std::ranges::count(all, push->command, &Pushes::value_type::first) == 0)
+            if (push->command != Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO &&
+                std::ranges::count(all, push->command, &Pushes::value_type::first) == 0)
                 all.emplace_back(push->command, Keys({{"1", Isa}}));
         return all;
     }

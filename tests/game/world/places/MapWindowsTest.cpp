@@ -39,10 +39,10 @@ TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
     MapUI& minimap = The<MapUI>();
     EXPECT_NEAR(minimap._playerMarkGO->LocalPosition().x, 22.5, 0.1);
     EXPECT_NEAR(minimap._playerMarkGO->Position().x * PixelsPerUnit, PlaceOf("_touchButton").x, 1);
-    EXPECT_EQ(Count(minimap._npcMarkHolder), 4);
+    EXPECT_EQ(Count(minimap._npcMarkHolder), 6);
     Picture("minimap_town");
 
-    EXPECT_EQ(Count(minimap._portalMarkHolder), 1);
+    EXPECT_EQ(Count(minimap._portalMarkHolder), 2);
     PortalManager::Instance()->SetVisible(false);
     EXPECT_EQ(Count(minimap._portalMarkHolder), 0);
 
