@@ -1,4 +1,5 @@
 #pragma once
+#include "app/settings/UserGameSettings.h"
 #include "features/shop/purchase/PurchaseManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -21,7 +22,11 @@ protected:
         });
     }
     /// Its owner is old enough to pay.
-    void Enter(int level = 1) { SignIn(level), StartPlaying(); }
+    void Enter(int level = 1) {
+        SignIn(level);
+        UserGameSettings::SetIsPowerSavingModeEnable(false); // some wait for days
+        StartPlaying();
+    }
     void SignIn(int level = 1) {
         cid = MakeCharacter({.level = static_cast<int16_t>(level), .more = [](::User& user, OwnedCharacter&) {
                                  user.account->Of<Payments>().age = 3;

@@ -21,13 +21,15 @@ static std::string Sketch(const MapDrawing& map, int segment) {
     return svg + "</svg>";
 }
 
-// The source names maps, a line each; their segments become the sprites "1-3-0", "1-3-1".
+// The source names maps, a line each; their segments become the sprites "1-3-0", "1-3-1". A map on another's ground is
+// written "1-6=1-5".
 CONVERTER(".minimaps") {
     std::map<std::string, std::string> sketches;
     std::string table = "density=6\n";
     std::istringstream names(job.Text());
-    for (std::string name; names >> name;) {
-        const MapDrawing map(job.Read("sample/maps/" + name + ".txt"));
+    for (std::string line; names >> line;) {
+        const std::string name = line.substr(0, line.find('='));
+        const MapDrawing map(job.Read("sample/maps/" + line.substr(line.find('=') + 1) + ".txt"));
         for (int segment = 0; segment < map.segments; segment++) {
             const std::string sprite = Format("{0}-{1}", name, segment);
             sketches[sprite + ".svg"] = Sketch(map, segment);

@@ -111,6 +111,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
 
 FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
     if (!isSuccess) return StayHere(PriorityQueueingType::Enter_PVP);
+    if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined yet
     AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::PVP, -1);
     CommonUtil::ProcessChannelInfo(push);
     hub.OnPlayerExit();

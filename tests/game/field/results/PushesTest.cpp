@@ -105,14 +105,19 @@ protected:
                        {"3", Records({hurt, dead, spawned})}, {"4", 1}, {"5", int64_t{9}}, {"6", 7}, {"7", 1},
                        {"q", Progress()}, {"h", 5000}, {"eb", Keys({{"a", event}, {"b", 5000}})}})}};
     }
-    /// A command without a sample above gets a message that only names a player. The way into a dungeon isn't among
-    /// them: it leads off the field.
+    /// A command without a sample above gets a message that only names a player. The ways off the field aren't among
+    /// them.
     Pushes All() {
         Pushes all;
         for (const Pushes& group : {OfPlayers(), OfFights(), OfMonsters(), OfRooms()})
             all.insert(all.end(), group.begin(), group.end());
+        const std::set<const Protocol*> waysOff{
+            Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, Protocol::RESULT_PVPMAP_ALL_CHARINFO,
+            Protocol::RESULT_HOUSE_ALL_CHARINFO,      Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO,
+            Protocol::MARRY_WEDDING_HALL_EXIT,        Protocol::RESULT_WEDDING_HALL_CHANGE_SERVER,
+        };
         for (const FieldPush* push : FieldPush::All())
-            if (push->command != Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO &&
+            if (!waysOff.contains(push->command) &&
                 std::ranges::count(all, push->command, &Pushes::value_type::first) == 0)
                 all.emplace_back(push->command, Keys({{"1", Isa}}));
         return all;
@@ -127,10 +132,15 @@ protected:
             }
     }
 
+    /// One of them asks for a duel.
+    void ClosePopups() {
+        while (!Popups().empty()) Tap(CanTap("OK") ? "OK" : "Refuse");
+    }
+
     /// The player can still travel, is shown the other, kills a monster and is paid.
     void ExpectPlayable() {
         UntilPlaying(Meadow);
-        while (!Popups().empty()) Tap("OK");
+        ClosePopups();
         EXPECT_EQ(Own().Name(), "Arin");
         TakePortal(5), TakePortal(1);
         EXPECT_FALSE(Masked());
@@ -173,7 +183,7 @@ TEST_F(PushesTest, EachComesBeforeTheJoinAndWhileAMapLoads) {
     const Pushes all = All();
     for (const auto& [command, sound] : all) Push(command, sound);
     Step(0.03);
-    while (!Popups().empty()) Tap("OK");
+    ClosePopups();
     Hub().SendJoinGameMap(chosen), Settle();
     for (const auto& [command, sound] : all)
         if (!command->IsServerChange) Push(command, sound); // that calls the way into the map off
