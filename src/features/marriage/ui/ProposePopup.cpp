@@ -5,6 +5,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/user/items/UserItemData.h"
@@ -43,6 +44,7 @@ void ProposePopup::SetScreen(const OpenRequest& data) {
     ringSlot->Init_TempSlot();
     proposeButton->Init(this, &ProposePopup::Propose);
     figure->Show(*targetUser, FigureSize);
+    if (figure->Figure()) figure->Figure()->ShowWeapon(false);
     if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->playerAI->StopAuto();
 }
 

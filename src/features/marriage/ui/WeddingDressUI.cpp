@@ -5,6 +5,7 @@
 #include "features/shop/npc/ItemShopServices.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
+#include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -126,6 +127,7 @@ void WeddingDressUI::Choose(const WeddingDressInfo* dress) {
     nowSelectedDress = dress ? std::optional(*dress) : std::nullopt;
     ShowList();
     figure->Show(OwnData(), FigureSize);
+    if (figure->Figure()) figure->Figure()->ShowWeapon(false);
     buyButton->SetBlock(!dress);
     priceShowerRoot->SetActive(dress != nullptr);
     for (const auto& root : slotRoots) root->SetActive(dress != nullptr);
