@@ -1,7 +1,6 @@
 // What the field's display is made of, in the order of building.
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "app/services/device/NoticeWebViewButton.h"
-#include "engine/Pending.h"
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/chat/ChattingUI.h"
 #include "features/dungeon/party/CropPartySidebar.h"
@@ -96,8 +95,6 @@ namespace {
 
 template <auto member>
 constexpr auto Keep = HudWidgetRow::Keep<member>;
-/// Loads nothing. To switch a row on, put Keep<&Hud::member> or a set-up of its own in this place.
-constexpr HudWidgetRow::SetUp Unbuilt = nullptr;
 
 void TargetBar(Hud& hud, SceneObject& object) {
     Keep<&Hud::monsterHealthUI>(hud, object);
@@ -204,10 +201,6 @@ const HudWidgetRow rows[] = {
 void BattleFieldUI::CreateWidgets() {
     for (const HudWidgetRow& row : rows) {
         if (row.when && !row.when()) continue;
-        if (row.setUp == Unbuilt) {
-            PENDING("widgets of the field's display");
-            continue;
-        }
         const auto [top, anchor] = row.parent;
         const auto object = anchor ? InstantiateBFUI(row.templateName, *anchor, row.at)
                                    : InstantiateBFUI(row.templateName, top == Root ? &Object() : containerInst, row.at);
