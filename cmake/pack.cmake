@@ -12,3 +12,16 @@ add_custom_target(packed WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing"
     COMMAND env ASAN_OPTIONS=detect_leaks=0
         $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR} $<TARGET_FILE:converters> assets sample/assets)
 add_dependencies(packed pack)
+
+# The same for the developers' tools, whose files the client doesn't get. Their data bases are made from text first.
+file(GLOB_RECURSE tool_tables CONFIGURE_DEPENDS src/devtools/data/*.txt)
+add_custom_command(OUTPUT devtools/tables.stamp WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the tools' data bases"
+    COMMAND env ASAN_OPTIONS=detect_leaks=0
+        $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/devtools/data src/devtools/data
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/devtools/tables.stamp
+    DEPENDS sampledata ${tool_tables})
+add_custom_target(packed_tools WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing the tools' files"
+    COMMAND env ASAN_OPTIONS=detect_leaks=0
+        $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/devtools $<TARGET_FILE:converters> src/devtools/assets
+            ${CMAKE_BINARY_DIR}/devtools/data
+    DEPENDS pack ${CMAKE_BINARY_DIR}/devtools/tables.stamp)

@@ -20,7 +20,6 @@ target_precompile_headers(testsupport REUSE_FROM testpch)
 # Parsed once for all of them.
 file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/server/*Data.cpp
     sample/server/TextTable.cpp sample/server/DrawnMaps.cpp)
-add_program(sampledata sampleserver tools/sampledata/main.cpp)
 add_custom_command(OUTPUT data/all.db WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the sample world's tables"
     COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/data
     DEPENDS sampledata ${data_files})
@@ -38,6 +37,10 @@ foreach(path ${paths})
     target_link_libraries(test_${folder} PRIVATE testsupport)
     target_precompile_headers(test_${folder} REUSE_FROM testpch)
     add_dependencies(test_${folder} packed sample_tables)
+    if(folder STREQUAL devtools)
+        target_link_libraries(test_${folder} PRIVATE devtools)
+        add_dependencies(test_${folder} packed_tools)
+    endif()
     if(folder MATCHES "^(patch|tools)$")
         target_link_libraries(test_${folder} PRIVATE converters)
     endif()
@@ -60,4 +63,4 @@ UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endforeach()
 
-add_dependencies(test_client client sample-server) # which it runs
+add_dependencies(test_client client sample-server workbench) # which it runs

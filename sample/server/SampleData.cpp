@@ -83,6 +83,18 @@ void SampleData::Build(const std::string& folder) {
     make("all", [](const SQLDataBase& db) { AddTables(db, "EN"); });
 }
 
+void SampleData::BuildOthers(const std::string& target, const std::string& source) {
+    for (const fs::directory_entry& folder : fs::directory_iterator(source))
+        for (const fs::directory_entry& tables : fs::directory_iterator(folder)) {
+            const fs::path file = target / folder.path().filename() / (tables.path().filename().string() + ".bytes");
+            fs::create_directories(file.parent_path());
+            fs::remove(file);
+            const SQLDataBase db(SQLDataBaseType::RESOURCE, file);
+            for (const fs::directory_entry& table : fs::directory_iterator(tables))
+                TextTable::Add(db, table.path().stem(), ReadFile(table.path()));
+        }
+}
+
 std::shared_ptr<SQLDataBase> SampleData::All() {
     if (const std::string built = BuiltFile("all"); !built.empty())
         return std::make_shared<SQLDataBase>(SQLDataBaseType::FILE, built);

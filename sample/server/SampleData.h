@@ -15,6 +15,9 @@ std::shared_ptr<SQLDataBase> All();
 /// Makes the English data bases once for all tests of a build.
 void Build(const std::string& folder);
 
+/// Makes the data bases "Name.bytes" from the folders "Name" of text tables, which lie in folders of their own.
+void BuildOthers(const std::string& target, const std::string& source);
+
 /// The file that is offered for download as `fileName`, in both forms, each encrypted with the key. They are empty if
 /// the world has no such table.
 struct Forms {

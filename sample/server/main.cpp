@@ -100,9 +100,10 @@ int main(int count, char** arguments) try {
     const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
     const bool forMinigame = isAsked("--minigame");
     server.Do([](World& world) { world.Of<Banners>().on = true; });
-    const bool isLed = !isAsked("--veteran") && !isAsked("--no-tutorial");
+    const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
+    const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     server.Do([=](World& world) { world.Of<TutorialForAll>().on = isLed; });
-    if (isAsked("--veteran")) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
+    if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
         count - (edition - arguments) > 1)
         server.Do([number = std::atoi(edition[1])](World& world) {

@@ -8,6 +8,7 @@
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -76,6 +77,43 @@ TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)
         << output;
     EXPECT_GT(PaperIn(Shot("alone")), 30'000u); // the message
+}
+
+TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
+    ASSERT_EQ(Run("workbench --tool icons --saves \"$OWN/saves\" --taps IconFinding --frames 2 --shot \"$OWN/icons.png\""), 0)
+        << output;
+    EXPECT_EQ(output, "");
+    const Color32 coin = Shot("icons").At(840, 590);
+    EXPECT_GT(coin.r, coin.b + 60);
+    EXPECT_EQ(Run("workbench --tool nothing"), 2);
+    EXPECT_THAT(output, HasSubstr("\n  icons "));
+}
+
+// No player can reach a tool: the client refuses the option, and what it is made of doesn't know the tools' components.
+TEST_F(ClientTest, TheClientKnowsNoTool) {
+    EXPECT_EQ(Run("client --tool icons"), 2);
+    EXPECT_THAT(output, Not(HasSubstr("--tool")));
+
+    const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path();
+    std::string client, tools = ReadFile(programs / "libdevtools.so");
+    for (const char* part : {"client", "libgame.so", "libsamplephone.so", "libengine.so"}) client += ReadFile(programs / part);
+    int components = 0;
+    for (const auto& file : fs::recursive_directory_iterator("src/devtools")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string source = ReadFile(file.path());
+        for (size_t at = 0; (at = source.find("\nCOMPONENT(", at)) != source.npos; components++) {
+            const size_t name = at += 11, end = source.find(')', name);
+            const std::string registered = source.substr(name, end - name) + "Registered";
+            EXPECT_NE(tools.find(registered), tools.npos) << registered;
+            EXPECT_EQ(client.find(registered), client.npos) << registered;
+        }
+    }
+    EXPECT_GT(components, 5);
+
+    for (const char* shipped : {"assets", "bundles"})
+        for (const auto& file : fs::recursive_directory_iterator(programs / shipped))
+            for (const auto& own : fs::directory_iterator(programs / "devtools/assets"))
+                EXPECT_NE(file.path().filename(), own.path().filename());
 }
 
 TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {

@@ -22,3 +22,13 @@ TEST(Floors, NoHeaderIncludesOneOfAHigherFloor) {
     }
     EXPECT_GT(headers, 100);
 }
+
+// Nor does any file of the game know the developers' tools.
+TEST(Floors, NothingIncludesTheTools) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        if (!file.is_regular_file() || file.path().native().starts_with("src/devtools/")) continue;
+        std::stringstream text;
+        text << std::ifstream(file.path()).rdbuf();
+        EXPECT_EQ(text.str().find("#include \"devtools/"), std::string::npos) << file.path();
+    }
+}

@@ -72,7 +72,8 @@ public:
                 throw FormatError(job.path + ": " + error.what());
             }
         SaveBuiltIn();
-        SaveBundles();
+        const bool hadBundles = fs::exists(settings.target + "/bundles");
+        if (contents.size() > 1 || hadBundles) SaveBundles(); // the developers' tools have none
         return work;
     }
 

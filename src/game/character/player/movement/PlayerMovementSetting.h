@@ -9,7 +9,7 @@ public:
         float ManualForwardSpeed = 3; // under the player's control
         void NameFields(Fields& f);
     };
-    const SpeedSetting& Speed() const { return _speed; }
+    SpeedSetting& Speed() { return _speed; }
 
     static Ref<PlayerMovementSetting> CreateDefault();
     void NameFields(Fields& f) override;

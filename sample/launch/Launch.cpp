@@ -1,0 +1,147 @@
+#include "sample/launch/Launch.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "app/title/intro/IntroUIStateData.h"
+#include "app/title/intro/splash/SplashScene.h"
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
+#include "engine/Template.h"
+#include "engine/Text.h"
+#include "engine/audio/Speaker.h"
+#include "engine/device/AppFolders.h"
+#include "engine/device/Files.h"
+#include "engine/device/Input.h"
+#include "engine/draw/Screen.h"
+#include "features/shop/store/AppStore.h"
+#include "features/tutorial/TutorialSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/edition/ProjectSettings.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/Language.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/SocketInfo.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/ScriptedTap.h"
+#include "sample/store/SampleStore.h"
+
+#include <iostream>
+#include <thread>
+
+namespace {
+
+void PrintErrorsOnly(LogKind kind, std::string_view line) {
+    if (kind != LogKind::Information && kind != LogKind::Warning) std::cerr << line << '\n';
+}
+
+void Configure(const LaunchOptions& options) {
+    if (!options.server.empty())
+        NetworkManager::Instance()->orvaneServerInfo.Configure(Json::Parse(ReadFile(options.server)));
+    if (options.minigame)
+        FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"minimumSizeForStartMiniGame", 0}}, "--minigame");
+    *TutorialSetting::withoutGuides = options.noTutorial || options.veteran;
+    if (options.language) UserGameSettings::SetLanguageSetting(options.language->Key);
+}
+
+bool WaitsForPlayer() {
+    const IntroStateType state = *IntroUIStateData::curUIStateType;
+    return state == IntroStateType::TERMS_OF_SERVICE || state == IntroStateType::MAIN_SCREEN ||
+           (*IntroUIStateData::introUI && !OrvaneUIManager::Instance()->SystemUIItemList().empty());
+}
+
+/// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
+/// silent server alone.
+void RunToTheTitle(Engine& engine) {
+    const double latest = Clock::ExactRealTime() + 60; // after every time-out
+    while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
+        const bool asksServers = *IntroUIStateData::introUI && *IntroUIStateData::curIndex == 0;
+        Clock::Advance(asksServers ? 0.002 : 0.25);
+        engine.Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+}
+
+/// False if its button doesn't come.
+bool Tap(Engine& engine, const std::string& script) {
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    for (ScriptedTap tap(script); !tap.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
+        if (std::chrono::steady_clock::now() > latest) return std::cerr << "Can't tap " << script << '\n', false;
+        Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
+        engine.Frame();
+    }
+    return true;
+}
+
+/// From the first start into the town, in any language. The hero is there already.
+constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
+
+/// Gifts and offers greet a hero, one after the other; the back key puts them aside.
+bool PutGreetingsAside(Engine& engine) {
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    int shown = 0; // frames
+    for (ScriptedTap jump("Jump"); !jump.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
+        if (std::chrono::steady_clock::now() > latest) return std::cerr << "The town doesn't open\n", false;
+        const bool inField =
+            GameSceneManager::Instance()->CurScene() == GameScene::Field && !NetworkManager::isGameLoading();
+        if (inField && OrvaneUIManager::Instance()->IsActiveUIItem() && ++shown % 20 == 0)
+            Input::Feed(Input::Key::Escape);
+        Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
+        engine.Frame();
+    }
+    return true;
+}
+
+bool TapAll(Engine& engine, const std::string& list) {
+    for (const std::string& each : Text::Split(list, ",")) {
+        if (each.empty()) continue; // an empty list is one empty name
+        if (each == "..." ? !PutGreetingsAside(engine) : !Tap(engine, each)) return false;
+    }
+    return true;
+}
+
+} // namespace
+
+Launch::Launch(const LaunchOptions& options) : options(options) {
+    if (!options.verbose) PlatformLog::SetReceiver(&PrintErrorsOnly);
+    AppFolders::Set("", options.saves);
+    if (!options.store.empty()) phone.emplace(), AppStore::Install(std::make_shared<SampleStore>(options.store));
+    if (options.edition != ProjectType{})
+        FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
+    Screen::Open({.title = "Orvane", .visible = !options.frames});
+    if (options.frames) Clock::Hold();
+    else Speaker::Open();
+}
+
+bool Launch::OpenGame() {
+    const auto splash = Instantiate(Resources::Load<SplashScene>("Scenes/SplashScene"));
+    splash->OnNextSceneActive.Add(nullptr, [this] { Configure(options); });
+    if (!options.frames && !options.veteran) return true;
+
+    if (!options.frames) { // the title passes before the player's eyes at many times its speed
+        const long long date = Clock::UtcMilliseconds();
+        Clock::Hold(date, Clock::ZoneOffsetSeconds(date));
+        movesClock = true;
+    }
+    RunToTheTitle(engine);
+    if (options.frames) Screen::Close(); // until there is something to show
+    return !options.veteran || TapAll(engine, wayToTown);
+}
+
+bool Launch::Play() {
+    using std::chrono::steady_clock;
+    for (auto last = steady_clock::now(); !options.frames && !Engine::QuitAsked(); engine.Frame()) {
+        const auto now = steady_clock::now();
+        if (movesClock) Clock::Advance(std::chrono::duration<double>(now - last).count());
+        last = now;
+    }
+    if (!options.frames) return true;
+
+    const bool tapped = TapAll(engine, options.taps);
+    Screen::Open({.visible = false});
+    for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
+        Clock::Advance(1 / 60.0);
+        engine.Frame();
+    }
+    return (options.shot.empty() || WriteFile(options.shot, Screen::Shot().ToPng())) && tapped;
+}

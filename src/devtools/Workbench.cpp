@@ -1,0 +1,43 @@
+#include "devtools/Workbench.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "app/title/intro/IntroUI.h"
+#include "devtools/Tools.h"
+#include "devtools/bench/FieldsPanel.h"
+#include "devtools/bench/Overlay.h"
+#include "engine/Template.h"
+#include "engine/bundles/AssetBundle.h"
+#include "engine/device/AppFolders.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/texts/Language.h"
+#include "sample/server/SampleBundles.h"
+#include "sample/server/SampleData.h"
+
+#include <filesystem>
+
+/// The tools' own files lie beside the client's, which never sees them. Each of their folders is a bundle.
+static void MountFiles() {
+    static PerRun<bool> mounted;
+    if (std::exchange(*mounted, true)) return;
+    const std::filesystem::path folder = AppFolders::Packaged() + "/../devtools/assets";
+    for (const auto& each : std::filesystem::directory_iterator(folder))
+        AssetBundle::Mount(each.path().filename(), FileSet::OfFolder(each.path(), FileSet::By::Name));
+}
+
+void Workbench::SetStage(const Language& language) {
+    *IntroUI::staysBlank = true;
+    UserGameSettings::SetLanguageSetting(language.Key);
+    CustomConfig::LoadDefault();
+    SampleBundles::Mount();
+    SampleData::Load(language.Code);
+}
+
+Ref<SceneObject> Workbench::Open(const Tool& tool) {
+    MountFiles();
+    Overlay::Instance();
+    const auto object = Instantiate(Resources::Load<SceneObject>("Workbench/" + std::string(tool.name)));
+    const auto panel = FieldsPanel::Instance();
+    panel->title = tool.name;
+    for (const auto& each : object->GetAll<Component>()) panel->Show(each);
+    return object;
+}

@@ -1,0 +1,118 @@
+#include "devtools/bench/FieldsPanel.h"
+
+#include "devtools/bench/Piece.h"
+#include "engine/Fields.h"
+#include "engine/Text.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/CheckBox.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+
+COMPONENT(FieldsPanel);
+
+namespace {
+
+// A line feed is written as a bar.
+std::string TextOf(const void* field, const FieldType& type) {
+    const Json value = SaveField(field, type);
+    return value.IsText() ? Text::Replace(value.AsText(), "\n", "|") : value.Dump();
+}
+
+/// What was typed, if it is a value of that kind by now.
+void Take(void* field, const FieldType& type, const std::string& typed) try {
+    if (type.kind == FieldKind::Text) return ReadField(field, type, Text::Replace(typed, "|", "\n"), "panel");
+    const Json value = Json::Parse(typed), now = SaveField(field, type);
+    if (value.IsNumber() == now.IsNumber() && value.Count() == now.Count()) ReadField(field, type, value, "panel");
+} catch (const FormatError&) {
+} // half a number
+
+/// The next one that has a name; after the last, the first.
+void Step(void* field, const FieldType& type) {
+    int64_t value = 0;
+    const Json name = SaveField(field, type);
+    while (type.enumName(value) != name.AsText()) value++;
+    while (type.enumName(++value).empty()) value = -2;
+    ReadField(field, type, type.enumName(value), "panel");
+}
+
+} // namespace
+
+struct PanelRows : Fields {
+    FieldsPanel& panel;
+    Ref<Component> component;
+    PanelRows(FieldsPanel& panel, Ref<Component> component) : panel(panel), component(component) {}
+
+    Ref<SceneObject> Row(const char* like, const char* name) {
+        const auto row = MakePiece(like, {}, panel.rows);
+        row->name = name;
+        row->GetInChildren<CustomTextMesh>()->SetText(name);
+        return row;
+    }
+    void KeepShown(std::function<void()> show) {
+        panel.refresh.push_back([owner = component, show] { if (owner) show(); });
+    }
+
+    void Visit(const char* name, void* field, const FieldType& type) override {
+        switch (type.kind) {
+            case FieldKind::Bool: return AddSwitch(name, *static_cast<bool*>(field));
+            case FieldKind::Record: return type.nameFields(field, *this);
+            case FieldKind::Whole: return type.enumName ? AddSteps(name, field, type) : AddInput(name, field, type);
+            case FieldKind::Real:
+            case FieldKind::Text:
+            case FieldKind::Numbers:
+            case FieldKind::Color: return AddInput(name, field, type);
+            default: return; // set in the template alone
+        }
+    }
+    void VisitAction(const char* name, Method method) override {
+        Row("Workbench/Action", name)->Get<CommonButton>()->Init(component.Get(), [owner = component, method] {
+            ((*owner).*method)();
+        });
+    }
+
+    void AddSwitch(const char* name, bool& field) {
+        const auto box = Row("Workbench/Switch", name)->Get<CheckBox>();
+        box->Init(field);
+        box->OnCheckChange.Add(component.Get(), [&field](bool on) { field = on; });
+        KeepShown([box, &field] { if (box->IsChecked() != field) box->Check(field); });
+    }
+    void AddInput(const char* name, void* field, const FieldType& type) {
+        const auto input = Row("Workbench/Field", name)->GetInChildren<CustomInputText>();
+        input->OnTextChange.Add(component.Get(), [=, &type](const auto& typed) { Take(field, type, typed->Text()); });
+        KeepShown([=, &type] {
+            const std::string now = TextOf(field, type);
+            if (!input->IsFocus() && input->Text() != now) input->SetText(now);
+        });
+    }
+    void AddSteps(const char* name, void* field, const FieldType& type) {
+        const auto button = Row("Workbench/Steps", name)->GetInChildren<CommonButton>();
+        button->Init(component.Get(), [=, &type] { Step(field, type); });
+        KeepShown([=, &type] {
+            if (const std::string now = TextOf(field, type); button->m_textName->Text() != now) button->SetText(now);
+        });
+    }
+};
+
+void FieldsPanel::Build() {
+    const Rect screen = OrvaneUIManager::Instance()->uiCamera->ScreenExtents();
+    panel = MakePiece("Workbench/Panel", {}, MakeScreenNode("FieldsPanel"));
+    panel->SetLocalPosition({-0.2f * screen.width, 0.5f * screen.height}); // between a tool's own buttons
+    rows = panel->GetInChildren<Kit2dUIScrollableArea>()->contentContainer;
+    const auto fold = panel->Find("Title")->Get<CommonButton>();
+    fold->SetText(title);
+    fold->Init(this, [body = panel->Find("Body")] { body->SetActive(!body->ActiveSelf()); });
+}
+
+void FieldsPanel::OnLateFrame() {
+    for (const auto& component : std::exchange(waiting, {})) {
+        if (!component) continue;
+        if (!panel) Build();
+        PanelRows visitor(*this, component);
+        component->NameFields(visitor);
+    }
+    if (panel) panel->SetActive(rows->ChildCount() > 0); // there may be nothing to set
+    for (const auto& show : refresh) show();
+}

@@ -1,0 +1,47 @@
+#include "devtools/furniture/OrvaneFurnitureCreator.h"
+
+#include "engine/Fields.h"
+#include "engine/PerRun.h"
+#include "ground/data/db/SQLDataBase.h"
+
+COMPONENT(OrvaneFurnitureCreator);
+
+static PerRun<Ref<OrvaneFurnitureCreator>> instance;
+Ref<OrvaneFurnitureCreator> OrvaneFurnitureCreator::Instance() { return *instance; }
+
+bool OrvaneFurnitureCreator::Init(std::shared_ptr<SQLDataBase> db) {
+    if (*instance && *instance != this) return DestroyNow(Ref(&Object())), false;
+    *instance = this;
+    furnitureDB = std::move(db);
+    Object().name = "Furniture Creator";
+    return true;
+}
+
+/// From each row that ends a chain back to where it starts. Where several lead to one, the first in the table counts.
+static std::vector<std::vector<FurnitureATR>> GroupFromTheirEnds(const std::vector<FurnitureATR>& rows) {
+    std::vector<std::vector<FurnitureATR>> groups;
+    for (const FurnitureATR& end : rows) {
+        if (end.next_atr_id != 0) continue;
+        std::vector<int> ids{end.id}; // the last one first
+        for (auto before = rows.begin(); before != rows.end();) {
+            before = std::ranges::find(rows, ids.back(), &FurnitureATR::next_atr_id);
+            if (before == rows.end() || std::ranges::count(ids, before->id)) break; // ids may be there twice
+            ids.push_back(before->id);
+        }
+        auto& chain = groups.emplace_back();
+        for (auto id = ids.rbegin(); id != ids.rend(); ++id)
+            chain.push_back(*std::ranges::find(rows, *id, &FurnitureATR::id));
+    }
+    return groups;
+}
+
+void OrvaneFurnitureCreator::RefreshFurnitureData() {
+    atrGroupList.clear();
+    atrGroupList = GroupFromTheirEnds(furnitureDB->ReadDataList<FurnitureATR>("FurnitureATR"));
+}
+
+void OrvaneFurnitureCollectionIndex::NameFields(Fields& f) {
+    f("name", name);
+    f("furnitureCollectionGUID", furnitureCollectionGUID);
+    f("furnitureIDs", furnitureIDs);
+}

@@ -1,0 +1,26 @@
+#include "devtools/Tools.h"
+#include "devtools/Workbench.h"
+#include "ground/data/texts/Language.h"
+#include "sample/launch/Launch.h"
+
+#include <iostream>
+
+int main(int count, char** arguments) try {
+    std::vector<std::string> rest(arguments + 1, arguments + count);
+    const auto option = std::ranges::find(rest, "--tool");
+    const Tool* tool = rest.end() - option > 1 ? FindTool(option[1]) : nullptr;
+    if (!tool) return std::cerr << "Usage: play --tool NAME, with the options of play. The tools are\n" << ListOfTools(), 2;
+    rest.erase(option, option + 2);
+
+    LaunchOptions options = LaunchOptions::Read(rest);
+    options.veteran = tool->place == Tool::InField;
+    Launch launch(options);
+    bool opened = true;
+    if (options.veteran) opened = launch.OpenGame();
+    else Workbench::SetStage(options.language ? *options.language : *Language::ENGLISH);
+    Workbench::Open(*tool);
+    return launch.Play() && opened ? 0 : 1;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}
