@@ -1,4 +1,5 @@
 #include "ground/data/tables/housing/FurniData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "ground/data/texts/LanguageDataManager.h"
@@ -54,6 +55,20 @@ bool IsOpen(User& user, const Market::Listing& each) {
     return !each.isSold && each.seller != user.account && each.endsAt > user.world.Now();
 }
 
+/// Whether a search for a kind of goods, or for every kind of a category, means these.
+bool IsMeant(const GSObject& request, const Market::Listing& each, const Goods& goods) {
+    enum : uint8_t { Weapons = 1, Armor = 2, Costumes = 4, OtherItems = 29 };
+    const ItemBaseType type{goods.subType};
+    const auto is = [&](uint8_t category) {
+        if (category == Weapons) return ItemDataManager::IsWeapon(type);
+        return category == Armor ? ItemDataManager::IsArmor(type) : ItemDataManager::IsCostume(type);
+    };
+    if (!request.ContainsKey("3")) return !request.ContainsKey("5") || is(request.GetByte("5"));
+    const uint8_t wanted = request.GetByte("3");
+    if (each.kind == ITEM && wanted == OtherItems) return !is(Weapons) && !is(Armor) && !is(Costumes);
+    return wanted == goods.subType;
+}
+
 bool IsNamed(const Goods& goods, const std::string& part) {
     const auto* name = SampleTable<&LanguagePartData::id>("LanguageData").Find(goods.name);
     return part.empty() || (name && Text::ToLower(name->value).find(Text::ToLower(part)) != std::string::npos);
@@ -100,7 +115,7 @@ COMMAND(REQUEST_MARKET_SEARCH) {
     for (const Market::Listing& each : user.world.Of<Market>().all) {
         if (each.kind != kind || !IsOpen(user, each)) continue;
         const Goods goods = Of(each);
-        if (IsNamed(goods, name) && (!request.ContainsKey("3") || request.GetByte("3") == goods.subType)) counts[goods.group]++;
+        if (IsNamed(goods, name) && IsMeant(request, each, goods)) counts[goods.group]++;
     }
     std::vector<Record> groups;
     for (const auto& [group, count] : counts) groups.push_back(Group(group, kind, count));
@@ -156,9 +171,12 @@ COMMAND(REQUEST_USER_MARKET_BUY) {
 }
 
 void Settle(World& world, Market::Listing& listing) {
+    constexpr int TheMarket = 106131, SomethingSold = 106151; // the letter's texts
     listing.isSold = true;
     const int proceeds = listing.price - listing.price * Basis(BasisType::MARKET_CAL_FEES) / 1000;
-    SendLetter(world, *listing.seller, {world.Of<Edition>().marketTakesDiamonds ? DIA : BLUE_DIA, 0, proceeds});
+    GiftData money(world.Of<Edition>().marketTakesDiamonds ? DIA : BLUE_DIA, 0, proceeds);
+    money.whois_id = TheMarket, money.contents_id = SomethingSold;
+    SendLetter(world, *listing.seller, std::move(money));
     for (User& seller : world.users)
         if (seller.account == listing.seller) seller.Send(Protocol::RESULT_MARKET_SELL_ALARM, std::make_shared<GSObject>());
 }

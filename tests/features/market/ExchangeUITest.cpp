@@ -1,4 +1,7 @@
 #include "app/settings/PlayerPrefsManager.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/housing/scene/FurnitureInvenData.h"
+#include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/BookMarkData.h"
 #include "features/market/ui/OwnListings.h"
@@ -7,28 +10,17 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/market/Market.h"
-#include "tests/support/FieldTest.h"
+#include "tests/features/market/ExchangeUITest.h"
 
 namespace {
-
-struct ExchangeUITest : FieldTest {
-    using FieldTest::FieldTest;
-    void Enter(std::function<void(::User&, OwnedCharacter&)> more = {}) {
-        server.Do([](World& world) { StockTheMarket(world); });
-        Join({.level = 10, .gold = 3000, .more = [=](::User& user, OwnedCharacter& own) {
-                  Belongings::Of(user).blueDia = 1000;
-                  if (more) more(user, own);
-              }});
-        Wait(5);
-        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE), Wait(0.5);
-    }
-};
 
 TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
     Enter();
@@ -57,6 +49,24 @@ TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_EXCHANGE));
 }
 
+TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
+    Enter({.level = 10, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    const auto buy = [this](const char* price) { Tap(price), Wait(0.5), Tap("Buy"), Wait(0.3), Tap("YesButton"), Wait(0.8); };
+    Tap("guideRoot"), OpenKinds("Pet", "One-handed sword"), Tap("2 on sale"), Wait(0.8);
+    Picture("exchange_pet_offers");
+    buy("50");
+    EXPECT_EQ(AccountDataManager::Instance()->AccountPet().UserPetList.back()->m_nId, 9001);
+    OpenKinds("Furniture", "Ceiling"), Tap("1 on sale"), Wait(0.8);
+    Picture("exchange_furniture_offers");
+    buy("70");
+    const auto pieces = AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList;
+    EXPECT_EQ(std::ranges::count_if(*pieces, [](const auto& each) { return each->furniData->furni_id == 15004; }), 1);
+    OnServer([](::User& user) {
+        EXPECT_EQ(Belongings::Of(user).blueDia, 880);
+        EXPECT_EQ(Belongings::Of(user).pets.size(), 1u);
+    });
+}
+
 /// Of those that could be sold.
 Ref<CommonSlot> FirstThing() {
     for (const auto& slot : Scene::FindAll<CommonSlot>())
@@ -66,22 +76,17 @@ Ref<CommonSlot> FirstThing() {
 }
 
 TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
-    Enter([](::User& user, OwnedCharacter& own) {
-        own.Give(user.world, 4001, 30);
-        Belongings::Of(user).GivePet(user.world, 9001).tradable = 1;
-        House::Of(user).Buy(50001);
-        House::Of(user).Give(user.world, 15004).tradable = 1;
-    });
+    Enter({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
+               own.Give(user.world, 4001, 30);
+               Belongings::Of(user).GivePet(user.world, 9001).tradable = 1;
+               House::Of(user).Buy(50001);
+               House::Of(user).Give(user.world, 15004).tradable = 1;
+           }});
     Tap("guideRoot"), Tap("Sell"), Wait(0.8);
-    const auto pick = [this](const char* what, const std::string& number) {
-        Tap(what), Wait(0.2);
-        for (const char digit : number) Tap(std::string("key") + digit);
-        Tap("okButton"), Wait(0.2);
-    };
     const auto sell = [&](const std::string& price, const std::string& count = "") {
         Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem), Wait(0.5);
-        if (!count.empty()) pick("PickCount", count);
-        pick("PickPrice", price);
+        if (!count.empty()) Pick("PickCount", count);
+        Pick("PickPrice", price);
         Tap("registButton"), Wait(0.3), Tap("YesButton"), Wait(0.8);
     };
     Tap("30"), Wait(0.5);
@@ -116,6 +121,38 @@ TEST_F(ExchangeUITest, ThingsAreWatched) {
     EXPECT_TRUE(Sees("Refresh"));
     Tap("Bookmarks"), Wait(0.8);
     EXPECT_EQ(PlayerPrefsManager::GetMyMarketBookMark().size(), 1u);
+}
+
+TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
+    Play({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
+    Window_Item_Inventory::Open(false, 0), Wait(0.5);
+    constexpr int exchange = 2;
+    Tap("Other"), Wait(0.3), Tap("30"), Wait(0.5);
+    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem), Wait(0.5);
+    Pick("PickCount", "5"), Pick("PickPrice", "400");
+    Tap("registButton"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 25);
+    Back(), Wait(0.5);
+    if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(), Wait(0.5); // the panel came first
+
+    OnServer([](::User& user) {
+        auto& market = user.world.Of<Market>();
+        ::Settle(user.world, market.all.front());
+        const Market::Listing sold = market.all.front();
+        for (int i = 0; i < 34; i++) market.Add(user.world, sold);
+    });
+    WaitFor("Sold on the market");
+    Picture("market_notice");
+    Tap("Sold on the market"), Wait(1);
+    Picture("market_proceeds");
+    EXPECT_TRUE(Sees("1,980")) << "a hundredth stays with the market";
+    Back(), Wait(0.5);
+
+    OpenMarket();
+    const auto& asked = Watch(Protocol::REQUEST_MY_MARKET_LIST);
+    Tap("guideRoot"), Tap("Sold"), Wait(0.8);
+    for (int i = 0; i < 24; i++) Drag("scroll", {0, 200}), Wait(0.3);
+    EXPECT_EQ(asked.size(), 3u) << "a fourth page is not asked for";
 }
 
 } // namespace

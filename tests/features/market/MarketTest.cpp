@@ -4,6 +4,8 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/FeatureOptions.h"
 #include "sample/server/Edition.h"
 #include "sample/server/Packed.h"
 #include "sample/server/account/Mailbox.h"
@@ -138,7 +140,11 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
 
 TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
     AllowError("");
-    Enter({}, {}, [](::User& user) { Belongings::Of(user).blueDia = 1'000'000; });
+    gold = 1'000'000;
+    Enter({}, {9001, 9011}, [](::User& user) {
+        Belongings::Of(user).blueDia = 1'000'000;
+        for (OwnedPet& pet : Belongings::Of(user).pets) pet.tradable = 1;
+    });
     FieldBot isa(server, {.name = "Isa", .map = 101});
     for (int i = 0; i < 4; i++) Offer(isa, 100);
     std::mt19937 random(40);
@@ -155,6 +161,9 @@ TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
         market.RequestItemList(1, PetKind, 1, 1, 0, true), settle();
         if (round % 20 == 0 && !seen.offers.empty()) market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100), settle();
         market.RequestMyMarketList(0, 1, true), settle();
+        if (!seen.own.empty()) market.RequestCancelProduct(seen.own[0].seq, PetKind), settle();
+        if (!Pets().UserPetList.empty())
+            market.RequestRegistProduct(Pets().UserPetList[0]->m_nSeq, PetKind, 100, 1), settle();
         market.RequestBookmarkList({1, 2}), settle();
     }
     isMutated = false;
@@ -195,6 +204,19 @@ TEST_F(MarketOffersTest, AnItemsOptionsEndWithItsBytes) {
     EXPECT_EQ(std::tuple(offer.options[1].type, offer.options[1].value, offer.options[2].type), std::tuple(1502, 5, 0));
     EXPECT_THROW(ProductItemData(*Keys({{"0", Packed(int64_t{7})}})), FormatError);
     EXPECT_THROW(ProductPetData(*Keys({{"0", Packed(int64_t{7}, int16_t{9001})}})), FormatError);
+}
+
+TEST_F(MarketOffersTest, SocketsAreBytesOnlyWhereTheyAreEnchanted) {
+    const auto core = Packed(int64_t{7}, 1001, int16_t{1}, uint8_t{0});
+    const auto sockets = Packed(int16_t{1501}, uint8_t{2}, 70, uint8_t{0}, 0, uint8_t{1}, 5);
+    const ProductItemData enchanted(*Keys({{"0", core}, {"2", sockets}}));
+    const auto& infos = enchanted.PuzzleEnchantInfos;
+    EXPECT_EQ(std::tuple(enchanted.puzzle, infos[0].Level, infos[0].Accumulation, infos[2].Accumulation),
+              std::tuple(1501, 2, 70, 5));
+    EXPECT_EQ(ProductItemData(*Keys({{"0", core}})).puzzle, 0);
+    FeatureOptions none;
+    CustomConfig::SetFeatureOptions(&none);
+    EXPECT_EQ(ProductItemData(*Keys({{"0", core}, {"2", int16_t{7}}})).puzzle, 7);
 }
 
 } // namespace

@@ -1,9 +1,11 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/group/GroupPurchaseUI.h"
+#include "game/hud/BFMenuUIData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -44,6 +46,20 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     const auto& asked = Watch(Protocol::REQUEST_GROUP_BUYING_REWARD);
     for (int i = 0; i < 2; i++) ShopCommands::RequestGroupPurchaseRewardInfo(), Wait(0.5);
     EXPECT_EQ(asked.size(), 1u);
+}
+
+/// Where the menu's window has no entries.
+TEST_F(GroupPurchaseTest, ItsButtonStandsBesideTheClosedMenu) {
+    CustomConfig::LoadDefault();
+    CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
+    server.Do([](World& world) { StartGroupSale(world, 1); });
+    Join(), Wait(6);
+    Picture("group_purchase_button");
+    Tap("Menu"), Wait(0.5);
+    EXPECT_FALSE(CanTap("groupPurchase"));
+    Tap("FieldMenuToggleButton"), Wait(0.5);
+    Tap("groupPurchase"), Wait(1);
+    EXPECT_TRUE(Sees("Back by mail for each: 0"));
 }
 
 TEST_F(GroupPurchaseTest, TheOtherViewTellsWhatIsLeft) {

@@ -138,6 +138,18 @@ TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
     EXPECT_TRUE(CanTap("CloseButton"));
 }
 
+struct JapanesePackagesTest : PackageShopTest {
+    JapanesePackagesTest() : PackageShopTest(ProjectType::Halden_Japan) {}
+};
+TEST_F(JapanesePackagesTest, TheStarterPackageHasANoticeOfItsOwn) {
+    Enter();
+    Open(ShopTabType::PackageShop_Custom);
+    Picture("package_japan");
+    Tap(Target("buyButton").Beside("Starter Package")), Wait(0.5), Tap("YesButton"), Wait(0.5), Tap("Pay"), Wait(1);
+    Say("OK", 262485);
+    EXPECT_EQ(Grants(), 1u);
+}
+
 struct PackageWebShopTest : PackageShopTest {
     PackageWebShopTest() : PackageShopTest(ProjectType::Pollworth_TW_WebShop) {}
 };

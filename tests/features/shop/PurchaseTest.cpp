@@ -21,6 +21,7 @@ constexpr int Pouch = 301, Offer = 402;
 
 class PurchaseTest : public StoreTest {
 protected:
+    using StoreTest::StoreTest;
     Ref<CashShopUI> OpenShop() {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
         shop->ReserveGoToTab(ShopTabType::CashShop_Dia), Wait(1);
@@ -131,6 +132,24 @@ TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
+struct OneStoreTest : PurchaseTest {
+    OneStoreTest() : PurchaseTest(ProjectType::Tessary_KR_OneStore) {}
+};
+
+TEST_F(OneStoreTest, KnowsProductsByIdsOfItsOwnAndTellsOfTheLaw) {
+    Enter();
+    OpenShop();
+    Tap("Warning"), Wait(0.5);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING));
+    Back(), Wait(0.5);
+    std::string bought;
+    store->OnPurchased.Add(nullptr, [&](const GooglePurchase& purchase) { bought = purchase.productId; });
+    Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("Pay"), Wait(1), Tap("Later"), Wait(0.5);
+    EXPECT_EQ(bought, "diamonds_100_one");
+    EXPECT_EQ(Grants(), 1u);
+    EXPECT_TRUE(IsOver(Pouch));
+}
+
 // ---- Whatever breaks in the chain, a payment is granted once
 
 struct Break {
@@ -194,7 +213,8 @@ struct OneRun : PurchaseTest {
     void TestBody() override {}
     using PurchaseTest::Buy, PurchaseTest::End, PurchaseTest::Enter, PurchaseTest::Grants, PurchaseTest::IsOver;
     using PurchaseTest::PayAtOnce, PurchaseTest::Row, PurchaseTest::Store, PurchaseTest::Sync, PurchaseTest::Net;
-    using PurchaseTest::ChangeAnswer, PurchaseTest::StartPlaying, PurchaseTest::folder, PurchaseTest::server, PurchaseTest::store;
+    using PurchaseTest::ChangeAnswer, PurchaseTest::OnServer, PurchaseTest::StartPlaying;
+    using PurchaseTest::folder, PurchaseTest::server, PurchaseTest::store;
 
     /// The phone keeps its files, and the server what it knows of payments. The account has another name by then.
     void Resume(const std::string& files, const PaymentOrders& orders, const Ledger& ledger) {
@@ -210,16 +230,24 @@ struct OneRun : PurchaseTest {
     }
 };
 
-class EndedRunTest : public testing::TestWithParam<const char*> {};
+struct EndedRun {
+    friend void PrintTo(const EndedRun& each, std::ostream* out) { *out << each.point << each.product; }
+    const char* point;
+    int product;
+};
+
+class EndedRunTest : public testing::TestWithParam<EndedRun> {};
 
 TEST_P(EndedRunTest, IsMendedInTheNext) {
-    const std::string_view point = GetParam();
+    const std::string_view point = GetParam().point;
+    const int product = GetParam().product;
     const std::string files = testing::TempDir() + "EndedRun" + std::to_string(getpid());
     PaymentOrders orders;
     Ledger ledger;
     {
         OneRun run;
-        run.Enter();
+        run.Enter(60);
+        run.OnServer([](::User& user) { StartLimitedOffer(user, Offer, 1); });
         if (point != "SheetOpen") run.PayAtOnce();
         else run.store->showSheet = [](auto&&...) {};
         const std::string key = run.Net().AES_KEY();
@@ -229,7 +257,7 @@ TEST_P(EndedRunTest, IsMendedInTheNext) {
         if (point == "NotConsumed") run.store->moods[Consume] = Hangs;
         GooglePurchase paid;
         run.store->OnPurchased.Add(nullptr, [&](const GooglePurchase& purchase) { paid = purchase; });
-        run.Buy(Pouch);
+        run.Buy(product);
         if (point == "NoCacheFile") PurchaseCache::Delete(paid.productId);
         if (point == "FileNotDeleted") PurchaseCache::Write(paid);
         std::filesystem::create_directories(files);
@@ -243,16 +271,21 @@ TEST_P(EndedRunTest, IsMendedInTheNext) {
     std::filesystem::remove_all(files);
     run.StartPlaying();
     const bool isPaid = point != "SheetOpen";
-    EXPECT_EQ(run.Store().IsNotConsumed(run.Row(Pouch)), isPaid);
-    if (isPaid) EXPECT_EQ(run.Sync(Pouch), ledger.granted.empty() ? "done" : "error 5");
+    EXPECT_EQ(run.Store().IsNotConsumed(run.Row(product)), isPaid);
+    if (isPaid) EXPECT_EQ(run.Sync(product), ledger.granted.empty() ? "done" : "error 5");
     EXPECT_EQ(run.Grants(), isPaid ? 1u : 0u);
-    EXPECT_TRUE(run.IsOver(Pouch));
+    EXPECT_TRUE(run.IsOver(product));
 }
 
 INSTANTIATE_TEST_SUITE_P(At, EndedRunTest,
-                         testing::Values("SheetOpen", "NoCacheFile", "NotSent", "ReplyLost", "NotConsumed",
-                                         "FileNotDeleted"),
-                         [](const auto& info) { return std::string(info.param); });
+                         testing::Values(EndedRun{"SheetOpen", Pouch}, EndedRun{"NoCacheFile", Pouch},
+                                         EndedRun{"NotSent", Pouch}, EndedRun{"ReplyLost", Pouch},
+                                         EndedRun{"NotConsumed", Pouch}, EndedRun{"FileNotDeleted", Pouch},
+                                         // Each kind of package.
+                                         EndedRun{"NoCacheFile", 401}, EndedRun{"NotSent", Offer},
+                                         EndedRun{"FileNotDeleted", 10002}, EndedRun{"ReplyLost", 10003},
+                                         EndedRun{"NotConsumed", 10004}, EndedRun{"NotSent", 10005}),
+                         [](const auto& info) { return info.param.point + std::to_string(info.param.product); });
 
 TEST_F(PurchaseTest, AfterALongMixGrantsEqualPayments) {
     Enter();

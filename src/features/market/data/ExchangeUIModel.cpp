@@ -28,8 +28,8 @@ static void Explain(const Protocol* command, const ResultCode* code) {
         {Protocol::REQUEST_USER_MARKET_REG, ResultCode::IMPOSSIBLE, 263403},
         {Protocol::REQUEST_USER_MARKET_BUY, ResultCode::NOT_EXISTS, 263354},
         {Protocol::REQUEST_USER_MARKET_BUY, ResultCode::IMPOSSIBLE, 263355},
-        {Protocol::REQUEST_USER_MARKET_BUY, ResultCode::NOT_ENOUGH_INVENTORY, 260448},
-        {Protocol::REQUEST_USER_MARKET_BUY, ResultCode::NOT_ENOUGH_PET_INVENTORY, 260422},
+        {Protocol::REQUEST_USER_MARKET_BUY, ResultCode::NOT_ENOUGH_INVENTORY, 260422},
+        {Protocol::REQUEST_USER_MARKET_BUY, ResultCode::NOT_ENOUGH_PET_INVENTORY, 260448},
         {Protocol::REQUEST_USER_MARKET_REG_CANGEL, ResultCode::NOT_EXISTS, 263356},
     };
     for (const auto& row : refusals)

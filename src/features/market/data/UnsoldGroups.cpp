@@ -61,7 +61,7 @@ std::optional<uint8_t> ExchangeUIModel::GetItemTypeByGroupId(uint8_t itemType, i
     if (E_GIFT_TYPE{itemType} == PET)
         for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupId(groupId)) return pet.m_nWeaponType;
     if (E_GIFT_TYPE{itemType} == FURNI_ITEM)
-        for (const FurniData& furniture : HousingDataManager::Instance()->GetAllFurniList())
-            if (furniture.m_group_id == groupId) return static_cast<uint8_t>(furniture.furni_layer);
+        for (const FurniData* furniture : HousingDataManager::Instance()->GetFurniListByGroupId(groupId))
+            return static_cast<uint8_t>(furniture->furni_layer);
     return {};
 }

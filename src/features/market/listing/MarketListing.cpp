@@ -5,9 +5,10 @@
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 
-static constexpr int TooManyText = 263349, NoFeeText = 260416;
+static constexpr int TooManyText = 263349, NoFeeText = 260416, OneAtATimeText = 263348;
 
 void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
+    if (isOnItsWay) return void(OrvaneUIManager::YesPopup(cText::GetText(OneAtATimeText)));
     if (model.IsBusy()) return;
     thing = std::move(wanted), onListed = std::move(then);
     model.RequestMyMarketList(0, 1, true); // there may be too many
@@ -31,11 +32,13 @@ void MarketListing::AskAgain(int count, int price) {
     request->registReqEventHandler = Bound(this, [=, this] {
         if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt())
             return void(OrvaneUIManager::YesPopup(cText::GetText(NoFeeText)));
+        isOnItsWay = true;
         model.RequestRegistProduct(thing->Seq, static_cast<uint8_t>(thing->ItemType), price, count);
     });
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE_REGISTER_POPUP, request);
 }
 
 void MarketListing::ProcessRegProduct(bool isSuccess, int64_t) {
+    isOnItsWay = false;
     if (isSuccess && onListed) onListed();
 }

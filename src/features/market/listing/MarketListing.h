@@ -19,5 +19,6 @@ private:
 
     std::shared_ptr<ExchangableItem> thing;
     std::function<void()> onListed;
+    bool isOnItsWay = false;
     ExchangeUIModel model{*this};
 };

@@ -69,10 +69,22 @@ static std::string JobsOf(const ItemGameData& item, uint8_t subType) {
     return all;
 }
 
-static bool FillItem(IGroupSlotItem& row) {
+static bool IsAmong(const ItemGameData& item, E_ITEM_DETAIL_TYPE category, uint8_t subType) {
+    using Kinds = ItemDataManager;
+    const ItemBaseType type = item.m_eItemBaseType;
+    if (subType != CategoryHandle::EverySubType && subType != CategoryHandle::OtherItems)
+        return static_cast<uint8_t>(type) == subType;
+    switch (category) {
+    case E_ITEM_DETAIL_TYPE::WEAPON: return Kinds::IsWeapon(type);
+    case E_ITEM_DETAIL_TYPE::ARMOR: return Kinds::IsArmor(type);
+    case E_ITEM_DETAIL_TYPE::COSTUME: return Kinds::IsCostume(type);
+    default: return !Kinds::IsWeapon(type) && !Kinds::IsArmor(type) && !Kinds::IsCostume(type);
+    }
+}
+
+static bool FillItem(IGroupSlotItem& row, E_ITEM_DETAIL_TYPE category) {
     for (const ItemGameData* item : ItemDataManager::Instance()->GetItemListByGroupId(row.groupData.groupID)) {
-        const bool anySubType = row.SubType == CategoryHandle::EverySubType || row.SubType == CategoryHandle::OtherItems;
-        if (!anySubType && static_cast<uint8_t>(item->m_eItemBaseType) != row.SubType) continue;
+        if (!IsAmong(*item, category, row.SubType)) continue;
         Describe(row, *item);
         const int frame = item->IsCostume() && item->Tier ? item->Tier->Key : 0;
         row.slot = std::make_shared<ItemSlotShowableData>(
@@ -93,11 +105,10 @@ static bool FillPet(IGroupSlotItem& row) {
     return false;
 }
 static bool FillFurniture(IGroupSlotItem& row) {
-    for (const FurniData& furniture : HousingDataManager::Instance()->GetAllFurniList()) {
-        if (furniture.m_group_id != row.groupData.groupID) continue;
-        if (row.SubType != CategoryHandle::EverySubType && furniture.furni_layer != row.SubType) continue;
-        Describe(row, furniture);
-        row.slot = std::make_shared<BasicFurniture>(furniture, false, false);
+    for (const FurniData* furniture : HousingDataManager::Instance()->GetFurniListByGroupId(row.groupData.groupID)) {
+        if (row.SubType != CategoryHandle::EverySubType && furniture->furni_layer != row.SubType) continue;
+        Describe(row, *furniture);
+        row.slot = std::make_shared<BasicFurniture>(*furniture, false, false);
         return true;
     }
     return false;
@@ -111,7 +122,7 @@ std::shared_ptr<IGroupSlotItem> IGroupSlotItem::Make(const CategoryHandle& categ
     row->SubType = subType;
     row->lowerRight = {GetReplacer(cText::GetText(CountText)).AddValue("{count}", group.productCount).Replace()};
     switch (E_GIFT_TYPE{category.ItemType}) {
-    case E_GIFT_TYPE::ITEM: return FillItem(*row) ? row : nullptr;
+    case E_GIFT_TYPE::ITEM: return FillItem(*row, category.CategoryType) ? row : nullptr;
     case E_GIFT_TYPE::PET: return FillPet(*row) ? row : nullptr;
     default: return FillFurniture(*row) ? row : nullptr;
     }

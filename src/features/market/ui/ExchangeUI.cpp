@@ -15,16 +15,23 @@ COMPONENT(ExchangeUI);
 
 static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
-int RoomFor(uint8_t itemType) {
-    switch (E_GIFT_TYPE{itemType}) {
+static int FreePlaces(E_GIFT_TYPE kind) {
+    const auto house = AccountDataManager::Instance()->AccountHouse;
+    switch (kind) {
     case E_GIFT_TYPE::ITEM: return OwnData().EmptyInventorySlotCount();
     case E_GIFT_TYPE::PET: return OwnData().EmptyPetInvenSlotCount();
-    case E_GIFT_TYPE::FURNI_ITEM: {
-        const auto house = AccountDataManager::Instance()->AccountHouse;
-        return house ? house->RemainInvenCount() : 0;
-    }
+    case E_GIFT_TYPE::FURNI_ITEM: return house ? house->RemainInvenCount() : 0;
     default: return 1;
     }
+}
+
+/// Says so if there is none.
+static bool HasRoomFor(uint8_t itemType) {
+    constexpr int NoRoomText = 260422, NoPetRoomText = 260448;
+    const E_GIFT_TYPE kind{itemType};
+    if (FreePlaces(kind) > 0) return true;
+    Say(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
+    return false;
 }
 
 // ---- The requests
@@ -151,10 +158,10 @@ void ExchangeUI::RequestItemList() {
 }
 
 bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
-    constexpr int OneAtATimeText = 263347, NoRoomText = 260422;
+    constexpr int OneAtATimeText = 263347;
     const auto itemType = static_cast<uint8_t>(product.GetProductType());
     if (purchase) return Say(OneAtATimeText), false;
-    if (RoomFor(itemType) <= 0) return Say(NoRoomText), false;
+    if (!HasRoomFor(itemType)) return false;
     purchase.emplace();
     Ask(*purchase, [this, itemType, seq = product.seq, price = product.sellPrice] {
         model.RequestBuyProduct(seq, itemType, price);
@@ -239,9 +246,7 @@ void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProdu
 }
 
 void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
-    constexpr int NoRoomText = 260422;
-    if (RoomFor(product.itemType) < 1) return Say(NoRoomText);
-    if (!registered || model.IsBusy()) return;
+    if (!HasRoomFor(product.itemType) || !registered || model.IsBusy()) return;
     nowProcessingContext = &*registered;
     model.RequestCancelProduct(product.seq, product.itemType);
 }
@@ -287,6 +292,7 @@ void ExchangeUI::SetUp() {
     AccountDataManager::Instance()->DailyTradeCount().OnUpdate.Add(this, &ExchangeUI::SetGuide);
     settlePopup->onHide = Bound(this, [this] { settled.reset(); });
     settlePopup->onScrollEnd = Bound(this, [this] { RequestItemList(); });
+    if (const auto house = AccountDataManager::Instance()->AccountHouse) house->GetHousingInven({}); // its free places count
 }
 
 void ExchangeUI::SetScreen(const OpenRequest&) {

@@ -138,6 +138,3 @@ private:
     bool isSwitching = false; // the tab follows a shortcut
     ExchangeUIModel model{*this}; // the last: what it still calls is there
 };
-
-/// Free places for goods of that kind.
-int RoomFor(uint8_t itemType);

@@ -178,10 +178,14 @@ void ExchangeUIViewPurchase::StartToShowGroupList(uint8_t subType) {
     nowSubType = subType;
     UpdateLabel();
     ResetSearch();
+    AskForGroups("");
+}
+
+void ExchangeUIViewPurchase::AskForGroups(const std::string& name) {
     Clear();
     SetLayout(LayoutType::ShowingGroup, 1);
-    nowGroupSearchText = CurSearchString;
-    ui->GotoPurchase1(*nowCategoryHandle, subType, levelLimitToggle->IsChecked(), CurSearchString);
+    nowGroupSearchText = name;
+    ui->GotoPurchase1(*nowCategoryHandle, nowSubType, levelLimitToggle->IsChecked(), name);
 }
 
 void ExchangeUIViewPurchase::ShortCut(const IGroupSlotItem& groupItem) {
@@ -199,12 +203,7 @@ void ExchangeUIViewPurchase::Back() { BackBtnEventHandler(); }
 
 bool ExchangeUIViewPurchase::BackBtnEventHandler() {
     if (filterPopup->IsShowing()) return filterPopup->Hide(), true;
-    if (nowLayoutType == LayoutType::ShowingProducts && nowCategoryHandle) {
-        Clear();
-        SetLayout(LayoutType::ShowingGroup, 1);
-        ui->GotoPurchase1(*nowCategoryHandle, nowSubType, levelLimitToggle->IsChecked(), nowGroupSearchText);
-        return true;
-    }
+    if (nowLayoutType == LayoutType::ShowingProducts && nowCategoryHandle) return AskForGroups(nowGroupSearchText), true;
     if (nowLayoutType != LayoutType::ShowingGroup) return false;
     OnCategoryDeselected();
     return true;
@@ -290,11 +289,9 @@ void ExchangeUIViewPurchase::ResetSearch() {
 void ExchangeUIViewPurchase::Search() {
     constexpr int NameFirstText = 263407;
     CurSearchString = searchBar->Text();
-    const bool isVague = nowSubType == EverySubType && CurSearchString.empty();
     if (nowLayoutType == LayoutType::ShowingGroup) return OnLevelLimit();
-    if (isVague) return Say(NameFirstText);
-    nowGroupSearchText = CurSearchString;
-    ui->GotoPurchase1(*nowCategoryHandle, nowSubType, levelLimitToggle->IsChecked(), CurSearchString);
+    if (nowSubType == EverySubType && CurSearchString.empty()) return Say(NameFirstText);
+    AskForGroups(CurSearchString);
 }
 
 void ExchangeUIViewPurchase::OnLevelLimit() {

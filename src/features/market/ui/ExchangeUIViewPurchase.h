@@ -65,6 +65,7 @@ private:
     void OnCategorySelected(const CategoryHandle& category);
     void OnCategoryDeselected();
     void StartToShowGroupList(uint8_t subType);
+    void AskForGroups(const std::string& name);
     void SetLayout(LayoutType layout, size_t listCount = 0);
     void Clear();
     void ResetSearch();

@@ -119,8 +119,8 @@ void ExchangeUIViewRegist::OnEnterState() {
 }
 
 void ExchangeUIViewRegist::OnExitState() {
-    ShowRegisteredItems({});
     nowRegisteredItemCount.reset();
+    ShowListed({});
     ReleaseSlots(slots);
     OwnData().CharItemInfo.OnAddItem.RemoveOwner(this);
     AccountDataManager::Instance()->AccountPet().OnAddNewPet.RemoveOwner(this);
@@ -130,12 +130,16 @@ void ExchangeUIViewRegist::OnDestroy() { ReleaseSlots(slots); }
 
 void ExchangeUIViewRegist::ShowRegisteredItems(const std::vector<MyProductData>& listed) {
     nowRegisteredItemCount = static_cast<int>(listed.size());
+    ShowListed(listed);
+    UpdateList();
+}
+
+void ExchangeUIViewRegist::ShowListed(const std::vector<MyProductData>& listed) {
     itemCountText->SetText(Format("{0}/{1}", listed.size(), MarketListing::MostListings));
     emptyNotiText->Object().SetActive(listed.empty());
     std::vector<ExchangeUIRegisteredItem> shown;
     for (const MyProductData& each : listed) shown.push_back({each, Bound(this, [this, each] { RequestDeregist(each); })});
     rows->SetData(std::move(shown), false);
-    UpdateList();
 }
 
 void ExchangeUIViewRegist::RequestDeregist(const MyProductData& data) {
@@ -180,13 +184,15 @@ static auto FurnitureToSell(FurnitureInven pieces) {
     return Wrapped(pieces);
 }
 
+/// Nothing shows before the own listings have come, nor once the page is left.
 void ExchangeUIViewRegist::UpdateList() {
+    if (!nowRegisteredItemCount) return;
     if (curType == Item) return ShowThings(ItemsToSell());
     if (curType == Pet) return ShowThings(PetsToSell());
     ShowThings({});
     if (const auto house = AccountDataManager::Instance()->AccountHouse)
         house->GetHousingInven(Bound(this, [this](FurnitureInven& all) {
-            if (curType == Furniture) ShowThings(FurnitureToSell(all));
+            if (nowRegisteredItemCount && curType == Furniture) ShowThings(FurnitureToSell(all));
         }));
 }
 

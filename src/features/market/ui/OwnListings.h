@@ -49,6 +49,7 @@ private:
 
     void SetUp();
     void OnChange(int tab);
+    void ShowListed(const std::vector<MyProductData>& listed);
     void UpdateList();
     void ShowThings(const Things& things);
     void ShowDetail(std::shared_ptr<ExchangableItem> thing);

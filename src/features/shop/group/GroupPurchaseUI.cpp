@@ -8,6 +8,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/user/account/GroupPurcaseInfo.h"
+#include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -21,6 +22,14 @@ using GroupPurchase::NoLimit;
 
 static std::string WithCount(int textId, int count, int most = 0) {
     return GetReplacer(cText::GetText(textId)).AddValue("{count}", count).AddValue("{max_count}", most).Replace();
+}
+
+static std::string DescriptionOf(const GiftData& good) {
+    using enum E_GIFT_TYPE;
+    const auto kinds = {ITEM, COSTUME, BUFF, USE_ITEM, CHOICE_PET, CHOICE_ITEM};
+    const ItemGameData* item =
+        std::ranges::count(kinds, good.Kind()) ? ItemDataManager::Instance()->GetItemData(good.gift) : nullptr;
+    return item ? item->m_strDescription : "";
 }
 
 /// Earlier seasons were settled: the payback is in the mailbox.
@@ -142,9 +151,7 @@ void GroupPurchaseUI::Refresh() {
     const std::string canTrade = shown.IsTradable ? Format("[6F4F6F4F]({0})[/c]", cText::GetText(TradableText))
                                                   : Format("[F00FF00F]({0})[/c]", cText::GetText(NotTradableText));
     tradable->SetText(shown.Product.IsTradableType() ? canTrade : "");
-    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(shown.Product.gift);
-    const bool isItem = shown.Product.Kind() == E_GIFT_TYPE::ITEM && item;
-    description->SetText(showsRest && isItem ? item->m_strDescription : "");
+    description->SetText(showsRest ? DescriptionOf(shown.Product) : "");
     ShowCounts(shown);
     ShowSteps(shown);
     buyButton->SetPrice(shown.PayType, shown.PayValue);
@@ -184,6 +191,7 @@ void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
 
 void GroupPurchaseUI::OnClickBuyBtn() {
     constexpr int OverText = 263753, NothingText = 263757, SoldOutText = 262471;
+    static constexpr int BoughtText = 263781, MailedText = 261014;
     const ProductInfo& wanted = season.productInfos[curSelectedIndex];
     if (!wanted.CanBuyProduct(1) || !season.IsValid()) {
         OrvaneUIManager::YesPopup(cText::GetText(OverText));
@@ -193,12 +201,10 @@ void GroupPurchaseUI::OnClickBuyBtn() {
     const auto toAccount = [type = wanted.PayType, price = wanted.PayValue](const Record& reply) {
         TellOfSettlement(reply);
         if (!reply->ContainsKey("2")) return;
-        const auto gained = std::make_shared<GSArray>();
-        gained->AddGSObject(reply->GetGSObject("2"));
-        const Record gains = Keys({});
-        gains->PutGSArray("1", gained);
         type->DeductPrice(price);
-        TakeGains(gains, {.goods = "1"});
+        const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("2"));
+        const bool isMailed = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL;
+        goods->ReplaceGainedItem()->ShowNotification(cText::GetText(isMailed ? MailedText : BoughtText));
     };
     const auto toWindow = [this, index = curSelectedIndex](const RequestGuard::Answer& answer) {
         if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(cText::GetText(SoldOutText));

@@ -1,5 +1,6 @@
 #include "features/shop/purchase/BillingHistoryUI.h"
 
+#include "engine/sprites/Kit2dSprite.h"
 #include "game/Window.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -13,12 +14,14 @@ void BillingHistorySlot::NameFields(Fields& f) {
     f("_titleText", _titleText);
     f("_characterNameText", _characterNameText);
     f("_timeStampText", _timeStampText);
+    f("_backgroundSprite", _backgroundSprite);
 }
 
 void BillingHistorySlot::SetData(const BillingHistoryItem& item) {
     _titleText->SetText(item.ProductTitle);
     _characterNameText->SetText(item.CharacterName);
-    _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd HH:mm"));
+    _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd\nHH:mm:ss"));
+    _backgroundSprite->SetSprite(item.Row % 2 == 0 ? "c_window_35" : "c_window_251");
 }
 
 void BillingHistoryUI::NameFields(Fields& f) {
@@ -65,6 +68,7 @@ void BillingHistoryUI::SetScreen(const OpenRequest& data) {
 void BillingHistoryUI::SetBillingHistoryItems(std::vector<BillingHistoryItem> items) {
     _emptyText->SetActive(items.empty());
     std::ranges::stable_sort(items, std::greater(), &BillingHistoryItem::TimeStamp);
+    for (int row = 0; BillingHistoryItem& each : items) each.Row = row++;
     helper->SetData(std::move(items), false);
 }
 

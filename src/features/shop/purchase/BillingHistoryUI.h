@@ -6,16 +6,19 @@
 #include "ground/ui/widgets/lists/WrapContent.h"
 
 class CustomTextMesh;
+class Kit2dSlicedSprite;
 
 /// Something that the account paid for with real money.
 struct BillingHistoryItem {
     std::string CharacterName, ProductTitle;
     DateTime TimeStamp;
+    int Row = 0; // in the list
 };
 
 class BillingHistorySlot : public Component, public IWrapContentChild<BillingHistoryItem> {
 public:
     Ref<CustomTextMesh> _titleText, _characterNameText, _timeStampText;
+    Ref<Kit2dSlicedSprite> _backgroundSprite;
     void SetData(const BillingHistoryItem& item) override;
     void NameFields(Fields& f) override;
 };

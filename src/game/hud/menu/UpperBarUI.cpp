@@ -1,5 +1,6 @@
 #include "game/hud/menu/UpperBarUI.h"
 
+#include "features/shop/group/GroupPurchaseButton.h"
 #include "game/hud/menu/UpperMenuListUI.h"
 #include "game/hud/shortcuts/NewShortCutMenu.h"
 #include "game/world/GameSettingsManager.h"
@@ -15,6 +16,7 @@ void UpperBarUI::Init() {
         panel->SetActive(open);
         if (open) shortcuts->Hide();
     });
+    menu->onChangeMenuState.Add(groupPurchase.Get(), &GroupPurchaseButton::OnChangeUpperMenuList);
     shortcuts->button->OnClick.Add(this, [this] { menu->CloseMenu(); });
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &UpperBarUI::Fold);
 }
@@ -23,6 +25,8 @@ void UpperBarUI::Fold() {
     shortcuts->Hide();
     menu->CloseMenu();
     menu->CheckMenuState();
+    groupPurchase->Init();
+    groupPurchase->OnChangeUpperMenuList(menu->State());
 }
 
 void UpperBarUI::BeforePlacementDestroy() {
@@ -33,5 +37,6 @@ void UpperBarUI::BeforePlacementDestroy() {
 void UpperBarUI::NameFields(Fields& f) {
     f("menu", menu);
     f("shortcuts", shortcuts);
+    f("groupPurchase", groupPurchase);
     f("panel", panel);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/hud/placement/BFUIPlacement.h"
 
+class GroupPurchaseButton;
 class NewShortCutMenu;
 class UpperMenuListUI;
 
@@ -17,6 +18,7 @@ private:
     void Fold();
 
     Ref<NewShortCutMenu> shortcuts;
+    Ref<GroupPurchaseButton> groupPurchase;
     Ref<SceneObject> panel; // behind the open menu
 };
 

@@ -42,6 +42,7 @@ public:
     void Init();
     void BeforeDestroy() override;
 
+    MenuState State() const { return state; }
     bool isMenuExpansion() const { return state == MenuState::Open; }
     void ToggleMenu();
     void OpenMenu();

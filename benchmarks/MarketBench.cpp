@@ -1,0 +1,70 @@
+// The market's list of all weapons, from the reply to the rows: 4,000 weapons in 2,000 groups cost at most 15 times 400 in 200.
+#include "features/market/ui/ExchangeItemSlot.h"
+#include "features/market/ui/ExchangeUI.h"
+#include "ground/data/db/OrvaneDB.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/support/FieldTest.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+class Bazaar : public FieldTest {
+public:
+    explicit Bazaar(int weapons) {
+        std::string rows;
+        for (int i = 0; i < weapons; i++)
+            rows += (i ? ", " : "") + Format("({0}, 101001, 101501, {1}, 1, {2}, 1, 1, {3})", 500'000 + i, 1 + i % 12,
+                                             1 + i % 60, 1000 + i / 2);
+        OrvaneDB::Instance().GameDB()->ExecQuery(
+            "INSERT INTO ItemData (item_id, name_id, description_id, item_type, item_grade, level, item_tier, max_count, "
+            "m_group_id) VALUES " + rows);
+        ItemDataManager::Instance()->ReadData(OrvaneDB::Instance());
+        Join({.level = 10, .map = 102}), Wait(1);
+        market = As<ExchangeUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE));
+        Wait(1);
+    }
+
+    double SecondsASearch() {
+        double least = 1e9; // another process may have the processor meanwhile
+        for (int turn = 0; turn < 10; turn++) {
+            market->GotoPurchase1(market->Categories().front(), CategoryHandle::EverySubType, false, "");
+            Settle();
+            const double answered = SecondsAFrame();
+            least = std::min(least, answered - SecondsAFrame());
+        }
+        return least;
+    }
+    size_t Rows() const { return Scene::FindAll<ExchangeRowView>().size(); }
+
+private:
+    double SecondsAFrame() {
+        const auto start = std::chrono::steady_clock::now();
+        Frame(1.0 / 60);
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    }
+    void TestBody() override {}
+    Ref<ExchangeUI> market;
+};
+
+void AllWeaponsOnTheMarket(benchmark::State& state) {
+    for (auto _ : state) {
+        double few = 0;
+        size_t rows = 0;
+        {
+            Bazaar bazaar(400);
+            few = bazaar.SecondsASearch(), rows = bazaar.Rows();
+        }
+        Bazaar bazaar(4000);
+        const double many = bazaar.SecondsASearch();
+        state.SetIterationTime(many);
+        state.counters["times 400"] = many / few;
+        if (many > 15 * few) state.SkipWithError("4,000 weapons cost more than 15 times 400");
+        if (rows == 0 || bazaar.Rows() != rows) state.SkipWithError("the row views grew with the list");
+    }
+}
+BENCHMARK(AllWeaponsOnTheMarket)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,26 @@
+#include "features/shop/group/GroupPurchaseButton.h"
+
+#include "engine/Fields.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/hud/menu/OpenFromHud.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/account/GroupPurcaseInfo.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+
+COMPONENT(GroupPurchaseButton);
+
+void GroupPurchaseButton::NameFields(Fields& f) {
+    f("sprite", sprite);
+    f.Action("OpenSale", &GroupPurchaseButton::OnClick);
+}
+
+void GroupPurchaseButton::Init() {
+    const auto season = AccountDataManager::Instance()->groupPurcaseInfo;
+    sprite->SetSprite(season && season->IsSeasonValid() ? "scene_icon_220" : "scene_icon_219");
+}
+
+void GroupPurchaseButton::OnChangeUpperMenuList(UpperMenuListUI::MenuState state) {
+    Object().SetActive(state == UpperMenuListUI::MenuState::Close);
+}
+
+void GroupPurchaseButton::OnClick() { OpenFromHud(UIControlType::GAME_POPUP_GROUP_PURCAHSE_UI); }

@@ -1,0 +1,176 @@
+// Whatever the market refuses, money and goods stay where they were, and the next purchase or listing works.
+#include "features/items/use/panel/CommonDetail.h"
+#include "features/market/ui/OwnListings.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/account/DailyTradeInfo.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/features/market/ExchangeUITest.h"
+#include "tests/features/shop/StoreTest.h"
+#include "tests/support/Popups.h"
+
+using testing::SizeIs;
+
+namespace {
+
+constexpr int Jelly = 4001, OakSword = 1001;
+
+struct MarketRefusalsTest : ExchangeUITest {
+    using Change = std::function<void(::User&)>;
+    /// What the client believes, and whether the server agrees.
+    std::string Possessions() {
+        std::string server;
+        OnServer([&](::User& user) {
+            const Belongings& own = Belongings::Of(user);
+            server = Format("{0} blue, {1} gold, {2} items, {3} pets", own.blueDia, PlayedBy(user).gold,
+                            PlayedBy(user).items.size(), own.pets.size());
+        });
+        const auto account = AccountDataManager::Instance();
+        EXPECT_EQ(server, Format("{0} blue, {1} gold, {2} items, {3} pets", account->BlueDia(), Own().Gold(),
+                                 Own().CharItemInfo.UserItemList().size(), account->AccountPet().UserPetList.size()));
+        return server;
+    }
+    void Buy(const char* price) {
+        Tap(price), Wait(0.5), Tap("Buy"), Wait(0.3);
+        if (Sees("Pay this price?")) Tap("YesButton"), Wait(0.8);
+    }
+};
+
+TEST_F(MarketRefusalsTest, APurchase) {
+    server.Do([](World& world) {
+        StockTheMarket(world);
+        auto& market = world.Of<Market>();
+        const Market::Listing sword = *std::ranges::find(market.all, OakSword, &Market::Listing::Id);
+        for (int i = 1; i <= 8; i++) market.Add(world, sword).price = 100 * i;
+    });
+    const auto rich = [](::User& user, OwnedCharacter&) { Belongings::Of(user).blueDia = 1000; };
+    Join({.level = 10, .gold = 3000, .more = rich}), Wait(5), OpenMarket();
+    Tap("guideRoot"), OpenKinds("Weapon", "One-handed sword"), Tap("9 on sale"), Wait(0.8);
+    const std::string before = Possessions();
+
+    const auto at = [](::User& user, int price) -> Market::Listing& {
+        return *std::ranges::find(user.world.Of<Market>().all, price, &Market::Listing::price);
+    };
+    const struct {
+        const char *price, *text;
+        Change spoil, mend;
+    } refusals[] = {
+        {"100", "It has been sold already", [=](::User& user) { at(user, 100).isSold = true; }, {}},
+        {"200", "You can't buy this", [=](::User& user) { at(user, 200).price = 201; }, {}},
+        {"300", "You can't pay for it", [](::User& user) { Belongings::Of(user).blueDia = 0; },
+         [](::User& user) { Belongings::Of(user).blueDia = 1000; }},
+        {"400", "bag", [](::User& user) { PlayedBy(user).items.resize(PlayedBy(user).items.size() + 200); },
+         [](::User& user) { PlayedBy(user).items.resize(PlayedBy(user).items.size() - 200); }},
+    };
+    for (const auto& [price, text, spoil, mend] : refusals) {
+        SCOPED_TRACE(text);
+        OnServer(spoil), Buy(price), WaitFor(text);
+        if (mend) OnServer(mend);
+        EXPECT_EQ(Possessions(), before);
+        EXPECT_FALSE(CanTap(price)) << "the offer is gone all the same";
+        Tap(CanTap("OK") ? "OK" : "YesButton"), Wait(1);
+        while (!OrvaneUIManager::GetTopUIControlByUIView()->Object().Get<ExchangeUI>()) Back(), Wait(0.5); // the shop
+    }
+    // Without asking the server.
+    AccountDataManager::Instance()->DailyTradeCount().Count = 0;
+    Buy("500"), WaitFor("You can't buy more today"), Tap("OK"), Wait(0.5);
+    AccountDataManager::Instance()->DailyTradeCount().Count = 5;
+    AccountDataManager::Instance()->SetBlueDia(10);
+    Buy("500"), Wait(0.5);
+    EXPECT_THAT(PopupMessages(), SizeIs(1));
+    Tap("OK"), Back(), Wait(0.5);
+    AccountDataManager::Instance()->SetBlueDia(1000);
+    EXPECT_EQ(Possessions(), before);
+
+    Buy("500");
+    EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 500);
+    Possessions();
+}
+
+TEST_F(MarketRefusalsTest, AListing) {
+    Enter({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
+    Tap("guideRoot"), Tap("Sell"), Wait(0.8);
+    const std::string before = Possessions();
+    const auto sell = [this](bool picksPrice = true) {
+        Tap("30"), Wait(0.5), Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem), Wait(0.5);
+        if (!CanTap("registButton")) return;
+        Tap("PickCount"), Wait(0.2), Tap("key5"), Tap("okButton"), Wait(0.2);
+        if (!picksPrice) return;
+        Tap("PickPrice"), Wait(0.2), Tap("key2"), Tap("key0"), Tap("okButton"), Wait(0.2);
+        Tap("registButton"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    };
+    sell(false), Tap("registButton"), WaitFor("Choose a price first"), Tap("OK"), Wait(0.3), Back(), Wait(0.5);
+
+    Own().SetGold(999);
+    sell(), Wait(0.5);
+    EXPECT_THAT(PopupMessages(), SizeIs(1)) << "the fee is a thousand";
+    Tap("OK"), Own().SetGold(3000), Wait(0.5);
+
+    OnServer([](::User& user) { PlayedBy(user).gold = 0; });
+    sell(), Wait(0.5);
+    Picture("exchange_no_fee");
+    Back(), Wait(0.5);
+    OnServer([](::User& user) { PlayedBy(user).gold = 3000; });
+    EXPECT_EQ(Possessions(), before);
+
+    sell(), Wait(0.8);
+    EXPECT_TRUE(Sees("1/10"));
+    // Bought before it is taken back.
+    OnServer([](::User& user) { user.world.Of<Market>().all.front().isSold = true; });
+    Tap("Take back"), Wait(0.3), Tap("YesButton"), WaitFor("was taken back"), Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(Sees("1/10"));
+    OnServer([](::User& user) { user.world.Of<Market>().all.front().isSold = false; });
+    Tap("Take back"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    EXPECT_TRUE(Sees("0/10"));
+}
+
+TEST_F(MarketRefusalsTest, AnEleventhListing) {
+    Enter({.level = 10, .gold = 50'000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
+    OnServer([](::User& user) {
+        OwnedItem one = PlayedBy(user).items.back();
+        one.count = 1;
+        for (int i = 0; i < 10; i++)
+            user.world.Of<Market>().Add(
+                user.world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = one, .price = 5000});
+    });
+    Tap("guideRoot"), Tap("Sell"), Wait(0.8);
+    Picture("exchange_ten");
+    Tap("30"), Wait(0.5), Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+    WaitFor("You can't sell any more at a time"), Tap("OK");
+    // None of them is bought: they come back.
+    UserGameSettings::SetIsPowerSavingModeEnable(false);
+    Clock::Advance(3 * 24 * 3600), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(70);
+    Picture("exchange_expired");
+    EXPECT_TRUE(Sees("Nobody bought it"));
+    Tap(Target("Take back").Nth(0)), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    EXPECT_TRUE(Sees("9/10"));
+}
+
+struct BrokenLineTest : StoreTest {
+    BrokenLineTest() : StoreTest(ProjectType::Castor_Global) {}
+};
+
+/// The answer gets lost: what was bought is there when the player is back, and was paid for once.
+TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
+    constexpr int IronSword = 1002;
+    server.Do([](World& world) { StockTheMarket(world); });
+    Enter(10);
+    OnServer([](::User& user) { Belongings::Of(user).blueDia = 1000; });
+    AccountDataManager::Instance()->SetBlueDia(1000);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE), Wait(0.5);
+    Tap("guideRoot"), Tap("Weapon"), Wait(0.3), Tap("One-handed sword"), Wait(0.8);
+    Tap(Target("bookmarkButton").Nth(1)), Wait(0.3), Tap("OK"), Wait(0.3), Tap("2 on sale"), Wait(0.8);
+    ChangeAnswer(Protocol::REQUEST_USER_MARKET_BUY, [](auto&, auto&, auto&) { throw NoAnswer{}; });
+    Tap("95"), Wait(0.5), Tap("Buy"), Wait(0.3), Tap("YesButton"), Wait(0.5);
+    Return();
+    EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 905);
+    EXPECT_EQ(AccountDataManager::Instance()->DailyTradeCount().Count, 99);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(IronSword), 1);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE), Wait(0.5);
+    Tap("guideRoot"), Tap("Bookmarks"), Wait(0.8);
+    EXPECT_TRUE(Sees("Iron Sword")) << "it is still watched";
+}
+
+} // namespace
