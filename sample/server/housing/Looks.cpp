@@ -24,7 +24,8 @@ COMMAND(REQUEST_HOUSE_EXTEND) {
     const bool isStepped = std::ranges::is_sorted(widths, std::greater());
     if (!isStepped || widths[0] > house.Grade().house_width_limit || widths[std::max(floor, 0)] < House::BaseWidth)
         throw Refused{ResultCode::IS_MAX_SIZE};
-    Charge(user, ePayType::ELLY, Basis(BasisType::HOUSE_EXTEND_DEFAULT_VALUE) + Basis(BasisType::HOUSE_EXTEND_STEP_VALUE) * (house.grade - 1));
+    const int basic = Basis(BasisType::HOUSE_EXTEND_DEFAULT_VALUE), step = Basis(BasisType::HOUSE_EXTEND_STEP_VALUE);
+    Charge(user, ePayType::ELLY, kind == Add ? 10 * basic : basic + step * (house.grade - 1));
     house.widths = widths;
 }
 

@@ -1,8 +1,10 @@
-#include "features/housing/placement/IFurnitureShower.h"
-#include "features/housing/scene/FurnitureInvenData.h"
+#include "engine/Pixels.h"
+#include "features/housing/placement/GamePetShower.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/HudWidget.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "tests/features/housing/HouseWorld.h"
@@ -46,27 +48,68 @@ TEST_F(HouseTest, TheWayOutLeadsBack) {
 
 TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    bool refuses = true;
-    ChangeAnswer(Protocol::REQUEST_OUT_HOUSE, [&](auto&, auto&, auto&) {
-        if (refuses) throw Refused{ResultCode::NOT_VALUE};
-    });
-    Home().ExitHouse(), Wait(1);
+    WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] { Home().ExitHouse(), Wait(1); });
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
-    refuses = false;
     Home().ExitHouse(), Home().ExitHouse();
     EXPECT_TRUE(UntilScene(GameScene::Field));
+}
+
+TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    const auto shows = [] { return BattleFieldUI::Instance()->ObjectOf(HudWidget::ExpBar)->ActiveInScene(); };
+    Tap("Panel/Toggle"), Wait(0.3);
+    Picture("house_without_display");
+    EXPECT_FALSE(shows() || CanTap("Jump") || Sees("Furnish") || Sees("Quests"));
+    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    EXPECT_TRUE(shows() && CanTap("Jump"));
+}
+
+TEST_F(HouseTest, ALadderLeadsUpstairs) {
+    EnterFurnished({}, {48, 40, 0}, 3);
+    StandAt(12, 22);
+    const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+    Press(pad), Move(pad + Vector2{0, 40}), Wait(1);
+    Picture("house_ladder");
+    Wait(3), Lift(), Wait(0.5);
+    EXPECT_EQ(GameScene_House::FloorOfRow(Me().playerMovement->CurrentY()), 1);
+}
+
+/// Bytes as the server sends them, to the owner.
+static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets = {}, std::vector<uint8_t> upgrades = {}) {
+    const auto bytes = [](const std::vector<uint8_t>& all) { return std::make_shared<ByteArray>(all); };
+    return Keys({{"s2", static_cast<int16_t>(furniture.size() / 17)}, {"2", bytes(furniture)}, {"s3", static_cast<int16_t>(pets.size() / 16)},
+                 {"3", bytes(pets)}, {"s4", static_cast<int16_t>(upgrades.size() / 40)}, {"4", bytes(upgrades)}});
+}
+
+TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
+    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }}), Wait(3);
+    Record contents;
+    ChangeAnswer(Protocol::REQUEST_ENTER_HOUSE, [&](auto&, auto&, GSObject& reply) {
+        for (const char* key : {"s2", "s3", "s4"}) reply.PutShort(key, contents->GetShort(key));
+        for (const char* key : {"2", "3", "4"}) reply.PutByteArray(key, contents->GetByteArray(key));
+    });
+    constexpr uint8_t high = Chair >> 8, low = Chair & 255, fourthFloor = 3 << 5 | 18, noLayer = 9;
+    contents = Contents({0, 0, 0, 0, 0, 0, 0, 7, high, low, 0, 0, 0, 22, 0, fourthFloor, noLayer},
+                        {0, 0, 0, 0, 0, 0, 0, 99, 0x23, 0x29, 10, 20, 0, 0, 0, 0}, std::vector<uint8_t>(40, 5));
+    GoHome();
+    EXPECT_EQ(Home().GetPlacedNodeList().size(), 1u);
+    ExpectError("Cannot find player character");
+    for (int i = 0; i < 2; i++) Push(Protocol::RESULT_EXIT_HOUSE, Keys({{"1", 4711}}));
+    Wait(1);
+    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+
+    ExpectError("a house has furniture without a look"); // the player had better not change such a house
+    contents = Contents({0, 0, 0, 0, 0, 0, 0, 7, 1, 1, 0, 0, 0, 22, 0, 18, 4});
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+    ASSERT_TRUE(UntilScene(GameScene::House));
+    UntilPlaying(101);
 }
 
 TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Vase, 22, 16, MidFloor}, {Rug_, 24, 22, Rug}});
     Home().GetHousingInven({}), Wait(0.3);
-    const auto nodeOf = [&](int kind) {
-        for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList)
-            if (piece->furniData->furni_id == kind) return Home().GetNodeOfFurniture(piece->seq);
-        return Ref<FObject>();
-    };
     const auto move = [&](int kind, XY cell) {
-        const auto node = nodeOf(kind);
+        const auto node = Standing(kind);
         node->physicsComp->PutOutNode();
         node->MoveTo(cell);
         ASSERT_TRUE(node->physicsComp->IsPlaceable(node->Layer()));
@@ -85,19 +128,16 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0]->GetGSArray("2")->Size(), 1u) << "the table stands where it stood";
 
-    Answer honest;
-    server.Do([&](World& world) {
-        honest = std::exchange(world.answers[Protocol::REQUEST_BATCH_FURNITURE], [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+    WhileRefused(Protocol::REQUEST_BATCH_FURNITURE, [&] {
+        for (const int kind : {Rug_, Vase}) {
+            const auto node = Standing(kind);
+            node->physicsComp->PutOutNode(), node->DestroyObj();
+        }
+        save();
     });
-    for (const int kind : {Rug_, Vase}) {
-        const auto node = nodeOf(kind);
-        node->physicsComp->PutOutNode(), node->DestroyObj();
-    }
-    save();
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 3u) << "refused: all is as before";
     EXPECT_THAT(told, ElementsAre(std::pair(100, 100), std::pair(100, 100), std::pair(100, 100)));
-    server.Do([&](World& world) { world.answers[Protocol::REQUEST_BATCH_FURNITURE] = honest; });
-    const auto rug = nodeOf(Rug_);
+    const auto rug = Standing(Rug_);
     rug->physicsComp->PutOutNode(), rug->DestroyObj();
     save();
     EXPECT_EQ(told.back(), std::pair(100, 70));
@@ -138,14 +178,8 @@ TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
 }
 
 TEST_F(HouseTest, APetWalksAndLearns) {
-    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) {
-              House& house = House::Of(user);
-              house.Buy(50001), AddPet(user, 9001, 20);
-              House::Furniture& chair = house.Give(user.world, Chair); // the pet turns there
-              chair.isPlaced = true, chair.x = 25, chair.y = 18, chair.layer = 4;
-          }});
-    Wait(3);
-    GoHome();
+    petAt = 20;
+    EnterFurnished({{Chair, 25, 18, MidFloor}}); // the pet turns there
     ASSERT_EQ(Home().GetPlacedPetNodeList().size(), 1u);
     const auto pet = Home().GetPlacedPetNodeList()[0];
     const auto x = [&] { return pet->shower->visualPosTrans()->Position().x; };
@@ -158,6 +192,21 @@ TEST_F(HouseTest, APetWalksAndLearns) {
     const int exp = Home().FindPet(pet->seq)->m_nLevelExp;
     Tap("Collect"), Wait(1);
     EXPECT_GT(Home().FindPet(pet->seq)->m_nLevelExp, exp);
+}
+
+TEST_F(HouseTest, WhoComesLaterSeesThePetWhereAllSeeIt) {
+    petAt = 20;
+    EnterFurnished({{Chair, 25, 18, MidFloor}});
+    const auto pet = As<GamePetShower>(Home().GetPlacedPetNodeList()[0]->shower);
+    const auto begin = [&] { pet->StopMoving(), pet->StartMoving(Home().GetATRQuery(0).GetUnusedPlaceableList(MidFloor), true); };
+    const auto x = [&] { return pet->visualPosTrans()->LocalPosition().x; };
+    begin();
+    for (const double seconds : {1.3, 4., 7.7}) {
+        Wait(seconds);
+        const float seen = x();
+        begin();
+        EXPECT_NEAR(x(), seen, 0.15) << "after " << seconds;
+    }
 }
 
 TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {

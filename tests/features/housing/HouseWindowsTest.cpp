@@ -3,9 +3,8 @@
 #include "engine/device/AppFolders.h"
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/FObjectSystem.h"
-#include "features/housing/placement/IFurnitureShower.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/windows/HousingPreviewUI.h"
+#include "features/housing/windows/HousingRanking.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -20,31 +19,7 @@
 namespace {
 
 /// The owner's windows, played from the house's display.
-class HouseWindowsTest : public HouseWorld {
-protected:
-    void GiveFurniture(std::vector<int> kinds) { // put away
-        OnServer([&](::User& user) {
-            for (const int kind : kinds) House::Of(user).Give(user.world, kind);
-        });
-    }
-    static Ref<FObject> Standing(int kind) {
-        for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList)
-            if (piece->furniData->furni_id == kind && piece->IsPlaced()) return Home().GetNodeOfFurniture(piece->seq);
-        return nullptr;
-    }
-    /// Drags what is being placed until its upper left corner is on that cell of the ground floor.
-    void DragTo(const Ref<FObject>& node, XY cell) {
-        const Vector2 from = PlaceOf(node->shower->uiItem);
-        const Vector2 into{6, -4}; // the cell, not just to its edge
-        const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x),
-                                   -12.8f * static_cast<float>(cell.y - node->Cell().y)} +
-                           into;
-        Press(from), Wait(0.1);
-        for (int i = 1; i <= 10; i++) Move(from + by * (static_cast<float>(i) / 10)), Wait(0.05);
-        Lift(), Wait(0.5);
-    }
-    static Ref<FObject> Node(const char* name) { return Home().GetRootOfFloor(0)->Find(name)->Get<FObject>(); }
-};
+class HouseWindowsTest : public HouseWorld {};
 
 TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Rug_, 19, 23, Rug}});
@@ -76,6 +51,22 @@ TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
     OnServer([](::User& user) {
         EXPECT_EQ(std::ranges::count(House::Of(user).furniture, true, &House::Furniture::isPlaced), 3);
     });
+}
+
+TEST_F(HouseWindowsTest, TheViewFollowsAPieceToTheEdgeAndAPlainerHouseIsTold) {
+    EnterFurnished({{Table, 20, 18, MidFloor}, {Sofa, 28, 18, MidFloor}}, {72, 40, 0}, 3);
+    Tap("Furnish"), WaitFor("2/40"), Wait(0.5), Tap("Drawer/Handle"), Wait(0.5);
+    Tap(Standing(Sofa)->shower), Wait(0.3), Tap("Move"), Wait(0.5);
+    const auto sofa = Node("FurniPref_13");
+    Press(PlaceOf(sofa->shower->uiItem)), Wait(0.1), Move({500, -80}), Wait(0.1), Move({620, -80});
+    Wait(1.5), Move({400, -80}), Wait(0.2), Lift(), Wait(0.5);
+    EXPECT_GT(sofa->Cell().x, 50) << "the view went on while the finger rested at the edge";
+    Picture("house_edge");
+    Tap("Arrows/Up"), Wait(1);
+    EXPECT_EQ(sofa->Floor(), 1);
+    Tap(sofa->shower), Wait(0.5), Tap("Put away"), Wait(0.5);
+    Tap("Leave/Close"), WaitFor("lost some of its charm"), Wait(1);
+    Picture("house_plainer");
 }
 
 TEST_F(HouseWindowsTest, FurnitureIsPicked) {
@@ -216,6 +207,16 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     Picture("ranking_houses");
     Tap("Popular"), Wait(1);
     Picture("ranking_houses_liked");
+    const auto rows = [] {
+        return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING)
+            ->Object().GetAllInChildren<HousingRankingTemplate>().size();
+    };
+    for (const size_t expected : {21u, 41u, 47u, 47u}) { // the own house first
+        EXPECT_EQ(rows(), expected);
+        for (int i = 0; i < 24; i++) TurnWheel("Liked", -50);
+        Drag("Liked", {0, 120}), Wait(0.5);
+    }
+    for (int i = 0; i < 24; i++) TurnWheel("Liked", 50);
     Tap(Target("Visit").Nth(1)), Wait(1);
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse());
@@ -241,6 +242,27 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     Tap("Buy"), WaitFor("Thank you"), Tap("OK"), Wait(0.5);
     EXPECT_FALSE(Sees("Mint cottage")) << "nobody buys a look twice";
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 1u); });
+}
+
+TEST_F(HouseWindowsTest, NobodyBuysAHouseTooEarly) {
+    Join({.level = 5, .gold = 5000}), Wait(3);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP);
+    WaitFor("before level 20"), Tap("OK"), Wait(0.5);
+    EXPECT_FALSE(Sees("Housing shop"));
+}
+
+/// Where diamonds have another icon.
+class JapaneseHouseTest : public HouseWorld {
+protected:
+    JapaneseHouseTest() : HouseWorld(Start{.edition = ProjectType::Halden_Japan}) {}
+};
+
+TEST_F(JapaneseHouseTest, TheShopShowsItsOwnDiamonds) {
+    UseScreen(1280, 720);
+    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }}), Wait(3);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP), Wait(1);
+    Tap("Paper Lantern"), Wait(0.5);
+    Picture("house_shop_japan");
 }
 
 TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
@@ -270,26 +292,6 @@ TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     UseScreen(1024, 768), Wait(1);
     Picture("house_tablet");
-}
-
-TEST_F(HouseWindowsTest, ARefusedUpgradeCostsNothingAndCanBeTriedAgain) {
-    hasMeans = true;
-    EnterFurnished({{Chair, 22, 18, MidFloor}});
-    Answer honest;
-    server.Do([&](World& world) {
-        honest = std::exchange(world.answers[Protocol::REQUEST_UPGRADE_HOUSE],
-                               [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
-    });
-    const int gold = Own().Gold();
-    Tap("Own/Upgrade"), Wait(0.5);
-    Tap(Target("LV.1").Nth(1)), Wait(0.3);
-    Tap("Start"), Wait(1);
-    if (Sees("OK")) Tap("OK"), Wait(0.3);
-    EXPECT_EQ(Own().Gold(), gold);
-    server.Do([&](World& world) { world.answers[Protocol::REQUEST_UPGRADE_HOUSE] = honest; });
-    const Vector2 start = PlaceOf("Start");
-    TapAt(start), TapAt(start), WaitFor("Have it done at once");
-    EXPECT_EQ(Own().Gold(), gold - 1000);
 }
 
 TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {

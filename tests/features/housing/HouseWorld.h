@@ -1,9 +1,12 @@
 #pragma once
 #include "features/housing/hud/HousingSceneUI.h"
+#include "features/housing/placement/IFurnitureShower.h"
+#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/housing/FurniData.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 
@@ -17,6 +20,7 @@ struct Placed {
 /// A hero whose house is furnished.
 class HouseWorld : public FieldTest {
 protected:
+    using FieldTest::FieldTest;
     using enum HousingLayerType;
     static constexpr int Chair = 15001, Rug_ = 15003, Lantern = 15004, Table = 15005, Vase = 15007, Bed = 15010, Shelf = 15012, Clock = 15014,
                          Painting = 15015, Curtains = 15016, Fern = 15017, Pendulum = 15018, Sofa = 15019, Lamp = 15020, Chest = 15021;
@@ -26,6 +30,7 @@ protected:
                 {Curtains, 32, 0, Curtain}, {Clock, 27, 6, Wall}};
     }
     bool hasMeans = false; // what the first upgrades need, diamonds among it
+    int petAt = 0;         // the column where a pet lives; 0 is none
     static void GiveMeans(::User& user, OwnedCharacter& hero) {
         constexpr int twig = 4002, ore = 4003;
         hero.Give(user.world, twig, 60), hero.Give(user.world, ore, 20);
@@ -44,6 +49,7 @@ protected:
                       piece.x = static_cast<int16_t>(x), piece.y = static_cast<int16_t>(floor * 32 + y);
                       piece.layer = static_cast<uint8_t>(layer);
                   }
+                  if (petAt != 0) AddPet(user, 9001, petAt);
                   if (hasMeans) GiveMeans(user, hero);
               }});
         Wait(3);
@@ -69,4 +75,39 @@ protected:
         Wait(1);
     }
     static GameScene_House& Home() { return *GameScene_House::Shown(); }
+
+    void GiveFurniture(std::vector<int> kinds) { // put away
+        OnServer([&](::User& user) {
+            for (const int kind : kinds) House::Of(user).Give(user.world, kind);
+        });
+    }
+    static Ref<FObject> Standing(int kind) {
+        for (const auto& piece : *AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList)
+            if (piece->furniData->furni_id == kind && piece->IsPlaced()) return Home().GetNodeOfFurniture(piece->seq);
+        return nullptr;
+    }
+    /// Drags what is being placed until its upper left corner is on that cell of the ground floor.
+    void DragTo(const Ref<FObject>& node, XY cell) {
+        const Vector2 from = PlaceOf(node->shower->uiItem);
+        const Vector2 into{6, -4}; // the cell, not just to its edge
+        const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x),
+                                   -12.8f * static_cast<float>(cell.y - node->Cell().y)} +
+                           into;
+        Press(from), Wait(0.1);
+        for (int i = 1; i <= 10; i++) Move(from + by * (static_cast<float>(i) / 10)), Wait(0.05);
+        Lift(), Wait(0.5);
+    }
+    static Ref<FObject> Node(const char* name) { return Home().GetRootOfFloor(0)->Find(name)->Get<FObject>(); }
+
+    /// Gives the one that it had.
+    Answer SetAnswer(const Protocol* command, Answer answer) {
+        server.Do([&](World& world) { std::swap(world.answers[command], answer); });
+        return answer;
+    }
+    /// Meanwhile the server refuses it, and does nothing.
+    void WhileRefused(const Protocol* command, const std::function<void()>& deeds) {
+        const Answer honest = SetAnswer(command, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
+        deeds();
+        SetAnswer(command, honest);
+    }
 };

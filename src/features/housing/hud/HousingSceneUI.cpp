@@ -1,6 +1,7 @@
 #include "features/housing/hud/HousingSceneUI.h"
 
 #include "engine/Fields.h"
+#include "features/chat/ChattingUI.h"
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
@@ -94,6 +95,7 @@ void HousingSceneUI::Init(bool isMyHouse) {
 }
 
 void HousingSceneUI::Clear() {
+    if (!isUIOn && UIInputManager::Instance()) OnUIToggleButtonClicked(); // outside, all of it is needed
     scene = nullptr;
     touchStartNode = nowInfoShowingNode = nullptr;
     Object().SetActive(false);
@@ -170,10 +172,13 @@ void HousingSceneUI::OnUIToggleButtonClicked() {
     uiToggleButtonImage->SetColor(isUIOn ? Color{0.608f, 1, 1, 1} : Color{1, 1, 1, 1});
     menuRoot->SetActive(isUIOn);
     const auto hud = BattleFieldUI::Instance();
-    for (const HudWidget each : {HudWidget::SideMenu, HudWidget::Chat, HudWidget::Auto, HudWidget::Potion, HudWidget::PlayerStatus,
+    for (const HudWidget each : {HudWidget::SideMenu, HudWidget::Auto, HudWidget::Potion, HudWidget::PlayerStatus,
                                  HudWidget::ExpBar, HudWidget::FeverBar})
         if (const auto widget = hud->ObjectOf(each)) widget->SetActive(isUIOn);
-    UIInputManager::Instance()->SetActiveControllerExceptVPad(isUIOn);
+    if (hud->m_ChattingUI) hud->m_ChattingUI->SetActive(isUIOn);
+    UIInputManager& input = *UIInputManager::Instance();
+    input.SetActiveControllerExceptVPad(isUIOn);
+    for (auto& skill : input.skillButton) skill.SetActiveButton(isUIOn);
     if (!isUIOn) sizePanel->SetActive(false);
 }
 

@@ -19,22 +19,27 @@ using Type = HousingFurniPrefData::ResourceType;
 
 COMPONENT(GameFurnitureShower);
 
-static constexpr float CellWidth = 0.32f, CellHeight = 0.16f;
+static constexpr float CellWidth = 0.32f, CellHeight = 0.16f, PieceDepth = 0.001f;
 static constexpr int Lift = FloorSortingOrderOffset; // over all that stays behind the characters
 
 void GameFurnitureShower::Init(Ref<SceneObject> furniPref, Ref<FurniturePlacingEffect> placingEffect) {
     furniturePlacingEffect = placingEffect;
     if (const auto drawn = Instantiate(furniPref, &Object())) {
         drawn->SetLocalPosition({});
-        if (const auto data = drawn->Get<HousingFurniPrefData>()) resourceDatas = data->resourceDatas;
+        if (const auto data = drawn->Get<HousingFurniPrefData>())
+            for (const auto& [object, type] : data->resourceDatas) Add(object, type, static_cast<int>(pieces.size()));
     }
-    for (const auto& [object, type] : resourceDatas)
-        if (type != Type::Mask && object)
-            if (const auto sprite = object->Get<Kit2dSprite>()) spriteList.push_back(sprite);
     const PlacingPhysics2D& node = *fObject->physicsComp;
     const Vector3 size{CellWidth * static_cast<float>(node.Width()), CellHeight * static_cast<float>(node.Height()), 0};
     ListenToTouches(Object(), {size.x / 2, -size.y / 2, 0}, size);
     Object().SetLayerOfTree(Object().layer);
+}
+
+void GameFurnitureShower::Add(Ref<SceneObject> object, ::Type type, int layer) {
+    if (!object) return;
+    pieces.push_back({object, type, PieceDepth * static_cast<float>(layer)});
+    const auto sprite = type == Type::Mask ? nullptr : object->Get<Kit2dSprite>();
+    if (sprite) spriteList.push_back(sprite);
 }
 
 void GameFurnitureShower::OnFurniturePlacingStateChanged() {
@@ -48,9 +53,7 @@ void GameFurnitureShower::SetRenderOrder(int priority, bool isPlacing) {
     const PlacingPhysics2D& node = *fObject->physicsComp;
     const bool isInFront = isPlacing || node.CurLayerType() == HousingLayerType::FrontFloor ||
                            node.furnitureLayer == eFurnitureLayer::Ceiling;
-    float depth = 0;
-    for (const auto& [object, type] : resourceDatas) {
-        depth += 0.001f;
+    for (const auto& [object, type, depth] : pieces) {
         const auto renderer = object ? object->Get<MeshRenderer>() : nullptr;
         if (!renderer) continue;
         const bool isNear = !isPlacing && (type == Type::HighPrioritySprite || isInFront);
@@ -103,32 +106,39 @@ void GameFurnitureShower::ShowPlacingEffect() {
 // From rows.
 
 std::vector<const FurnitureResourceData*> GameFurnitureShower::GetResourceDataList(const FurnitureAppearanceData& appearance) {
-    std::vector<const FurnitureResourceData*> pieces;
+    std::vector<const FurnitureResourceData*> rows;
     for (const int id : appearance.ResourceIDList())
-        if (id != 0) pieces.push_back(HousingDataManager::Instance()->GetFurnitureResourceDataByID(id));
-    return pieces;
+        if (const auto* row = HousingDataManager::Instance()->GetFurnitureResourceDataByID(id)) rows.push_back(row);
+    return rows;
+}
+
+static std::shared_ptr<SpriteCollection> LoadCollection(const char* name) {
+    return BundlePatchManager::Instance()->TryLoadResources<SpriteCollection>(AssetBundleGroupName::PublicFurnitureSprites, name);
 }
 
 void GameFurnitureShower::AttachResourceObjects(const FurnitureResourceData& data, SceneObject& parent) {
     constexpr int mask = -1, inFront = 1;
     enum Kind { Still, Rotating, Animated };
-    const auto group = AssetBundleGroupName::PublicFurnitureSprites;
-    const auto collection = BundlePatchManager::Instance()->TryLoadResources<SpriteCollection>(
-        group, data.graysalpha != 0 ? "FurnitureGray" : "FurnitureNormal");
-    if (!collection) return;
     const bool isMask = data.specialSetting == mask;
-    const bool isFront = !isMask && (data.specialSetting == inFront || fObject->physicsComp->furnitureLayer == eFurnitureLayer::Ceiling);
+    const auto collection = isMask ? nullptr : LoadCollection(data.graysalpha != 0 ? "FurnitureGray" : "FurnitureNormal");
+    if (!isMask && !collection) return;
     const auto object = SceneObject::Create(isMask ? "mask" : data.resource, &parent);
     object->layer = parent.layer;
-    const float depth = isMask ? 0.5f : -1 + 0.001f * static_cast<float>(data.layer) - (isFront ? 10 : 0);
-    object->SetLocalPosition({data.posx, data.posy, depth});
+    object->SetLocalPosition({data.posx, data.posy, 0});
     object->Add<OrvaneResourceData>()->res = data;
-    resourceDatas.push_back({object, isMask ? Type::Mask : isFront ? Type::HighPrioritySprite : Type::NormalPrioritySprite});
-    if (isMask) return object->Add<HouseHole>()->Fit({data.scalex, data.scaley});
-    const auto sprite = object->Add<Kit2dSprite>();
-    sprite->SetSprite(collection, data.resource);
-    sprite->SetScale({data.scalex, data.scaley, 1});
-    spriteList.push_back(sprite);
+    if (isMask) {
+        object->Add<HouseHole>()->Fit({data.scalex, data.scaley});
+    } else {
+        const auto sprite = object->Add<Kit2dSprite>();
+        sprite->SetSprite(collection, data.resource);
+        sprite->SetScale({data.scalex, data.scaley, 1});
+    }
     if (data.type == Rotating) object->Add<RotateAnimation>()->SetConfig(static_cast<float>(data.extra) / 10000, 1);
-    if (data.type == Animated) object->Add<Kit2dSpriteAnimator>()->defaultClip = std::to_string(data.extra);
+    if (data.type == Animated) {
+        const auto animator = object->Add<Kit2dSpriteAnimator>();
+        animator->library = LoadCollection("FurnitureAni");
+        animator->defaultClip = std::to_string(data.extra);
+    }
+    Add(object, isMask ? Type::Mask : data.specialSetting == inFront ? Type::HighPrioritySprite : Type::NormalPrioritySprite, data.layer);
+    OnFurniturePlacingStateChanged(); // which puts it among the rest
 }

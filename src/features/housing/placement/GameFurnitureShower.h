@@ -30,11 +30,17 @@ public:
     void AttachResourceObjects(const FurnitureResourceData& data, SceneObject& parent);
 
 private:
+    struct Piece {
+        Ref<SceneObject> object;
+        HousingFurniPrefData::ResourceType type;
+        float depth; // away from the viewer
+    };
+    void Add(Ref<SceneObject> object, HousingFurniPrefData::ResourceType type, int layer);
     void SetRenderOrder(int priority, bool isPlacing);
     void SortEffects();
     void AttachUpgradingEffect(const char* centerEffectName, const char* sideEffectName);
 
     std::vector<Ref<Kit2dSprite>> spriteList;
-    std::vector<HousingFurniPrefData::ResourceData> resourceDatas;
+    std::vector<Piece> pieces;
     Ref<FurniturePlacingEffect> furniturePlacingEffect;
 };

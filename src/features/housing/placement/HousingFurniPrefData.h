@@ -15,7 +15,7 @@ public:
     };
     std::string furnitureName;
     int ATRID = 0; // its first FurnitureATR
-    std::vector<ResourceData> resourceDatas; // from back to front
+    std::vector<ResourceData> resourceDatas; // the nearest first
 
     void NameFields(Fields& f) override;
 };

@@ -166,7 +166,7 @@ private:
     static NodePlacingData PlaceOf(const FObject& node);
     void ApplyMovementATR();
     std::vector<std::vector<XYATR>> GetMovementATRLists() const;
-    void TakeDecoPoints(int points);
+    static void TakeDecoPoints(int points);
 
     void ChangeWidth(int floor, int step);
     void StartWorkOfEntry();
@@ -183,6 +183,7 @@ private:
     std::vector<Pet> dummyPetInven;
     std::vector<HouseSkinInvenData> houseSkinDataList;
     std::vector<BGSkinInvenData> houseBGDataList;
+    std::vector<OnSkins> waitingForSkins;
     std::map<int64_t, std::shared_ptr<FurnitureUpgradeTimer>> furnitureUpgradeTimerList;
     std::map<int64_t, std::shared_ptr<PetUpgradeTimer>> petUpgradeTimerList;
     NodeMap petNodeList, placedFurnitureNodeList;

@@ -202,10 +202,7 @@ void GameScene_House::ApplyFurniturePlacing(std::function<void(int before, int a
     if (removed.empty() && moved->Size() == 0 && added->Size() == 0) return finished(HousingDecoPoint, HousingDecoPoint);
 
     ApplyMovementATR();
-    const auto taken = [](const Record& reply) {
-        AccountDataManager::Instance()->AccountHouse->SetHouse_deco_point(reply->GetInt("1"));
-        CharacterManager::Instance()->UpdateHouseOptionStat();
-    };
+    const auto taken = [](const Record& reply) { TakeDecoPoints(reply->GetInt("1")); };
     saving.Ask(Protocol::REQUEST_BATCH_FURNITURE, Keys({{"1", removed}, {"2", moved}, {"3", added}}), taken,
                Bound(this, [this, now, finished](const RequestGuard::Answer& answer) {
                    if (!answer) {

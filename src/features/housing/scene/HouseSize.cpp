@@ -67,7 +67,9 @@ void GameScene_House::ChangeWidth(int floor, int step) {
 
 void GameScene_House::GetHousingSkin(OnSkins callback) {
     if (!houseSkinDataList.empty()) return callback(houseSkinDataList, houseBGDataList);
-    skins.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, Bound(this, [this, callback](const RequestGuard::Answer& answer) {
+    waitingForSkins.push_back(std::move(callback));
+    skins.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+        const auto callers = std::exchange(waitingForSkins, {});
         if (!answer) return;
         constexpr int skin = 1;
         const auto tables = HousingDataManager::Instance();
@@ -85,8 +87,8 @@ void GameScene_House::GetHousingSkin(OnSkins callback) {
         const auto id = [](const auto& each) { return each.data->id; };
         std::ranges::sort(houseSkinDataList, {}, id);
         std::ranges::sort(houseBGDataList, {}, id);
-        callback(houseSkinDataList, houseBGDataList);
-    }));
+        for (const auto& call : callers) call(houseSkinDataList, houseBGDataList);
+    });
 }
 
 static void Mark(auto& owned, int id) {

@@ -95,6 +95,7 @@ void HousingDecoChangingResultUI::Show(const HouseOptionData& now, const HouseOp
     if (falls) {
         const Vector3 place = gradeChangingIcon->LocalPosition();
         gradeChangingIcon->SetLocalPosition({place.x, -place.y, place.z});
+        gradeChangingIcon->SetLocalRotation(Quaternion::Euler(0, 0, 180));
         gradeChangingIcon->Get<Kit2dSprite>()->SetSprite("arrow_loss");
     }
     const auto before = now.GetOptionIDs(), after = next.GetOptionIDs();

@@ -127,7 +127,10 @@ void HousingShopUI::OnWake() {
     CloseDescShower();
 }
 
-void HousingShopUI::SetScreen(const OpenRequest&) {
+/// What it says at once would lie under it before that.
+void HousingShopUI::SetScreen(const OpenRequest&) { OnAfterUISorted.Add(this, &HousingShopUI::Show); }
+
+void HousingShopUI::Show() {
     const auto account = AccountDataManager::Instance();
     if (account->AccountHouse->HasHouse()) {
         const auto shown = [this](const RequestGuard::Answer& answer) {

@@ -23,6 +23,7 @@ private:
     using Goods = std::vector<const HouseShopData*>;
     static constexpr int FurnitureTab = 0, HousingTab = 1;
 
+    void Show();
     void ShowGoodsOf(const Record& ownedSkins);
     void OnTabChange();
     void ShowList(const Goods& goods);
