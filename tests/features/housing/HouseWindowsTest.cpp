@@ -1,6 +1,7 @@
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/device/AppFolders.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/FObjectSystem.h"
 #include "features/housing/windows/HousingPreviewUI.h"
@@ -263,6 +264,9 @@ TEST_F(JapaneseHouseTest, TheShopShowsItsOwnDiamonds) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP), Wait(1);
     Tap("Paper Lantern"), Wait(0.5);
     Picture("house_shop_japan");
+    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_HOUSING_SHOP);
+    const auto sprites = window->Object().GetAllInChildren<Kit2dSprite>();
+    EXPECT_GT(std::ranges::count(sprites, "jpn_dia", [](const auto& each) { return each->SpriteName(); }), 1);
 }
 
 TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {

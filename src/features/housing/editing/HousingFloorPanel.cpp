@@ -1,6 +1,7 @@
 #include "features/housing/editing/HousingFloorPanel.h"
 
 #include "engine/particles/ParticleSystem.h"
+#include "features/housing/HousingIcons.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -10,7 +11,6 @@
 COMPONENT(HousingFloorPanel);
 
 static constexpr int PointsText = 263028;
-static constexpr int IconOfOption = 26; // the icon's number less the option's
 static constexpr float BlendSeconds = 0.3f;
 
 void HousingFloorPanel::NameFields(Fields& f) {
@@ -83,8 +83,7 @@ float HousingFloorPanel::PartOfBand(int point) const {
 
 void HousingFloorPanel::ShowGrade(int option) {
     curShowingGrade = option;
-    nowOptionGradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                                  Format("housing_icon_{0}", option + IconOfOption));
+    HousingIcons::ShowOption(*nowOptionGradeIcon, option);
 }
 
 void HousingFloorPanel::InitDecoInfo() {

@@ -1,6 +1,7 @@
 #include "features/housing/editing/HousingNodePopup.h"
 
 #include "features/housing/placement/FObject.h"
+#include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 
 COMPONENT(HousingNodePopup);
@@ -14,8 +15,7 @@ void HousingNodePopup::NameFields(Fields& f) {
 }
 
 void HousingNodePopup::Init(Fill fill) {
-    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
-    slot->Object().SetLocalPosition({});
+    slot = SlotAt(slotPos);
     shower->beforeStartToShow = [this, fill = std::move(fill)] {
         listening = nullptr;
         if (!curSelectedNode) return;

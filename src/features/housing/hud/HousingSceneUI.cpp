@@ -4,6 +4,7 @@
 #include "features/chat/ChattingUI.h"
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
+#include "features/housing/HousingIcons.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/HouseSizeTexts.h"
@@ -108,12 +109,8 @@ void HousingSceneUI::SetShown(bool shown) {
 
 void HousingSceneUI::RefreshPanel() {
     if (!scene) return;
-    static constexpr struct {
-        int likes, icon;
-    } bands[] = {{100, 51}, {200, 52}, {350, 53}, {500, 54}, {850, 55}, {INT_MAX, 56}};
     const int likes = scene->houseData().likePoint;
-    const auto band = std::ranges::find_if(bands, [=](const auto& each) { return likes <= each.likes; });
-    goodIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("housing_icon_{0}", band->icon));
+    HousingIcons::ShowLikes(*goodIcon, likes);
     if (const auto* option = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(scene->HousingDecoPoint))
         decoGrade->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("scene_icon_{0}", option->house_opt_id + 128));
     ownerName->SetText(scene->OwnerFullName());

@@ -6,6 +6,7 @@
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseWorkReplies.h"
+#include "features/housing/windows/HousingSlots.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
@@ -49,10 +50,7 @@ void HousingSceneUIMiniInfo::NameFields(Fields& f) {
 void HousingSceneUIMiniInfo::Init(bool isMine) {
     isMyHouse = isMine;
     scene = GameScene_House::Shown();
-    if (!slot) {
-        slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
-        slot->Object().SetLocalPosition({});
-    }
+    if (!slot) slot = SlotAt(slotPos);
     shower->beforeStartToShow = [this] { ShowData(); };
     HideImmediately();
 }

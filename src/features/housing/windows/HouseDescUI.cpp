@@ -1,7 +1,7 @@
 #include "features/housing/windows/HouseDescUI.h"
 
+#include "features/housing/HousingIcons.h"
 #include "features/housing/scene/GameScene_House.h"
-#include "features/housing/windows/HousingRanking.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
@@ -17,7 +17,6 @@
 COMPONENT(HouseDescUI);
 
 static constexpr int PointsText = 262691;
-static constexpr int IconOfOption = 26; // the icon's number less the option's
 
 void HouseDescUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -76,12 +75,6 @@ void HouseDescUI::NameFields(Fields& f) {
 void HouseDescUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::HousingDetail, false);
-}
-
-static Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
-    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
-    slot->Object().SetLocalPosition({});
-    return slot;
 }
 
 void HouseDescUI::SetScreen(const OpenRequest&) {
@@ -156,8 +149,7 @@ void HouseDescUI::ShowContentsInfo() {
     const HouseOptionData* next = nullptr;
     const HouseOptionData* now = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points, &next);
     ownerName->SetText(house->OwnerFullName());
-    likePointIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                             Format("housing_icon_{0}", HousingRanking::LikeIcon(house->houseData().likePoint)));
+    HousingIcons::ShowLikes(*likePointIcon, house->houseData().likePoint);
     decoPoint->SetText(Points(points));
     if (next)
         ShowPoints(*decoGuage, now->furni_point, points, next->furni_point);
@@ -180,8 +172,7 @@ void HouseDescUI::OpenDecoDescShower() {
         HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(house->HousingDecoPoint, &next);
     if (!now) return;
     decoDescRoot->SetActive(true);
-    decoIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                        Format("housing_icon_{0}", now->house_opt_id + IconOfOption));
+    HousingIcons::ShowOption(*decoIcon, now->house_opt_id);
     ShowPoints(*decoDescGuage, now->furni_point, house->HousingDecoPoint, next ? next->furni_point : 0);
     beforeOptions->SetText(OptionLines(now, ""));
     afterOptions->SetText(OptionLines(next, ""));

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
+#include "features/housing/HousingIcons.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "game/Window.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -13,7 +14,6 @@
 COMPONENT(HousingDecoChangingResultUI);
 
 static constexpr int RisenText = 262692, FallenText = 262693;
-static constexpr int IconOfOption = 26; // the icon's number less the option's
 static constexpr float SecondsToWait = 2, SecondsToShow = 10.f / 3, DegreesPerSecond = -60;
 static constexpr Color Up{0.3f, 0.941f, 0.05f, 1}, Down{1, 0.55f, 0.55f, 1};
 
@@ -87,8 +87,7 @@ static void ShowOption(SceneObject& row, const OptionGameData* before, const Opt
 }
 
 void HousingDecoChangingResultUI::Show(const HouseOptionData& now, const HouseOptionData& next) {
-    gradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                         Format("housing_icon_{0}", next.house_opt_id + IconOfOption));
+    HousingIcons::ShowOption(*gradeIcon, next.house_opt_id);
     title->SetText(cText::GetText(now.furni_point < next.furni_point ? RisenText : FallenText));
     const bool falls = now.furni_point > next.furni_point;
     backLight->SetActive(!falls);

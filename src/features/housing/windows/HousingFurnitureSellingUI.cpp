@@ -3,6 +3,7 @@
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -42,8 +43,7 @@ void HousingFurnitureSellingUI::NameFields(Fields& f) {
 }
 
 void HousingFurnitureSellingUI::OnWake() {
-    commonSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
-    commonSlot->Object().SetLocalPosition({});
+    commonSlot = SlotAt(slotPos);
     std::vector<std::string> tabs;
     for (const int text : {261032, 262186, 262182, 262183, 262184, 262185}) tabs.push_back(cText::GetText(text));
     listShower->SetActiveCloseButton(false);

@@ -23,8 +23,7 @@ void HousingProgressWindow::NameFields(Fields& f) {
 }
 
 void HousingProgressWindow::SetContent(CommonSlot::Showable data) {
-    if (!slot) slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
-    slot->Object().SetLocalPosition({});
+    if (!slot) slot = SlotAt(slotPos);
     slot->Init(std::move(data));
 }
 
@@ -130,8 +129,7 @@ void HousingHouseUpgradeProgressUI::SetScreen(const OpenRequest&) {
     gradeBefore->SetText(Format("LV.{0}", house->houseGradeData->house_grade));
     gradeAfter->SetText(Format("LV.{0}", house->houseGradeData->house_grade + 1));
     for (size_t i = 0; i < petPlaces.size(); i++) {
-        const auto slotOfPet = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), petPlaces[i]);
-        slotOfPet->Object().SetLocalPosition({});
+        const auto slotOfPet = SlotAt(petPlaces[i]);
         if (i < house->houseUpgradingPetList.size())
             slotOfPet->Init(house->houseUpgradingPetList[i]);
         else

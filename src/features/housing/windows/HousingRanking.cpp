@@ -1,5 +1,6 @@
 #include "features/housing/windows/HousingRanking.h"
 
+#include "features/housing/HousingIcons.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
@@ -9,7 +10,6 @@
 COMPONENT(HousingRankingTemplate);
 
 static constexpr int LikesText = 262662, PointsText = 262691, BuyHouseText = 261542;
-static constexpr int IconOfOption = 26; // the icon's number less the option's
 
 // Reading.
 
@@ -66,11 +66,6 @@ void HousingRanking::SortByLikes(Rows& rows, Ties ties) {
         for (int i = count - 1; i >= 0; i--) rank(i, i + 1);
 }
 
-int HousingRanking::LikeIcon(int likes) {
-    static constexpr int bands[] = {100, 200, 350, 500, 850};
-    return 51 + static_cast<int>(std::ranges::lower_bound(bands, likes) - std::begin(bands));
-}
-
 // A line.
 
 void HousingRankingTemplate::NameFields(Fields& f) {
@@ -88,8 +83,7 @@ void HousingRankingTemplate::NameFields(Fields& f) {
 }
 
 static void ShowLook(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const auto* look) {
-    if (!slot) slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
-    slot->Object().SetLocalPosition({});
+    if (!slot) slot = SlotAt(place);
     slot->SetActive(look != nullptr);
     if (look) slot->Init(std::make_shared<SkinProfileSlot>(std::make_shared<SkinListSlot>(*look)));
     slot->FitTo(40);
@@ -112,9 +106,8 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
                        .AddValue(isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value)
                        .Replace());
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
-    gradeIcon->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
-                         Format("housing_icon_{0}",
-                                option ? option->house_opt_id + IconOfOption : HousingRanking::LikeIcon(data.value)));
+    if (option) HousingIcons::ShowOption(*gradeIcon, option->house_opt_id);
+    else HousingIcons::ShowLikes(*gradeIcon, data.value);
     ShowLook(houseSkinSlot, houseSkinSlotPos, tables->GetHouseThemeDataByID(data.houseSkinID));
     ShowLook(bgSkinSlot, bgSkinSlotPos, tables->GetHouseBGDataByID(data.bgSkinID));
 }

@@ -34,7 +34,6 @@ Rows ReadHotList(const Record& reply); // the most points first
 Rows ReadLikePage(const Record& reply);
 enum class Ties { First, Last }; // equal likes share the first place of their group, or its last
 void SortByLikes(Rows& rows, Ties ties);
-int LikeIcon(int likes); // of the housing icons
 
 } // namespace HousingRanking
 

@@ -1,3 +1,4 @@
+#include "features/housing/HousingIcons.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingRankingList.h"
@@ -71,9 +72,8 @@ void HousingRankingUI::ShowOwn(int points, HousingRankingType type) {
     const bool isHot = type == HousingRankingType::HotList;
     const HouseOptionData* option =
         isHot ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points) : nullptr;
-    ownIcon->SetSprite(
-        OrvaneUIManager::Instance()->HousingCollectionData(),
-        Format("housing_icon_{0}", option ? option->house_opt_id + 26 : HousingRanking::LikeIcon(points)));
+    if (option) HousingIcons::ShowOption(*ownIcon, option->house_opt_id);
+    else HousingIcons::ShowLikes(*ownIcon, points);
     ownValue->SetText(std::to_string(points));
     ownLabel->SetText(cText::GetText(isHot ? OwnPointsText : OwnLikesText));
 }

@@ -84,8 +84,7 @@ void HousingShopGoodsTemplate::Show(const HouseShopData& goods,
     shopData = &goods;
     onTemplateClicked = std::move(onClick);
     Select(false);
-    if (!commonSlot) commonSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
-    commonSlot->Object().SetLocalPosition({});
+    if (!commonSlot) commonSlot = SlotAt(slotPos);
     commonSlot->Init(std::make_shared<BasicHousingShop>(goods));
     const std::string name = cText::GetText(TextsOf(goods).name);
     goodsName->SetText(goods.IsSale() ? Format("{0} [3F2F3F2F]({1}% SALE)[/c]", name, goods.ui_sale) : name);
@@ -117,8 +116,7 @@ void HousingShopUI::NameFields(Fields& f) {
 }
 
 void HousingShopUI::OnWake() {
-    commonSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
-    commonSlot->Object().SetLocalPosition({});
+    commonSlot = SlotAt(slotPos);
     buyButton->Init(this, &HousingShopUI::BuyGoods);
     tab->OnChange.Add(this, [this](auto&&) {
         if (isRegistered) OnTabChange();

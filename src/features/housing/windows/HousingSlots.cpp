@@ -1,6 +1,7 @@
 #include "features/housing/windows/HousingSlots.h"
 
 #include "engine/Format.h"
+#include "engine/Template.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -8,6 +9,12 @@
 
 static constexpr int Furniture = 0, Skin = 1, TheHouse = 4; // what goods are
 static constexpr int InUseText = 262171, OwnedText = 262172, NotOwnedText = 262173;
+
+Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
+    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
+    slot->Object().SetLocalPosition({});
+    return slot;
+}
 
 BasicHousingShop::BasicHousingShop(const HouseShopData& shopData)
     : shopData(shopData), cachedFurniData(shopData.goods_type == Furniture

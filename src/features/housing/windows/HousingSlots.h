@@ -1,12 +1,17 @@
 #pragma once
+#include "engine/SceneObject.h"
 #include "ground/ui/widgets/slots/ISlotShowableData.h"
 
+class CommonSlot;
 struct BGSkinInvenData;
 struct FurniData;
 struct HouseBG;
 struct HouseShopData;
 struct HouseSkinInvenData;
 struct HouseThemeData;
+
+/// A new slot for a window's own use.
+Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place);
 
 /// What the housing shop sells, in a slot.
 class BasicHousingShop : public ISlotShowableData {

@@ -1,6 +1,7 @@
 #include "features/housing/windows/HousingUpgradeWindow.h"
 
 #include "features/housing/windows/HousingPets.h"
+#include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
@@ -35,12 +36,6 @@ void HousingUpgradeWindow::NameFields(Fields& f) {
     f("requiredPetListHighlight", requiredPetListHighlight);
     f("upgradeButtonHighlight", upgradeButtonHighlight);
     f.Action("ExplainGrades", &HousingUpgradeWindow::ShowRemainGradeCount);
-}
-
-static Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
-    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
-    slot->Object().SetLocalPosition({});
-    return slot;
 }
 
 void HousingUpgradeWindow::OnWake() {
