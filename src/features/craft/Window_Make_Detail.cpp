@@ -13,12 +13,7 @@ COMPONENT(MakeDetailSlot);
 COMPONENT(MakeDetailListPopup);
 
 static std::vector<const MakeData*> RecipesFor(const ItemGameData* item) {
-    std::vector<const MakeData*> recipes = OrvaneDataManager::makeDataManager->GetMakeDataList();
-    std::erase_if(recipes, [item](const MakeData* row) {
-        const GiftData made(row->object_type, row->object_id, row->object_size);
-        return !item || made.Kind() != E_GIFT_TYPE::ITEM || made.gift != item->m_nId;
-    });
-    return recipes;
+    return item ? MakeDataManager::Instance()->GetMakeDataListToCraft(item->m_nId) : std::vector<const MakeData*>();
 }
 
 Window_Make_Detail::Window_Make_Detail(const ItemGameData* item)

@@ -127,6 +127,11 @@ const SkillData* GetSkillData(int skillId, int upgradeNo) {
     return skill;
 }
 
+bool IsBusyInHouse(const UserPetData& pet) {
+    const PetHousingState state = pet.m_eHousingState();
+    return state != PetHousingState::None && state != PetHousingState::UsedForOther;
+}
+
 bool AvailablePetChange(const UserPetData& pet) {
     const auto attack = pet.IsEquipped() ? ACharacterAttack::OfPlayer() : nullptr;
     if (!attack || attack->GetPetSkillCoolTime(pet.m_nEquipIndex - 1) <= Clock::UnscaledTime()) return true;

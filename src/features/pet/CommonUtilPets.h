@@ -27,6 +27,8 @@ int GetSkillLevel(int petId, int skillId);                 // of the skill that 
 int GetSkillMaxLevel(int petId);                           // the steps from there to the end
 const SkillData* GetSkillData(int skillId, int upgradeNo); // so many steps on, at most to the end
 
+/// While the house or a piece of furniture is being upgraded, or it plays there.
+bool IsBusyInHouse(const UserPetData& pet);
 /// False, and says so in a popup, while the skill of an equipped pet cools down.
 bool AvailablePetChange(const UserPetData& pet);
 

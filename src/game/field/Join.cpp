@@ -126,6 +126,7 @@ void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
         if (reply->ContainsKey("nqi"))
             AccountDataManager::Instance()->NightmareInfo.ProcessNightmaerQuestInfoPacket(*reply->GetGSObject("nqi"));
         JoinReply::PinnedNotice(reply);
+        JoinReply::RandomLook(*this, *reply);
     } catch (...) {
         PlatformLog::CurrentException("joining again"); // what the client still knows will do
     }

@@ -213,11 +213,7 @@ void Device(const Join& j) {
     PushNotificationManager::EnlistPotion(j.character.hp_potion, j.character.hp_leftTime);
 }
 
-void RandomLook(const Join& j) {
-    if (!j.top.Has("rhf")) return;
-    j.top("rhf", j.hub.rhf);
-    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenRandomItemPopup);
-}
+void RandomLook(const Join& j) { JoinReply::RandomLook(j.hub, *j.reply); }
 
 void PetsAndGuildSkills(const Join& j) {
     PetCommands::GetUserPetInvenList(Bound(&j.hub, [] { GuildCommands::GetGuildSkillList(); }));
@@ -372,6 +368,13 @@ void JoinReply::Items(UserCharacterData& character, const GSObject& reply) {
         character.CharItemInfo.TakeItem(item);
         if (item->IsEquipped()) character.SetEquipment(item);
     }
+}
+
+void JoinReply::RandomLook(MultiGameManager& hub, const GSObject& reply) {
+    const RecordReader read("join", reply);
+    if (!read.Has("rhf")) return;
+    read("rhf", hub.rhf);
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&hub), &MultiGameManager::OpenRandomItemPopup);
 }
 
 void JoinReply::PinnedNotice(const Record& reply) {

@@ -16,5 +16,6 @@ bool Apply(MultiGameManager& hub, const std::shared_ptr<GSObject>& reply, const 
 // The shares that come with a rejoin too.
 void Items(UserCharacterData& character, const GSObject& reply);
 void PinnedNotice(const std::shared_ptr<GSObject>& reply);
+void RandomLook(MultiGameManager& hub, const GSObject& reply); // a hair or face that the player hasn't decided on
 
 } // namespace JoinReply

@@ -56,14 +56,13 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
 
 TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
     Enter({}, {9001});
-    const auto wear = [&] { Choose(9001), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5); };
     const int64_t serial = Listed(9001)->m_nSeq;
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; }); // it is busy there
-    wear();
+    Choose(9001), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
     Tap("OK"), Wait(0.3);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), IsEmpty());
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = 0; });
-    wear();
+    Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9001));
 }
 

@@ -14,9 +14,9 @@ COMPONENT(MakeInfoPanel);
 namespace {
 
 const ItemGameData* ItemOf(const MakeData& recipe) {
-    return MakeService::ProductOf(recipe).Kind() == E_GIFT_TYPE::ITEM
-               ? ItemDataManager::Instance()->GetItemData(recipe.object_id)
-               : nullptr;
+    const E_GIFT_TYPE kind = MakeService::ProductOf(recipe).Kind();
+    const bool isItem = kind == E_GIFT_TYPE::ITEM || kind == E_GIFT_TYPE::COSTUME;
+    return isItem ? ItemDataManager::Instance()->GetItemData(recipe.object_id) : nullptr;
 }
 
 TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }

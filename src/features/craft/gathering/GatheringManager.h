@@ -37,7 +37,8 @@ public:
     void ExeGathering(int eventNo); // what a touch of the point does
     void CancelGathering(GatherCancelType type);
     void CompleteGathering();
-    bool GatheringTryDelay(); // whether the last start was less than half a second ago; else that begins now
+    bool HasJustStarted() const; // less than half a second ago
+    bool GatheringTryDelay();    // the same; if it hasn't, it does now
     bool isGathering = false;
     bool blockGatheringStart = false, blockGatheringCancle = false; // the tutorial lets no other begin, or this one end
     Signal<> OnGatheringStart, OnGatheringComplete;

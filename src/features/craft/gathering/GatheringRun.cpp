@@ -37,8 +37,10 @@ using enum GatherCancelType;
 static constexpr int NeedsItemText = 262801, NoRoomText = 260334, GatheredText = 260173;
 static constexpr double StartDelay = 0.5;
 
+bool GatheringManager::HasJustStarted() const { return Clock::ExactRealTime() < nextStart; }
+
 bool GatheringManager::GatheringTryDelay() {
-    if (Clock::ExactRealTime() < nextStart) return true;
+    if (HasJustStarted()) return true;
     nextStart = Clock::ExactRealTime() + StartDelay;
     return false;
 }

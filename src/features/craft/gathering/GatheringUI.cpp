@@ -72,6 +72,7 @@ void GatheringUI::GartheringCancel(GatherCancelType type) {
 }
 
 void GatheringUI::ReStartGatheringEvent() {
+    if (GatheringManager::Instance()->HasJustStarted()) return; // the notice stays for another touch
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     NotificationClear();
     if (!own || own->CharacterState().movementState != MovementStates::Idle) return;

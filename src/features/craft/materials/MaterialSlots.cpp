@@ -2,12 +2,15 @@
 
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/items/improve/ItemPickList.h"
+#include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 
 COMPONENT(CountBox);
@@ -40,18 +43,18 @@ void CountBox::NameFields(Fields& f) {
     f("mask", mask);
 }
 
-void CountBox::Init(int maxCount, int curCount) {
+void CountBox::Init(int maxCount, int curCount, bool masksWhatIsShort) {
     const bool isShort = curCount < maxCount;
     countText->SetText(Format("{0}/{1}", curCount, maxCount));
     CommonSlot::SetSprite(backGround, isShort ? "c_window_45" : "c_window_58");
-    mask->SetActive(isShort);
+    mask->SetActive(isShort && masksWhatIsShort);
 }
 
 void MaterialSlots::NameFields(Fields& f) {
     f("places", places);
     f("countBoxes", countBoxes);
     f("highlightingArrow", highlightingArrow);
-    f("saysWhatIsMissing", saysWhatIsMissing);
+    f.Optional("candidates", candidates);
 }
 
 void MaterialSlots::OnWake() {
@@ -59,6 +62,9 @@ void MaterialSlots::OnWake() {
         const auto slot = slots.emplace_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place));
         slot->Object().SetLocalPosition({});
     }
+    if (!candidates) return;
+    candidates->SetActiveCloseButton(true);
+    candidates->onClickCloseButton = [this] { ClosePicking(); };
 }
 
 void MaterialSlots::Show(Materials materials, const Item& keptItem, int howOften) {
@@ -87,12 +93,14 @@ Items MaterialSlots::Unusable() const {
     return items;
 }
 
-bool MaterialSlots::HasCandidate(size_t i) const {
+Items MaterialSlots::Candidates(size_t i) const {
     const Items unusable = Unusable();
-    return std::ranges::any_of(OwnData().CharItemInfo.UserItemList(), [&](const Item& item) {
-        return std::ranges::count(materialInfos[i].itemIDs, item->m_nItemId()) > 0 &&
-               !std::ranges::count(unusable, item) && !std::ranges::count(picked, item);
+    Items items = OwnData().CharItemInfo.UserItemList();
+    std::erase_if(items, [&](const Item& item) {
+        return !std::ranges::count(materialInfos[i].itemIDs, item->m_nItemId()) ||
+               std::ranges::count(unusable, item) || std::ranges::count(picked, item);
     });
+    return items;
 }
 
 void MaterialSlots::ShowMaterial(size_t i) {
@@ -101,11 +109,12 @@ void MaterialSlots::ShowMaterial(size_t i) {
     const auto look = picked[i] ? std::make_shared<MaterialSlotViewStrategy>(material, picked[i], info)
                                 : std::make_shared<MaterialSlotViewStrategy>(material, info);
     slots[i]->Init(CommonSlot::Showable(look), [this, i](Ref<CommonSlot>) { Touch(i); });
-    slots[i]->SetMask(saysWhatIsMissing && material.IsGroup && !picked[i] && !HasCandidate(i));
-    countBoxes[i]->Object().SetActive(!material.IsGroup);
+    countBoxes[i]->Object().SetActive(!material.IsGroup || candidates);
     if (!material.IsGroup)
-        countBoxes[i]->Init(material.requiredCount * times,
-                            OwnData().CharItemInfo.GetUserItemCount(material.itemID, Unusable()));
+        return countBoxes[i]->Init(material.requiredCount * times,
+                                   OwnData().CharItemInfo.GetUserItemCount(material.itemID, Unusable()));
+    countBoxes[i]->Init(1, picked[i] ? 1 : 0, false);
+    slots[i]->SetMask(candidates && !picked[i] && Candidates(i).empty());
 }
 
 void MaterialSlots::Touch(size_t i) {
@@ -121,7 +130,8 @@ void MaterialSlots::Touch(size_t i) {
                                             slots[i]->Object().Position() + Vector3(0, 0, -5),
                                             SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
     };
-    if (saysWhatIsMissing && !HasCandidate(i)) {
+    if (candidates && !Candidates(i).empty()) return ShowCandidates(i);
+    if (candidates) {
         if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(264218));
         return tellItsName();
     }
@@ -142,6 +152,33 @@ void MaterialSlots::Touch(size_t i) {
     tellItsName();
 }
 
+void MaterialSlots::ShowCandidates(size_t i) {
+    const auto fits = [items = Candidates(i)](const UserItemData& item) {
+        return std::ranges::any_of(items, [&](const Item& each) { return each.get() == &item; });
+    };
+    ShowItemsToPick(*candidates, fits, [this, i](const Item& item) { ShowDetails(i, item); }, materialInfos[i].nameID);
+    candidates->Object().SetActive(true);
+    ShowArrowAt(i);
+}
+
+void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
+    constexpr int AcceptText = 260044;
+    constexpr float Beside = 55; // world units from the list
+    CommonDetailViewSetting setting;
+    setting.showUsage = true;
+    // Right in front of this window, which may itself be a popup.
+    const float depthOfPanel = OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
+    setting.SetPositionWithOverWriteZ(candidates->Object().Position());
+    setting.position = {setting.position.x + Beside, setting.position.y, setting.position.z - depthOfPanel - 10};
+    setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
+    OrvaneUIManager::Instance()->CommonDetail()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
+        if (event.eventType == CommonDetailEvent::Close) return ShowCandidates(i); // none is marked
+        if (event.eventType != CommonDetailEvent::UserCustom) return;
+        Pick(i, candidate);
+        ClosePicking();
+    }));
+}
+
 void MaterialSlots::Pick(size_t i, const Item& item) {
     picked.at(i) = item;
     ShowMaterial(i);
@@ -150,6 +187,10 @@ void MaterialSlots::Pick(size_t i, const Item& item) {
 
 void MaterialSlots::ClosePicking() {
     if (const auto list = std::exchange(materialListUI, nullptr)) list->CloseIfNotDestoried();
+    if (!candidates || !candidates->Object().ActiveSelf()) return;
+    candidates->Object().SetActive(false);
+    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    ShowArrowAtUnselectedSlot();
 }
 
 void MaterialSlots::ShowArrowAt(size_t index) {

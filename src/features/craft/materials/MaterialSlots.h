@@ -7,11 +7,12 @@ class CustomTextMesh;
 class GSObject;
 class Kit2dSprite;
 class OrvaneUIControl;
+class SlotListUI;
 
 /// How many of a material are owned and needed.
 class CountBox : public Component {
 public:
-    void Init(int maxCount, int curCount);
+    void Init(int maxCount, int curCount, bool masksWhatIsShort = true);
     void NameFields(Fields& f) override;
 
 private:
@@ -46,10 +47,13 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    CharacterItemInfo::Items Unusable() const;
-    bool HasCandidate(size_t index) const;
+    using Items = CharacterItemInfo::Items;
+    Items Unusable() const;
+    Items Candidates(size_t index) const; // of a group, that aren't picked yet
     void ShowMaterial(size_t index);
     void Touch(size_t index);
+    void ShowCandidates(size_t index);
+    void ShowDetails(size_t index, const Item& candidate);
     void Pick(size_t index, const Item& item);
     void ShowArrowAtUnselectedSlot();
     void ShowArrowAt(size_t index);
@@ -61,6 +65,8 @@ private:
     std::vector<Item> picked;  // for the groups, by the material's index
     Item kept;
     int times = 1;
-    bool saysWhatIsMissing = false;  // instead of opening an empty list of a group's items
     Ref<OrvaneUIControl> materialListUI;
+    /// A window may have a list of its own in place of that popup. Then it also counts what is picked, shows the details
+    /// first, and says what a group wants that nothing fits.
+    Ref<SlotListUI> candidates;
 };

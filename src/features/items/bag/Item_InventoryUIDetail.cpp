@@ -82,7 +82,9 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
     } else if (data && data->IsConsume()) {
         const bool isFood = data->m_eItemBaseType == ItemBaseType::FOOD_ITEM;
         const bool isHungry = !isFood || OwnData().CanEatFoodTime < DateTime::Now();
-        if (data->consumeType() == ConsumeType::Use) text(enableMain && isHungry, UseText, Use);
+        // Pouches of blue diamonds have no way of use in the table, and would never be opened.
+        const bool isUsed = data->consumeType() == ConsumeType::Use || data->m_eItemBaseType == ItemBaseType::BLU_DIA_ITEM;
+        if (isUsed) text(enableMain && isHungry, UseText, Use);
         if (data->consumeType() == ConsumeType::Open) text(enableMain, OpenText, Open);
         if (isFood) text(true, HealthText, HealthStat);
     }

@@ -27,13 +27,6 @@ static E_BOOK_POPUP_TYPE CalcPopupType(const ItemGameData& item) {
     return item.IsCostume() ? COSTUME_ITEM : ETC_ITEM;
 }
 
-static bool IsMakeable(const ItemGameData& item) {
-    return std::ranges::any_of(OrvaneDataManager::makeDataManager->GetMakeDataList(), [&](const MakeData* recipe) {
-        const GiftData made(recipe->object_type, recipe->object_id, recipe->object_size);
-        return made.Kind() == E_GIFT_TYPE::ITEM && made.gift == item.m_nId;
-    });
-}
-
 void ItemBookDetailPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("m_MainSlotPanel", m_MainSlotPanel);
@@ -92,7 +85,7 @@ bool ItemBookDetailPopup::ShowGrade(int wanted) {
     nameText->SetText(item->m_strName);
     descriptionText->SetText(item->m_strDescription);
     ShowValue(enchant->Value());
-    m_bMakeable = IsMakeable(*item);
+    m_bMakeable = !MakeDataManager::Instance()->GetMakeDataListToCraft(item->m_nId).empty();
     makeButton->SetActive(m_bMakeable);
     return true;
 }

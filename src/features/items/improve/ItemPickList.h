@@ -7,6 +7,6 @@
 class SlotListUI;
 class UserItemData;
 
-/// Fills a list with the character's items that fit, in whole rows, and hands on the one that is touched.
+/// Fills a list with the character's items that fit, in whole rows; marks the one that is touched, and hands it on.
 void ShowItemsToPick(SlotListUI& list, const std::function<bool(const UserItemData&)>& fits,
-                     std::function<void(std::shared_ptr<UserItemData>)> onPick);
+                     std::function<void(std::shared_ptr<UserItemData>)> onPick, int tabText = 262163);

@@ -185,9 +185,7 @@ void PetGrowthUI::ConfirmUse(const UserPetData& pet, bool isRare, std::function<
 }
 
 bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {
-    using enum PetHousingState;
-    const auto state = pet.m_eHousingState();
-    if (state == None || state == UsedForOther) return false;
+    if (!CommonUtil::IsBusyInHouse(pet)) return false;
     OrvaneUIManager::YesPopup(cText::GetText(InHouseText));
     return true;
 }

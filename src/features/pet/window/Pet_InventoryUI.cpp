@@ -133,24 +133,32 @@ void Pet_InventoryUI::TurnOnEquipPositionView(const Pet& pet) {
     infoUI->Show(pet);
 }
 
+/// After a refusal all stays as it is, for another try.
+std::function<void(const RequestGuard::Answer&)> Pet_InventoryUI::RefreshIfDone() {
+    return [this](const RequestGuard::Answer& answer) {
+        if (answer) Refresh();
+    };
+}
+
 void Pet_InventoryUI::SendEquipPetReq(int position, const Pet& pet, int cid, const Pet& occupant) {
     const PetGameData* kind = pet->m_PetData();
     if (kind && kind->IsJobPet() && !CommonUtil::CanWearItem(kind->m_eJobBaseType(), infoUI->Job())) {
         Say(OtherJobText);
         return TurnOnDetailView(false);
     }
-    PetServices::EquipPet(guard, position, pet, cid, occupant, [this](const auto&) { Refresh(); });
+    PetServices::EquipPet(guard, position, pet, cid, occupant, RefreshIfDone());
 }
 
 void Pet_InventoryUI::SendUnEquipReq(const Pet& pet, std::function<void()> then) {
     PetServices::UnequipPet(guard, pet, [this, then](const RequestGuard::Answer& answer) {
+        if (!answer) return;
         if (petUI->State() == E_PET_UI_STATE::Main) Refresh();
-        if (answer && then) then();
+        if (then) then();
     });
 }
 
 void Pet_InventoryUI::SentDeletePetReq(const Pet& pet, int cid) {
-    PetServices::DestroyPet(guard, pet, cid, [this](const auto&) { Refresh(); });
+    PetServices::DestroyPet(guard, pet, cid, RefreshIfDone());
 }
 
 // The other buttons.

@@ -45,6 +45,7 @@ private:
     void PressLockBtn(const Pet& pet);
     void Sell(const Pet& pet);
     void Refresh(); // after a change: no pet is chosen any more
+    std::function<void(const RequestGuard::Answer&)> RefreshIfDone();
     void SendInventoryExpandReq(int price);
     void HandleAds(bool isShown);
 

@@ -2,6 +2,7 @@
 
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
@@ -146,11 +147,8 @@ void NPCShop_SellListUI::CalculateTotalPrice() {
 void NPCShop_SellListUI::OnSelect(Slot slot) {
     constexpr int BusyText = 240120;
     Sound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
-    if (const Pet& pet = slot->m_Data_Pet) {
-        const PetHousingState state = pet->m_eHousingState();
-        if (state != PetHousingState::None && state != PetHousingState::UsedForOther)
-            return void(OrvaneUIManager::YesPopup(cText::GetText(BusyText)));
-    }
+    const Pet& pet = slot->m_Data_Pet;
+    if (pet && CommonUtil::IsBusyInHouse(*pet)) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyText)));
     if (std::erase(currSelectSlotList, slot)) {
         slot->SetSelect(false);
         OrvaneUIManager::Instance()->CommonDetail()->Hide();

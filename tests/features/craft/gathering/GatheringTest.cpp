@@ -101,40 +101,83 @@ TEST_F(GatheringTest, TooEarlyAsksAgainAndARefusalEndsIt) {
 }
 
 TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
-    const FieldBot isa(server, {.name = "Isa", .map = 102});
+    FieldBot isa(server, {.name = "Isa", .map = 102});
     Wait(1);
-    int cid = 0;
-    for (const auto& each : Scene::FindAll<PlayerCharacterInit>())
-        if (each.Get() != &Me()) cid = each->userCharacterData->CID;
-    const int key = Begin(Mining);
-    Push(Protocol::REQUEST_CAST_COLLECT, Keys({{"1", cid}, {"2", key}}));
-    Wait(0.5);
-    EXPECT_TRUE(Manager().CheckPlayerGathering(Seen(cid), false));
-    Push(Protocol::COLLECT_COMPLETE_OTHER, Keys({{"1", key}, {"2", cid}}));
+    const int key = Manager().PointOfKind(Mining)->EventNo;
+    const float castTime = Manager().PointOfKind(Mining)->Data->castTime;
+    isa.Ask(Protocol::REQUEST_CAST_COLLECT, Keys({{"1", key}}));
+    Begin(Mining);
+    EXPECT_TRUE(Manager().CheckPlayerGathering(Seen(isa.cid), false));
+    EXPECT_TRUE(Manager().isGathering);
+    Wait(castTime - 0.7);
+    isa.Ask(Protocol::REQUEST_COMPLETE_COLLECT, Keys({{"1", key}})), Settle();
     EXPECT_FALSE(Manager().Point(key));
-    EXPECT_FALSE(Manager().CheckPlayerGathering(Seen(cid), false));
+    EXPECT_FALSE(Manager().CheckPlayerGathering(Seen(isa.cid), false));
     EXPECT_EQ(cancelled, std::vector{ERROR});
 }
 
-struct BehemothTest : FieldTest {};
-TEST_F(BehemothTest, ItsMouthLeadsIntoTheHollowAndTimeLeadsBack) {
-    Join({.level = 30, .map = 103});
-    Wait(6);
-    const auto mouth = GatheringManager::Instance()->PointOfKind(6);
-    ASSERT_TRUE(mouth);
-    const Vector3 at = mouth->Object().Position();
-    Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
-    Wait(0.7);
-    GatheringManager::Instance()->ExeGathering(mouth->EventNo);
-    Wait(1);
-    Picture("gather-mouth", {"Notice"});
-    Wait(8);
-    EXPECT_EQ(Own().MapIndex, 202);
+/// A mouth in the woods leads into the Hollow, for a minute.
+struct BehemothTest : FieldTest {
+    enum : int { Woods = 103, Hollow = 202 };
+    int Arrive() { // the mouth's key
+        Join({.level = 30, .map = Woods}), Wait(6);
+        return GatheringManager::Instance()->PointOfKind(6)->EventNo;
+    }
+    void Enter(const char* picture = nullptr) {
+        const auto mouth = GatheringManager::Instance()->Point(Arrive());
+        const Vector3 at = mouth->Object().Position();
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+        Wait(0.7);
+        GatheringManager::Instance()->ExeGathering(mouth->EventNo);
+        Wait(1);
+        if (picture) Picture(picture, {"Notice"});
+        Wait(8);
+        EXPECT_EQ(Own().MapIndex, Hollow);
+    }
+    void ExpectBackAlive() {
+        EXPECT_EQ(Own().MapIndex, Woods);
+        EXPECT_FALSE(Me().CharacterState().isDying);
+        EXPECT_TRUE(Me().playerMovement->canControl);
+    }
+};
+
+TEST_F(BehemothTest, TimeLeadsBack) {
+    Enter("gather-mouth");
     EXPECT_FALSE(GatheringManager::Instance()->IsDuringBehemothEffect || GatheringManager::Instance()->isGathering);
     Picture("gather-hollow", {"Notice"});
     Wait(65);
-    EXPECT_EQ(Own().MapIndex, 103);
-    EXPECT_TRUE(Me().playerMovement->canControl);
+    ExpectBackAlive();
+}
+
+TEST_F(BehemothTest, SoDoesTheWayOut) {
+    Enter();
+    Tap("exitBtn"), Wait(0.3);
+    Picture("gather-leave", {"Notice"});
+    Tap("OK"), Wait(5);
+    ExpectBackAlive();
+}
+
+TEST_F(BehemothTest, TheDeadComeBackAlive) {
+    Enter();
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    Wait(65);
+    ExpectBackAlive();
+    EXPECT_GT(Own().HP, 0);
+}
+
+TEST_F(BehemothTest, AnotherGoesInAndIsGone) {
+    const int mouth = Arrive();
+    FieldBot isa(server, {.name = "Isa", .level = 30, .map = Woods});
+    Wait(1);
+    ASSERT_TRUE(Seen(isa.cid));
+    isa.Ask(Protocol::REQUEST_CAST_COLLECT, Keys({{"1", mouth}}));
+    Wait(3);
+    isa.Ask(Protocol::REQUEST_COMPLETE_COLLECT, Keys({{"1", mouth}}));
+    Wait(1);
+    EXPECT_FALSE(Seen(isa.cid));
+    EXPECT_FALSE(GatheringManager::Instance()->Point(mouth));
+    EXPECT_EQ(Own().MapIndex, Woods);
 }
 
 struct GatheringQuestTest : QuestWorld {};
@@ -161,11 +204,12 @@ struct FishingTest : FieldTest {
         const auto& sent = Watch(Protocol::REQUEST_FISHING_CANCEL);
         cancels = &sent;
         bool isFishing = false;
-        GatheringManager::Instance()->ExeGathering(
-            GatheringManager::Instance()->GetCollisionCollectKey({9.9f, -12, 0.2f, 0.5f}, isFishing));
+        key = GatheringManager::Instance()->GetCollisionCollectKey({9.9f, -12, 0.2f, 0.5f}, isFishing);
+        GatheringManager::Instance()->ExeGathering(key);
         EXPECT_TRUE(isFishing);
     }
     static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
+    int key = 0;
     std::vector<GatherCancelType> cancelled;
     const std::vector<std::shared_ptr<GSObject>>* cancels;
 };
@@ -189,6 +233,19 @@ TEST_F(FishingTest, EndsWhenThePlayerWalksOff) {
     Me().playerMovement->HoriKeyInput(HORIZONTALINPUT::NONE);
     Wait(6);
     EXPECT_EQ(Has(4011), 0);
+}
+
+TEST_F(FishingTest, AnotherFishesBeside) {
+    FieldBot isa(server, {.name = "Isa", .map = 104, .x = 1100, .y = 1200, .items = {{4001, 1}}});
+    Wait(0.5);
+    const auto fishes = [&] { return GatheringManager::Instance()->CheckPlayerGathering(Seen(isa.cid), false); };
+    isa.Ask(Protocol::REQUEST_FISHING_START, Keys({{"1", key}}));
+    Wait(0.7);
+    EXPECT_TRUE(fishes());
+    Picture("gather-fishing-together", {"Notice"});
+    isa.Ask(Protocol::REQUEST_FISHING_CANCEL, Keys({})), Wait(0.1);
+    EXPECT_FALSE(fishes());
+    EXPECT_TRUE(GatheringManager::Instance()->isGathering);
 }
 
 TEST(PointPlacementTest, KeepsOffPortalsRopesAndWalls) {

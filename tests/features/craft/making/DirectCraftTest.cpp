@@ -1,6 +1,5 @@
 #include "features/craft/direct/DirectCraftButtons.h"
 #include "features/craft/direct/DirectCraftUI.h"
-#include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "tests/features/craft/making/MakingTest.h"
 
@@ -66,6 +65,19 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     EXPECT_TRUE(CanTap("craftButton"));
 }
 
+TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
+    Open();
+    Tap("Small Potion"), Tap("plus"), Tap("plus"), Wait(0.2);
+    Craft(), WaitFor("Making number 2 of 3");
+    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101), Wait(1);
+    const int made = Count(Potion);
+    Wait(6);
+    EXPECT_EQ(Count(Potion), made);
+    EXPECT_LT(made, 4);
+    ExpectTheSameOnTheServer();
+}
+
 TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}, {Cap}, {Twig, 20}}});
     Open();
@@ -78,8 +90,12 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
 
     Tap("Accessory"), Wait(0.2), Tap("Copper Ring"), Wait(0.2);
     EXPECT_FALSE(CanTap("countButton"));  // one of a group is picked for each
+    EXPECT_TRUE(Sees("0/1"));
     Tap("M2/CommonSlotUI"), Wait(0.3);
-    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0)), Wait(0.3);
+    Tap(Target("Candidates/CommonSlotUI").Nth(0)), Wait(0.3);
+    Picture("direct-craft-candidate", {"Page", "makeInfoPanel"});  // under its details
+    Tap("Accept"), Wait(0.3);
+    EXPECT_TRUE(Sees("1/1"));
     Picture("direct-craft-group");
     Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 0));
@@ -100,7 +116,7 @@ TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
     Tap("Gear"), Wait(0.2), Tap("Accessory"), Wait(0.2), Tap("Copper Ring"), Wait(0.2);
     Tap("M2/CommonSlotUI"), Wait(0.3);
     EXPECT_TRUE(Sees("Any Leather Armour"));
-    EXPECT_THAT(Scene::FindAll<PopupInventoryListUI>(), IsEmpty());
+    EXPECT_FALSE(CanTap("Candidates"));
     Picture("direct-craft-missing");
 }
 

@@ -1,3 +1,4 @@
+#include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
@@ -29,6 +30,11 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     EXPECT_TRUE(panel->IsShowing());
     Tap(first), Wait(0.2);
     EXPECT_FALSE(panel->IsShowing());
+    Tap(first), Wait(0.2);
+    EXPECT_FALSE(CostumeService::IsEquipedBookCostume(1, hat));
+    Picture("bag-look");
+    Tap("selectBtn"), Wait(0.5);
+    EXPECT_TRUE(CostumeService::IsEquipedBookCostume(1, hat));
 
     Tap("Gear"), Wait(0.3);
     EXPECT_TRUE(CanTap("bulkSellButton"));

@@ -8,6 +8,8 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/housing/FurniData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/housing/House.h"
@@ -116,6 +118,23 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     Tap(Target("Take").Nth(0)), Wait(0.5);
     EXPECT_EQ(Kept(), 0u);
     EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, Rug);
+}
+
+TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {
+    Join({.level = 60}), Wait(5);
+    FillTheBag();
+    Send({{ITEM, Sword, 1}});
+    const auto leave = [this](const char* button) {
+        Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
+        Tap(Target("Take").Nth(0)), WaitFor("no room for these"), Tap(button), Wait(1);
+    };
+    leave("petInvenBtn");
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PET));
+    Back(), Wait(0.5);
+    AccountDataManager::Instance()->AccountHouse->house_map_index = 50001;
+    OnServer([](::User& user) { House::Of(user).Buy(50001); });
+    leave("goToMyRoomBtn");
+    EXPECT_TRUE(UntilScene(GameScene::House));
 }
 
 TEST_F(MailTest, TheNoticeAddsUpWhatIsAlike) {

@@ -1,9 +1,10 @@
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/gacha/GachaShopService.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "features/items/use/ItemConsumer.h"
 #include "game/character/model/animation/PlayerAnimation.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
-#include "tests/support/FieldTest.h"
+#include "tests/features/items/use/BagUserTest.h"
 
 using namespace testing;
 
@@ -15,7 +16,7 @@ struct Noting : ItemConsumer {
     int uses = 0;
 };
 
-class UseButtonTest : public FieldTest {
+class UseButtonTest : public BagUserTest {
 protected:
     /// Presses the button for an item of that type, and gives its handler.
     std::shared_ptr<Noting> Press(ItemBaseType type, int value = 0) {
@@ -61,6 +62,54 @@ TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
     Me().playerAnimation->isPlayingMotion = true;
     Press(RAND_HAIR_ITEM);
     WaitFor("social motion");
+}
+
+TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
+    using T = UIControlType;
+    const std::pair<int, const T*> cases[] = {
+        {3002, T::GAME_POPUP_TRESUREBOX},         {3421, T::COMMON_POPUP_YESorNO_NORMAL}, // a title
+        {3241, T::COMMON_POPUP_YES_NORMAL},       {3242, T::COMMON_POPUP_YES_NORMAL},     // entries are left
+        {3243, T::COMMON_POPUP_YES_NORMAL},       {3244, T::COMMON_POPUP_YES_NORMAL},
+        {3307, T::GAME_POPUP_RESET_GRIDING_ITEM}, {3213, T::GAME_POPUP_RANDOM_ITEM},
+        {3212, T::GAME_POPUP_RANDOM_ITEM},        {3422, T::COMMON_POPUP_YESorNO_NORMAL}, // hot time
+        {3303, T::GAME_POPUP_OPTIONCHANGER},      {3305, T::GAME_POPUP_OPTIONCHANGER},
+        {3306, T::GAME_POPUP_OPTIONCHANGER},      {3211, T::COMMON_POPUP_YESorNO_NORMAL}, // the main character
+        {3612, T::GenderConvertUI},               {3611, T::NAME_CHANGE_POPUP},
+        {3214, T::SELECTABLE_LIST_POPUP},         {3401, T::MEGAPHONE_UI},
+        {3441, GachaShopService::GetCurrentGachaShopUIType()},
+    };
+    std::vector<Hero::Item> items;
+    for (const auto& [id, opens] : cases) items.push_back({id, 2});
+    Join({.job = 2, .level = 30, .items = items}), Wait(5);
+    for (const auto& [id, opens] : cases) {
+        SCOPED_TRACE(id);
+        Use(id);
+        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(opens));
+        Back(), Wait(0.5);
+        EXPECT_FALSE(OrvaneUIManager::CheckUIControl(opens));
+        EXPECT_EQ(Count(id), 2);
+    }
+}
+
+TEST_F(UseButtonTest, NewEntriesComeOnceNoneIsLeft) {
+    constexpr int trialPass = 3241, towerPass = 3242;
+    Join({.job = 2, .level = 30, .items = {{trialPass, 1}, {towerPass, 1}}}), Wait(8);
+    const std::pair<int, PlayerLocalGameData*> passes[] = {{trialPass, &OwnLocalGames->day}, {towerPass, &OwnLocalGames->tower}};
+    const auto use = [&](int pass, PlayerLocalGameData& game) {
+        game.curPoint = 0;
+        Use(pass), WaitFor("0 entries"), Tap("OK"), Wait(0.3);
+    };
+    for (const auto& [pass, game] : passes) { // the server knows of some, and refuses
+        use(pass, *game);
+        EXPECT_EQ(Count(pass), 1);
+        while (!Popups().empty()) Tap("OK"), Wait(0.3);
+    }
+    server.Do([](World& world) { world.answers[Protocol::REQUEST_USE_ITEM] = [](auto&&...) {}; });
+    for (const auto& [pass, game] : passes) {
+        use(pass, *game), WaitFor("You can enter again!");
+        EXPECT_EQ(std::pair(game->curPoint, Count(pass)), std::pair(game->maxPoint, 0));
+        Wait(2);
+    }
 }
 
 } // namespace

@@ -1,20 +1,14 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
-#include "features/items/use/CommonDetailPresenter.h"
 #include "game/user/account/AccountDataManager.h"
-#include "game/user/items/UserItemData.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-#include "tests/support/FieldTest.h"
+#include "tests/features/items/use/BagUserTest.h"
 
 using namespace testing;
 
 /// What can be used up, with the sample server's answers.
-class UsedUpTest : public FieldTest {
+class UsedUpTest : public BagUserTest {
 protected:
     static constexpr int Chest = 3002, GoldKey = 3201, BronzeKey = 3203, Tonic = 3204, Manual = 3205, Forgetting = 3206,
                          LuckyBag = 3207, Parcel = 3208, BluePouch = 3209, Soup = 3210, Head = 3211, Potion = 3001;
-    int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
-    void Use(int id) { CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(id)), Wait(0.5); }
     /// Touches the show of what was found until it ends.
     void SeeWhatItHeld() {
         for (int i = 0; i < 20 && OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_GACHA); ++i, Wait(0.6))
@@ -118,6 +112,8 @@ TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
 
     Use(haircut), Wait(0.3);
     Tap("confirmButton"), Tap("OK"), Wait(0.5);
+    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101);
+    WaitFor("this one is lost"); // it is asked again
     Tap("Keep it"), Wait(0.5);
     EXPECT_NE(Own().Hair(), before);
     EXPECT_EQ(isa.Await(Protocol::REQUEST_CONFIRM_HAIR_FACE)->GetByte("2"), Own().Hair());

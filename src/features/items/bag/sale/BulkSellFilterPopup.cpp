@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "features/items/bag/sale/SaleFilter.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
@@ -141,7 +142,7 @@ void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
     const Goods goods = item ? Goods(item) : Goods(pet);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (Tab() != TabType::Inventory) return ShowDetails(*slot);
-    if (pet && pet->IsUsedForHousing()) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
+    if (pet && CommonUtil::IsBusyInHouse(*pet)) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
     if (IsSelected(goods)) return Deselect(goods);
     const int doubt = Doubt(item.get(), pet.get());
     const auto select = Bound(this, [this, goods] { Select(goods); });

@@ -1,6 +1,7 @@
 #include "features/items/bag/sale/BulkSellFilterPopup2.h"
 
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/pet/CommonUtilPets.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"
@@ -82,7 +83,7 @@ static int Doubt(const UserItemData* item, const UserPetData* pet) {
 void BulkSellFilterPopup2::OnSelectItem(Slot slot) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     const auto pet = slot->m_Data_Pet;
-    if (pet && pet->IsUsedForHousing()) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
+    if (pet && CommonUtil::IsBusyInHouse(*pet)) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
     if (std::erase(currSelectSlotList, slot) > 0) {
         slot->SetSelect(false);
         HideDetails();

@@ -23,7 +23,6 @@ void ItemSlotPanel::Init(std::vector<const ItemGameData*> ItemDataList, CommonSl
 }
 
 void ItemSlotPanel::SetTitle(bool bValue) {
-    m_bShowTitle = bValue;
     m_textTitle->Object().SetActive(bValue);
     m_spriteTitle->SetActive(bValue);
 }

@@ -20,5 +20,4 @@ private:
     Ref<CommonSlotPanel> m_CommonSlotPanelTemplate, m_CommonSlotPanel;
     Ref<CustomTextMesh> m_textTitle;
     Ref<SceneObject> m_spriteTitle;
-    bool m_bShowTitle = true;
 };

@@ -55,12 +55,12 @@ std::vector<StorageData> StorageDataManager::GetStorageData(Kind kind) const {
     return entries;
 }
 
-void StorageDataManager::Remove(int64_t serial) {
-    std::erase_if(lStorageData, [serial](const StorageData& each) { return each.s_no == serial; });
+void StorageDataManager::Remove(const StorageData& entry) {
+    std::erase_if(lStorageData, [&](const StorageData& each) { return each.IsSame(entry); });
 }
 
 void StorageDataManager::Store(StorageData entry) {
-    Remove(entry.s_no);
+    Remove(entry);
     lStorageData.push_back(std::move(entry));
 }
 
@@ -132,13 +132,13 @@ void StorageDataManager::Put(const StorageData& entry, Done done) {
 }
 
 void StorageDataManager::Take(const StorageData& entry, Done done) {
-    const auto taken = [this, serial = entry.s_no, isItem = entry.charItem != nullptr](const Record& reply) {
-        if (isItem) TakeIntoBag(Moved(reply));
+    const auto taken = [this, entry](const Record& reply) {
+        if (entry.charItem) TakeIntoBag(Moved(reply));
         else
             for (const Record& record : Moved(reply))
                 AccountDataManager::Instance()->AccountPet().AddUserPetData(
                     std::make_shared<UserPetData>(*record, E_PETDATA_INIT_TYPE::ReadByte));
-        Remove(serial);
+        Remove(entry);
     };
     guard.Ask(entry.charItem ? Protocol::REQUEST_STORAGE_GET_ITEM : Protocol::REQUEST_STORAGE_GET_PET,
               Keys({{"1", std::vector{entry.s_no}}}), taken, OnSuccess(std::move(done)));

@@ -10,6 +10,8 @@ struct StorageData {
     int64_t s_no = 0;
     std::shared_ptr<UserItemData> charItem;
     std::shared_ptr<UserPetData> userPet;
+    /// Items and pets are numbered apart.
+    bool IsSame(const StorageData& other) const { return s_no == other.s_no && !charItem == !other.charItem; }
 };
 
 /// What the account's characters have stored together, as the server last told it. A move changes both sides when its
@@ -31,7 +33,7 @@ public:
 
 private:
     void Store(StorageData entry);
-    void Remove(int64_t serial);
+    void Remove(const StorageData& entry);
     std::vector<StorageData> lStorageData;
     RequestGuard listGuard, guard;
     Done afterList; // the latest window's

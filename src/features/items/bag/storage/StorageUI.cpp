@@ -80,9 +80,9 @@ void StoragePane::Show(const std::vector<StorageData>& entries, int size, bool k
     count->SetText(Format("{0}/{1}", std::ssize(entries), size));
 }
 
-void StoragePane::Select(int64_t serial, bool value) {
-    for (const auto& [slot, entry] : shown)
-        if (entry.s_no == serial) list->ChangeSelection(slot, value);
+void StoragePane::Select(const StorageData& entry, bool value) {
+    for (const auto& [slot, each] : shown)
+        if (each.IsSame(entry)) list->ChangeSelection(slot, value);
 }
 
 // The window.
@@ -130,11 +130,11 @@ void StorageUI::ShowInventory(bool keepPlace) {
 }
 
 void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
-    const bool isSame = touched && touchedPane == &pane && touched->s_no == entry.s_no;
+    const bool isSame = touched && touchedPane == &pane && touched->IsSame(entry);
     HideDetails();
     if (isSame) return;
     touched = entry, touchedPane = &pane;
-    pane.Select(entry.s_no, true);
+    pane.Select(entry, true);
 
     const bool isStored = &pane == storage.Get();
     CommonDetailViewSetting setting;
@@ -151,7 +151,7 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
 
 void StorageUI::HideDetails() {
     if (!touched) return;
-    touchedPane->Select(touched->s_no, false);
+    touchedPane->Select(*touched, false);
     touched.reset();
     OrvaneUIManager::Instance()->CommonDetail()->Hide();
 }

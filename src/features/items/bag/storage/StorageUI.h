@@ -22,7 +22,7 @@ public:
     int Tab() const { return tab; }
     int Order() const { return order; }
     void Show(const std::vector<StorageData>& entries, int size, bool keepPlace);
-    void Select(int64_t serial, bool value);
+    void Select(const StorageData& entry, bool value);
 
     void NameFields(Fields& f) override;
     void OnWake() override;

@@ -151,7 +151,7 @@ bool CommonDetail::IsShowing() const { return Object().ActiveSelf(); }
 
 void CommonDetail::Hide() {
     eventHandler = nullptr;
-    if (!IsShowing()) return;
+    if (!IsShowing() || !SlotPoolManager::Instance()) return; // the pool is gone when the game ends
     shown = {.costume = shown.costume};
     SlotPoolManager::Instance()->RemoveInstance(std::exchange(icon, nullptr));
     itemDetailSet->Release();

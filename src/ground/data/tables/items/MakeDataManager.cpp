@@ -60,6 +60,14 @@ std::vector<GiftData> MakeDataManager::GetGiftDataByMakeId(int makeId) const {
     return row ? row->ToGiftDataList() : std::vector<GiftData>();
 }
 
+std::vector<const MakeData*> MakeDataManager::GetMakeDataListToCraft(int itemId) const {
+    std::vector<const MakeData*> recipes = availableDataList;
+    std::erase_if(recipes, [itemId](const MakeData* row) {
+        return row->object_id != itemId || GiftData(row->object_type, row->object_id, 1).Kind() != E_GIFT_TYPE::ITEM;
+    });
+    return recipes;
+}
+
 const MakeData* MakeDataManager::GetMakeDataToUpgrade(int id) const {
     for (const MakeData& row : makeDataList.All(id))
         if (IsAvailable(row)) return &row;

@@ -7,6 +7,7 @@ class MakeDataManager : public OrvaneDataMono<MakeDataManager, eDataManagerType:
 public:
     /// The rows that are neither deleted, nor rewards for inviting or sharing, nor members of a group.
     const std::vector<const MakeData*>& GetMakeDataList() const { return availableDataList; }
+    std::vector<const MakeData*> GetMakeDataListToCraft(int itemId) const; // those of them that make an item
     const MakeData* GetMakeDataToUpgrade(int id) const; // the first of those with the id; null, and logged, if none
     /// The recipe that a quest's condition names, even a deleted one; null, and logged, if none.
     const MakeData* GetMakeData_ByQuestCompleteID(int quest_complete_id) const;

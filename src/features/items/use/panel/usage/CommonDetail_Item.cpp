@@ -56,9 +56,9 @@ void CommonDetail_Item::Show(const ItemGameData* item) {
         button.Init(leadsSomewhere ? std::move(onClick) : nullptr);
     };
     const std::vector<GiftData> made = ItemsCraftedFrom(item->m_nId);
-    const MakeData* recipe = RecipeOf(item->m_nId);
+    const bool isMade = !MakeDataManager::Instance()->GetMakeDataListToCraft(item->m_nId).empty();
     enable(*materialButton, !made.empty(), [=, this] { ShowItemsCraftedFromThisItem(made); });
-    enable(*craftingButton, recipe != nullptr, [=, this] { ShowMaterialsOfThisItem(item); });
+    enable(*craftingButton, isMade, [=, this] { ShowMaterialsOfThisItem(item); });
     enable(*bingoButton, IsCollectedForBingo(item->m_nId), OpenBingo);
     enable(*monsterBookButton, OrvaneDataManager::monsterBookDataManager->UsedForMonsterBook(item->m_nId),
            [=] { OpenMonsterBook(item); });

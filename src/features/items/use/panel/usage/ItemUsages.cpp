@@ -19,12 +19,6 @@ std::vector<GiftData> ItemsCraftedFrom(int itemId) {
     return made;
 }
 
-const MakeData* RecipeOf(int itemId) {
-    const auto& recipes = OrvaneDataManager::makeDataManager->GetMakeDataList();
-    const auto found = std::ranges::find(recipes, itemId, &MakeData::object_id);
-    return found == recipes.end() ? nullptr : *found;
-}
-
 bool IsCollectedForBingo(int itemId) {
     for (const BinggoPanData& cell : OrvaneDataManager::bingoDataManager->CurrBingoDB())
         if (cell.collect_id == itemId) return true;

@@ -3,13 +3,9 @@
 
 #include <vector>
 
-struct MakeData;
-
 // What else an item is good for.
 
 /// What recipes make of it. The same potions in the same number are listed once.
 std::vector<GiftData> ItemsCraftedFrom(int itemId);
-/// The recipe that makes it; null if there is none.
-const MakeData* RecipeOf(int itemId);
 /// Whether the current bingo board collects it.
 bool IsCollectedForBingo(int itemId);
