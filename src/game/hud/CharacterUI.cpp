@@ -1,6 +1,7 @@
 #include "game/hud/CharacterUI.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/draw/Font.h"
 #include "features/pvp/arena/PVPPlayerUI.h"
@@ -85,6 +86,7 @@ void CharacterUI::Init(const std::string& npcNameString, eNPCEventType npcType, 
     if (!npcFieldUI) {
         npcFieldUI = MakePlate<FieldNpcUI>(Constants::npcFieldUIResPath, Holder(uiholder));
         if (!npcFieldUI) return;
+        npcFieldUI->Object().SetLayerOfTree(Layers::ByName("NPC_PLATES")); // which close-ups in windows leave out
         Enlist(faction);
     }
     npcFieldUI->Init(npcNameString, npcType, spriteNameToForce);
