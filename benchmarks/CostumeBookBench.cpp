@@ -11,7 +11,6 @@ namespace {
 class Wardrobe : public ChangedWorld {
 public:
     Wardrobe() {
-        AllowError("no text"); // not every set has a name
         OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_type IN (23, 24, 25, 26, 32)");
     }
 

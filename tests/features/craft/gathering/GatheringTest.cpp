@@ -84,6 +84,15 @@ TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {
     EXPECT_FALSE(Manager().Point(key));
 }
 
+TEST_F(GatheringTest, AFullBagHasNoRoomForMore) {
+    Own().inven_count = -100;
+    const int key = Begin(Mining);
+    WaitFor("no room"), Tap("OK"), Wait(0.3);
+    EXPECT_FALSE(Manager().isGathering);
+    EXPECT_TRUE(Manager().Point(key));
+    EXPECT_TRUE(Me().playerMovement->canControl);
+}
+
 TEST_F(GatheringTest, TooEarlyAsksAgainAndARefusalEndsIt) {
     const int before = Has(Ore);
     ChangeAnswer(Protocol::REQUEST_COMPLETE_COLLECT, [asked = 0](auto&, auto&, GSObject& reply) mutable {
@@ -123,13 +132,15 @@ struct BehemothTest : FieldTest {
         Join({.level = 30, .map = Woods}), Wait(6);
         return GatheringManager::Instance()->PointOfKind(6)->EventNo;
     }
-    void Enter(const char* picture = nullptr) {
-        const auto mouth = GatheringManager::Instance()->Point(Arrive());
-        const Vector3 at = mouth->Object().Position();
+    void Drill(int key) {
+        const Vector3 at = GatheringManager::Instance()->Point(key)->Object().Position();
         Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
         Wait(0.7);
-        GatheringManager::Instance()->ExeGathering(mouth->EventNo);
+        GatheringManager::Instance()->ExeGathering(key);
         Wait(1);
+    }
+    void Enter(const char* picture = nullptr) {
+        Drill(Arrive());
         if (picture) Picture(picture, {"Notice"});
         Wait(8);
         EXPECT_EQ(Own().MapIndex, Hollow);
@@ -140,6 +151,16 @@ struct BehemothTest : FieldTest {
         EXPECT_TRUE(Me().playerMovement->canControl);
     }
 };
+
+TEST_F(BehemothTest, OtherHolesHaveOnlyWater) {
+    constexpr int springKind = 10, water = 4014;
+    Arrive();
+    Drill(GatheringManager::Instance()->PointOfKind(springKind)->EventNo);
+    Picture("gather-drilling", {"Notice"});
+    Wait(3);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(water), 1);
+    EXPECT_EQ(Own().MapIndex, Woods);
+}
 
 TEST_F(BehemothTest, TimeLeadsBack) {
     Enter("gather-mouth");

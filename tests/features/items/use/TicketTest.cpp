@@ -34,6 +34,10 @@ TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     Tap(Choice(0)), Wait(0.5);
     EXPECT_FALSE(Sees("Straw Hat  Can be traded"));
     Picture("ticket-item");
+    Tap(Choice(5)), Wait(0.5);
+    EXPECT_TRUE(Sees("Furniture"));
+    Picture("ticket-furniture");
+    Tap(Choice(0)), Wait(0.5);
     const int before = Count(IronSword);
     Tap("Accept"), Wait(0.5);
     EXPECT_EQ(asked.size(), 1u);

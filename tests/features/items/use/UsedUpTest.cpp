@@ -1,4 +1,5 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
+#include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "tests/features/items/use/BagUserTest.h"
 
@@ -55,6 +56,18 @@ TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
     Use(LuckyBag), SeeWhatItHeld();
     Use(Parcel), SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(LuckyBag), Count(Parcel)), std::tuple(1, 0));
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {
+    constexpr int sword = 1001, twig = 4002;
+    std::vector<Hero::Item> items(40, {sword});
+    items.push_back({Parcel, 2});
+    Join({.items = items}), Wait(5);
+    Use(Parcel), SeeWhatItHeld();
+    WaitFor("1 of these wait"), Tap("OK"), Wait(0.3);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
+    EXPECT_EQ(std::pair(Count(Parcel), Count(twig)), std::pair(1, 0));
     ExpectTheSameOnTheServer();
 }
 

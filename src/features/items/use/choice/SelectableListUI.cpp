@@ -4,6 +4,7 @@
 #include "features/costume/book/CostumePreviewUI.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/growth/CommonUtilJobs.h"
+#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
 #include "features/items/use/ItemConsumer.h"
@@ -14,6 +15,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/cText.h"
@@ -154,6 +156,10 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     if (owned) panel->Show(owned, setting, heard);
     if (pet) panel->Show(std::make_shared<UserPetData>(0, *pet), setting, heard);
+    if (choice.Kind() != FURNI_ITEM) return;
+    const auto piece = std::make_shared<FurnitureInvenData>();
+    piece->furniData = HousingDataManager::Instance()->GetFurniDataByID(choice.gift);
+    panel->Show(piece, setting, heard);
 }
 
 /// The use takes the choice along.
