@@ -38,6 +38,7 @@ Ref<SceneObject> Workbench::Open(const Tool& tool) {
     const auto object = Instantiate(Resources::Load<SceneObject>("Workbench/" + std::string(tool.name)));
     const auto panel = FieldsPanel::Instance();
     panel->title = tool.name;
+    panel->inField = tool.place == Tool::InField;
     for (const auto& each : object->GetAll<Component>()) panel->Show(each);
     return object;
 }

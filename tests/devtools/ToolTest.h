@@ -1,8 +1,12 @@
 #pragma once
 #include "devtools/Tools.h"
 #include "devtools/Workbench.h"
+#include "engine/Scene.h"
+#include "engine/models/Animation.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/services/SamplePhone.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/LoggedErrors.h"
 
 /*
 Plays the tool that the test is named after, and takes its picture at the end:
@@ -23,8 +27,10 @@ protected:
         this->Wait(0.1);
     }
     void TearDown() override {
+        for (const auto& each : Scene::FindAll<Animation>()) each->alwaysAnimate = true; // no camera has seen them so far
         if (!this->HasFatalFailure()) this->Picture("tool_" + Name(), exceptNodes);
     }
+    void Fold() { this->Tap("FieldsPanel/Title"); } // or unfold
     template <class T>
     T& The() { // component of the tool
         return *tool->GetInChildren<T>();
@@ -41,6 +47,7 @@ protected:
         UseScreen(1280, 720);
         Start();
     }
+    SamplePhone phone;
 };
 
 /// In the field, with the hero of ./play --veteran.
@@ -49,5 +56,6 @@ protected:
     void SetUp() override {
         Join(Veteran());
         Start();
+        exceptNodes = {"FieldsPanel", "BattleFieldUI"}; // the panel covers some of the display
     }
 };

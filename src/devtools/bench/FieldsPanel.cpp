@@ -2,7 +2,9 @@
 
 #include "devtools/bench/Piece.h"
 #include "engine/Fields.h"
+#include "engine/Pixels.h"
 #include "engine/Text.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -46,13 +48,17 @@ struct PanelRows : Fields {
     PanelRows(FieldsPanel& panel, Ref<Component> component) : panel(panel), component(component) {}
 
     Ref<SceneObject> Row(const char* like, const char* name) {
-        const auto row = MakePiece(like, {}, panel.rows);
+        const auto row = MakePiece(like, {}, panel.list);
         row->name = name;
         row->GetInChildren<CustomTextMesh>()->SetText(name);
+        panel.rows.push_back({component, row, [] {}});
         return row;
     }
-    void KeepShown(std::function<void()> show) {
-        panel.refresh.push_back([owner = component, show] { if (owner) show(); });
+    void KeepShown(std::function<void()> show) { panel.rows.back().refresh = std::move(show); }
+    auto Changed() const {
+        return [component = component] {
+            if (auto* listener = dynamic_cast<PanelListener*>(component.Get())) listener->OnFieldsChanged();
+        };
     }
 
     void Visit(const char* name, void* field, const FieldType& type) override {
@@ -76,12 +82,17 @@ struct PanelRows : Fields {
     void AddSwitch(const char* name, bool& field) {
         const auto box = Row("Workbench/Switch", name)->Get<CheckBox>();
         box->Init(field);
-        box->OnCheckChange.Add(component.Get(), [&field](bool on) { field = on; });
+        box->OnCheckChange.Add(component.Get(), [&field, changed = Changed()](bool on) {
+            if (std::exchange(field, on) != on) changed();
+        });
         KeepShown([box, &field] { if (box->IsChecked() != field) box->Check(field); });
     }
     void AddInput(const char* name, void* field, const FieldType& type) {
         const auto input = Row("Workbench/Field", name)->GetInChildren<CustomInputText>();
-        input->OnTextChange.Add(component.Get(), [=, &type](const auto& typed) { Take(field, type, typed->Text()); });
+        input->OnTextChange.Add(component.Get(), [=, &type, changed = Changed()](const auto& typed) {
+            Take(field, type, typed->Text());
+            changed();
+        });
         KeepShown([=, &type] {
             const std::string now = TextOf(field, type);
             if (!input->IsFocus() && input->Text() != now) input->SetText(now);
@@ -89,7 +100,7 @@ struct PanelRows : Fields {
     }
     void AddSteps(const char* name, void* field, const FieldType& type) {
         const auto button = Row("Workbench/Steps", name)->GetInChildren<CommonButton>();
-        button->Init(component.Get(), [=, &type] { Step(field, type); });
+        button->Init(component.Get(), [=, &type, changed = Changed()] { Step(field, type), changed(); });
         KeepShown([=, &type] {
             if (const std::string now = TextOf(field, type); button->m_textName->Text() != now) button->SetText(now);
         });
@@ -99,11 +110,23 @@ struct PanelRows : Fields {
 void FieldsPanel::Build() {
     const Rect screen = OrvaneUIManager::Instance()->uiCamera->ScreenExtents();
     panel = MakePiece("Workbench/Panel", {}, MakeScreenNode("FieldsPanel"));
-    panel->SetLocalPosition({-0.2f * screen.width, 0.5f * screen.height}); // between a tool's own buttons
-    rows = panel->GetInChildren<Kit2dUIScrollableArea>()->contentContainer;
+    panel->SetLocalPosition({(inField ? 0.2f : -0.2f) * screen.width, 0.5f * screen.height});
+    list = panel->GetInChildren<Kit2dUIScrollableArea>()->contentContainer;
     const auto fold = panel->Find("Title")->Get<CommonButton>();
     fold->SetText(title);
     fold->Init(this, [body = panel->Find("Body")] { body->SetActive(!body->ActiveSelf()); });
+}
+
+void FieldsPanel::FitToRows() {
+    constexpr float width = 168, top = 30, room = 380;
+    const auto body = panel->Find("Body");
+    const auto area = body->Get<Kit2dUIScrollableArea>();
+    const float height = std::min(area->ContentLength() * PixelsPerUnit + 4, room);
+    const auto ground = body->Get<Kit2dSprite>();
+    if (std::abs(ground->Dimensions().y - height) < 1) return;
+    ground->SetDimensions({width, height});
+    area->SetSize(Vector2{width, height - 4} / PixelsPerUnit);
+    body->SetLocalPosition({0, -(top + height / 2) / PixelsPerUnit, 0});
 }
 
 void FieldsPanel::OnLateFrame() {
@@ -113,6 +136,17 @@ void FieldsPanel::OnLateFrame() {
         PanelRows visitor(*this, component);
         component->NameFields(visitor);
     }
-    if (panel) panel->SetActive(rows->ChildCount() > 0); // there may be nothing to set
-    for (const auto& show : refresh) show();
+    if (!panel) return;
+    panel->SetActive(!rows.empty()); // there may be nothing to set
+    FitToRows();
+    std::erase_if(rows, [](const Row& each) { return !each.component && (Destroy(each.object), true); });
+    for (const Row& each : rows) {
+        each.object->SetActive(!IsHidden(each.component));
+        each.refresh();
+    }
+}
+
+void FieldsPanel::SetHidden(const Ref<Component>& component, bool hide) {
+    std::erase(hidden, component);
+    if (hide) hidden.push_back(component);
 }

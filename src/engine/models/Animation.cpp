@@ -233,21 +233,50 @@ void Animation::Sample() {
         first = end;
     }
     for (Target& each : targets) each.Apply();
+    for (const AnimationState* each : active)
+        if (each->blendMode == AnimationBlendMode::Additive) AddOnTop(*each);
 }
 
 // The clips of a layer share what the layers above have left.
 void Animation::MixLayer(std::span<AnimationState* const> layer) {
+    const auto isAdded = [](const AnimationState* state) { return state->blendMode == AnimationBlendMode::Additive; };
     for (const AnimationState* state : layer)
         for (const int index : state->targets)
-            if (index >= 0) targets[static_cast<size_t>(index)].layerWeight += state->weight;
+            if (index >= 0 && !isAdded(state)) targets[static_cast<size_t>(index)].layerWeight += state->weight;
     for (const AnimationState* state : layer)
         for (size_t i = 0; i < state->targets.size(); i++) {
-            if (state->targets[i] < 0) continue;
+            if (state->targets[i] < 0 || isAdded(state)) continue;
             Target& target = targets[static_cast<size_t>(state->targets[i])];
             const float share = target.left * state->weight / std::max(target.layerWeight, 1.f);
             if (share > 0) AddShare(target.sum, state->clip->tracks[i].At(state->time), share, target.channel);
         }
     for (Target& each : targets) each.left *= 1 - std::min(std::exchange(each.layerWeight, 0.f), 1.f);
+}
+
+static Quaternion RotationOf(const AnimationClip::Value& value) {
+    const auto [x, y, z, w] = value;
+    const float size = std::sqrt(x * x + y * y + z * z + w * w);
+    return size > 0 ? Quaternion{x / size, y / size, z / size, w / size} : Quaternion{};
+}
+
+void Animation::AddOnTop(const AnimationState& state) {
+    for (size_t i = 0; i < state.targets.size(); i++) {
+        const Ref<SceneObject> bone = state.targets[i] < 0 ? nullptr : targets[static_cast<size_t>(state.targets[i])].bone;
+        if (!bone) continue;
+        const AnimationClip::Track& track = state.clip->tracks[i];
+        const auto first = track.At(0), now = track.At(state.time);
+        const auto moved = [&](size_t axis) { return (now[axis] - first[axis]) * state.weight; };
+        if (track.channel == Channel::Position)
+            bone->SetLocalPosition(bone->LocalPosition() + Vector3{moved(0), moved(1), moved(2)});
+        else if (track.channel == Channel::Scale)
+            bone->SetLocalScale(bone->LocalScale() + Vector3{moved(0), moved(1), moved(2)});
+        else {
+            const Quaternion turn = RotationOf(first).Inverse() * RotationOf(now);
+            AnimationClip::Value part{0, 0, 0, 1 - state.weight};
+            AddShare(part, {turn.x, turn.y, turn.z, turn.w}, state.weight, Channel::Rotation);
+            bone->SetLocalRotation(bone->LocalRotation() * RotationOf(part));
+        }
+    }
 }
 
 void Animation::Target::Apply() {
@@ -256,6 +285,5 @@ void Animation::Target::Apply() {
     const auto [x, y, z, w] = sum;
     if (channel == Channel::Position) bone->SetLocalPosition({x, y, z});
     else if (channel == Channel::Scale) bone->SetLocalScale({x, y, z});
-    else if (const float size = std::sqrt(x * x + y * y + z * z + w * w); size > 0)
-        bone->SetLocalRotation({x / size, y / size, z / size, w / size});
+    else if (sum != AnimationClip::Value{}) bone->SetLocalRotation(RotationOf(sum));
 }

@@ -16,6 +16,12 @@ protected:
     ~AnimationEventReceiver() = default;
 };
 
+/// Whether a clip takes its share of a pose, or adds what it moves since its start to what the others make.
+enum class AnimationBlendMode : int { Blend, Additive };
+constexpr std::string_view EnumName(AnimationBlendMode mode) {
+    return mode == AnimationBlendMode::Blend ? "Blend" : mode == AnimationBlendMode::Additive ? "Additive" : "";
+}
+
 /// How one clip plays on one model.
 class AnimationState : public Mortal {
 public:
@@ -23,6 +29,7 @@ public:
     std::shared_ptr<AnimationClip> clip;
     int layer = 0;
     WrapMode wrapMode = WrapMode::Once;
+    AnimationBlendMode blendMode = AnimationBlendMode::Blend;
     float speed = 1; // backwards below 0
     float time = 0;  // seconds into the clip
 
@@ -93,6 +100,7 @@ private:
     void LeaveEcho(const AnimationState& state, float seconds);
     void Bind(AnimationState& state);
     void MixLayer(std::span<AnimationState* const> layer);
+    void AddOnTop(const AnimationState& state);
 
     std::list<AnimationState> states;
     std::list<AnimationState> echoes; // what is left of a clip that ended or started over, fading without events

@@ -16,24 +16,40 @@ public:
     virtual void ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas) {}
 };
 
-/// The one way to the market's server. It asks one thing at a time: what is asked for meanwhile is passed over. Purchases
-/// and listings reach the account also when the window has gone.
-class ExchangeUIModel {
+/// What answers a market window. The window asks one thing at a time, and hears of it through its IExchangeUI.
+class IExchangeUIModel {
 public:
-    explicit ExchangeUIModel(IExchangeUI& exchangeUI) : exchangeUI(exchangeUI) {}
-    bool IsBusy() const { return !guard.IsOpen(); }
+    virtual ~IExchangeUIModel() = default;
+    virtual bool IsBusy() const = 0;
+    virtual void OnUIDestroy() {} // the window closes
 
     // Pages count from 1. One that is known is handed on at once; a reset asks anew.
-    void RequestItemGroups(const std::string& searchName, uint8_t itemType, uint8_t subType, int page,
-                           E_ITEM_DETAIL_TYPE detailType, bool needReset);
-    void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType, bool needReset);
-    void RequestMyMarketList(uint8_t infoType, int page, bool needReset);
-    void RequestBookmarkList(const std::vector<int>& groupIDList);
+    virtual void RequestItemGroups(const std::string& searchName, uint8_t itemType, uint8_t subType, int page,
+                                   E_ITEM_DETAIL_TYPE detailType, bool needReset) {}
+    virtual void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType,
+                                 bool needReset) {}
+    virtual void RequestMyMarketList(uint8_t infoType, int page, bool needReset) {}
+    virtual void RequestBookmarkList(const std::vector<int>& groupIDList) {}
 
-    /// The price is for each of them.
-    void RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount);
-    void RequestBuyProduct(int64_t productSeq, uint8_t itemType, int buyPrice);
-    void RequestCancelProduct(int64_t regSeq, uint8_t itemType);
+    virtual void RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount) {} // for each
+    virtual void RequestBuyProduct(int64_t productSeq, uint8_t itemType, int buyPrice) {}
+    virtual void RequestCancelProduct(int64_t regSeq, uint8_t itemType) {}
+};
+
+/// The one way to the market's server. It asks one thing at a time: what is asked for meanwhile is passed over. Purchases
+/// and listings reach the account also when the window has gone.
+class ExchangeUIModel : public IExchangeUIModel {
+public:
+    explicit ExchangeUIModel(IExchangeUI& exchangeUI) : exchangeUI(exchangeUI) {}
+    bool IsBusy() const override { return !guard.IsOpen(); }
+    void RequestItemGroups(const std::string& searchName, uint8_t itemType, uint8_t subType, int page,
+                           E_ITEM_DETAIL_TYPE detailType, bool needReset) override;
+    void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType, bool needReset) override;
+    void RequestMyMarketList(uint8_t infoType, int page, bool needReset) override;
+    void RequestBookmarkList(const std::vector<int>& groupIDList) override;
+    void RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount) override;
+    void RequestBuyProduct(int64_t productSeq, uint8_t itemType, int buyPrice) override;
+    void RequestCancelProduct(int64_t regSeq, uint8_t itemType) override;
 
     /// What the last page adds: the groups that match, but that nobody sells now.
     std::vector<GroupData> AssembleDummyData(const FirstSearchMetaData& query) const;

@@ -44,7 +44,7 @@ void ExchangeUI::Ask(const Context& context, std::function<void()> request) {
 
 /// A known page is answered inside the call, which may ask for more.
 void ExchangeUI::SendWaiting() {
-    while (!model.IsBusy() && !waiting.empty()) {
+    while (!Model().IsBusy() && !waiting.empty()) {
         const auto [context, request] = std::move(waiting.front());
         waiting.erase(waiting.begin());
         if (context.Ended()) continue;
@@ -82,7 +82,7 @@ void ExchangeUI::RequestGroups() {
     Ask(*groups, [this] {
         const CategoryHandle& category = *groups->category;
         const bool isFirst = groups->nextGroupListPage == 1;
-        model.RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->nextGroupListPage,
+        Model().RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->nextGroupListPage,
                                 category.CategoryType, isFirst);
     });
 }
@@ -133,7 +133,7 @@ void ExchangeUI::GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, con
 void ExchangeUI::RequestProducts() {
     if (offers->isProductListFinished) return;
     Ask(*offers, [this] {
-        model.RequestItemList(offers->groupID, offers->category->ItemType, offers->nextProductListPage, offers->grade,
+        Model().RequestItemList(offers->groupID, offers->category->ItemType, offers->nextProductListPage, offers->grade,
                               offers->sortType, true);
     });
 }
@@ -147,7 +147,7 @@ void ExchangeUI::ProcessItemDatas(const std::vector<std::shared_ptr<IProductData
     offers->nextProductListPage++;
     offers->isProductListFinished = !hasNextPage;
     for (const auto& product : itemDatas)
-        if (auto row = IProductSlotItem::Make(product)) offers->prodcutListCache.push_back(std::move(row));
+        if (auto row = product ? IProductSlotItem::Make(product) : nullptr) offers->prodcutListCache.push_back(std::move(row));
     Page().ShowProducts(offers->prodcutListCache);
 }
 
@@ -164,7 +164,7 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
     if (!HasRoomFor(itemType)) return false;
     purchase.emplace();
     Ask(*purchase, [this, itemType, seq = product.seq, price = product.sellPrice] {
-        model.RequestBuyProduct(seq, itemType, price);
+        Model().RequestBuyProduct(seq, itemType, price);
     });
     return true;
 }
@@ -184,7 +184,7 @@ void ExchangeUI::GoToBookMarkPage() {
     Ask(*bookmarks, [this] {
         std::vector<int> ids;
         for (const BookMarkData& mark : PlayerPrefsManager::GetMyMarketBookMark()) ids.push_back(mark.groupID);
-        model.RequestBookmarkList(ids);
+        Model().RequestBookmarkList(ids);
     });
 }
 
@@ -224,12 +224,12 @@ void ExchangeUI::ShowProductShortCut(const IGroupSlotItem& group) {
 void ExchangeUI::GoToRegisteringPage() {
     LeavePage();
     registered.emplace();
-    Ask(*registered, [this] { model.RequestMyMarketList(0, 1, true); });
+    Ask(*registered, [this] { Model().RequestMyMarketList(0, 1, true); });
 }
 
 void ExchangeUI::RequestSettled() {
     if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
-    Ask(*settled, [this] { model.RequestMyMarketList(1, settled->nextPage, false); });
+    Ask(*settled, [this] { Model().RequestMyMarketList(1, settled->nextPage, false); });
 }
 
 void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProductDatas, bool hasNextPage) {
@@ -246,9 +246,9 @@ void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProdu
 }
 
 void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
-    if (!HasRoomFor(product.itemType) || !registered || model.IsBusy()) return;
+    if (!HasRoomFor(product.itemType) || !registered || Model().IsBusy()) return;
     nowProcessingContext = &*registered;
-    model.RequestCancelProduct(product.seq, product.itemType);
+    Model().RequestCancelProduct(product.seq, product.itemType);
 }
 
 void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
@@ -335,5 +335,6 @@ void ExchangeUI::Close() {
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     if (panel->IsShowing()) panel->Hide();
     LeavePage();
+    Model().OnUIDestroy();
     OrvaneUIWindow::Close();
 }

@@ -67,6 +67,9 @@ public:
     };
     enum Task : int { Purchase, Regist, BookMark };
 
+    /// Another one than the server answers, as long as it lives.
+    void SetModel(Ref<IExchangeUIModel> other) { otherModel = other; }
+
     const std::vector<CategoryHandle>& Categories() const { return categories; }
 
     // Buying.
@@ -136,5 +139,7 @@ private:
     Ref<Kit2dSprite> guideSprite;
     int curTaskTabIndex = -1;
     bool isSwitching = false; // the tab follows a shortcut
+    IExchangeUIModel& Model() { return otherModel ? *otherModel : model; }
+    Ref<IExchangeUIModel> otherModel;
     ExchangeUIModel model{*this}; // the last: what it still calls is there
 };

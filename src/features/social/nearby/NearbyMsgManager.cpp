@@ -141,9 +141,18 @@ void NearbyMsgManager::Forget(const Signal<>& event) {
 
 // Packets: the pass key, the sender, and the type with the JSON, a line each.
 
+std::string NearbyMsgManager::DataToPacket(Packet type, const Json& json) const {
+    return std::to_string(g_nPassKey) + "\n" + g_strUUID + "\n" + static_cast<char>(type) + json.Dump(true);
+}
+
 void NearbyMsgManager::Publish(Packet type, const Json& json) {
-    NearbyRadio::Publish(std::to_string(g_nPassKey++) + "\n" + g_strUUID + "\n" + static_cast<char>(type) +
-                         json.Dump(true));
+    NearbyRadio::Publish(DataToPacket(type, json));
+    UpdatePassKey();
+}
+
+void NearbyMsgManager::Log(const std::string& text) {
+    Debugs::Log(text);
+    g_OnLog(text);
 }
 
 struct NearbyMsgManager::Heard {
@@ -180,10 +189,13 @@ void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
         case Packet::REQUSET_INVITE_FRIEND:
             if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
             return;
-        default: return; // the server tells of an accepted invitation
+        case Packet::RESULT_INVITE_FRIEND: // the server makes them friends
+            if (isForOwn) g_OnResultInviteFriend(heard.json["m_nSenderCid"].AsInt(), heard.json["m_bAccept"].AsBool());
+            return;
+        default: return;
     }
 } catch (const FormatError& error) {
-    Debugs::Log(error.what());
+    Log(error.what());
 }
 
 void NearbyMsgManager::ReceiveLostMessages(const std::string& packet) try {
@@ -195,7 +207,7 @@ void NearbyMsgManager::ReceiveLostMessages(const std::string& packet) try {
         g_OnRemovedUser(gone);
     }
 } catch (const FormatError& error) {
-    Debugs::Log(error.what());
+    Log(error.what());
 }
 
 // Players.
@@ -226,9 +238,9 @@ void NearbyMsgManager::InviteFriend(int targetCid) {
 
 void NearbyMsgManager::OnRequestInviteFriend(int senderCid) {
     const Player sender = FindUserByCid(senderCid);
-    if (!sender || sender->m_eFriendState() == ALREADY_FRIEND) return;
-    if (sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // both have invited each other
-    else sender->SetFriendState(INVITED);
+    if (sender && sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // both have invited each other
+    else if (sender && sender->m_eFriendState() != ALREADY_FRIEND) sender->SetFriendState(INVITED);
+    g_OnRequestInviteFriend(senderCid);
 }
 
 void NearbyMsgManager::AcceptFriend(int targetCid, bool accept) {

@@ -64,6 +64,8 @@ public:
     void JoinUser(); // tells of the own character
     void InviteFriend(int targetCid);
     void AcceptFriend(int targetCid, bool accept);
+    Signal<int> g_OnRequestInviteFriend;      // a character who invites the own one
+    Signal<int, bool> g_OnResultInviteFriend; // one who was invited, and whether he accepts
 
     // Friends. Those made nearby earn a reward, once each.
 
@@ -83,8 +85,15 @@ public:
     Signal<bool> g_OnChangedPartyPromoting;
     void PromoteParty(const std::shared_ptr<Party>& party); // again with each change of its members
 
-private:
+    // For tools: the next packet's text, the key that it carries, and lines for whoever follows the manager's work.
+
     enum class Packet : char { NONE, ACCOUNT, REQUSET_INVITE_FRIEND, RESULT_INVITE_FRIEND, PROMOTE_PARTY };
+    std::string DataToPacket(Packet type, const Json& json) const;
+    void UpdatePassKey() { g_nPassKey++; }
+    Signal<const std::string&> g_OnLog;
+    void Log(const std::string& text);
+
+private:
     struct Heard;
     void Publish(Packet type, const Json& json);
     bool CheckPassKey(const std::string& sender, int passKey);

@@ -70,6 +70,17 @@ TEST_F(AnimationTest, ACrossFadeReplacesItsLayerAndAHigherLayerCoversForAWhile) 
     EXPECT_NEAR(arm->LocalPosition().x, 4, 0.01);
 }
 
+TEST_F(AnimationTest, AnAdditiveClipAddsWhatItMovesSinceItsStart) {
+    Add("run", 4, 4, WrapMode::Loop);
+    const auto nod = Add("nod", 10, 12, WrapMode::ClampForever, 1);
+    nod->blendMode = AnimationBlendMode::Additive;
+    nod->AddMixingTransform(arm);
+    animation->Play("run");
+    animation->Blend("nod", 0.5f, 0);
+    EXPECT_NEAR(LegAfter(2), 4, 0.01);
+    EXPECT_NEAR(arm->LocalPosition().x, 5, 0.01);
+}
+
 TEST_F(AnimationTest, StartingOverFadesFromWhereTheClipWasAndFiresNoOldEvents) {
     Add("a", 0, 10, WrapMode::Loop)->clip->AddEvent({"late", 0.6f});
     animation->Play("a");

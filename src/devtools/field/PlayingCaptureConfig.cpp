@@ -1,0 +1,102 @@
+#include "devtools/field/PlayingCaptureConfig.h"
+
+#include "engine/Fields.h"
+#include "engine/Scene.h"
+#include "features/pet/field/PetManager.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/npc/NPCManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/MapEventManager.h"
+#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+
+COMPONENT(PlayingCaptureConfig);
+
+void PlayingCaptureConfig::NameFields(Fields& f) {
+    f("uiConfig", uiConfig);
+    f.Action("ToggleUI", &PlayingCaptureConfig::ToggleUI);
+    f("bgConfig", bgConfig);
+    f.Action("ToggleBG", &PlayingCaptureConfig::ToggleBG);
+    f("bgColor", bgColor);
+    f.Action("ToggleBGColor", &PlayingCaptureConfig::ToggleBGColor);
+}
+
+void PlayingCaptureConfig::OnStart() {
+    battleFileUI = BattleFieldUI::Instance();
+    gameSettingManager = GameSettingsManager::Instance();
+    const auto camera = Scene::Find("Main Camera");
+    bgCamera = camera ? camera->Get<Kit2dCamera>() : nullptr;
+    if (!bgCamera) return;
+    defaultColorOfBgCamera = bgCamera->ScreenCamera()->background;
+    defaultClear = bgCamera->ScreenCamera()->clear;
+}
+
+/// One step on; after the last comes the first.
+template <class T>
+static T Next(T& setting) {
+    const T next{static_cast<int>(setting) + 1};
+    return setting = next == T::Max ? T{} : next;
+}
+
+void PlayingCaptureConfig::ToggleUI() {
+    const auto showPlates = [](bool show) {
+        CharacterUI::ToggleMonsterUI(show);
+        CharacterUI::ToggleNPCUI(show);
+        CharacterUI::ToggleOtherPlayerUI(show);
+    };
+    switch (Next(uiConfig)) {
+        case UIConfigType::Show:
+            showPlates(true);
+            GameObjectUtils::SetActive(battleFileUI, true);
+            ShowFieldPlayerUI(true);
+            break;
+        case UIConfigType::Hide_BF:
+            GameObjectUtils::SetActive(battleFileUI, false);
+            ShowFieldPlayerUI(false);
+            break;
+        case UIConfigType::Hide_All: showPlates(false); break;
+        case UIConfigType::Max: break;
+    }
+}
+
+void PlayingCaptureConfig::ToggleBG() {
+    const BGConfigType now = Next(bgConfig);
+    if (now > BGConfigType::Max) return;
+    ShowGround(now < BGConfigType::Hide_ShowTile);
+    ShowTile(now < BGConfigType::Hide);
+    ShowObjects(now < BGConfigType::Hide_All);
+}
+
+void PlayingCaptureConfig::ToggleBGColor() {
+    const BGColorType now = Next(bgColor);
+    if (!bgCamera || now > BGColorType::Max) return;
+    Camera& camera = *bgCamera->ScreenCamera();
+    camera.background = now == BGColorType::Green     ? Color{0, 1, 0}
+                        : now == BGColorType::Magenta ? Color{1, 0, 1}
+                                                      : defaultColorOfBgCamera;
+    // The field's camera leaves its ground to the map's sky.
+    camera.clear = now == BGColorType::Default ? defaultClear : CameraClear::Everything;
+}
+
+void PlayingCaptureConfig::ShowFieldPlayerUI(bool bShow) {
+    for (const auto& each : Scene::FindAll<FieldPlayerUI>(true)) each->Object().SetActive(bShow);
+}
+
+void PlayingCaptureConfig::ShowLayers(std::initializer_list<const char*> names, bool show) {
+    if (!gameSettingManager) return;
+    for (const char* name : names) GameObjectUtils::SetActive(GameObjectUtils::Find(gameSettingManager, name), show);
+}
+void PlayingCaptureConfig::ShowGround(bool bShow) { ShowLayers({"MAP_BACKGROUND", "MAP_FORGROUND"}, bShow); }
+void PlayingCaptureConfig::ShowTile(bool bShow) { ShowLayers({"MAP_BACKTILE", "MAP_FORTILE", "MAP_ANITILE"}, bShow); }
+
+void PlayingCaptureConfig::ShowObjects(bool bShow) {
+    GameObjectUtils::SetActive(MapEventManager::Instance(), bShow);
+    GameObjectUtils::SetActive(NPCManager::Instance(), bShow); // these stand apart from their events
+    PetManager::Instance()->SetPetState(bShow);
+    GameObjectUtils::SetActive(GameObjectUtils::Find(MonsterSpawnManager::Instance(), "MonsterGroup"), bShow);
+    CharacterManager::Instance()->SetActiveAllCharacter(bShow);
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "ground/core/NamedEnum.h"
+
+#include <limits>
+
+/// What the level editor goes by. The game has constants of its own.
+namespace OrvaneEditor::LevelEditor {
+
+/// How a sprite covers what lies behind it: the three shaders below.
+NAMED_ENUM(SpriteType, int, None, Opaque, Transparent, Gray)
+
+namespace Constants {
+
+inline constexpr char NullName[] = "";
+
+namespace Editor {
+inline constexpr char EditorName[] = "Orvane Level Editor";
+inline constexpr float TexelSize = 0.01f; // in world units
+inline constexpr float TexelSizeInverse = 100;
+inline constexpr int TileUnitWidth = 32, TileUnitHeight = 16;
+} // namespace Editor
+
+namespace Path {
+inline constexpr char StageRoot[] = "Assets/Sample/MapTest/";
+inline constexpr char TestDBFile[] = "Assets/TestDB/TestDB.asset";
+} // namespace Path
+
+namespace ShaderName {
+inline constexpr char OpaqueShader[] = "Solid", TransparentShader[] = "Sprite", GrayShader[] = "Particles/Additive";
+} // namespace ShaderName
+
+namespace Test {
+inline constexpr int TestStageID = std::numeric_limits<int>::max();
+inline constexpr LevelEditor::SpriteType SpriteType = LevelEditor::SpriteType::Opaque;
+} // namespace Test
+
+} // namespace Constants
+} // namespace OrvaneEditor::LevelEditor

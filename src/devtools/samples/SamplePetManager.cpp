@@ -1,0 +1,57 @@
+#include "devtools/samples/SamplePetManager.h"
+
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Fields.h"
+#include "engine/Template.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/movement/ACharacterMovement.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/core/Debugs.h"
+
+COMPONENT(SamplePetManager);
+
+static constexpr int Count = 3;
+static constexpr float Depth = -3;
+
+static PerRun<Ref<SamplePetManager>> instance;
+Ref<SamplePetManager> SamplePetManager::Instance() { return *instance; }
+void SamplePetManager::OnWake() { *instance = this; }
+
+void SamplePetManager::NameFields(Fields& f) {
+    f("petBase", petBase);
+    f.Action("ShowPets", &SamplePetManager::ShowPets);
+    f.Action("HidePets", &SamplePetManager::HidePets);
+    f.Action("ClearPets", &SamplePetManager::ClearPets);
+    f.Action("LoadModels", &SamplePetManager::LoadModels);
+}
+
+void SamplePetManager::Init() {
+    for (const auto& each : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()) {
+        Debugs::Log(each->m_nId);
+        BundlePatchManager::Instance()->ResourcesLoadByKey<SceneObject>(0, "001");
+    }
+}
+
+void SamplePetManager::Init(const Ref<SceneObject>&) {
+    petList.clear();
+    for (int i = 0; i < Count; i++) petList.push_back(Instantiate(petBase, &Object()));
+}
+
+void SamplePetManager::SetPetState(bool state) {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (petList.empty() && player) Instance()->Init(&player->Object());
+    for (const auto& pet : petList) {
+        pet->SetActive(state);
+        if (!state) continue;
+        const Vector3 at = player->Object().Position();
+        pet->Get<ACharacterMovement>()->Init({at.x, at.y, Depth});
+    }
+}
+
+void SamplePetManager::ClearPets() {
+    for (auto pet = petList.rbegin(); pet != petList.rend(); ++pet) Destroy(*pet);
+    petList.clear();
+}

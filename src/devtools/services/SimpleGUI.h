@@ -1,0 +1,49 @@
+#pragma once
+#include "devtools/bench/ScreenButtons.h"
+#include "engine/SceneObject.h"
+#include "ground/core/NamedEnum.h"
+
+#include <variant>
+
+class CustomTextMesh;
+
+/// A button for each thing that the publisher's kit can do, and a log of what it answers.
+class SimpleGUI : public Component {
+public:
+    NAMED_MEMBER_ENUM(ButtonType, int,
+        Clear, Init, Login, CheckServerServerAvailable, CheckServerServerUnavailable, GetServerList, ShowMemberCenterPage,
+        ShowCustomerServicePage, Logout, CheckPurchase, CreateCharacter, SelectCharacter, Pay, ShareToFacebook,
+        GetFacebookInvitableFriendList, GetFacebookFriendList, GetFacebookInviter, GetFacebookAppInvitationCode, ShareToLine,
+        Tracking100, Tracking99, Tracking1000)
+    static constexpr int ButtonCount = static_cast<int>(ButtonType::Tracking1000) + 1;
+
+    Rect leftRect, rightRect; // in pixels of the screen: the buttons, and the log
+    float buttonSize = 0;
+    int textSize = 0;
+    std::string log;
+
+    void ResultAction(ButtonType buttonType);
+    void Append(const std::string& line);
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void AddEvent();
+    void ShowLog();
+    ScreenButtons buttons{this};
+    Ref<SceneObject> logArea;
+};
+
+/// Hears in place of the phone's own receiver, and only logs.
+class iOSResponseTestMono : public Component {
+public:
+    void iOSResponseReLogin(const std::string& result);
+};
+
+/// Puts that one onto the manager of the kits.
+class iOSPW_SampleGUI : public Component {
+public:
+    void OnStart() override;
+};
