@@ -64,8 +64,8 @@ TEST_F(FieldTool, triggers) {
     Picture("tool_triggers_before_talk", exceptNodes);
 
     ScrollTo("id/Input", "FieldsPanel/Body", {0, -60});
-    Type("id/Input", "7001"), Tap("Show");
-    WaitFor("Mira");
+    Type("id/Input", "7002"), Tap("Show");
+    WaitFor("Tobin");
 }
 
 TEST_F(FieldTool, capture) {

@@ -14,7 +14,9 @@ TEST_F(StageTool, dress) {
     };
     ASSERT_EQ(test.animationStrings.size(), 23u); // 19 for all, a run, a jump, and a combo of two
     EXPECT_EQ(test.animationStrings.back(), "Sword_Combo2");
-    EXPECT_TRUE(hangsAt("Bip001 HeadNub", "Hat_Straw") && hangsAt("R_Wep_Dummy", "Sword_Iron") && hangsAt("Shd_Dummy", "Shield_Plank"));
+    EXPECT_TRUE(hangsAt("Bip001 HeadNub", "Hat_Straw"));
+    EXPECT_TRUE(hangsAt("R_Wep_Dummy", "Sword_Iron"));
+    EXPECT_TRUE(hangsAt("Shd_Dummy", "Shield_Plank"));
 
     Tap("appendToLeft"), Tap("weaponType/Next"), Tap("reset"), Wait(0.1);
     EXPECT_TRUE(hangsAt("L_Wep_Dummy", "Sword_Iron"));
@@ -31,7 +33,9 @@ TEST_F(StageTool, dress) {
     test.PlayByIndex(clips, 1);
     EXPECT_TRUE(clips.IsPlaying("Std_JumpDown_M"));
 
-    Tap("Right-Front");
+    test.weaponType = WeaponType::OHS;
+    Tap("appendToLeft"), Tap("reset"), Wait(0.1);
+    Tap("Right-Front"), Tap("Sword_Combo1");
 }
 
 TEST_F(StageTool, combine) {
@@ -70,6 +74,10 @@ TEST_F(StageTool, clips) {
     EXPECT_GT(highest, 0.05);
     EXPECT_EQ(test.playerObject->Position().y, 0);
     EXPECT_GT(test.playerObject->Position().x, 0.5);
+
+    const auto empty = SceneObject::Create("without clips")->Add<AnimationEdit>();
+    Wait(0.1), empty->ChangeAnimation(1), empty->PlayCurrentAnimation();
+    EXPECT_FALSE(empty->loaded);
     Tap("Play Blow");
 }
 

@@ -1,3 +1,4 @@
+#include "devtools/bench/Overlay.h"
 #include "devtools/furniture/OrvaneFurnitureBatchSimulator.h"
 #include "devtools/furniture/OrvaneFurnitureCreator.h"
 #include "devtools/maps/MiniMapGenerator.h"
@@ -28,6 +29,12 @@ TEST_F(StageTool, minimap) {
 }
 
 TEST_F(StageTool, furniture) {
+    EXPECT_GT(Overlay::Instance()->BoxCount(), 100u);
+    for (int i = 0; i < 6; i++) Tap("layer/Next"); // from the walls past the ceiling
+    Wait(0.1);
+    EXPECT_EQ(Read("layer/Next"), "None");
+    EXPECT_EQ(Overlay::Instance()->BoxCount(), 0u);
+    Tap("layer/Next"), Tap("layer/Next");
     Tap("Refresh");
     EXPECT_EQ(Read("groups"), "simulator: 10, 60-61-62, 80-81, 82 creator: 60-61-62, 82-81, 10");
     const auto simulator = OrvaneFurnitureBatchSimulator::Instance();

@@ -1,5 +1,6 @@
 #include "devtools/services/SimpleGUI.h"
 #include "devtools/services/TestScene.h"
+#include "engine/Json.h"
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "features/social/nearby/NearbyRadio.h"
 #include "ground/net/SDKManager.h"
@@ -54,7 +55,8 @@ TEST_F(FieldTool, nearby) {
     FieldBot isa(server, {.name = "Isa"});
     int uid = 0;
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, isa.cid)).uid; });
-    manager.ReceiveFindMessages(Format("0\nisa\n\x01{{\"m_nCid\": {0}, \"m_nUid\": {1}, \"m_nLevel\": 12, \"m_strName\": \"<b>Isa\"}}", isa.cid, uid));
+    const Json account = Json::Map{{"m_nCid", isa.cid}, {"m_nUid", uid}, {"m_nLevel", 12}, {"m_strName", "<b>Isa"}};
+    manager.ReceiveFindMessages("0\nisa\n\x01" + account.Dump());
     EXPECT_THAT(log(), HasSubstr("[Nearby-Find]"));
     const std::string list = scene.textUserInterface->Text();
     EXPECT_THAT(list, AllOf(HasSubstr("Players nearby"), HasSubstr("Isa")));

@@ -40,6 +40,7 @@ void AnimationEdit::NameFields(Fields& f) {
 // The model and its clips.
 
 static Ref<SceneObject> MakeModel(const AnimationEdit::PresetData& preset) {
+    if (preset.testModelPrefab.empty()) return nullptr;
     const auto model = Instantiate(preset.testModelPrefab[0], Vector3{});
     auto clips = model->Get<Animation>();
     if (!clips) clips = model->Add<Animation>();
@@ -48,8 +49,8 @@ static Ref<SceneObject> MakeModel(const AnimationEdit::PresetData& preset) {
 }
 
 void AnimationEdit::OnStart() {
-    if (presetData.testModelPrefab.empty() || presetData.allAnimations.empty()) return;
-    playerObject = MakeModel(presetData);
+    if (!presetData.allAnimations.empty()) playerObject = MakeModel(presetData);
+    if (!playerObject) return;
     playerObject->SetRotation(Quaternion::Euler(0, 90, 0)); // facing +x
     anim = playerObject->Get<Animation>();
     loaded = true;
@@ -58,11 +59,12 @@ void AnimationEdit::OnStart() {
 
 Ref<SceneObject> AnimationEdit::CreateCharacter(Vector3, Ref<SceneObject> parent) {
     const auto model = MakeModel(presetData);
-    model->SetParent(parent);
+    if (model) model->SetParent(parent);
     return model;
 }
 
 void AnimationEdit::ChangeAnimation(int index) {
+    if (!loaded) return;
     const auto& clips = presetData.allAnimations;
     const int count = static_cast<int>(clips.size());
     const auto nameOf = [&](int i) { return clips[static_cast<size_t>(i)]->name; };
@@ -97,6 +99,7 @@ void AnimationEdit::SetAnimationState(const FrameData& frame) {
 // Playing.
 
 void AnimationEdit::PlayCurrentAnimation() {
+    if (!loaded) return;
     playerObject->SetActive(true);
     StopRoutine(moving);
     anim->Stop();

@@ -31,12 +31,14 @@ void Take(void* field, const FieldType& type, const std::string& typed) try {
 } catch (const FormatError&) {
 } // half a number
 
-/// The next one that has a name; after the last, the first.
+/// The next value; after the last that has a name, the first.
 void Step(void* field, const FieldType& type) {
-    int64_t value = 0;
-    const Json name = SaveField(field, type);
-    while (type.enumName(value) != name.AsText()) value++;
-    while (type.enumName(++value).empty()) value = -2;
+    const auto isNamed = [&](int64_t value) { return !type.enumName(value).empty(); };
+    const std::string now = SaveField(field, type).AsText();
+    int64_t value = -1;
+    while (type.enumName(value) != now) value++;
+    if (!isNamed(++value))
+        for (value = -1; !isNamed(value);) value++;
     ReadField(field, type, type.enumName(value), "panel");
 }
 

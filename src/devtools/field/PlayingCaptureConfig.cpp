@@ -17,11 +17,8 @@
 COMPONENT(PlayingCaptureConfig);
 
 void PlayingCaptureConfig::NameFields(Fields& f) {
-    f("uiConfig", uiConfig);
     f.Action("ToggleUI", &PlayingCaptureConfig::ToggleUI);
-    f("bgConfig", bgConfig);
     f.Action("ToggleBG", &PlayingCaptureConfig::ToggleBG);
-    f("bgColor", bgColor);
     f.Action("ToggleBGColor", &PlayingCaptureConfig::ToggleBGColor);
 }
 

@@ -37,7 +37,8 @@ void GUIMiniMap::OnStart() {
     GUIRect = {screenWidth - width - Margin, Margin, width, static_cast<float>(renderTexture->Height()) * scale};
     ShowPicture();
     if (!drawBox) return;
-    const Rect part{GUIRect.x / screenWidth, GUIRect.y / screenHeight, GUIRect.width / screenWidth, GUIRect.height / screenHeight};
+    const Rect part{GUIRect.x / screenWidth, GUIRect.y / screenHeight, GUIRect.width / screenWidth,
+                    GUIRect.height / screenHeight};
     buttons.Add(part, "", [] { Debugs::Log("pressed"); })->m_spriteButton->SetAlpha(0);
 }
 
@@ -50,7 +51,8 @@ void GUIMiniMap::ShowPicture() {
     renderMaterial->SetMainTexture(renderTexture);
     const auto picture = MakeScreenNode("GUIMiniMap")->Add<MeshRenderer>();
     picture->mesh = std::make_shared<Mesh>("GUIMiniMap");
-    picture->mesh->SetVertices(std::array{Vector3{left, bottom}, Vector3{right, bottom}, Vector3{right, top}, Vector3{left, top}});
+    const Vector3 corners[] = {{left, bottom}, {right, bottom}, {right, top}, {left, top}};
+    picture->mesh->SetVertices(corners);
     picture->mesh->SetTextureCoordinates(std::array{Vector2{0, 0}, Vector2{1, 0}, Vector2{1, 1}, Vector2{0, 1}});
     picture->mesh->SetTriangles(std::array{0, 1, 2, 0, 2, 3});
     picture->SetSharedMaterial(renderMaterial);

@@ -16,10 +16,11 @@ public:
     void LoadDataSet() {
         using namespace SampleDatabase;
         SampleDatabase::LoadDataSet();
-        list->SetText(Text::Join("\n", std::vector{Line("WORLD_MAP_GROUP", *WorldMapMaster), Line("EVENTPORTAL", *EventPortalMaster),
-                                                   Line("MapInfoData", *MapInfoMaster), Line("MOBARRANGE", *MonsterSpawnMaster),
-                                                   Line("NpcData", *NpcDataList), Line("NpcTalkData", *NpcTalk),
-                                                   Line("MAPEVENT", *MapEventMaster)}));
+        const std::vector lines{Line("WORLD_MAP_GROUP", *WorldMapMaster), Line("EVENTPORTAL", *EventPortalMaster),
+                                Line("MapInfoData", *MapInfoMaster),      Line("MOBARRANGE", *MonsterSpawnMaster),
+                                Line("NpcData", *NpcDataList),            Line("NpcTalkData", *NpcTalk),
+                                Line("MAPEVENT", *MapEventMaster)};
+        list->SetText(Text::Join("\n", lines));
     }
 
 private:

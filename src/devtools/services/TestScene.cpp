@@ -145,8 +145,8 @@ void TestScene::TestInvited(int nSenderCid) {
     const auto own = NearbyAccountData::Own();
     if (!own) return;
     NearbyMsgManager& manager = *NearbyMsgManager::Instance();
-    manager.ReceiveFindMessages(manager.DataToPacket(NearbyMsgManager::Packet::REQUSET_INVITE_FRIEND,
-                                                     Json::Map{{"m_nSenderCid", nSenderCid}, {"m_nTargetCid", own->m_nCid}}));
+    const Json::Map invitation{{"m_nSenderCid", nSenderCid}, {"m_nTargetCid", own->m_nCid}};
+    manager.ReceiveFindMessages(manager.DataToPacket(NearbyMsgManager::Packet::REQUSET_INVITE_FRIEND, invitation));
     manager.UpdatePassKey();
 }
 

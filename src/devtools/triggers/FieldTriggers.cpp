@@ -32,7 +32,8 @@ void ChattingTest::NameFields(Fields& f) {
 }
 
 void ChattingTest::OnFrame() {
-    if (std::exchange(send, false)) BattleFieldUI::Instance()->m_ChattingUI->SendChatMessage(textToSend, E_CHAT_TYPE::CHANNEL);
+    if (!std::exchange(send, false)) return;
+    BattleFieldUI::Instance()->m_ChattingUI->SendChatMessage(textToSend, E_CHAT_TYPE::CHANNEL);
 }
 
 void TalkUITestHelper::NameFields(Fields& f) {

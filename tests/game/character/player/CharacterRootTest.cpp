@@ -101,7 +101,7 @@ TEST_F(CharacterRootTest, AFakeWeaponHidesTheWornOneForItsTime) {
 
 TEST_F(CharacterRootTest, AChangeOfStatsKeepsTheSpeedOfAutoPlay) {
     Enter();
-    const_cast<float&>(CustomConfig::PlayerMovementSetting()->Speed().AutoForwardSpeed) = 5;
+    CustomConfig::PlayerMovementSetting()->Speed().AutoForwardSpeed = 5;
     const float& speed = Me().playerMovement->movementValues.baseForwardSpeed;
     Me().playerAI->OnAutoStart(AUTO_TYPE{}), Characters().CalculateStat();
     EXPECT_EQ(speed, 5);
