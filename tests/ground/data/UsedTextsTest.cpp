@@ -102,7 +102,7 @@ TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
     for (const auto& [id, place] : uses)
         if (cText::GetText(id, "").empty()) missing += Format("  {0}, named at {1}\n", id, place);
     EXPECT_TRUE(missing.empty()) << "These texts have no row:\n" << missing
-                                 << "Write `id | English text` in sample/data/EMAIN/LanguageData/<feature>.txt, or in "
+                                 << "Write `id | English | Korean` in sample/data/EMAIN/LanguageData/<feature>.txt, or in "
                                     "assets/LocalLanguageTable.texts/<feature>.txt if it is shown before the download.";
 }
 
