@@ -1,5 +1,6 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/quests/Quests.h"
@@ -27,6 +28,7 @@ ACCOUNT_BLOCK(DayEnd, WriteDayEnd) {
 }
 
 COMMAND(USER_INFO) {
+    if (request.ContainsKey("1")) user.account->Of<ReadLanguage>().key = request.GetByte("1");
     const Belongings& own = Belongings::Of(user);
     const auto main = std::ranges::find(own.characters, own.mainCid, &OwnedCharacter::cid);
     reply.PutByteArray("1", BlockWriter::Whole(user));

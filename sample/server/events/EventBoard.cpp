@@ -3,6 +3,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/field/Room.h"
 
 #include <random>
@@ -11,6 +12,11 @@ using enum E_GAME_EVENT_TYPE;
 using Gifts = std::vector<GiftData>;
 
 static constexpr int Version = 1, TicketItem = 3411;
+/// The texts of the events' names.
+enum EventName : int {
+    HarvestFestival = 928201, MarketWeek, OpenWorkshop, RoadOfLevels, HammerAndAnvil, WishingBox, TellAFriend,
+    GoldenPurse, DiamondReturns, BlueReturns, RarePets, BrightSteel, FestivalDress, AutumnCalendar
+};
 
 // What runs.
 
@@ -57,10 +63,10 @@ std::vector<Record>& EventCalendar::Of(World& world) {
     if (!events.empty()) return events;
     constexpr int64_t hour = 3'600'000, day = 24 * hour, dayShift = 9 * hour;
     const int64_t start = (world.Now() + dayShift) / day * day - dayShift - 3 * day;
-    const auto add = [&](E_GAME_EVENT_TYPE kind, const char* name, std::vector<GSObject::Entry> more = {}) {
+    const auto add = [&](E_GAME_EVENT_TYPE kind, EventName name, std::vector<GSObject::Entry> more = {}) {
         const int seq = static_cast<int>(events.size()) + 1;
         const Record event = events.emplace_back(
-            Keys({{"1", seq}, {"2", static_cast<uint8_t>(kind)}, {"3", std::string(name)}, {"4", start},
+            Keys({{"1", seq}, {"2", static_cast<uint8_t>(kind)}, {"3", static_cast<int>(name)}, {"4", start},
                   {"5", start + 14 * day}, {"6", "event_" + std::to_string(seq) + ".png"},
                   {"15", static_cast<uint8_t>(seq)}}));
         for (auto& [key, value] : more) event->Put(key, std::move(value));
@@ -72,20 +78,20 @@ std::vector<Record>& EventCalendar::Of(World& world) {
         const std::string& address = world.Of<EventPictures>().address;
         return std::vector<GSObject::Entry>{{"18", address.empty() ? "" : address + picture}};
     };
-    add(Basic, "Harvest Festival", {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
-    add(LimitGood, "Market Week");
-    add(Make, "Open Workshop", {{"17", 7001}});
-    add(Goal, "Road of Levels", Season(1, 901, 101, 0));
-    add(Goal, "Hammer and Anvil", Season(2, 911, 111, 1));
-    add(BoxGacha, "Wishing Box", Box());
-    add(CafeLink, "Tell a Friend", page("16", "https://orvane.example/friends"));
-    add(AccumulatedCharge, "Golden Purse", Steps(100));
-    add(Payback, "Diamond Returns", Steps(50));
-    add(BlueDiaPayback, "Blue Returns", Steps(30));
-    add(CashShopPetDrop, "Rare Pets", shop("event_pets.png"));
-    add(CashShopItemDrop, "Bright Steel", shop("event_items.png"));
-    add(CashShopCostumeDrop, "Festival Dress", shop("event_costumes.png"));
-    add(AllocationLoginBonus, "Autumn Calendar");
+    add(Basic, HarvestFestival, {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
+    add(LimitGood, MarketWeek);
+    add(Make, OpenWorkshop, {{"17", 7001}});
+    add(Goal, RoadOfLevels, Season(1, 901, 101, 0));
+    add(Goal, HammerAndAnvil, Season(2, 911, 111, 1));
+    add(BoxGacha, WishingBox, Box());
+    add(CafeLink, TellAFriend, page("16", "https://orvane.example/friends"));
+    add(AccumulatedCharge, GoldenPurse, Steps(100));
+    add(Payback, DiamondReturns, Steps(50));
+    add(BlueDiaPayback, BlueReturns, Steps(30));
+    add(CashShopPetDrop, RarePets, shop("event_pets.png"));
+    add(CashShopItemDrop, BrightSteel, shop("event_items.png"));
+    add(CashShopCostumeDrop, FestivalDress, shop("event_costumes.png"));
+    add(AllocationLoginBonus, AutumnCalendar);
     return events;
 }
 
@@ -100,7 +106,11 @@ const GSObject* EventCalendar::Find(World& world, E_GAME_EVENT_TYPE kind) {
 COMMAND(REQUEST_EVENT_LIST) {
     const auto events = std::make_shared<GSArray>();
     for (const Record& event : EventCalendar::Of(user.world))
-        if (user.world.Now() < event->GetLong("5")) events->AddGSObject(event);
+        if (user.world.Now() < event->GetLong("5")) {
+            const auto named = std::make_shared<GSObject>(*event);
+            named->PutString("3", TextFor(user, event->GetInt("3")));
+            events->AddGSObject(named);
+        }
     reply.PutInt("1", Version);
     reply.PutGSArray("2", events);
     if (request.GetByte("2") == 0) return;

@@ -2,7 +2,6 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
-#include "ground/data/texts/LanguageDataManager.h"
 #include "engine/Text.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sets/Tier.h"
@@ -11,6 +10,7 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
@@ -69,9 +69,8 @@ bool IsMeant(const GSObject& request, const Market::Listing& each, const Goods& 
     return wanted == goods.subType;
 }
 
-bool IsNamed(const Goods& goods, const std::string& part) {
-    const auto* name = SampleTable<&LanguagePartData::id>("LanguageData").Find(goods.name);
-    return part.empty() || (name && Text::ToLower(name->value).find(Text::ToLower(part)) != std::string::npos);
+bool IsNamed(User& user, const Goods& goods, const std::string& part) {
+    return part.empty() || Text::ContainsIgnoreCase(TextFor(user, goods.name), part);
 }
 
 /// The first choice is every grade, the others go up by rarity.
@@ -115,7 +114,7 @@ COMMAND(REQUEST_MARKET_SEARCH) {
     for (const Market::Listing& each : user.world.Of<Market>().all) {
         if (each.kind != kind || !IsOpen(user, each)) continue;
         const Goods goods = Of(each);
-        if (IsNamed(goods, name) && IsMeant(request, each, goods)) counts[goods.group]++;
+        if (IsNamed(user, goods, name) && IsMeant(request, each, goods)) counts[goods.group]++;
     }
     std::vector<Record> groups;
     for (const auto& [group, count] : counts) groups.push_back(Group(group, kind, count));

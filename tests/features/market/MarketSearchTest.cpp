@@ -4,6 +4,7 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/texts/Language.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "tests/features/market/ExchangeUITest.h"
 #include "tests/support/Popups.h"
@@ -100,6 +101,15 @@ TEST_F(MarketSearchTest, EveryCategoryHasGoods) {
         EXPECT_TRUE(Sees(goods));
         if (picture) Picture(picture);
     }
+}
+
+TEST_F(MarketSearchTest, AreFoundByTheNamesThatThePlayerReads) {
+    UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
+    SampleData::Load("KR");
+    Enter();
+    Tap("guideRoot"), Tap("무기"), Wait(0.3);
+    Type("searchBar", "참나무"), Tap("검색"), Wait(0.8);
+    EXPECT_TRUE(Sees("참나무 검"));
 }
 
 TEST_F(MarketSearchTest, FiveThingsAreWatchedAndStayWatched) {

@@ -1,0 +1,25 @@
+#include "sample/server/account/Texts.h"
+
+#include "ground/data/db/Table.h"
+#include "ground/data/texts/Language.h"
+#include "ground/data/texts/LanguageDataManager.h"
+#include "sample/server/SampleData.h"
+
+using Texts = Table<&LanguagePartData::id, Duplicates::FirstWins>;
+
+static const Texts& TextsIn(const Language& language) {
+    static std::map<const Language*, Texts> read;
+    const auto [texts, isNew] = read.try_emplace(&language);
+    if (isNew) {
+        const auto db = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "");
+        SampleData::AddTables(*db, language.Code, "LanguageData");
+        texts->second.Read(db, "LanguageData");
+    }
+    return texts->second;
+}
+
+std::string TextFor(User& user, int textId) {
+    const Language* language = Language::GetByKey(user.account->Of<ReadLanguage>().key);
+    const LanguagePartData* text = TextsIn(language ? *language : *Language::ENGLISH).Find(textId);
+    return text ? text->value : "";
+}

@@ -1,0 +1,48 @@
+#include "engine/Scene.h"
+#include "game/hud/BFMenuUI.h"
+#include "ground/data/texts/Language.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/game/hud/menus/MenuWorld.h"
+
+/// The menu's windows as a Korean player sees them. PICTURES=1 writes each of them.
+class KoreanWindowsTest : public MenuWorld {
+protected:
+    KoreanWindowsTest() {
+        UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
+        SampleData::Load("KR");
+    }
+
+    void ExpectFits(const std::string& name) {
+        if (std::getenv("PICTURES")) Picture("korean-" + name);
+        else for (const std::string& fault : Faults({"m_CircleHolder"})) ADD_FAILURE() << name << ": " << fault;
+    }
+
+    std::vector<Ref<Kit2dUIToggleButton>> Tabs() {
+        std::vector<Ref<Kit2dUIToggleButton>> tabs;
+        for (const auto& each : Scene::FindAll<Kit2dUIToggleButton>())
+            if (each->IsInToggleGroup && CanTap(each)) tabs.push_back(each);
+        return tabs;
+    }
+};
+
+TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
+    Join(Veteran()), Wait(1);
+    CloseAll();
+    ExpectFits("field");
+    for (int entry = 1; entry <= 54; entry++) {
+        const MenuItemType type{entry};
+        if (type == MenuItemType::MyRoom || !BFMenuUI::OpenUI(type)) continue; // the house has no menu
+        Wait(0.5);
+        const std::string name(EnumName(type));
+        ExpectFits(name);
+        const auto window = Top<OrvaneUIControl>();
+        int number = 0;
+        for (const auto& tab : Tabs()) {
+            if (!tab || !CanTap(tab) || Top<OrvaneUIControl>() != window) continue;
+            Tap(tab), Wait(0.5);
+            ExpectFits(name + "-" + std::to_string(++number));
+        }
+        CloseAll();
+    }
+}
