@@ -9,15 +9,15 @@ namespace {
 
 using enum HousingLayerType;
 
-/// A floor of 96 cells with as many vases as are asked for, on its three lines and its wall.
+/// A floor of 96 cells with as many vases as are asked for, as many on each of its three lines as on its wall.
 struct Crowd {
     explicit Crowd(int pieces) {
         for (int i = 0; i < pieces; i++) {
-            const bool onWall = i >= 3 * 25;
+            const bool onWall = i % 4 == 3;
             auto node = Make(onWall ? eFurnitureLayer::Wall : eFurnitureLayer::Floor);
             const std::pair<HousingLayerType, int> lines[] = {{BackFloor, 19}, {MidFloor, 21}, {FrontFloor, 25}};
-            const auto [layer, row] = onWall ? std::pair{Wall, 2} : lines[i / 25];
-            node->MoveTo({20 + i % 25 * 3, row}, layer);
+            const auto [layer, row] = onWall ? std::pair{Wall, 2} : lines[i % 4];
+            node->MoveTo({20 + i / 4 * 3, row}, layer);
             if (node->IsPlaceable(layer)) node->PutInNode(), placed.push_back(std::move(node));
         }
     }

@@ -14,8 +14,8 @@ void EditingModeGridShower::UpdateGrid(GameScene_House& house, const FObject& no
     CellSet free, roots;
     for (const HousingLayerType layer : staysOnLayer ? placing.TargetLayerList() : placing.AvailableLayerList()) {
         if (!Shows(isShown, layer)) continue;
-        free = free | house.GetATRQuery(node.Floor()).GetUnusedPlaceableList(layer);
-        roots = roots | placing.GetABSRoot(layer);
+        free |= house.GetATRQuery(node.Floor()).GetUnusedPlaceableList(layer);
+        roots |= placing.GetABSRoot(layer);
     }
     house.SetGridShowerFloor(node.Floor());
     house.GetGridShower().Show({{free - roots, Free}, {roots - free, Blocked}, {free & roots, Resting}});

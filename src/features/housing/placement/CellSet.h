@@ -44,8 +44,8 @@ public:
     int Count() const { return static_cast<int>(cells.count()); }
 
     CellSet operator&(const CellSet& b) const { return CellSet(cells & b.cells); }
-    CellSet operator|(const CellSet& b) const { return CellSet(cells | b.cells); }
     CellSet operator-(const CellSet& b) const { return CellSet(cells & ~b.cells); }
+    CellSet& operator|=(const CellSet& b) { return cells |= b.cells, *this; }
     bool operator==(const CellSet&) const = default;
 
     /// Row after row from the top, each from the left.

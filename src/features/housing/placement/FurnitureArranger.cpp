@@ -35,7 +35,7 @@ bool FurnitureArranger::IsPlaceableOn(const Node& node, HousingLayerType layer) 
         const CellSet& surface = other->GetABSPlaceablePlaceList(layer);
         if ((roots & surface).Empty() || !(surfaces & surface).Empty()) return false;
         roots = roots - surface;
-        surfaces = surfaces | surface;
+        surfaces |= surface;
     }
     return overlaps && roots.Empty();
 }
@@ -130,7 +130,7 @@ std::vector<XYATR> FurnitureArranger::GetMovementATRList() const {
 CellSet FurnitureArranger::GetUnusedPlaceableList(HousingLayerType layer) const {
     CellSet free;
     if (layer != None)
-        for (const Node* node : On(layer)) free = free | node->GetABSUnusedPlaceableList(layer);
+        for (const Node* node : On(layer)) free |= node->GetABSUnusedPlaceableList(layer);
     return free;
 }
 
