@@ -24,20 +24,14 @@ protected:
         EXPECT_FALSE(isDone()) << "it was refused";
         EXPECT_EQ(Purse(), before);
 
-        std::vector<Record> asked;
-        const Answer honest = SetAnswer(command, [&](auto&, const GSObject& request, auto&) {
-            asked.push_back(std::make_shared<GSObject>(request));
-            throw NoAnswer{};
-        });
         if (!CanTap(button)) lead();
         const Vector2 place = PlaceOf(button);
+        const auto& asked = Watch(command);
+        OnServer([](::User& user) { user.Lag(); });
         TapAt(place), TapAt(place), Wait(0.2);
-        ASSERT_EQ(asked.size(), 1u);
-        const Record reply = Reply();
-        OnServer([&](::User& user) { honest(user, *asked[0], *reply); });
-        Net().RecvProtocol(command, reply), Wait(0.7);
+        OnServer([](::User& user) { user.CatchUp(); }), Wait(0.7);
+        EXPECT_EQ(asked.size(), 1u);
         EXPECT_TRUE(isDone());
-        SetAnswer(command, honest);
 
         std::pair<int, int> paid;
         OnServer([&](::User& user) { paid = {PlayedBy(user).gold, Belongings::Of(user).freeDia}; });
