@@ -35,6 +35,7 @@ SampleWebView::~SampleWebView() { Destroy(paper); }
 
 void SampleWebView::Load(const std::string& url) {
     log.calls.push_back("load " + url);
+    log.scripts.clear();
     if (listener.onStarted) listener.onStarted(url);
     if (log.mood == StandIn::Mood::Fails) {
         if (listener.onError) listener.onError("no connection");
@@ -58,9 +59,14 @@ void SampleWebView::SetVisible(bool on) {
     Draw();
 }
 
+/// It knows one sentence: a page tells its user agent, if it has been given a way to.
 void SampleWebView::RunScript(const std::string& script) {
-    if (script.starts_with("App.call") && listener.onMessage) listener.onMessage("ua=sample");
+    log.scripts.push_back(script);
+    const bool hasBridge = log.scripts.front().starts_with("window.App = ");
+    if (hasBridge && script.starts_with("App.call") && listener.onMessage) listener.onMessage("ua=sample");
 }
+
+bool SampleWebView::HearsOnlyFrames() { return log.isApple; }
 
 void SampleWebView::Draw() {
     Destroy(std::exchange(paper, nullptr));

@@ -3,15 +3,18 @@
 #include "engine/SceneObject.h"
 #include "sample/services/StandIn.h"
 
+class SampleWeb;
+
 /// Shows the text of `sample/web/pages` whose name is the last part of the address, within the margins.
 class SampleWebView : public WebView {
 public:
-    SampleWebView(StandIn& log, Listener listener) : log(log), listener(std::move(listener)) {}
+    SampleWebView(SampleWeb& log, Listener listener) : log(log), listener(std::move(listener)) {}
     ~SampleWebView() override;
     void Load(const std::string& url) override;
     void SetMargins(const Margins& newMargins) override;
     void SetVisible(bool on) override;
     void RunScript(const std::string& script) override;
+    bool HearsOnlyFrames() override;
     bool CanGoBack() override { return place > 0; }
     bool CanGoForward() override { return place + 1 < std::ssize(history); }
     void GoBack() override { place--, Draw(); }
@@ -19,7 +22,7 @@ public:
 
 private:
     void Draw();
-    StandIn& log;
+    SampleWeb& log;
     Listener listener;
     Margins margins;
     std::vector<std::string> history;
@@ -30,6 +33,8 @@ private:
 
 class SampleWeb : public WebViewService, public StandIn {
 public:
+    bool isApple = false;
+    std::vector<std::string> scripts; // of the pages since the last load
     std::shared_ptr<WebView> Create(WebView::Listener listener) override {
         return std::make_shared<SampleWebView>(*this, std::move(listener));
     }

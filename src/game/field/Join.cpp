@@ -1,3 +1,4 @@
+#include "app/services/tracking/AppsFlyerPlugin.h"
 #include "app/services/tracking/IGAWorksImplementation.h"
 #include "features/chat/ChattingUI.h"
 #include "features/marriage/service/WeddingReenterButton.h"
@@ -61,6 +62,7 @@ void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
     };
     if (!Protocol::JOIN_GAME_MAP->Send(request, Bound(this, answered))) channelInfo.OnResponse(false);
     IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_JoinGame);
+    AppsFlyerPlugin::CompleteRegist(Constants::Adbrix_JoinGame);
 }
 
 void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, const DCharSimpleInfo& charSimpleInfo) {

@@ -1,5 +1,6 @@
 #include "app/services/device/PushNotificationManager.h"
 #include "app/services/publisher/PW.h"
+#include "app/services/publisher/SDKCaller.h"
 #include "app/services/signin/AchievementResources.h"
 #include "app/services/signin/GameCenterSN.h"
 #include "app/services/signin/SocialNetworkManager.h"
@@ -7,6 +8,7 @@
 #include "game/hud/BFMenuUI.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/db/OrvaneDataManager.h"
+#include "ground/net/SDKManager.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/store/SampleStore.h"
 #include "tests/app/services/PhoneTest.h"
@@ -163,6 +165,33 @@ TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
     ExpectError("left out an argument");
     std::thread([this] { phone.publisher->listener("onLogin", {"only one"}); }).join();
     Wait(0.1);
+}
+
+TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
+    std::vector<std::string> told;
+    const auto note = [&told](const char* name) { return [&told, name](auto&&...) { told.push_back(name); }; };
+    PW::onInitSuccess->Add(nullptr, note("ready"));
+    PW::onLogin->Add(nullptr, note("login"));
+    PW::onLogout->Add(nullptr, note("logout"));
+    PW::onPayResult->Add(nullptr, [&](bool isSuccess, int point) { told.push_back(Format("pay {0} {1}", isSuccess, point)); });
+    const auto heard = [&] { return std::exchange(told, {}); };
+
+    EditorSDKCaller desk;
+    desk.SDKCaller::Init(false), desk.Call("login", {}), desk.Call("pay", {7}), desk.Call("purchaseItem", {"diamonds"});
+    EXPECT_THAT(heard(), IsEmpty()) << "never inside the call";
+    Wait(0.1);
+    EXPECT_THAT(heard(), ElementsAre("ready", "login", "pay True 7", "pay False 0"));
+    desk.Call("showMemberCenterPage", {}), Wait(1.5), desk.Call("showMemberCenterPage", {}), Wait(1.5);
+    EXPECT_THAT(heard(), IsEmpty());
+    Wait(1);
+    EXPECT_THAT(heard(), ElementsAre("logout"));
+
+    IOSSDKCaller apple;
+    apple.SDKCaller::Init(false), apple.SDKCaller::Init(false), apple.Call("login", {}), Wait(0.1);
+    EXPECT_THAT(heard(), IsEmpty());
+    SDKManager::Instance()->Object().Get<iOSResponseMono>()->iOSResponseReLogin(""), Wait(0.1);
+    EXPECT_THAT(heard(), ElementsAre("logout"));
+    EXPECT_THAT(phone.publisher->calls, IsEmpty());
 }
 
 // ---- Notifications

@@ -55,6 +55,19 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     EXPECT_FALSE(Sees("How we treat your data"));
 }
 
+TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {
+    const auto manager = SceneObject::Create("Page")->Add<WebViewManager>();
+    for (const bool isApple : {false, true}) {
+        phone.web->isApple = isApple;
+        for (const char* page : {"one", "two"}) {
+            manager->SetURL(page), manager->ShowWebView(true, true), Wait(0.1);
+            EXPECT_THAT(phone.web->scripts, ElementsAre(HasSubstr(isApple ? "frame.src = 'orvane:'" : "send('Page', msg)"),
+                                                        HasSubstr("App.call('ua=")));
+        }
+        manager->ShowWebView(false, false);
+    }
+}
+
 TEST_F(WebPagesTest, ParametersFollowTheQuery) {
     const WebViewPopup::Parameters two{{"a", "1"}, {"b c", "2&"}};
     const std::pair<const char*, const char*> addresses[] = {

@@ -19,7 +19,8 @@ public:
     virtual void Load(const std::string& /*url*/) {}
     virtual void SetMargins(const Margins&) {}
     virtual void SetVisible(bool) {}
-    virtual void RunScript(const std::string&) {}
+    virtual void RunScript(const std::string&) {} // in the page that has loaded
+    virtual bool HearsOnlyFrames() { return false; } // as on Apple's devices: no messenger, only the addresses of frames
     virtual bool CanGoBack() { return false; }
     virtual bool CanGoForward() { return false; }
     virtual void GoBack() {}

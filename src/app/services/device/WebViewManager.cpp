@@ -1,6 +1,5 @@
 #include "app/services/device/WebViewManager.h"
 
-#include "engine/Format.h"
 #include "engine/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -10,8 +9,16 @@
 
 COMPONENT(WebViewManager);
 
-// What a page calls to reach the app: `App.call('text')`.
-static constexpr const char* BridgeScript = "window.App = { call: function(msg) { window.AppMessenger.send('{0}', msg); } };";
+// What a page calls to reach the app: `App.call('text')`. The view hands it on by its object's path, or, where it hears
+// only what the page opens, by an address of the app's own in a hidden frame.
+static constexpr const char* MessengerBridge = "window.App = { call: function(msg) { window.AppMessenger.send('{path}', msg); } };";
+static constexpr const char* FrameBridge = R"(window.App = { call: function(msg) {
+    var frame = document.createElement('iframe');
+    frame.style.display = 'none';
+    frame.src = 'orvane:' + encodeURIComponent(msg);
+    document.documentElement.appendChild(frame);
+    setTimeout(function() { frame.remove(); }, 0);
+} };)";
 static constexpr const char* ReportUserAgent = "App.call('ua=' + navigator.userAgent);";
 
 void WebViewManager::OnWake() {
@@ -20,6 +27,8 @@ void WebViewManager::OnWake() {
     };
     const auto loaded = [this](const std::string& page) {
         Debugs::LogFormat("CallOnLoaded[{0}]", page);
+        webView->RunScript(webView->HearsOnlyFrames() ? FrameBridge
+                                                      : Text::Replace(MessengerBridge, "{path}", GetObjectPath(Object())));
         webView->RunScript(ReportUserAgent);
     };
     webView = WebViewService::Instance().Create({.onMessage = log("CallFromJS"),
@@ -50,7 +59,6 @@ void WebViewManager::ShowWebView(bool show, bool loadWeb) {
     if (std::exchange(IsShow, show) == show) return;
     StopRoutine(placing);
     if (!show) return webView->SetVisible(false);
-    if (!url.empty()) webView->RunScript(Format(BridgeScript, GetObjectPath(Object())));
     if (Object().ActiveInScene()) StartRoutine(placing = Place());
 }
 

@@ -3,6 +3,7 @@
 #include "app/services/publisher/PW.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/TimeScheduler.h"
+#include "ground/net/SDKManager.h"
 
 namespace {
 
@@ -94,4 +95,21 @@ void EditorSDKCaller::Call(const std::string& method, const Arguments& arguments
     const auto scheduler = TimeScheduler::Instance();
     if (timer) scheduler->DelistSingleTimer(timer);
     timer = scheduler->EnlistSingleTimer(2, [answer] { answer("onLogout", {}); });
+}
+
+// ---- Apple's kit
+
+COMPONENT(iOSResponseMono);
+
+void IOSSDKCaller::Init() {
+    const auto manager = SDKManager::Instance();
+    if (!manager) return;
+    auto ear = manager->Object().Get<iOSResponseMono>();
+    if (!ear) ear = manager->Object().Add<iOSResponseMono>();
+    ear->callback = Answer();
+}
+
+void iOSResponseMono::iOSResponseReLogin(const std::string&) {
+    Debugs::Log("iOSResponseMono.iOSResponseReLogin");
+    if (callback) callback("onLogout", {});
 }

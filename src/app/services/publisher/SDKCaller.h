@@ -1,5 +1,6 @@
 #pragma once
 #include "app/services/publisher/PublisherBridge.h"
+#include "engine/Component.h"
 
 /// One platform's way to the publisher's kit. What the kit tells in return becomes an event of PW, always in a later frame.
 class SDKCaller : public Mortal {
@@ -44,12 +45,18 @@ private:
     std::shared_ptr<struct ATimerItem> timer; // of the member page, on which the user signs out after a while
 };
 
-/// This kit starts nothing, and tells only when it has signed the user out.
+/// Apple's kit starts nothing, and tells only when it has signed the user out.
 class IOSSDKCaller : public SDKCaller {
 public:
     void Call(const std::string&, const Arguments&) override {}
-    void iOSResponseReLogin() { Answer()("onLogout", {}); }
 
 protected:
-    void Init() override {}
+    void Init() override;
+};
+
+/// Stands on the SDKManager's object, where that kit calls it by its name.
+class iOSResponseMono : public Component {
+public:
+    PublisherBridge::Listener callback;
+    void iOSResponseReLogin(const std::string& result);
 };

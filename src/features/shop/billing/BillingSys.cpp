@@ -1,8 +1,8 @@
 #include "features/shop/billing/BillingSys.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "features/shop/purchase/PaymentOrder.h"
 #include "features/shop/purchase/PurchaseException.h"
+#include "features/shop/purchase/PurchaseReport.h"
 #include "features/shop/purchase/RealCashShop.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/AuthServerList.h"
@@ -30,7 +30,7 @@ Task IBillingSys::Purchase(const CashShopData& product, std::function<List(const
         const Next ends;
         const std::string id = IapUtility::GetStoreProductId(*row);
         const auto paid = [=, this](const GooglePurchase& purchase) {
-            if (const auto prices = IapPrice::Repository()) InAppTracker::PurchaseGooglePlay(*row, *prices, purchase);
+            ReportPurchase(*row, purchase);
             const IAPPurchaseInfo info = InfoOf(row->id, purchase);
             receipts.SaveReceipt(info); // before anything else can go wrong
             ends.Resolve(next(info));

@@ -1,6 +1,6 @@
 #include "features/shop/store/StoreController.h"
 
-#include "app/services/tracking/InAppTracker.h"
+#include "features/shop/purchase/PurchaseReport.h"
 #include "features/shop/store/PurchaseCache.h"
 
 // The handlers have no owner: an answer of the store counts whoever still waits for it.
@@ -43,7 +43,7 @@ Promise<GooglePurchase> AndroidGooglePlayController::Purchase(const CashShopData
     const Promise<GooglePurchase> result;
     const auto paid = [result, row = &product](const GooglePurchase& purchase) {
         PurchaseCache::Write(purchase);
-        if (const auto prices = IapPrice::Repository()) InAppTracker::PurchaseGooglePlay(*row, *prices, purchase);
+        ReportPurchase(*row, purchase);
         result.Resolve(purchase);
     };
     const auto failed = [=](const Failure& failure) {

@@ -1,5 +1,6 @@
 #include "game/user/account/AccountDataManager.h"
 
+#include "app/services/tracking/AppsFlyerPlugin.h"
 #include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "features/social/motion/SocialMotionManager.h"
@@ -82,6 +83,7 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
             return;
         }
         IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_CreateCharacter);
+        AppsFlyerPlugin::CompleteRegist(Constants::Adbrix_CreateCharacter);
         InAppTracker::CreateCharacter();
         if (TutorialManager::Instance()->isPlayingMainTutorial())
             if (const auto record = RecordReader("new character", *reply).Get<Record>("1")) {

@@ -1,0 +1,12 @@
+#include "features/shop/purchase/PurchaseReport.h"
+
+#include "app/services/tracking/AppsFlyerPlugin.h"
+#include "app/services/tracking/InAppTracker.h"
+#include "engine/Format.h"
+#include "features/shop/purchase/IapPrice.h"
+
+void ReportPurchase(const CashShopData& product, const GooglePurchase& purchase) {
+    if (const auto prices = IapPrice::Repository()) InAppTracker::PurchaseGooglePlay(product, *prices, purchase);
+    const StoreProductPrice price = IapPrice::ToStoreProductPrice(product);
+    AppsFlyerPlugin::Purchase(price.currencyCode, TextOf(product.id), price.productId, static_cast<float>(price.price), 1);
+}
