@@ -2,6 +2,7 @@
 
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/texts/Language.h"
+#include "sample/server/Edition.h"
 #include "sample/server/Files.h"
 #include "sample/server/SampleBundles.h"
 #include "sample/server/SampleData.h"
@@ -25,7 +26,7 @@ bool IsOfTexts(const OrvaneDataDBType* type) {
     return type == OrvaneDataDBType::LANGUAGE || type == OrvaneDataDBType::SCENARIO_LANGUAGE;
 }
 
-Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key) {
+Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key, int edition) {
     std::string name = type.fileName() + "_" + std::to_string(version);
     if (IsOfTexts(&type)) name += "." + std::string(language.Code);
     const auto offer = [&](const std::string& path, const Bytes& bytes) {
@@ -33,7 +34,7 @@ Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language
         if (!page.body.empty()) files.SetPage(path, [page](const std::string&) { return page; });
         return static_cast<int>(page.body.size());
     };
-    const auto [plain, zipped] = SampleData::Download(type, name, language.Code, key);
+    const auto [plain, zipped] = SampleData::Download(type, name, language.Code, key, edition);
     return {offer("/resources/" + name, plain), offer("/resources/Z" + name, zipped)};
 }
 
@@ -53,12 +54,14 @@ std::shared_ptr<GSObject> VersionEntry(uint8_t type, const Sizes& sizes, bool fl
 void OfferDownloads(Files& files, Server& server) {
     const auto newKey = [] { return Crypto::ToHex(Crypto::RandomBytes(16)); };
     const DataKeys keys{newKey(), newKey()};
+    int edition = 0;
+    server.Do([&](World& world) { edition = world.Of<Edition>().number; });
     Catalog catalog;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues()) {
-        catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, keys.iv);
+        catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, keys.iv, edition);
         if (IsOfTexts(&type))
             for (const Language& language : Language::Rows())
-                catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, keys.iv);
+                catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, keys.iv, edition);
     }
     SampleBundles::Offer(files);
     server.Do([&](World& world) {

@@ -2,6 +2,7 @@
 
 /// What the server has to know of the clients' edition: `world.Of<Edition>()`.
 struct Edition {
+    int number = 0;                   // 0: any
     bool hasFlatPrices = false;       // 1 to 4
     bool marketTakesDiamonds = false; // 5 to 8; the others' takes blue ones
     bool hasDaysInUtc = false;        // 11, for the day dungeon; the others' days begin nine hours earlier

@@ -1,6 +1,7 @@
 #include "sample/server/SampleData.h"
 
 #include "engine/device/Files.h"
+#include "ground/core/edition/Project.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/OrvaneDataManager.h"
@@ -53,6 +54,14 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
         count++;
     }
     return count;
+}
+
+/// Makes the tables those of one edition, if it has rows of its own.
+void SuitEdition(const SQLDataBase& db, const OrvaneMainDBType& type, int edition) {
+    std::error_code noFolder;
+    const fs::path folder = "sample/data/editions/" + std::to_string(edition) + "/" + std::string(type.Value);
+    for (const fs::directory_entry& file : fs::directory_iterator(folder, noFolder))
+        TextTable::Change(db, file.path().stem(), ReadFile(file.path()));
 }
 
 std::string Zipped(const std::string& entryName, const std::string& bytes) {
@@ -110,11 +119,12 @@ int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, 
 }
 
 SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName,
-                                       std::string_view languageCode, const std::string& key) {
+                                       std::string_view languageCode, const std::string& key, int edition) {
     const TemporaryFile file;
     const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
     if (!AddTablesOf(db, *type.mainDBType, languageCode, only)) return {};
+    if (only.empty()) SuitEdition(db, *type.mainDBType, edition);
     const std::string bytes = ReadFile(file.path);
     const AesEncrypter cipher(key);
     return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(fileName, bytes)))};
@@ -134,6 +144,7 @@ void SampleData::Install(std::string_view languageCode) {
             AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), type, languageCode);
             built[name] = ReadFile(path);
         }
+        SuitEdition(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), type, static_cast<int>(Project::currentType()));
     }
 }
 

@@ -19,12 +19,12 @@ void Build(const std::string& folder);
 void BuildOthers(const std::string& target, const std::string& source);
 
 /// The file that is offered for download as `fileName`, in both forms, each encrypted with the key. They are empty if
-/// the world has no such table.
+/// the world has no such table. An edition's clients get the rows that suit it.
 struct Forms {
     Bytes plain, zipped;
 };
 Forms Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
-               const std::string& key);
+               const std::string& key, int edition = 0);
 
 /// Puts the main data bases where the client keeps them, as the downloads would.
 void Install(std::string_view languageCode = "EN");

@@ -166,3 +166,23 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
     db.ExecQuery(SQLHelper::GetDropTableQuery(tableName) + ";" + SQLHelper::GetCreateTableQuery(tableName, "", columns));
     db.UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, names), rows);
 }
+
+void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std::string_view text) {
+    for (const std::string& written : Text::Split(text, "\n")) {
+        const std::string line = WithoutComment(written);
+        if (Text::IsBlank(line)) continue;
+        SQLHelper::Names columns;
+        SQLHelper::Values values;
+        for (const std::string& cell : Split(line)) {
+            const size_t equals = cell.find('=');
+            if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' names no column");
+            columns.push_back(cell.substr(0, equals));
+            values.push_back(cell.substr(equals + 1));
+        }
+        std::ranges::rotate(columns, columns.begin() + 1); // the condition's place is the last
+        std::ranges::rotate(values, values.begin() + 1);
+        const std::string row = columns.back();
+        columns.pop_back();
+        db.UpdateQuery(SQLHelper::GetUpdateTableQuery(tableName, columns, {row}), values);
+    }
+}

@@ -29,4 +29,8 @@ struct MoreRows {
 void Add(const SQLDataBase& db, const std::string& tableName, std::string_view text,
          std::string_view languageCode = "EN", const std::vector<MoreRows>& more = {});
 
+/// Changes rows of a table that is there. A line names a row by one of its cells, then what becomes different:
+///     id=200 | shop_tab=12 | tab_order=1
+void Change(const SQLDataBase& db, const std::string& tableName, std::string_view text);
+
 } // namespace TextTable

@@ -107,7 +107,7 @@ int main(int count, char** arguments) try {
     if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
         count - (edition - arguments) > 1)
         server.Do([number = std::atoi(edition[1])](World& world) {
-            world.Of<Edition>() = {.hasFlatPrices = number <= 4, .marketTakesDiamonds = number >= 5 && number <= 8,
+            world.Of<Edition>() = {.number = number, .hasFlatPrices = number <= 4, .marketTakesDiamonds = number >= 5 && number <= 8,
                                      .hasDaysInUtc = number == 11};
         });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });

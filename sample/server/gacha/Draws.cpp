@@ -30,10 +30,10 @@ const std::map<uint8_t, Kind> kinds{
 };
 
 E_GAME_EVENT_TYPE EventOf(const CashShopData& product) {
-    const int tab = product.shop_tab;
-    return tab == 13 ? E_GAME_EVENT_TYPE::CashShopItemDrop
-           : tab == 20 ? E_GAME_EVENT_TYPE::CashShopCostumeDrop
-                       : E_GAME_EVENT_TYPE::CashShopPetDrop;
+    const Deed* deed = kinds.at(product.goods_type).deed;
+    return deed == &Deeds::PetDraw    ? E_GAME_EVENT_TYPE::CashShopPetDrop
+           : deed == &Deeds::ItemDraw ? E_GAME_EVENT_TYPE::CashShopItemDrop
+                                      : E_GAME_EVENT_TYPE::CashShopCostumeDrop;
 }
 
 /// The draw's ticket takes the place of money.

@@ -124,11 +124,10 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     Tap(Target("freeBtn").Nth(0)), Wait(1);
     Picture("renewal-machine-pets");
     WatchTheShow(), Wait(2);
-    const auto card = Scene::FindAll<RenewalGachaProduct>().at(0);
-    card->Init(*CashShopDataManager::Instance()->GetCashShopData(4005)); // blue diamonds
-    card->SetDropEvent(E_GAME_EVENT_TYPE::CashShopPetDrop), Wait(0.3);
+    const Target blue = Target("GachaButton").Beside("First Friend");
+    ScrollTo(blue, "rowArea", {-300, 0});
     Picture("renewal-blue");
-    Tap(card->GachaButton), Wait(0.5), Tap("OK"), Wait(1);
+    Tap(blue), Wait(0.5), Tap("OK"), Wait(1);
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 1980);
     Picture("renewal-machine-blue");
     WatchTheShow(), Wait(2);

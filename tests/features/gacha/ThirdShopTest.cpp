@@ -15,11 +15,6 @@ using testing::ElementsAre;
 class ThirdShopTest : public DrawShopTest {
 protected:
     ThirdShopTest() : DrawShopTest(ProjectType::Halden_Japan) {}
-    /// The rows of the sample suit another edition: here free draws stand on the shop's first tab.
-    static void SellFreeDrawsHere() {
-        for (const int product : {200, 201, 202, 203})
-            const_cast<CashShopData*>(CashShopDataManager::Instance()->GetCashShopData(product))->shop_tab = 12;
-    }
     void WatchTheComet() {
         Wait(1), Tap("Skip"), Wait(0.3), Tap("Show all"), Wait(0.3);
         TapAt({0, -150}), Wait(0.5);
@@ -27,7 +22,6 @@ protected:
 };
 
 TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
-    SellFreeDrawsHere();
     Join({.job = 1, .level = 20, .items = {{3442, 2}}, .more = [](::User& user, OwnedCharacter&) {
         Belongings::Of(user).freeDia = 500, Belongings::Of(user).petSlots = 60;
     }});
@@ -71,6 +65,31 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::THIRD_GACHASHOP));
 }
 
+TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
+    Enter();
+    OpenShop();
+    const auto draw = [this] {
+        Tap(Target("Free").Nth(0)), Wait(1), WatchTheComet(), Wait(3);
+        while (!PopupMessages().empty()) Tap("OK"), Wait(0.3);
+    };
+    const int dia = Dia();
+    for (const char* tab : {"Tab0", "Tab3", "Tab4"}) { // pets, gear, and what is free every day
+        Tap(tab), Wait(0.3);
+        Picture(std::string("third-free-") + tab, {"starTemplate"});
+        draw();
+    }
+    EXPECT_GE(Dia(), dia);
+    EXPECT_TRUE(CanTap("Free")) << "the other one of that tab";
+    draw();
+    for (const char* tab : {"Tab0", "Tab3"}) {
+        Tap(tab), Wait(0.3);
+        EXPECT_FALSE(CanTap("Free")) << tab;
+    }
+    Tap("Tab5"), Wait(0.3);
+    Picture("third-outfits", {"starTemplate"});
+    ExpectSameBalances();
+}
+
 TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
     Enter();
     OpenShop();
@@ -81,7 +100,7 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
         reply = *Keys({{"0", ResultCode::SUCCESS->Key}, {"1", goods}});
     });
     ExpectError("424242");
-    Tap("First"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
     EXPECT_TRUE(Sees(cText::GetText(260372)));
     EXPECT_FALSE(NotificationUI::waitServerNotification());
     Wait(2);
@@ -95,7 +114,7 @@ TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
     const float loud = music();
     for (const double moment : {0.0, 2.0, 5.0}) {
         OpenShop();
-        Tap("First"), Wait(0.5), Tap("OK"), Wait(1);
+        Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
         for (double time = 0; time < moment; time += 0.5) TapAt({0, -150}), Wait(0.5);
         LoseConnection(), UntilPlaying(101), Wait(1);
         for (int i = 0; i < 60 && Scene::Find<ThirdGachaResultUI>(); i++)

@@ -173,7 +173,7 @@ void ThirdGachaResultUI::ShowResult(const Prizes& prizes) {
         return step;
     };
 
-    pe.AddProcess(std::make_shared<DelayProcess>(0.6f));
+    pe.AddProcess(std::make_shared<DelayProcess>(1.f));
     pe.AddProcess(flash(true));
     pe.AddParallelProcesses({flash(false), call([this] {
         cometRoot->SetActive(true);

@@ -66,11 +66,12 @@ void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, 
 
 // ---- After the show
 
-static void TellOfMail(int mailed) {
-    OrvaneUIManager::OpenUIControl(
+static void TellOfMail(int mailed, const std::function<void()>& next) {
+    const auto popup = OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YES_NORMAL,
         std::make_shared<CommonPopup_Yes_Normal>(
             TextLocalizerExtensions::GetReplacer(cText::GetText(MailedText)).AddValue("{count}", mailed).Replace()));
+    if (popup && next) popup->OnClose.Add(nullptr, next);
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
 }
 
@@ -79,8 +80,8 @@ static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
     if (way.holdsNotices) NotificationUI::waitServerNotification() = false;
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                    std::make_shared<CommonPopup_Infor>(cText::GetText(ThanksText), seconds, [&way, mailed] {
-                                       if (mailed > 0) TellOfMail(mailed);
-                                       if (way.afterThanks) way.afterThanks();
+                                       if (mailed > 0) TellOfMail(mailed, way.afterThanks);
+                                       else if (way.afterThanks) way.afterThanks();
                                    }));
 }
 
