@@ -1,5 +1,13 @@
+#include "engine/Pixels.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/craft/gathering/GatheringResource.h"
+#include "features/craft/gathering/PointPlacement.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/InducingObject.h"
 #include "sample/server/quests/DailyMissions.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/game/quest/QuestWorld.h"
 
 using testing::ElementsAre;
@@ -111,4 +119,52 @@ TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(1);
     EXPECT_THAT(Counts(), ElementsAre(0, 3, -1, 0, 0)); // the account has it, though the window has gone
+}
+
+// ---- Counted by what the hero does
+
+class PlayedMissionsTest : public PartyDungeonTest {
+protected:
+    /// Through the menu; gives what the mission's line says.
+    std::string Claim(const std::string& mission) {
+        Tap("Menu"), Tap("Goals"), Tap("DailyMission"), Wait(0.5);
+        Tap(mission + "/button"), Wait(1);
+        const std::string line = Read(mission);
+        Tap("DailyMissionUI/CloseButton"), Wait(0.5);
+        return line;
+    }
+};
+
+TEST_F(PlayedMissionsTest, GatheringCounts) {
+    Join({.map = 102, .more = [](::User& user, OwnedCharacter&) { DailyMissions::Of(user).counts[4] = 1; }}), Wait(6);
+    const auto account = AccountDataManager::Instance();
+    int count = 1;
+    for (const int kind : {2, 3, 4, 5}) { // what the map has: ore, wood, herbs, earth
+        const auto point = GatheringManager::Instance()->PointOfKind(kind);
+        ASSERT_TRUE(point);
+        const Vector3 at = point->Object().Position();
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f), Wait(0.7);
+        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1), Lift(), Wait(4);
+        EXPECT_EQ(account->DailyMissionCollectCnt(), ++count);
+    }
+    Wait(4);
+    EXPECT_THAT(Claim("Gathering"), testing::HasSubstr("5/5"));
+    EXPECT_EQ(account->DailyMissionCollectCnt(), -1);
+}
+
+TEST_F(PlayedMissionsTest, APartyDungeonCounts) {
+    Join(Veteran()), Wait(6);
+    const auto account = AccountDataManager::Instance();
+    OnServer([](::User& user) { DailyMissions::Of(user).counts = {}; });
+    account->SetDailyMissionMultCnt(0);
+    GoInto(14001);
+    Tap("Auto play: off"), Tap("Start");
+    UntilState(State::SHOWING_RESULT, 400);
+    EXPECT_EQ(account->DailyMissionMultCnt(), 1);
+    Wait(8), WaitFor("Pick a card!"), Wait(2.5), Tap("RewardCard"), WaitFor("Back to the room");
+    Tap("Back to the room"), UntilState(State::WAITING_ROOM), Wait(1);
+    Tap("CloseButton"), Tap("OK"), UntilPlaying(101), Wait(6);
+    Claim("Dungeons");
+    EXPECT_EQ(account->DailyMissionMultCnt(), -1);
 }

@@ -12,15 +12,6 @@ void RemainTimeText::NameFields(Fields& f) {
     f("text", text);
 }
 
-std::string RemainTimeText::Show(int textId, DateTime moment) {
-    const TimeSpan left = std::max(TimeSpan(), moment - MultiGameManager::Instance()->GetServerDayTime());
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-        .AddValue("{day}", left.Days())
-        .AddValue("{hour}", left.Hours())
-        .AddValue("{minute}", left.Minutes())
-        .Replace();
-}
-
 DateTime RemainTimeText::NextDay() { return MultiGameManager::Instance()->GetServerDayTime().Date().AddDays(1); }
 
 void RemainTimeText::Until(DateTime moment) {
@@ -31,6 +22,11 @@ void RemainTimeText::Until(DateTime moment) {
 
 void RemainTimeText::OnFrame() {
     if (!isRunning) return;
-    const std::string now = Show(textId, end);
+    const TimeSpan left = std::max(TimeSpan(), end - MultiGameManager::Instance()->GetServerDayTime());
+    const std::string now = TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
+                                .AddValue("{day}", left.Days())
+                                .AddValue("{hour}", left.Hours())
+                                .AddValue("{minute}", left.Minutes())
+                                .Replace();
     if (std::exchange(shown, now) != now) text->SetText(now);
 }

@@ -10,8 +10,6 @@ public:
     int textId = 262716;
 
     void Until(DateTime moment);
-    /// The same as a text, which doesn't count on.
-    static std::string Show(int textId, DateTime moment);
     /// When the server's next day begins.
     static DateTime NextDay();
 

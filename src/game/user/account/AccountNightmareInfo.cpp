@@ -196,7 +196,8 @@ void Service::OnNightmareSeasonStart(bool isNewSeason) {
 
 Routine Service::AskLater(bool isNewSeason, float delay) {
     co_yield CoroutineManager::Wait(delay);
-    if (!CharacterManager::Instance()->CurrentUserCharacterData()) co_return; // nobody plays any more
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck) co_return; // nobody plays
     if (isNewSeason) {
         AccountDataManager::Instance()->AccountLimitInfo().ResetNightmare();
         morphSeedCount = 0;

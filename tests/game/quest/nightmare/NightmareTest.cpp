@@ -38,7 +38,7 @@ protected:
 
 TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
     JoinOn(102, {{Scroll, 2}});
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.3);
+    Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
     Picture("nightmare_navi");
     Tap("portalButton"), Wait(0.3);
     EXPECT_TRUE(Sees("2 left"));
@@ -54,7 +54,7 @@ TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
 
 TEST_F(NightmareTest, AutoPlayWalksThere) {
     Join({.level = 60, .map = 101, .x = 1700, .y = 784}), Wait(4);
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.3);
+    Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
     Tap("aiButton");
     for (int i = 0; i < 60 && Own().MapIndex != Moor; i++) Wait(0.5);
     EXPECT_EQ(Own().MapIndex, Moor);
@@ -92,6 +92,84 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     Picture("nightmare_reward");
 }
 
+TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
+    JoinOn(Moor);
+    Accept("Two Kinds of Trouble"), ExpectTheField();
+    Tap("First");
+    for (int i = 0; i < 240 && !Talking(); i++) Wait(0.5);
+    ASSERT_TRUE(Talking());
+    EXPECT_TRUE(Season().GetProgressingInfo().at(0).isCleared);
+    ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
+    EXPECT_EQ(Season().GetMorpSeedCount(), 20);
+    EXPECT_THAT(Held(), ElementsAre());
+}
+
+/// From the list one also gives up, and learns why one can't have a quest.
+TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
+    JoinOn(Moor);
+    Accept("Embers on the Moor"), ExpectTheField();
+    OpenOffers();
+    Tap("Embers on the Moor"), Wait(0.3);
+    Picture("nightmare_running");
+    Tap("Give up"), Wait(0.3), Tap("Cancel"), Wait(0.3);
+    EXPECT_THAT(Held(), ElementsAre(Embers));
+    Tap("Give up"), Wait(0.3), Tap("OK"), ExpectTheField();
+    EXPECT_THAT(Held(), ElementsAre());
+
+    for (int i = 0; i < 3; i++) { // as often as a day allows
+        Accept("Two Kinds of Trouble"), ExpectTheField();
+        Kill(Ember, 2), Kill(Bee, 2), Wait(0.2);
+        Npc(Umbra)->OnTouchNpc(), ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
+        Tap("CloseButton"), Wait(0.3), Back(), ExpectTheField();
+    }
+    EXPECT_EQ(Season().GetMorpSeedCount(), 60);
+    OpenOffers();
+    EXPECT_TRUE(Sees("(3/3)"));
+    Tap("Two Kinds of Trouble"), Wait(0.3), Tap("OkButton"), Wait(0.3);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269450)));
+    Tap("OK"), Wait(0.3), Tap("Embers on the Moor"), Wait(0.3), Tap("OkButton"), ReadOnTo("Accept");
+    Back(), ExpectTheField(); // not now
+    EXPECT_THAT(Held(), ElementsAre());
+}
+
+TEST_F(NightmareTest, WhatFollowsCanBeDeclined) {
+    Join({.level = 60, .map = Moor, .x = 1560, .y = 784}), Wait(4);
+    Npc(Corvin)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("What the Crows Saw"), Wait(0.3);
+    Tap("What the Crows Saw"), Wait(0.2), Tap("OkButton"), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
+    Kill(Bee, 2), Wait(0.2);
+    Npc(Corvin)->OnTouchNpc(), ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
+    Tap("CloseButton"), ReadOnTo("What the Crows Want"), Wait(0.3);
+    Tap("CancelButton"), ExpectTheField();
+    EXPECT_THAT(Held(), ElementsAre());
+}
+
+TEST_F(NightmareTest, NoAnswerOfTheServerLeavesAHiddenTalk) {
+    JoinOn(Moor);
+    const struct {
+        const Protocol* command;
+        std::function<void()> ask;
+    } steps[] = {
+        {Protocol::NIGHTMARE_QUEST_LIST, [this] { Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), Wait(1); }},
+        {Protocol::NIGHTMARE_QUEST_ACCEPT, [this] { Accept("Embers on the Moor"); }},
+    };
+    for (const auto& [command, ask] : steps) {
+        int refusals = 1;
+        server.Do([&](::World& world) {
+            world.answers[command] = [&, answer = CommandAnswer::All().at(command)](::User& user, const GSObject& request, GSObject& reply) {
+                if (refusals-- > 0) throw Refused{ResultCode::NOT_EXISTS};
+                answer(user, request, reply);
+            };
+        });
+        ask();
+        while (CanTap("OK")) Tap("OK"), Wait(0.3);
+        for (int i = 0; i < 3 && !CanTap("Jump"); i++) Back(), Wait(0.5);
+        ExpectTheField();
+        server.Do([&](::World& world) { world.answers[command] = CommandAnswer::All().at(command); });
+    }
+    Accept("Embers on the Moor"), ExpectTheField();
+    EXPECT_THAT(Held(), ElementsAre(Embers));
+}
+
 TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
     Join({.level = 60, .map = Moor, .x = 1560, .y = 784}), Wait(4);
     const auto offers = [this] { Npc(Corvin)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Past Midnight"), Wait(0.3); };
@@ -116,6 +194,22 @@ TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
     Tap("OK"), Back(), ExpectTheField();
     TurnUpright();
     Picture("nightmare_upright");
+}
+
+TEST_F(NightmareTest, ATravellersPeriodIsNoShorter) {
+    JoinOn(102);
+    const auto timeLeft = [this] {
+        Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
+        const std::string left = Read("remainTimeText");
+        Back(), Back(), Wait(0.3);
+        return left;
+    };
+    const std::string left = timeLeft();
+    EXPECT_THAT(left, testing::HasSubstr("d"));
+    for (const int hours : {14, -11}) {
+        Clock::Hold(Clock::UtcMilliseconds(), hours * 3600);
+        EXPECT_EQ(timeLeft(), left) << hours;
+    }
 }
 
 TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
@@ -200,9 +294,9 @@ TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
 TEST_F(NightmareTest, WithoutASeasonNothingLeadsThere) {
     server.Do([](::World& world) { world.Of<NightmareSeason>().sequence = 0; });
     JoinOn(102);
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.3);
+    Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
     EXPECT_TRUE(Sees("No nightmare season"));
-    Tap("OK"), ExpectTheField();
+    Tap("OK"), Back(), ExpectTheField();
 }
 
 } // namespace
