@@ -2,6 +2,7 @@
 #include "app/services/ads/AdSdkSettingSelector.h"
 #include "app/services/ads/VideoAdvertiseController.h"
 #include "features/items/bag/Window_Item_Inventory.h"
+#include "features/pet/window/PetServices.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "sample/server/events/HotTime.h"
@@ -49,7 +50,7 @@ TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     EXPECT_TRUE(AdRewardService::IsPossibleReward(HotTimeAd));
 }
 
-TEST_F(AdsTest, BothBagsGrowSoonerThreeTimesADay) {
+TEST_F(AdsTest, TheBagGrowsSoonerThreeTimesADay) {
     Enter();
     Own().SetGold(100'000);
     OnServer([](::User& user) { PlayedBy(user).gold = 100'000; });
@@ -72,6 +73,17 @@ TEST_F(AdsTest, BothBagsGrowSoonerThreeTimesADay) {
     EXPECT_FALSE(AdRewardService::ExceedDailyQuota(HotTimeAd));
     Hub().DayResetAction();
     EXPECT_TRUE(AdRewardService::IsPossibleReward(BagAd));
+}
+
+TEST_F(AdsTest, SoDoesThatOfThePets) {
+    Enter();
+    Tap("Pets"), Wait(1), Tap("addItemBtn"), Wait(0.5);
+    const float wait = PetServices::SecondsToFreeExpansion();
+    ASSERT_GT(wait, 10 * 60);
+    Tap("adRewardBtn"), Watch(3.2);
+    EXPECT_NEAR(wait - PetServices::SecondsToFreeExpansion(), 5 * 60, 6);
+    Tap("adRewardBtn"), WaitFor("a little later");
+    Picture("pets_ad_watched");
 }
 
 TEST_F(AdsTest, ThreeFailedLoadsInARowAreEnough) {

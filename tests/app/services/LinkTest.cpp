@@ -28,7 +28,35 @@ protected:
         Providers::LinkSocialNetwork(kind, "", "", [this](bool success, auto&&...) { heard.push_back(success ? "linked" : "refused"); });
         Wait(0.3);
     }
+    void CloseAll() {
+        while (!Popups().empty()) Popup().Close();
+    }
+    /// Refused, cancelled, failed and unanswered, then with success.
+    void ExpectLinking(Kind kind, SampleSignIn& service, const std::string& address) {
+        AllowError(""); // what fails is logged
+        Join();
+        server.Do([&](World& world) { world.Of<OtherLogins>().outside[{kind, address}] = "someone"; });
+        Link(kind), Tap("rowan"), Wait(0.3);
+        for (const Mood mood : {Mood::Cancels, Mood::Fails, Mood::Hangs}) service.mood = mood, CloseAll(), Link(kind);
+        EXPECT_THAT(Heard(), ElementsAre("refused", "refused", "refused"));
+        EXPECT_EQ(Providers::userIdx(), 0);
+        EXPECT_EQ(SavedCredentials::GetSavedPrefs(kind).key, "");
+        CloseAll(), service.mood = Mood::Works;
+        Link(kind), Tap("isa"), Wait(0.3);
+        EXPECT_THAT(Heard(), ElementsAre("linked"));
+        EXPECT_GT(Providers::userIdx(), 0);
+    }
 };
+
+TEST_F(LinkTest, TheGamesPlatformLinksOnlyWhatIsFree) {
+    ExpectLinking(Kind::GOOGLE_PLAY, *phone.games, "rowan@games.example");
+}
+
+class MessengerLinkTest : public LinkTest {
+protected:
+    MessengerLinkTest() : LinkTest(ProjectType::Marlowe_TH) {}
+};
+TEST_F(MessengerLinkTest, SoDoesTheMessenger) { ExpectLinking(Kind::LINE, *phone.messenger, "rowan@messenger.example"); }
 
 TEST_F(LinkTest, AnAccountOfAnotherPlayerIsRefused) {
     Join();
@@ -37,7 +65,7 @@ TEST_F(LinkTest, AnAccountOfAnotherPlayerIsRefused) {
     EXPECT_THAT(Heard(), ElementsAre("refused"));
     EXPECT_EQ(std::pair(Providers::userIdx(), phone.social->user), std::pair(0, std::string()));
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::FACE_BOOK).key, "");
-    while (!Popups().empty()) Popup().Close();
+    CloseAll();
 
     Link(Kind::FACE_BOOK), Tap("isa"), Wait(0.3);
     EXPECT_THAT(Heard(), ElementsAre("linked"));
@@ -53,13 +81,13 @@ TEST_F(LinkTest, WhatIsCancelledOrNeverAnsweredLinksNothing) {
     for (const Mood mood : {Mood::Cancels, Mood::Fails, Mood::Hangs}) {
         phone.social->mood = mood;
         Link(Kind::FACE_BOOK);
-        while (!Popups().empty()) Popup().Close();
+        CloseAll();
         EXPECT_EQ(Heard().size(), mood != Mood::Hangs);
     }
     Link(Kind::GAME_CENTER), Link(Kind::TWITTER);
     EXPECT_THAT(Heard(), ElementsAre("refused", "refused"));
     EXPECT_EQ(Providers::userIdx(), 0);
-    while (!Popups().empty()) Popup().Close();
+    CloseAll();
     phone.social->mood = Mood::Works;
     Link(Kind::FACE_BOOK), Tap("isa"), Wait(0.3);
     EXPECT_THAT(Heard(), ElementsAre("linked"));
