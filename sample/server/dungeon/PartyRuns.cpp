@@ -12,6 +12,7 @@
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/quests/DailyMissions.h"
+#include "sample/server/quests/Quests.h"
 
 namespace {
 
@@ -140,7 +141,9 @@ void PartyRun::Leave(User& user) {
     }
     if (place == leaderPlace) leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
     Tell(Protocol::RESULT_EXIT_DUNGEONMAP, Keys({{"1", cid}, {"2", leaderPlace}}));
-    if (isPlaying && !loaded.empty()) HasLoaded(*members.front()); // it may have been the last to wait for
+    // It may have been the last to wait for.
+    const auto hasLoaded = [this](User* each) { return loaded.contains(PlayedBy(*each).cid); };
+    if (isPlaying && std::ranges::all_of(members, hasLoaded)) HasLoaded(*members.front());
 }
 
 void PartyRun::SetReady(User& user) {
@@ -251,6 +254,10 @@ ON_FIELD(Kill, CountForTheRun) {
     PartyRun* run = PartyRun::Find(user);
     if (!run || !run->isPlaying) return;
     PlayedBy(user).Of<RunDeeds>().kills++;
+    const int kind = message.GetInt("id");
+    for (User* member : run->Members()) // it counts for the quests of all
+        if (const auto steps = member == &user ? nullptr : CountForQuests(*member, eQuestCompleteType::HUNT, kind))
+            member->Send(Protocol::MONSTER_DEATH_INFO, Keys({{"id", kind}, {"q", steps}}));
     user.world.After(0, run, [run] { run->SomethingDied(); }); // once all have heard of the death
 }
 

@@ -100,6 +100,9 @@ public:
     int GetOpenContentsLevel(eGuideTutorial key) const;
     void SetDisableBattleFieldMenu(); // the menu's buttons show what is open
     void SetDisableBattleFieldMenu(eGuideTutorial key);
+    /// The button of the newest open feature that the player hasn't looked into stands out.
+    void ResetGuideTutorialExistEffect();
+    void ClearBattleFieldMenuFX();
     static Ref<TutorialButton> FindTutorialButton(TutorialTag tag); // of the field's display
     static Ref<TutorialButton> FindTutorialButton(eGuideTutorial key);
 
@@ -118,6 +121,7 @@ private:
     const GuideTutorialData* GuideOf(eGuideTutorial key) const;
     const GuideTutorialData* GuideOfLevel(int level) const;
     const GuideTutorialData* GuideOfQuest(int questId) const;
+    static bool IsIgnoreGuide();
     bool IsDone(eGuideTutorial key) const { return (doneGuides >> static_cast<int>(key)) & 1; }
     void PlayGuideTutorial(const GuideTutorialData* guide, bool isForce);
     void SetGuideTutoFlag(eGuideTutorial type);

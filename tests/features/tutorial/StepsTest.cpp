@@ -2,24 +2,63 @@
 
 namespace {
 
-class StepsTest : public TutorialPlayer, public testing::WithParamInterface<int> {};
+struct Lesson {
+    int step;
+    std::optional<ProjectType> edition = {}; // else the client's own
+};
+
+class StepsTest : public TutorialPlayer, public testing::WithParamInterface<Lesson> {
+protected:
+    StepsTest() : TutorialPlayer(Start{GetParam().edition}) {}
+};
 
 TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
     takesPictures = true;
-    const int step = GetParam();
-    JoinAtStep(step, {.gold = 1000, .more = [step](::User& user, OwnedCharacter& made) {
+    const auto [step, edition] = GetParam();
+    if (edition) pictureName = std::string(EnumName(*edition)) + "-step";
+    JoinAtStep(step, {.gold = 1000, .more = [step = step](::User& user, OwnedCharacter& made) {
         if (step >= 2) made.Give(user.world, 1006).position = step > 2 ? ITEM_POS::WEAPON : ITEM_POS::INVEN;
         if (step >= 3) made.Give(user.world, 1032);
         if (step >= 9) Belongings::Of(user).GivePet(user.world, 9001);
         if (step >= 10) Belongings::Of(user).GivePet(user.world, 9003);
         if (step >= 13) made.Give(user.world, 4001, 5);
     }});
-    const bool led = FollowUntil(90, [=] { return Tutorial().tutorialStep() > step && (step != 3 && step != 7 && step != 10 ? true : Tutorial().tutorialStep() > step + 1); });
-    if (!led) Picture("step-stuck-" + std::to_string(step), {"BattleFieldUI"});
+    const bool led = FollowUntil(90, [step = step] {
+        const bool hasQuietNext = step == 3 || step == 7 || step == 10; // which teaches nothing
+        return Tutorial().tutorialStep() > step + hasQuietNext;
+    });
+    if (!led) Picture(pictureName + "-stuck-" + std::to_string(step), {"BattleFieldUI"});
     if (step > 0) EXPECT_GT(pictures, 0) << "nothing was taught";
     EXPECT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
 }
-INSTANTIATE_TEST_SUITE_P(All, StepsTest, testing::Values(0, 1, 2, 3, 5, 6, 7, 9, 10, 12, 13));
+INSTANTIATE_TEST_SUITE_P(All, StepsTest, testing::Values(Lesson{0}, Lesson{1}, Lesson{2}, Lesson{3}, Lesson{5}, Lesson{6},
+                                                        Lesson{7}, Lesson{9}, Lesson{10}, Lesson{12}, Lesson{13}));
+// Elsewhere the bag, the pets and the shops are in the menu, and the draw has other windows.
+INSTANTIATE_TEST_SUITE_P(Editions, StepsTest,
+                         testing::Values(Lesson{2, ProjectType::Tessary_JPN}, Lesson{7, ProjectType::Tessary_JPN},
+                                         Lesson{9, ProjectType::Tessary_JPN}, Lesson{7, ProjectType::Marlowe_TH},
+                                         Lesson{7, ProjectType::Halden_Japan}, Lesson{13, ProjectType::Halden_Japan}));
+
+/// How the last step ends elsewhere: with the reward in the mail, or with the choice of a name.
+struct Ending {
+    ProjectType edition;
+    const char* shows;
+};
+
+class EndingTest : public TutorialPlayer, public testing::WithParamInterface<Ending> {
+protected:
+    EndingTest() : TutorialPlayer(Start{GetParam().edition}) {}
+};
+
+TEST_P(EndingTest, ShowsWhatComesNext) {
+    JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
+    const bool showed = FollowUntil(120, [this] { return Sees(GetParam().shows); });
+    Wait(0.5), Picture("ending-" + std::string(EnumName(GetParam().edition)), {"BattleFieldUI"});
+    EXPECT_TRUE(showed) << testing::PrintToString(Shown());
+    EXPECT_EQ(Tutorial().tutorialStep(), TutorialManager::Finished);
+}
+INSTANTIATE_TEST_SUITE_P(, EndingTest, testing::Values(Ending{ProjectType::Tessary_KR, "For your first steps"},
+                                                       Ending{ProjectType::Halden_Japan, "NameChangeAlertUI/nextBtn"}));
 
 TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     JoinAtStep(1);

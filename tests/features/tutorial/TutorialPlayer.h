@@ -48,7 +48,7 @@ protected:
         std::vector<std::string> behind{"BattleFieldUI"};
         for (const auto& each : OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal))
             behind.push_back(each->Object().name);
-        Picture("step-" + std::to_string(Tutorial().tutorialStep()) + "-" + std::to_string(++pictures), behind);
+        Picture(pictureName + "-" + std::to_string(Tutorial().tutorialStep()) + "-" + std::to_string(++pictures), behind);
     }
     bool FollowUntil(double seconds, const std::function<bool()>& holds) {
         for (; seconds > 0; seconds -= 0.25) {
@@ -58,6 +58,7 @@ protected:
         return holds();
     }
     bool takesPictures = false;
+    std::string pictureName = "step";
     int pictures = 0;
 };
 

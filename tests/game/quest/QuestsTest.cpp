@@ -48,7 +48,7 @@ TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
 }
 
 TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
-    Join({.level = 5, .more = With({{MAIN, 8005, {6, 0}}})});
+    Join({.level = 20, .more = With({{MAIN, 144901182, {}}})});
     Reward(MAIN), Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("end"));
     EXPECT_EQ(HeldID(MAIN), 8006);

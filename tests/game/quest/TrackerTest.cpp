@@ -83,7 +83,7 @@ TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
 }
 
 TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
-    Join({.level = 5, .more = With({{MAIN, 8005, {6, 0}}})});
+    Join({.level = 20, .more = With({{MAIN, 144901182, {}}})});
     HandIn(MAIN);
     EXPECT_THAT(Listed(), ElementsAre());
     Tracker().InitQuestList();

@@ -229,21 +229,20 @@ void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
         if (onRefused) onRefused();
         return;
     }
-    const auto answered = [onRefused](const Answer& answer) {
-        if (!answer) {
-            NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_LocalDungeon, 1);
-            GiveBackChannel();
-            if (onRefused) onRefused();
-            return;
-        }
-        const RecordReader reply("the way out", *answer.reply);
-        if (const auto own = CharacterManager::Instance()->PlayerCharacter())
-            own->playerHealth->ResetStatus(reply.Get<int>("4"), 0, reply.Get<int>("5"));
+    const auto read = [](const Record& answer) {
+        const RecordReader reply("the way out", *answer);
         MultiGameManager::Instance()->requestMapData = {reply.Get<int>("3"), 0, ToInt(reply.Get<float>("1")),
                                                         std::abs(ToInt(reply.Get<float>("2")))};
-        GameSceneManager::Instance()->LoadScene(GameScene::Field);
+        if (const auto own = CharacterManager::Instance()->PlayerCharacter())
+            own->playerHealth->ResetStatus(reply.Get<int>("4"), 0, reply.Get<int>("5"));
     };
-    state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), {}, answered);
+    const auto answered = [onRefused](const Answer& answer) {
+        if (answer) return GameSceneManager::Instance()->LoadScene(GameScene::Field);
+        NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_LocalDungeon, 1);
+        GiveBackChannel();
+        if (onRefused) onRefused();
+    };
+    state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), read, answered);
 }
 
 void LocalGameCommands::LeaveIfInside() {

@@ -71,10 +71,27 @@ void GameScene_PlayDungeon::InitDungeon() {
     if (Me()) Me()->playerHealth->ResetStatus(-1, 0, 0);
 }
 
+/// For what moves the run on: one who can't read it would wait for ever, so he leaves.
+void GameScene_PlayDungeon::ListenOrLeave(const Protocol* command, Handler handler) {
+    command->AddEvent(this, [this, handler](bool isSuccess, const Record& reply, const ResultCode* code) {
+        try {
+            (this->*handler)(isSuccess, reply, code);
+        } catch (...) {
+            PlatformLog::CurrentException("a party dungeon's message");
+            MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+            LeaveToField();
+        }
+    });
+}
+
 // All of it ends with the scene.
 void GameScene_PlayDungeon::Listen() {
     using This = GameScene_PlayDungeon;
-    Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO->AddEvent(this, &This::OnResult_DungeonMap_AllCharInfo);
+    ListenOrLeave(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, &This::OnResult_DungeonMap_AllCharInfo);
+    ListenOrLeave(Protocol::RESULT_DUNGEON_LOAD, &This::OnResult_LoadingStage_Start);
+    ListenOrLeave(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, &This::OnRequest_LoadingStage_Complete);
+    ListenOrLeave(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, &This::OnResult_DungeonRoom_ChangeStage);
+    ListenOrLeave(Protocol::RESULT_DUNGEONROOM_ENDSTAGE, &This::OnResult_DungeonRoom_EndStage);
     Protocol::RESULT_ENTER_DUNGEONMAP->AddEvent(this, &This::OnResult_OtherPlayer_Enter);
     Protocol::RESULT_EXIT_DUNGEONMAP->AddEvent(this, &This::OnResult_OtherPlayer_Exit);
     Protocol::REQUEST_CHANGE_PUBLIC_DUNGEON->AddEvent(this, &This::OnResult_ChangePublicRoom);
@@ -82,10 +99,6 @@ void GameScene_PlayDungeon::Listen() {
     Protocol::RESULT_DUNGEON_INVITE_REJECT->AddEvent(this, &This::OnInvitationOver);
     Protocol::REQUEST_DUNGEON_FRIEND_CANCEL->AddEvent(this, &This::OnInvitationOver);
     Protocol::DUNGEON_READY_CLIENT->AddEvent(this, &This::OnResultReadyClientInfo);
-    Protocol::RESULT_DUNGEON_LOAD->AddEvent(this, &This::OnResult_LoadingStage_Start);
-    Protocol::REQUEST_DUNGEON_LOAD_COMPLETE->AddEvent(this, &This::OnRequest_LoadingStage_Complete);
-    Protocol::RESULT_DUNGEONROOM_CHANGESTAGE->AddEvent(this, &This::OnResult_DungeonRoom_ChangeStage);
-    Protocol::RESULT_DUNGEONROOM_ENDSTAGE->AddEvent(this, &This::OnResult_DungeonRoom_EndStage);
     PortalManager::Instance()->OnCreateCompleted.Add(this, &This::HandleOnCreatePortalsCompleted);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &This::OnCompletedMapChange);
     GameSettingsManager::Instance()->OnStartGame.Add(this, &This::OnStartGame);

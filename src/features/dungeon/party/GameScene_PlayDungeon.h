@@ -12,6 +12,7 @@
 class DungeonWaitingRoomUI;
 class Party;
 struct MAPDATA;
+struct Protocol;
 struct ResultCode;
 
 /// A party's dungeon, from the waiting room through its stages to the rewards, and back to the room. The server leads:
@@ -76,7 +77,9 @@ public:
 
 private:
     void SetState(eDungeonState state);
+    using Handler = void (GameScene_PlayDungeon::*)(bool isSuccess, const Record& reply, const ResultCode* code);
     void Listen();
+    void ListenOrLeave(const Protocol* command, Handler handler);
     void OnCompletedMapChange();
     void OnStartGame();
     bool CheckAutoExcutalbe(bool questOnly);

@@ -97,6 +97,7 @@ void ThirdGachaShopButton::ShowPrice() {
     const auto ticket = GetTicket(*shopData);
     const int count = ticket ? OwnData().CharItemInfo.GetUserItemCount(ticket->m_nItemId(), IsUnlocked) : 0;
     const auto windows = OrvaneUIManager::Instance();
+    tokenSprite->Object().SetActive(true); // the tutorial's draw has none
     if (count > 0) tokenSprite->SetSprite(windows->EtcCollectionData(), ticket->m_Data->m_nIconSpriteId);
     else tokenSprite->SetSprite(windows->SceneUICollectionData(), shopData->PayIcon());
     priceText->SetText(Format("x{0:n0}", count > 0 ? count : shopData->pay));

@@ -59,7 +59,6 @@ public:
     // The main tutorial's draw.
     void ShowTutorialDummy();
     Ref<ThirdGachaShopButton> GetTutorialGachaButtonObj() const { return gachaButtons.at(0); }
-    Ref<Kit2dUIItem> GetTutorialGachaButton() const { return gachaButtons.at(0)->uiItem; }
     Ref<Kit2dUIItem> GetTutorialCloseButton() const { return closeButton; }
 
 protected:

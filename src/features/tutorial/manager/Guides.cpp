@@ -102,6 +102,7 @@ void TutorialManager::GuideTutorialInit() {
     LoadGuideTutorial();
     SetGuideTutoFlag(Count);
     CheckGuideTutoSkip();
+    ResetGuideTutorialExistEffect();
     CheckForceGuideTutorial();
 }
 
@@ -155,12 +156,17 @@ static bool IsCanOpenTutorial() {
            !GameSettingsManager::Instance()->IsTimeLimitField;
 }
 
-void TutorialManager::PlayGuideTutorial(const GuideTutorialData* guide, bool isForce) {
+bool TutorialManager::IsIgnoreGuide() {
     const auto setting = CustomConfig::TutorialSetting();
-    if (!guide || (setting && setting->IsIgnoreGuide()) || (!isForce && IsDone(guide->id))) return;
+    return setting && setting->IsIgnoreGuide();
+}
+
+void TutorialManager::PlayGuideTutorial(const GuideTutorialData* guide, bool isForce) {
+    if (!guide || IsIgnoreGuide() || (!isForce && IsDone(guide->id))) return;
     if (LevelOfHero() < guide->level || isPlayingGuideTutorial() || !IsCanOpenTutorial()) return;
     if (!UserGameSettings::TutoPlay() && guide->CanSkipByOption) return;
     SetGuideTutoFlag(guide->id);
+    ClearBattleFieldMenuFX();
     if (!isForce && guide->TutoPassCondition && guide->TutoPassCondition()) FinishGuideTutorial(true, true);
     else guideScript->Play(guide->id);
 }
@@ -207,6 +213,7 @@ void TutorialManager::OpenNewContents() {
     const GuideTutorialData* guide = GuideOfLevel(LevelOfHero());
     if (!guide || IsLogoutScene()) return;
     SetDisableBattleFieldMenu(guide->id);
+    ResetGuideTutorialExistEffect();
     OnNewGuideTutorial();
 }
 
@@ -241,6 +248,7 @@ void TutorialManager::FinishGuideTutorial(bool normality, bool clear) {
         SetDisableBattleFieldMenu(ended);
     }
     if (clear) SetGuideTutoFlag(Count);
+    ResetGuideTutorialExistEffect();
 }
 
 void TutorialManager::SetGuideTutoFlag(eGuideTutorial type) {

@@ -1,8 +1,10 @@
 // Features open with the character's level, the house with its guide. The menu's buttons show it, and are asked.
+#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/manager/GuideTutorialData.h"
+#include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -81,6 +83,24 @@ void TutorialManager::SetDisableBattleFieldMenu(eGuideTutorial key) {
     if (key == Party) return button->UiItem->Object().SetActive(LevelOfHero() >= guide->level);
     const bool isOpen = key == Housing ? HasHouse() : guide->level < 1 ? IsDone(key) : LevelOfHero() >= guide->level;
     if (button->IconImage) button->IconImage->SetColor(isOpen ? Open : Closed);
+}
+
+void TutorialManager::ResetGuideTutorialExistEffect() {
+    const auto isDue = [this](const GuideTutorialData& each) {
+        return each.level > 0 && !IsDone(each.id) && each.level <= LevelOfHero();
+    };
+    const GuideTutorialData* due = nullptr;
+    if (!isPlayingTutorial() && !IsIgnoreGuide() && UserGameSettings::TutoPlay())
+        for (const GuideTutorialData& each : GuideTutorialData::All())
+            if (isDue(each) && (!due || each.level > due->level)) due = &each;
+    if (!due) return ClearBattleFieldMenuFX();
+    const auto button = FindTutorialButton(due->id);
+    const auto shown = button ? button : FindTutorialButton(TutorialTag::MenuButton);
+    if (shown) TutorialUI()->SetBattleFieldMenu(true, &shown->Object());
+}
+
+void TutorialManager::ClearBattleFieldMenuFX() {
+    if (_tutorialUI) _tutorialUI->SetBattleFieldMenu(false);
 }
 
 void TutorialManager::PlayPlayerAutoToFurnitureSellerNPC() {

@@ -196,7 +196,7 @@ void TutorialGameWorldUI::HighlightGameUI(bool isOn, Ref<SceneObject> ui) {
     const auto raised = std::ranges::find(highlightObjZOrderList, ui, &Raised::object);
     if (isOn) {
         if (raised == highlightObjZOrderList.end()) highlightObjZOrderList.push_back({ui, ui->Position().z});
-        SetDepth(*ui, RaisedDepth);
+        SetDepth(*ui, std::min(ui->Position().z, RaisedDepth)); // that of a talk is in front already
         if (!IsController(*ui)) LockController(true);
     } else if (raised != highlightObjZOrderList.end()) {
         SetDepth(*ui, raised->z);

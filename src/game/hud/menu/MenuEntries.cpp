@@ -22,7 +22,7 @@ const MenuEntry& MenuEntry::Of(MenuItemType type) {
         {Event,                  "Newmenu_event",          260109, {EVENT}, {EVENT}},
         {Minimap,                "Newmenu_minimap",        261919},
         {GameSetting,            "Newmenu_setting",        260931},
-        {MyRoom,                 "Newmenu_myroom",         260938, {HOUSING}, {HOUSING}},
+        {MyRoom,                 "Newmenu_myroom",         260938, {HOUSING}, {HOUSING}, T::Housing},
         {Dungeon,                "Newmenu_dungeon",        260932, {DUNGEON}, {DUNGEON}},
         {PVP,                    "Newmenu_pvp",            260933, {BATTLE}},
         {CostumeBook,            "Newmenu_costume_book",   263948},

@@ -94,13 +94,13 @@ void ProcessAllCharacterInfo(const std::shared_ptr<GSObject>& reply, float extra
 }
 
 void ProcessExitToField(const std::shared_ptr<GSObject>& reply) {
-    const auto hub = MultiGameManager::Instance();
-    hub->requestMapData = {reply->GetInt("3"), 0, ToInt(reply->GetFloat("1")), ToInt(reply->GetFloat("2"))};
+    const auto hub = MultiGameManager::Instance(); // without a map it connects anew, which leads to one
+    hub->requestMapData = {ValueOr(*reply, "3", 0), 0, ToInt(ValueOr(*reply, "1", 0.f)), ToInt(ValueOr(*reply, "2", 0.f))};
     hub->OnPlayerExit();
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (!player || !player->playerHealth)
         return OrvaneUIManager::DebugPopup("던전, 결혼식장 퇴장 중에 유저의 PlayerCharacterInit가 완전하지 못합니다.");
-    player->playerHealth->ResetStatus(ValueOr(*reply, "4", -1), 0, reply->GetInt("5"));
+    player->playerHealth->ResetStatus(ValueOr(*reply, "4", -1), 0, ValueOr(*reply, "5", 0));
 }
 
 std::string GetSpecialDropMapText(int index) {

@@ -216,6 +216,59 @@ TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
     Picture("dungeon-harvest-fight-upright");
 }
 
+/// With six more of the guild.
+class HarvestTest : public PartyRoomTest {
+protected:
+    struct Member {
+        FieldBot bot;
+        PartyBot along{bot};
+    };
+    HarvestTest() {
+        uint8_t job = 0;
+        for (const char* name : names)
+            guild.emplace_back(new Member{{server, {.name = name, .job = uint8_t(job++ % 4 + 1), .level = 60}}});
+        server.Do([&](World& world) {
+            ServerGuild& owls = Guilds::In(world).Found(world, Own().CID, "Owls", GuildEmblem(1), "");
+            Guilds::In(world).Admit(world, owls, isa.cid);
+            for (const auto& each : guild) Guilds::In(world).Admit(world, owls, each->bot.cid);
+        });
+    }
+    void Step(double seconds) override {
+        PartyRoomTest::Step(seconds);
+        if (!plays) return;
+        for (const auto& each : guild) each->along.Step(), each->bot.heard.clear(), each->bot.Settle();
+    }
+    static constexpr const char* names[] = {"Bram", "Cleo", "Dara", "Egon", "Fritha", "Gus"};
+    std::vector<std::unique_ptr<Member>> guild;
+};
+
+TEST_F(HarvestTest, EightBringTheCropIn) {
+    GoInto(14101, Enter::AUTO_ENTER);
+    const auto come = [](FieldBot& bot) {
+        bot.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14101}, {"2", uint8_t{0}}}));
+        bot.Send(Protocol::DUNGEON_READY_CLIENT);
+    };
+    come(isa);
+    for (const auto& each : guild) come(each->bot);
+    plays = true;
+    Wait(1);
+    Picture("dungeon-harvest-full");
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(2);
+    for (const char* name : names) EXPECT_THAT(Read("CropPartySidebar"), testing::HasSubstr(name));
+    Picture("dungeon-harvest-eight");
+    ClearStage();
+    UntilState(State::SHOWING_RESULT);
+    WaitFor("Dungeon cleared!"), Wait(1);
+    Picture("dungeon-harvest-ranking");
+    WaitFor("Pick a card!"), Wait(2.5);
+    Tap("RewardCard"); // everybody sees only the own one
+    Wait(3);
+    Picture("dungeon-harvest-card");
+    UntilPlaying(101);
+}
+
 TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
     GoInto(14001);
     UseScreen(720, 1280);

@@ -38,6 +38,8 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
         ClearStage();
         if (map == 205) break;
         UntilState(State::STAGE_COMPLETE);
+        Wait(0.5);
+        Picture("dungeon-way-on-" + std::to_string(map));
         Scene().Request_MoveToNextStage();
     }
     UntilState(State::SHOWING_RESULT);

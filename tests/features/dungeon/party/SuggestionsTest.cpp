@@ -38,7 +38,8 @@ TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) 
         line->ShowData(Row(dungeon));
         return line;
     };
-    const auto hard = make(14002, 16), alone = make(14301, -2);
+    make(14002, 16);
+    const auto alone = make(14301, -2);
     alone->Select();
     const auto panel = Instantiate(Resources::Load<SceneObject>("Dungeon/SuggestInfo"), list);
     panel->SetLocalPosition({0, -20, -20});

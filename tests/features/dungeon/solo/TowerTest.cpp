@@ -43,7 +43,7 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     EXPECT_EQ(Scene().sceneData.floorSeq(), 10002);
     Wait(8);
     Me().playerHealth->StartPlayDeath();
-    WaitFor("Stage failed");
+    WaitFor("Floor 2 not cleared");
     Wait(1);
     Picture("tower-failed");
     Tap("Leave");

@@ -1,12 +1,19 @@
+#include "engine/device/AppFolders.h"
+#include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/items/bag/Window_Item_Inventory.h"
+#include "features/tutorial/HousingGuides.h"
 #include "features/tutorial/TutorialSetting.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/quest/QuestCommands.h"
 #include "game/quest/QuestRequests.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "sample/server/Files.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/housing/House.h"
+#include "sample/server/quests/Quests.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
@@ -101,6 +108,70 @@ TEST_F(GuideTest, ShowsTheBeautyShop) {
     OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP), Wait(1);
     Tutorial().OnGuideTutorial(Guide::BeautyShop, false); // only the older shops ask for it
     Follow(Guide::BeautyShop, "beauty");
+}
+
+/// The story's next quest is the one that begins the guide.
+class StoryGuideTest : public GuideTest {
+protected:
+    void TakeQuestAfter(int quest, Hero hero) {
+        hero.more = [quest](::User&, OwnedCharacter& made) {
+            made.Of<QuestLog>().Take(eQuestPositionType::MAIN, quest).counts = {1, 0};
+        };
+        Begin(hero);
+        QuestCommands::SendQuestRewardReq(Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false), -1, 0);
+        Wait(2);
+    }
+};
+
+TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
+    TakeQuestAfter(8007, {.level = 20, .gold = 5000});
+    Follow(Guide::Housing, "housing");
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::House);
+    EXPECT_TRUE(AccountDataManager::Instance()->AccountHouse->HasHouse());
+}
+
+TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
+    TakeQuestAfter(8007, {.level = 20, .gold = 10});
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    EXPECT_FALSE(Tutorial().GetGuideTutoStepProcess(static_cast<int>(Guide::Housing)));
+    EXPECT_EQ(WhyNot("Jump"), "");
+}
+
+TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
+    TakeQuestAfter(8003, {.level = 2});
+    Follow(Guide::FirstLevelLimitMainQuest, "toohard");
+}
+
+TEST_F(GuideTest, ComesAgainIfItWasInterrupted) {
+    Begin({.level = 20});
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT), Wait(0.5);
+    Tap("Next"), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    EXPECT_EQ(WhyNot("Jump"), "");
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT), Wait(0.5);
+    Follow(Guide::Achieve, "again");
+}
+
+TEST_F(GuideTest, PicturesExplainTheHouse) {
+    Join({.level = 30});
+    Files files({0, identity.certificate, identity.key, AppFolders::Assets() + "/GuidePictures"});
+    Net().orvaneServerInfo.webImgFormat = files.Url("/{0}.png");
+    TutorialGuides::ShowHousingGuide_Housing();
+    WaitFor("Your house"), Wait(0.3);
+    Picture("guide-picture-house", {"BattleFieldUI"});
+    Tap("ImageCloseButton");
+    EXPECT_FALSE(Sees("Your house"));
+    TutorialGuides::ShowHousingGuide_Furniture();
+    WaitFor("Nothing is kept before you save."), Wait(0.3);
+    Picture("guide-picture-furniture", {"BattleFieldUI"});
+    Tap("ImageCloseButton");
+
+    Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
+    TutorialGuides::ShowHousingGuide_Housing(), Wait(1);
+    EXPECT_FALSE(Sees("Your house"));
+    Tap("ImageCloseButton");
+    EXPECT_EQ(WhyNot("Jump"), "");
 }
 
 TEST_F(GuideTest, ExplainsTheHouse) {

@@ -1,6 +1,8 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 
+#include "ground/data/tables/dungeons/DungeonMileageShopDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/monsters/MonsterGameData.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/ground/data/tables/ColumnOrder.h"
@@ -21,6 +23,17 @@ TEST(DungeonRecordTest, Columns) {
     EXPECT_FALSE(dungeon.isStartStageData());
     EXPECT_TRUE(dungeon.isUsableData()); // only 1 withdraws a row
     EXPECT_FALSE(DungeonData{.deleted = 1}.isUsableData());
+}
+
+TEST_F(DungeonTest, TheMileageShopIsReadOnDemand) {
+    const auto shop = DungeonMileageShopDataManager::Instance();
+    EXPECT_EQ(shop->GetDungeonMileageShopDataByID(1), nullptr);
+    Change(shop, "CREATE TABLE DungeonMileageShopData AS SELECT 1 id, 2 npc_id, 3 shop_type, 4 page, 5 item_order, "
+                 "'bag' icon, 3001 item_id, 8 count, 9 detail_desc_id, 10 cash, 11 elly, 12 buddy");
+    const DungeonMileageShopData* line = shop->GetDungeonMileageShopDataByID(1);
+    ASSERT_TRUE(line);
+    EXPECT_EQ(std::tuple(line->icon, line->count, line->buddy), std::tuple("bag", 8, 12));
+    EXPECT_EQ(line->ItemData()->m_nId, 3001);
 }
 
 TEST(DungeonRecordTest, AStageAddsExperienceUnlessItsFirstRewardIsGold) {

@@ -16,7 +16,7 @@ COMPONENT(EventPortalDungeonResultUI);
 
 using enum eLocalGameType;
 
-static constexpr int ClearedText = 262260, FailedText = 264259, OtherTrialsText = 262243, OtherStagesText = 262242;
+static constexpr int ClearedText = 262260, FailedText = 262259, OtherTrialsText = 262243, OtherStagesText = 262242;
 static constexpr int TrialText = 262247, StageText = 262246, EllyText = 260001, ExperienceText = 260007,
                      ChooseText = 264106;
 

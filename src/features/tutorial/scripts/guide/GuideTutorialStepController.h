@@ -34,6 +34,7 @@ private:
     void PetUpgrade();
     void BeautyShop();
     void Housing();
+    void GoHome();
     void FirstLevelLimitMainQuest();
     void ItemInventory();
 

@@ -9,6 +9,9 @@
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/housing/HouseShopData.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
 
 using Type = UIControlType;
@@ -101,17 +104,32 @@ static Ref<Kit2dUIItem> ShopButton() {
     return nullptr;
 }
 
-/// Out to buy the first piece of furniture, and home with it. All windows are closed on the way.
+/// Else the seller's refusal would hold the player under the overlay for good.
+static bool CanBuyHouse() {
+    const HouseShopData* house = HousingDataManager::Instance()->GetHouseGoods();
+    if (!house || OwnData().Level() < BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt()) return false;
+    return (house->IsCash() ? AccountDataManager::Instance()->Dia() : OwnData().Gold()) >= house->CaculatedPrice();
+}
+
+/// The button that leads home stands on the field's display, or in its menu.
+void GuideTutorialStepController::GoHome() {
+    if (WindowParts::ButtonOf(TutorialTag::Housing)) return AddStep([] { return WindowParts::ButtonOf(TutorialTag::Housing); });
+    AddStep([] { return WindowParts::ButtonOf(TutorialTag::MenuButton); }, {.then = Type::BFMenuUI});
+    AddStep([](const Window& menu) { return TutorialButton::Find(menu->Object(), TutorialTag::Housing)->UiItem; });
+    RemoveUI();
+}
+
+/// Out to buy a house, and home. All windows are closed on the way.
 void GuideTutorialStepController::Housing() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::House) return AddTalk(153000037);
+    AddErrorCheckStep(CanBuyHouse);
     AddDelay(IsNobodyTalking);
     AddTalk(152001376);
     FindAutoNPC(FurnitureSeller, eNPCEventType::FURNI_SHOP_BUY, [] { Tutorial()->SetDontDieTutorial(true); });
     AddEvent([] { Tutorial()->SetDontDieTutorial(false); }, [] { return bool(OpenTalk()); });
     AddStep([] { return ShopButton(); }, {.then = Type::GAME_POPUP_HOUSING_SHOP});
     AddPress("HousingShopGoods");
-    AddPress("Info/Buy");
-    AddPress("CloseButton");
+    AddPress("Info/Buy"); // which closes the shop
     RemoveUI();
     AddDelay(Type::GAME_POPUP_HOUSING_SHOP, false);
 
@@ -119,7 +137,7 @@ void GuideTutorialStepController::Housing() {
     AddEvent([] { Tutorial()->SetDisableBattleFieldMenu(eGuideTutorial::Housing); });
     AddTalk(152001377);
     AddEvent([] { Tutorial()->SetDontDieTutorial(true); });
-    AddStep([] { return WindowParts::ButtonOf(TutorialTag::Housing); });
+    GoHome();
     AddDelayMapLoading(GameScene::House);
     AddEvent([] { Tutorial()->SetDontDieTutorial(false); });
     AddTalk(153000037);

@@ -28,6 +28,14 @@ static void ShowFree(const Window& shop, int product) {
     for (const auto& card : As<GachaMenuShop>(shop)->Product_List())
         if (card->Data().id == product) card->GachaButton->SetText("0");
 }
+static Button FreeDrawOf(const Window& shop) {
+    const auto button = As<ThirdGachaShopUI>(shop)->GetTutorialGachaButtonObj();
+    button->productCountText->SetText(cText::GetText(FreeDrawText));
+    button->pricePannelRoot->SetActive(true);
+    button->tokenSprite->Object().SetActive(false);
+    button->priceText->SetText("0");
+    return button->uiItem;
+}
 static Button DrawButtonOf(const Window& shop) {
     for (const auto& card : As<GachaMenuShop>(shop)->Product_List())
         if (card->Data().id == FirstPet) return TouchOf(card->GachaButton);
@@ -63,8 +71,7 @@ void MainTutorialStepController::PetDraw() {
     }
     AddMsg(166020);
     if (hasMenu) AddFakeStep(DrawButtonOf);
-    else if (shop == W::THIRD_GACHASHOP)
-        AddFakeStep([](const Window& window) { return As<ThirdGachaShopUI>(window)->GetTutorialGachaButton(); });
+    else if (shop == W::THIRD_GACHASHOP) AddFakeStep(FreeDrawOf);
     else AddFakeStep([](const Window& window) { return As<FourthGachaShopUI>(window)->GetTutorialGachaButton(); });
     RemoveMsg();
     TutoNextStep([this](const Window& window) {

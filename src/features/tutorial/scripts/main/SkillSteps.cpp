@@ -67,7 +67,11 @@ void MainTutorialStepController::SkillTree() {
     AddMsg(166056);
     AddStep(SlotOf<SkillTreeUI>(node), {.then = W::GAME_POPUP_SKILLTREE_DETAIL});
     AddMsg(166058);
-    AddFakeStep([](const Window& detail) { return TouchOf(As<SkillTreeDetailUI>(detail)->m_btnLevelUp); });
+    AddFakeStep([](const Window& detail) {
+        const auto button = As<SkillTreeDetailUI>(detail)->m_btnLevelUp;
+        button->SetBlock(false); // the lesson costs nothing
+        return TouchOf(button);
+    });
     AddStep([node] { SkillTreeManager::Instance()->LevelUpSkill(node); });
     SetQuestFinished();
     AddMsg(166059);

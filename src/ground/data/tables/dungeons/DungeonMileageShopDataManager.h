@@ -1,0 +1,13 @@
+#pragma once
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/dungeons/DungeonMileageShopData.h"
+
+/// Empty until somebody has it read: the loading of the tables doesn't.
+class DungeonMileageShopDataManager : public OrvaneDataMono<DungeonMileageShopDataManager> {
+public:
+    const DungeonMileageShopData* GetDungeonMileageShopDataByID(int id) const { return rows.Find(id); }
+    void ReadData(OrvaneDB& db) override;
+
+private:
+    Table<&DungeonMileageShopData::id, Duplicates::FirstWins> rows;
+};

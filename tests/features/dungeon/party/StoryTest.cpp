@@ -1,0 +1,52 @@
+#include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
+#include "sample/server/field/Veteran.h"
+#include "sample/server/quests/Quests.h"
+#include "tests/features/dungeon/party/DungeonTest.h"
+
+namespace {
+
+constexpr int TheKingBelow = 8007, Nell = 7007;
+
+using DungeonStoryTest = PartyDungeonTest;
+
+/// From the tracker into the dungeon, through it by itself, and out with the one who shows the way.
+TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
+    Hero hero = Veteran();
+    hero.more = [more = hero.more](::User& user, OwnedCharacter& made) {
+        more(user, made);
+        made.Of<QuestLog>().Take(eQuestPositionType::MAIN, TheKingBelow);
+    };
+    Join(hero);
+    Tap(BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlot(TheKingBelow));
+    WaitFor("Root Cellar");
+    Picture("dungeon-recommended");
+    Tap("OK");
+    Wait(1);
+    Picture("dungeon-select-for-the-story");
+    Tap("New room");
+    UntilState(State::WAITING_ROOM);
+    Wait(1);
+    Tap("Auto play: on"); // it can't be switched off
+    Picture("dungeon-room-of-the-story", {"DungeonWaitingRoomUI"});
+    Tap("OK");
+    Tap("Start");
+    UntilState(State::SHOWING_RESULT, 300);
+    WaitFor("Dungeon cleared!");
+    Wait(3), WaitFor("Pick a card!");
+    Tap("RewardCard");
+    Wait(10);
+    Picture("dungeon-way-out");
+    EXPECT_EQ(Own().CharQuestInfo.GetDCharQuest(TheKingBelow)->StateType, eQuestState::FULFILL_CONDITION);
+    Tap("Hand it in");
+    WaitFor("There you are!");
+    Picture("dungeon-exit-talk");
+    while (CanTap("Next")) Tap("Next"), Wait(0.3);
+    UntilPlaying(101);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+}
+
+} // namespace

@@ -1,0 +1,73 @@
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialSetting.h"
+#include "game/hud/BFMenuUIData.h"
+#include "ground/core/config/CustomConfig.h"
+#include "tests/features/tutorial/TutorialPlayer.h"
+
+namespace {
+
+using Guide = eGuideTutorial;
+
+class OpenContentsTest : public TutorialPlayer {
+protected:
+    /// Stands where every feature has its own button: where the menu's window has no entries.
+    void JoinWithButtons(const Hero& hero) {
+        CustomConfig::LoadDefault();
+        CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
+        Join(hero);
+    }
+    static bool IsGrey(Guide key) {
+        const auto button = TutorialManager::FindTutorialButton(key);
+        return button && button->IconImage && button->IconImage->Color().r < 0.6f;
+    }
+    static bool IsMenuMarked() {
+        const auto mark = Overlay() ? Overlay()->Object().Find("UI_FX_Alarm_Normal") : nullptr;
+        return mark && mark->ActiveInScene();
+    }
+};
+
+TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
+    JoinWithButtons({.level = 9});
+    for (const Guide open : {Guide::Friend, Guide::Achieve, Guide::PetBook, Guide::MonsterBook, Guide::DailyQuest}) {
+        EXPECT_TRUE(Tutorial().GetOpenContents(open, false)) << static_cast<int>(open);
+        EXPECT_FALSE(IsGrey(open)) << static_cast<int>(open);
+    }
+    for (const Guide closed : {Guide::Dungeon, Guide::PVP, Guide::Guild, Guide::Housing}) {
+        EXPECT_FALSE(Tutorial().GetOpenContents(closed, false)) << static_cast<int>(closed);
+        EXPECT_TRUE(IsGrey(closed)) << static_cast<int>(closed);
+    }
+    Tap("Menu"), Wait(0.3);
+    Picture("menu-closed-features", {"GuideAchieveAlarm"}); // it lies below the open menu
+    Tutorial().GetOpenContents(Guide::Guild, true);
+    WaitFor("This opens at level 16."), Tap("OK");
+
+    EXPECT_TRUE(Sees("Party"));
+    Own().SetLevel(2), Tutorial().SetDisableBattleFieldMenu();
+    EXPECT_FALSE(Sees("Party"));
+}
+
+TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItOpens) {
+    Join({.level = 10});
+    *TutorialSetting::withoutGuides = false;
+    Tutorial().OnGuideTutorial(); // as the notice of the level closes
+    WaitFor("Something new is open to you:"), Wait(1.4); // it slides in
+    EXPECT_TRUE(Sees("Dungeons")) << testing::PrintToString(Shown());
+    Picture("new-content");
+    Wait(4);
+    EXPECT_TRUE(IsMenuMarked());
+}
+
+TEST_F(OpenContentsTest, TheMenuPointsAtWhatIsNew) {
+    Join({.level = 9});
+    EXPECT_FALSE(IsMenuMarked());
+    *TutorialSetting::withoutGuides = false;
+    Tutorial().ResetGuideTutorialExistEffect(), Wait(0.5);
+    EXPECT_TRUE(IsMenuMarked());
+    Picture("menu-marked");
+    for (int each = 0; each < static_cast<int>(Guide::Count); each++) Tutorial().ForceGuideTutoSetting(each, true);
+    Wait(0.1);
+    EXPECT_FALSE(IsMenuMarked());
+}
+
+} // namespace
