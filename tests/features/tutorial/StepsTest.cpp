@@ -58,7 +58,7 @@ TEST_P(EndingTest, ShowsWhatComesNext) {
     EXPECT_EQ(Tutorial().tutorialStep(), TutorialManager::Finished);
 }
 INSTANTIATE_TEST_SUITE_P(, EndingTest, testing::Values(Ending{ProjectType::Tessary_KR, "For your first steps"},
-                                                       Ending{ProjectType::Halden_Japan, "NameChangeAlertUI/nextBtn"}));
+                                                       Ending{ProjectType::Halden_Japan, "Another name"}));
 
 TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     JoinAtStep(1);

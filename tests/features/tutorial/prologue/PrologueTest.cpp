@@ -8,6 +8,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/net/wire/CombatPacketData.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
@@ -130,6 +131,33 @@ TEST_P(EachLesson, CanBeSkipped) {
     Tap("battleTutorialSkipButton"), WaitFor(269791), Tap("OK");
     ExpectAwake();
     EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY()) << "the buttons are back in their places";
+}
+
+/// Its controls are locked then, but a blow may be on its way.
+TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
+    ASSERT_NO_FATAL_FAILURE(Dream({}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
+    for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) Tap("Attack"), Wait(0.4);
+    Wait(1);
+    const int key = MonsterSpawnManager::Instance()->GetMonsterKeyList(5011, MonsterAIType::NONE).at(0);
+    King()->OnHit({Own().CID, 0, 0, false, 0, Faction::Player, WeaponType::None},
+                  {key, King()->monsterHealth->HP(), Faction::Monster, eDamageCondition::Dead});
+    ReadTalk();
+    ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); })) << "it goes on to the portal";
+    Wait(6), Push({0, 40}, 1);
+    ReadTalk();
+    ExpectAwake();
+}
+
+TEST_F(WholePrologueTest, ALostConnectionDoesNotLoseTheHero) {
+    ASSERT_NO_FATAL_FAILURE(Dream({}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo(Jumping));
+    LoseConnection();
+    Wait(5);
+    Picture("prologue_lost", {"BattleFieldUI"});
+    ASSERT_TRUE(CanTap("battleTutorialSkipButton")) << testing::PrintToString(Shown());
+    Tap("battleTutorialSkipButton"), WaitFor(269791), Tap("OK");
+    ExpectAwake();
 }
 
 } // namespace
