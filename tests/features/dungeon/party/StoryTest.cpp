@@ -45,6 +45,7 @@ TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
     WaitFor("There you are!");
     Picture("dungeon-exit-talk");
     while (CanTap("Next")) Tap("Next"), Wait(0.3);
+    Tap("Close");
     UntilPlaying(101);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
