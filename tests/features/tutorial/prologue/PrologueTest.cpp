@@ -149,15 +149,17 @@ TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ExpectAwake();
 }
 
-TEST_F(WholePrologueTest, ALostConnectionDoesNotLoseTheHero) {
+/// There is no room on the server to come back to.
+TEST_F(WholePrologueTest, ALostConnectionLeadsToTheTitleAndANewDream) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Jumping));
-    LoseConnection();
-    Wait(5);
-    Picture("prologue_lost", {"BattleFieldUI"});
-    ASSERT_TRUE(CanTap("battleTutorialSkipButton")) << testing::PrintToString(Shown());
-    Tap("battleTutorialSkipButton"), WaitFor(269791), Tap("OK");
-    ExpectAwake();
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    Wait(1);
+    EXPECT_FALSE(Overlay());
+    EXPECT_FALSE(Sees("battleTutorialSkipButton"));
+    ASSERT_NO_FATAL_FAILURE(Dream({.name = "Bo"}));
+    PlayTo(Walking);
 }
 
 } // namespace
