@@ -1,11 +1,14 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "sample/server/Basis.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Guilds.h"
+#include "sample/server/marriage/WeddingHall.h"
 #include "sample/server/shop/Charge.h"
+#include "sample/server/social/Friendships.h"
 
 namespace {
 
@@ -84,6 +87,16 @@ void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
     reply.PutGSArray("4", left);
 }
 
+/// By mail, to the one of the couple whom it is for.
+void GiveAtWedding(User& user, const ItemShopData& line) {
+    constexpr int BestWishes = 985175;
+    const WeddingHall& hall = WeddingHall::Of(user);
+    const int cid = line.ShopType() == ShopType::MarryGiftGroom ? hall.groom : hall.bride;
+    GiftData gift(E_GIFT_TYPE::ITEM, line.item_id, std::max(line.count, 1));
+    gift.senderName = PlayedBy(user).name, gift.contents_id = BestWishes;
+    SendLetter(user.world, *FindCharacter(user.world, cid).account, std::move(gift));
+}
+
 } // namespace
 
 COMMAND(REQUEST_BUY_ITEM_SHOP) {
@@ -93,9 +106,10 @@ COMMAND(REQUEST_BUY_ITEM_SHOP) {
     const auto [currency, price] = line->cash >= 1   ? std::pair{ePayType::DIA, line->cash}
                                    : line->elly >= 1 ? std::pair{ePayType::ELLY, line->elly}
                                                      : std::pair{ePayType::BUDDY, line->buddy};
-    if (!isGift) CheckRoom(user, {{E_GIFT_TYPE::ITEM, line->item_id, 1}});
+    if (isGift) WeddingHall::Of(user); // or it is refused
+    else CheckRoom(user, {{E_GIFT_TYPE::ITEM, line->item_id, 1}});
     if (price > 0) Charge(user, currency, price);
-    if (isGift) return; // it goes to the couple
+    if (isGift) return GiveAtWedding(user, *line);
     const OwnedItem& bought =
         PlayedBy(user).Give(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));
     reply.PutGSObject("1", WireRecords::PackedItem(bought));

@@ -1,10 +1,12 @@
 #include "features/shop/cash/CashShopUI.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/social/FriendPoints.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/Popups.h"
 
@@ -20,6 +22,7 @@ protected:
         Join({.more = [=](::User& user, OwnedCharacter&) {
             Belongings& own = Belongings::Of(user);
             own.freeDia = dia, own.mileage = 1000, own.blueDia = 1000;
+            user.account->Of<FriendPoints>().points = 25;
         }});
         Wait(6);
     }
@@ -65,7 +68,8 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
         const char *tab, *product;
         int id; // of an item that it gives
     } cases[] = {{"Dia", "Handful of Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage"},
-                 {"Dye", "Violet Dye", 3463}, {"Potion", "Small Potion"}, {"Mileage", "Ruby Piece", 3003}};
+                 {"Dye", "Violet Dye", 3463}, {"Potion", "Small Potion"}, {"Mileage", "Ruby Piece", 3003},
+                 {"Friend", "Carrot Seed", 3004}};
     Open(ShopTabType::CashShop_Dia);
     for (const auto& [tab, product, id] : cases) {
         Tap(Target("Tabs/" + std::string(tab))), Wait(0.5);
@@ -79,6 +83,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     }
     EXPECT_EQ(Own().BuffList.size(), 1u);
     EXPECT_EQ(Own().hp_potion, 15);
+    EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
 }
 
 TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
