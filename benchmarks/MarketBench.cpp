@@ -5,6 +5,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/support/FieldTest.h"
 
 #include <benchmark/benchmark.h>
@@ -18,9 +19,12 @@ public:
         for (int i = 0; i < weapons; i++)
             rows += (i ? ", " : "") + Format("({0}, 101001, 101501, {1}, 1, {2}, 1, 1, {3})", 500'000 + i, 1 + i % 12,
                                              1 + i % 60, 1000 + i / 2);
-        OrvaneDB::Instance().GameDB()->ExecQuery(
-            "INSERT INTO ItemData (item_id, name_id, description_id, item_type, item_grade, level, item_tier, max_count, "
-            "m_group_id) VALUES " + rows);
+        struct Tables : ChangedWorld {
+            using ChangedWorld::Insert;
+        };
+        OrvaneDB::Instance().GameDB()->ExecQuery(Tables::Insert(
+            "ItemData", "item_id, name_id, description_id, item_type, item_grade, level, item_tier, max_count, m_group_id",
+            rows));
         ItemDataManager::Instance()->ReadData(OrvaneDB::Instance());
         Join({.level = 10, .map = 102}), Wait(1);
         market = As<ExchangeUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE));
@@ -29,20 +33,23 @@ public:
 
     double SecondsASearch() {
         double least = 1e9; // another process may have the processor meanwhile
-        for (int turn = 0; turn < 10; turn++) {
+        for (int turn = 0; turn < 20; turn++) {
             market->GotoPurchase1(market->Categories().front(), CategoryHandle::EverySubType, false, "");
+            double answered = 0; // one of these hands out the reply
+            const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(30);
+            while (std::chrono::steady_clock::now() < end)
+                answered = std::max(answered, Seconds([] { Net().socketInfoDatas.UpdateFunction(); }));
             Settle();
-            const double answered = SecondsAFrame();
-            least = std::min(least, answered - SecondsAFrame());
+            least = std::min(least, answered + Seconds([this] { Frame(1.0 / 60); }));
         }
         return least;
     }
     size_t Rows() const { return Scene::FindAll<ExchangeRowView>().size(); }
 
 private:
-    double SecondsAFrame() {
+    static double Seconds(const std::function<void()>& work) {
         const auto start = std::chrono::steady_clock::now();
-        Frame(1.0 / 60);
+        work();
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     }
     void TestBody() override {}
