@@ -196,6 +196,33 @@ TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
     WaitFor("Four walls, a roof"); // she talks
 }
 
+TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
+    EnterFurnished({});
+    Tap("Find more"), Wait(0.5);
+    Tap("BuyCard/Go"), Wait(0.3);
+    Tap("Edit"), Wait(0.5), Back(), Wait(2); // he has changed his mind
+    ASSERT_TRUE(Home().isMyHouse());
+    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    const auto place = [] { return CharacterManager::Instance()->PlayerCharacter()->characterState->playerPosition.x; };
+    const float before = place();
+    Wait(1);
+    EXPECT_EQ(place(), before);
+}
+
+TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {
+    EnterFurnished({});
+    SetAnswer(Protocol::REQUEST_LIKE_RANK_LIST, [](auto&&...) { throw Refused{ResultCode::NOT_LIKE_SEASON}; });
+    const auto hear = [this] { WaitFor("Couldn't load the best-liked"), Tap("OK"), WaitFor("Houses aren't ranked at the moment"); };
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING), Wait(1);
+    Tap("Liked"), hear(), Tap("OK"), Wait(0.5);
+    Picture("house_ranking_no_season");
+    Tap("CloseButton"), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(1);
+    Tap("HouseTab"), Wait(1);
+    Tap("Popular"), hear();
+    Picture("ranking_houses_no_season");
+}
+
 TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING), Wait(1);
