@@ -14,8 +14,15 @@ static bool IsOpen(const World& world, const MakeData& recipe) {
     return DateTime::Parse(recipe.start_time) < now && now < DateTime::Parse(recipe.end_time);
 }
 
-/// By its tab, as the client counts it.
-static bool IsForCostumes(const MakeData& recipe) { return recipe.tab >= 2 && recipe.tab <= 4; }
+/// Costumes by the tab, as the client counts them.
+static const Deed& DeedOf(const MakeData& recipe) {
+    if (recipe.tab >= 2 && recipe.tab <= 4) return Deeds::CostumeCraft;
+    const ItemData_DB* item = recipe.object_type == static_cast<int>(E_GIFT_TYPE::ITEM)
+                                  ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(recipe.object_id)
+                                  : nullptr;
+    const bool isForPets = item && ItemBaseType{item->item_type} == ItemBaseType::PET_EQUIP_ITEM;
+    return isForPets ? Deeds::PetWeaponCraft : Deeds::ItemCraft;
+}
 
 COMMAND(REQUEST_MAKE_ITEM) {
     OwnedCharacter& character = PlayedBy(user);
@@ -34,7 +41,7 @@ COMMAND(REQUEST_MAKE_ITEM) {
     character.gold -= recipe->consume_gold, own.mileage -= recipe->consume_mileage;
     if (recipe->limit_count > 0) ProductLimits::Used(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE)++;
     reply.PutGSObject("1", Pay(user, {product})->GetGSObject(0));
-    Happened(user, IsForCostumes(*recipe) ? Deeds::CostumeCraft : Deeds::ItemCraft);
+    Happened(user, DeedOf(*recipe));
     if (const auto steps = CountForQuests(user, eQuestCompleteType::MAKE, recipe->quest_complete_id))
         reply.PutGSArray("q", steps);
     if (const auto steps = CountForNightmare(user, eQuestCompleteType::MAKE, recipe->quest_complete_id))

@@ -159,6 +159,8 @@ void PartyRun::Start() {
         if (!ready.contains(PlayedBy(*member).cid)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PlayedBy(*member).Of<RunDeeds>() = {};
     }
+    for (User* member : Members())
+        if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
     for (int& place : places) place = std::max(place, 0); // those who didn't come
     isPlaying = true;
     ready.clear(), picks.clear();
@@ -220,7 +222,7 @@ Record PartyRun::ResultOf(User& user) const {
                                           dungeon.event_drop_item_count}})->GetGSObject(0));
 
     int& bonuses = PartyExtras::Of(user).bonuses;
-    const bool hasBonus = dungeon.DungeonType() != DungeonData::Type::CropDungeon && bonuses > 0;
+    const bool hasBonus = !IsHarvest() && bonuses > 0;
     const auto raised = [&](int amount) {
         return hasBonus ? amount + amount * Basis(BasisType::MULTI_DUNGEON_BONUS_PER) / 1000 : amount;
     };
@@ -228,8 +230,8 @@ Record PartyRun::ResultOf(User& user) const {
     EarnGold(user, raised(dungeon.get_gold));
     row->PutInt("e", raised(dungeon.get_exp));
     GainExp(user, raised(dungeon.get_exp), *row);
-    if (dungeon.DungeonType() != DungeonData::Type::CropDungeon)
-        row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
+    if (!IsHarvest()) row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
+    if (dungeon.DungeonType() == DungeonData::Type::MultiDungeon) Happened(user, Deeds::PartyDungeonClear);
     if (CostsTicket(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
     return row;
 }

@@ -32,6 +32,7 @@ public:
     std::shared_ptr<Room> room;
 
     std::vector<User*> Members() const; // by their places
+    bool IsHarvest() const { return dungeon.DungeonType() == DungeonData::Type::CropDungeon; }
     int Leader() const { return places[leaderPlace]; }
     int PlaceOf(int cid) const; // -1 for one who has none; 0 looks for a free one
     void Tell(const Protocol* command, const Record& message, const User* except = nullptr) const;

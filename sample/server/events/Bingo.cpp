@@ -6,6 +6,7 @@
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/improve/Materials.h"
+#include "sample/server/shop/Charge.h"
 
 #include <set>
 
@@ -81,8 +82,7 @@ COMMAND(REQUEST_REGISTER_BINGO) {
     if (missing <= 0 || price < 0) throw Refused{ResultCode::ALREADY_EXISTS};
     if (price > 0) {
         if (price != cell.cash) throw Refused{ResultCode::NOT_VALUE};
-        Belongings::Of(user).SpendDia(price);
-        Happened(user, Deeds::DiaSpending, price);
+        Charge(user, ePayType::DIA, price);
         registered = 255;
     } else {
         if (count <= 0 || count > missing) throw Refused{ResultCode::NOT_VALUE};

@@ -6,6 +6,7 @@
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/improve/Forging.h"
 #include "sample/server/improve/Materials.h"
+#include "sample/server/shop/Charge.h"
 
 static const MonsterBookData* RowOf(int id) { return SampleTable<&MonsterBookData::book_id>().Find(id); }
 
@@ -41,8 +42,7 @@ COMMAND(REQUEST_GET_MONSTER_BOOK) {
     bool success = true;
     if (price > 0) {
         if (price != row->Dia(count)) throw Refused{ResultCode::NOT_VALUE};
-        Belongings::Of(user).SpendDia(price);
-        Happened(user, Deeds::DiaSpending, price);
+        Charge(user, ePayType::DIA, price);
         reply.PutInt("ud", price);
     } else {
         if (request.GetInt("3") != count) throw Refused{ResultCode::NOT_VALUE};

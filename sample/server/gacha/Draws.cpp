@@ -84,7 +84,8 @@ void GiveDraw(User& user, const CashShopData& product, const GSObject& request, 
         reply.PutGSObject("bn", Give(user, drawn.back()));
     }
     Remember(user, product, ePayType{request.GetInt("2")}, drawn);
-    if (kind.deed) Happened(user, *kind.deed, kind.count);
+    const bool isOfCostumes = EventOf(product) == E_GAME_EVENT_TYPE::CashShopCostumeDrop;
+    if (kind.deed) Happened(user, isOfCostumes ? Deeds::CostumeDraw : *kind.deed, kind.count);
 }
 
 bool CheckFreeDraw(User& user, const CashShopData& product, const GSObject&) {

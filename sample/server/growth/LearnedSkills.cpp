@@ -4,6 +4,7 @@
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Charge.h"
 
@@ -105,6 +106,7 @@ COMMAND(CHARACTERISTIC_ACTIVE) {
         if (parent != NoParent && asked.Level(parent) == 0) throw Refused{ResultCode::IMPOSSIBLE};
     if (asked.FreePoints() < asked.row->need_point) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     asked.skills.Learn(asked.row->id);
+    Happened(user, Deeds::SkillActivation);
     reply.PutInt("po", asked.FreePoints());
 }
 
@@ -115,6 +117,7 @@ COMMAND(CHARACTERISTIC_UPDATE) {
     if (asked.skills.enchantPoints < asked.row->need_skill_point) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     asked.skills.enchantPoints -= asked.row->need_skill_point;
     asked.skills.Learn(asked.row->id);
+    Happened(user, Deeds::SkillLevelUp);
     reply.PutInt("po", asked.FreePoints());
 }
 

@@ -2,6 +2,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/shop/Charge.h"
@@ -44,6 +45,7 @@ COMMAND(REQUEST_BUY_HOUSE_SHOP) {
     house = std::move(bought);
     if (goods->goods_type == TheHouse) house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
     if (goods->goods_type != Furniture) return;
+    Happened(user, Deeds::FurniturePurchase);
     const GiftData gift(E_GIFT_TYPE::FURNI_ITEM, goods->goods_index, 1);
     if (HasRoomFor(user, gift)) return reply.PutGSObject("8", house.Give(user.world, gift.gift).Record());
     SendLetter(user.world, *user.account, gift);

@@ -1,5 +1,6 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "sample/server/Basis.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/pets/PetKinds.h"
@@ -89,6 +90,7 @@ COMMAND(REQUEST_UPGRADE_FURNI_COMPLETE) {
     reply.PutInt("g", Finish(user, *piece.upgrade, request.GetInt("2")));
     piece.upgrade.reset();
     piece.id = static_cast<int16_t>(piece.Kind().next_furni_id);
+    Happened(user, Deeds::FurnitureUpgrade);
 }
 
 COMMAND(REQUEST_UPGRADE_HOUSE) {

@@ -10,6 +10,7 @@
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/improve/Forging.h"
 #include "sample/server/improve/Materials.h"
+#include "sample/server/shop/Charge.h"
 
 // Pieces in the sockets of equipment, and what changes sockets and options.
 
@@ -150,7 +151,7 @@ COMMAND(REQUEST_UNEQUIP_PUZZLE) {
         const PetGradeData* prices = SampleTable<&PetGradeData::pet_grade>().Find(kind.item_grade);
         const GiftData gift(E_GIFT_TYPE::ITEM, kind.item_id, 1);
         const bool fits = HasRoomFor(user, gift);
-        Belongings::Of(user).SpendDia(prices ? prices->unequip_puzzle_cash : 0);
+        Charge(user, ePayType::DIA, prices ? prices->unequip_puzzle_cash : 0);
         target.puzzleGroup = 0;
         const Record given = Pay(user, {gift})->GetGSObject(0);
         reply.PutGSObject("2", fits ? given->GetGSObject("5") : Keys({{"m", true}}));

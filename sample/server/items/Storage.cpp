@@ -4,6 +4,7 @@
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
 
 namespace {
 
@@ -104,7 +105,7 @@ COMMAND(STORAGE_EXPAND) {
     const int price = std::min(Basis(BasisType::STORAGE_EXPAND_DIA) +
                                    storage.bought / step * Basis(BasisType::STORAGE_EXPAND_INCREAD_DIA_2),
                                Basis(BasisType::STORAGE_EXPAND_INCREAD_DIA_1));
-    Belongings::Of(user).SpendDia(price);
+    Charge(user, ePayType::DIA, price);
     storage.bought += static_cast<int16_t>(step);
     reply.PutInt("3", price);
     reply.PutShort("2", static_cast<int16_t>(storage.Size()));

@@ -4,6 +4,7 @@
 #include "ground/data/tables/sets/PayType.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
@@ -93,6 +94,7 @@ COMMAND(REQUEST_USER_MARKET_REG) {
     else if (listing.kind == FURNI_ITEM) listing.piece = TakePiece(user, serial, count, price);
     else throw Refused{ResultCode::IMPOSSIBLE};
     market.Add(user.world, listing);
+    Happened(user, Deeds::MarketRegistration);
 }
 
 COMMAND(REQUEST_MY_MARKET_LIST) {

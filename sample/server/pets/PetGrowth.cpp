@@ -2,6 +2,7 @@
 #include "ground/data/tables/pets/PetExpData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/Edition.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/pets/PetKinds.h"
 #include "sample/server/shop/Charge.h"
@@ -82,6 +83,7 @@ COMMAND(REQUEST_PET_LEVEL_UP) {
     const int gained = std::min<int>(exp, ExpFor(kind.max_lv, kind.pet_exp_id)) - pet.exp;
     pet.exp = static_cast<int16_t>(pet.exp + gained);
     UseUp(own, given);
+    Happened(user, Deeds::PetLevelUp);
     reply.PutInt("1", gained);
 }
 
@@ -103,6 +105,7 @@ COMMAND(REQUEST_PET_UPGRADE) {
     pet.skill = static_cast<int16_t>(skill->skill_id);
     pet.skillExp = static_cast<int16_t>(skill->next_upgrade_skill ? exp : 0);
     UseUp(own, given);
+    Happened(user, Deeds::PetSkillUpgrade);
     reply.PutInt("2", pet.skill);
     reply.PutInt("3", pet.skillExp);
 }
@@ -122,6 +125,7 @@ COMMAND(REQUEST_PET_SUPER_UPGRADE) {
     Charge(user, ePayType::ELLY, Prices(HasFlatPrices(user) ? kind.pet_grade : times).pet_super_upgrade_price);
     pet.id = static_cast<int16_t>(kind.upgrade_pet_id);
     UseUp(own, given);
+    Happened(user, Deeds::PetSuperLevelUp);
 }
 
 COMMAND(REQUEST_PET_EVOLVE) {
@@ -141,6 +145,7 @@ COMMAND(REQUEST_PET_EVOLVE) {
     pet.exp = 0; // it begins anew
     pet.attribute = Kind(pet).default_attr;
     UseUp(own, given);
+    Happened(user, Deeds::PetEvolution);
     reply.PutShort("1", pet.id);
     reply.PutInt("4", PlayedBy(user).gold);
 }

@@ -1,4 +1,5 @@
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/pets/PetKinds.h"
 
@@ -18,6 +19,7 @@ COMMAND(REQUEST_PET_WEAPON_EQUIP) {
     pet.weaponOption = hasOption ? option->id : int16_t{};
     pet.weaponRoll = hasOption ? option->roll : uint8_t{};
     owner.items.remove_if([&](const OwnedItem& each) { return each.serial == item.serial; });
+    Happened(user, Deeds::PetItemEquip);
     reply.PutShort("1", pet.weapon);
     reply.PutShort("2", pet.weaponOption);
     reply.PutByte("3", pet.weaponRoll);

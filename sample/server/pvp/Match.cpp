@@ -3,6 +3,7 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/Basis.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/guild/Guilds.h"
@@ -116,6 +117,7 @@ void Match::Kill(User& killer, User& victim) {
     winner.Kill(loser, type, ArenaSeason::TeamKillPoint);
     winner.kills++;
     loser.fellAt = room->world.Now();
+    Happened(killer, Deeds::PlayerKill);
 }
 
 void Match::Drink(int cid) {
@@ -182,6 +184,7 @@ COMMAND(REQUEST_START_FREEPVP) {
     const int team = match.Enlist(character.cid).team;
     if (team) reply.PutInt("f", team);
     reply.PutLong("t", match.endsAt - user.world.Now());
+    Happened(user, Deeds::PvpEntry);
     user.AfterReply([&user, room] { room->Of<Match>().Enter(user); });
 }
 

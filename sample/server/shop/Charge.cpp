@@ -1,6 +1,6 @@
-#include "sample/server/events/Happened.h"
 #include "sample/server/shop/Charge.h"
 
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 
 #include <stdexcept>
@@ -19,14 +19,22 @@ static void Take(auto& balance, int price, const ResultCode* shortage) {
     if (balance < price) throw Refused{shortage};
     balance -= price;
 }
+static void SpendDia(User& user, int price) {
+    Belongings::Of(user).SpendDia(price);
+    Happened(user, Deeds::DiaSpending, price);
+}
+static void SpendBlueDia(User& user, int price) {
+    Take(Belongings::Of(user).blueDia, price, ResultCode::NOT_ENOUGHT_DIA);
+    Happened(user, Deeds::BlueDiaSpending, price);
+}
 static void SpendMileage(User& user, int price) {
     Take(Belongings::Of(user).mileage, price, ResultCode::NOT_ENOUGHT_MILEAGE);
 }
 static const Purse purses[] = {
-    {DIA, [](User& user, int price) { Belongings::Of(user).SpendDia(price); }},
+    {DIA, SpendDia},
     {ELLY, [](User& user, int price) { Take(PlayedBy(user).gold, price, ResultCode::NOT_ENOUGHT_GOLD); }},
     {MILEAGE, SpendMileage},
-    {BLUE_DIA, [](User& user, int price) { Take(Belongings::Of(user).blueDia, price, ResultCode::NOT_ENOUGHT_DIA); }},
+    {BLUE_DIA, SpendBlueDia},
 };
 
 void Charge(User& user, ePayType currency, int price) {

@@ -8,6 +8,7 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/shop/Products.h"
@@ -57,7 +58,10 @@ static void SendDailyGoods(User& user, int group, int day) {
 }
 
 uint8_t GrantPaid(User& user, const CashShopData& product) {
-    for (const GiftData& gift : GiftsOf(product)) Mail(user, gift);
+    for (const GiftData& gift : GiftsOf(product)) {
+        Mail(user, gift);
+        if (gift.Kind() == DIA) Happened(user, Deeds::Charge, gift.item_count);
+    }
     if (NoteFirstPurchase(user, product))
         if (const auto gifts = GiftsOf(product); gifts.size() == 1)
             Mail(user, {gifts[0].Kind(), gifts[0].gift, product.drop_value * product.first_rate / 1000});

@@ -1,6 +1,7 @@
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/server/account/Alarms.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
 
@@ -160,6 +161,7 @@ COMMAND(FRIEND_POINT_SEND) {
     const int other = request.GetInt("2");
     if (!All(user).Are(PlayedBy(user).cid, other)) throw Refused{ResultCode::NOT_EXISTS};
     if (!SendPoint(user, other)) throw Refused{ResultCode::DAILY_TRY_LIMIT};
+    Happened(user, Deeds::FriendPoint);
     reply.PutLong("1", Day);
 }
 
@@ -167,6 +169,7 @@ COMMAND(FRIEND_POINT_SEND_ALL) {
     std::vector<int> sent;
     for (const int cid : All(user).of[PlayedBy(user).cid])
         if (SendPoint(user, cid)) sent.push_back(cid);
+    if (!sent.empty()) Happened(user, Deeds::FriendPoint, static_cast<int>(sent.size()));
     reply.PutLong("1", Day);
     reply.PutInt("3", static_cast<int>(sent.size()));
     reply.PutIntArray("2", sent);

@@ -3,6 +3,7 @@
 #include "features/costume/older/BeautyShopWindowUI.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Motions.h"
@@ -41,6 +42,18 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
     EXPECT_EQ(Dia(), dia - 309);
     for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}})
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look);
+}
+
+TEST_F(OlderBeautyShopTest, AWarningMarksTheJobOfWhatOneCannotWear) {
+    constexpr int sailorCap = 2264;
+    const auto warning = shop->Object().GetInChildren<BeautyShop_CostumeInventory>(true)->Object().Find("Page/jobWarningIcon");
+    const_cast<ItemGameData*>(ItemDataManager::Instance()->GetItemData(sailorCap))->m_eJobBaseType = JobBaseType::WIZARD;
+    for (const auto& [costume, isForOthers] : {std::pair("Bunny Ears", false), {"Sailor Cap", true}}) {
+        Tap(Target("infoBtn").Beside(costume)), Wait(0.3), Picture("older-warning");
+        EXPECT_EQ(warning->ActiveSelf(), isForOthers) << costume;
+        TapAt({0, 0}), Wait(0.1);
+        EXPECT_FALSE(warning->ActiveSelf()) << "it goes with the tooltip";
+    }
 }
 
 TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {

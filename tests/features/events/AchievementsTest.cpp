@@ -1,4 +1,5 @@
 #include "features/events/achievements/Deeds.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/monster/MonsterSpawn.h"
 #include "game/user/account/AccountDataManager.h"
@@ -8,7 +9,9 @@
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/SameDeeds.h"
 
 namespace {
 
@@ -17,13 +20,6 @@ using Check = AchieveDataManager;
 class AchievementsTest : public FieldTest {
 protected:
     static AchieveDataManager& Achieves() { return *AchieveDataManager::Instance(); }
-    /// What counts each content, and how far that is.
-    static std::map<int, std::pair<int, int>> Counts() {
-        std::map<int, std::pair<int, int>> counts;
-        for (const auto& each : Achieves().UserAchievementList())
-            counts[each->data->id] = {each->isRewarded() ? -1 : each->count(), each->data->count};
-        return counts;
-    }
     static DCharAchieve& Find(int id) {
         for (const auto& each : Achieves().UserAchievementList())
             if (each->data->id == id) return *each;
@@ -81,34 +77,32 @@ TEST_F(AchievementsTest, ClientAndServerCountAlike) {
         {"costume", [](Check& a) { a.MakeItemCheck(4); }, Deeds::CostumeCraft},
     };
     for (const auto& [what, check, deed, times] : cases) {
-        const auto before = Counts();
+        const auto before = AchievementCounts();
         check(Achieves());
-        const auto counted = Counts();
+        const auto counted = AchievementCounts();
         EXPECT_TRUE(counted != before || times == 5) << what << " counts for nothing";
         OnServer([&](::User& user) { Happened(user, deed, times); });
         ReadAgain();
-        EXPECT_EQ(Counts(), counted) << what;
+        EXPECT_EQ(AchievementCounts(), counted) << what;
     }
-    const auto counted = Counts();
+    const auto counted = AchievementCounts();
     Achieves().ItemGrindingCheck(5); // less than was reached
     Achieves().ItemChoiceCheck(6);
     Achieves().MakeItemCheck(1);
     Achieves().ItemGetCheck(3001);
     Achieves().MonsterKillCheck(MonsterAIType::DUNGEON_BOSS, 1); // outside a dungeon
-    EXPECT_EQ(Counts(), counted);
+    EXPECT_EQ(AchievementCounts(), counted);
 }
 
 TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
     Join({.level = 4, .map = 102, .items = {{1001, 1, ITEM_POS::WEAPON}}});
-    const auto before = Counts();
+    const auto before = AchievementCounts();
     Tap("autoButton");
     for (int i = 0; i < 90 && Find(1).count() < 10; i++) Wait(1);
     Tap("autoButton"), Wait(4);
     EXPECT_GE(Find(1).count(), 10) << "monsters";
     EXPECT_GT(Find(561).count(), 0) << "elly";
-    const auto counted = Counts();
-    ReadAgain();
-    EXPECT_EQ(Counts(), counted);
+    OnServer(ExpectSameDeeds);
     Claim(1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"claimed"});
 }
@@ -207,6 +201,14 @@ TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
     ReadAgain();
     EXPECT_EQ(Find(13).count(), 4);
     EXPECT_EQ(Find(411).count(), 8);
+
+    FieldBot isa(server, {.name = "Isa"});
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
+    const auto friendly = std::make_shared<FriendData>();
+    friendly->m_nCid = isa.cid;
+    FriendManager::Instance()->Request_SendBuddyPoint(friendly), Settle(), Frame(0);
+    EXPECT_EQ(Find(16).count(), 1);
+    OnServer(ExpectSameDeeds);
 }
 
 TEST_F(AchievementsTest, AShortRecordLeavesNone) {

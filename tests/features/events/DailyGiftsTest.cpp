@@ -9,11 +9,15 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/tables/events/ConnectRewardDataManager.h"
+#include "ground/data/tables/events/ETCDataManager.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/DiceBoard.h"
 #include "sample/server/events/EventBoard.h"
@@ -131,7 +135,17 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     const int exp = Own().EXP(), gain = rest->GetExp();
     Tap("item2Btn"), Tap("Take"), Wait(0.5);
     EXPECT_EQ(Own().EXP(), exp + gain);
-    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).exp, Own().EXP()); });
+    OnServer([&](::User& user) {
+        EXPECT_EQ(PlayedBy(user).exp, Own().EXP());
+        RestPoints::Of(user).takenToday = 0;
+        RestPoints::Of(user).points = rest->Rest_Point = 500;
+        for (const CharStatusData& row : SampleTable<&CharStatusData::job>().All(PlayedBy(user).job))
+            if (row.level == 13) PlayedBy(user).exp = row.exppoint - 1;
+    });
+
+    rest->Rest_Day_Limit = 0;
+    rest->AutoOpenRestUI(), Wait(0.3), Tap("item2Btn"), Tap("Take"), Wait(0.5);
+    EXPECT_EQ(Own().Level(), 13);
 }
 
 // Hot time.
@@ -166,6 +180,10 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     });
     TakePortal(1), Wait(0.5);
     EXPECT_GT(Account().hot_left_time, 88 * 60) << "it survives a map change";
+
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME), Wait(0.5);
+    Account().StartHotTime(2000), WaitFor(262311);
+    EXPECT_EQ(Read("leftTime"), "00:00");
 }
 
 // The dice board.
@@ -203,6 +221,42 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     EXPECT_EQ(Account().Dia(), dia - 10);
     EXPECT_EQ(board.GetPrice(), 15);
     Picture("dice-landed");
+}
+
+TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
+    Join({.more = [](::User& user, OwnedCharacter&) {
+        DiceBoard::Of(user).connected = 1800 * 1000LL;
+        DiceBoard::Of(user).next = 4;
+    }});
+    Wait(4);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD), WaitFor("Play time"), Wait(0.7);
+    const auto& asked = Watch(Protocol::REQUEST_GET_CONNECT_INFO);
+    Tap("DiceStartButton"), Wait(1.5);
+    OnServer([](::User& user) { DiceBoard::Of(user).freeUsed = 0; });
+    Hub().DayResetAction(), Wait(0.1);
+    EXPECT_TRUE(asked.empty()) << "the piece still moves";
+    Wait(3);
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_EQ(ConnectRewardDataManager::Instance()->Free_Dice_Cnt(), 0);
+    EXPECT_EQ(ConnectRewardDataManager::Instance()->Connect_Pos, 4);
+}
+
+TEST_F(DailyGiftsTest, AnEditionMaySellNothingInThem) {
+    Join(), Wait(4);
+    const auto hidden = Json::Parse(R"({"connectRewardUISetting": {"showPremiumButton": false},
+        "bingoPopupSetting": {"showDiaButton": false}, "monsterBookSetting": {"showPremiums": false}})");
+    FromJson(*CustomConfig::OrvaneUISettings(), hidden, "settings");
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD), Wait(0.7);
+    EXPECT_FALSE(CanTap("DiceStartButton_ByCash"));
+    Tap("CloseButton"), Wait(0.2);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_BINGO), Wait(0.5);
+    Tap(Target("scrollArea/CommonSlotUI").Nth(0)), Wait(0.3);
+    EXPECT_FALSE(CanTap("forceBtn"));
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_MONSTER_BOOK), Wait(0.5);
+    Tap("Green Slime"), Wait(0.5);
+    EXPECT_FALSE(CanTap("CashButton"));
+    EXPECT_TRUE(CanTap("RegistButton"));
 }
 
 // What nothing leads to today still works.

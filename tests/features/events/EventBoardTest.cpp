@@ -1,14 +1,18 @@
+#include "engine/Template.h"
 #include "features/events/banners/EventBannerUI.h"
 #include "features/events/board/EventBoardUI.h"
 #include "features/events/board/EventImageCache.h"
 #include "features/events/board/EventManager.h"
 #include "features/events/board/pages/EventBoardGoalEvent.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/Files.h"
 #include "sample/server/SampleBundles.h"
 #include "sample/server/account/Mailbox.h"
@@ -90,6 +94,20 @@ TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
     EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 2);
 }
 
+TEST_F(EventBoardTest, WhatNothingLeadsToTodayStillWorks) {
+    Join(), Wait(4);
+    const auto make = [](const char* json, const ::Ref<SceneObject>& parent) {
+        return Instantiate(::Ref(BuildTemplate(Json::Parse(json), "Loose")), parent);
+    };
+    const auto ui = OrvaneUIManager::Instance()->uiRoot;
+    make(R"({"like": "Kit/Button", "$caption": 928065, "EventButton": {"uiItem": "."}})", ui), Wait(0.3);
+    Tap(928065), WaitFor("Events");
+    const auto page = make(R"({"like": "Events/Board/DailyReward"})", ui)->Get<EventBoardWindow>();
+    EventManager::Instance()->curRewardedStep = 6;
+    page->Init(std::make_shared<EventData>(*EventManager::Instance()->SortedEventDataList.front())), Wait(0.3);
+    EXPECT_THAT(page->Object().Find("rewardedText")->Get<CustomTextMesh>()->Text(), HasSubstr("6"));
+}
+
 TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
     server.Do([](World& world) {
         EventCalendar::Of(world);
@@ -113,6 +131,27 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     Tap("scroll"), Wait(0.5);
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ACHIEVEMENT));
     Tap("CloseButton");
+
+    // Pictures that can't be had, and the ways to someone and into the shop.
+    Net().orvaneServerInfo.imageURL = picturesUrl;
+    const auto strip = As<EventBannerUI>(BattleFieldUI::Instance()->Object().GetInChildren<EventBannerUI>());
+    strip->ResetBanner();
+    EventBannerData& toNpc = strip->AddBanner();
+    toNpc.SetBannerImgURL("nowhere.png"), toNpc.SetAutoProfile(101, 7002);
+    strip->ShowBanner();
+    EXPECT_TRUE(Until([&] { return strip->Object().GetInChildren<EventBanner>()->Object().Find("errorText")->ActiveSelf(); }));
+    bool isWalking = false;
+    Me().playerAI->OnAutoStart.Add(nullptr, [&](AUTO_TYPE) { isWalking = true; });
+    Tap("scroll"), Wait(0.5);
+    EXPECT_TRUE(isWalking);
+    Me().playerAI->StopAuto();
+    strip->ResetBanner();
+    strip->AddBanner().SetOpenUI(static_cast<int>(ShopTabType::CashShop_Dia));
+    strip->ShowBanner(), Wait(0.2);
+    Tap("scroll"), Wait(0.5);
+    EXPECT_TRUE(OrvaneUIManager::Instance()->IsActiveUIItem());
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
+
     TakePortal(1), Wait(0.3);
     EXPECT_FALSE(CanTap("scroll")) << "only towns have them";
 }

@@ -6,12 +6,14 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 
 using namespace testing;
 
 class GuideTest : public FieldTest {
 protected:
+    using FieldTest::FieldTest;
     static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
     static UserGuideQuestInfo& Goal(int place) { return *Guide().GetUserGQInfoList().at(place); }
     void Open() { Tap("alarmBtn"), WaitFor("Guide"), Wait(0.5); }
@@ -42,11 +44,59 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
 }
 
 TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
-    Join({.level = 60}), Wait(4);
-    for (const int id : {221, 340, 100010, 100011, 100012, 100014, 100015, 100017}) {
-        EXPECT_TRUE(OpenGuideTrigger(id)) << id;
+    using W = UIControlType;
+    Join(Veteran()), Wait(4);
+    const std::pair<int, const W*> windows[] = {
+        {172, nullptr}, // a word about guilds to one without any
+        {221, W::GAME_POPUP_ACHIEVEMENT},
+        {340, W::GAME_POPUP_FIELD_HOT_TIME},
+        {502, W::WINDOW_NEW_COSTUMEBOOK},
+        {577, W::GAME_POPUP_NIGHTMARE_EXCHANGE},
+        {610, W::NAME_CHANGE_POPUP},
+        {100000, W::WINDOW_EXP_DUNGEON},
+        {100001, W::WINDOW_EXP_DUNGEON},
+        {100002, W::WINDOW_CHARACTER_INFO},
+        {100010, W::WINDOW_PET},
+        {100011, W::WINDOW_PET},
+        {100012, W::WINDOW_PET},
+        {100013, W::GAME_POPUP_QUEST},
+        {100014, W::WINDOW_ITEM},
+        {100015, W::WINDOW_ITEM},
+        {100016, W::WINDOW_ITEM},
+        {100017, W::GAME_POPUP_FRIEND},
+        {100018, W::GAME_POPUP_QUEST},
+    };
+    for (const auto& [id, window] : windows) {
+        const auto opened = OpenGuideTrigger(id);
+        const auto top = opened ? opened : OrvaneUIManager::GetTopUIControlByUIView();
+        EXPECT_TRUE(top && (!window || top->UIType == window)) << id;
         Wait(0.2);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
     }
     EXPECT_FALSE(OpenGuideTrigger(123456));
 }
+
+// Each edition has its own idea of when a new name was chosen.
+
+class NameGoalTest : public GuideTest, public WithParamInterface<ProjectType> {
+protected:
+    NameGoalTest() : GuideTest(Start{.edition = GetParam()}) {}
+    void Try() {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE), Wait(0.5);
+        if (const Target way = Target("Try it").Beside("A Name of Your Own"); CanTap(way)) Tap(way), Wait(0.3);
+    }
+};
+
+TEST_P(NameGoalTest, ANewNameIsAGoal) {
+    Join(), Wait(4);
+    Try();
+    const bool isChosen = GetParam() == ProjectType::Castor_Global; // "Arin" isn't what that game gives
+    EXPECT_EQ(Goal(4).IsCleared, isChosen);
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
+    AccountDataManager::Instance()->TotalNameChangeCount = 1;
+    Try();
+    EXPECT_EQ(Goal(4).IsCleared, isChosen || GetParam() == ProjectType::Halden_Japan);
+}
+
+INSTANTIATE_TEST_SUITE_P(Editions, NameGoalTest,
+                         Values(ProjectType::Castor_Global, ProjectType::Halden_Japan, ProjectType::Tessary_ENG));

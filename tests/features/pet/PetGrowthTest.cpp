@@ -3,6 +3,7 @@
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "sample/server/Edition.h"
 #include "tests/features/pet/PetWindowTest.h"
+#include "tests/support/SameDeeds.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 
@@ -25,6 +26,7 @@ protected:
     }
     void ExpectTheSameGrowth() {
         ExpectTheSameOnTheServer();
+        OnServer(ExpectSameDeeds);
         OnServer([](::User& user) {
             EXPECT_EQ(PlayedBy(user).gold, OwnData().Gold());
             const auto& all = Belongings::Of(user).pets;

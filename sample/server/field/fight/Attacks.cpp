@@ -129,12 +129,21 @@ public:
         room.Tell(command, result);
         for (const Monster* monster : killed) {
             RewardKill(user, monster->key, monster->kind);
-            if (!monster->IsSpawnedByServer()) Happened(user, Deeds::MonsterKill);
+            CountKill(*monster);
         }
         for (User* foe : beaten) Beaten(user, *foe);
     }
 
 private:
+    /// For what it counts with the client.
+    void CountKill(const Monster& monster) {
+        constexpr int boss = 5;
+        const PartyRun* run = PartyRun::Find(user);
+        if (monster.isOfWave || monster.IsSpawnedByServer()) return;
+        if (!monster.isInDungeon) Happened(user, Deeds::MonsterKill);
+        else if (run && !run->IsHarvest() && monster.kind.monster_grade == boss) Happened(user, Deeds::DungeonBossKill);
+    }
+
     int Raw() const {
         int raw = (self.weaponMin + self.weaponMax) / 2;
         if (!isBasic) {

@@ -51,7 +51,7 @@ void CostumePreviewUI::Show(const ViewSetting& viewSetting) {
     const ItemGameData& item = *setting.EquipItem;
     modelHolder->Object().SetActive(true);
     SetUI(item);
-    modelHolder->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory * 0.65f);
+    modelHolder->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory * 0.58f);
     modelHolder->PutOn(item, setting.Color);
 }
 

@@ -16,6 +16,7 @@ void NewCostumeBookEquipPopup::NameFields(Fields& f) {
 }
 
 void NewCostumeBookEquipPopup::Init(const UserCharacterData& userCharacterData, std::function<void()> onAction) {
+    closeBtn->OnClick.RemoveOwner(this);
     if (onAction) closeBtn->OnClick.Add(this, onAction);
     modelHolder->Show(userCharacterData, Constants::uiCharBuildScale_BeautyShop_CostumeInventory);
     modelHolder->TakeOffCostumes();

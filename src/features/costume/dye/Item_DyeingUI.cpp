@@ -57,8 +57,8 @@ void Item_DyeingUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 }
 
 bool Item_DyeingUI::CheckIfItIsDye(const UserItemData& item) {
-    const ItemBaseType type = item.m_Data ? item.m_Data->m_eItemBaseType : ItemBaseType{};
-    return type == ItemBaseType::COSTUME_DYING || type == ItemBaseType::COSTUME_RANDOM_DYING;
+    return Item_Dyeing_InfoUI::CheckEnchantable(item) ||
+           (item.m_Data && item.m_Data->m_eItemBaseType == ItemBaseType::COSTUME_RANDOM_DYING);
 }
 
 void Item_DyeingUI::ShowList(bool saveScrollPos) {

@@ -52,6 +52,10 @@ void Item_Dyeing_InfoUI::ShowUI() {
     if (const auto& figure = characterHolder->Figure()) figure->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
 }
 
+bool Item_Dyeing_InfoUI::CheckEnchantable(const UserItemData& item) {
+    return item.m_Data && item.m_Data->m_eItemBaseType == ItemBaseType::COSTUME_DYING;
+}
+
 void Item_Dyeing_InfoUI::RecreateCharacter() {
     constexpr float RoomForHatAndWeapon = 0.72f;
     characterHolder->Show(OwnData(), Constants::uiCharBuildScale_ItemInventory * RoomForHatAndWeapon);

@@ -22,6 +22,8 @@ public:
     std::function<void(const ItemGameData&)> ClickBookCostume; // a look of the costume book
     std::function<void()> ClickDye, ClickCancel;
 
+    static bool CheckEnchantable(const UserItemData& item); // a dye of one colour
+
     void RecreateCharacter(); // as the character looks now
     void InitInventory();     // the costumes that it wears now
 

@@ -33,7 +33,7 @@ int Service::AppearKey(int16_t appearId, uint8_t itemType) {
 int Service::CalculateBeautyLevel(int score) {
     int level = 0;
     for (const auto& row : AccountDataManager::Instance()->GetCostumeBookRewardDB().Rows())
-        if (row.Score <= score) level = row.Level;
+        if (row.Score <= score) level = std::max<int>(level, row.Level);
     return level;
 }
 

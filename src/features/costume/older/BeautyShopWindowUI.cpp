@@ -8,7 +8,6 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -50,12 +49,10 @@ void BeautyShopItemSlot::SetViewBtn() {
 
 std::string InfoOf(const ItemGameData& costume) {
     constexpr int forText = 263130, ownOptionsText = 261574, someOptionsText = 261575, countText = 261577;
-    const bool fits = CommonUtil::CanWearItem(costume.m_eJobBaseType);
     std::string text = TextLocalizerExtensions::GetReplacer(cText::GetText(forText))
                            .AddValue("{job_name}", Constants::GetItemJobText(static_cast<int>(costume.m_eJobBaseType)))
                            .Replace();
-    if (!fits) text = CommonUtil::StringColorForm(text, HexColor::Red);
-    text += "\n";
+    text += CommonUtil::CanWearItem(costume.m_eJobBaseType) ? "\n" : "[t]  　[/t]\n"; // there the warning goes
     const int count = costume.m_nItemRandOptionCount;
     if (count == 0) return text + cText::GetText(NoneText);
     text += Format("{0} {1}", cText::GetText(count == 1 ? ownOptionsText : someOptionsText),
@@ -123,8 +120,19 @@ BeautyShopNListSlot::Buttons BeautyShop_CostumeInventory::GetButtons() {
                 const ItemGameData* costume = CostumeOf(goods);
                 if (slot == slotList.end() || !costume) return;
                 const Vector3 inFront = (*slot)->Object().Position() - Vector3{0, 0, 10};
-                SimpleDescribedUI::Instance()->Show(InfoOf(*costume), inFront, Anchor::UpperRight, false);
+                const auto tooltip = SimpleDescribedUI::Instance();
+                tooltip->Show(InfoOf(*costume), inFront, Anchor::UpperRight, false,
+                              Bound(this, [this] { jobWarningIcon->SetActive(false); }));
+                if (CommonUtil::CanWearItem(costume->m_eJobBaseType)) return;
+                jobWarningIcon->SetActive(true);
+                jobWarningIcon->SetPosition(inFront - Vector3{0, 0, 15});
+                tooltip->Object().GetInChildren<CustomTextMesh>()->MatchCommonButton(0, jobWarningIcon);
             })};
+}
+
+void BeautyShop_CostumeInventory::NameFields(Fields& f) {
+    BeautyShopNCostumeWindow::NameFields(f);
+    f("jobWarningIcon", jobWarningIcon);
 }
 
 /// Each for itself. They are worn at once only if all of them can be.
@@ -176,7 +184,8 @@ void BeautyShop_CosmeticInventory::OnClickReset() {
 void BeautyShop_SocialInventory::UpdateSocialMotionData() {
     CashShopDataManager& products = *CashShopDataManager::Instance();
     products.CalcSocialMotionCashShopData();
-    const BeautyGoods usable = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), CommonUtil::CanWearItem);
+    const auto anyJob = [](JobBaseType) { return true; };
+    const BeautyGoods usable = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), anyJob);
     for (const auto& [kind, goods] : products.g_SocialMotionCashShopDataList) {
         BeautyGoods& list = dataArray.at(static_cast<size_t>(kind)) = goods;
         std::erase_if(list, [&](const CashShopData* each) { return !IsForSale(*each) || !std::ranges::count(usable, each); });

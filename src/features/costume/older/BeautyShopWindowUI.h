@@ -39,6 +39,9 @@ private:
 BeautyTotal PlainTotalOf(const BeautyGoods& goods);
 
 class BeautyShop_CostumeInventory : public BeautyShopNCostumeWindow {
+public:
+    void NameFields(Fields& f) override;
+
 protected:
     Pose PoseOfFigure() const override;
     void InitData() override;
@@ -48,6 +51,9 @@ protected:
     bool IsBuyBlocked(const BeautyTotal& total) const override { return total.price < 1; }
     void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) override;
     void OnClickReset() override;
+
+private:
+    Ref<SceneObject> jobWarningIcon; // over the tooltip, of what is for another job
 };
 
 class BeautyShop_CosmeticInventory : public BeautyShopNCosmeticWindow {

@@ -3,6 +3,7 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/achievements/Deeds.h"
 #include "features/events/board/EventManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
@@ -21,6 +22,7 @@
 void AchieveDataManager::ListenToDeeds() {
     Resubscribe(MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE, Ref(this), &AchieveDataManager::MonsterKillCheck);
     Resubscribe(CharacterManager::Instance()->OnLevelUp, Ref(this), &AchieveDataManager::OnLevelUp);
+    Resubscribe(FriendManager::Instance()->OnSendFriendPoint, Ref(this), &AchieveDataManager::SendFriendPointCheck);
 }
 
 void AchieveDataManager::Count(const Deed& deed, int count) {

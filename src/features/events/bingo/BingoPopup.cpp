@@ -218,7 +218,7 @@ void BingoPopup::RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks,
     guard.Ask(Protocol::REQUEST_REGISTER_BINGO, payload, toAccount, [this, cell](const RequestGuard::Answer& answer) {
         if (!answer) return BingoDataManager::BINGO_TIME_OUT(answer.reply, Bound(this, [this] { Close(); }));
         for (const auto& slot : slotList) slot->Refresh(); // others may ask for the same
-        SetDisplayUI(BingoBoard::IsFilled(cell) ? cell : NoCell);
+        SetDisplayUI(cell);
         for (int line = 0; line < BingoBoard::Lines; line++)
             rewardSlotList[static_cast<size_t>(line)]->Show(StateOf(line), LineSeconds);
     });

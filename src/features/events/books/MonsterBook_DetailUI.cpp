@@ -189,6 +189,7 @@ void MonsterBook_DetailUI::SendRegistMonsterBookReq(int price, std::vector<int64
     if (withCards) payload->PutLongArray("2", std::move(cards));
     const auto onAnswer = [this, entry = bookData](const RequestGuard::Answer& answer) {
         if (!answer) return answer.outcome == RequestGuard::Outcome::NotSent ? void() : Reload();
+        if (!answer.reply->ContainsKey("4")) return; // it tells nothing
         const bool success = RecordReader("a registration", *answer.reply).Get<bool>("1");
         constexpr float seconds = 2;
         OrvaneUIManager::OpenUIControl(

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
+#include "engine/models/Animation.h"
 #include "features/events/dice/ConnectRewardBoardCell.h"
 #include "features/events/dice/ConnectRewardFinishReward.h"
 #include "features/events/dice/ConnectRewardSetting.h"
@@ -33,6 +34,9 @@ void ConnectRewardUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("BOARD_CELL_INTERVAL", BOARD_CELL_INTERVAL);
     f("DICE_CONTROL_MODEL_ID", DICE_CONTROL_MODEL_ID);
+    f("DICE_CONTROL_IDLE_ANIM", DICE_CONTROL_IDLE_ANIM);
+    f("DICE_CONTROL_MOVE_ANIM", DICE_CONTROL_MOVE_ANIM);
+    f("DICE_CONTROL_MOVE_ANIMCLIP", DICE_CONTROL_MOVE_ANIMCLIP);
     f("DICE_CONTROL_MOVE_DURATION", DICE_CONTROL_MOVE_DURATION);
     f("DICE_CONTROL_SIZE", DICE_CONTROL_SIZE);
     f("BoardCell", BoardCell);
@@ -87,8 +91,10 @@ Vector2 ConnectRewardUI::StepTo(int cell) {
 
 /// A ring, in the shape of a diamond.
 void ConnectRewardUI::BoardCellLoad() {
+    const auto rows = Board().GetConnectRewardList_ByBoardCell();
+    if (rows.size() < Cells) return BoardCell->Object().SetActive(false);
     Vector3 place = BoardCell->Object().LocalPosition();
-    for (const ConnectRewardData& row : Board().GetConnectRewardList_ByBoardCell()) {
+    for (const ConnectRewardData& row : rows) {
         const int cell = static_cast<int>(boardCellList.size());
         if (cell == Cells) break;
         if (cell > 0) {
@@ -171,7 +177,10 @@ void ConnectRewardUI::Throw(int dia) {
 void ConnectRewardUI::CreateDiceControl(int cell) {
     if (DiceControl->ChildCount() > 0 || !CellAt(cell)) return;
     const float size = DICE_CONTROL_SIZE;
-    PetManager::loadMonsterPrefabOnUI(DICE_CONTROL_MODEL_ID, DiceControl, {size, size, size / 8}, 180);
+    const auto piece = PetManager::loadMonsterPrefabOnUI(DICE_CONTROL_MODEL_ID, DiceControl, {size, size, size / 8}, 180);
+    diceControlAnim = piece ? piece->GetInChildren<Animation>(true) : nullptr;
+    if (diceControlAnim && DICE_CONTROL_MOVE_ANIMCLIP)
+        diceControlAnim->AddClip(DICE_CONTROL_MOVE_ANIMCLIP, DICE_CONTROL_MOVE_ANIM);
     const Vector3 place = CellAt(cell)->Object().Position();
     DiceControl->SetPosition({place.x, place.y, DiceControl->Position().z});
 }
@@ -185,18 +194,18 @@ void ConnectRewardUI::SetDiceControlMove(int number, bool isLap) {
 }
 
 Routine ConnectRewardUI::Hop(int cells, bool isLap) {
-    constexpr float height = 20 / PixelsPerUnit;
     for (int hop = 1; hop <= cells; hop++) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_MOVE_DICE_HORSE);
+        if (diceControlAnim) diceControlAnim->CrossFadeAnew(DICE_CONTROL_MOVE_ANIM, 0);
         const Vector3 from = DiceControl->Position(), to = CellAt(Current_Connect_Pos + hop)->Object().Position();
         for (float time = 0; time < DICE_CONTROL_MOVE_DURATION;) {
             co_yield nullptr;
             time = std::min(time + Clock::DeltaTime(), DICE_CONTROL_MOVE_DURATION);
             const float part = time / DICE_CONTROL_MOVE_DURATION;
-            DiceControl->SetPosition({std::lerp(from.x, to.x, part),
-                                      std::lerp(from.y, to.y, part) + height * 4 * part * (1 - part), from.z});
+            DiceControl->SetPosition({std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part), from.z});
         }
     }
+    if (diceControlAnim) diceControlAnim->Play(DICE_CONTROL_IDLE_ANIM);
     Land(isLap);
 }
 

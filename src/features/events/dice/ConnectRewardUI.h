@@ -2,6 +2,8 @@
 #include "engine/Vector.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
+class Animation;
+class AnimationClip;
 class CommonButton;
 class ConnectRewardBoardCell;
 class ConnectRewardFinishReward;
@@ -43,10 +45,13 @@ private:
 
     Vector2 BOARD_CELL_INTERVAL; // in pixels
     int DICE_CONTROL_MODEL_ID = 0;
+    std::string DICE_CONTROL_IDLE_ANIM = "Idle", DICE_CONTROL_MOVE_ANIM = "Hop";
+    std::shared_ptr<AnimationClip> DICE_CONTROL_MOVE_ANIMCLIP;
     float DICE_CONTROL_MOVE_DURATION = 0.3f, DICE_CONTROL_SIZE = 1;
     Ref<ConnectRewardBoardCell> BoardCell;
     Ref<Die> Dice;
     Ref<SceneObject> DiceControl;
+    Ref<Animation> diceControlAnim;
     std::vector<Ref<ConnectRewardFinishReward>> finishRewardList;
     Ref<ConnectRewardFinishReward> lap;
     Ref<GiftSlots> nextLap;

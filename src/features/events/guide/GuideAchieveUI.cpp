@@ -196,8 +196,13 @@ void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
     const int id = quest.request_desc_start_id;
     const auto opened = OpenGuideTrigger(id);
     if (!opened || opened.Get() == this || std::ranges::count(uiKeysForHideGuideAchieve, id) == 0) return;
-    SetVisible(false);
-    opened->OnClose.Add(this, [this] { SetVisible(true); });
+    const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI);
+    const auto show = [this, menu = menu == opened ? nullptr : menu](bool visible) {
+        SetVisible(visible);
+        if (menu) menu->SetVisible(visible);
+    };
+    show(false);
+    opened->OnClose.Add(this, [show] { show(true); });
 }
 
 void GuideAchieveUI::WalkTo(const QuestData& quest) {

@@ -74,9 +74,9 @@ private:
         const auto events = EventManager::Instance();
         if (!events->boxEventInfo) return;
         const int held = OwnData().CharItemInfo.GetUserItemCount(TicketId()), drawn = events->boxEventInfo->totalGachaCnt;
-        const bool isEnough = held >= Price();
-        remainTMesh->SetText(Format("[{0}]{1}[/c]/{2}", isEnough ? "382f382f" : "c32fc32f", held, Price()));
-        useTicketBtn->SetBlock(!isEnough || drawn >= events->maxBoxGachaCnt);
+        remainTMesh->SetText(Format("[f00ff00f]{0}[/c][089f089f]/{1}[/c]", held, Price()));
+        useTicketBtn->SetActive(held >= Price());
+        useTicketBtn->SetBlock(drawn >= events->maxBoxGachaCnt);
         finalRewardPercent->SetText(Format("{0}/{1}", drawn, events->maxBoxGachaCnt));
         for (const auto& prize : prizes) prize->Refresh(*events->boxEventInfo);
     }

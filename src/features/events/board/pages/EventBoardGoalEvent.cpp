@@ -23,7 +23,7 @@ void EventBoardGoalEventCutLine::NameFields(Fields& f) {
 
 void EventBoardGoalEventCutLine::Init(const AchieveDatas& goal, const GoalEventInfo& info, bool isLast) {
     line->SetActive(!isLast);
-    value->SetText((info.value >= goal.count ? "[382f382f]" : "") + goal.name);
+    value->SetText((info.value >= goal.count ? "[B4FFB4FF]" : "") + goal.name);
     reward->Show(std::vector{goal.giftData});
     completeMask->SetActive(info.id < 0 || goal.id < info.id);
 }
@@ -77,6 +77,7 @@ void EventBoardGoalEvent::Repaint() {
     // A level counts even if the server hasn't heard of it yet.
     if (goal && goal->contentType() == &*AchieveContentType::EVENT_LEVEL_UP)
         info->value = std::max<int>({info->value, AccountDataManager::Instance()->GetMostLevel(), OwnData().Level()});
+    cutLineRoot->SetActive(info != nullptr);
     if (info)
         for (size_t i = 0; i < cutLine.size(); i++)
             cutLine[i]->Init(*achieveDataList[i], *info, i + 1 == cutLine.size());

@@ -37,8 +37,8 @@ class EventBoardPayback : public EventBoardWindow {
 public:
     void Init(const std::shared_ptr<EventData>& event) override {
         EventBoardWindow::Init(event);
-        for (int place = 0; place < Steps().totalStep(); place++)
-            Instantiate(rewardTemplate, trRewardScroll->contentContainer)->Init(Steps().StepAt(place));
+        for (const auto& step : Steps().stepList)
+            Instantiate(rewardTemplate, step == Steps().finalStep() ? trFinalRewardHolder : trRewardScroll->contentContainer)->Init(step);
     }
     void OnWake() override {
         btnRequest->Init(this, [this] { Steps().Request_RecevingGift(); });
@@ -55,6 +55,7 @@ public:
         EventBoardWindow::NameFields(f);
         f("textScore", textScore);
         f("btnRequest", btnRequest);
+        f("trFinalRewardHolder", trFinalRewardHolder);
         f("trRewardScroll", trRewardScroll);
         f("rewardTemplate", rewardTemplate);
         f("colorCurrScore", colorCurrScore);
@@ -71,6 +72,7 @@ private:
 
     Ref<CustomTextMesh> textScore;
     Ref<CommonButton> btnRequest;
+    Ref<SceneObject> trFinalRewardHolder; // of the last step
     Ref<Kit2dUIScrollableArea> trRewardScroll;
     Ref<PaybackRewardTemplate> rewardTemplate;
     Color colorCurrScore, colorNextScore;
