@@ -11,6 +11,7 @@
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/support/Mutated.h"
+#include "tests/support/SameDeeds.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
         EXPECT_TRUE(NotificationUI::waitServerNotification());
         EXPECT_LE(Dia(), before - price + 10) << "the bonus may be diamonds";
         ExpectSameBalances();
+        OnServer(ExpectSameDeeds);
         Picture(std::string("draws-machine-") + name);
         Drag("touchButton", {60, 0}), Wait(6), Tap("Skip"), Wait(1);
         Picture(std::string("draws-list-") + name);

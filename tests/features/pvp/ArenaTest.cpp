@@ -24,6 +24,7 @@
 #include "sample/server/pvp/Match.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/SameDeeds.h"
 
 #include <set>
 
@@ -158,6 +159,7 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
     UntilPlaying(hero.map), Wait(1), Picture("arena_back");
     EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp);
     EXPECT_LT((PixelOf(Me()) - before).Length(), 40);
+    OnServer(ExpectSameDeeds);
     OnServer(
         [](::User& user) { EXPECT_EQ(AccountBoard::Of(user).honour, AccountDataManager::Instance()->HonorPoint); });
 }

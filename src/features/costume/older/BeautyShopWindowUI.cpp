@@ -125,7 +125,7 @@ BeautyShopNListSlot::Buttons BeautyShop_CostumeInventory::GetButtons() {
                               Bound(this, [this] { jobWarningIcon->SetActive(false); }));
                 if (CommonUtil::CanWearItem(costume->m_eJobBaseType)) return;
                 jobWarningIcon->SetActive(true);
-                jobWarningIcon->SetPosition(inFront - Vector3{0, 0, 15});
+                jobWarningIcon->SetPosition(inFront - Vector3{0, 0, 45}); // before the tooltip's text
                 tooltip->Object().GetInChildren<CustomTextMesh>()->MatchCommonButton(0, jobWarningIcon);
             })};
 }

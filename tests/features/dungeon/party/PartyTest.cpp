@@ -9,6 +9,7 @@
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/support/Popups.h"
+#include "tests/support/SameDeeds.h"
 
 namespace {
 
@@ -73,6 +74,7 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Wait(4);
     Tap("Start"); // a second run
     UntilState(State::STAGE_PLAYING);
+    OnServer(ExpectSameDeeds);
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
