@@ -56,12 +56,12 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
     return count;
 }
 
-/// Makes the tables those of one edition, if it has rows of its own.
-void SuitEdition(const SQLDataBase& db, const OrvaneMainDBType& type, int edition) {
+/// Makes the tables, or the one of that name, those of one edition, if it has rows of its own.
+void SuitEdition(const SQLDataBase& db, const OrvaneMainDBType& type, int edition, const std::string& only = {}) {
     std::error_code noFolder;
     const fs::path folder = "sample/data/editions/" + std::to_string(edition) + "/" + std::string(type.Value);
     for (const fs::directory_entry& file : fs::directory_iterator(folder, noFolder))
-        TextTable::Change(db, file.path().stem(), ReadFile(file.path()));
+        if (only.empty() || file.path().stem() == only) TextTable::Change(db, file.path().stem(), ReadFile(file.path()));
 }
 
 std::string Zipped(const std::string& entryName, const std::string& bytes) {
@@ -124,7 +124,7 @@ SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, const std::
     const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
     if (!AddTablesOf(db, *type.mainDBType, languageCode, only)) return {};
-    if (only.empty()) SuitEdition(db, *type.mainDBType, edition);
+    SuitEdition(db, *type.mainDBType, edition, only);
     const std::string bytes = ReadFile(file.path);
     const AesEncrypter cipher(key);
     return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(fileName, bytes)))};

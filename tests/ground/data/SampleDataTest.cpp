@@ -8,6 +8,7 @@
 #include "ground/data/db/ResourceToDB.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
@@ -63,6 +64,19 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
     EXPECT_EQ(cText::GetText(1), "TEXT_ERROR");
     EXPECT_EQ(cText::GetText(1, "none"), "none");
     EXPECT_EQ(OrvaneDataManager::languageDataManager->GetDBLanguageByID(1, "none"), "none");
+}
+
+TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
+    AllowError("no text");
+    const std::string key = SerializationConstants::AES_IV(), file = "CashShopData_1";
+    SampleData::Load();
+    for (const auto& [edition, tab] : {std::pair{11, 90}, {12, 12}}) {
+        SQLHelper::ResourceToDB(key, *OrvaneDataDBType::CASH_SHOP, file, false,
+                                SampleData::Download(*OrvaneDataDBType::CASH_SHOP, file, "EN", key, edition).plain);
+        OrvaneDB::Instance().Clear();
+        CashShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
+        EXPECT_EQ(CashShopDataManager::Instance()->GetCashShopData(200)->shop_tab, tab);
+    }
 }
 
 TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAreRead) {
