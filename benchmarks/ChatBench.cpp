@@ -1,52 +1,64 @@
-// The chat's windows with 20 and with 500 lines: a frame with one more line each, and opening them.
-#include "engine/Engine.h"
-#include "engine/Template.h"
+// The chat's windows with 500 lines: opening them, and a frame with one more line, which costs at most twice that with 20.
 #include "engine/draw/Screen.h"
 #include "features/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "tests/support/FieldTest.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
 
-struct Chatting {
-    explicit Chatting(int lines) {
-        CustomConfig::LoadDefault();
-        SampleBundles::Mount();
-        SampleData::Load();
+class Chat : public FieldTest {
+public:
+    Chat() {
+        Join({.level = 10}), Wait(1);
         Screen::Open({.width = 214, .height = 120, .visible = false});
-        OrvaneUIManager::Instance()->g_bCanLoad = true;
-        BattleFieldUI::Instance()->CreateBFUIs();
-        for (int i = 0; i < lines; i++) Say();
     }
-    void Say() {
-        BattleFieldUI::Instance()->m_ChattingUI->AddChatDic(
-            ChatData::Said(7, "Isa", "Who joins me against the Slime King?", E_CHAT_TYPE::CHANNEL, "", 7));
+    ~Chat() override { Screen::Close(); }
+
+    void SayUntil(int lines) {
+        for (; said < lines; said++)
+            BattleFieldUI::Instance()->m_ChattingUI->AddChatDic(
+                ChatData::Said(7, "Isa", "Who joins me against the Slime King?", E_CHAT_TYPE::CHANNEL, "", 7));
     }
-    Engine engine;
+    double SecondsToOpen(const UIControlType* window) {
+        return Seconds([&] { OrvaneUIManager::OpenUIControl(window), engine.Frame(); });
+    }
+    double SecondsToHear() {
+        double least = 1e9; // another process may have the processor meanwhile
+        for (int i = 0; i < 50; i++) least = std::min(least, Seconds([&] { SayUntil(said + 1), engine.Frame(); }));
+        return least;
+    }
+
+private:
+    static double Seconds(const std::function<void()>& work) {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    }
+    void TestBody() override {}
+    int said = 0;
 };
 
-const UIControlType* Window(const benchmark::State& state) {
-    return state.range(1) ? UIControlType::PORTRAIT_CHATTING_POPUP_UI : UIControlType::GAME_POPUP_CHATTING;
+void AChatWindow(benchmark::State& state) {
+    const UIControlType* window =
+        state.range(0) ? UIControlType::PORTRAIT_CHATTING_POPUP_UI : UIControlType::GAME_POPUP_CHATTING;
+    for (auto _ : state) {
+        double least[2];
+        for (const int many : {0, 1}) {
+            Chat chat;
+            chat.SayUntil(many ? 500 : 20);
+            state.counters[many ? "ms to open 500" : "ms to open 20"] = 1000 * chat.SecondsToOpen(window);
+            chat.Wait(1);
+            least[many] = chat.SecondsToHear();
+        }
+        state.SetIterationTime(least[1]);
+        state.counters["times 20"] = least[1] / least[0];
+        if (least[1] > 2 * least[0]) state.SkipWithError("a line among 500 costs more than twice one among 20");
+    }
 }
+BENCHMARK(AChatWindow)->ArgName("upright")->Arg(0)->Arg(1)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace
-
-static void AChatWindowHearsLines(benchmark::State& state) {
-    Chatting chat(static_cast<int>(state.range(0)));
-    OrvaneUIManager::OpenUIControl(Window(state));
-    for (int i = 0; i < 20; i++) chat.engine.Frame();
-    for (auto _ : state) chat.Say(), chat.engine.Frame();
-}
-BENCHMARK(AChatWindowHearsLines)->ArgsProduct({{20, 500}, {0, 1}})->Iterations(100)->Unit(benchmark::kMicrosecond);
-
-static void AChatWindowOpens(benchmark::State& state) {
-    Chatting chat(static_cast<int>(state.range(0)));
-    for (auto _ : state) OrvaneUIManager::OpenUIControl(Window(state)), chat.engine.Frame();
-}
-BENCHMARK(AChatWindowOpens)->ArgsProduct({{500}, {0, 1}})->Iterations(1)->Unit(benchmark::kMillisecond);
