@@ -113,6 +113,8 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     chat.g_OnStartPanalty.Add(listening.get(), [this] { RepaintSending(); });
     chat.g_OnEndPanalty.Add(listening.get(), [this] { RepaintSending(); });
     chat.ChangeChatChennelEvent.Add(listening.get(), [this] { RepaintTabs(), RepaintLines(); });
+    PartyManager::Instance()->g_OnClientPartyCreate.Add(listening.get(), [this](auto&&) { RepaintSending(); });
+    PartyManager::Instance()->g_OnClientPartyDestroy.Add(listening.get(), [this] { RepaintSending(); });
     RepaintFontSize();
     RepaintStrips();
 }

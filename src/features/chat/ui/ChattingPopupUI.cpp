@@ -39,8 +39,8 @@ void ChattingPopupUI::SetScreen(const OpenRequest& data) {
         maxCharacterLength = m_InputText->maxCharacterLength;
         marks = std::make_unique<Listener>();
         Chat().g_OnShowNewIcon.Add(marks.get(), [this](Tab tab) {
+            if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true; // it lists all kinds
             if (tab == m_eCurrTapType) Chat().HideNewIcon(tab);
-            else if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true; // it lists all kinds
             RepaintMarks();
         });
         Chat().g_OnHideNewIcon.Add(marks.get(), [this](Tab) { RepaintMarks(); });
