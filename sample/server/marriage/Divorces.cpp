@@ -18,11 +18,14 @@ static User& PartnerOf(User& user, const Couple& couple) {
 
 static int64_t NextProposal(User& user) { return Marriages::In(user.world).nextProposal[PlayedBy(user).cid]; }
 
-COMMAND(MARRY_DIVORCE_REQUEST) {
-    const Couple& couple = Marriages::Own(user);
-    PartnerOf(user, couple).Send(Protocol::RESULT_DIVORCE_REQUEST, Keys({{"1", request.GetString("1")}}));
-    user.world.Of<Requests>().by[couple.id] = PlayedBy(user).cid;
-    throw NoAnswer{}; // the partner's answer is the reply
+COMMAND(MARRY_DIVORCE_REQUEST) { // the partner's answer is the reply, unless it is refused
+    try {
+        const Couple& couple = Marriages::Own(user);
+        PartnerOf(user, couple).Send(Protocol::RESULT_DIVORCE_REQUEST, Keys({{"1", request.GetString("1")}}));
+        user.world.Of<Requests>().by[couple.id] = PlayedBy(user).cid;
+    } catch (const Refused& refused) {
+        user.Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"0", static_cast<uint8_t>(refused.code->Key)}}));
+    }
 }
 
 COMMAND(MARRY_DIVORCE_RESPONSE) {

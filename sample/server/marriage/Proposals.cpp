@@ -32,8 +32,8 @@ COMMAND(MARRY_PROPOSE) {
     if (!asked || asked == &user || KindOf(ring).item_type != RingType)
         throw Refused{ResultCode::NOT_EXISTS};
     if (!world.Of<Friendships>().Are(own.cid, to)) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND};
-    const auto& marriages = Marriages::In(world);
-    if (Marriages::In(world).Of(own.cid) || Marriages::In(world).Of(to)) throw Refused{ResultCode::ALREADY_EXISTS};
+    auto& marriages = Marriages::In(world);
+    if (marriages.Of(own.cid) || marriages.Of(to)) throw Refused{ResultCode::ALREADY_EXISTS};
     if (!MayMarry(world, own) || !MayMarry(world, PlayedBy(*asked))) throw Refused{ResultCode::LEVEL_CUT};
     if (const auto next = marriages.nextProposal.find(own.cid); next != marriages.nextProposal.end() && next->second > world.Now())
         throw Refused{ResultCode::LEFT_COOL_TIME};

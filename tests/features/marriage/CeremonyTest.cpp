@@ -1,37 +1,17 @@
 #include "game/character/player/UIInputManager.h"
-#include "game/monster/MonsterSpawnManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
-#include "sample/server/Packed.h"
 #include "tests/features/marriage/WeddingTest.h"
 
 namespace {
 
 using enum WeddingStep;
 
-class CeremonyTest : public WeddingTest {
-protected:
-    void ClearMonsters() {
-        for (const int key : MonsterSpawnManager::Instance()->GetMonsterKeyList())
-            for (int blows = 0; blows < 40; blows++)
-                Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(
-                    Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}},
-                          {"4", Packed(static_cast<int>(PixelOf(Me()).x), -608, true)}, {"6", uint8_t{1}},
-                          {"7", std::vector<int>()}}));
-        Settle();
-        Wait(0.5);
-    }
-};
+class CeremonyTest : public WeddingTest {};
 
 TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     JoinAs(RoleType::Groom);
-    WeddingManager::Instance()->RequestOpenWeddinHall();
-    Wait(1);
-    Picture("wedding-open");
-    Tap("OK");
-    UntilInHall();
-    ASSERT_TRUE(Hall() && Hall()->Procedure());
-    Wait(1);
+    OpenHall([this] { Picture("wedding-open"); });
     EnterHall(Partner());
     Wait(1);
     Picture("wedding-hall");

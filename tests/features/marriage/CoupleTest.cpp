@@ -1,9 +1,11 @@
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/marriage/service/RingEXPInfo.h"
+#include "features/social/motion/SocialMotionManager.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/items/UserItemData.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -106,6 +108,7 @@ TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
     isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
     Wait(0.5);
     EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 seconds"));
+    EXPECT_FALSE(SocialMotionManager::Instance()->isTouchAvaliable(false)) << "no motions meanwhile";
     Back(), Wait(29);
     EXPECT_TRUE(Sees("1 seconds"));
     Wait(1);
@@ -175,6 +178,39 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
     EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, Hub().GetServerDayTime().AddHours(23));
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
+}
+
+TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
+    Meet(), Engage(true);
+    OnServer([](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; }); // without a potion it takes a week
+    const int isas = isa->cid;
+    isa.reset(), Wait(0.5); // she has gone
+    OpenBoard(), Tap("Divorce"), Wait(1), Type("divorceInputText", "Farewell"), Tap("Ask for it"), Wait(1);
+    Picture("couple-partner-away");
+    Tap("OK"), Wait(0.5);
+    EXPECT_TRUE(Own().IsAlreadyMarry);
+    Tap("forcedDivorceButton"), Wait(1.5);
+    EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
+    OnServer([&](::User& user) {
+        EXPECT_EQ(Marriages::In(user.world).untold.at(isas).message, "Farewell") << "she hears it when she is back";
+    });
+}
+
+TEST_F(CoupleTest, WhoWasLeftWhileAwayHearsItOnComingBack) {
+    Meet(), Engage(true);
+    const int own = Own().CID;
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    server.Do([&](World& world) {
+        auto& all = Marriages::In(world);
+        all.End(world, *all.Of(own), isa->cid, "[f00]It's over");
+    });
+    SignIn();
+    Hub().SendJoinGameMap(Listed(own));
+    UntilPlaying(101), Wait(1.5);
+    EXPECT_TRUE(Sees("[f00]It's over"));
+    Picture("couple-left-while-away");
+    EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
 }
 
 TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {

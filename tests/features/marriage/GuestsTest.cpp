@@ -9,21 +9,18 @@ namespace {
 
 using enum WeddingStep;
 
-class GuestsTest : public WeddingTest {
-protected:
-    void OpenHall() {
-        WeddingManager::Instance()->RequestOpenWeddinHall();
-        Wait(1), Tap("OK"), UntilInHall(), Wait(1);
-    }
-};
+class GuestsTest : public WeddingTest {};
 
 TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     JoinAs(RoleType::Bride);
-    OnServer([cid = corin->cid](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, cid); });
+    OnServer([cid = corin->cid](::User& user) {
+        user.world.Of<Friendships>().Begin(PlayedBy(user).cid, cid);
+        PlayedBy(*WhoPlays(user.world, cid)).name = "[f99]Corin";
+    });
     OpenHall();
     Tap("Invite"), Wait(1);
     Picture("wedding-guest-list");
-    EXPECT_TRUE(Sees("Corin"));
+    EXPECT_TRUE(Sees("[f99]Corin"));
     Tap("inviteButton"), Wait(0.5);
     EXPECT_TRUE(Sees("The invitation is on its way."));
     Tap("OK");

@@ -3,6 +3,8 @@
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "sample/server/Packed.h"
 #include "sample/server/marriage/WeddingHall.h"
 #include "tests/support/FieldTest.h"
 
@@ -27,13 +29,32 @@ protected:
     void UntilInHall() {
         for (int waited = 0; waited < 100 && !(Hall() && Hall()->Procedure() && !Hub().channelInfo.isWaitingMapLoad); waited++) Wait(0.25);
     }
+    void OpenHall(const std::function<void()>& beforeEntering = {}) {
+        WeddingManager::Instance()->RequestOpenWeddinHall(), Wait(1);
+        if (beforeEntering) beforeEntering();
+        Tap("OK"), UntilInHall();
+        ASSERT_TRUE(Hall() && Hall()->Procedure());
+        Wait(1);
+    }
     void UntilStep(WeddingStep step, double seconds = 80) {
         for (double waited = 0; waited < seconds && Now() != step; waited += 0.25) Wait(0.25);
         ASSERT_EQ(Now(), step);
     }
     void EnterHall(FieldBot& bot) {
-        bot.Ask(Protocol::MARRY_WEDDING_HALL_ENTER, Keys({{"1", 1}, {"2", 1}}));
+        int marriage = 0;
+        server.Do([&](World& world) { marriage = Marriages::In(world).Of(isa->cid)->id; });
+        bot.Ask(Protocol::MARRY_WEDDING_HALL_ENTER, Keys({{"1", 1}, {"2", marriage}}));
         bot.Await(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO);
+    }
+    void ClearMonsters() {
+        for (const int key : MonsterSpawnManager::Instance()->GetMonsterKeyList())
+            for (int blows = 0; blows < 40; blows++)
+                Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(
+                    Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}},
+                          {"4", Packed(static_cast<int>(PixelOf(Me()).x), -608, true)}, {"6", uint8_t{1}},
+                          {"7", std::vector<int>()}}));
+        Settle();
+        Wait(0.5);
     }
     std::optional<FieldBot> isa, corin;
 };

@@ -40,7 +40,6 @@ public:
 private:
     void LoadClips(GenderType gender, JobBaseType job, WeaponType weapon);
     void LoadAttackClip(int skillId);
-    void ShowFace(int expression);
     void Do(std::shared_ptr<Process> step); // now, or once the notes are played
 
     std::shared_ptr<CharacterAssemblyData> assemblyData;

@@ -6,10 +6,11 @@
 #include "game/character/player/stats/ACharacterStats.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 std::string UserInviteData::InfoText() const {
     return CommonUtil::StringColorForm("LV." + std::to_string(Level), HexColor::Friend_Yellow) + " " +
-           CommonUtil::StringColorForm(Name, HexColor::White);
+           CommonUtil::StringColorForm(CustomTextMesh::StripSymbols(Name), HexColor::White);
 }
 
 UserInviteData CustomUtils::ToUserInviteData(const FriendData& player) {
