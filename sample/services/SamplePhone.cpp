@@ -10,6 +10,7 @@ SamplePhone::SamplePhone() {
     ForumService::Install(forum);
     CloudMessagingService::Install(cloud);
     LocalNotificationService::Install(alarms);
+    NearbyMessagesService::Install(nearby);
     AttributionService::Install(attribution);
     RichEventService::Install(richEvents);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "sample/services/SampleAccounts.h"
 #include "sample/services/SampleAds.h"
+#include "sample/services/SampleNearby.h"
 #include "sample/services/SampleNotifications.h"
 #include "sample/services/SamplePublisher.h"
 #include "sample/services/SampleTracking.h"
@@ -18,6 +19,7 @@ struct SamplePhone {
     std::shared_ptr<SampleForum> forum = std::make_shared<SampleForum>();
     std::shared_ptr<SampleCloudMessaging> cloud = std::make_shared<SampleCloudMessaging>();
     std::shared_ptr<SampleAlarms> alarms = std::make_shared<SampleAlarms>();
+    std::shared_ptr<SampleNearby> nearby = std::make_shared<SampleNearby>();
     std::shared_ptr<SampleAttribution> attribution = std::make_shared<SampleAttribution>();
     std::shared_ptr<SampleRichEvents> richEvents = std::make_shared<SampleRichEvents>();
 };

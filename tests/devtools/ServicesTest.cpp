@@ -2,7 +2,6 @@
 #include "devtools/services/TestScene.h"
 #include "engine/Json.h"
 #include "features/social/nearby/NearbyMsgManager.h"
-#include "features/social/nearby/NearbyRadio.h"
 #include "ground/net/SDKManager.h"
 #include "sample/server/account/Belongings.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -43,6 +42,8 @@ TEST_F(FieldTool, nearby) {
     auto& scene = The<TestScene>();
     auto& manager = *NearbyMsgManager::Instance();
     const auto log = [&] { return scene.textMessageBar->Text(); };
+    const auto& published = phone.nearby->published;
+    phone.nearby->isAlone = true;
     manager.ReceiveApiConnectionResult("2"); // the service fails
     EXPECT_TRUE(scene.iOSFailReceive);
     EXPECT_THAT(log(), HasSubstr("CloseApi..."));
@@ -51,7 +52,7 @@ TEST_F(FieldTool, nearby) {
     EXPECT_EQ(log(), "");
 
     Tap("InitApi"), Tap("YesButton"), Wait(1.5);
-    EXPECT_EQ(NearbyRadio::published->size(), 1u); // the own account
+    EXPECT_EQ(published.size(), 1u); // the own account
     FieldBot isa(server, {.name = "Isa"});
     int uid = 0;
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, isa.cid)).uid; });
@@ -67,9 +68,9 @@ TEST_F(FieldTool, nearby) {
     Type("senderCid/Input", std::to_string(isa.cid));
     Tap("TestInvited");
     EXPECT_THAT(log(), HasSubstr(Format("대상({0}) 으로부터 친구초대를 받았습니다.", isa.cid)));
-    EXPECT_EQ(NearbyRadio::published->size(), 1u);
+    EXPECT_EQ(published.size(), 1u);
     Wait(2.5);
-    EXPECT_THAT(NearbyRadio::published->back(), HasSubstr("m_bAccept"));
+    EXPECT_THAT(published.back(), HasSubstr("m_bAccept"));
     if (Sees("You have made a friend")) Tap("YesButton"); // as the coin fell
 }
 

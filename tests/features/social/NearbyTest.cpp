@@ -1,12 +1,12 @@
 #include "engine/Json.h"
 #include "features/social/friends/FriendManager.h"
 #include "features/social/nearby/NearbyMsgManager.h"
-#include "features/social/nearby/NearbyRadio.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "sample/services/SampleNearby.h"
 #include "tests/features/social/PartyTest.h"
 
 #include <random>
@@ -23,6 +23,8 @@ protected:
         Join(Grown("Arin"));
         FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openBlutooth", true}}, "test");
         Isa();
+        NearbyMessagesService::Install(phones);
+        phones->isAlone = true; // but for what a test lets it hear
     }
     std::string Packet(Type type, const Json& json, const std::string& sender = "isa's phone") {
         return std::to_string(passKey++) + "\n" + sender + "\n" + static_cast<char>(type) + json.Dump();
@@ -36,6 +38,7 @@ protected:
         OrvaneUIManager::OpenUIControl(std::make_shared<UICreateData>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH)), Wait(0.3);
     }
     void Search() { Tap("Look around"), WaitFor("Do you want to look for players"), Tap("OK"), Wait(1.5); }
+    const std::shared_ptr<SampleNearby> phones = std::make_shared<SampleNearby>();
     int passKey = 0, uid = 0;
 };
 
@@ -43,8 +46,8 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     SetUpWorld();
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, Isa().cid)).uid; });
     OpenTab(), Picture("nearby_main"), Search();
-    ASSERT_EQ(NearbyRadio::published->size(), 1u) << "the own account";
-    EXPECT_THAT(NearbyRadio::published->front(), HasSubstr("Arin"));
+    ASSERT_EQ(phones->published.size(), 1u) << "the own account";
+    EXPECT_THAT(phones->published.front(), HasSubstr("Arin"));
     Hear(Account, IsasAccount("[f99]Isa")), Hear(Account, IsasAccount());
     EXPECT_TRUE(Sees("[f99]Isa"));
     Picture("nearby_search");
@@ -59,6 +62,21 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     Tap("My friends"), Wait(0.3);
     EXPECT_TRUE(Nearby().NeedInitApi()) << "another tab ends the search";
     EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList.size(), 1u);
+}
+
+TEST_F(NearbyTest, WhoPlaysOnThisMapIsHeardWithHisPartyAndInvitesBack) {
+    SetUpWorld();
+    phones->isAlone = false;
+    Isa().Ask(Protocol::REQUEST_PARTY_CREATE), Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT), Wait(0.2);
+    OpenTab(), Search(), Tap("Invite"), WaitFor("You have made a friend nearby."), Tap("OK");
+    Picture("nearby_friend");
+    EXPECT_TRUE(Sees("Friends"));
+    Tap("CloseButton"), Wait(0.3);
+
+    Tap("Party"), Tap("m_btnPartyNearbyPromote"), WaitFor("Do you want to look for players"), Tap("OK"), Wait(1.5);
+    Tap("m_btnJoin"), Wait(0.5);
+    EXPECT_EQ(Names().size(), 2u);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY)) << "the search is over";
 }
 
 TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
@@ -77,20 +95,20 @@ TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
 TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
     SetUpWorld();
     OpenTab();
-    for (const auto& [outcome, text] : {std::pair(E_NEARBY_STATE::NearbyPermissionDenied, "The app may not look"),
-                                        {E_NEARBY_STATE::NearbyFail, "couldn't be started"}}) {
-        *NearbyRadio::outcome = outcome;
+    for (const auto& [mood, text] : {std::pair(StandIn::Mood::Cancels, "The app may not look"),
+                                     {StandIn::Mood::Fails, "couldn't be started"}}) {
+        phones->mood = mood;
         Search(), WaitFor(text), Tap("OK");
         EXPECT_TRUE(Sees("Look around"));
     }
-    *NearbyRadio::outcome = E_NEARBY_STATE::NearbySuccess;
+    phones->mood = StandIn::Mood::Works;
     for (int i = 0; i < 2; i++) {
         Search(), Hear(Account, IsasAccount());
         EXPECT_EQ(Read("searchStyle/m_ScrollArea"), "LV.20 Isa 1 Invite");
         Nearby().ReceiveOnExpired(""), Wait(0.2);
         EXPECT_TRUE(Sees("Look around"));
     }
-    *NearbyRadio::isSilent = true;
+    phones->mood = StandIn::Mood::Hangs;
     Search(), Wait(31), WaitFor("couldn't be started"), Tap("OK");
     EXPECT_EQ(WhyNot("Look around"), "");
 }

@@ -1,13 +1,13 @@
 #include "tests/features/social/PartyTest.h"
 
 #include "features/social/nearby/NearbyMsgManager.h"
-#include "features/social/nearby/NearbyRadio.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "game/hud/BattleFieldUI.h"
+#include "sample/services/SampleNearby.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -134,7 +134,9 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
     BattleFieldUI::Instance()->m_PartySidebar->Init();
     Found(), Wait(1), Picture("party_window_nearby"), Tap("CloseButton");
     const auto nearby = NearbyMsgManager::Instance();
-    *NearbyRadio::isSilent = true;
+    const auto phones = std::make_shared<SampleNearby>();
+    NearbyMessagesService::Install(phones);
+    phones->mood = StandIn::Mood::Hangs;
     const auto promote = [&] { Tap("Promote"), WaitFor("look for players"), Tap("OK"), Wait(0.1); };
     const auto& sidebar = *BattleFieldUI::Instance()->m_PartySidebar;
     for (const auto& end : std::vector<std::function<void()>>{
@@ -145,10 +147,18 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
         end(), Wait(0.1);
         EXPECT_FALSE(sidebar.m_bPromoting);
     }
+    // Back in the game, the service may say that it is gone.
+    phones->mood = StandIn::Mood::Works;
+    promote(), Wait(1.2);
+    EXPECT_TRUE(sidebar.m_bPromoting);
+    Engine::SetPaused(true), Engine::SetPaused(false);
+    nearby->ReceiveApiConnectionResult("2"), WaitFor("couldn't be started"), Tap("OK"), Wait(0.1);
+    EXPECT_FALSE(sidebar.m_bPromoting);
+    phones->mood = StandIn::Mood::Hangs;
     promote(), nearby->g_OnChangedPartyPromoting(true), Wait(0.5);
     EXPECT_TRUE(Sees("Promoting"));
     Picture("party_sidebar");
     Parties().DestroyAllPartys(), Wait(0.1);
     EXPECT_FALSE(sidebar.m_bPromoting);
-    EXPECT_TRUE(Sees("Nearby"));
+    EXPECT_TRUE(Sees("Join"));
 }

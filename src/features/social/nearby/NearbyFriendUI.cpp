@@ -30,6 +30,7 @@ void NearbyFriendSlot::NameFields(Fields& f) {
     f("m_textReward", m_textReward);
     f("m_btnState", m_btnState);
     f("m_goReward", m_goReward);
+    f("friendMark", friendMark);
 }
 
 void NearbyFriendSlot::Init(const Player& record) {
@@ -45,11 +46,14 @@ void NearbyFriendSlot::Init(const Player& record) {
 }
 
 void NearbyFriendSlot::Repaint_State() {
-    static constexpr int captions[] = {263102, 263103, 265309, 263105}; // by state
+    static constexpr int captions[] = {263102, 263103, 263104}; // by state
     const auto state = m_Data->m_eFriendState();
-    if (state == ALREADY_FRIEND) m_bRequesting = false;
-    m_btnState->SetBlock(state == WAITING || state == ALREADY_FRIEND);
-    m_btnState->SetText(captions[static_cast<size_t>(state)]);
+    const bool isFriend = state == ALREADY_FRIEND;
+    friendMark->SetActive(isFriend);
+    m_btnState->SetActive(!isFriend);
+    if (isFriend) m_bRequesting = false;
+    else m_btnState->SetText(captions[static_cast<size_t>(state)]);
+    m_btnState->SetBlock(isFriend || state == WAITING);
 }
 
 void NearbyFriendSlot::OnClickEvent() {

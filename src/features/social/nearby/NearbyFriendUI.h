@@ -25,7 +25,7 @@ private:
     Ref<Kit2dSprite> m_spriteFace, m_spriteJobIcon;
     Ref<CustomTextMesh> m_textInfo, m_textReward;
     Ref<CommonButton> m_btnState;
-    Ref<SceneObject> m_goReward;
+    Ref<SceneObject> m_goReward, friendMark; // the second in place of the button
 };
 
 /// The friend window's tab of players who stand nearby: how many have become friends so, and a search for more.

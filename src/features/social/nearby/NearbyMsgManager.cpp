@@ -1,8 +1,8 @@
 #include "features/social/nearby/NearbyMsgManager.h"
 
+#include "app/services/device/NearbyMessagesService.h"
 #include "engine/Json.h"
 #include "features/social/friends/FriendManager.h"
-#include "features/social/nearby/NearbyRadio.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/InducingObject.h"
@@ -25,14 +25,19 @@ static constexpr int TextConsent = 261491, TextNotAllowed = 261494, TextFailed =
 std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return nullptr;
-    const auto player = std::make_shared<NearbyAccountData>();
-    player->m_nCid = own->CID;
-    player->m_nUid = own->UID;
-    player->m_nJobBaseType = static_cast<uint8_t>(own->Job());
-    player->m_nGenderType = static_cast<uint8_t>(own->Gender);
-    player->m_nLevel = own->Level();
-    player->m_strName = own->Name();
+    const auto player = Of(*own);
     player->m_strDeviceUUID = SDKManager::Instance()->UserSdkInfo()->Uuid();
+    return player;
+}
+
+std::shared_ptr<NearbyAccountData> NearbyAccountData::Of(const UserCharacterData& character) {
+    const auto player = std::make_shared<NearbyAccountData>();
+    player->m_nCid = character.CID;
+    player->m_nUid = character.UID;
+    player->m_nJobBaseType = static_cast<uint8_t>(character.Job());
+    player->m_nGenderType = static_cast<uint8_t>(character.Gender);
+    player->m_nLevel = character.Level();
+    player->m_strName = character.Name();
     return player;
 }
 
@@ -59,18 +64,19 @@ std::string NearbyAccountData::GetInfoString() const {
            CustomTextMesh::StripSymbols(m_strName);
 }
 
-static Json Written(const PartyNearbyPromoteData& p) {
-    return Json::Map{{"m_ePartyLeader_JobBaseType", static_cast<int>(p.m_ePartyLeader_JobBaseType)},
-                     {"m_nPartyLeader_Level", p.m_nPartyLeader_Level},
-                     {"m_strPartyLeader_Name", p.m_strPartyLeader_Name},
-                     {"m_strPartyName", p.m_strPartyName},
-                     {"m_nPartyMemberCount", p.m_nPartyMemberCount},
-                     {"m_nCid", p.m_nCid},
-                     {"m_nUid", p.m_nUid},
-                     {"m_strName", p.m_strName},
-                     {"m_nPartyId", p.m_nPartyId},
-                     {"m_strAccountKey", p.m_strAccountKey},
-                     {"m_nServerKey", p.m_nServerKey}};
+Json NearbyMsgManager::PartyMessage(const PartyNearbyPromoteData& p) {
+    const Json party = Json::Map{{"m_ePartyLeader_JobBaseType", static_cast<int>(p.m_ePartyLeader_JobBaseType)},
+                                 {"m_nPartyLeader_Level", p.m_nPartyLeader_Level},
+                                 {"m_strPartyLeader_Name", p.m_strPartyLeader_Name},
+                                 {"m_strPartyName", p.m_strPartyName},
+                                 {"m_nPartyMemberCount", p.m_nPartyMemberCount},
+                                 {"m_nCid", p.m_nCid},
+                                 {"m_nUid", p.m_nUid},
+                                 {"m_strName", p.m_strName},
+                                 {"m_nPartyId", p.m_nPartyId},
+                                 {"m_strAccountKey", p.m_strAccountKey},
+                                 {"m_nServerKey", p.m_nServerKey}};
+    return Json::Map{{"m_Data", party}};
 }
 
 static std::shared_ptr<PartyNearbyPromoteData> ReadParty(const Json& data) {
@@ -92,11 +98,17 @@ static std::shared_ptr<PartyNearbyPromoteData> ReadParty(const Json& data) {
 // The service.
 
 void NearbyMsgManager::Init(const std::string&) {
-    OrvaneUIManager::YesPopup(cText::GetText(TextConsent), Bound(this, [this] {
+    const auto entry = [this](void (NearbyMsgManager::*receive)(const std::string&)) {
+        return OnMain(this, [this, receive](const std::string& text) { (this->*receive)(text); });
+    };
+    const NearbyMessagesService::Listener entries{
+        entry(&NearbyMsgManager::ReceiveApiConnectionResult), entry(&NearbyMsgManager::ReceiveFindMessages),
+        entry(&NearbyMsgManager::ReceiveLostMessages), entry(&NearbyMsgManager::ReceiveOnExpired)};
+    OrvaneUIManager::YesPopup(cText::GetText(TextConsent), Bound(this, [this, entries] {
                                   NewSender();
                                   StopAllRoutines();
                                   StartRoutine(FailUnlessStarted());
-                                  NearbyRadio::Start();
+                                  NearbyMessagesService::Instance().Start(entries);
                               }));
 }
 
@@ -128,7 +140,7 @@ void NearbyMsgManager::ReceiveApiConnectionResult(const std::string& state) {
 
 void NearbyMsgManager::Forget(const Signal<>& event) {
     StopAllRoutines();
-    NearbyRadio::Stop();
+    NearbyMessagesService::Instance().Stop();
     g_NearbyUserList.clear();
     g_PassKeyList.clear();
     g_PromotePartyList.clear();
@@ -146,7 +158,7 @@ std::string NearbyMsgManager::DataToPacket(Packet type, const Json& json) const 
 }
 
 void NearbyMsgManager::Publish(Packet type, const Json& json) {
-    NearbyRadio::Publish(DataToPacket(type, json));
+    NearbyMessagesService::Instance().Publish(DataToPacket(type, json));
     UpdatePassKey();
 }
 
@@ -328,7 +340,7 @@ void NearbyMsgManager::PromoteParty(const std::shared_ptr<Party>& party) {
     if (!party || !party->m_PartyLeader) return;
     const SDKManager& sdk = *SDKManager::Instance();
     const PartyNearbyPromoteData data(*party, SDKManager::Instance()->UserSdkInfo()->LoginID(), sdk.g_nServerKey);
-    Publish(Packet::PROMOTE_PARTY, Json::Map{{"m_Data", Written(data)}});
+    Publish(Packet::PROMOTE_PARTY, PartyMessage(data));
     g_OnChangedPartyPromoting(true);
 }
 

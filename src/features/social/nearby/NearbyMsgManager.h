@@ -6,6 +6,7 @@
 #include <map>
 
 class Json;
+class UserCharacterData;
 
 /// WAITING: the player has invited him. INVITED: he has invited the player.
 enum class E_NEARBY_FRIEND_INVITE_STATE : int { NONE = 0, WAITING = 1, INVITED = 2, ALREADY_FRIEND = 3 };
@@ -20,6 +21,7 @@ struct NearbyAccountData {
     Signal<> m_OnChangeFriendState;
 
     static std::shared_ptr<NearbyAccountData> Own(); // null while no character is played
+    static std::shared_ptr<NearbyAccountData> Of(const UserCharacterData& character); // without a device
     static std::shared_ptr<NearbyAccountData> Read(const Json& packet);
     Json ToJson() const;
     E_NEARBY_FRIEND_INVITE_STATE m_eFriendState() const { return state; }
@@ -85,10 +87,12 @@ public:
     Signal<bool> g_OnChangedPartyPromoting;
     void PromoteParty(const std::shared_ptr<Party>& party); // again with each change of its members
 
-    // For tools: the next packet's text, the key that it carries, and lines for whoever follows the manager's work.
+    // For tools and stand-ins: the next packet's text, the key that it carries, what it says of a party, and lines for
+    // whoever follows the manager's work.
 
     enum class Packet : char { NONE, ACCOUNT, REQUSET_INVITE_FRIEND, RESULT_INVITE_FRIEND, PROMOTE_PARTY };
     std::string DataToPacket(Packet type, const Json& json) const;
+    static Json PartyMessage(const PartyNearbyPromoteData& party);
     void UpdatePassKey() { g_nPassKey++; }
     Signal<const std::string&> g_OnLog;
     void Log(const std::string& text);

@@ -27,8 +27,8 @@ COMPONENT(PartyDetailPopup);
 
 using enum E_PARTY_DETAIL_POPUP_TYPE;
 
-static constexpr int RenameHintText = 262350, NoPartyText = 262354, RenameText = 262356, PromoteText = 262357,
-                     LeaveText = 262358, PromotingText = 262359, InHouseText = 264064;
+static constexpr int RenameHintText = 262350, NoPartyText = 262354, LeaveNoneText = 262355, RenameText = 262356,
+                     PromoteText = 262357, LeaveText = 262358, PromotingText = 262359, InHouseText = 264064;
 static constexpr int NotToBeFollowedMap = 50001, LongestName = 16;
 
 // Members.
@@ -156,7 +156,7 @@ void PartyDetailPopup::Repaint() {
     const auto parties = PartyManager::Instance();
     const auto sidebar = BattleFieldUI::Instance()->m_PartySidebar;
     const bool promotes = sidebar && sidebar->m_bPromoting;
-    m_btnLeaveParty->SetText(LeaveText);
+    m_btnLeaveParty->SetText(m_CurrParty ? LeaveText : LeaveNoneText);
     m_btnChangePartyName->SetText(RenameText);
     m_btnChangePartyName->SetBlock(!parties->g_bIsClientPartyLeader());
     m_btnPromote->SetText(PromoteText);

@@ -150,5 +150,5 @@ void PartySidebar::OnChangedPartyPromoting(bool on) {
 }
 
 void PartySidebar::OnPause(bool paused) {
-    if (!paused && m_bPromoting && NearbyMsgManager::Instance()->NeedInitApi()) SetupInitEvents();
+    if (!paused && m_bPromoting) SetupInitEvents(); // the service may report anew
 }
