@@ -4,6 +4,7 @@
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "ground/net/SDKManager.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/services/SampleNearby.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/devtools/ToolTest.h"
 
@@ -42,8 +43,10 @@ TEST_F(FieldTool, nearby) {
     auto& scene = The<TestScene>();
     auto& manager = *NearbyMsgManager::Instance();
     const auto log = [&] { return scene.textMessageBar->Text(); };
-    const auto& published = phone.nearby->published;
-    phone.nearby->isAlone = true;
+    const auto phones = std::make_shared<SampleNearby>();
+    NearbyMessagesService::Install(phones);
+    phones->isAlone = true;
+    const auto& published = phones->published;
     manager.ReceiveApiConnectionResult("2"); // the service fails
     EXPECT_TRUE(scene.iOSFailReceive);
     EXPECT_THAT(log(), HasSubstr("CloseApi..."));

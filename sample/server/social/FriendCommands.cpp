@@ -49,9 +49,8 @@ static void SettleVillagers(World& world) {
 }
 
 COMMAND(FRIEND_SEARCH) {
-    const std::string name = request.GetString("1");
     const Known found = FindCharacter(user.world, [&](const OwnedCharacter& each) {
-        return request.ContainsKey("1") ? each.name == name : each.cid == request.GetInt("2");
+        return request.ContainsKey("1") ? each.name == request.GetString("1") : each.cid == request.GetInt("2");
     });
     if (found) reply.PutGSObject("1", Described(user, found));
 }

@@ -60,6 +60,10 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     Type("inputName", "Isa"), Tap("Search"), Wait(0.2);
     EXPECT_EQ(Read("FindFriends/scrollArea"), "LV.20 Isa Ask");
     Tap("Search"), WaitFor("That player is shown already."), Tap("OK");
+    Friends().m_LastSearchedFriend = nullptr;
+    Friends().Request_SearchFriend(isa.cid, 0), Settle(), Wait(0.2);
+    ASSERT_TRUE(Friends().m_LastSearchedFriend);
+    EXPECT_EQ(Friends().m_LastSearchedFriend->m_strName, "Isa");
     Tap("Ask"), WaitFor("Your request is on its way."), Wait(2.5);
 
     const auto requests = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
@@ -82,7 +86,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
     Open(), Wait(0.2);
     EXPECT_TRUE(IsMarked("RequestsTab"));
-    Tap("Requests"), Wait(0.2), Picture("friends_requests");
+    Tap("Accept friends"), Wait(0.2), Picture("friends_requests");
     EXPECT_FALSE(IsMarked("RequestsTab"));
     EXPECT_TRUE(Sees("[f99]Wo"));
     const auto& answers = Watch(Protocol::FRIEND_REQUEST_PROC);
@@ -105,7 +109,7 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
         all.Ask(user.world, popular, PlayedBy(user).cid);
     });
     const auto& answers = Watch(Protocol::FRIEND_REQUEST_PROC);
-    Open(), Tap("Requests"), Tap("Accept"), WaitFor("list of friends is full"), Tap("OK"), Tap("Accept"), Wait(0.1);
+    Open(), Tap("Accept friends"), Tap("Accept"), WaitFor("list of friends is full"), Tap("OK"), Tap("Accept"), Wait(0.1);
     EXPECT_EQ(answers.size(), 2u);
 }
 
@@ -256,7 +260,7 @@ TEST_F(FriendsTest, TheStrollersWantToBeFriendsWithEveryone) {
     Strollers strollers(server);
     Join(Grown("Arin"));
     for (int i = 0; i < 3; i++) strollers.Step(), Wait(0.1);
-    Open(), Tap("Requests"), Wait(0.2);
+    Open(), Tap("Accept friends"), Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), testing::UnorderedElementsAre("Isa", "Corin"));
 }
 

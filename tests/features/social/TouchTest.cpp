@@ -106,7 +106,10 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     EXPECT_FALSE(Sees("Change character"));
     Tap("Stats"), Wait(0.1), Picture("player_detail_stats", {"Things", "Buttons"}), Tap("detailWindow/CloseStats");
     Tap("Ask for friendship"), WaitFor("Your request is on its way."), Wait(2.5);
+    Own().SetAppearCostume(AppearCostumeType::Upper_Armor, 72);
     open(Own().Name(), Own().CID, CurrPlayerCharacter), Picture("detail_own");
+    Tap("AC_Upper"), Wait(0.2);
+    EXPECT_TRUE(Sees(cText::GetText(963002))) << "a look from the costume book tells of itself";
     EXPECT_TRUE(Sees("Change character"));
     EXPECT_FALSE(Sees("Ask for friendship"));
     Tap("CloseButton"), Wait(0.2);

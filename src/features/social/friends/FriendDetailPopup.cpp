@@ -8,7 +8,6 @@
 #include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildMemberChangePosition.h"
 #include "features/housing/scene/HouseCommands.h"
-#include "features/items/bag/ItemSlotShowableData.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"
@@ -64,6 +63,8 @@ void FriendDetailPopup::NameFields(Fields& f) {
     f("seeCostumeBookBtn", seeCostumeBookBtn);
     f("changePositionTemplate", changePositionTemplate);
     f("detailWindow", detailWindow);
+    f("detailJobIcon", detailJobIcon);
+    f("levelNameTMesh", levelNameTMesh);
     f("statusText", statusText);
     f.Action("OnAskFriendship", &FriendDetailPopup::OnAskFriendship);
     f.Action("OnVisitHouse", &FriendDetailPopup::OnVisitHouse);
@@ -118,10 +119,11 @@ void FriendDetailPopup::ButtonActivate() {
 // Filling.
 
 void FriendDetailPopup::InitDetailData(const CharacterStats& stats) {
-    GameObjectUtils::SetJobIcon(jobIcon, ucd->Job());
     const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
-    charName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", ucd->Level(),
-                             CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(characterName, code))));
+    const std::string name = CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(characterName, code));
+    for (const auto& icon : {jobIcon, detailJobIcon}) GameObjectUtils::SetJobIcon(icon, ucd->Job());
+    for (const auto& line : {charName, levelNameTMesh})
+        line->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", ucd->Level(), name));
     SetGuild();
     figure->Show(*ucd, FigureHeight);
     SlotPoolManager::Instance()->RemoveInstanceList(slots);
@@ -170,7 +172,7 @@ void FriendDetailPopup::SetItemSlot() {
     for (size_t i = 0; i < std::size(looks); i++) {
         const auto& [group, look] = looks[i];
         if (const auto* item = look > 0 ? ItemDataManager::Instance()->GetItemDataByAppearance(group, look) : nullptr)
-            Fill(std::size(Places) + i, itemSlotHolders, ItemSlotShowableData::GetSlotData(item));
+            Fill(std::size(Places) + i, itemSlotHolders, item);
     }
 }
 

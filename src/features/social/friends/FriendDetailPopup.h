@@ -49,9 +49,9 @@ private:
     std::shared_ptr<UserCharacterData> ucd; // null until the server has answered
     std::unique_ptr<RequestGuard> profile; // of the player who is to be shown now
 
-    Ref<CustomTextMesh> charName, guildName;
+    Ref<CustomTextMesh> charName, levelNameTMesh, guildName; // the second heads the stats
     Ref<EmblemSlot> guildEmblem;
-    Ref<class Kit2dSprite> jobIcon;
+    Ref<class Kit2dSprite> jobIcon, detailJobIcon;
     Ref<FittingModel> figure;
     // The equipment, the costumes, and the looks from the costume book; each costume's look five places on.
     std::vector<Ref<SceneObject>> itemSlotHolders, petSlotHolders;

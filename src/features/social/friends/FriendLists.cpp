@@ -95,7 +95,10 @@ void AllFriendList::ChangeTotalFriendCount(int nAmount) {
 bool OnlineFriendList::Update() {
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess || !reply->ContainsKey("1")) return;
-        for (const Friend& each : Listed(*reply)) AddFriend(each);
+        const auto online = Listed(*reply);
+        for (const Friend& each : online) AddFriend(each);
+        m_nTotalFriendCount = static_cast<int>(online.size());
+        OnUpdateTotalFriendCount(m_nTotalFriendCount);
         OnUpdateList();
     };
     return Protocol::FRIEND_LIST->Send(Keys({{"1", uint8_t{0}}}), Bound(this, answered));

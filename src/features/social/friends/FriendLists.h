@@ -61,6 +61,8 @@ private:
 class OnlineFriendList : public ListUpdater {
 public:
     OnlineFriendList() : ListUpdater(60) {}
+    Signal<int> OnUpdateTotalFriendCount;
+    int m_nTotalFriendCount = 0; // as many as the server has named
 
 private:
     bool Update() override;

@@ -54,13 +54,19 @@ std::string FriendManager::GetTotalFriendCountString() const {
 
 // Making friends, and parting.
 
-void FriendManager::Request_SearchFriend(const std::string& strName) {
+void FriendManager::Request_SearchFriend(const std::string& strName) { Search(Keys({{"1", strName}})); }
+
+void FriendManager::Request_SearchFriend(int cid, int uid) {
+    Search(uid ? Keys({{"2", cid}, {"3", uid}}) : Keys({{"2", cid}}));
+}
+
+void FriendManager::Search(const Record& whom) {
     const auto answered = [this](bool, const Record& reply, const ResultCode*) {
         if (!reply->ContainsKey("1")) return OnFail_SearchFriend();
         m_LastSearchedFriend = FriendData::Read(*reply->GetGSObject("1"));
         OnSuccess_SearchFriend(m_LastSearchedFriend);
     };
-    Protocol::FRIEND_SEARCH->Send(Keys({{"1", strName}}), Bound(this, answered));
+    Protocol::FRIEND_SEARCH->Send(whom, Bound(this, answered));
 }
 
 static int WhyRefused(const ResultCode* code) {

@@ -20,6 +20,7 @@ public:
     Signal<int> OnTargetListFull; // the request with this number: its sender has no room for another friend
 
     void Request_SearchFriend(const std::string& strName);
+    void Request_SearchFriend(int cid, int uid); // a uid of 0: any
     /// By uid and cid, or by name where one of them is 0. False: it wasn't sent, and `onAnswer` isn't called.
     bool Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
                                std::function<void(bool isSuccess)> onAnswer = {});
@@ -39,6 +40,7 @@ public:
     void OnWake() override;
 
 private:
+    void Search(const Record& whom);
     void PointsWereSent(int count);
     int friendPoint = 0;
     RequestGuard points; // one sending at a time, to one friend or to all

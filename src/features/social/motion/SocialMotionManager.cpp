@@ -56,6 +56,7 @@ bool SocialMotionManager::isTouchAvaliable(bool showMsg) const {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     const auto gathering = GatheringManager::Instance();
     const bool isFree = own && IsPlaceForMotions() && own->characterState->IsIdle() &&
+                        !own->characterState->IsProposing &&
                         !OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_SOCIALMOTION) &&
                         !(gathering && gathering->isGathering) && !PvPManager::Instance()->isThisClientPlayingDuel();
     if (isFree) return m_bAvaliableState;

@@ -7,6 +7,7 @@
 #include "features/social/motion/SocialMotionSlot.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/hud/InducingObject.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
@@ -70,6 +71,7 @@ void SocialMotionPopup_List::NameFields(Fields& f) {
 }
 
 void SocialMotionPopup_List::SetScreen(const OpenRequest&) {
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::SOCIALMOTION);
     MotionCommands::WithOwnedMotions(
         Bound(this, [this] { m_InventorySlot.Show([this](SocialMotionSlot& slot) { OnClickSlot(slot); }); }));
 }

@@ -2,7 +2,6 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
-class CommonMarqueeText;
 class CustomTextMesh;
 class FittingModel;
 class SocialMotionPopup;

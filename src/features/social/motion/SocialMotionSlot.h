@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Component.h"
 
-class CommonMarqueeText;
 class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
