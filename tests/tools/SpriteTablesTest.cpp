@@ -10,13 +10,18 @@ namespace {
 constexpr const char* halves = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4" data-border="1">
     <rect width="4" height="2" fill="var(--fill, #ff0000)"/></svg>)svg"; // only its upper left quarter is painted
 
+constexpr const char* icons = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-icon="1"><defs>
+    <rect id="left" width="5" height="10" fill="var(--fill, #00ff00)"/><rect id="right" x="5" width="5" height="10"/>
+    </defs></svg>)svg";
+
 struct SpriteTablesTest : testing::Test {
     Engine engine;
     std::shared_ptr<SpriteCollection> collection;
 
     void Pack(std::string first, std::string second = {}) {
         collection = SpriteCollection::FromBytes(
-            PackSprites("Test", {{"a.txt", first}, {"b.txt", second}}, [](const std::string&) { return halves; }));
+            PackSprites("Test", {{"a.txt", first}, {"b.txt", second}},
+                        [](const std::string& name) { return name == "icons.svg" ? icons : halves; }));
     }
     /// At parts of the sprite's size, from its lower left corner.
     Color32 Texel(const char* name, float x, float y) {
@@ -59,6 +64,15 @@ TEST_F(SpriteTablesTest, AnEmojiIsDrawnInItsColours) {
     EXPECT_EQ(Texel("ball", 0.02f, 0.02f).a, 0);
 }
 
+TEST_F(SpriteTablesTest, AnIconIsOneOfTheDrawingsDefinitionsAsLargeAsAnEmoji) {
+    Pack("iconSize=16\nleaf | icons.svg#left\nsmall | icons.svg#left | fill=#0000ff | size=8");
+    EXPECT_EQ(collection->Find("leaf")->size, (Vector2{16, 16}));
+    EXPECT_EQ(collection->Find("small")->size, (Vector2{8, 8}));
+    EXPECT_EQ(Texel("leaf", 0.25f, 0.5f), (Color32{0, 255, 0, 255}));
+    EXPECT_EQ(Texel("small", 0.25f, 0.5f), (Color32{0, 0, 255, 255}));
+    EXPECT_EQ(Texel("leaf", 0.75f, 0.5f).a, 0);
+}
+
 TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"x", "needs a picture"},
@@ -69,6 +83,7 @@ TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
         {"x | fine | size=1, 2, 3", "2 numbers"},
         {"x | halves.svg | size=0", "can't be 0 by 0"},
         {"x | halves.svg | fill=\"<", "XML"},
+        {"x | icons.svg#middle", "nothing is named middle"},
     };
     for (const auto& [line, complaint] : cases)
         EXPECT_THAT([&] { Pack("fine, 1 | halves.svg", std::string("\n") + line); },

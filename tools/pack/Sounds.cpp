@@ -6,7 +6,7 @@ together; a line that starts with "|" adds voices to the one before.
     town (loop)  | flute 0.2 0.3: E5 G5*2 - C5>C6
 
 A voice is an instrument, its loudness, the seconds of a beat, and its notes: "-" rests, "*2" lasts two beats, ">"
-slides. What rings on after the end of a loop sounds at its beginning.
+slides, and "(C5 -)*4" stands for them four times. What rings on after the end of a loop sounds at its beginning.
 */
 #include "engine/Errors.h"
 #include "engine/Text.h"
@@ -71,9 +71,22 @@ void AddNote(std::vector<float>& mix, const Instrument& of, float loudness, floa
     }
 }
 
+/// "(C5 -)*2" becomes "C5 - C5 -".
+std::string WithRepeats(std::string voice) {
+    for (size_t from; (from = voice.find('(')) != voice.npos;) {
+        const size_t to = voice.find(")*", from), end = std::min(voice.find(' ', to), voice.size());
+        if (to == voice.npos) throw FormatError("\"" + voice + "\" has a \"(\" without its \")*\"");
+        std::string repeated;
+        for (int left = std::stoi(voice.substr(to + 2)); left > 0; left--)
+            repeated += voice.substr(from + 1, to - from - 1) + " ";
+        voice.replace(from, end - from, repeated);
+    }
+    return voice;
+}
+
 /// Gives the seconds of its beats.
 float AddVoice(std::vector<float>& mix, const std::string& voice) {
-    std::istringstream words(Text::Replace(voice, ":", " "));
+    std::istringstream words(WithRepeats(Text::Replace(voice, ":", " ")));
     std::string name;
     float loudness = 0, beat = 0, time = 0;
     words >> name >> loudness >> beat;

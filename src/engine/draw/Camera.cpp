@@ -7,6 +7,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ScreenPixels.h"
 
 #include <GLES3/gl3.h>
 
@@ -89,7 +90,7 @@ void Camera::Draw() {
     BeforeDraw();
     if (!self || !Screen::IsOpen()) return;
 
-    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Framebuffer() : 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Framebuffer() : ScreenPixels::Framebuffer());
     const Rect pixels = PixelRect();
     const GLint left = static_cast<GLint>(std::lround(pixels.x)), bottom = static_cast<GLint>(std::lround(pixels.y));
     const GLsizei width = static_cast<GLsizei>(std::lround(pixels.Right())) - left;

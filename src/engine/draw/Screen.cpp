@@ -6,6 +6,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
+#include "engine/draw/ScreenPixels.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -109,6 +110,7 @@ PerRun<int> frameRate; // 0: the display's own, or about 60 where it sets none
 void Present() {
     static double last;
     if (!*open) return;
+    ScreenPixels::Show();
     SDL_GL_SwapWindow(window);
     if (InMemory()) glFinish(); // there nothing else ends a frame, and the driver would keep them all
     const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - Clock::ExactRealTime();
@@ -168,7 +170,7 @@ void Screen::SetOrientation(Orientation wanted) {
 Picture Screen::Shot() {
     Picture picture(Width(), Height());
     if (!*open) return picture;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Flat());
     glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     for (Color32& pixel : picture.pixels) pixel.a = 255;
     return picture;

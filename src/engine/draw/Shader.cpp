@@ -26,11 +26,12 @@ void main() {
     gl_Position = viewProjection * vec4(vertexPosition, 1);
 }
 )";
-// Each vertex follows up to four bones; a rigid mesh has one. The rim's pass swells the mesh by a length of the world.
+// Each vertex follows up to four bones; a rigid mesh has one. The rim's pass swells the mesh by a length of the world,
+// and moves it back, so that it shows round the figure and its limbs but not round each lock of hair.
 constexpr const char* modelVertexCode = R"(#version 300 es
 uniform mat4 viewProjection;
 uniform float _Outline;
-layout(std140) uniform Pose { mat3x4 bones[256]; };
+layout(std140) uniform Pose { mat3x4 bones[256]; vec4 depths[128]; }; // two copies' depths in each
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
@@ -53,6 +54,10 @@ void main() {
     normal /= max(length(normal), 1e-6);
     outline = gl_VertexID < int(counts.x) ? 0.0 : 1.0;
     gl_Position = viewProjection * vec4(vec4(vertexPosition, 1) * pose + normal * (outline * _Outline * 2.75), 1);
+    float perLength = length(vec3(viewProjection[0].z, viewProjection[1].z, viewProjection[2].z));
+    vec4 pair = depths[gl_InstanceID / 2];
+    vec2 depth = gl_InstanceID % 2 == 0 ? pair.xy : pair.zw;
+    gl_Position.z = (gl_Position.z + outline * _Outline * 16.0 * perLength) * depth.x + gl_Position.w * depth.y;
 }
 )";
 constexpr const char* modelFragmentStart = R"(in vec3 normal;

@@ -2,6 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
+#include "engine/models/Animation.h"
 #include "engine/models/ModelRenderer.h"
 
 #include <GLES3/gl3.h>
@@ -28,6 +29,43 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
                            each->mesh.get(), each->IsOpaque()});
     }
     std::sort(entries.begin(), entries.end());
+    PartFigures();
+}
+
+/// The topmost object above a renderer that an Animation moves, or its own.
+static const SceneObject* FigureOf(const SceneObject& part) {
+    Ref<SceneObject> figure = const_cast<SceneObject*>(&part), at = figure;
+    while (at) {
+        const auto moved = at->GetInParents<Animation>();
+        if (!moved) break;
+        figure = &moved->Object();
+        at = figure->Parent();
+    }
+    return figure.Get();
+}
+
+void ModelQueue::PartFigures() {
+    struct Figure {
+        float place, nearest, farthest;
+    };
+    std::unordered_map<const SceneObject*, Figure> figures;
+    std::vector<Figure*> ofEntry;
+    for (const Entry& each : entries) {
+        const Bounds seen = TransformBounds(viewProjection, each.what->Bounds());
+        const float reach = 2 * seen.extents.z, nearest = seen.center.z - reach, farthest = seen.center.z + reach;
+        const auto [found, isNew] = figures.try_emplace(FigureOf(each.what->Object()));
+        Figure& figure = found->second;
+        if (isNew) figure = {static_cast<float>(figures.size()), nearest, farthest};
+        figure.nearest = std::min(figure.nearest, nearest);
+        figure.farthest = std::max(figure.farthest, farthest);
+        ofEntry.push_back(&figure);
+    }
+    const float share = 2 / static_cast<float>(figures.size()); // of the depths from -1 to 1
+    for (size_t i = 0; i < entries.size(); i++) {
+        const Figure& figure = *ofEntry[i];
+        const float stretch = share / std::max(figure.farthest - figure.nearest, 1e-6f);
+        entries[i].what->depths = {stretch, 1 - figure.place * share - figure.nearest * stretch};
+    }
 }
 
 void ModelQueue::DrawBefore(Turn turn) {

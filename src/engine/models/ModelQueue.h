@@ -35,6 +35,9 @@ private:
         bool opaque;
         auto operator<=>(const Entry&) const = default;
     };
+    /// Gives each figure a share of the depths to itself, the farthest first.
+    void PartFigures();
+
     std::vector<Entry> entries;
     size_t next = 0;
     Matrix4 viewProjection;

@@ -62,16 +62,22 @@ bool ModelRenderer::LooksLike(const ModelRenderer& other) const {
 }
 
 void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection) {
-    float rows[ModelMesh::MaxBones][3][4];
-    size_t count = 0;
+    struct {
+        float rows[ModelMesh::MaxBones][3][4];
+        Vector2 depths[ModelMesh::MaxBones];
+    } poses;
+    size_t count = 0, copy = 0;
     for (ModelRenderer* each : copies) {
         each->drawnInFrame = Clock::FrameCount();
-        for (size_t i = 0; i < BoneCount(); i++) std::memcpy(rows[count++], each->Pose(i).m, sizeof rows[0]);
+        poses.depths[copy++] = each->depths;
+        for (size_t i = 0; i < BoneCount(); i++) std::memcpy(poses.rows[count++], each->Pose(i).m, sizeof poses.rows[0]);
     }
     if (!poseBuffer) glGenBuffers(1, &poseBuffer);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, poseBuffer);
-    glBufferData(GL_UNIFORM_BUFFER, sizeof rows, nullptr, GL_STREAM_DRAW); // afresh: the last frame may still read it
-    glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(count * sizeof rows[0]), rows);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof poses, nullptr, GL_STREAM_DRAW); // afresh: the last frame may still read it
+    glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(count * sizeof poses.rows[0]), poses.rows);
+    glBufferSubData(GL_UNIFORM_BUFFER, offsetof(decltype(poses), depths),
+                    static_cast<GLsizeiptr>(copy * sizeof poses.depths[0]), poses.depths);
 
     constexpr GLuint counts = 6; // an input of the vertex shader
     mesh->Bind();

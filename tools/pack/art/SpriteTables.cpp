@@ -123,15 +123,25 @@ private:
         return *found->second;
     }
 
-    static bool IsDrawn(const Line& line) { return line.source.ends_with(".svg") || line.source[0] & 0x80; }
+    static bool IsSvg(const Line& line) { return line.source.ends_with(".svg") || line.source.find(".svg#") != std::string::npos; }
+    static bool IsDrawn(const Line& line) { return IsSvg(line) || line.source[0] & 0x80; }
+
+    /// The text of a drawing, with the options' values; after a "#" stands which of its definitions shows.
+    std::string SvgOf(const Line& line) const {
+        const size_t mark = line.source.find('#');
+        std::string svg = WithValues(drawing(line.source.substr(0, mark)), line.options);
+        if (mark == std::string::npos) return svg;
+        const std::string id = line.source.substr(mark + 1);
+        if (svg.find("id=\"" + id + "\"") == std::string::npos) throw FormatError("nothing is named " + id);
+        return svg.insert(svg.rfind("</svg>"), "<use href=\"#" + id + "\"/>");
+    }
 
     Art Draw(const Line& line) {
-        const std::string size = line.Option("size");
-        if (!line.source.ends_with(".svg")) {
-            const float side = Numbers(size.empty() ? settings.Option("iconSize", "40") : size, 2)[0];
-            return {Canvas::FromEmoji(line.source, RoundToInt(side * density))};
-        }
-        const std::string svg = WithValues(drawing(line.source), line.options);
+        const std::string svg = IsSvg(line) ? SvgOf(line) : "";
+        std::string size = line.Option("size");
+        if (size.empty() && (svg.empty() || !SvgAttribute(svg, "data-icon").empty()))
+            size = settings.Option("iconSize", "40");
+        if (svg.empty()) return {Canvas::FromEmoji(line.source, RoundToInt(Numbers(size, 2)[0] * density))};
         std::optional<Vector2> wanted;
         if (!size.empty()) wanted = {Numbers(size, 2)[0], Numbers(size, 2)[1]};
         return {Canvas::FromSvg(svg, density, wanted), SvgAttribute(svg, "data-border")};

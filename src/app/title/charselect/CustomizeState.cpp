@@ -13,11 +13,13 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
@@ -124,7 +126,9 @@ void StyleArea::SetData() {
     auto& styles = type == eCosmeticType::FACE ? choice->defaultFaceDataList : choice->defaultHairDataList;
     for (const CashShopData* row : styles[choice->genderType]) {
         const auto slot = Instantiate(slotTemplate, scroll->contentContainer);
-        slot->img->SetSprite(row->icon);
+        const int look = CommonSlot::ConvertAppearanceCode(row->drop_list_id, row->drop_value);
+        if (const GlobalMobData* model = GlobalMobDataManager::Instance()->GetMobDataByNo(look))
+            slot->img->SetSprite(OrvaneUIManager::Instance()->BeautifulCollectionData(), model->IconIndex);
         slot->caption->SetText(row->desc_id);
         slot->button->Init(this, [this, row] { Chosen().SetValueAndNotify(static_cast<uint8_t>(row->drop_value)); });
         slotList.emplace_back(slot, row->drop_value);

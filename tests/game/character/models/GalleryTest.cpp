@@ -94,6 +94,23 @@ TEST_F(GalleryTest, Looks) {
     Save("looks");
 }
 
+TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
+    Open(2);
+    const auto stand = [this](int job, GenderType gender, float facing, auto clipOf, float fraction = 0) {
+        constexpr int weapons[] = {1006, 1001, 1003, 1004};
+        UserCharacterData hero(JobBaseType(job), gender);
+        hero.CID = 7;
+        hero.SetPrimaryWeapon(weapons[job - 1]);
+        Stand(hero, facing, clipOf(hero.primaryWeaponType, hero.Job()), fraction);
+    };
+    const auto standing = [](WeaponType, JobBaseType) { return "Std_Idle_All_R"; };
+    for (int i = 0; i < 8; i++) stand(i / 2 + 1, i % 2 ? FEMALE : MALE, front, standing);
+    for (int i = 0; i < 8; i++)
+        stand(i / 2 + 1, i % 2 ? FEMALE : MALE, right, Constants::GetBattleIdleAnimationName);
+    for (int job = 1; job <= 4; job++) stand(job, FEMALE, left, Constants::GetRunAnimationName, 0.2f);
+    Save("trades");
+}
+
 TEST_F(GalleryTest, Moves) {
     Open(6);
     const auto boy = Person(), girl = Person(FEMALE);

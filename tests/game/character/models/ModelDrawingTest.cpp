@@ -40,6 +40,24 @@ TEST_F(ModelDrawingTest, AModelLiesBetweenTheSpritesOfOneMaterial) {
     EXPECT_EQ(picture.At(180, 45), red);
 }
 
+TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
+    const auto king = Spawn(AssetBundleGroupName::PublicMonster, "5003");
+    king->SetLocalPosition({1.1f, 0.25f, 0}); // it is larger: at any depth in common it would show in front
+    const auto colors = [&] {
+        Frame(), Frame();
+        int green = 0, blue = 0;
+        for (const Color32 c : Screen::Shot().pixels) green += Green(c), blue += c.b > c.r + 120 && c.b < 250;
+        return std::pair(green, blue);
+    };
+    const auto [greenBehind, blueBefore] = colors();
+    slime->SetLocalPosition({1, 0.25f, -0.001f});
+    const auto [greenBefore, blueBehind] = colors();
+    king->SetActive(false);
+    EXPECT_NEAR(colors().first, greenBefore, 20) << "nothing of the king shows through the slime before it";
+    EXPECT_LT(greenBehind, greenBefore / 2);
+    EXPECT_LT(blueBehind, blueBefore);
+}
+
 TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
     camera->target = std::make_shared<RenderTexture>(200, 100);
     CustomUtils::ChangeOutlineColor(slime, red);

@@ -211,6 +211,29 @@ TEST_F(SoundTest, EveryRowOfTheSampleWorldHasItsClip) {
             << row.m_strFileName;
 }
 
+/// How loud its loudest twentieth of a second is, below the loudest that there can be.
+float Decibels(const AudioClip& clip) {
+    const size_t window = static_cast<size_t>(clip.rate / 20);
+    double loudest = 1;
+    for (size_t at = 0; at == 0 || at + window <= clip.samples.size(); at += window / 2) {
+        double power = 0;
+        for (size_t i = at; i < std::min(at + window, clip.samples.size()); i++) power += clip.samples[i] * clip.samples[i];
+        loudest = std::max(loudest, power / static_cast<double>(window));
+    }
+    return static_cast<float>(10 * std::log10(loudest) - 20 * std::log10(32768.));
+}
+
+TEST_F(SoundTest, TunesTakeTheirTimeAndEffectsAreAboutEquallyLoud) {
+    for (const SoundData& row : SampleTable<&SoundData::m_nId>().Rows()) {
+        const auto clip = BundlePatchManager::Instance()->TryLoadResources<AudioClip>(AssetBundleGroupName::PublicSound,
+                                                                                      row.m_strFileName);
+        if (!clip) continue; // a voice, or one of the app's own
+        if (row.m_strFileName.ends_with("_theme")) EXPECT_GE(clip->Length(), 45) << row.m_strFileName;
+        else EXPECT_NEAR(Decibels(*clip), -19, 6.5f) << row.m_strFileName;
+    }
+    EXPECT_GE(Resources::Load<AudioClip>("Sound/title_theme")->Length(), 45);
+}
+
 TEST_F(SoundTest, AMissingClipIsLoggedOnce) {
     for (int i = 0; i < 3; i++) sound->PlayFile("nothing", Group::UI, UISE, Cache::Stop, "");
     sound->PlayFile("not downloaded", Group::UI_CV, CV_SCENARIO, Cache::Stop, "");
