@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ShaderDetail.h"
 
 #include <GLES3/gl3.h>
 
@@ -37,6 +38,10 @@ struct Buffer {
 Buffer smooth, flat;
 PerRun<int> flatInFrame(-1);
 
+bool IsFlat() {
+    return *flatInFrame == Clock::FrameCount() || *ShaderDetail::Maximum < ShaderDetail::WithRims;
+}
+
 void Copy(GLuint from, GLuint to) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
@@ -46,11 +51,11 @@ void Copy(GLuint from, GLuint to) {
 } // namespace
 
 unsigned ScreenPixels::Framebuffer() {
-    return *flatInFrame == Clock::FrameCount() ? flat.Fit(0) : smooth.Fit(samples);
+    return IsFlat() ? flat.Fit(0) : smooth.Fit(samples);
 }
 
 unsigned ScreenPixels::Flat() {
-    if (*flatInFrame == Clock::FrameCount()) return flat.Fit(0);
+    if (IsFlat()) return flat.Fit(0);
     const GLuint from = smooth.Fit(samples), to = flat.Fit(0);
     Copy(from, to);
     *flatInFrame = Clock::FrameCount();

@@ -1,7 +1,7 @@
 #pragma once
 
 /// The framebuffers behind the screen. Cameras draw on one with several samples a pixel, so that the edges of figures
-/// are smooth.
+/// are smooth, unless ShaderDetail spares it.
 namespace ScreenPixels {
 
 /// Where to draw now.

@@ -32,16 +32,12 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
     PartFigures();
 }
 
-/// The topmost object above a renderer that an Animation moves, or its own.
+/// The topmost object above a renderer that holds a figure together, or its own.
 static const SceneObject* FigureOf(const SceneObject& part) {
-    Ref<SceneObject> figure = const_cast<SceneObject*>(&part), at = figure;
-    while (at) {
-        const auto moved = at->GetInParents<Animation>();
-        if (!moved) break;
-        figure = &moved->Object();
-        at = figure->Parent();
-    }
-    return figure.Get();
+    const SceneObject* figure = &part;
+    for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
+        if (at->Get<Animation>() || at->Get<FigureOfParts>()) figure = at.Get();
+    return figure;
 }
 
 void ModelQueue::PartFigures() {

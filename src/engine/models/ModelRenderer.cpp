@@ -10,6 +10,7 @@
 
 COMPONENT(ModelRenderer);
 COMPONENT(SkinnedMeshRenderer);
+COMPONENT(FigureOfParts);
 
 void ModelRenderer::NameFields(Fields& f) {
     f("mesh", mesh);

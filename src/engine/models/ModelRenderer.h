@@ -6,7 +6,7 @@
 using Materials = std::vector<std::shared_ptr<Material>>;
 
 /// Draws a solid mesh, a material for each sub-mesh, with a shader that says `#pragma model`. It takes its turn among
-/// the sprites by where its object stands. The parts of a figure, which is what one Animation moves, cover each other pixel
+/// the sprites by where its object stands. The parts of a figure, which is what an Animation moves, cover each other pixel
 /// by pixel; of two figures one lies wholly before the other. A material with an "_Outline" above 0 is drawn with a rim.
 class ModelRenderer : public Component {
 public:
@@ -48,6 +48,9 @@ private:
     Vector2 depths{1, 0}; // the camera's depths are stretched by x and moved by y
     unsigned poseBuffer = 0;
 };
+
+/// All models below its object are one figure, though several Animations move them.
+class FigureOfParts : public Component {};
 
 /// A mesh that follows bones, bent on the graphics processor.
 class SkinnedMeshRenderer : public ModelRenderer {

@@ -6,6 +6,7 @@
 #include "engine/Template.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ShaderDetail.h"
 #include "engine/sprites/Kit2dSprite.h"
 
 #include <gtest/gtest.h>
@@ -39,6 +40,7 @@ struct SpriteStage : testing::Test {
 
     void OpenScreen(int width = 64, int height = 32) {
         Screen::Open({.width = width, .height = height, .visible = false});
+        *ShaderDetail::Maximum = ShaderDetail::Plain; // no edge is smoothed: a pixel has one colour
         camera = SceneObject::Create("camera")->Add<Camera>();
         camera->Object().SetLocalPosition({0, 0, -100});
         camera->orthographicSize = static_cast<float>(height) / 2 / PixelsPerUnit;

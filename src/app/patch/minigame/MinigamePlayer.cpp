@@ -74,6 +74,7 @@ void LoadEffectsAndSounds(Controller* owner) {
 Ref<Controller> Minigame::CreatePlayer(Ref<SceneObject> parent, Vector3 position,
                                        std::shared_ptr<MapPhsysics::PhysSystem> world) {
     const auto player = SceneObject::Create("player", parent), model = SceneObject::Create("model", player);
+    model->Add<FigureOfParts>();
     const auto body = Make(UpperBody, model), leg = Make(LowerBody, model), hair = Make(Hair, model);
     const auto head = Make("Cha_Base_Head", model);
     for (const auto& part : {Make(Helmet, model), head})

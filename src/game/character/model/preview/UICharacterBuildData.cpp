@@ -25,6 +25,7 @@ std::shared_ptr<Model> Generator::CreateUICharacter(std::shared_ptr<UserCharacte
     const auto root = SceneObject::Create("UICharacter");
     // A component that never woke isn't told of its end, so it is added before the root goes below a hidden parent.
     root->Add<DestoryEventDispatcher>()->onDestory = [model] { model->OnDestroy(); };
+    root->Add<FigureOfParts>();
     root->SetParent(parent);
     CustomUtils::ResetTransform(root, localPos, Quaternion::Euler(0, 180, 0), Vector3{1, 1, 1} * uiCharScale);
     CustomUtils::SetLayerRecursively("UI", root);
