@@ -59,14 +59,18 @@ TEST_F(CharacterBuildTest, BothWaysBuildTheSameWholeModel) {
 }
 
 TEST_F(CharacterBuildTest, ANewCharacterOfEveryJobHasItsFaceHairAndWeapon) {
+    std::set<std::string> faces, coats;
     for (int job = 1; job <= 12; job++) {
         const UserCharacterData fresh(JobBaseType{job}, job % 2 ? GenderType::MALE : GenderType::FEMALE);
         const Build build = Make(fresh);
         ASSERT_TRUE(build) << job;
-        EXPECT_EQ(build->face->name, job % 2 ? "Face_Plain_M" : "Face_Plain_F");
+        faces.insert(build->face->name);
+        coats.insert(build->characterModel->name);
         EXPECT_EQ(build->hairMaterials.size(), 1u);
         EXPECT_EQ(static_cast<bool>(build->primaryWeapon), fresh.PrimaryWeapon() != 0);
     }
+    EXPECT_EQ(faces.size(), 8u) << "his and hers of each of the four trades";
+    EXPECT_EQ(coats.size(), 8u);
 }
 
 TEST_F(CharacterBuildTest, ARestartedOrCancelledBuildLeavesNothingBehind) {
