@@ -4,7 +4,7 @@
 #include "game/quest/window/QuestLists.h"
 #include "tests/game/quest/QuestWorld.h"
 
-using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Pair;
+using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
 
 class QuestWindowTest : public QuestWorld {
 protected:
@@ -81,7 +81,7 @@ TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
         return QuestLists::MainQuests();
     };
     EXPECT_EQ(hold(8004).size(), 3u);
-    EXPECT_THAT(Marks(hold(8006).at(0)), ElementsAre(Complete, Complete, Complete, Complete)); // the end mark isn't listed
+    EXPECT_THAT(Marks(hold(8006).at(0)), AllOf(SizeIs(7), Each(Complete))); // the end mark isn't listed
     Own().SetLevel(2);
     EXPECT_EQ(hold(8004).size(), 2u); // too high for the new chapter
     Quests().Init({});

@@ -3,7 +3,6 @@
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
-#include "sample/server/field/Veteran.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 
@@ -15,12 +14,13 @@ using DungeonStoryTest = PartyDungeonTest;
 
 /// From the tracker into the dungeon, through it by itself, and out with the one who shows the way.
 TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
-    Hero hero = Veteran();
-    hero.more = [more = hero.more](::User& user, OwnedCharacter& made) {
-        more(user, made);
-        made.Of<QuestLog>().Take(eQuestPositionType::MAIN, TheKingBelow);
-    };
-    Join(hero);
+    // As the story has made him.
+    Join({.level = 10,
+          .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
+          .more = [](::User&, OwnedCharacter& made) {
+              made.potions = 15;
+              made.Of<QuestLog>().Take(eQuestPositionType::MAIN, TheKingBelow);
+          }});
     Tap(BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlot(TheKingBelow));
     WaitFor("Root Cellar");
     Picture("dungeon-recommended");

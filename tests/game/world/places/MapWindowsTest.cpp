@@ -122,11 +122,11 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     EXPECT_TRUE(Sees("Drops")) << "he is there already";
 
     Tap(Target("m_ScrollableArea/button").Nth(0)), Wait(0.1);
-    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go Willow Meadow Whispering Woods Mirror Pond");
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go Willow Meadow Whispering Woods Mirror Pond Singed Glade");
     EXPECT_FALSE(Sees("Slime") || Sees("Suggested") || The<WorldMiniMap>().playerMarkGO->ActiveSelf());
     Tap("WorldMapDetailUI/CloseButton");
     Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1);
-    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Willow Meadow Go Whispering Woods Mirror Pond");
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Willow Meadow Go Whispering Woods Mirror Pond Singed Glade");
     Tap("Whispering Woods"), Tap("Go");
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
 }

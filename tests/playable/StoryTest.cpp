@@ -1,0 +1,63 @@
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
+#include "sample/server/quests/Quests.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+/// The story, as one plays who taps the tracker and reads what people say.
+class StoryTest : public FieldTest {
+protected:
+    static constexpr int SomethingWarm = 8011, TheKingBelow = 8007;
+    static constexpr uint8_t Wizard = 3; // who bears least
+
+    static std::shared_ptr<DCharQuest> Story() {
+        return Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
+    }
+    static int Chapter() { return Story() ? Story()->Data->quest_id : 0; }
+
+    /// One deed, if there is something to do.
+    void PlayOn() {
+        for (const char* answer : {"Complete", "Accept", "Next", "OK", "CloseButton"})
+            if (CanTap(answer)) return Tap(answer);
+        if (Me().playerHealth->HpPercent() < 0.5f && CanTap("potion")) return Tap("potion");
+        const auto tracker = BattleFieldUI::Instance()->questUI;
+        const auto slot = tracker->GetBattleFieldQuestSlot(Chapter());
+        const bool isOnIt = tracker->nowPlayingAutoQuestID() == Chapter() && !(slot && slot->isContinuingRequired());
+        if (slot && !isOnIt && CanTap(slot)) Tap(slot);
+    }
+    /// A hero who needs more than the story gives him stands still, and one who is too weak dies.
+    void PlayTo(int quest) {
+        while (Chapter() != quest) {
+            const int chapter = Chapter();
+            double seconds = 0;
+            for (; Chapter() == chapter; seconds += 0.5) {
+                if (seconds > 240 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
+                ASSERT_FALSE(Sees("You have fallen")) << "in " << chapter;
+                ASSERT_LE(seconds, 240) << "stands still in " << chapter << testing::PrintToString(Shown());
+                PlayOn(), Wait(0.5);
+            }
+            if (const auto* next = Story() ? Story()->Data : nullptr)
+                ASSERT_GE(Own().Level(), next->quest_limit_lv) << "has to hunt before " << next->quest_id;
+        }
+    }
+};
+
+TEST_F(StoryTest, LeadsToTheWoods) {
+    Join({.job = Wizard});
+    PlayTo(SomethingWarm);
+}
+
+TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
+    Join({.job = Wizard, .level = 6, .more = [](::User&, OwnedCharacter& made) {
+              made.Of<QuestLog>().Take(eQuestPositionType::MAIN, SomethingWarm);
+          }});
+    PlayTo(TheKingBelow);
+    EXPECT_GE(Own().Level(), 10);
+    Picture("story-level-ten");
+}
+
+} // namespace
