@@ -1,3 +1,4 @@
+#include "engine/Numbers.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
@@ -11,6 +12,7 @@ namespace {
 /// The story, as one plays who taps the tracker and reads what people say.
 class StoryTest : public FieldTest {
 protected:
+    StoryTest() { Random::SetSeed(1); }
     static constexpr int SomethingWarm = 8011, TheKingBelow = 8007;
     static constexpr uint8_t Wizard = 3; // who bears least
 
@@ -53,6 +55,7 @@ TEST_F(StoryTest, LeadsToTheWoods) {
 
 TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
     Join({.job = Wizard, .level = 6, .more = [](::User&, OwnedCharacter& made) {
+              made.potions = 10; // what he has left by then
               made.Of<QuestLog>().Take(eQuestPositionType::MAIN, SomethingWarm);
           }});
     PlayTo(TheKingBelow);
