@@ -1,21 +1,24 @@
 #include "sample/server/shop/HotPackages.h"
 
 #include "features/shop/cash/ShopTabType.h"
+#include "sample/server/account/Texts.h"
 
 void TellOfHotPackages(User& user, GSObject& join) {
     constexpr long long day = 86'400'000;
     const struct {
-        const char *icon, *name, *picture;
+        const char* icon;
+        int name;
+        const char* picture;
         ShopTabType tab;
         int days; // 0: for good
-    } offers[] = {{"goods_gold", "Gold, twice a day", "sprite://UI_ITEM_ETC/hot_gold", ShopTabType::CashShop_Gold, 3},
-                  {"goods_potions", "Potions on sale", "sprite://UI_ITEM_ETC/hot_potions",
+    } offers[] = {{"goods_gold", 936931, "sprite://UI_ITEM_ETC/hot_gold", ShopTabType::CashShop_Gold, 3},
+                  {"goods_potions", 936932, "sprite://UI_ITEM_ETC/hot_potions",
                    ShopTabType::CashShop_Potion, 0}};
     if (!user.world.Of<HotPackages>().on) return;
     const auto listed = std::make_shared<GSArray>();
     for (const auto& each : offers) {
         const long long now = user.world.Now();
-        listed->AddGSObject(Keys({{"1", static_cast<int>(listed->Size()) + 1}, {"8", std::string(each.icon)}, {"2", std::string(each.name)},
+        listed->AddGSObject(Keys({{"1", static_cast<int>(listed->Size()) + 1}, {"8", std::string(each.icon)}, {"2", TextFor(user, each.name)},
                                   {"3", std::string(each.picture)}, {"5", int64_t{now}}, {"6", int64_t{now + each.days * day}},
                                   {"7", static_cast<int>(each.tab)}, {"a", uint8_t{each.days == 0}}, {"t", uint8_t{0}}}));
     }
