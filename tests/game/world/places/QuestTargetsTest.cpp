@@ -1,5 +1,7 @@
 #include "game/quest/CommonUtilQuests.h"
+#include "game/quest/tracker/TrackerLines.h"
 #include "game/user/records/DCharQuest.h"
+#include "ground/data/tables/events/CollectData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/game/world/MapWorld.h"
 #include "tests/support/LoggedErrors.h"
@@ -76,6 +78,24 @@ TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
     for (const auto& [count, line] : {std::pair(3, "Main (3/10)"), std::pair(10, "Main (collected)")}) {
         const DCharQuest quest(eQuestPositionType::MAIN, &data, eQuestState::PROCESS, count, 0);
         EXPECT_EQ(CommonUtil::GetQuestConditionText(1, quest), line);
+    }
+}
+
+TEST_F(QuestTargetsTest, GatheringIsNamedByItsKind) {
+    const std::tuple<eGatherType, const char*, const char*> kinds[] = {
+        {eGatherType::Fishing, "Whispering Woods fishing", "Fish in"},
+        {eGatherType::Mining, "Whispering Woods mining", "Mine in"},
+        {eGatherType::Logging, "Whispering Woods woodcutting", "Cut wood in"},
+        {eGatherType::Herb, "Whispering Woods herb picking", "Pick herbs in"}};
+    constexpr auto gathering = eQuestCompleteType::GATHERING;
+    for (const auto& [kind, task, line] : kinds) {
+        QuestData quest{};
+        quest.quest_complete_type_01 = static_cast<uint8_t>(gathering);
+        quest.quest_complete_type_id_01 = static_cast<int>(kind);
+        quest.quest_progress_map_index = 103;
+        EXPECT_THAT(CommonUtil::GetQuestConditionFormat(gathering, static_cast<int>(kind), 0, 103, 0, true, 0, 3),
+                    testing::HasSubstr(task));
+        EXPECT_THAT(TrackerLines::Condition(quest, 1), testing::StartsWith(line));
     }
 }
 
