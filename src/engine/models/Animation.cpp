@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
+#include "engine/models/ModelQueue.h"
 #include "engine/models/ModelRenderer.h"
 
 using Channel = AnimationClip::Channel;
@@ -123,6 +124,9 @@ bool Animation::IsPlaying(std::string_view name) {
 bool Animation::IsPlaying() const { return std::ranges::any_of(states, &AnimationState::playing); }
 
 // Time.
+
+void Animation::OnWake() { ModelQueue::AddFigure(Object()); }
+void Animation::OnDestroy() { ModelQueue::RemoveFigure(Object()); }
 
 void Animation::OnEnable() {
     if (!playAutomatically.empty() && !IsPlaying()) Play(playAutomatically);

@@ -81,7 +81,9 @@ public:
     void Sample();
 
     void NameFields(Fields& f) override;
+    void OnWake() override;
     void OnEnable() override;
+    void OnDestroy() override;
     void OnFixedStep() override;
     void OnFrame() override;
     void OnLateFrame() override;

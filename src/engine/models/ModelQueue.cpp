@@ -2,15 +2,20 @@
 
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
-#include "engine/models/Animation.h"
 #include "engine/models/ModelRenderer.h"
 
 #include <GLES3/gl3.h>
 
 static PerRun<std::vector<ModelRenderer*>> renderers;
+static PerRun<std::unordered_multiset<int>> figureIds;
 
 void ModelQueue::Add(ModelRenderer* renderer) { renderers->push_back(renderer); }
 void ModelQueue::Remove(ModelRenderer* renderer) { std::erase(*renderers, renderer); }
+
+void ModelQueue::AddFigure(const SceneObject& object) { figureIds->insert(object.InstanceId()); }
+void ModelQueue::RemoveFigure(const SceneObject& object) {
+    if (const auto found = figureIds->find(object.InstanceId()); found != figureIds->end()) figureIds->erase(found);
+}
 
 void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection) {
     entries.clear();
@@ -36,7 +41,7 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
 static const SceneObject* FigureOf(const SceneObject& part) {
     const SceneObject* figure = &part;
     for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
-        if (at->Get<Animation>() || at->Get<FigureOfParts>()) figure = at.Get();
+        if (figureIds->contains(at->InstanceId())) figure = at.Get();
     return figure;
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 class ModelRenderer;
+class SceneObject;
 
 /// The models that one camera sees, in the order in which its draw list fits them between the sprites.
 class ModelQueue {
@@ -25,6 +26,10 @@ public:
     // The renderers that are alive and enabled.
     static void Add(ModelRenderer* renderer);
     static void Remove(ModelRenderer* renderer);
+
+    /// What holds the models below it together as one figure.
+    static void AddFigure(const SceneObject& object);
+    static void RemoveFigure(const SceneObject& object);
 
 private:
     struct Entry {

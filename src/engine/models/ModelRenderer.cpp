@@ -18,6 +18,9 @@ void ModelRenderer::NameFields(Fields& f) {
     f("sortingOrder", sortingOrder);
 }
 
+void FigureOfParts::OnWake() { ModelQueue::AddFigure(Object()); }
+void FigureOfParts::OnDestroy() { ModelQueue::RemoveFigure(Object()); }
+
 void ModelRenderer::OnEnable() { ModelQueue::Add(this); }
 void ModelRenderer::OnDisable() { ModelQueue::Remove(this); }
 

@@ -50,7 +50,11 @@ private:
 };
 
 /// All models below its object are one figure, though several Animations move them.
-class FigureOfParts : public Component {};
+class FigureOfParts : public Component {
+public:
+    void OnWake() override;
+    void OnDestroy() override;
+};
 
 /// A mesh that follows bones, bent on the graphics processor.
 class SkinnedMeshRenderer : public ModelRenderer {

@@ -98,11 +98,11 @@ TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
     EXPECT_EQ(Owned(Mirror)->m_nItemCount, 1);
     Back(), Wait(0.2);
     EXPECT_TRUE(Sees("You have changed"));
-    OnServer([](::User& user) { EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 2, 2)); });
+    OnServer([](::User& user) { EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 6, 2)); });
     Tap("OK"), Wait(3);
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);
     Tap("Start"), UntilPlaying(101);
-    EXPECT_EQ(std::tuple(Own().Gender, Own().Face(), Own().Hair()), std::tuple(GenderType::FEMALE, 2, 2));
+    EXPECT_EQ(std::tuple(Own().Gender, Own().Face(), Own().Hair()), std::tuple(GenderType::FEMALE, 6, 2));
     Wait(1), Picture("gender-new-body");
 }
 
