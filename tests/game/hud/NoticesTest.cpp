@@ -33,9 +33,9 @@ TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
     EXPECT_FALSE(Sees("Slimes"));
     Notices().ShowSmallNotification("First", Note("first"));
     Notices().ShowQuestCounter("Slimes", 3, 5);
-    Wait(0.2);
+    Wait(0.1);
     EXPECT_THAT(done, ElementsAre("first"));
-    EXPECT_EQ(Read("notification_Upper"), "First Slimes (3/5)"); // from the top
+    EXPECT_EQ(Read("notification_Upper"), "Slimes (3/5)") << "the last one must be out of its way";
     Wait(4);
     EXPECT_FALSE(Sees("First") || Sees("Slimes"));
     Notices().ShowSmallNotification("Again");
@@ -82,7 +82,7 @@ TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", Note("gold"), 3);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_EQ(SlotsShown(), 8u);
-    TapAt({0, 120}), Wait(0.1);
+    TapAt({-68, 170}), Wait(0.1);
     EXPECT_EQ(SlotsShown(), 2u);
     Wait(3.1);
     EXPECT_THAT(done, ElementsAre("mail", "gold"));
@@ -133,7 +133,11 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
     Notices().ShowQuestCounter("Green Slime", 3, 5);
     Wait(0.2), Picture("notice_lines");
-    Tap("Turn"), Wait(1), Picture("notice_portrait");
+    Tap("Turn"), Wait(1);
+    Notices().ShowSystemMessageNotify("The festival begins at noon.");
+    Notices().ShowQuestCounter("Green Slime", 4, 5);
+    Notices().AddNotification({NotificationType::NONE, 0, 2, "Brookfield", "Safe zone"});
+    Wait(1), Picture("notice_portrait");
 }
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Vector.h"
+
+/// Where its object stands on an upright screen. On a lying one it stands where the template has it.
+class UprightPlace : public Component {
+public:
+    Vector2 at;
+
+    void NameFields(Fields& f) override;
+    void OnLateFrame() override;
+
+private:
+    Vector2 lying;
+    bool isUpright = false;
+};
