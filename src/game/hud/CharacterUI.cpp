@@ -41,6 +41,9 @@ Ref<Plate> MakePlate(const char* name, Ref<SceneObject> holder, float depth = 0)
     return made->Get<Plate>();
 }
 
+/// Close-ups in windows leave these out.
+void MarkAsOfOthers(Component& plate) { plate.Object().SetLayerOfTree(Layers::ByName("PLATES_OF_OTHERS")); }
+
 } // namespace
 
 Ref<SceneObject> CharacterUI::Holder(Ref<SceneObject>& holder) {
@@ -65,6 +68,7 @@ Ref<SceneObject> CharacterUI::Init(const Ref<PlayerCharacterInit>& playerInit) {
     }
     playerFieldUI = MakePlate<FieldPlayerUI>(Constants::playerFieldUIResPath, Holder(uiholder));
     if (!playerFieldUI) return nullptr;
+    if (faction == Faction::OtherPlayer) MarkAsOfOthers(*playerFieldUI);
     Enlist(faction);
     playerFieldUI->Init(playerInit);
     return &playerFieldUI->Object();
@@ -75,6 +79,7 @@ void CharacterUI::Init(const Ref<MonsterAI>& monAI) {
         monsterFieldUI =
             MakePlate<FieldMonsterUI>(Constants::monsterFieldUIResPath, uiholder, DepthAmong(Faction::Monster) - 1);
         if (!monsterFieldUI) return;
+        MarkAsOfOthers(*monsterFieldUI);
         Enlist(Faction::Monster);
     }
     monsterFieldUI->Init(monAI->monsterDatas.monsterData(), monAI->monsterHealth);
@@ -86,7 +91,7 @@ void CharacterUI::Init(const std::string& npcNameString, eNPCEventType npcType, 
     if (!npcFieldUI) {
         npcFieldUI = MakePlate<FieldNpcUI>(Constants::npcFieldUIResPath, Holder(uiholder));
         if (!npcFieldUI) return;
-        npcFieldUI->Object().SetLayerOfTree(Layers::ByName("NPC_PLATES")); // which close-ups in windows leave out
+        MarkAsOfOthers(*npcFieldUI);
         Enlist(faction);
     }
     npcFieldUI->Init(npcNameString, npcType, spriteNameToForce);

@@ -13,6 +13,8 @@
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/support/FieldTest.h"
 
+#include <memory>
+
 class PlatesTest : public FieldTest {
 protected:
     static FieldPlayerUI& PlateOf(PlayerCharacterInit& character) { return *character.charUIManager->playerFieldUI; }
@@ -61,6 +63,19 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     EXPECT_FALSE(hers.Object().ActiveInScene());
     other->charUIManager->SetState(true);
     EXPECT_TRUE(hers.Object().ActiveInScene());
+}
+
+TEST_F(PlatesTest, NamesOfPeopleWhoStandCloseDoNotOverlap) {
+    Join({.level = 30, .x = 1000, .y = 784});
+    std::vector<std::unique_ptr<FieldBot>> others;
+    for (const char* name : {"Isa", "Corin", "Maribelle"}) {
+        const int x = 1010 + 20 * static_cast<int>(others.size());
+        others.push_back(std::make_unique<FieldBot>(server, Hero{.name = name, .level = 30, .x = x, .y = 784}));
+    }
+    Wait(5);
+    Seen(others[0]->cid)->userCharacterData->SetCallName("Slime Friend");
+    Wait(0.5), Picture("plates_crowd"); // which checks it
+    for (const char* each : {"Arin", "Isa", "Slime Friend", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
 }
 
 TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
