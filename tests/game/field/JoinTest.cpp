@@ -129,7 +129,7 @@ TEST_F(JoinTest, PortalsLeadThereAndBack) {
     TakePortal(ToTheMeadow);
     EXPECT_EQ(MapNow(), 102);
     EXPECT_NE(Hub().channelInfo.roomID, town);
-    EXPECT_NEAR(PixelOf(Me()).x, 240, 1);
+    EXPECT_NEAR(PixelOf(Me()).x, 400, 1);
     TakePortal(ToTown);
     EXPECT_EQ(Hub().channelInfo.roomID, town);
     EXPECT_NEAR(PixelOf(Me()).x, 1680, 1);

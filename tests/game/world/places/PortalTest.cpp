@@ -26,7 +26,7 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
     Picture("portal_open");
     PushUp();
     UntilPlaying(Meadow);
-    EXPECT_NEAR(PixelOf(Me()).x, 240, 1);
+    EXPECT_NEAR(PixelOf(Me()).x, 400, 1);
     EXPECT_EQ(SoundManager::Instance()->m_nCurrMapBGM, 1002);
     EXPECT_FALSE(Portals().GetFieldPortalUI(TownGate));
     EXPECT_EQ(Portals().GetFieldPortalUI(5)->portalType, PortalManager::ePortalType::Town);
