@@ -77,3 +77,14 @@ TEST_F(InputTest, ClosingTheWindowQuits) {
     Frame();
     EXPECT_TRUE(Engine::QuitAsked());
 }
+
+TEST_F(InputTest, AWindowPulledIntoTheOtherShapeIsTurnedBack) {
+    Frame();
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_RESIZED;
+    event.window.data1 = 60, event.window.data2 = 90;
+    SDL_PushEvent(&event);
+    Frame();
+    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(90, 60));
+}

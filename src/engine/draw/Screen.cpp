@@ -25,6 +25,7 @@ namespace {
 SDL_Window* window; // stays with its context until the process ends; each run sizes it anew
 PerRun<bool> open, hooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
+PerRun<bool> isUpright; // as the game wants it
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -62,6 +63,11 @@ Vector2 Pixel(int x, int y) {
     return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
 }
 
+// Only the game turns its screen. Whoever pulls the window into the other shape gets it back lying, or upright.
+void KeepWayUp(int width, int height) {
+    if (width != height && (height > width) != *isUpright) SDL_SetWindowSize(window, height, width);
+}
+
 void Handle(const SDL_Event& event) {
     constexpr int mouse = Touch::MouseId;
     using enum Touch::Phase;
@@ -78,6 +84,7 @@ void Handle(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
+            if (event.window.event == SDL_WINDOWEVENT_RESIZED) KeepWayUp(event.window.data1, event.window.data2);
             return;
         case SDL_KEYDOWN:
             if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
@@ -127,6 +134,7 @@ void Poll() {
 void Screen::Open(const Settings& settings) {
     if (!window) MakeWindow(settings);
     SDL_SetWindowSize(window, settings.width, settings.height);
+    *isUpright = settings.height > settings.width;
     *open = true;
     if (std::exchange(*hooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
@@ -148,6 +156,7 @@ void Screen::Close() {
 
 void Screen::Resize(int width, int height) {
     *closedSize = {width, height};
+    *isUpright = height > width;
     if (*open) SDL_SetWindowSize(window, width, height);
 }
 

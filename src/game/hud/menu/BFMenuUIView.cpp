@@ -14,6 +14,8 @@ COMPONENT(BFMenuUIView);
 
 static constexpr int DirectCraftFeature = 3156;
 static constexpr float FixedLength = 10, ScreenMargin = 10;
+static constexpr int UprightColumns = 5;
+static constexpr float UprightLength = 13; // the window grows upright
 
 static bool EditionHas(MenuItemType type) {
     const auto edition = Project::curProjectInfo();
@@ -61,17 +63,18 @@ Ref<BFMenuButton> BFMenuUIView::MakeContainer(const BFMenuUIData::MenuItemContai
     return button;
 }
 
-void BFMenuUIView::Fill(SceneObject& row, const std::vector<BFMenuUIData::MenuItemInfo>& slots,
-                        const BFMenuUIData& menu) {
+void BFMenuUIView::Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu) {
     for (const auto& slot : slots) {
         const MenuItemType type = slot.menuItemType;
-        if (const auto* container = menu.ContainerOf(slot)) Put(*MakeContainer(*container, slot.containerID), row);
-        else if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], row);
+        if (const auto* container = menu.ContainerOf(slot)) Put(*MakeContainer(*container, slot.containerID), entries.Object());
+        else if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], entries.Object());
     }
-    if (!menu.useFlexibleInterval) return;
-    const float width = Kit2dCamera::OfUI()->GameScreenExtents().width;
-    for (int i = 0; i < row.ChildCount(); i++)
-        row.Child(i)->Get<Cell>()->size.x = width / static_cast<float>(row.ChildCount());
+    const auto buttons = entries.Object().GetAllInChildren<BFMenuButton>(true);
+    const bool upright = Kit2dCamera::OfUI()->ShowsPortrait();
+    entries.columns = upright ? UprightColumns : std::max(1, static_cast<int>(buttons.size()));
+    if (!upright && !menu.useFlexibleInterval) return;
+    const float shared = Kit2dCamera::OfUI()->GameScreenExtents().width / static_cast<float>(entries.columns);
+    for (const auto& each : buttons) each->Object().Get<Cell>()->size.x = upright ? UprightLength : shared;
 }
 
 void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemContainer& info) {
@@ -81,14 +84,17 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
         if (typeToObjDic.contains(type)) Put(*typeToObjDic[type], panel);
     panel.SetActive(true);
 
-    // Towards the middle of the screen, and not over its sides.
+    // Towards the middle of the screen, beyond all lines of its row, and not over the sides.
     const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
-    const float room = Kit2dCamera::OfUI()->MainUIExtents().width - containerItemLayout->Arrange().width;
+    const float scale = panel.WorldScale().x;
+    const float room = Kit2dCamera::OfUI()->MainUIExtents().width - containerItemLayout->Arrange().width * scale;
     const float reach = std::fabs(room / 2 - ScreenMargin), middle = Object().Position().x;
-    const Vector3 from = button.Position();
-    panel.SetPosition({std::clamp(from.x, middle - reach, middle + reach),
-                       from.y + (button.Parent() == upperMenuLayout ? -containerOffset : containerOffset),
-                       panel.Position().z});
+    const float way = button.Parent() == &upperMenuLayout->Object() ? -1 : 1;
+    float line = button.Position().y;
+    for (const auto& each : button.Parent()->GetAllInChildren<BFMenuButton>())
+        line = way < 0 ? std::min(line, each->Object().Position().y) : std::max(line, each->Object().Position().y);
+    panel.SetPosition({std::clamp(button.Position().x, middle - reach, middle + reach),
+                       line + way * containerOffset * scale, panel.Position().z});
 }
 
 void BFMenuUIView::HideContainer() { containerItemLayout->Object().SetActive(false); }

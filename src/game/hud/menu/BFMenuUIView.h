@@ -4,6 +4,7 @@
 #include <map>
 
 class BFMenuButton;
+class Grid;
 class Row;
 
 /// The buttons of the field's menu. An entry's is a copy of the plain one, unless the template has one of its name.
@@ -26,9 +27,10 @@ private:
     };
     void MakeEntry(MenuItemType type);
     Ref<BFMenuButton> MakeContainer(const BFMenuUIData::MenuItemContainer& info, int containerID);
-    void Fill(SceneObject& row, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu);
+    void Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu);
 
-    Ref<SceneObject> upperMenuLayout, lowerMenuLayout, spare; // the last keeps the buttons that stand nowhere
+    Ref<Grid> upperMenuLayout, lowerMenuLayout; // a line each; upright, as many as they need
+    Ref<SceneObject> spare;                     // keeps the buttons that stand nowhere
     Ref<Row> containerItemLayout;
     Ref<BFMenuButton> entryButton, containerButton;
     std::map<MenuItemType, Ref<BFMenuButton>> typeToObjDic;

@@ -45,7 +45,9 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Tap("closeButton");
     ExpectControlsFree();
 
-    Tap("Turn"), Wait(1), Tap("Menu"), Tap("Options"), Picture("menu_portrait");
+    Tap("Turn"), Wait(1), Tap("Menu"), Wait(0.1);
+    EXPECT_GT(PlaceOf("Shops").y, PlaceOf("Ranking").y + 100) << "the buttons are large, in two lines";
+    Tap("Options"), Wait(0.1), Picture("menu_portrait");
     Back(), Tap("Turn"), UseScreen(2340, 1080), Wait(1), Tap("Menu"), Tap("People"), Picture("menu_wide");
 }
 

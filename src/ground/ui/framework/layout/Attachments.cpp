@@ -35,6 +35,8 @@ void ScreenPin::OnLateFrame() {
     const auto camera = Kit2dCamera::OfUI();
     if (!camera) return;
     const Rect safe = camera->ScreenSafeAreaExtents();
-    const Vector2 place = CenterOf(safe) + AnchorOffset(to, SizeOf(safe)) + offset;
-    MoveTo(Object(), place - Object().Parent()->Position().XY());
+    const SceneObject& parent = *Object().Parent();
+    const Vector2 way = CenterOf(safe) + AnchorOffset(to, SizeOf(safe)) - parent.Position().XY();
+    const Vector3 scale = parent.WorldScale();
+    MoveTo(Object(), Vector2{way.x / scale.x, way.y / scale.y} + offset);
 }
