@@ -67,6 +67,13 @@ TEST_F(SampleMapsTest, EveryLineCanBeReachedFromTheEntranceAndLeadsBack) {
     }
 }
 
+TEST_F(SampleMapsTest, TheWayDownFromTheMeadowsFirstPlatformIsItsLadder) {
+    Enter(102);
+    const auto route = world->FindRoute(world->atrLineData(30, 40), world->atrLineData(20, 50));
+    ASSERT_TRUE(route);
+    for (const MapATR& step : *route) EXPECT_EQ(step.MapX, 30);
+}
+
 TEST_F(SampleMapsTest, EachSegmentHasAMinimapOfASixteenthOfItsSize) {
     const auto sketches = BundlePatchManager::Instance()->ResourcesLoad<SpriteCollection>(
         AssetBundleGroupName::PublicMinimapStage, "Minimap_Stage1");
