@@ -120,7 +120,7 @@ TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
 
 TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
     Join(Grown("Arin"));
-    JoinPartyOf(Isa()), Tap("CloseButton"), Tap("worldMap"), Wait(0.2), Tap("m_btnTemplate"), Tap("m_btnPartyInfo"),
+    JoinPartyOf(Isa()), Tap("CloseButton"), Tap("worldMap"), Wait(0.2), Tap("Brookfield"), Tap("m_btnPartyInfo"),
         Wait(0.2);
     EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Isa"));
     Picture("party_worldmap", {"WorldMapUI"});

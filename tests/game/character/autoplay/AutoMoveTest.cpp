@@ -85,7 +85,7 @@ TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     EXPECT_EQ(Tile(), (MapCell{45, 21}));
     EXPECT_THAT(arrivals, ElementsAre(eMAPEVENTType::EMPTY));
 
-    Tap("worldMap"), Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1), Tap("Whispering Woods"), Tap("Go");
+    Tap("worldMap"), Tap("Whispering Woods"), Tap("Map info"), Wait(0.1), Tap("Go");
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::MOVING);
     ASSERT_TRUE(Ends(90)) << Where();
     UntilPlaying(Woods), Wait(0.5);

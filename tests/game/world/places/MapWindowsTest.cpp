@@ -29,7 +29,7 @@ protected:
     }
     const std::vector<std::string> BelowTheDetails{"CloseButton", "m_btnTemplate", "m_btnPrevChapter",
                                                    "m_btnNextChapter"};
-    void OpenDetails() { Tap("worldMap"), Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1); }
+    void OpenDetails(const char* place) { Tap("worldMap"), Tap(place), Tap("Map info"), Wait(0.1); }
 };
 
 TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
@@ -94,17 +94,17 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
             if (each->Parent()->name == kind) places.push_back(each->LocalPosition().x * PixelsPerUnit);
         return places;
     };
-    using testing::ElementsAre, testing::FloatNear;
+    using testing::ElementsAre, testing::FloatNear, testing::UnorderedElementsAre;
     EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(300 - 415, 0.1)));
     Picture("worldmap");
 
     const auto party = PartyManager::Instance()->g_ClientParty = std::make_shared<Party>(1, "", E_PARTY_TYPE::FIELD_MY);
-    Member(party, Meadow), Member(party, 201);
+    Member(party, Town), Member(party, 201);
     PartyManager::Instance()->g_OnClientJoinPartyMember(Member(party, Woods));
     EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(-126.5, 0.1)));
-    EXPECT_THAT(marksOf("m_markPartyMemberList"), ElementsAre(FloatNear(-103.5, 0.1)));
+    EXPECT_THAT(marksOf("m_markPartyMemberList"), UnorderedElementsAre(FloatNear(-103.5, 0.1), FloatNear(650 - 415, 0.1)));
 
-    Tap("m_btnTemplate");
+    Tap("Brookfield");
     Picture("worldmap_select", {"m_btnTemplate", "m_textTitle"});
     Tap("m_btnPrevChapter");
     EXPECT_FALSE(Sees("Map info"));
@@ -113,7 +113,7 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
 
 TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     Enter({.map = Meadow});
-    OpenDetails();
+    OpenDetails("Willow Meadow");
     EXPECT_EQ(Read("m_textMonsterInfo"), "Green Slime,Meadow Bee");
     EXPECT_THAT(Read("m_textItemInfo"), HasSubstr("Oak Sword"));
     EXPECT_EQ(Read("m_recommendationLevel"), "Suggested level 1 ~ 10");
@@ -121,19 +121,20 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     Tap("Go");
     EXPECT_TRUE(Sees("Drops")) << "he is there already";
 
-    Tap(Target("m_ScrollableArea/button").Nth(0)), Wait(0.1);
-    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go Willow Meadow Whispering Woods Mirror Pond Singed Glade");
+    Tap(Target("m_ScrollableArea/button").Nth(1)), Wait(0.1);
+    EXPECT_EQ(Read("m_ScrollableArea"), "Willow Meadow Mirror Pond Go");
+    Tap("WorldMapDetailUI/CloseButton");
+    Tap("Brookfield"), Tap("Map info"), Wait(0.1);
+    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go");
     EXPECT_FALSE(Sees("Slime") || Sees("Suggested") || The<WorldMiniMap>().playerMarkGO->ActiveSelf());
     Tap("WorldMapDetailUI/CloseButton");
-    Tap("m_btnTemplate"), Tap("Map info"), Wait(0.1);
-    EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Willow Meadow Go Whispering Woods Mirror Pond Singed Glade");
-    Tap("Whispering Woods"), Tap("Go");
+    Tap("Whispering Woods"), Tap("Map info"), Wait(0.1), Tap("Go");
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
 }
 
 TEST_F(MapWindowsTest, ALargeMapIsDraggedAndLocksOnThePlayerAgain) {
     Enter({.map = Woods});
-    OpenDetails();
+    OpenDetails("Whispering Woods");
     WorldMiniMap& map = The<WorldMiniMap>();
     const auto arrows = [&] {
         return std::tuple(map.leftArrow->ActiveSelf(), map.rightArrow->ActiveSelf(), map.playerArrow->ActiveSelf());
