@@ -7,6 +7,7 @@ struct LoginRewards {
     static constexpr int16_t Board = 1;
     long long day = 0;     // of the last gifts
     uint8_t attended = 0;  // days of the board
+    bool isNew = true;     // until the first gift
     bool isPaused = false; // for tests that want to meet no window
     int bonusDays = 0; // rewarded so far
     int season = 0, seasonDays = 0;

@@ -8,7 +8,9 @@
 int Hero::AddTo(User& user) const {
     Belongings& own = Belongings::Of(user);
     own.firstVisits = firstVisits ? 0 : -1;
-    user.account->Of<LoginRewards>().isPaused = !dailyGifts;
+    LoginRewards& rewards = user.account->Of<LoginRewards>();
+    rewards.isPaused = !dailyGifts;
+    rewards.isNew = false;
     OwnedCharacter& made = own.AddCharacter(user.world, name, job, gender);
     made.level = level;
     made.exp = made.Status().exppoint;

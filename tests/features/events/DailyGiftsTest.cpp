@@ -67,6 +67,12 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
 }
 
+TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
+    Join({.dailyGifts = true, .more = [](::User& user, OwnedCharacter&) { user.account->Of<LoginRewards>().isNew = true; }});
+    Await(W::GAME_POPUP_ATTENDANCE), Tap("CloseButton"), Wait(1);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
+}
+
 TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
     Join(), Wait(3);
     ChangeAnswer(Protocol::REQUEST_LOGIN_EVENT_INFO, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });

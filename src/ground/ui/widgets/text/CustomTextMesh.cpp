@@ -110,6 +110,14 @@ void CustomTextMesh::SetTextShader(const Shader* shader) {
 
 // Colours.
 
+// The copies behind the text lie on each other. So while it fades, each shows less than the text does, or they would
+// darken it.
+static std::vector<Color> ColorsToDraw(const TextGeometry& geometry) {
+    std::vector<Color> drawn = geometry.colors;
+    for (size_t i = 0; i < geometry.Range(TEXT_COMPONENT::Main).first; i++) drawn[i].a *= drawn[i].a * drawn[i].a;
+    return drawn;
+}
+
 void CustomTextMesh::SetColor(Color top, Color bottom) {
     Recolor(TEXT_COMPONENT::Main, properties.fontColorTop = top, properties.fontColorBottom = bottom);
 }
@@ -123,13 +131,13 @@ void CustomTextMesh::SetOutlineColor(Color color) {
 void CustomTextMesh::Recolor(TEXT_COMPONENT component, Color top, Color bottom) {
     if (isDirty || geometry.colors.empty()) return;
     geometry.Recolor(component, top, bottom);
-    textMesh->SetColors(geometry.colors);
+    textMesh->SetColors(ColorsToDraw(geometry));
 }
 
 void CustomTextMesh::ForceAlpha(float alpha) {
     if (geometry.colors.empty()) return;
     for (Color& color : geometry.colors) color.a = std::clamp(alpha, 0.f, 1.f);
-    textMesh->SetColors(geometry.colors);
+    textMesh->SetColors(ColorsToDraw(geometry));
 }
 
 void CustomTextMesh::DOFade(float endAlpha, float time) {
@@ -248,7 +256,7 @@ void CustomTextMesh::Upload() {
     if (!textMesh) textMesh = std::make_shared<Mesh>(Object().name);
     textMesh->SetVertices(geometry.vertices);
     textMesh->SetTextureCoordinates(geometry.uv);
-    textMesh->SetColors(geometry.colors);
+    textMesh->SetColors(ColorsToDraw(geometry));
     textMesh->SetTriangles(geometry.triangles);
     const auto renderer = TextRenderer();
     renderer->mesh = textMesh;
