@@ -35,7 +35,7 @@ TEST_F(MapTablesTest, RoutesPassTheFewestPortals) {
 }
 
 TEST_F(MapTablesTest, OnlyAGroupWithALeaderIsInAChapter) {
-    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE WORLD_MAP_GROUP SET World_Stage = 7 WHERE Map_Group = 3");
+    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE WORLD_MAP_GROUP SET World_Stage = 7 WHERE Map_Group = 3 AND Field_Icon = 0");
     maps->ReadData(OrvaneDB::Instance());
     ASSERT_EQ(maps->worldMapChapterList.size(), 1u);
     EXPECT_EQ(maps->GetWorldMapChapterByMapIndex(102), &maps->worldMapChapterList[0]);
@@ -47,8 +47,8 @@ TEST_F(MapTablesTest, OnlyAGroupWithALeaderIsInAChapter) {
 }
 
 TEST_F(MapTablesTest, HuntingGroundsGoByLevel) {
-    const MAPDATA *meadow = maps->GetMAPData(1, 2), *woods = maps->GetMAPData(1, 3);
-    EXPECT_THAT(maps->GetMAPDataRecommendationList(10), ElementsAre(meadow, woods));
+    const MAPDATA *meadow = maps->GetMAPData(1, 2), *glade = maps->GetMAPData(1, 7), *woods = maps->GetMAPData(1, 3);
+    EXPECT_THAT(maps->GetMAPDataRecommendationList(10), ElementsAre(meadow, glade, woods));
     EXPECT_THAT(maps->GetMAPDataRecommendationList(11), ElementsAre(woods));
     EXPECT_EQ(maps->TryGetRecommendationPair(woods), std::pair(8, 20));
     EXPECT_FALSE(maps->TryGetRecommendationPair(maps->GetMAPData(1, 1)));

@@ -121,7 +121,7 @@ TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
         {NONE, 7003, "Talk to Smith Harl"},
         {NONE, 1, "Talk to " + unknown},
         {HUNT, 1, "Defeat " + unknown + " (3/10)"},
-        {GATHERING, 4, "Gather: Willow Meadow fishing (3/10)"},
+        {GATHERING, 4, "Gather: Willow Meadow herb picking (3/10)"},
         {GATHERING, 5, "Gather: Willow Meadow " + unknown + " (3/10)"},
         {MAKE, 1, "Make Small Potion (3/10)"},
         {MAKE, 999, "Make " + unknown + " (3/10)"},
