@@ -31,6 +31,10 @@ TEST_F(StageTool, text) {
 
 TEST_F(StageTool, camera) {
     const auto lines = [this] { return Wait(0.1), Overlay::Instance()->LineCount(); };
+    const size_t before = lines();
+    CustomUtils::DrawRect({0, 0, 2, 1}, {1, 0, 0}, 0.15f);
+    EXPECT_EQ(lines(), before + 4);
+    EXPECT_EQ(lines(), before);
     EXPECT_EQ(lines(), 0u);
     Tap("debug");
     EXPECT_EQ(lines(), 4u); // in no colour yet

@@ -2,6 +2,7 @@
 #include "devtools/furniture/OrvaneFurnitureBatchSimulator.h"
 #include "devtools/furniture/OrvaneFurnitureCreator.h"
 #include "devtools/maps/MiniMapGenerator.h"
+#include "devtools/maps/RelativeGUIPosition.h"
 #include "devtools/samples/SampleDatabase.h"
 #include "sample/server/TextTable.h"
 #include "tests/devtools/ToolTest.h"
@@ -26,6 +27,17 @@ TEST_F(StageTool, minimap) {
     TapAt({313, 173}), Wait(0.1); // on the second camera's picture
     PlatformLog::SetReceiver({});
     EXPECT_THAT(log, testing::HasSubstr("pressed"));
+
+    // The map's part of a larger picture, put over the screen.
+    ::Picture raw(64, 256);
+    raw.At(3, 255 - test.map->height) = ground;
+    const auto placed = SceneObject::Create("placed")->Add<RelativeGUIPosition>();
+    placed->relativeX = 0.5f, placed->relativeY = 0.25f;
+    placed->mapData = test.map, placed->rawMiniMap = std::make_shared<Texture>(raw);
+    Wait(0.1);
+    const auto width = static_cast<float>(2 * test.map->width), height = static_cast<float>(test.map->height);
+    EXPECT_EQ(placed->pixelInset, (Rect{640, 180, width, height}));
+    EXPECT_EQ(placed->overlay->Pixels().At(3, 0), ground);
 }
 
 TEST_F(StageTool, furniture) {

@@ -1,5 +1,6 @@
 #include "devtools/bench/Overlay.h"
 
+#include "engine/draw/DebugLines.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
@@ -50,6 +51,8 @@ void Overlay::OnLateFrame() {
     vertices.clear(), colors.clear();
     boxes = lines = 0;
     OnDraw();
+    matrix = {};
+    for (const DebugLines::Line& each : DebugLines::Shown()) color = each.color, Line(each.from, each.to);
     std::vector<int> corners;
     for (int first = 0; first < std::ssize(vertices); first += 4)
         for (const int corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);

@@ -1,7 +1,6 @@
-#include "devtools/bench/Piece.h"
+#include "devtools/bench/ScreenPicture.h"
 #include "devtools/maps/MiniMapGenerator.h"
 #include "engine/Fields.h"
-#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/Debugs.h"
@@ -43,17 +42,7 @@ void GUIMiniMap::OnStart() {
 }
 
 void GUIMiniMap::ShowPicture() {
-    const Rect screen = OrvaneUIManager::Instance()->uiCamera->ScreenExtents();
-    const float unit = screen.width / static_cast<float>(Screen::Width()); // to a pixel
-    const float left = screen.width / -2 + GUIRect.x * unit, top = screen.height / 2 - GUIRect.y * unit;
-    const float right = left + GUIRect.width * unit, bottom = top - GUIRect.height * unit;
-
     renderMaterial->SetMainTexture(renderTexture);
-    const auto picture = MakeScreenNode("GUIMiniMap")->Add<MeshRenderer>();
-    picture->mesh = std::make_shared<Mesh>("GUIMiniMap");
-    const Vector3 corners[] = {{left, bottom}, {right, bottom}, {right, top}, {left, top}};
-    picture->mesh->SetVertices(corners);
-    picture->mesh->SetTextureCoordinates(std::array{Vector2{0, 0}, Vector2{1, 0}, Vector2{1, 1}, Vector2{0, 1}});
-    picture->mesh->SetTriangles(std::array{0, 1, 2, 0, 2, 3});
-    picture->SetSharedMaterial(renderMaterial);
+    const float bottom = static_cast<float>(Screen::Height()) - GUIRect.y - GUIRect.height;
+    ShowOnScreen("GUIMiniMap", {GUIRect.x, bottom, GUIRect.width, GUIRect.height}, renderMaterial);
 }

@@ -25,6 +25,11 @@ public:
     using Group = std::shared_ptr<PlayerAttackGroup>;
 
     ParticleSystemData walkEffect, firstJumpEffect, secondJumpEffect;
+    // Of each weapon; what a template hangs in them plays by itself.
+    ParticleSystemData primaryWeaponParticleEffect, primaryWeaponTrailEffect, primaryWeaponUniqueEffect,
+        primaryWeaponGradeEffect;
+    ParticleSystemData secondaryWeaponParticleEffect, secondaryWeaponTrailEffect, secondaryWeaponUniqueEffect,
+        secondaryWeaponGradeEffect;
     ParticleSystemData loggingEffect, miningEffect, herbEffect, diggingEffect, drillEffect; // gathering switches these
 
     void OnLevelUp();

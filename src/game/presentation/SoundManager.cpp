@@ -10,6 +10,7 @@
 #include "game/presentation/sound/AudioClipLoader.h"
 #include "game/presentation/sound/AudioGroup.h"
 #include "game/presentation/sound/AudioObject.h"
+#include "game/presentation/sound/SoundClock.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
@@ -93,7 +94,10 @@ void SoundManager::OnStart() {
     InitAudioGroup();
 }
 
-void SoundManager::OnLateFrame() { m_Loader->PlayLoaded(); }
+void SoundManager::OnLateFrame() {
+    SoundClock::updateSystemTime();
+    m_Loader->PlayLoaded();
+}
 
 void SoundManager::InitAudioChannel() {
     for (const auto& row : channels) {

@@ -1,60 +1,21 @@
-#include "engine/Clock.h"
-#include "engine/Lerp.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/EffectManager.h"
+#include "game/presentation/effects/DropMotions.h"
 #include "game/presentation/effects/TokenDropEffect.h"
 #include "ground/core/time/YieldInstructionCache.h"
 
-#include <numbers>
-
 using enum EffectManager::eEffectPoolType;
+using namespace DropMotions;
 using YieldInstructionCache::WaitForSeconds;
 
 namespace {
 
 constexpr float Depth = -7, IconScale = 0.03f, TokenSeconds = 1.2f;
 
-float Eased(float t, float duration) { return std::sin(Clamp01(t / duration) * std::numbers::pi_v<float> / 2); }
 Vector3 AtDepth(Vector3 place) { return {place.x, place.y, Depth}; }
-Vector3 ChestOf(const SceneObject& character) { return AtDepth(character.Position() + Vector3{0, 0.5f, 0}); }
-
-Routine ChangeScaleObject(Ref<Kit2dSprite> sprite, float startScale, float targetScale, float durationTime) {
-    for (float t = 0; t < durationTime && sprite; t += Clock::DeltaTime()) {
-        sprite->SetScale(Vector3{1, 1, 1} * Lerp(startScale, targetScale, Eased(t, durationTime)));
-        co_yield nullptr;
-    }
-}
-
-Routine MoveObject(Ref<SceneObject> object, Vector3 startPos, Vector3 targetPos, float durationTime) {
-    for (float t = 0; t < durationTime && object; t += Clock::DeltaTime()) {
-        object->SetLocalPosition(Lerp(startPos, targetPos, Eased(t, durationTime)));
-        co_yield nullptr;
-    }
-}
-
-Routine MoveObject(Ref<SceneObject> object, Vector3 startPos, Ref<SceneObject> targetTrans, float durationTime,
-                   float targetDis) {
-    for (float t = 0; t < durationTime && object && targetTrans; t += Clock::DeltaTime()) {
-        object->SetLocalPosition(Lerp(startPos, ChestOf(*targetTrans), Eased(t, durationTime)));
-        if ((ChestOf(*targetTrans) - object->LocalPosition()).Length() < targetDis) break;
-        co_yield nullptr;
-    }
-}
-
-/// In real time, for at most three turns.
-Routine SpinObject(Ref<SceneObject> object, Vector3 angles, Vector3 speeds, float durationTime) {
-    const Quaternion start = object->LocalRotation();
-    for (float t = 0; t < durationTime && object; t += Clock::UnscaledDeltaTime()) {
-        angles = angles + speeds * Clock::UnscaledDeltaTime();
-        object->SetLocalRotation(Quaternion::Euler(angles.x, angles.y, angles.z));
-        if (std::max({angles.x, angles.y, angles.z}) > 1080) break;
-        co_yield nullptr;
-    }
-    if (object) object->SetLocalRotation(start);
-}
 
 /// The drop pops up, shows itself, flies to the target and shrinks away.
 Routine DropItemEffect(Ref<SceneObject> target, Vector3 fromPos, Vector3 toPos, Ref<SceneObject> dropPrefab,

@@ -1,5 +1,6 @@
 #include "game/presentation/sound/AudioChannel.h"
 
+#include "engine/Tween.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "game/presentation/SoundManager.h"
@@ -149,4 +150,9 @@ void AudioChannel::StopAll(Ref<SceneObject> trPlace) {
 
 void AudioChannel::Pause(const std::string& strFinalKey) {
     if (const auto player = Find(strFinalKey)) player->Pause();
+}
+
+void AudioChannel::FadeTo(float fFrom, float fTo, float fTime) {
+    const auto apply = [=, this](float t) { m_fFadeVolume = std::lerp(fFrom, fTo, t); };
+    Tweens::Progress(this, fTime, apply).SetEase(Ease::Linear).SetUnscaled();
 }

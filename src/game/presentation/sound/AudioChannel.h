@@ -19,6 +19,7 @@ public:
     void SetVolume(float value) { volume = value; }
     void SetStandardVolume(float value) { m_fStandardVolume = value; }
     float m_fVolumeTotal() const { return volume * m_fFadeVolume * m_fStandardVolume; }
+    void FadeTo(float fFrom, float fTo, float fTime);
 
     /// Loads the clip if need be. A file starts once a frame.
     void Play(const SoundPlayData& Data);

@@ -9,4 +9,5 @@ public:
     float m_fVolumeTotal() const {
         return (m_ParentGroup ? m_ParentGroup->m_fVolumeTotal() : 1) * m_fVolume * m_fFadeVolume;
     }
+    void FadeTo(float fFrom, float fTo, float fTime);
 };

@@ -6,6 +6,7 @@
 #include "game/presentation/sound/AudioChannel.h"
 #include "game/presentation/sound/AudioClipStorage.h"
 #include "game/presentation/sound/AudioGroup.h"
+#include "game/presentation/sound/SoundClock.h"
 #include "ground/core/time/CoroutineManager.h"
 
 void AudioObject::OnWake() {
@@ -15,7 +16,9 @@ void AudioObject::OnWake() {
 }
 
 void AudioObject::OnFrame() {
-    if (isPlay && !isPause && !audioSource->IsPlaying()) Stop();
+    if (!isPlay || isPause) return;
+    audioTime += SoundClock::SystemDeltaTime();
+    if (!audioSource->IsPlaying()) Stop();
 }
 
 float AudioObject::VolumeTotal() const {
@@ -41,6 +44,7 @@ void AudioObject::SetPlayData(const SoundPlayData& Data) {
 void AudioObject::Play(std::shared_ptr<AudioClip> clip, bool loop) {
     isPlay = true;
     isPause = false;
+    audioTime = 0;
     audioSource->clip = std::move(clip);
     audioSource->loop = loop;
     ApplyVolume();

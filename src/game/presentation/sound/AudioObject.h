@@ -28,6 +28,7 @@ public:
     void Resume();
     bool IsPlaying() const { return isPlay; }
     bool IsPause() const { return isPause; }
+    double audioTime = 0; // seconds played
 
     void FadeIn() { FadeTo(1, data.m_fFadeInTime); }
     void FadeInAndResume() { Resume(), FadeIn(); }

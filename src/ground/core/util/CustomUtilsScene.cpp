@@ -3,6 +3,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
+#include "engine/draw/DebugLines.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/models/Animation.h"
@@ -103,6 +104,13 @@ void Play(const Ref<Animation>& animation, std::string_view clipName, bool isRev
     state->time = isReverse ? state->Length() : 0;
     state->speed = isReverse ? -1 : 1;
     animation->Play(clipName);
+}
+
+void DrawRect(Rect rect, Color color, float duration) {
+    constexpr float depth = -10;
+    const float left = rect.x, right = rect.x + rect.width, bottom = rect.y, top = rect.y + rect.height;
+    const Vector3 corners[] = {{left, bottom, depth}, {left, top, depth}, {right, top, depth}, {right, bottom, depth}};
+    for (size_t i = 0; i < 4; i++) DebugLines::Draw(corners[i], corners[(i + 1) % 4], color, duration);
 }
 
 } // namespace CustomUtils

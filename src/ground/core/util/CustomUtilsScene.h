@@ -50,6 +50,9 @@ int GetGlyphWidth(const Font& font, char32_t character, int size);
 /// From the clip's start, or backwards from its end.
 void Play(const Ref<Animation>& animation, std::string_view clipName, bool isReverse);
 
+/// The edges as debug lines, a little in front of the scene.
+void DrawRect(Rect rect, Color color, float duration);
+
 /// Ends, and calls back, once the sound source is gone or silent.
 template <class AudioSource>
 Routine CompletePlaying(Ref<AudioSource> source, std::function<void()> complete) {

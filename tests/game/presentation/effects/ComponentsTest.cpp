@@ -1,6 +1,8 @@
 #include "engine/Animator.h"
+#include "engine/Clock.h"
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/presentation/effects/DropMotions.h"
 #include "game/presentation/effects/components/DelayedAnimator.h"
 #include "game/presentation/effects/components/OrvaneUIEffect.h"
 #include "game/presentation/effects/components/SelfAnimations.h"
@@ -97,4 +99,13 @@ TEST_F(ComponentsTest, ATurnIsAboutTheOwnAxesOrTheWorlds) {
         Pass(1);
         EXPECT_NEAR((object->Rotation() * Vector3{0, 1, 0}).x, worldSpace ? -1 : 1, 0.01);
     }
+}
+
+TEST_F(ComponentsTest, ADropTurnsTheShortWayRoundInRealTime) {
+    const auto drop = Make(R"({"at": [0, 0, 0]})");
+    Effects().StartRoutine(DropMotions::RotateObject(drop, {0, 0, -90}, 1));
+    Clock::SetScale(0), Pass(0.34);
+    EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 360 - 45, 3) << "fast at first";
+    Pass(0.7);
+    EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 270, 1);
 }

@@ -10,6 +10,7 @@
 #include "game/presentation/sound/AudioClipStorage.h"
 #include "game/presentation/sound/AudioGroup.h"
 #include "game/presentation/sound/AudioObject.h"
+#include "game/presentation/sound/SoundClock.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
@@ -88,11 +89,26 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     }
 
     Clock::SetScale(0); // fades take real time
+    sound->GetAudioChannel(BGM_Map)->FadeTo(1, 0.5f, 1), sound->GetAudioGroup(Group::InGame_BGM)->FadeTo(1, 0, 1);
+    Hear(0.5f);
+    EXPECT_NEAR(music->VolumeTotal(), 0.4f * 0.75f * 0.5f, 0.02f);
+    Hear(0.6f);
+    EXPECT_EQ(music->VolumeTotal(), 0);
+    sound->GetAudioChannel(BGM_Map)->m_fFadeVolume = sound->GetAudioGroup(Group::InGame_BGM)->m_fFadeVolume = 1;
     sound->StopAll(BGM_Map);
     EXPECT_GT(Hear(0.5f), 0.01f);
     Hear(1.2f);
     EXPECT_LT(Hear(0.2f), Silent);
     EXPECT_FALSE(sound->m_Storage->RequestAudioClip("brook_theme"));
+}
+
+TEST_F(SoundTest, TheSoundsClockLeavesStallsOut) {
+    Clock::SetScale(0);
+    const double before = SoundClock::systemTime();
+    for (const double seconds : {0.1, 0.2, 60.0, 0.1}) Frame(seconds);
+    EXPECT_NEAR(SoundClock::systemTime() - before, 0.4, 1e-6);
+    EXPECT_NEAR(SoundClock::SystemDeltaTime(), 0.1, 1e-6);
+    EXPECT_GT(SoundClock::globalTimeSinceLaunch(), 60);
 }
 
 TEST_F(SoundTest, TheSameTuneGoesOnAndAnotherFadesOver) {

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Vector.h"
+
+#include <vector>
+
+/// Lines for whoever develops the game. The client shows none of them; the workbench's overlay does.
+namespace DebugLines {
+
+struct Line {
+    Vector3 from, to;
+    Color color;
+    float until; // unscaled time
+};
+void Draw(Vector3 from, Vector3 to, Color color, float seconds);
+const std::vector<Line>& Shown(); // in this frame
+
+} // namespace DebugLines
