@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/device/Input.h"
+#include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/Screen.h"
 
 #include <SDL.h>
@@ -68,6 +69,16 @@ TEST_F(InputTest, TheBackKeyCountsAsEscapeForOneFrame) {
     EXPECT_TRUE(Input::KeyDown(Input::Key::Escape));
     Frame();
     EXPECT_FALSE(Input::KeyDown(Input::Key::Escape));
+}
+
+TEST_F(InputTest, APasswordsKeyboardShowsNothingThatIsStillBeingComposed) {
+    for (const bool secure : {false, true}) {
+        const auto keyboard = OnScreenKeyboard::Open("a", {}, secure);
+        OnScreenKeyboard::Compose("ko");
+        EXPECT_EQ(keyboard->Text(), secure ? "a" : "ako");
+        OnScreenKeyboard::Type("k");
+        EXPECT_EQ(keyboard->Text(), "ak");
+    }
 }
 
 TEST_F(InputTest, ClosingTheWindowQuits) {

@@ -37,10 +37,11 @@ bool HandleKey(const SDL_Keysym& key, bool composing) {
 
 } // namespace
 
-std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, KeyboardType type) {
+std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, KeyboardType type, bool secure) {
     std::shared_ptr<OnScreenKeyboard> keyboard(new OnScreenKeyboard);
     keyboard->typed = std::move(text);
     keyboard->type = type;
+    keyboard->secure = secure;
     *current = keyboard.get();
     if (Screen::IsOpen()) {
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long composition comes in pieces
@@ -93,7 +94,7 @@ void OnScreenKeyboard::Type(std::string_view text) {
 }
 
 void OnScreenKeyboard::Compose(std::string_view text) {
-    if (OnScreenKeyboard* open = *current) open->composing = open->Allowed(text);
+    if (OnScreenKeyboard* open = *current; open && !open->secure) open->composing = open->Allowed(text);
 }
 
 void OnScreenKeyboard::Press(Key key) {

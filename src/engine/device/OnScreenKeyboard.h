@@ -14,7 +14,8 @@ constexpr std::string_view EnumName(KeyboardType type) {
 /// One line of typing, on the phone's keyboard or the desktop's. Only one is open at a time; it closes with its end.
 class OnScreenKeyboard {
 public:
-    static std::shared_ptr<OnScreenKeyboard> Open(std::string text, KeyboardType type = {});
+    /// A secure one is for passwords: no input method composes them, or learns them.
+    static std::shared_ptr<OnScreenKeyboard> Open(std::string text, KeyboardType type = {}, bool secure = false);
     ~OnScreenKeyboard() { Close(); }
 
     /// With what an input method is still composing at its end.
@@ -43,5 +44,5 @@ private:
 
     std::string typed, composing;
     KeyboardType type{};
-    bool done = false;
+    bool secure = false, done = false;
 };

@@ -41,6 +41,7 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     Tap("Cancel"), Wait(0.1);
     EXPECT_EQ(voices->AfterDownState(), 0);
     EXPECT_FALSE(widget->IsInUpdate());
+    EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf()) << "there is another time";
 
     OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
     Tap("OK");

@@ -82,6 +82,11 @@ void ExtraDownloadUI::UpdateProgress(int64_t progressBytes, int64_t totalBytes) 
     if (totalBytes == 0 || progressBytes == totalBytes) HideImmediately();
 }
 
+void ExtraDownloadUI::CancelUpdate() {
+    HideImmediately();
+    _startBtn->Object().SetActive(CheckUpdate());
+}
+
 void ExtraDownloadUI::HideImmediately() {
     _progressRoot->SetActive(false);
     isInUpdate = false;

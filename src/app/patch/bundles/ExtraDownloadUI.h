@@ -18,7 +18,7 @@ public:
 
     void UpdateNewBundle();
     bool IsInUpdate() const { return isInUpdate; }
-    void CancelUpdate() { HideImmediately(); }
+    void CancelUpdate(); // it can be started again
     void HideImmediately();
     void UpdateProgress(int64_t progressBytes, int64_t totalBytes);
     void BeforeDestroy();

@@ -36,10 +36,10 @@ void MultiPlayerMovement::Init(Vector3 position) {
     movementList.clear();
 }
 
+/// What is under way goes on, so that a walker walks and a climber holds the rope; what waits behind it is forgotten.
 void MultiPlayerMovement::AutoSetState() {
     PlayerBaseMovement::AutoSetState();
-    const auto [x, y] = PlayerPosition();
-    movementList.assign(1, {Kind::Idle, {}, {}, false, x, y, 1});
+    if (movementList.size() > 2) movementList.erase(movementList.begin() + 2, movementList.end());
 }
 
 // The list.

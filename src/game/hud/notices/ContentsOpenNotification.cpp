@@ -46,7 +46,12 @@ static void Execute(const ContentsInfo::Data& data) {
 }
 
 void ContentsOpenNotification::Init() {
-    CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &ContentsOpenNotification::Clear);
+    CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &ContentsOpenNotification::FollowCharacter);
+}
+
+void ContentsOpenNotification::FollowCharacter() {
+    const int now = OwnData().CID;
+    if (std::exchange(cid, now) != now) Clear(); // another's; one who only joins again still has to read them
 }
 
 void ContentsOpenNotification::Reserve(const std::vector<ContentsInfo::Data>& contents) {

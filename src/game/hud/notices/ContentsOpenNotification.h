@@ -17,6 +17,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
+    void FollowCharacter();
     void Next();
     void OnClickExec();
     void Render();
@@ -24,4 +25,5 @@ private:
     Ref<SceneObject> root;
     Ref<CustomTextMesh> descText;
     std::deque<ContentsInfo::Data> queue; // the first shows
+    int cid = 0;                          // whose they are
 };

@@ -5,33 +5,28 @@
 #include "engine/models/ModelRenderer.h"
 #include "game/presentation/director/ScreenFilter.h"
 #include "ground/core/util/CommonUtilLayout.h"
+#include "ground/core/util/CustomUtilsScene.h"
 
 static constexpr int LiftedOrder = 10;
 
-bool BD_Highlight::Remember(const SceneObject& object, int level) {
-    const auto [entry, isNew] = levels.try_emplace(object.InstanceId(), level);
-    return isNew || std::exchange(entry->second, level) != level;
-}
-
 void BD_Highlight::Clear() {
     for (; !undo.empty(); undo.pop_back()) undo.back()();
-    levels.clear();
+    lifted.clear();
     ResetValue();
 }
 
 void BD_Highlight3D::Play(eOrvaneCameraType type, Ref<SceneObject> model, int queue, const Action& action) {
     if (!model) return;
     FilterOf(type)->Object().SetActive(true);
-    if (!Remember(*model, queue)) return;
-    const auto lift = [&](const std::shared_ptr<Material>& material) {
-        if (!material) return;
-        undo.push_back([material, origin = material->RenderQueue()] { material->SetRenderQueue(origin); });
+    const bool isNew = IsNew(*model);
+    bool changes = isNew;
+    for (const auto& material : CustomUtils::OwnMaterialsBelow(model, true)) {
+        const int origin = material->RenderQueue();
+        changes |= origin != queue;
+        if (isNew) undo.push_back([material, origin] { material->SetRenderQueue(origin); });
         material->SetRenderQueue(queue);
-    };
-    for (const auto& each : model->GetAllInChildren<MeshRenderer>(true)) lift(each->OwnMaterial());
-    for (const auto& each : model->GetAllInChildren<ModelRenderer>(true))
-        std::ranges::for_each(each->OwnMaterials(), lift);
-    if (action) action();
+    }
+    if (changes && action) action();
 }
 
 void BD_Highlight2D::Init() {
@@ -41,13 +36,17 @@ void BD_Highlight2D::Init() {
 }
 
 void BD_Highlight2D::Play(UITYPE uiType, Ref<SceneObject> ui, const Action& action) {
-    if (!ui || !Remember(*ui, LiftedOrder)) return;
+    if (!ui) return;
+    const bool isNew = IsNew(*ui);
+    bool changes = isNew;
     const auto lift = [&](const auto& renderer) {
         const int origin = std::exchange(renderer->sortingOrder, LiftedOrder);
-        undo.push_back(Bound(renderer.Get(), [=] { renderer->sortingOrder = origin; }));
+        changes |= origin != LiftedOrder;
+        if (isNew) undo.push_back(Bound(renderer.Get(), [=] { renderer->sortingOrder = origin; }));
     };
     std::ranges::for_each(ui->GetAllInChildren<MeshRenderer>(true), lift);
     std::ranges::for_each(ui->GetAllInChildren<ModelRenderer>(true), lift);
+    if (!changes) return;
     (uiType == UITYPE::ui ? uiSprite : bfSprite)->Object().SetActive(true);
     if (action) action();
 }

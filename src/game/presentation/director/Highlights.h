@@ -1,7 +1,7 @@
 #pragma once
 #include "game/presentation/director/Overlays.h"
 
-#include <map>
+#include <set>
 
 /// Darkens the picture and lifts some things above the darkness, until Clear. Reset only takes the darkness away.
 class BD_Highlight : public BD_Filters {
@@ -11,12 +11,12 @@ public:
     void Clear();
 
 protected:
-    /// False if the object is lifted to that level already.
-    bool Remember(const SceneObject& object, int level);
+    /// The first time; only then is there something to remember for Clear.
+    bool IsNew(const SceneObject& object) { return lifted.insert(object.InstanceId()).second; }
     std::vector<Action> undo; // of each change, in their order
 
 private:
-    std::map<int, int> levels; // by the objects' ids
+    std::set<int> lifted; // the objects' ids
 };
 
 class BD_Highlight3D : public BD_Highlight {

@@ -136,7 +136,7 @@ void EffectManager::CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFactio
     const bool onMonster = targetFaction == Faction::Monster;
     DmgTxtNode node{.data = dmgTxtData,
                     .controls = both ? &dmgTxtData->Critical : &dmgTxtData->Normal,
-                    .fromPos = startPos,
+                    .fromPos = both ? startPos + MarkAboveNumber : startPos, // their motion starts from the mark
                     .dirType = eDmgTxt_DirType{onMonster ? Random::Range(1, 4) : 1},
                     .fontStartColor = onMonster ? Color{} : Color{0.5f, 0.5f, 0.5f, 1},
                     .fontColors = GetTxtColor(*dmgTxtData, dmgType, attackerFaction, targetFaction),
@@ -153,7 +153,7 @@ void EffectManager::CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFactio
         node.txtSprite->SetSprite(GetImgSpriteID(dmgType, attackerFaction, targetFaction));
         node.txtSprite->SetColor({});
     }
-    node.Place(startPos);
+    node.Place(node.fromPos);
     node.Resize(1);
     dmgTxtNodeList.push_back(std::make_shared<DmgTxtNode>(std::move(node)));
 }

@@ -15,8 +15,7 @@ Goods IOrvaneGoods::ShowNotification(const std::string& msg) {
 }
 
 Goods IOrvaneGoods::PutNotificationItem() {
-    if (const auto gift = ToGiftData())
-        if (const auto box = NotificationUI::OfField()) box->PutItem(*gift);
+    if (const auto box = NotificationUI::OfField()) box->PutItem(shared_from_this());
     return shared_from_this();
 }
 

@@ -17,6 +17,8 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
                       .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key, .contentsNameID = 260932}});
     picturesShowNotices = true;
     WaitFor("Level 5 has opened: Friends"), ExpectControlsFree(), Picture("contents_open");
+    ExpectError("Request, Response match error.");
+    LoseConnection(), UntilPlaying(101), WaitFor("Level 5 has opened: Friends"); // it is still to be read
     Tap("closeBtn"), WaitFor("Party"), Tap("closeBtn"), WaitFor("Level 7"), Tap("execBtn");
 
     WaitFor("Grow stronger"), Picture("walkthrough_tip");

@@ -75,6 +75,9 @@ TEST_F(DirectorInFieldTest, HighlightsLiftThingsAndPutEachPartBack) {
     const auto before = queues();
     for (const int queue : {3100, 3100, 3200}) Director().bd_highlight3D.Play(MAIN, model, queue, Counted());
     EXPECT_EQ(calls, 2);
+    model->GetInChildren<ModelRenderer>()->OwnMaterial()->SetRenderQueue(3000); // by somebody else
+    Director().bd_highlight3D.Play(MAIN, model, 3200, Counted());
+    EXPECT_EQ(calls, 3);
     EXPECT_EQ(queues(), std::vector(before.size(), 3200));
     Still("highlight_model");
     Director().bd_highlight3D.Clear();

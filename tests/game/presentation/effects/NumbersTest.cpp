@@ -47,6 +47,16 @@ TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
     }
 }
 
+TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
+    const auto startOf = [this](eDmgTxt_DmgType type) {
+        Effects().CreateDmgTxt(type, Monster, Player, nullptr, {}, 5, 1), Pass(0.01);
+        const float y = Number()->Object().Position().y;
+        Effects().RemoveDmgTxt();
+        return y;
+    };
+    EXPECT_NEAR(startOf(BLOCK) - startOf(ATK), 0.25f, 0.05f);
+}
+
 TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
     Clock::SetScale(0);
     int started = 0;

@@ -68,12 +68,17 @@ TEST_F(GoodsTest, MailedAndUnknownGainsChangeNothing) {
 TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
     const auto box = BattleFieldUI::InstantiateObject<NotificationUI>("NotificationBox", nullptr);
     BattleFieldUI::Instance()->notificationUI = box;
+    const auto ore = std::make_shared<UserItemData>(WireRecords::PackedItem({.serial = 9, .id = Ore, .count = 7}));
+    ore->Increase = 2;
+    ore->PutNotificationItem(); // the stack's count; it shows with the next notification
+
     int runs = 0;
     std::make_shared<GoldGoods>(500, 100)->ShowNotification("Gold")->If(true)->Execute([&] { runs++; })->If(false)
         ->If(true)->PutNotificationItem()->ShowNotification("Again")->Execute([&] { runs++; });
     EXPECT_EQ(runs, 1);
-    EXPECT_THAT(box->Object().GetAllInChildren<CommonSlot>(true), testing::SizeIs(1));
-    EXPECT_EQ(box->Object().GetInChildren<CommonSlot>()->m_Data_Gift, GiftData(GOLD, 0, 100));
+    std::vector<GiftData> shown;
+    for (const auto& slot : box->Object().GetAllInChildren<CommonSlot>(true)) shown.push_back(*slot->m_Data_Gift);
+    EXPECT_THAT(shown, UnorderedElementsAre(GiftData(ITEM, Ore, 7), GiftData(GOLD, 0, 100)));
     const auto title = box->Object().Find("HidableNotification/notification_Middle2/alarmBoxGO/title");
     EXPECT_EQ(title->Get<CustomTextMesh>()->Text(), "Gold");
 }

@@ -1,3 +1,5 @@
+#include "engine/Resources.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/MeshRenderer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMeshGroup.h"
@@ -163,8 +165,12 @@ struct ThaiStylesTest : TextTest {
     ThaiStylesTest() : TextTest(Start{ProjectType::Marlowe_TH}) {}
 };
 
-TEST_F(ThaiStylesTest, EveryKeyHasAStyle) {
-    for (int key = 1; key <= 61; key++) EXPECT_EQ(CommonTextStyle::GetStyle(Style{key}).m_eStyle, Style{key});
+TEST_F(ThaiStylesTest, EveryKeyHasAStyleAndItsFont) {
+    for (int key = 1; key <= 61; key++) {
+        const CommonTextStyle& style = CommonTextStyle::GetStyle(Style{key});
+        EXPECT_EQ(style.m_eStyle, Style{key});
+        EXPECT_TRUE(Resources::Load<Font>("Font/" + std::string(style.m_strFontName))) << style.m_strFontName;
+    }
     EXPECT_EQ(MakeLabel("ไทย", R"("style": "SHORT_CUT_UI")")->ShownText(), "ไทย");
 }
 

@@ -120,7 +120,7 @@ void CustomInputText::InputSelected() {
     isSelected = true;
     Listen(true);
     SetState();
-    keyboard = OnScreenKeyboard::Open(text, inputKeyboardType);
+    keyboard = OnScreenKeyboard::Open(text, inputKeyboardType, isPasswordField);
     Build();
     if (!orgUiRootPosition) orgCustomInputPosition = Object().Position();
 }
