@@ -47,6 +47,17 @@ struct ThrowAwayFolder {
     }
 };
 
+/// The clients end with this process, and whoever plays should know why.
+void TellOfCrashes() {
+    for (const int each : {SIGABRT, SIGSEGV, SIGBUS, SIGFPE, SIGILL})
+        std::signal(each, [](int signal) {
+            constexpr std::string_view line = "The sample server has crashed, and the game ends with it.\n";
+            if (write(STDERR_FILENO, line.data(), line.size()) < 0) _exit(1);
+            std::signal(signal, SIG_DFL);
+            raise(signal);
+        });
+}
+
 /// Holds back the signals that WaitFor waits for, here and in every thread that starts later.
 sigset_t HoldSignals() {
     sigset_t held;
@@ -92,6 +103,7 @@ int WaitFor(std::vector<pid_t> children, const sigset_t& held, const std::functi
 
 int main(int count, char** arguments) try {
     if (count < 2 || arguments[1][0] == '-') return std::cerr << usage, 2;
+    TellOfCrashes();
     std::signal(SIGCHLD, SIG_DFL); // where it is ignored, a child's end goes unseen
     const sigset_t held = HoldSignals();
 

@@ -65,12 +65,16 @@ TEST_F(FilesTest, ATextThatIsTooLongIsBrokenOff) {
 
 TEST_F(FilesTest, NothingComesFromAServerThatCantProveWhoItIs) {
     const std::string plain = "http" + server.Url("/status").substr(5);
-    EXPECT_THAT(Get(WebRequest::Get(plain)), testing::StartsWith("failed: Protocol \"http\" not supported"));
+    EXPECT_THAT(Get(WebRequest::Get(plain)), testing::StartsWith("failed: The address"));
     TrustedAuthority::SetFile("");
     EXPECT_THAT(Get(WebRequest::Get(server.Url("/status"))), testing::HasSubstr("certificate"));
     TrustedAuthority::SetFile(identity.certificate);
     const std::string otherName = "https://localhost:" + std::to_string(server.Port()) + "/status";
     EXPECT_THAT(Get(WebRequest::Get(otherName)), testing::HasSubstr("certificate"));
+}
+
+TEST_F(FilesTest, AServerThatIsGoneIsToldInWordsForAPlayer) {
+    EXPECT_THAT(Get(WebRequest::Get("https://127.0.0.1:1/list")), testing::StartsWith("failed: The server can't be reached"));
 }
 
 TEST_F(FilesTest, ARequestTellsItsProgressAndCanBeBrokenOff) {

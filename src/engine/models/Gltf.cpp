@@ -49,12 +49,15 @@ Json ToJson(const gltf::Value& value) {
 }
 
 struct Reader {
+    static constexpr size_t MostItems = 1'000'000;
+
     gltf::Model model;
     ModelFile file;
     std::vector<int> placeOf; // of each glTF node in the file's list
+    size_t items = 0;         // read so far: a small file can name the same ones again and again
 
     /// The numbers of an accessor that has `width` for each item; `fraction` scales whole ones to 0 .. 1.
-    std::vector<float> Numbers(int index, size_t width, bool fraction = true) const {
+    std::vector<float> Numbers(int index, size_t width, bool fraction = true) {
         const gltf::Accessor& accessor = Item(model.accessors, index);
         const gltf::BufferView& view = Item(model.bufferViews, accessor.bufferView);
         const std::vector<unsigned char>& data = Item(model.buffers, view.buffer).data;
@@ -66,6 +69,7 @@ struct Reader {
             const size_t room = view.byteLength - accessor.byteOffset;
             Require(accessor.count > 0 && room >= size && accessor.count - 1 <= (room - size) / stride,
                     "items outside their view");
+            Require((items += accessor.count) <= MostItems, "too many items");
             std::vector<float> numbers(accessor.count * width);
             const unsigned char* first = data.data() + view.byteOffset + accessor.byteOffset;
             float* to = numbers.data();
@@ -110,7 +114,7 @@ struct Reader {
         return Item(placeOf, node);
     }
 
-    void ReadPrimitive(const gltf::Primitive& primitive, ModelMesh& mesh) const {
+    void ReadPrimitive(const gltf::Primitive& primitive, ModelMesh& mesh) {
         Require(primitive.mode == TINYGLTF_MODE_TRIANGLES, "no triangles");
         Require(primitive.attributes.contains("POSITION"), "no positions");
         const size_t first = mesh.vertices.size();
@@ -145,7 +149,7 @@ struct Reader {
         for (size_t i = 0; i < triangles.size(); i += 3) std::swap(triangles[i], triangles[i + 1]);
     }
 
-    void ReadMesh(const gltf::Node& from, ModelFile::Node& node) const {
+    void ReadMesh(const gltf::Node& from, ModelFile::Node& node) {
         node.mesh = std::make_shared<ModelMesh>();
         if (from.skin >= 0) {
             const gltf::Skin& skin = Item(model.skins, from.skin);
@@ -335,6 +339,19 @@ struct Writer {
     }
 };
 
+/// The library goes down into nested values by calling itself.
+void CheckDepth(std::string_view json) {
+    bool inText = false;
+    int depth = 0;
+    for (size_t i = 0; i < json.size(); i++) {
+        const char c = json[i];
+        if (c == '"') inText = !inText;
+        else if (inText) i += c == '\\';
+        else if (c == '{' || c == '[') Require(++depth <= 100, "values nested too deep");
+        else if (c == '}' || c == ']') depth--;
+    }
+}
+
 /// The library trusts the lengths in the header further than it should.
 void CheckChunks(std::string_view bytes) {
     const auto number = [&](size_t at) {
@@ -345,6 +362,7 @@ void CheckChunks(std::string_view bytes) {
     };
     const size_t second = 20 + number(12);
     Require(number(8) == bytes.size() && second + 8 + number(second) == bytes.size(), "chunks of the wrong length");
+    CheckDepth(bytes.substr(20, second - 20));
 }
 
 } // namespace

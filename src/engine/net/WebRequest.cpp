@@ -1,5 +1,6 @@
 #include "engine/net/WebRequest.h"
 
+#include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/net/TrustedAuthority.h"
 
@@ -75,11 +76,25 @@ void WebRequest::Transfer::Open() {
     });
 }
 
+/// For a player, who can do nothing with addresses and ports.
+static const char* Reason(CURLcode result) {
+    switch (result) {
+        case CURLE_COULDNT_RESOLVE_HOST:
+        case CURLE_COULDNT_CONNECT: return "The server can't be reached. Please check your connection.";
+        case CURLE_OPERATION_TIMEDOUT: return "The server doesn't answer.";
+        case CURLE_SSL_CONNECT_ERROR:
+        case CURLE_PEER_FAILED_VERIFICATION: return "The server's certificate can't be trusted.";
+        case CURLE_UNSUPPORTED_PROTOCOL: return "The address isn't a secure one.";
+        default: return "The connection was interrupted.";
+    }
+}
+
 void WebRequest::Transfer::Close(CURLcode result) {
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
     curl_easy_cleanup(handle);
     if (result != CURLE_OK) {
-        if (error.empty()) error = *fault ? fault : curl_easy_strerror(result);
+        if (error.empty()) error = Reason(result);
+        if (!unwanted) PlatformLog::Info(url + ": " + (*fault ? fault : curl_easy_strerror(result)));
     } else if (status >= 400) {
         const size_t reason = headers.empty() ? 0 : headers[0].find(' ') + 1; // after "HTTP/1.1"
         error = headers.empty() ? std::to_string(status) : headers[0].substr(reason);

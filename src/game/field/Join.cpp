@@ -18,7 +18,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
 #include "ground/data/tables/maps/MapDataManager.h"
-#include "ground/data/texts/cText.h"
+#include "ground/net/BackToTheTitle.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/wire/RecordReader.h"
@@ -40,15 +40,10 @@ static void StopWaitingForTheRoom() {
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Join_Game, 1);
 }
 
-/// There is no field to stay in. The refusal's own message gives way to one whose button leads to the title.
-static void BackToTheTitle(const ResultCode* code) {
+/// There is no field to stay in.
+static void LeaveForTheTitle(const ResultCode* code) {
     StopWaitingForTheRoom();
-    const auto network = NetworkManager::Instance();
-    if (code && code->reactionType != eNetworkConnectType::NONE) return; // it has started again already
-    network->ClearErrorMsgUI();
-    const std::string reason = code && code->showUserMsg ? cText::GetText(code->msgID()) : "";
-    network->Execute_RestartApp(eNetworkConnectType::DEFAULT,
-                                cText::GetTextMessage(Protocol::JOIN_GAME_MAP->msgID(), reason));
+    BackToTheTitle(Protocol::JOIN_GAME_MAP, code);
 }
 
 // The first join.
@@ -68,7 +63,7 @@ void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
 void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, const DCharSimpleInfo& charSimpleInfo) {
     if (isSuccess && JoinReply::Apply(*this, reply, charSimpleInfo)) return;
     if (channelInfo.isWaitingResponse) channelInfo.OnResponse(false);
-    if (isSuccess) BackToTheTitle(nullptr); // the server has us in a field that we can't show
+    if (isSuccess) LeaveForTheTitle(nullptr); // the server has us in a field that we can't show
     else StopWaitingForTheRoom();
 }
 
@@ -79,7 +74,7 @@ void MultiGameManager::SendReJoinGameMap() {
     if (!character) return;
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (isSuccess) OnSendRejoinGameMap(reply);
-        else BackToTheTitle(code);
+        else LeaveForTheTitle(code);
     };
     Protocol::JOIN_GAME_MAP->Send(JoinRequest(character->CID), Bound(this, answered));
 }
@@ -90,7 +85,7 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
     const Record request = JoinRequest(character->CID);
     if (skipFieldMapInfo) request->PutByte("2", 1);
     const auto answered = [this, skipFieldMapInfo](bool isSuccess, const Record& reply, const ResultCode* code) {
-        if (!isSuccess) return BackToTheTitle(code);
+        if (!isSuccess) return LeaveForTheTitle(code);
         if (skipFieldMapInfo) JoinReply::PinnedNotice(reply);
         else OnSendRejoinGameMap(reply);
         std::exchange(NetworkManager::Instance()->OnCompleteChangeServer, {})();
@@ -103,7 +98,7 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
 }
 
 static void Refresh(MultiGameManager& hub, UserCharacterData& character, const Record& record) {
-    const DCharInfo info(record);
+    const DCharInfo info = DCharInfo::Playing(record);
     if (const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(info.map_index)) {
         character.SetPositionMapXY(info.map_x, info.map_y, 0, map->Map_Link, info.map_index);
         hub.requestMapData = {character.MapIndex, character.CurMapID(), character.CurMapX(), character.CurMapY()};
@@ -120,7 +115,7 @@ static void Refresh(MultiGameManager& hub, UserCharacterData& character, const R
 void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
     try {
         const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
-        if (!character) return BackToTheTitle(nullptr);
+        if (!character) return LeaveForTheTitle(nullptr);
         OnReceiveAuraPacketData(reply);
         const GSDataWrapper* record = reply->Find("1");
         if (record && record->Is<Record>()) Refresh(*this, *character, record->GetGSObject());
@@ -148,8 +143,10 @@ void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
 
 // The server sends the player elsewhere.
 
-/// An order without an address would only end the connection that there is.
+/// An order without an address would only end the connection that there is, and outside the game there is no map to
+/// take along.
 static bool ChangeServer(const Record& order) {
+    if (NetworkManager::Instance()->NetState() != NetworkStateType::InGame) return false;
     const RecordReader read("change of server", *order);
     if (read.Get<std::string>("1").empty() || read.Get<int>("2") <= 0) return false;
     return NetworkManager::Instance()->Execute_ChangeServer(order, false);

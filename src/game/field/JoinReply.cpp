@@ -343,7 +343,7 @@ constexpr void (*Steps[])(const Join&) = {
 bool JoinReply::Apply(MultiGameManager& hub, const Record& reply, const DCharSimpleInfo& chosen) {
     std::optional<DCharInfo> info;
     try {
-        info.emplace(reply->GetGSObject("1"));
+        info = DCharInfo::Playing(reply->GetGSObject("1"));
     } catch (...) {
         PlatformLog::CurrentException("joining");
         return false;

@@ -25,8 +25,21 @@ static const T& AnyOf(const std::vector<T>& list) {
     return list[Random::Range(0, static_cast<int>(list.size()))];
 }
 
-Signal<bool>& MapLoadingScreen::OnLoadingScreenChanged() {
-    static PerRun<Signal<bool>> listeners;
+int MapLoadingScreen::Listeners::Add(Life owner, std::function<void(bool)> listener) {
+    const auto number = std::make_shared<int>();
+    const auto dropIfItFails = [this, number, listener = std::move(listener)](bool shows) {
+        try {
+            listener(shows);
+        } catch (...) {
+            Remove(*number);
+            throw; // for the log
+        }
+    };
+    return *number = listeners.Add(owner, dropIfItFails);
+}
+
+MapLoadingScreen::Listeners& MapLoadingScreen::OnLoadingScreenChanged() {
+    static PerRun<Listeners> listeners;
     return *listeners;
 }
 
@@ -37,6 +50,7 @@ void MapLoadingScreen::NameFields(Fields& f) {
     f.Optional("loadingText", loadingText);
     f.Optional("backMask", backMask);
     f.Optional("blind", blind);
+    f.Optional("blindPicture", blindPicture);
     f("loadingTextIds", loadingTextIds);
     f("loadingSpriteDataNames", loadingSpriteDataNames);
 }
@@ -65,7 +79,7 @@ void MapLoadingScreen::TurnOnMapLoadingUI(bool on) {
         UpdateDisplay();
     }
     Object().SetActive(on);
-    if (!on && !loadingSpriteDataNames.empty()) m_spriteBackGround->SetSprite(SpriteCollection::Common(), "");
+    if (!on && !loadingSpriteDataNames.empty()) SetIllustration(SpriteCollection::Common(), "");
 }
 
 void MapLoadingScreen::UpdateDisplay() {
@@ -82,7 +96,12 @@ void MapLoadingScreen::ShowIllustration() {
         AssetBundleGroupName::PublicLoadingTips, curShowingDataName);
     if (!collection) return;
     const bool upright = TurnsWithScreen() && !ScreenWrapper::UseLandscapeView();
-    m_spriteBackGround->SetSprite(collection, upright ? Format("P_{0}", curShowingDataName) : curShowingDataName);
+    SetIllustration(collection, upright ? Format("P_{0}", curShowingDataName) : curShowingDataName);
+}
+
+void MapLoadingScreen::SetIllustration(const std::shared_ptr<SpriteCollection>& collection, const std::string& sprite) {
+    m_spriteBackGround->SetSprite(collection, sprite);
+    if (blindPicture) blindPicture->SetSprite(collection, sprite);
 }
 
 void MapLoadingScreen::Place() {
@@ -95,6 +114,7 @@ void MapLoadingScreen::Place() {
     const Vector3 size = m_spriteBackGround->GetBounds().Size();
     const float scale = std::max(screen.width / size.x, screen.height / size.y);
     m_spriteBackGround->Object().SetLocalScale({scale, scale, 1});
+    if (blindPicture) blindPicture->Object().SetLocalScale({scale, scale, 1});
 }
 
 void MapLoadingScreen::OnEnable() {

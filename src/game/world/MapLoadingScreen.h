@@ -7,12 +7,23 @@
 class CustomTextMesh;
 class CustomUIProgressBar;
 class Kit2dSprite;
+class SpriteCollection;
 
 /// The page that hides the screen while a map or a scene is loaded: a bar, an illustration and a tip, or during a
 /// reconnect only a blind.
 class MapLoadingScreen : public Component {
 public:
-    static Signal<bool>& OnLoadingScreenChanged(); // with whether it shows
+    /// Hear whether it shows. One that fails is dropped.
+    class Listeners {
+    public:
+        int Add(Life owner, std::function<void(bool)> listener);
+        void Remove(int number) { listeners.Remove(number); }
+        void operator()(bool shows) const { listeners(shows); }
+
+    private:
+        Signal<bool> listeners;
+    };
+    static Listeners& OnLoadingScreenChanged();
 
     void Init();
     void Show(bool isShow);
@@ -30,10 +41,11 @@ private:
     void TurnOnMapLoadingUI(bool on);
     void UpdateDisplay();
     void ShowIllustration();
+    void SetIllustration(const std::shared_ptr<SpriteCollection>& collection, const std::string& sprite);
     void Place();
 
     Ref<CustomUIProgressBar> m_Progress;
-    Ref<Kit2dSprite> m_spriteBackGround;
+    Ref<Kit2dSprite> m_spriteBackGround, blindPicture; // the blind has the same one, in the dark
     Ref<CustomTextMesh> verTxt, loadingText;
     Ref<SceneObject> backMask, blind;
     std::vector<int> loadingTextIds;

@@ -89,6 +89,7 @@ void AuthServerList::CreateServerList(const std::string& text) {
 }
 
 void AuthServerList::OnDownloadError(const Failure& failure) {
+    if (const auto title = *IntroUIStateData::introUI) title->ShowSceneryAtOnce();
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
                                                    cText::GetTextMessage(NoServerListText, failure.Message()));
 }

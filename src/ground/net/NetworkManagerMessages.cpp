@@ -70,11 +70,10 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     if (isQueueingProtocol() && rCode == ResultCode::FAIL)
         if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key))
             StopWaitingPriorityQueueing(move, 0);
-    if (protocol->IsServerChange) {
-        Drop(ClearPriorityQueue());
-    } else if (isGameLoading()) {
-        return EnqueueDelayedProtocol(protocol, reply);
-    } else if (isQueueingProtocol()) {
+    // A change of server waits for nothing. What waits is dropped once the order proves good (Execute_ChangeServer).
+    const bool canWait = !protocol->IsServerChange;
+    if (canWait && isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
+    if (canWait && isQueueingProtocol()) {
         if (protocol->Key != waitingProtocolList.front()) return EnqueueDelayedProtocol(protocol, reply);
         RemoveResponseCheck(protocol);
         protocol->Receive(reply, rCode);

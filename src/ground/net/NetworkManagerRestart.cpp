@@ -110,6 +110,7 @@ Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
 bool NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
     const auto user = SDKManager::Instance()->UserSdkInfo();
     if (!user || !user->SaveServerInfo(serverInfo, false)) return false; // logged; the player stays here
+    Drop(ClearPriorityQueue());
     m_bPartyMapMove = bPartyMapMove;
     SDKManager::Instance()->RefreshServerUpdateKey();
     Execute_RestartApp(bPartyMapMove ? SERVER_CHANGE : SERVER_CHANGE_MOVE);

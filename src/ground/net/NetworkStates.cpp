@@ -9,6 +9,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/AuthServerList.h"
+#include "ground/net/BackToTheTitle.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
@@ -35,6 +36,7 @@ void NetworkBaseState::LoadUserInfo(std::function<void()> onComplete) {
         hub->ServerTimeResTime = Clock::RealTime();
         hub->onResponseUserInfo(isSuccess, reply, code);
         if (isSuccess) goOn();
+        else BackToTheTitle(Protocol::USER_INFO, code);
     });
 }
 

@@ -81,7 +81,7 @@ TEST_F(DataCheckTest, WithoutItsListsItLeadsBackToTheTitle) {
 }
 
 TEST_F(DataCheckTest, ARefusedVersionRequestIsAFailedFetch) {
-    AllowError("");
+    ExpectError("the server names no versions");
     server.Do([](World& world) {
         world.answers[Protocol::RESOURCE_VERSION] = [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; };
     });
@@ -117,7 +117,7 @@ TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStay
 
 TEST_F(DataCheckTest, AFullDiskLosesNothingAndTheThirdFailureGivesUp) {
     Install();
-    AllowError("");
+    ExpectError("disk I/O error"), AllowError("File too large");
     Age(DataType::ITEM), Age(DataType::MAP_TILE);
     for (const bool staysFull : {true, false}) {
         EXPECT_THAT(Start(), EndsWith(question));
@@ -137,7 +137,6 @@ TEST_F(DataCheckTest, AFullDiskLosesNothingAndTheThirdFailureGivesUp) {
 }
 
 TEST_F(DataCheckTest, TheConnectionMayBeLostInEveryStep) {
-    AllowError("");
     const auto shows = [](const std::string& start) {
         const auto scene = As<GameScene_DataCheck>(GameSceneManager::Instance()->GameScene_Base);
         return scene && scene->loadingTxt.Value().starts_with(start);
@@ -184,8 +183,8 @@ TEST_F(DataCheckTest, AFileThatCannotBeReadIsDroppedAndTheRetryEndsWell) {
 }
 
 TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
-    AllowError("");
     Install();
+    ExpectError("no such table");
     // Its hash is right, but there are no tables in it.
     WriteFile(OrvaneMainDBType::ClientDB->filePath(), "");
     OrvaneMainDBType::ClientDB->SetmdbHash(*DBHashCheckState::HashText(*OrvaneMainDBType::ClientDB));

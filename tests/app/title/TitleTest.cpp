@@ -117,6 +117,15 @@ TEST_F(TitleTest, AnUnlinkedAccountIsGivenUpOnlyByTypingTheSentence) {
     EXPECT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
 }
 
+TEST_F(TitleTest, AServerThatIsGoneIsToldInFrontOfTheScenery) {
+    files.SetPage("/resources/server_list.txt", [](auto&) { return Files::Page{"", 503}; });
+    *IntroUI::staysBlank = false;
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(Until([] { return !PopupMessages().empty(); }));
+    EXPECT_THAT(Popups(), ElementsAre(HasSubstr(Text(261543))));
+    Wait(0.5), Picture("title_no_server", {"Art"});
+}
+
 TEST_F(TitleTest, AnotherServerIsPickedAndKept) {
     OpenMainScreen();
     Tap("Change server");

@@ -24,6 +24,15 @@ protected:
     void Refuse(const Protocol* command, const ResultCode* code) {
         server.Do([=](World& world) { world.answers[command] = [=](auto&, auto&, auto&) { throw Refused{code}; }; });
     }
+    /// There is nothing to do but to press the button.
+    void ExpectTheTitle(const std::string& reason = "") {
+        ASSERT_TRUE(Until([] { return !PopupMessages().empty(); }));
+        EXPECT_THAT(Popups(), ElementsAre(HasSubstr(reason)));
+        Tap("OK");
+        EXPECT_TRUE(UntilState(NetworkStateType::None));
+        EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Login);
+        EXPECT_FALSE(Masked());
+    }
     static int MapNow() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
     static constexpr int ToTheMeadow = 1, ToTown = 5;
 };
@@ -196,11 +205,41 @@ TEST_F(JoinTest, ARefusedRejoinLeadsToTheTitleWithItsMessage) {
     Join();
     Refuse(Protocol::JOIN_GAME_MAP, ResultCode::NOT_EXISTS);
     LoseConnection();
-    ASSERT_TRUE(Until([] { return !PopupMessages().empty(); }));
-    EXPECT_THAT(Popups(), ElementsAre(HasSubstr(Text(ResultCode::NOT_EXISTS->msgID()))));
-    Tap("OK");
-    EXPECT_TRUE(UntilState(NetworkStateType::None));
-    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Login);
+    ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
+}
+
+TEST_F(JoinTest, AnAccountThatIsRefusedInAReconnectLeadsToTheTitle) {
+    Join();
+    Refuse(Protocol::USER_INFO, ResultCode::NOT_EXISTS);
+    LoseConnection();
+    ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
+}
+
+TEST_F(JoinTest, AnAccountThatIsRefusedBeforeTheLobbyLeadsToTheTitle) {
+    SignIn();
+    Refuse(Protocol::USER_INFO, ResultCode::NOT_EXISTS);
+    Net().SetNetState(NetworkStateType::DB_Check); // as the data check would
+    Net().SetNetState(NetworkStateType::Lobby);
+    ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
+}
+
+TEST_F(JoinTest, WhoHasNoJobOrGenderLeadsToTheTitle) {
+    ExpectError("No character can have job");
+    for (const auto& [key, value] : {std::pair("3", 0), {"3", 255}, {"4", 0}}) {
+        const DCharSimpleInfo chosen = MakeCharacter();
+        ChangeAnswer(Protocol::JOIN_GAME_MAP, [=](auto&, auto&, GSObject& reply) {
+            reply.GetGSObject("1")->PutByte(key, static_cast<uint8_t>(value));
+        });
+        Hub().SendJoinGameMap(chosen);
+        ExpectTheTitle();
+    }
+}
+
+TEST_F(JoinTest, AnOrderToAnotherServerCountsOnlyInTheGame) {
+    const DCharSimpleInfo chosen = MakeCharacter();
+    OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, user.world.nextServer.ToGSObject()); });
+    Hub().SendJoinGameMap(chosen);
+    UntilPlaying(101);
 }
 
 TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {

@@ -55,6 +55,17 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
     EXPECT_THAT(Heard(), ElementsAre("enter", "exit"));
 }
 
+TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
+    constexpr int ladder = 1488;
+    Join();
+    FieldBot isa(server, {.name = "Isa", .x = ladder, .y = 720}), bo(server, {.name = "Bo", .x = 420, .y = 800});
+    isa.Step(MovementPacketType::ClimbIdle), bo.Walk(RIGHT);
+    Settle();
+    UntilBuilt(isa.cid), UntilBuilt(bo.cid);
+    EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
+    EXPECT_EQ(Seen(bo.cid)->characterState->movementState, MovementStates::Move);
+}
+
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
     Join();
     FieldBot isa(server, Isa);
@@ -99,6 +110,14 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
 
     Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", isa.cid}}));
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
+}
+
+TEST_F(OtherPlayersTest, ANameIsNoMarkup) {
+    Join();
+    const FieldBot isa(server, {.name = "[b]Isa"});
+    Wait(0.2);
+    Push(Protocol::RESULT_REVIVAL_PLAYER, Keys({{"1", isa.cid}, {"2", std::make_shared<GSArray>()}, {"3", uint8_t{0}}}));
+    WaitFor("[b]Isa has revived the party.");
 }
 
 TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {

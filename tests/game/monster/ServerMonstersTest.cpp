@@ -169,7 +169,7 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
 
 TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Join({.level = 30, .map = meadow});
-    auto isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .map = meadow});
+    auto isa = std::make_unique<FieldBot>(server, Hero{.name = "[b]Isa", .map = meadow});
     StandAt(8);
     Spawner().StartSpawn(10, ground, 1, 5003, king, {900, 900, 1, 2, 0, 0}, SpawnType::AI_RARE_BOSS);
     Raid().RaidStart(&Monster(king));
@@ -181,7 +181,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     WaitUntilGone("Recommended level");
     Tap("Ranking");
     Wait(0.5);
-    EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 Isa 40 3 Adventurer 1");
+    EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 [b]Isa 40 3 Adventurer 1");
     Picture("monsters_raid");
     isa = nullptr;
     Wait(0.5);

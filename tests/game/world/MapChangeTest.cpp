@@ -131,6 +131,9 @@ TEST_F(MapChangeTest, TheLoadingScreenCountsAndShowsATipOrOnlyABlind) {
     Frames(2);
     std::vector<bool> changes;
     const int listener = MapLoadingScreen::OnLoadingScreenChanged().Add({}, [&](bool on) { changes.push_back(on); });
+    int failures = 0;
+    ExpectError("it fails");
+    MapLoadingScreen::OnLoadingScreenChanged().Add({}, [&](bool) { failures++, throw std::runtime_error("it fails"); });
     Page()->Show(true);
     Page()->SetProgressText(".", 4, 20);
     Page()->SetProgress("..", 13, 20);
@@ -145,9 +148,11 @@ TEST_F(MapChangeTest, TheLoadingScreenCountsAndShowsATipOrOnlyABlind) {
     Begin(101);
     EXPECT_TRUE(Page()->Object().Find("blind")->ActiveSelf());
     EXPECT_FALSE(Page()->Object().Find("m_Progress")->ActiveSelf());
+    Picture("world_reconnecting");
     Finish();
     EXPECT_FALSE(NetworkManager::Instance()->isReconnnecting);
     EXPECT_THAT(changes, ElementsAre(true, false));
+    EXPECT_EQ(failures, 1);
     MapLoadingScreen::OnLoadingScreenChanged().Remove(listener);
 }
 

@@ -93,15 +93,18 @@ TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
     };
     Hear(Protocol::REQUEST_CHANGE_DUNGEONROOM, "another server");
     parkOne();
-    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // it waits for no map
-    EXPECT_THAT(Heard(), ElementsAre("friends failed", "another server"));
-    EXPECT_FALSE(Masked());
-
-    parkOne();
+    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // it waits for no map; without an address it overtakes nothing
+    EXPECT_THAT(Heard(), ElementsAre("another server"));
     EXPECT_TRUE(Protocol::REQUEST_RETURN_TOWN->Send());
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));
     EXPECT_FALSE(Protocol::FRIEND_LIST->IsRequesting());
     EXPECT_EQ(Protocol::ResponseProtocolCount(), 0);
+
+    parkOne();
+    NextServer address;
+    address.port = server.Port();
+    EXPECT_TRUE(Net().Execute_ChangeServer(address.ToGSObject(), false));
+    EXPECT_THAT(Heard(), ElementsAre("friends failed"));
 }
 
 TEST_F(NetworkManagerMessagesTest, AChangedNetworkRefusesTheRequestAndReconnects) {

@@ -215,6 +215,11 @@ void IntroUI::SetActiveMinigameUI(bool value) { minigameUI->Object().SetActive(v
 
 void IntroUI::SetActivedBackground(bool value) { backGround_View->SetShown(value); }
 
+void IntroUI::ShowSceneryAtOnce() {
+    splashLogo_View->Object().SetActive(false);
+    SetActivedBackground(true);
+}
+
 void IntroUI::ShowGoToLobbyButton() {
     downloadProgress_View->SetShown(false);
     minigameUI->ShowGoToLobby();

@@ -58,6 +58,7 @@ public:
     void SetDownloadTip(const std::string& tip);
     void SetActiveMinigameUI(bool value);
     void SetActivedBackground(bool value);
+    void ShowSceneryAtOnce(); // in place of the black before the logos
     void ShowGoToLobbyButton();
 
     // ---- For the server status

@@ -30,7 +30,7 @@ void DungeonWaitingRoomPlayerSlot::ShowFigure(int cid) {
     const auto data = cid ? CharacterManager::Instance()->GetUserCharacterData(cid) : nullptr;
     shownCid = data ? cid : 0; // one who isn't known yet is looked for again
     if (!data) return;
-    playerName->SetText(data->FullName());
+    playerName->SetText(CustomTextMesh::StripSymbols(data->FullName()));
     level->SetText(Format("LV.{0}", data->Level()));
     GameObjectUtils::SetJobIcon(jobMark, data->Job());
     GameObjectUtils::SetFaceIcon(face, data->Job(), data->Gender);

@@ -113,7 +113,7 @@ void HousingSceneUI::RefreshPanel() {
     HousingIcons::ShowLikes(*goodIcon, likes);
     if (const auto* option = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(scene->HousingDecoPoint))
         decoGrade->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("scene_icon_{0}", option->house_opt_id + 128));
-    ownerName->SetText(scene->OwnerFullName());
+    ownerName->SetText(CustomTextMesh::StripSymbols(scene->OwnerFullName()));
     houseGoodPoint->SetText(Format("{0:#,##0}", likes));
 }
 

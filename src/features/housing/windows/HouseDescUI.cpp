@@ -148,7 +148,7 @@ void HouseDescUI::ShowContentsInfo() {
     const int points = house->HousingDecoPoint;
     const HouseOptionData* next = nullptr;
     const HouseOptionData* now = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points, &next);
-    ownerName->SetText(house->OwnerFullName());
+    ownerName->SetText(CustomTextMesh::StripSymbols(house->OwnerFullName()));
     HousingIcons::ShowLikes(*likePointIcon, house->houseData().likePoint);
     decoPoint->SetText(Points(points));
     if (next)

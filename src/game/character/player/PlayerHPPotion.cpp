@@ -1,6 +1,7 @@
 #include "game/character/player/PlayerHPPotion.h"
 
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -142,7 +143,7 @@ void PlayerHPPotion::RefreshButton() const {
     const auto button = Button();
     if (!button || !ucd) return;
     button->RefreshPotionButtonMask();
-    button->RefreshPotionRecharge(AllowsRecharge() ? static_cast<int>(ucd->hp_leftTime) : 0);
+    button->RefreshPotionRecharge(AllowsRecharge() ? ToInt(ucd->hp_leftTime) : 0);
 }
 
 void PlayerHPPotion::ShowAllowance(int left) const {

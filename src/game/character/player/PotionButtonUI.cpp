@@ -2,6 +2,7 @@
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
+#include "engine/Numbers.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
@@ -64,7 +65,7 @@ void PotionButtonUI::UpdatePotionMask() {
 void PotionButtonUI::RefreshPotionRecharge(int left) {
     const bool waits = left >= 1 && Own() && Own()->hp_potion < PlayerHPPotion::FullStock;
     const float time = waits ? Own()->hp_leftTime : 0;
-    const int seconds = static_cast<int>(time);
+    const int seconds = ToInt(time);
     if (std::exchange(shownSeconds, seconds) == seconds) return;
     PotionRemainTimeTMash->SetText(waits ? Format("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60) : "");
     potionRemainTimeSprite->SetFillAngle(waits ? 1 - time / PlayerHPPotion::RechargePeriod : 0);

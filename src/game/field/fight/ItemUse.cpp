@@ -20,6 +20,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 using namespace Fighters;
 
@@ -123,10 +124,10 @@ static void ReviveTeam(const GSObject& push) {
         if (const auto member = Character(cid)) kind == revived ? ReviveCharacter(*member, hp) : member->playerHealth->SetHP(hp);
     }
     CloseRebirthPopup();
-    const std::string revivedBy =
-        TextLocalizerExtensions::GetReplacer(cText::GetText(revivedByText))
-            .AddValue(ReplacingValueType::USER_NAME, reviver ? reviver->CurrentCharacterData()->Name() : "")
-            .Replace();
+    const std::string name = reviver ? reviver->CurrentCharacterData()->Name() : "";
+    const std::string revivedBy = TextLocalizerExtensions::GetReplacer(cText::GetText(revivedByText))
+                                      .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name))
+                                      .Replace();
     if (const auto notifications = NotificationUI::OfField())
         notifications->AddNotification(
             {NotificationType::TEAM_REVIVAL, 0, seconds, revivedBy, cText::GetText(fightOnText)});

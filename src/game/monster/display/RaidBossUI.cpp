@@ -30,7 +30,7 @@ void RankSlot::NameFields(Fields& f) {
 void RankSlot::Show(int place, const DescendingOrderDamage* row) {
     if (!rank || !rankName || !rankPoint || !border) return;
     rank->SetText(row ? std::to_string(place) : "");
-    rankName->SetText(row ? row->userName : "");
+    rankName->SetText(row ? CustomTextMesh::StripSymbols(row->userName) : "");
     rankPoint->SetText(!row ? "" : row->userDmg == -1 ? "?" : std::to_string(row->userDmg));
     border->SetActive(row && row->isPlayerMine);
 }

@@ -1,8 +1,10 @@
 #include "game/user/records/DCharInfo.h"
 
 #include "engine/Clock.h"
+#include "engine/Errors.h"
 #include "engine/Format.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/data/tables/sets/JobType.h"
 #include "ground/net/wire/GSObjectUtil.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -35,6 +37,15 @@ DCharInfo::DCharInfo(const std::shared_ptr<GSObject>& obj) : inven_remain_milli_
     if (!obj) return;
 #define READ(key, member, label) member = GSObjectUtil::GetOrDefault<decltype(member)>(obj, key);
     ReadRecord("DCharInfo", obj, [&] { CHAR_INFO_FIELDS(READ) });
+}
+
+DCharInfo DCharInfo::Playing(const std::shared_ptr<GSObject>& obj) {
+    DCharInfo info(obj);
+    const JobBaseType job{info.job};
+    const bool exists = job != JobBaseType::ALL && std::ranges::count(JobType::GetAll(), job, &JobType::Key);
+    if (!exists || info.gender < 1 || info.gender > 2)
+        throw FormatError(Format("No character can have job {0} and gender {1}", info.job, info.gender));
+    return info;
 }
 
 DCharInfo::DCharInfo(const DCharSimpleInfo& simpleInfo, int hp, int map_index, int map_x, int map_y)

@@ -9,6 +9,8 @@ struct DCharSimpleInfo;
 struct DCharInfo {
     /// A missing key gives 0; one of another type throws FormatError.
     explicit DCharInfo(const std::shared_ptr<GSObject>& obj);
+    /// The same, but one whose job or gender there isn't, and whom nothing could show or move, throws too.
+    static DCharInfo Playing(const std::shared_ptr<GSObject>& obj);
     /// For the tutorial, which has no server.
     DCharInfo(const DCharSimpleInfo& simpleInfo, int hp, int map_index, int map_x, int map_y);
 

@@ -66,4 +66,44 @@ TEST(ModelFileTest, ADamagedFileIsRefusedOrStillSound) {
         EXPECT_THROW(ModelFile::Read(sound.substr(0, length)), FormatError);
 }
 
+/// The file with its list of contents changed.
+std::string Changed(const std::string& file, const std::function<std::string(std::string)>& change) {
+    uint32_t length;
+    std::memcpy(&length, &file[12], sizeof length);
+    std::string json = change(file.substr(20, length));
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    std::string changed = file.substr(0, 20) + json + file.substr(20 + length);
+    for (const auto& [at, value] : {std::pair(8, changed.size()), {12, json.size()}}) {
+        const auto number = static_cast<uint32_t>(value);
+        std::memcpy(&changed[static_cast<size_t>(at)], &number, sizeof number);
+    }
+    return changed;
+}
+
+TEST(ModelFileTest, ASmallFileCannotGrowBeyondAllMeasure) {
+    const std::string deep = Changed(Small().Write(), [](const std::string& json) {
+        return R"({"extras":)" + std::string(100'000, '[') + std::string(100'000, ']') + "," + json.substr(1);
+    });
+    EXPECT_THROW(ModelFile::Read(deep), FormatError);
+
+    ModelFile large = Small();
+    const auto mesh = std::make_shared<ModelMesh>();
+    mesh->vertices.resize(4000);
+    mesh->subMeshes = {{0, 1, 3999}};
+    mesh->bindPoses = large.nodes[2].mesh->bindPoses;
+    large.nodes[2].mesh = mesh;
+    const auto withPrimitives = [&](int count) {
+        return Changed(large.Write(), [count](const std::string& json) {
+            const std::string before = R"("primitives":[)";
+            const size_t first = json.find(before) + before.size(), end = json.find(']', first);
+            std::string all = json.substr(first, end - first);
+            for (const std::string one = all; count > 1 && all.size() < one.size() * static_cast<size_t>(count);)
+                all += "," + one;
+            return json.substr(0, first) + all + json.substr(end);
+        });
+    };
+    EXPECT_EQ(ModelFile::Read(withPrimitives(3)).nodes[2].mesh->vertices.size(), 12'000u);
+    EXPECT_THROW(ModelFile::Read(withPrimitives(300)), FormatError);
+}
+
 } // namespace

@@ -38,6 +38,14 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(210, size_t{3})) << "nothing is asked at full HP";
 }
 
+TEST_F(PotionTest, AWaitBeyondAllNumbersShowsAsNone) {
+    JoinHurt(5);
+    Push(Protocol::REQUEST_CONSUME_HP_ITEM,
+         Keys({{"1", 3}, {"2", std::numeric_limits<int>::max()}, {"3", uint8_t{1}}, {"4", 50}, {"5", 9}}));
+    Wait(0.1);
+    EXPECT_EQ(std::tuple(Hp(), Read("PotionCountTMash"), Read("PotionRemainTimeTMash")), std::tuple(50, "3", ""));
+}
+
 TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime) {
     JoinHurt(0);
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);

@@ -30,6 +30,14 @@ protected:
         OnServer([=](::User& user) { Belongings::Of(user).freeDia = free, Belongings::Of(user).paidDia = paid; });
     }
     void Choose(int way) { Tap(way), Tap("OK"), Wait(0.3); }
+    /// The connection notices, and a new one brings the hero back to life.
+    void ExpectHelpAgainstSilence(int wakesIn) {
+        ExpectError("[ResponseDelay]"), AllowError("Request, Response match error.");
+        EXPECT_TRUE(Masked());
+        Wait(31), WaitFor(260535), Tap("OK");
+        UntilPlaying(wakesIn);
+        EXPECT_FALSE(IsDead() || IsOffered() || Masked());
+    }
     void ExpectRevivedWith(int free, int paid) {
         EXPECT_EQ(std::tuple(IsDead(), IsOffered(), Me().playerHealth->HpPercent()), std::tuple(false, false, 1.f));
         EXPECT_EQ(std::pair(Account().FreeDia(), Account().PaidDia()), std::pair(free, paid));
@@ -110,6 +118,33 @@ TEST_F(RevivalTest, ARefusedOrImpossibleWayToTownLeavesTheOtherWaysOpen) {
     Choose(Town);
     UntilPlaying(101);
     ExpectRevivedWith(4, 20);
+}
+
+TEST_F(RevivalTest, ASilentServerLeavesNobodyDeadOnTheSpot) {
+    Die(10);
+    Unanswered({Protocol::REQUEST_REVIVAL_PLAYER});
+    Choose(OnTheSpot);
+    ExpectHelpAgainstSilence(101);
+}
+
+TEST_F(RevivalTest, ASilentServerLeavesNobodyDeadOnTheWayToTown) {
+    Die(10);
+    Unanswered({Protocol::REQUEST_REVIVAL_PLAYER});
+    Choose(Town);
+    ExpectHelpAgainstSilence(101);
+}
+
+TEST_F(RevivalTest, ATownThatNeverOpensIsNoticedToo) {
+    Die(10);
+    server.Do([](World& world) {
+        world.answers[Protocol::REQUEST_REVIVAL_PLAYER] = [](::User& user, auto&, auto&) {
+            OwnedCharacter& own = PlayedBy(user);
+            own.hp = own.MaxHp();
+            user.Send(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", own.cid}, {"2", own.hp}}));
+        };
+    });
+    Choose(Town);
+    ExpectHelpAgainstSilence(102);
 }
 
 TEST_F(RevivalTest, TheWaitEndsInTownAndTakesAnOpenQuestionWithIt) {

@@ -11,7 +11,6 @@ protected:
     using Pushes = std::vector<std::pair<const Protocol*, Message>>;
     static constexpr int Meadow = 102, Bee = 3000;
 
-    PushesTest() { AllowError(""); }
     FieldBot& Another() { return isa ? *isa : isa.emplace(server, Hero{.name = "Isa", .map = Meadow, .x = 420}); }
     void Enter() { Join({.level = 30, .map = Meadow}), Another(), Wait(0.1); }
 
@@ -132,15 +131,19 @@ protected:
             }
     }
 
-    /// One of them asks for a duel.
+    /// One of them asks for a duel, and the day's gifts may lie over it.
     void ClosePopups() {
-        while (!Popups().empty()) Tap(CanTap("OK") ? "OK" : "Refuse");
+        while (!Popups().empty())
+            if (CanTap("OK")) Tap("OK");
+            else if (CanTap("Refuse")) Tap("Refuse");
+            else Back();
     }
 
-    /// The player can still travel, is shown the other, kills a monster and is paid.
+    /// The player can still travel, is shown the other, kills a monster and is paid; and all without an error.
     void ExpectPlayable() {
         UntilPlaying(Meadow);
         ClosePopups();
+        Wait(1), LoggedErrors().Take(); // each push that couldn't be read
         EXPECT_EQ(Own().Name(), "Arin");
         TakePortal(5), TakePortal(1);
         EXPECT_FALSE(Masked());
@@ -185,7 +188,6 @@ TEST_F(PushesTest, EachComesBeforeTheJoinAndWhileAMapLoads) {
     Step(0.03);
     ClosePopups();
     Hub().SendJoinGameMap(chosen), Settle();
-    for (const auto& [command, sound] : all)
-        if (!command->IsServerChange) Push(command, sound); // that calls the way into the map off
+    for (const auto& [command, sound] : all) Push(command, sound);
     ExpectPlayable();
 }

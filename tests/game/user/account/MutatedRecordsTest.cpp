@@ -29,7 +29,6 @@ Record Mutated(const Record& good, std::mt19937& random) {
 }
 
 TEST_F(MutatedRecordsTest, AKeyedRecordIsReadOrRefusedByName) {
-    AllowError(""); // ids that the tables lack
     const Belongings own{};
     const OwnedCharacter character{};
     const OwnedPet pet;
@@ -54,6 +53,8 @@ TEST_F(MutatedRecordsTest, AKeyedRecordIsReadOrRefusedByName) {
                 refused++;
             }
         EXPECT_THAT(refused, testing::AllOf(testing::Gt(0), testing::Lt(100)));
+        LoggedErrors().Take(); // ids that the tables lack
+        read(good);            // logs none
     }
 }
 

@@ -197,6 +197,15 @@ TEST_F(MapTablesTest, MapsAreFoundByStageAndGroup) {
     EXPECT_EQ(unnamed.Name, "Willow Meadow");
 }
 
+TEST_F(MapTablesTest, AMapWithoutRoomOrBeyondAllMeasureIsLeftOutByName) {
+    Change(maps, "DELETE FROM WORLD_MAP_GROUP;"
+                 "UPDATE MapInfoData SET height = 7 WHERE Map = 102;"
+                 "UPDATE MapInfoData SET width = 300000, height = 300000 WHERE Map = 103");
+    EXPECT_TRUE(maps->GetMAPData(1, 1, nullptr));
+    EXPECT_FALSE(maps->GetMAPData(1, 2, nullptr) || maps->GetMAPData(1, 3, nullptr));
+    EXPECT_THAT(errors.Take(), testing::IsSupersetOf({HasSubstr("Map 102 is left out"), HasSubstr("Map 103 is left out")}));
+}
+
 TEST_F(MapTablesTest, WorldMapRowsLinkMapsAndEventsLieWithinThem) {
     Change(maps, "UPDATE WORLD_MAP_GROUP SET Map_Width_Size = 2000, Map_Count = 2, Visible = 0 WHERE name = 'town';"
                  "UPDATE WORLD_MAP_GROUP SET Map_Width_Size = 2000, Map_Count = 0 WHERE name = 'field';"

@@ -68,9 +68,9 @@ void RebirthPanel::ConfirmDia(int textId, int price, Action yes) {
     if (CanPay(price)) Confirm(textId, price, PayType::DIA, std::move(yes));
 }
 
-void RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
+bool RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
                            std::function<void(const GSObject&)> onSuccess, Action onRefusal) {
-    if (isOnceRebirthReqSent) return;
+    if (isOnceRebirthReqSent) return false;
     const auto account = AccountDataManager::Instance();
     const int free = std::clamp(account->FreeDia(), 0, std::max(dia, 0)), paid = std::max(dia, 0) - free;
     const auto answered = [=, scene = _root->deathScene](bool isSuccess, const auto& reply, const ResultCode*) {
@@ -83,8 +83,12 @@ void RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> pa
             OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH,
                                            std::make_shared<GamePopup_ReBirth>(scene));
     };
-    if (!command->Send(payload, answered)) return onRefusal ? onRefusal() : void();
+    if (!command->Send(payload, answered)) {
+        if (onRefusal) onRefusal();
+        return false;
+    }
     isOnceRebirthReqSent = true;
     if (dia > 0) account->UseDia(dia);
     _root->Close();
+    return true;
 }

@@ -34,8 +34,8 @@ protected:
     static bool CanPay(int dia);                        // says so if not
 
     /// Sends, takes the diamonds in advance and closes the window, unless a request was sent before. A refusal gives
-    /// them back, and opens the window anew for one who is still dead.
-    void Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
+    /// them back, and opens the window anew for one who is still dead. False: nothing was sent.
+    bool Request(const Protocol* command, std::shared_ptr<GSObject> payload, int dia,
                  std::function<void(const GSObject& reply)> onSuccess = {}, Action onRefusal = {});
 
     Ref<ReBirthPopup> _root;

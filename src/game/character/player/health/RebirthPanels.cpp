@@ -16,6 +16,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -100,17 +101,26 @@ private:
     void SendRebirthReq(bool isImmediately) {
         if (isOnceRebirthReqSent) return;
         const auto choice = Choice(uint8_t{isImmediately});
-        if (isImmediately) return Request(Protocol::REQUEST_REVIVAL_PLAYER, choice, Price(), OnRevived);
-
+        const Protocol* command = Protocol::REQUEST_REVIVAL_PLAYER;
+        if (isImmediately) {
+            if (Request(command, choice, Price(), OnRevived)) Await(command);
+            return;
+        }
         const auto hub = MultiGameManager::Instance();
         const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
         const MAPDATA* town = here ? MapDataManager::Instance()->GetMAPDataByMapIndex(here->ReturnMapIndex) : nullptr;
         if (!town || !hub->channelInfo.OnRequest()) return;
         hub->requestMapData = MultiGameManager::RequestMapData(*town);
-        Request(Protocol::REQUEST_REVIVAL_PLAYER, choice, 0, OnRevived, [hub] {
+        const Protocol* room = Protocol::RESULT_FIELDMAP_ALL_CHARINFO;
+        const auto stay = [hub, room] {
+            NetworkManager::Instance()->RemoveResponseCheck(room);
             if (hub->channelInfo.isWaitingResponse) hub->channelInfo.OnResponse(false);
-        });
+        };
+        if (Request(command, choice, 0, OnRevived, stay)) Await(room);
     }
+
+    /// The command has no reply by its kind, so nothing else would notice a server that keeps silent.
+    static void Await(const Protocol* answer) { NetworkManager::Instance()->AddResponseCheck(answer, true); }
 
     static void OnRevived(const GSObject& reply) {
         if (reply.ContainsKey("1") && reply.ContainsKey("2"))

@@ -23,13 +23,24 @@ void MapDataManager::ReadData(OrvaneDB& db) {
     BuildGraph();
 }
 
+/// A hero needs room to stand, and each tile takes memory. A house has the size of its ground.
+static bool HasSoundSize(const MAPDATA& map) {
+    constexpr int fewest = 3, most = 2'000'000;
+    const int64_t width = map.Tile_Total_Width_Count(), height = map.Tile_Total_Height_Count();
+    return map.eMapInfoType == MapInfoType::HOUSE || (std::min(width, height) >= fewest && width * height <= most);
+}
+
 void MapDataManager::ReadMaps(const SQLDataBase& db) {
     Records<MAPDATA> maps;
     for (MapInfoData& row : MapInfoData::Read(db)) {
         row.Name = cText::GetText(row.lid);
-        MAPDATA& map = maps.Add() = MAPDATA(row);
+        MAPDATA map(row);
         for (const WORLD_MAP_GROUP& shape : worldMapRows.All(row.Map))
             if (shape.Map_Count != 0 && shape.Stage == map.Stage) map.SetData(shape);
+        if (HasSoundSize(map)) maps.Add() = std::move(map);
+        else
+            Debugs::LogErrorFormat("Map {0} is left out: it can't be {1} x {2} pixels large", map.MapIndex,
+                                   map.Map_Total_Width_Size(), map.Map_Total_Height_Size());
     }
     mapDataDic.Set(std::move(maps));
 

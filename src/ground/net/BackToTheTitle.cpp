@@ -1,0 +1,13 @@
+#include "ground/net/BackToTheTitle.h"
+
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
+
+void BackToTheTitle(const Protocol* refused, const ResultCode* code) {
+    if (code && code->reactionType != eNetworkConnectType::NONE) return; // it has started again already
+    const auto network = NetworkManager::Instance();
+    network->ClearErrorMsgUI();
+    const std::string reason = code && code->showUserMsg ? cText::GetText(code->msgID()) : "";
+    network->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetTextMessage(refused->msgID(), reason));
+}
