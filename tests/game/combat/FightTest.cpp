@@ -86,7 +86,7 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     const int mana = Me().playerHealth->MP();
     Approach(), Tap("Skill1"), Wait(0.2);
     EXPECT_LT(Me().playerHealth->MP(), mana);
-    Picture("fight_skill", {"NotificationBox"}); // the notices of two kills at once overlap
+    picturesShowNotices = true, Picture("fight_skill"); // those of two kills at once
     Wait(1);
     EXPECT_GE(Kills(), 1);
     EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
