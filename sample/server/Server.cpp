@@ -36,11 +36,13 @@ public:
     }
 
     const Listener& Door() const { return listener; }
+    std::mutex turn; // whoever holds it may work
 
 private:
     void Run() {
         std::vector<pollfd> awaited;
         while (!ending) {
+            std::unique_lock working(turn);
             RunAsked();
             world.RunTimers(world.Now());
             for (int socket; (socket = listener.Accept()) >= 0;)
@@ -51,7 +53,9 @@ private:
 
             awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
             for (const User& user : world.users) awaited.push_back(user.socket.Awaited());
-            poll(awaited.data(), awaited.size(), UntilNextTimer());
+            const int patience = UntilNextTimer();
+            working.unlock();
+            poll(awaited.data(), awaited.size(), patience);
             wake.Clear();
         }
     }
@@ -110,6 +114,7 @@ void Server::Do(const std::function<void(World&)>& work) { loop->Do(work); }
 void Server::Hold(long long utcMilliseconds) {
     Do([=](World& world) { world.heldAt = utcMilliseconds; });
 }
+std::unique_lock<std::mutex> Server::StandStill() { return std::unique_lock(loop->turn); }
 void Server::AdvanceTo(long long utcMilliseconds) {
     Do([=](World& world) { world.RunTimers(utcMilliseconds); });
 }

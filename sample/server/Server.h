@@ -2,6 +2,7 @@
 #include "sample/server/World.h"
 
 #include <memory>
+#include <mutex>
 
 /// A game server to play and test against: it speaks the client's protocol on loopback and keeps its world in memory.
 /// It signs users in and hands them over to itself as the game server. Features add commands as User.h tells.
@@ -21,6 +22,8 @@ public:
     /// For tests: the world's clock stands at that date until AdvanceTo moves it and runs the timers that fall due.
     void Hold(long long utcMilliseconds);
     void AdvanceTo(long long utcMilliseconds);
+    /// For tests: while this is held, the server does nothing, not even what Do asks for.
+    [[nodiscard]] std::unique_lock<std::mutex> StandStill();
 
 private:
     class Loop;

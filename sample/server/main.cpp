@@ -119,8 +119,7 @@ int main(int count, char** arguments) try {
     if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
         count - (edition - arguments) > 1)
         server.Do([number = std::atoi(edition[1])](World& world) {
-            world.Of<Edition>() = {.number = number, .hasFlatPrices = number <= 4, .marketTakesDiamonds = number >= 5 && number <= 8,
-                                     .hasDaysInUtc = number == 11};
+            world.Of<Edition>() = Edition::Of(number);
         });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});

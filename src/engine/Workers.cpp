@@ -16,7 +16,7 @@ std::condition_variable wake;
 std::deque<std::function<void()>> jobs;
 std::vector<std::thread> threads;
 size_t idle = 0;
-PerRun<bool> started, closed;
+PerRun<bool> started, closed, onMainThread;
 
 void Work() {
     std::unique_lock guard(lock);
@@ -52,7 +52,10 @@ void Stop() {
 
 } // namespace
 
+void Workers::StayOnMainThread() { *onMainThread = true; }
+
 void Workers::Run(std::function<void()> job) {
+    if (*onMainThread) return Engine::Post(std::move(job));
     static const size_t most = std::clamp(std::thread::hardware_concurrency(), 2u, 8u);
     std::lock_guard guard(lock);
     if (*closed || !Engine::IsPlaying()) return;

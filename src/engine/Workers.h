@@ -9,4 +9,8 @@ namespace Workers {
 /// of the run drops what hasn't begun and waits for the rest.
 void Run(std::function<void()> job);
 
+/// For tests that must go the same way each time: for the rest of the run the main thread does the jobs, in their order,
+/// each at the start of a frame.
+void StayOnMainThread();
+
 } // namespace Workers

@@ -193,6 +193,11 @@ void ShowGuildOf(World& world, int cid) {
                user);
 }
 
+/// He wants those around him to see it.
+COMMAND(GUILD_JOIN_BROADCAST) {
+    if (request.GetInt("1")) ShowGuildOf(user.world, PlayedBy(user).cid);
+}
+
 ON_FIELD(Join, TellOfOwnGuild) {
     World& world = user.world;
     Guilds& guilds = Guilds::In(world);

@@ -168,12 +168,14 @@ void ServerClient::Connect(const std::string& host, int port) {
     hello.PutString("platform", platform);
     hello.PutString("client", version);
     connected = false;
+    underWay = true;
     commandsSent = commandsHeard = 0;
     link = std::make_unique<Link>(host, port, hello);
 }
 
 void ServerClient::Login(const LoginRequest& request) {
     if (!connected) return;
+    underWay = true;
     GSObject body;
     body.PutString("user", request.User);
     body.PutString("password", request.Password);
@@ -192,7 +194,9 @@ void ServerClient::Send(std::string_view command, const std::shared_ptr<GSObject
 }
 
 void ServerClient::Disconnect() {
-    if (link) link->Close();
+    if (!link) return;
+    underWay |= connected;
+    link->Close();
 }
 
 void ServerClient::ProcessEvents() {
@@ -214,7 +218,8 @@ void ServerClient::ProcessEvents() {
                 PlatformLog::Warning("Connection to " + link->host + ":" + std::to_string(link->port) +
                                      " ended: " + event.Params.GetString("error"));
         }
-        commandsHeard += happened->signal == &ServerClient::OnExtensionResponse;
+        if (happened->signal == &ServerClient::OnExtensionResponse) commandsHeard++;
+        else underWay = false;
         (this->*happened->signal)(event);
     }
 }

@@ -38,6 +38,8 @@ public:
     void Disconnect();
 
     bool IsConnected() const { return connected; }
+    /// Whether a connection, a login or a disconnection is still to end in its event.
+    bool IsUnderWay() const { return underWay; }
     /// The text that the server issued for this connection. Never log or store it: it keys the credentials.
     const std::string& SessionToken() const { return token; }
 
@@ -58,6 +60,6 @@ private:
     class Link;
     std::string platform, version;
     std::string token;
-    bool connected = false;
+    bool connected = false, underWay = false;
     std::unique_ptr<Link> link;
 };

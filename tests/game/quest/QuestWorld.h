@@ -13,6 +13,7 @@
 /// A player in the field, with short ways to its quests.
 class QuestWorld : public FieldTest {
 protected:
+    using FieldTest::FieldTest;
     using enum eQuestPositionType;
     static constexpr int Slime = 5001, Bee = 5002;
 

@@ -32,7 +32,7 @@ void DungeonSuggestStats::SetScreen(const OpenRequest& data) {
 template <class Stage>
 void DungeonSuggestStats::Show(const std::string& title, const Stage& stage) {
     titleText->SetText(title);
-    const CharacterStats& own = CharacterManager::Instance()->MyStats()->RealStat();
+    const CharacterStats& own = OwnStats();
     const std::pair<int, int> stats[] = {{own.hp, stage.recomm_hp}, {own.attack, stage.recomm_atk},
                                          {own.accuracy, stage.recomm_acc}, {own.physicalDefense, stage.recomm_def},
                                          {own.magicalDefense, stage.recomm_skill_def}};

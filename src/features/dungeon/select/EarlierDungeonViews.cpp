@@ -44,7 +44,7 @@ Color DungeonSlot::ColorOf(int own, int required) {
 void DungeonSlot::Init(const DungeonData& data, ButtonAction action) {
     _data = &data;
     ButtonClickAction = std::move(action);
-    const CharacterStats& own = CharacterManager::Instance()->MyStats()->RealStat();
+    const CharacterStats& own = OwnStats();
     const auto show = [](CustomTextMesh& text, int has, int required) {
         text.SetText(std::to_string(required));
         text.SetColor(ColorOf(has, required), ColorOf(has, required));

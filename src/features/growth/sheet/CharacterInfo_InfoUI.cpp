@@ -79,7 +79,7 @@ void CharacterInfo_InfoUI::Follow(PlayerHealth& health) {
                                               : health.OnMPChange.Add(this, [this] { SetStats(); });
     for (Signal<>* growth : {&charData->OnGainEXP, &characters->OnLevelUp, &characters->OnJobLevelUp})
         growth->Add(this, &CharacterInfo_InfoUI::StatsUpdate);
-    characters->MyStats()->RealStat().m_BattlePower.OnChangeBattlePower.Add(
+    OwnStats().m_BattlePower.OnChangeBattlePower.Add(
         this, [this](const CharacterBattlePower&, bool bShow) {
             if (bShow) SetStats();
         });
@@ -136,7 +136,7 @@ void CharacterInfo_InfoUI::StatsUpdate() {
 
 void CharacterInfo_InfoUI::SetStats() {
     SetName();
-    ShowStats(stats, CharacterManager::Instance()->MyStats()->RealStat(), JobType::GetJobType(charData->Job())->energyType);
+    ShowStats(stats, OwnStats(), JobType::GetJobType(charData->Job())->energyType);
 }
 
 void CharacterInfo_InfoUI::SetName() {

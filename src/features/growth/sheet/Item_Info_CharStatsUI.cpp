@@ -49,7 +49,7 @@ void Item_Info_CharStatsUI::Show() {
     jobexp->SetStatus(cText::GetText(JobExpText), ucd->JobExp(), nextJobExp < 0 ? ucd->JobExp() : nextJobExp);
 
     characters->CalculateStat();
-    ShowStats(characters->MyStats()->RealStat());
+    ShowStats(OwnStats());
 }
 
 void Item_Info_CharStatsUI::ShowStats(const CharacterStats& finalStats) {

@@ -90,8 +90,7 @@ void BattleRankingUI::SetMine() {
     const bool isMine = curTabType == BattleRankingType::Total || RankingManager::IsEqualMyJob(curTabType);
     mySlot->Object().SetActive(true);
     mySlot->Init(own.UID, own.CID, isMine && rank ? static_cast<int>(rank->ranking) : RankMark::NotRanked, own.Job(),
-                 own.Name(), CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower.m_nLastBattlePower,
-                 true);
+                 own.Name(), OwnStats().m_BattlePower.m_nLastBattlePower, true);
 }
 
 void BattleRankingUI::OnClickTab(int index) {

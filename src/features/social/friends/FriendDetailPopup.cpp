@@ -86,7 +86,7 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     HideDetailWindow();
     if (popupType == PopupType::CurrPlayerCharacter) {
         ucd = CharacterManager::Instance()->CurrentUserCharacterData();
-        InitDetailData(CharacterManager::Instance()->MyStats()->RealStat());
+        InitDetailData(OwnStats());
     } else AskForProfile();
 }
 

@@ -70,7 +70,7 @@ void CharacterStateUI::InformTarget(const Ref<PlayerCharacterInit>& playerInit) 
                                                    &GameSettingsManager::Instance()->OnCompletedMapChange})
         each->Add(bound, [this] { UpdateStatusUI(); });
 
-    CharacterBattlePower& power = characters->MyStats()->RealStat().m_BattlePower;
+    CharacterBattlePower& power = OwnStats().m_BattlePower;
     power.OnChangeBattlePower.Add(bound, [this](const CharacterBattlePower& now, bool bShow) {
         if (bShow) BlendBattlePower(now.m_nFinalBattlePower(), 0.5f);
     });

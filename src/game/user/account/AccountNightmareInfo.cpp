@@ -1,5 +1,6 @@
 #include "game/user/account/AccountNightmareInfo.h"
 
+#include "engine/Numbers.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -18,8 +19,6 @@
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-
-#include <random>
 
 using Service = AccountNightmareInfo;
 using enum NMQuestClearState;
@@ -189,8 +188,7 @@ void Service::TakeSeason(const Record& reply) {
 }
 
 void Service::OnNightmareSeasonStart(bool isNewSeason) {
-    static std::mt19937 random(std::random_device{}());
-    const float delay = std::uniform_real_distribution<float>(0, 60)(random);
+    const float delay = Random::Range(0.0f, 60.0f);
     CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), AskLater(isNewSeason, delay));
 }
 

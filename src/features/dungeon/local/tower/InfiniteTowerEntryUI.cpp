@@ -158,7 +158,7 @@ void InfiniteTowerEntryUI::EnterTheDungeon(const InfiniteTowerData& stage) {
 }
 
 bool InfiniteTowerEntryUI::enoughStat(const InfiniteTowerData& stage) {
-    const CharacterStats& own = CharacterManager::Instance()->MyStats()->RealStat();
+    const CharacterStats& own = OwnStats();
     return own.hp >= stage.recomm_hp && own.attack >= stage.recomm_atk && own.accuracy >= stage.recomm_acc &&
            own.physicalDefense >= stage.recomm_def && own.magicalDefense >= stage.recomm_skill_def;
 }

@@ -46,7 +46,7 @@ void MainTutorialStepController::SkillTree() {
     if (IsFulfilled() || !node) return SetQuestFinished();
     // All that follows happens on the client alone, and is undone.
     tutoActiveSkill.Init(node);
-    CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower.Lock();
+    OwnStats().m_BattlePower.Lock();
 
     AddStep(HudButton(TutorialTag::MenuButton), {.then = W::BFMenuUI, .dir = 2});
     AddStep(MenuContainerOf(MenuItemType::SkillTree), {.dir = 2});

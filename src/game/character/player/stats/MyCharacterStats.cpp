@@ -98,3 +98,9 @@ void Mine::ApplyPlusSkillLevel() {
         root->ChangeJobSkill();
     }
 }
+
+CharacterStats& OwnStats() {
+    const auto stats = CharacterManager::Instance()->MyStats();
+    if (!stats) throw AbsentError("no character is being played");
+    return stats->RealStat();
+}

@@ -33,3 +33,7 @@ private:
 
     Ref<PlayerHealth> playerHealth;
 };
+
+/// The sum of all stats of the character that is being played. Without one this throws AbsentError, which ends the
+/// handler that asked.
+CharacterStats& OwnStats();
