@@ -23,7 +23,8 @@ Names Used(const Names& commands) {
         if (!file.is_regular_file() || file.path().filename() == "ProtocolTable.h") continue;
         const std::string source = ReadFile(file.path());
         for (const std::string& each : commands)
-            if (source.find("Protocol::" + each) != source.npos) used.insert(each);
+            for (const char* end : {",", "-", ")", "}", ";"})
+                if (source.find("Protocol::" + each + end) != source.npos) used.insert(each);
     }
     return used;
 }
