@@ -36,10 +36,12 @@ constexpr const char* errorsByDesign[] = {
 
 /// Windows that must be answered, or end by themselves.
 bool OutlastsBack(const UIControlType* type) {
-    // The second step of a new name and the end of a stage wait for an answer, and a show of prizes for touches.
+    // The second step of a new name, the end of a stage and the question whether to leave a party's room wait for an
+    // answer, and a show of prizes for touches.
     using T = UIControlType;
     return type == T::GAME_POPUP_REBIRTH || type == T::NAME_CHANGE_POPUP || type == T::GAME_POPUP_GACHA_RESULT_UI ||
            type == T::UIEFFECT_POPUP_GACHA || type == T::WINDOW_EVENT_DUNGEON_RESULT ||
+           type == T::WINDOW_DUNGEON_WAITING_ROOM || type == T::WINDOW_CROP_DUNGEON_WAITING_ROOM ||
            AndroidBackButtonManager::isInExceptList(type->Key);
 }
 
@@ -292,7 +294,8 @@ void Monkey::GoSomewhereNew() {
         BackOutOfAll();
         return IsPlaying() && !Masked() && OpenWindows().empty() && Own().HP > 0;
     };
-    if (places.empty() || !isFree()) return DoSomething();
+    if (places.empty()) return DoSomething();
+    if (!isFree()) return Roll(4) > 0 ? DoSomething() : SignInAgain();
     const Place next = places.back();
     if (next.map ? next.map != Map() : !IsOutside(Map())) {
         SignInAgain(next.map ? next.map : 101);
