@@ -8,13 +8,16 @@
 #include "features/housing/scene/UserHouseData.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/world/MapLoadingScreen.h"
 #include "game/world/events/MapEventManager.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/MapThemeDataManager.h"
@@ -67,6 +70,13 @@ const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const Use
 }
 
 void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
+    if (isDuringMapProcess) { // it would go on behind the title, and the next connection's replies would all be parked
+        StopRoutine(startRoutine);
+        isDuringMapProcess = MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+        loaded = true;
+        UIInputManager::Instance()->SetInput(true);
+        if (const auto page = GameSceneManager::Instance()->mapLoadingPageScreen) page->Show(false);
+    }
     CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
     PetManager::Instance()->ClearPets();
     MonsterSpawnManager::Instance()->ClearMonsters();
