@@ -3,6 +3,7 @@
 #include "sample/server/account/Texts.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/LoginRewards.h"
+#include "sample/server/field/WelcomeVeteran.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/Packages.h"
@@ -28,6 +29,7 @@ ACCOUNT_BLOCK(DayEnd, WriteDayEnd) {
 }
 
 COMMAND(USER_INFO) {
+    WelcomeVeteran(user);
     if (request.ContainsKey("1")) user.account->Of<ReadLanguage>().key = request.GetByte("1");
     const Belongings& own = Belongings::Of(user);
     const auto main = std::ranges::find(own.characters, own.mainCid, &OwnedCharacter::cid);

@@ -1,6 +1,7 @@
 #include "sample/server/field/Veteran.h"
 
 #include "sample/server/User.h"
+#include "sample/server/field/WelcomeVeteran.h"
 
 static auto& Gifts() {
     static std::vector<void (*)(User&, OwnedCharacter&)> gifts;
@@ -23,11 +24,11 @@ Hero Veteran() {
             }};
 }
 
-ON_ENTER(WelcomeVeteran) {
+void WelcomeVeteran(User& user) {
     if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
     Hero hero = Veteran();
     for (auto& [id, account] : user.world.accounts)
         for (const OwnedCharacter& each : account.Of<Belongings>().characters)
-            if (each.name == "Rowan") hero.name = "Briar"; // the second of two
+            if (each.name == "Rowan") hero.name = "Briar", hero.x = 480; // the second of two, beside the first
     hero.AddTo(user);
 }
