@@ -76,8 +76,7 @@ OwnedPet& Belongings::GivePet(World& world, int petId) {
     if (!kind) throw Refused{ResultCode::NOT_EXISTS};
     return pets.emplace_back(OwnedPet{.serial = ++world.Of<Numbers>().serial,
                                       .id = static_cast<int16_t>(petId),
-                                      .skill = kind->skill_id,
-                                      .attribute = kind->default_attr});
+                                      .skill = kind->skill_id}); // an attribute of its own comes with evolution
 }
 
 OwnedCharacter& Belongings::AddCharacter(World& world, std::string name, uint8_t job, uint8_t gender) {

@@ -22,10 +22,12 @@ void CheckPrice(int total, int count, int least, int most) {
     if (count < 1 || total < int64_t{least} * count || total > int64_t{most} * count) throw Refused{ResultCode::IMPOSSIBLE};
 }
 
+const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
+
 OwnedItem TakeItem(User& user, int64_t serial, int count, int price) {
     OwnedCharacter& owner = PlayedBy(user);
     OwnedItem& item = owner.Item(serial);
-    const ItemData_DB& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+    const ItemData_DB& kind = KindOf(item);
     const bool isStack = kind.max_count > 1;
     if (item.position != ITEM_POS::INVEN || kind.item_group_id == 0 || !(isStack ? kind.enable_trade : item.tradable))
         throw Refused{ResultCode::IMPOSSIBLE};
@@ -78,8 +80,12 @@ Record HandOver(User& user, const Market::Listing& listing) {
     switch (listing.kind) {
     case PET: Belongings::Of(user).pets.push_back(listing.pet); return WireRecords::TradedPet(listing.pet);
     case FURNI_ITEM: House::Of(user).furniture.push_back(listing.piece); return listing.piece.Record();
-    default: PlayedBy(user).items.push_back(listing.item); return WireRecords::KeyedItem(listing.item);
+    default: break;
     }
+    OwnedCharacter& owner = PlayedBy(user);
+    if (KindOf(listing.item).max_count > 1) // its seller may still have the rest of the stack, under the same serial
+        return WireRecords::KeyedItem(owner.Give(user.world, listing.item.id, listing.item.count));
+    return WireRecords::KeyedItem(owner.items.emplace_back(listing.item));
 }
 
 COMMAND(REQUEST_USER_MARKET_REG) {
