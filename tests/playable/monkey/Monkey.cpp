@@ -392,11 +392,12 @@ void Monkey::CutTheLine() {
     if (Net().NetState() != NetworkStateType::InGame) return;
     SlowTheLine(), TapAButton();
     const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
-    if (!socket) return;
+    if (!socket || socket->serverClient.IsUnderWay() || !socket->isConnected()) return; // the tap has led away
     const std::string reason = OneOf({"cut", "cut", "idle", "kick"});
     Note("loses the connection: " + reason);
     server.Do([&, token = socket->serverClient.SessionToken()](World& world) {
         const auto own = std::ranges::find(world.users, token, &::User::token);
+        if (own == world.users.end()) return;
         own->ShowOut(reason);
         if (reason == "cut") world.users.erase(own); // before it can say so
     });
