@@ -132,7 +132,7 @@ TEST_F(BuffsTest, EveryBonusOfAnEventIsRenewedWithEachMap) {
     EXPECT_TRUE(description.starts_with("An event is on!\nExperience +50%, from ")) << description;
     EXPECT_EQ(std::ranges::count(description, '\n'), 3);
     EXPECT_EQ(description.find('{'), std::string::npos);
-    WaitFor(Own().BuffList[0]->buffReference->desc);
+    WaitFor(Own().BuffList.back()->buffReference->desc); // each takes the place of the one before
 }
 
 TEST_F(BuffsTest, OptionsOfWornItemsLeaveTheStatsAtTheirDates) {

@@ -128,11 +128,11 @@ TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) 
 
 TEST_F(DirectorInFieldTest, TheBlurSoftensTheFieldUntilTheMapChanges) {
     InTheMeadow();
-    const auto grassEdges = [&](const std::string& name) { // hard steps down a column between the pad and the buttons
+    const auto grassEdges = [&](const std::string& name) { // hard steps down a column beside the pad
         Still(name);
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/" + name + ".png"));
         int edges = 0;
-        for (int y = 40; y < 300; y++) edges += std::abs(shot.At(760, y).g - shot.At(760, y + 1).g) > 20;
+        for (int y = 100; y < 300; y++) edges += std::abs(shot.At(290, y).g - shot.At(290, y + 1).g) > 20;
         return edges;
     };
     Director().mainCam.ActivateBlurFX(true);

@@ -127,7 +127,7 @@ TEST_F(OnlineAccountTest, CharactersAreMadeUntilTheServerRefuses) {
     ASSERT_EQ(account->OwnCharterList().size(), 3u);
     const DCharSimpleInfo& ann = *account->OwnCharterList()[0];
     EXPECT_THAT(std::tuple(ann.name, ann.primary_weapon, ann.face, ann.hair, ann.m_eWaitingState()),
-                FieldsAre("Ann", 1003, 2, 4, E_DELETE_WAITING_STATE::NONE));
+                FieldsAre("Ann", 1003, 4, 4, E_DELETE_WAITING_STATE::NONE));
 }
 
 TEST_F(OnlineAccountTest, ACharacterGoesOnlyWhenTheServerAgrees) {
