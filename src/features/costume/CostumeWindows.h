@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Pending.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 
 #include <string>

@@ -1,7 +1,6 @@
 #include "game/hud/MonsterHealthUI.h"
 
 #include "engine/Clock.h"
-#include "engine/Pending.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/health/ACharacterHealth.h"
 #include "game/hud/BattleFieldUI.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Pending.h"
 #include "game/presentation/effects/EffectPoolTable.h"
 #include "game/presentation/effects/EffectType.h"
 #include "game/presentation/effects/eDmgTxt_DmgType.h"

@@ -13,7 +13,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -228,7 +228,7 @@ static Ref<UserItemData> FindMegaphone(int kind) {
 static void OfferMegaphones() {
     if (!ChatNotice::MayOpenWindow()) return;
     OrvaneUIManager::YesNoPopup(cText::GetText(NoMegaphoneText), [] {
-        if (const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType())))
+        if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
             shop->ReserveGoToTab(ShopTabType::CashShop_Mileage);
     });
 }

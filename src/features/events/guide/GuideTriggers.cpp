@@ -7,7 +7,6 @@
 #include "features/pet/window/Window_Pet_Inventory.h"
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/hud/BFMenuUI.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -22,7 +21,7 @@ static Control Top() { return OrvaneUIManager::GetTopUIControlByUIView(); }
 static Control ExpDungeon(int tab) {
     const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_EXP_DUNGEON);
     request->Put("SHOWING_TAB", tab);
-    return OpenFromHud(request);
+    return OrvaneUIManager::OpenUIControl(request);
 }
 static Control Pets(E_PET_UI_STATE page) { return Window_Pet_Inventory::Open(static_cast<int>(page)), Top(); }
 static Control Bag(E_ITEM_UI_STATE page) {
@@ -31,7 +30,7 @@ static Control Bag(E_ITEM_UI_STATE page) {
     return Top();
 }
 static Control FindFriends() {
-    const auto friends = As<FriendMainWindow>(OpenFromHud(UIScreen::GAME_POPUP_FRIEND_DEFAULT));
+    const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_FRIEND_DEFAULT));
     if (friends) friends->SetTab(E_FRIEND_TAP_TYPE::FIND_FRIEND);
     return friends;
 }
@@ -41,23 +40,23 @@ Control OpenGuideTrigger(int id) {
         {172, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
         {502, [] { return BFMenuUI::OpenUI(M::CostumeBook); }},
         {577, [] { return BFMenuUI::OpenUI(M::NightmareExchange); }},
-        {610, [] { return OpenFromHud(UIScreen::POPUP_NAME_CHANGE); }},
+        {610, [] { return OrvaneUIManager::OpenUIControl(UIScreen::POPUP_NAME_CHANGE); }},
         {100000, [] { return ExpDungeon(0); }},
         {100001, [] { return ExpDungeon(1); }},
         {100002, [] { return Window_Character_Info::Open(2, false), Top(); }},
         {100010, [] { return Pets(E_PET_UI_STATE::LevelUp); }},
         {100011, [] { return Pets(E_PET_UI_STATE::Upgrade); }},
         {100012, [] { return Pets(E_PET_UI_STATE::Evolution); }},
-        {100013, [] { return OpenFromHud(std::make_shared<Game_Popup_Quest>(1)); }},
+        {100013, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); }},
         {100014, [] { return Bag(E_ITEM_UI_STATE::Enchant); }},
         {100015, [] { return Bag(E_ITEM_UI_STATE::Upgrade); }},
         {100016, [] { return Bag(E_ITEM_UI_STATE::Grind); }},
         {100017, FindFriends},
-        {100018, [] { return OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); }},
+        {100018, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); }},
     };
     for (const auto& [trigger, open] : triggers)
         if (trigger == id) return open();
     const auto types = UIControlType::GetAll();
     const auto type = std::ranges::find(types, id, &UIControlType::Key);
-    return type == types.end() ? nullptr : OpenFromHud(&*type);
+    return type == types.end() ? nullptr : OrvaneUIManager::OpenUIControl(&*type);
 }

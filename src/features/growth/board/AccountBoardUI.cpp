@@ -4,7 +4,7 @@
 #include "features/growth/board/StatsCircleData.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
@@ -155,7 +155,7 @@ void AccountBoardUI::OnClickActivation() {
 void AccountBoardUI::OnClickGetPoint() {
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::PVP, true)) return;
     if (onOpenPVPUI) onOpenPVPUI();
-    OpenFromHud(UIControlType::WINDOW_PVP_MAIN);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
 }
 
 // Dragging.

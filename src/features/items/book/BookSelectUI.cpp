@@ -3,7 +3,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/BFMenuUI.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 
 COMPONENT(BookSelectUI);
@@ -34,5 +34,5 @@ void BookSelectUI::OpenItems() { BFMenuUI::OpenUI(MenuItemType::ItemBook); }
 
 void BookSelectUI::OpenCostumes() {
     if (TutorialManager::Instance()->GetOpenContents(eGuideTutorial::ItemBook, true))
-        OpenFromHud(UIScreen::WINDOW_COSTUMEBOOK);
+        OrvaneUIManager::OpenUIControl(UIScreen::WINDOW_COSTUMEBOOK);
 }

@@ -1,7 +1,6 @@
 #include "features/items/use/CommonUtilRewards.h"
 
 #include "engine/Errors.h"
-#include "engine/Pending.h"
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/ItemSlotShowableData.h"

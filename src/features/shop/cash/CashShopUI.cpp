@@ -5,7 +5,7 @@
 #include "features/shop/cash/HistorySetting.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
@@ -202,7 +202,7 @@ void CashShopUI::OpenWebShop() {
 void CashShopUI::OpenBillingHistory() {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
     request->Put("ON_BACK_BUTTON_CLICKED", std::function<void()>(Bound(this, [this] { Close(); })));
-    _billingHistoryPopup = OpenFromHud(request);
+    _billingHistoryPopup = OrvaneUIManager::OpenUIControl(request);
 }
 
 void CashShopUI::CloseBillingHistory() {
@@ -210,7 +210,7 @@ void CashShopUI::CloseBillingHistory() {
 }
 
 void CashShopUI::OpenWarnningDetail() {
-    if (CashShopData::IsKorea()) OpenFromHud(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
+    if (CashShopData::IsKorea()) OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
 }
 
 // ---- Closing

@@ -1,7 +1,7 @@
 #include "features/shop/cash/CommonPopupBuy.h"
 
 #include "features/shop/cash/CashShopUI.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(CommonPopupBuy);
 
@@ -13,6 +13,6 @@ void CommonPopupBuy::NameFields(Fields& f) {
 
 void CommonPopupBuy::GoToCashShop() {
     Close();
-    const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType()));
+    const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
     if (shop && tab != ShopTabType::None) shop->ReserveGoToTab(tab);
 }

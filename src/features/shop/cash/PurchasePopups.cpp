@@ -3,7 +3,7 @@
 #include "app/services/device/WebViewPopup.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -37,7 +37,7 @@ void PurchaseCheckPopup::SetScreen(const OpenRequest& data) {
 
 void PurchaseCheckPopup::OnClickNextBtn() {
     Close();
-    OpenFromHud(UIScreen::GAME_POPUP_MAIL_GIFT);
+    OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_MAIL_GIFT);
 }
 
 // ---- The sheet

@@ -4,7 +4,7 @@
 #include "engine/Numbers.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
@@ -88,7 +88,7 @@ void HotPackageUI::GoToShop() {
     const HotPackageItem& item = items[current];
     const ShopTabType tab{item.shop_tab};
     if (item.noticeType != HotPackageItem::EVENT_SEQ) return GoToShopWithShopTab(tab);
-    if (const auto board = dynamic_cast<IShop*>(OpenFromHud(UIControlType::GAME_POPUP_EVENTBOARD).Get()))
+    if (const auto board = dynamic_cast<IShop*>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EVENTBOARD).Get()))
         board->ChangeShop(tab);
 }
 

@@ -3,7 +3,7 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "ground/core/edition/Project.h"
 
@@ -42,6 +42,6 @@ void LimitPackageShortCut::OnClicked() {
     _timeOuts.clear(); // it comes back with the next news of an offer
     const auto request = std::make_shared<CreateData>(UIControlType::WINDOW_PACKAGESHOP);
     request->Put("IS_FORM_LIMIT_PACKAGE_SHORT_CUT", true);
-    OpenFromHud(request);
+    OrvaneUIManager::OpenUIControl(request);
     InAppTracker::BeginnerPackageClick();
 }

@@ -7,7 +7,7 @@
 #include "features/gacha/GachaShopService.h"
 #include "features/shop/cash/CashShopService.h"
 #include "game/Window.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/net/NetworkManager.h"
@@ -72,10 +72,10 @@ void PackageADUI::ShowImage(const WebRequest& answer) {
 Ref<OrvaneUIControl> PackageADUI::OpenLink() const {
     switch (UILink) {
     case linkUI::BueatyShop: return Window_Beauty_Shop::Open(BeautyShopType{UITab});
-    case linkUI::GachaShop: return OpenFromHud(GachaShopService::GetCurrentGachaShopUIType());
-    case linkUI::CashShop: return OpenFromHud(CashShopService::GetCurrentCashShopUIType());
-    case linkUI::PackageShop: return OpenFromHud(UIControlType::WINDOW_PACKAGESHOP);
-    case linkUI::EventPage: return OpenFromHud(UIControlType::GAME_POPUP_EVENTBOARD);
+    case linkUI::GachaShop: return OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType());
+    case linkUI::CashShop: return OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType());
+    case linkUI::PackageShop: return OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PACKAGESHOP);
+    case linkUI::EventPage: return OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EVENTBOARD);
     }
     return nullptr;
 }

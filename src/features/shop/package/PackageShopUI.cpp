@@ -6,7 +6,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -143,7 +143,7 @@ void PackageShopUI::OnTabChanged() {
 void PackageShopUI::OpenBillingHistory() {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
     request->Put("ON_BACK_BUTTON_CLICKED", std::function<void()>(Bound(this, [this] { Close(); })));
-    _billingHistoryUI = OpenFromHud(request);
+    _billingHistoryUI = OrvaneUIManager::OpenUIControl(request);
 }
 
 void PackageShopUI::CloseBillingHistory() {
@@ -151,7 +151,7 @@ void PackageShopUI::CloseBillingHistory() {
 }
 
 void PackageShopUI::OpenWarnningDetail() {
-    if (CashShopData::IsKorea()) OpenFromHud(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
+    if (CashShopData::IsKorea()) OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
 }
 
 // ---- Closing

@@ -7,7 +7,7 @@ class Kit2dUIToggleButtonGroup;
 class PackageShopContents;
 
 /// The package shop: packages for real money, and what they give day by day or step by step. Open it, then say which tab:
-///     if (const auto shop = As<PackageShopUI>(OpenFromHud(UIControlType::WINDOW_PACKAGESHOP)))
+///     if (const auto shop = As<PackageShopUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PACKAGESHOP)))
 ///         shop->ChangeShop(ShopTabType::PackageShop_Daily);
 /// With limited packages on offer it opens on theirs all the same.
 class PackageShopUI : public OrvaneUIWindow, public IShop {

@@ -6,7 +6,7 @@
 #include "features/shop/package/HotPackageManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 using W = UIControlType;
 using enum ShopTabType;
@@ -22,8 +22,8 @@ struct Route {
 
 bool IsOpen(eGuideTutorial content) { return TutorialManager::Instance()->GetOpenContents(content, true); }
 Window OpenBeautyShop() { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }
-Window GachaShop() { return OpenFromHud(GachaShopService::GetCurrentGachaShopUIType()); }
-Window CashShop() { return OpenFromHud(CashShopService::GetCurrentCashShopUIType()); }
+Window GachaShop() { return OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
+Window CashShop() { return OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()); }
 
 const Route routes[] = {
     {GachaShop_Pet, GachaShop_Item, GachaShop},
@@ -32,23 +32,23 @@ const Route routes[] = {
     {CashShop_Buff, CashShop_BluDia, CashShop},
     {BeautyShop_Face, BeautyShop_Dying, OpenBeautyShop},
     {BeautyShop_Costume, BeautyShop_SocialMotion, OpenBeautyShop},
-    {PackageShop_Custom, PackageShop_Level, [] { return OpenFromHud(W::WINDOW_PACKAGESHOP); }},
-    {Bingo, Bingo, [] { return OpenFromHud(W::GAME_POPUP_BINGO); }},
-    {MonsterBook, MonsterBook, [] { return OpenFromHud(UIScreen::GAME_POPUP_MONSTER_BOOK); }},
-    {ConnectionReward, ConnectionReward, [] { return OpenFromHud(W::GAME_POPUP_CONNECT_REWARD); }},
-    {ElisionNavi, ElisionNavi, [] { return OpenFromHud(std::make_shared<CreateData>(W::GAME_POPUP_NIGHTMARE_NAVI)); }},
-    {DailyMission, DailyMission, [] { return OpenFromHud(W::GAME_POPUP_DAILYMISSION); }},
-    {Achievement, Achievement, [] { return IsOpen(eGuideTutorial::Achieve) ? OpenFromHud(W::GAME_POPUP_ACHIEVEMENT) : nullptr; }},
-    {GuideAchieve, GuideAchieve, [] { return OpenFromHud(W::GAME_POPUP_GUIDE_ACHIEVE); }},
-    {DayDungeon, DayDungeon, [] { return OpenFromHud(W::WINDOW_DAY_DUNGEON); }},
-    {MultiDungeon, MultiDungeon, [] { return OpenFromHud(UIScreen::GAME_POPUP_DUNGEON_SELECT); }},
-    {MonsterTower, MonsterTower, [] { return OpenFromHud(W::WINDOW_INFINITE_TOWER); }},
-    {EllyDungeon, EllyDungeon, [] { return OpenFromHud(W::WINDOW_EXP_DUNGEON); }},
-    {Friend, Friend, [] { return IsOpen(eGuideTutorial::Friend) ? OpenFromHud(UIScreen::GAME_POPUP_FRIEND_DEFAULT) : nullptr; }},
-    {Event, Event, [] { return OpenFromHud(W::GAME_POPUP_EVENTBOARD); }},
-    {HotPackage, HotPackage, [] { return OpenFromHud(std::make_shared<Game_Popup_Hot_Package>()); }},
-    {DailyBonus, DailyBonus, [] { return OpenFromHud(W::DAILY_BONUS_POPUP); }},
-    {GroupPurchase, GroupPurchase, [] { return OpenFromHud(W::GAME_POPUP_GROUP_PURCAHSE_UI); }},
+    {PackageShop_Custom, PackageShop_Level, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_PACKAGESHOP); }},
+    {Bingo, Bingo, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_BINGO); }},
+    {MonsterBook, MonsterBook, [] { return OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_MONSTER_BOOK); }},
+    {ConnectionReward, ConnectionReward, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD); }},
+    {ElisionNavi, ElisionNavi, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::GAME_POPUP_NIGHTMARE_NAVI)); }},
+    {DailyMission, DailyMission, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DAILYMISSION); }},
+    {Achievement, Achievement, [] { return IsOpen(eGuideTutorial::Achieve) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_ACHIEVEMENT) : nullptr; }},
+    {GuideAchieve, GuideAchieve, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GUIDE_ACHIEVE); }},
+    {DayDungeon, DayDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_DAY_DUNGEON); }},
+    {MultiDungeon, MultiDungeon, [] { return OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_DUNGEON_SELECT); }},
+    {MonsterTower, MonsterTower, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_INFINITE_TOWER); }},
+    {EllyDungeon, EllyDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_EXP_DUNGEON); }},
+    {Friend, Friend, [] { return IsOpen(eGuideTutorial::Friend) ? OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_FRIEND_DEFAULT) : nullptr; }},
+    {Event, Event, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD); }},
+    {HotPackage, HotPackage, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()); }},
+    {DailyBonus, DailyBonus, [] { return OrvaneUIManager::OpenUIControl(W::DAILY_BONUS_POPUP); }},
+    {GroupPurchase, GroupPurchase, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GROUP_PURCAHSE_UI); }},
 };
 
 } // namespace

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Pending.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Singleton.h"
 

@@ -6,7 +6,6 @@
 #include "game/character/player/controls/ControllerView.h"
 #include "game/character/player/controls/VPadView.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Singleton.h"
@@ -30,7 +29,7 @@ void UIInputManager::OnWake() {
     attackButton.OnUp.Add(this, StopAttack);
     for (int i = 0; SkillButtonViewLayer& button : skillButton) {
         button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
-            OpenFromHud(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
+            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
         });
         // The other way round: who has found the skills needs no hint.
         button.OnDown.Add(this, StopAttack);

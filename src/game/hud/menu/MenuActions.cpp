@@ -20,7 +20,6 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/quest/QuestRequests.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -54,7 +53,7 @@ bool HasGuild() { return GuildManager::Instance()->g_ClientHasGuild(); }
 Control OpenWith(const UIControlType* type, const std::string& key = {}, std::any value = {}) {
     const auto request = std::make_shared<CreateData>(type);
     if (!key.empty()) request->Put(key, std::move(value));
-    return OpenFromHud(request);
+    return OrvaneUIManager::OpenUIControl(request);
 }
 
 bool RefusedHere() {
@@ -76,7 +75,7 @@ Control GroupOutsideLimitedFields(M group) { return RefusedHere() ? nullptr : Gr
 Control Market() {
     const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
     const Control refusal = limit == -1 ? Tell(MarketClosedText) : RefuseBelow(limit);
-    return refusal ? refusal : OpenFromHud(W::GAME_POPUP_EXCHANGE);
+    return refusal ? refusal : OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EXCHANGE);
 }
 
 Control Nightmare(Control (*open)()) {
@@ -86,7 +85,7 @@ Control Nightmare(Control (*open)()) {
 
 Control Share(ProjectOptionType option, const UIControlType* window) {
     const auto edition = Project::curProjectInfo();
-    return edition && edition->IsCheckOption(option) ? OpenFromHud(window) : Tell(NoSharingText);
+    return edition && edition->IsCheckOption(option) ? OrvaneUIManager::OpenUIControl(window) : Tell(NoSharingText);
 }
 
 Control ReturnToTown() {
@@ -103,14 +102,14 @@ Control ReturnToTown() {
 
 Control BattleSetting() {
     const bool withPotion = BasisType::POTION_USE_TYPE->GetInt() != 0;
-    return OpenFromHud(withPotion ? W::GAME_POPUP_AUTOSETTING_WITH_POTION : W::GAME_POPUP_AUTOSETTING);
+    return OrvaneUIManager::OpenUIControl(withPotion ? W::GAME_POPUP_AUTOSETTING_WITH_POTION : W::GAME_POPUP_AUTOSETTING);
 }
 
 Control Attendance() {
-    return OpenFromHud(std::make_shared<Game_Popup_Attendance>(AccountDataManager::Instance()->AttendanceRewardID));
+    return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Attendance>(AccountDataManager::Instance()->AttendanceRewardID));
 }
 
-Control GuildShop() { return HasGuild() ? OpenFromHud(S::WINDOW_GUILDSHOP) : Tell(NoGuildText); }
+Control GuildShop() { return HasGuild() ? OrvaneUIManager::OpenUIControl(S::WINDOW_GUILDSHOP) : Tell(NoGuildText); }
 
 void House() {
     if (!RefusedHere()) EnterOwnHouse();
@@ -133,7 +132,7 @@ struct Action : std::function<Control()> {
     template <class What>
     Action(const What& what) {
         function& run = *this;
-        if constexpr (!std::is_invocable_v<What>) run = [which = &*what] { return OpenFromHud(which); };
+        if constexpr (!std::is_invocable_v<What>) run = [which = &*what] { return OrvaneUIManager::OpenUIControl(which); };
         else if constexpr (std::is_void_v<std::invoke_result_t<What>>) run = [f = +what] { return f(), Control(); };
         else run = +what;
     }
@@ -151,8 +150,8 @@ const Row* RowOf(M type) {
     static const Row rows[] = {
         {M::HotTime,           W::GAME_POPUP_FIELD_HOT_TIME},
         {M::BeautyShop,        [] { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }},
-        {M::GachaShop,         [] { return OpenFromHud(GachaShopService::GetCurrentGachaShopUIType()); }},
-        {M::CashShop,          [] { return OpenFromHud(CashShopService::GetCurrentCashShopUIType()); }},
+        {M::GachaShop,         [] { return OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }},
+        {M::CashShop,          [] { return OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()); }},
         {M::PackageShop,       W::WINDOW_PACKAGESHOP},
         {M::AchievingGuide,    W::GAME_POPUP_GUIDE_ACHIEVE},
         {M::GroupPurchase,     W::GAME_POPUP_GROUP_PURCAHSE_UI},
@@ -183,7 +182,7 @@ const Row* RowOf(M type) {
         {M::Bingo,             W::GAME_POPUP_BINGO},
         {M::NaverCafe,         [] { NaverSDKHelper::OpenNaverView(NaverPageType::Home, {}); }},
         {M::AccountLinkAchievement, PlatformAchievements},
-        {M::Quest,             [] { return OpenFromHud(std::make_shared<Game_Popup_Quest>(1)); }},
+        {M::Quest,             [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); }},
         {M::ItemInven,         [] { return Window_Item_Inventory::Open(true, 0, true); }},
         {M::PetInven,          [] { return Window_Pet_Inventory::Open(0); }},
         {M::Mail,              S::GAME_POPUP_MAIL_GIFT},
@@ -232,7 +231,7 @@ Control MenuActions::OpenNightmareExchange() {
 }
 
 Control MenuActions::OpenOwnGuild() {
-    return OpenFromHud(HasGuild() ? W::WINDOW_GUILD_PARTICIPANT : W::WINDOW_GUILD_NONE_PARTICIPANT);
+    return OrvaneUIManager::OpenUIControl(HasGuild() ? W::WINDOW_GUILD_PARTICIPANT : W::WINDOW_GUILD_NONE_PARTICIPANT);
 }
 
 void MenuActions::EnterOwnHouse() {

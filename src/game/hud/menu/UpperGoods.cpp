@@ -9,7 +9,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -23,7 +23,7 @@ using enum GoodsCell::Kind;
 using enum ProjectType;
 
 static void OpenShop(ShopTabType tab) {
-    if (const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType())))
+    if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
         shop->ReserveGoToTab(tab);
 }
 
@@ -36,7 +36,7 @@ void GoodsCell::ClickShopBtn() {
     if (type == Dia) OpenShop(ShopTabType::CashShop_Dia);
     if (type == BlueDia && !Project::ContainProjectType(Castor_Global)) OpenShop(ShopTabType::CashShop_BluDia);
     if (type == BuddyPoint && TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Friend, true))
-        OpenFromHud(UIScreen::GAME_POPUP_FRIEND_DEFAULT);
+        OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_FRIEND_DEFAULT);
 }
 
 void GoodsCell::NameFields(Fields& f) {

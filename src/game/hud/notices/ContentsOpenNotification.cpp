@@ -7,7 +7,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/menu/MenuActions.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -29,7 +29,7 @@ static void MoveToNPC(const ContentsInfo::NPCInfo& npc) {
 static void GoToParty() {
     const auto parties = PartyManager::Instance();
     if (!parties->g_bClientIsOnParty()) return parties->Request_CreateParty();
-    OpenFromHud(std::make_shared<Game_Popup_Party_Detail>(
+    OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(
         parties->g_ClientParty, E_PARTY_DETAIL_POPUP_TYPE::PARTY_DETAIL, std::vector<int>()));
 }
 
@@ -40,9 +40,9 @@ static void Execute(const ContentsInfo::Data& data) {
     else if (data.content == Guild) MenuActions::OpenOwnGuild();
     else if (data.content == Elysion) MenuActions::OpenNightmareQuest();
     else if (data.content == Wedding && !WeddingManager::Instance()->CheckMarryable(OwnData()))
-        OpenFromHud(UIControlType::WINDOW_CHARACTER_INFO);
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO);
     else if (data.content == Wedding || data.executeType == NPC) MoveToNPC(data.npcInfo);
-    else if (data.executeType == UI && data.uiKey != 0) OpenFromHud(UIControlType::GetUIControlTypeByKey(data.uiKey));
+    else if (data.executeType == UI && data.uiKey != 0) OrvaneUIManager::OpenUIControl(UIControlType::GetUIControlTypeByKey(data.uiKey));
 }
 
 void ContentsOpenNotification::Init() {

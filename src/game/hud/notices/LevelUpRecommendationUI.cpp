@@ -1,6 +1,6 @@
 #include "features/dungeon/local/stages/ExpDungeonMainUI.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/quest/QuestRequests.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -22,14 +22,14 @@ public:
     }
 
 private:
-    void Places() { OpenFromHud(UIScreen::WINDOW_PLACE_DETAIL); }
+    void Places() { OrvaneUIManager::OpenUIControl(UIScreen::WINDOW_PLACE_DETAIL); }
     void Dungeon() {
         if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Dungeon, true)) return;
         Close();
-        if (const auto window = As<ExpDungeonMainUI>(OpenFromHud(UIControlType::WINDOW_EXP_DUNGEON))) window->SetTab(1);
+        if (const auto window = As<ExpDungeonMainUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON))) window->SetTab(1);
     }
-    void HotTime() { Close(), OpenFromHud(UIControlType::GAME_POPUP_FIELD_HOT_TIME); }
-    void DailyQuests() { Close(), OpenFromHud(std::make_shared<Game_Popup_Quest>(1)); }
+    void HotTime() { Close(), OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_HOT_TIME); }
+    void DailyQuests() { Close(), OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); }
 };
 
 COMPONENT(LevelUpRecommendationUI);

@@ -7,7 +7,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/menu/MenuActions.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/db/OrvaneDataManager.h"
@@ -48,8 +48,8 @@ std::string TitleName(int id) {
 }
 
 template <MenuItemType entry> void Menu() { BFMenuUI::OpenUI(entry); }
-void Quests() { OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); }
-void Guild() { OpenFromHud(UIControlType::WINDOW_GUILD_PARTICIPANT); }
+void Quests() { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); }
+void Guild() { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_PARTICIPANT); }
 void House() {
     if (TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Housing, true)) MenuActions::EnterOwnHouse();
 }

@@ -3,7 +3,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -12,10 +12,10 @@ COMPONENT(NewShortCutMenu);
 
 void NewShortCutMenu::Init() {
     button->OnClick.Add(this, [this] { Show(!menuRoot->ActiveSelf()); });
-    questButton->OnClick.Add(this, [] { OpenFromHud(std::make_shared<Game_Popup_Quest>(0)); });
+    questButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); });
     itemInvenButton->OnClick.Add(this, [] { Window_Item_Inventory::Open(true, 0, true); });
     petInvenButton->OnClick.Add(this, [] { Window_Pet_Inventory::Open(0); });
-    mailButton->OnClick.Add(this, [] { OpenFromHud(UIScreen::GAME_POPUP_MAIL_GIFT); });
+    mailButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_MAIL_GIFT); });
     Hide();
 }
 

@@ -3,7 +3,7 @@
 #include "engine/Pixels.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -54,7 +54,7 @@ void ShortCutMenuListUI::BtnEventProcess(ButtonType type) {
         case Event: BFMenuUI::OpenUI(MenuItemType::NaverCafe); break;
         case EventBorad: BFMenuUI::OpenUI(MenuItemType::Event); break;
         case Achievement: BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement); break;
-        case DailyBonus: OpenFromHud(UIControlType::DAILY_BONUS_POPUP); break;
+        case DailyBonus: OrvaneUIManager::OpenUIControl(UIControlType::DAILY_BONUS_POPUP); break;
     }
     CloseMidShortCut();
 }

@@ -9,7 +9,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/FieldPush.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/npc/NpcQuestData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -53,12 +52,12 @@ int NpcFunctions::CaptionOf(eNPCEventType type) {
 // ---- Windows
 
 bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
-    if (type == ITEM_SHOP_BUY) OpenFromHud(UIControlType::WINDOW_BUY_SHOP, npcNo);
-    else if (type == ITEM_SHOP_SELL) OpenFromHud(UIControlType::WINDOW_SELL_SHOP, npcNo);
-    else if (type == STORAGE) OpenFromHud(UIControlType::WINDOW_STORAGE, npcNo);
-    else if (IsCraft(type)) OpenFromHud(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npcNo);
+    if (type == ITEM_SHOP_BUY) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_BUY_SHOP, npcNo);
+    else if (type == ITEM_SHOP_SELL) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_SELL_SHOP, npcNo);
+    else if (type == STORAGE) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_STORAGE, npcNo);
+    else if (IsCraft(type)) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npcNo);
     else if (type == FURNI_SHOP_BUY || type == FURNI_SHOP_SELL)
-        OpenFromHud(UIControlType::GAME_POPUP_HOUSING_SHOP, npcNo);
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP, npcNo);
     else return false;
     return true;
 }
@@ -113,7 +112,7 @@ void NpcFunctions::ExplainNoJobAdvance(Action onOk) {
     OrvaneUIManager::YesPopup(cText::GetText(HasAdvanced() ? JobAlreadyTakenText : TooLowForJobText), std::move(onOk));
 }
 
-void NpcFunctions::OpenJobAdvance(int npcNo) { OpenFromHud(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo); }
+void NpcFunctions::OpenJobAdvance(int npcNo) { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo); }
 
 // ---- Quests
 

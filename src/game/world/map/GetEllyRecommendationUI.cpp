@@ -5,7 +5,6 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -49,7 +48,7 @@ void GetEllyRecommendationUI::Sell() {
     OrvaneUIManager::Instance()->CloseAllUI();
     if (buyer == -1) {
         auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM);
-        if (!bag) bag = OpenFromHud(UIControlType::WINDOW_ITEM);
+        if (!bag) bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
         if (const auto items = As<ItemUI>(bag)) items->WhenReady([items] { items->InventoryUI()->OnClickBulkSellBtn(); });
     } else if (const auto player = CharacterManager::Instance()->PlayerCharacter()) {
         player->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(town, eMAPEVENTType::NPC, buyer),
@@ -59,11 +58,11 @@ void GetEllyRecommendationUI::Sell() {
 
 void GetEllyRecommendationUI::BuyGold() {
     Close();
-    if (const auto shop = As<CashShopUI>(OpenFromHud(CashShopService::GetCurrentCashShopUIType())))
+    if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
         shop->ReserveGoToTab(ShopTabType::CashShop_Gold);
 }
 
 void GetEllyRecommendationUI::EnterDungeon() {
     Close();
-    OpenFromHud(UIControlType::WINDOW_EXP_DUNGEON);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON);
 }

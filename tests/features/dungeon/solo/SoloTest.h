@@ -2,7 +2,7 @@
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
-#include "game/hud/menu/OpenFromHud.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/field/Veteran.h"
@@ -37,7 +37,7 @@ protected:
     }
     /// Opens a window as the menu does.
     void Open(const UIControlType* window) {
-        OpenFromHud(window);
+        OrvaneUIManager::OpenUIControl(window);
         Wait(1);
     }
 };

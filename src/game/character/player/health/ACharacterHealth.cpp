@@ -13,7 +13,6 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/combat/buffs/PlayerBuff.h"
 #include "game/combat/hits/GlobalDamageManager.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/Colors.h"
@@ -166,5 +165,5 @@ void ACharacterHealth::OnTouchOtherCharacter() {
     if (ignorePlayerTouch || scene == GameScene::PVP || scene == GameScene::Wedding) return;
     if (UIInputManager::Instance()->vPad.isFloating()) return;
     const auto character = CharacterManager::Instance()->GetUserCharacterData(id);
-    OpenFromHud(std::make_shared<GamePopup_PlayerTouch>(Object().Position(), character));
+    OrvaneUIManager::OpenUIControl(std::make_shared<GamePopup_PlayerTouch>(Object().Position(), character));
 }

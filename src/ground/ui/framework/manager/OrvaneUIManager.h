@@ -34,6 +34,7 @@ public:
                                  bool bInitPos = true);
     static Control OpenUIControl(const OpenRequest& data, int npcNo = 0, bool bInitPos = true); // its screen's type
     static Control OpenUIControl(const OpenRequest& data, bool bInitPos) { return OpenUIControl(data, 0, bInitPos); }
+    static Control OpenUIControl(const UIScreen* screen);
     static Control OpenUIControl(int uiKey, int npcNo = 0);
     static Control OpenCostUIControl(Type type) { return OpenUIControl(type); }
     /// These two always make a new one, and give it no settings.

@@ -28,6 +28,10 @@ Control OrvaneUIManager::OpenUIControl(const OpenRequest& data, int npcNo, bool 
     return Instance()->CreateUIControl(RequestAs<UICreateData>(data).screen->uiType, data, npcNo, bInitPos, normal);
 }
 
+Control OrvaneUIManager::OpenUIControl(const UIScreen* screen) {
+    return OpenUIControl(std::make_shared<UICreateData>(screen));
+}
+
 Control OrvaneUIManager::OpenUIControl(int uiKey, int npcNo) {
     return OpenUIControl(UIControlType::GetUIControlTypeByKey(uiKey), npcNo);
 }
