@@ -13,10 +13,10 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 using enum E_CHAT_VIEW_TYPE;

@@ -4,10 +4,10 @@
 #include "features/growth/board/StatsCircleData.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/effects/LineManager.h"
 
 COMPONENT(AccountBoardUI);

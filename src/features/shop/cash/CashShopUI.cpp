@@ -5,12 +5,12 @@
 #include "features/shop/cash/HistorySetting.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(CashShopUI);

@@ -2,9 +2,9 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/hud/menu/OpenFromHud.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/GroupPurcaseInfo.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GroupPurchaseButton);
@@ -23,4 +23,4 @@ void GroupPurchaseButton::OnChangeUpperMenuList(UpperMenuListUI::MenuState state
     Object().SetActive(state == UpperMenuListUI::MenuState::Close);
 }
 
-void GroupPurchaseButton::OnClick() { OpenFromHud(UIControlType::GAME_POPUP_GROUP_PURCAHSE_UI); }
+void GroupPurchaseButton::OnClick() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GROUP_PURCAHSE_UI); }

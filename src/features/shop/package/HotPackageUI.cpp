@@ -4,8 +4,8 @@
 #include "engine/Numbers.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

@@ -3,9 +3,9 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "ground/core/edition/Project.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(LimitPackageShortCut);
 

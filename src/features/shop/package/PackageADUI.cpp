@@ -7,10 +7,10 @@
 #include "features/gacha/GachaShopService.h"
 #include "features/shop/cash/CashShopService.h"
 #include "game/Window.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 COMPONENT(PackageADUI);

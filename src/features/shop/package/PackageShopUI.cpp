@@ -6,10 +6,10 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(PackageShopUI);

@@ -7,7 +7,6 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/menu/MenuActions.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/db/OrvaneDataManager.h"
@@ -15,6 +14,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "game/quest/QuestRequests.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

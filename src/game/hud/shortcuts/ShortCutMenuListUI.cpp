@@ -3,10 +3,10 @@
 #include "engine/Pixels.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
