@@ -125,6 +125,18 @@ TEST_F(TextMeshTest, AGroupGivesAllItsMembersTheSmallestSize) {
     Frame();
 }
 
+TEST_F(TextMeshTest, ALabelThatShrankHasItsSizeAgainForAShorterText) {
+    const auto text = Make(R"({"Label": {"text": "OK", "width": 100, "fit": "shrink"}})")->Get<CustomTextMesh>();
+    Frame();
+    const float size = text->Size();
+    text->SetText("Not now, thank you");
+    Frame();
+    EXPECT_LT(text->Size(), size);
+    text->SetText("OK");
+    Frame();
+    EXPECT_EQ(text->Size(), size);
+}
+
 TEST_F(TextMeshTest, ALabelsIdShowsUnlessItsOwnerHasSetAText) {
     AllowError("no text");
     const char* json = R"({"active": false, "Label": {"id": 1}})";

@@ -83,6 +83,7 @@ void CustomTextMesh::SetText(std::string_view text) {
     textWasSet = true;
     if (text == properties.text) return;
     properties.text = text;
+    if (shrunkFrom > 0) SetSize(shrunkFrom);
     isDirty = true;
 }
 
@@ -238,7 +239,10 @@ std::optional<SizedFont> CustomTextMesh::LayOut(std::optional<float> calculatedS
     const TextRegion region{overflowOptions, textArea.x, textArea.y, !DeActivePairTokenization, LowWaterMark,
                             calculatedSize};
     const float size = wrappedText.PrepareText(properties, font, CharSymbol(), region);
-    if (overflowOptions == TextWrapMode::AutoScaling) properties.charSize = size;
+    if (overflowOptions == TextWrapMode::AutoScaling) {
+        if (properties.prose && size < properties.charSize && shrunkFrom == 0) shrunkFrom = properties.charSize;
+        properties.charSize = size;
+    }
     return font;
 }
 

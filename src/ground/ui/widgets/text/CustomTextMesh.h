@@ -27,7 +27,10 @@ public:
     int FontSize() const { return properties.fontSize; }
     void SetFontSize(int size) { Set(properties.fontSize, std::max(1, size)); }
     float Size() const { return properties.charSize; } // scene units for one font unit
-    void SetSize(float size) { Set(properties.charSize, size); }
+    void SetSize(float size) {
+        Set(properties.charSize, size);
+        shrunkFrom = 0;
+    }
     void SetSizeWithoutDirty(float size) { properties.charSize = size; }
     TextAnchor Textanchor() const { return properties.textAnchor; }
     void SetTextanchor(TextAnchor anchor) { Set(properties.textAnchor, anchor); }
@@ -128,6 +131,7 @@ private:
 
     TextWrapMode overflowOptions = TextWrapMode::ExpandFreely;
     bool isDirty = true, textWasSet = false;
+    float shrunkFrom = 0; // a label's size, which its next text has again
     WrappedText wrappedText;
     TextGeometry geometry;
     std::shared_ptr<Mesh> textMesh;

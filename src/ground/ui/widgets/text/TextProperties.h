@@ -55,7 +55,7 @@ struct TextProperties {
     bool dontOverrideMaterials = false;
     bool useKerning = true; // else every character takes a cell of the font's size
     /// For labels: lines break between words where they can and stand clear of each other in every script, bold
-    /// follows the size, outlines are round, and AutoScaling shrinks no more than it must.
+    /// follows the size, outlines are round, and AutoScaling shrinks no more than it must, and only until the next text.
     bool prose = false;
 
     void NameFields(Fields& f);
