@@ -6,15 +6,22 @@
 #include <algorithm>
 #include <utility>
 
-/// The topmost one that still exists.
-static Ref<SceneObject> Pop(std::vector<Ref<SceneObject>>& stack) {
-    Ref<SceneObject> top;
-    for (; !top && !stack.empty(); stack.pop_back()) top = stack.back();
-    return top;
+void PoolList::Stack::Push(Ref<SceneObject> object) {
+    if (ids.insert(object.InstanceId()).second) entries.push_back(object);
 }
 
-static void PushOnce(std::vector<Ref<SceneObject>>& stack, Ref<SceneObject> object) {
-    if (std::ranges::find(stack, object) == stack.end()) stack.push_back(object);
+void PoolList::Stack::Remove(Ref<SceneObject> object) {
+    ids.erase(object.InstanceId());
+    if (ids.empty()) entries.clear();
+}
+
+Ref<SceneObject> PoolList::Stack::Pop() {
+    while (!entries.empty()) {
+        const Ref<SceneObject> top = entries.back();
+        entries.pop_back();
+        if (ids.erase(top.InstanceId()) && top) return top;
+    }
+    return nullptr;
 }
 
 Component* PoolList::SlotOf(const SceneObject& object) const {
@@ -28,14 +35,15 @@ void PoolList::Reset(const SceneObject& object) const {
 }
 
 Ref<SceneObject> PoolList::Create(Ref<SceneObject> objTemplate) {
-    std::erase(m_AllObjectList, nullptr); // those that ended with their windows
+    if (m_AllObjectList.size() == m_AllObjectList.capacity())
+        std::erase(m_AllObjectList, nullptr); // those that ended with their windows
     return m_AllObjectList.emplace_back(::Instantiate(objTemplate, m_trList));
 }
 
 Ref<SceneObject> PoolList::Instantiate(Ref<SceneObject> objTemplate) {
-    Ref<SceneObject> object = Pop(m_MemorizedObjectList);
+    Ref<SceneObject> object = m_MemorizedObjectList.Pop();
     if (object) Reset(*object);
-    else if ((object = Pop(m_InActiveObjectList))) object->SetActive(true);
+    else if ((object = m_InActiveObjectList.Pop())) object->SetActive(true);
     else object = Create(objTemplate);
 
     object->SetParent(m_trList, false);
@@ -47,31 +55,37 @@ void PoolList::Destroy(Ref<SceneObject> objTarget) {
     Reset(*objTarget);
     objTarget->SetActive(false);
     objTarget->SetParent(m_trList, false);
-    std::erase(m_MemorizedObjectList, objTarget); // on two stacks it would be given out twice
-    PushOnce(m_InActiveObjectList, objTarget);
+    m_MemorizedObjectList.Remove(objTarget); // on two stacks it would be given out twice
+    m_InActiveObjectList.Push(objTarget);
 }
 
 void PoolList::Memorize(Ref<SceneObject> objTarget) {
-    if (std::ranges::find(m_InActiveObjectList, objTarget) == m_InActiveObjectList.end())
-        PushOnce(m_MemorizedObjectList, objTarget);
+    if (!m_InActiveObjectList.Holds(objTarget)) m_MemorizedObjectList.Push(objTarget);
 }
 
 void PoolList::DestroyMemList() {
-    while (const auto object = Pop(m_MemorizedObjectList)) Destroy(object);
+    while (const auto object = m_MemorizedObjectList.Pop()) Destroy(object);
 }
 
 void PoolList::SetBasicSlotList(Ref<SceneObject> objTemplate, int nCount) {
-    while (nCount-- > 0) m_InActiveObjectList.emplace_back(Create(objTemplate))->SetActive(false);
+    while (nCount-- > 0) {
+        const auto object = Create(objTemplate);
+        object->SetActive(false);
+        m_InActiveObjectList.Push(object);
+    }
 }
 
 void PoolList::Trim(int keep) {
-    std::erase(m_InActiveObjectList, nullptr);
-    while (CountSelect() > keep) ::Destroy(Pop(m_InActiveObjectList));
+    Stack kept;
+    while (const auto object = m_InActiveObjectList.Pop()) {
+        if (kept.Count() < keep) kept.Push(object);
+        else ::Destroy(object);
+    }
+    m_InActiveObjectList = std::move(kept);
 }
 
 void PoolList::Clear() {
     // At once: a holder could else hand back one that is about to end.
-    for (Stack all = std::exchange(m_AllObjectList, {}); const auto object = Pop(all);) DestroyNow(object);
-    m_MemorizedObjectList.clear();
-    m_InActiveObjectList.clear();
+    for (const auto& object : std::exchange(m_AllObjectList, {})) DestroyNow(object);
+    m_MemorizedObjectList = m_InActiveObjectList = {};
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/SceneObject.h"
 
+#include <unordered_set>
+
 /// The copies of one template. Those destroyed behind its back are passed over.
 class PoolList {
 public:
@@ -13,18 +15,31 @@ public:
     void DestroyMemList();
     void SetBasicSlotList(Ref<SceneObject> objTemplate, int nCount);
 
-    int CountSelect() const { return static_cast<int>(m_InActiveObjectList.size()); }
+    int CountSelect() const { return m_InActiveObjectList.Count(); }
     void Trim(int keep); // of the parked ones
     void Clear();        // destroys all it has made, in use or not
 
     Component* SlotOf(const SceneObject& object) const;
 
 private:
-    using Stack = std::vector<Ref<SceneObject>>;
+    /// Holds each object once. What was taken out of the middle stays among the entries until it would be the topmost.
+    class Stack {
+    public:
+        void Push(Ref<SceneObject> object);
+        void Remove(Ref<SceneObject> object);
+        Ref<SceneObject> Pop(); // the topmost one that still exists
+        bool Holds(Ref<SceneObject> object) const { return ids.contains(object.InstanceId()); }
+        int Count() const { return static_cast<int>(ids.size()); } // with those that were destroyed
+
+    private:
+        std::vector<Ref<SceneObject>> entries;
+        std::unordered_set<int> ids;
+    };
     Ref<SceneObject> Create(Ref<SceneObject> objTemplate);
     void Reset(const SceneObject& object) const;
 
-    Stack m_AllObjectList, m_MemorizedObjectList, m_InActiveObjectList;
+    std::vector<Ref<SceneObject>> m_AllObjectList;
+    Stack m_MemorizedObjectList, m_InActiveObjectList;
     Ref<SceneObject> m_trList;
     const ComponentType* slotType;
 };
