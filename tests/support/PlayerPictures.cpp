@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/ui/widgets/effects/AnimatedTextShower.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/Player.h"
@@ -102,8 +103,10 @@ private:
             if (Collide(text, *other)) faults.push_back(Quoted(*other) + " and " + Quoted(text) + " overlap");
     }
 
-    // Not where a panel lies between them.
+    // Not where a panel lies between them. The letters of a line that trembles may touch.
     bool Collide(const Text& a, const Text& b) const {
+        const auto line = a.mesh->Object().Parent();
+        if (line && line == b.mesh->Object().Parent() && line->Get<AnimatedTextShower>()) return false;
         const Rect both = Overlap(Grown(a.rect, -1.5f), Grown(b.rect, -1.5f));
         const float near = std::min(Depth(*a.mesh), Depth(*b.mesh)), far = std::max(Depth(*a.mesh), Depth(*b.mesh));
         return HasArea(both) && std::ranges::none_of(sprites, [&](const Sprite& each) {
