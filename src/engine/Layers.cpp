@@ -11,7 +11,7 @@ static constexpr std::string_view names[] = {
     // at most 32, a bit of a mask each
     "Default",     "UI",          "3DObjects",     "MAP_BACKGROUND_0", "MAP_BACK_TILE_0", "MAP_BACK_TILE_1",
     "MAP_OBJECT0", "MAP_OBJECT1", "OTHER_PLAYERS", "USER_PLAYERS",     "MAP_FORE_TILE_0", "MAP_FOREGROUND_0",
-    "PLATES_OF_OTHERS",
+    "NOT_IN_CLOSE_UPS",
 };
 
 int ByName(std::string_view name) {

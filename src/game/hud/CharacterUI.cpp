@@ -42,7 +42,7 @@ Ref<Plate> MakePlate(const char* name, Ref<SceneObject> holder, float depth = 0)
 }
 
 /// Close-ups in windows leave these out.
-void MarkAsOfOthers(Component& plate) { plate.Object().SetLayerOfTree(Layers::ByName("PLATES_OF_OTHERS")); }
+void MarkAsOfOthers(Component& plate) { plate.Object().SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS")); }
 
 } // namespace
 

@@ -67,7 +67,7 @@ TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
     Enter();
     OpenOwn();
     Tap("tabs/Fine"), Tap("Wonders"), Wait(0.3);
-    Tap(Target("Try On").Beside("Stargazer")), Wait(0.5);
+    Tap(Target("Try on").Beside("Stargazer")), Wait(0.5);
     Picture("costume-book-outfit", Covered);
     Back(), Wait(0.3);
     EXPECT_TRUE(IsOpen()) << "only the outfit closes";
@@ -152,7 +152,7 @@ TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
     Tap("resetBtn"), Wait(0.3);
     EXPECT_EQ(looks(ITEM_POS::C_ARMOR), 0);
     Wait(2.5); // until the notice has closed
-    Tap(Target("Whole Set").Beside("Bunny Coat")), Wait(0.3);
+    Tap(Target("Whole set").Beside("Bunny Coat")), Wait(0.3);
     Picture("costume-book-older-set");
     for (const auto slot : {ITEM_POS::C_HELMET, ITEM_POS::C_ARMOR, ITEM_POS::C_PANTS}) EXPECT_NE(looks(slot), 0);
     EXPECT_EQ(looks(ITEM_POS::C_CAPE), 0);

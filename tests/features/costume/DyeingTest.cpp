@@ -50,8 +50,8 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     const auto& bookDyeings = Watch(Protocol::REQUEST_COSTUME_DYE);
     Picture("dyeing-notice");
     Wait(3.5);
-    Tap("Dye It"); // nothing chosen: nothing happens
-    TapDye(ScarletDye), Tap("Dye It"), Wait(0.3);
+    Tap("Dye it"); // nothing chosen: nothing happens
+    TapDye(ScarletDye), Tap("Dye it"), Wait(0.3);
     EXPECT_TRUE(Sees(262268));
     Tap("YesButton"), Wait(0.3);
 
@@ -61,7 +61,7 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     Picture("dyeing");
     TapDye(ScarletDye);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 0) << "taken back";
-    TapDye(ScarletDye), Tap("Dye It"), Tap("OK"), Wait(0.5);
+    TapDye(ScarletDye), Tap("Dye it"), Tap("OK"), Wait(0.5);
     EXPECT_TRUE(Sees(261528));
     Tap("OK"), Wait(0.3);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 101);
@@ -71,7 +71,7 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     Tap("Hat/CommonSlotUI"), Tap("TopLook/CommonSlotUI"), TapDye(SeaDye), Wait(0.3);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_UPPER, true), 105);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 101) << "the look alone is chosen";
-    Tap("Dye It"), Tap("OK"), Wait(0.5), Tap("OK"), Wait(0.3);
+    Tap("Dye it"), Tap("OK"), Wait(0.5), Tap("OK"), Wait(0.3);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_UPPER, true), 105);
     EXPECT_EQ(Count(SeaDye), 0);
     EXPECT_EQ(dyeings.size(), 1u);
@@ -94,11 +94,11 @@ TEST_F(DyeingTest, ARefusalOrAMotionLeavesAllAsItWas) {
     const auto& dyeings = Watch(Protocol::REQUEST_USE_ITEM);
     TapDye(ScarletDye), Tap("Bottom/CommonSlotUI");
     Me().playerAnimation->isPlayingMotion = true;
-    Tap("Dye It"), Tap("OK"), Wait(0.3);
+    Tap("Dye it"), Tap("OK"), Wait(0.3);
     EXPECT_TRUE(dyeings.empty());
     Me().playerAnimation->isPlayingMotion = false;
     ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
-    Tap("Dye It"), Tap("OK"), Wait(0.5);
+    Tap("Dye it"), Tap("OK"), Wait(0.5);
     EXPECT_EQ(dyeings.size(), 1u);
     EXPECT_EQ(Count(ScarletDye), 2);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_LOWER), 101) << "still chosen";

@@ -314,6 +314,7 @@ TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
     show(Chair);
     Picture("house_preview", {"uiItem"});
     EXPECT_EQ(Read("Progress"), "");
+    Net().orvaneServerInfo.webImgFormat2 = files.Url("/elsewhere/{0}_{1}.png");
     show(Rug_);
     Picture("house_preview_missing", {"uiItem"});
     EXPECT_EQ(Read("Progress"), "There is no picture of it.");

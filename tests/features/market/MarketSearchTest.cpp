@@ -89,7 +89,7 @@ TEST_F(MarketSearchTest, EveryCategoryHasGoods) {
     const struct {
         const char *category, *kind, *goods, *picture;
     } all[] = {
-        {"Weapons", "Bow", "Hunter's Bow", nullptr},     {"Armor", "Helmet", "on sale", "exchange_armor"},
+        {"Weapons", "Bow", "Hunter's Bow", nullptr},     {"Armour", "Helmet", "on sale", "exchange_armor"},
         {"Pets", "One-handed sword", "Pip", "exchange_pets"}, {"Furniture", "Floor", "on sale", "exchange_furniture"},
         {"Costumes", "Costume hat", "on sale", "exchange_costumes"}, {"Others", nullptr, "Slime Jelly", "exchange_others"},
     };

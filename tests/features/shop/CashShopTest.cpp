@@ -159,7 +159,7 @@ TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Open(ShopTabType::CashShop_Dye);
     Tap(Target("detailBtn").Beside("Straw Hat")), Wait(1);
     Picture("cash_shop_costume");
-    Tap("Cancel"), Wait(0.5), Tap("Tabs/Key"), Wait(0.5), Tap("detailBtn"), Wait(0.5);
+    Tap("Cancel"), Wait(0.5), Tap("Tabs/Key"), Wait(0.5), Tap(Target("detailBtn").Beside("Traveller's Chest")), Wait(0.5);
     Picture("cash_shop_detail");
     Tap("YesButton"), Wait(0.5), Tap("OK"), Wait(1);
     EXPECT_EQ(Dia(), 95);

@@ -188,7 +188,8 @@ void FieldPlayerUI::SetGuildEffect() {
     guildEffectName = GuildEffectOf(ucd->GuildRank);
     if (!guildEffectName.empty())
         guildEffect = EffectManager::Instance()->CreateUIEffect(guildEffectName, &guildEmblem->BG->Object(), true);
-    if (!guildEffect) guildEffectName.clear();
+    if (!guildEffect) return guildEffectName.clear();
+    guildEffect->SetLocalScale(guildEmblem->BG->Scale()); // which brings pixels to the field's units
 }
 
 void FieldPlayerUI::RemoveGuildEffect() {

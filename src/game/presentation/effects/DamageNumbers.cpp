@@ -31,8 +31,9 @@ DamageTextData::ColorPair GetTxtColor(const DamageTextData& data, eDmgTxt_DmgTyp
                                       Faction target) {
     using enum Faction;
     if (type == BLOCK) return data.Block;
-    if (type == ATK && target == OtherPlayer) return data.Attacked_OtherUser;
-    if (type == ATK && target == Player) return data.Attacked_User;
+    const bool isBlow = type == ATK || type == CRIT;
+    if (isBlow && target == OtherPlayer) return data.Attacked_OtherUser;
+    if (isBlow && target == Player) return data.Attacked_User;
     if (type == HEAL && target == OtherPlayer) return data.PlayerHeal_OtherUser;
     if (type == HEAL && target == Player) return data.PlayerHeal_User;
     if (target != Monster) return {};

@@ -2,9 +2,11 @@
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
+#include "engine/Layers.h"
 #include "engine/Lerp.h"
 #include "engine/draw/Camera.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/npc/NPCManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -14,6 +16,19 @@
 COMPONENT(GameWorldCamInUI);
 
 using ScreenWrapper::ScreenMode;
+
+/// Whoever stands as close as this to the own character would look like a part of it.
+static constexpr float Elbow = 1.6f; // world units
+
+static void LeaveOutNeighbours(const SceneObject& own) {
+    const auto characters = CharacterManager::Instance();
+    std::vector<Ref<SceneObject>> others;
+    for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) others.push_back(&npc->Object());
+    for (const auto& data : characters->GetNearbyUserCharacterDatas()) others.push_back(characters->GetPlayerTransform(data->CID));
+    for (const auto& each : others)
+        if (each && std::fabs(each->Position().x - own.Position().x) < Elbow)
+            each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS")); // for good: the field shows that layer, too
+}
 
 void GameWorldCamInUI::Init() {
     const auto field = StageMapCamera::Main();
@@ -32,6 +47,7 @@ void GameWorldCamInUI::Init() {
     offset = {-seen.x, -seen.y, 0};
 
     followCharacter = CharacterManager::Instance()->PlayerCharacterTrans();
+    if (followCharacter) LeaveOutNeighbours(*followCharacter);
     SetBatcher();
     auto& mapChanged = GameSettingsManager::Instance()->OnCompletedMapChange;
     mapChanged.RemoveOwner(this); // from the last opening

@@ -31,6 +31,7 @@ TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
         {HEAL, None, Monster, "120", data.MonsterHeal, -1},
         {CRIT, Player, Monster, "120", data.Crit_User, 0},
         {CRIT, OtherPlayer, Monster, "120", data.Crit_OtherUser, 1},
+        {CRIT, OtherPlayer, Player, "120", data.Attacked_User, 1},
         {BLOCK, Monster, Player, "- 120", data.Block, 6},
         {MISS, Player, Monster, "", {}, 4},
         {MISS, Monster, Player, "", {}, 3},

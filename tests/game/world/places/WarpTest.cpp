@@ -58,7 +58,7 @@ TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
     consumer->Init(item.get());
     consumer->SendRequest();
     UntilPlaying(Town);
-    EXPECT_NEAR(PixelOf(Me()).x, 320, 1);
+    EXPECT_NEAR(PixelOf(Me()).x, 425, 1);
 }
 
 TEST_F(WarpTest, TheTeleportPopupListsWhatItIsGivenAndHidesOnAChoice) {

@@ -6,7 +6,10 @@
 
 COMPONENT(UprightPlace);
 
-void UprightPlace::NameFields(Fields& f) { InPixels(f, "at", at); }
+void UprightPlace::NameFields(Fields& f) {
+    InPixels(f, "at", at);
+    f("scale", scale);
+}
 
 void UprightPlace::OnLateFrame() {
     const auto camera = Kit2dCamera::OfUI();
@@ -16,4 +19,5 @@ void UprightPlace::OnLateFrame() {
     if (upright) lying = now.XY();
     const Vector2 place = upright ? at : lying;
     Object().SetLocalPosition({place.x, place.y, now.z});
+    Object().SetLocalScale(Object().LocalScale() * (upright ? scale : 1 / scale));
 }

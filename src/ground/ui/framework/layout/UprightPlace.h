@@ -2,10 +2,12 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Where its object stands on an upright screen. On a lying one it stands where the template has it.
+/// Where its object stands on an upright screen, and how much larger it is there. On a lying one it stands where the
+/// template has it.
 class UprightPlace : public Component {
 public:
     Vector2 at;
+    float scale = 1;
 
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
