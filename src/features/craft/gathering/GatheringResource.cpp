@@ -1,5 +1,6 @@
 #include "features/craft/gathering/GatheringResource.h"
 
+#include "engine/Layers.h"
 #include "engine/SceneObject.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
@@ -12,7 +13,10 @@ void GatheringResource::Init(int key, const CollectDatas& kind, bool isFishing) 
     Data = &kind;
     IsFishing = isFishing;
     Object().name += " (" + std::to_string(key) + ")";
-    if (const auto label = Object().GetInChildren<CustomTextMesh>()) label->SetText(kind.name);
+    if (const auto label = Object().GetInChildren<CustomTextMesh>()) {
+        label->SetText(kind.name);
+        label->Object().layer = Layers::ByName("NOT_IN_CLOSE_UPS");
+    }
 }
 
 Rect GatheringResource::GatheringRect() const {
