@@ -1,6 +1,7 @@
 #include "sample/server/field/Veteran.h"
 
 #include "sample/server/User.h"
+#include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/WelcomeVeteran.h"
 
 static auto& Gifts() {
@@ -27,8 +28,10 @@ Hero Veteran() {
 void WelcomeVeteran(User& user) {
     if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
     Hero hero = Veteran();
+    hero.dailyGifts = true;
     for (auto& [id, account] : user.world.accounts)
         for (const OwnedCharacter& each : account.Of<Belongings>().characters)
-            if (each.name == "Rowan") hero.name = "Briar", hero.x = 480; // the second of two, beside the first
+            if (each.name == "Rowan") hero.name = "Briar", hero.x = 690; // the second of two, in sight of the first
     hero.AddTo(user);
+    user.account->Of<LoginRewards>().isNew = true; // so that of the day's gifts only the board greets
 }

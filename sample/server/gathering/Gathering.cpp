@@ -1,4 +1,5 @@
 #include "ground/data/tables/events/CollectData.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/monsters/MOBARRANGE.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
@@ -15,8 +16,7 @@
 
 namespace {
 
-constexpr int FirstKey = 1001; // a fishing point has its kind's id as its key
-constexpr int Apart = 170, SecondsToGrow = 20, ExpOfAPoint = 5; // pixels
+constexpr int SecondsToGrow = 20, ExpOfAPoint = 5;
 
 struct Point {
     const CollectData* kind;
@@ -24,7 +24,7 @@ struct Point {
 };
 
 struct Points {
-    std::map<int, Point> all;
+    std::map<int, Point> all; // by the map event's number; a fishing point has its kind's id
     bool placed = false;
     static Points& Of(Room& room);
 };
@@ -35,17 +35,18 @@ struct Cast {
     long long endsAt = 0;
 };
 
-/// The kinds take turns along the ground of the map's monsters, beginning near its entrance.
+/// They stand where the map's events lead to them.
 Points& Points::Of(Room& room) {
     Points& points = room.Of<Points>();
     if (std::exchange(points.placed, true)) return points;
-    std::vector<const CollectData*> kinds;
-    for (const CollectData& kind : SampleTable<&CollectData::collect_map_index>().All(room.map.Map))
-        if (eGatherType{kind.collect_type} != eGatherType::Fishing) kinds.push_back(&kind);
-    size_t next = 0;
-    for (const MOBARRANGE& area : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map))
-        for (int x = area.RectLeft; !kinds.empty() && area.DynamicType == 0 && x < area.RectRight; x += Apart, next++)
-            points.all[FirstKey + static_cast<int>(next)] = {kinds[next % kinds.size()], x, area.No};
+    for (const MAPEVENT& event : SampleTable<&MAPEVENT::MapIndex>().All(room.map.Map)) {
+        if (event.eEventType() != eMAPEVENTType::GATHERING) continue;
+        const CollectData* kind = SampleTable<&CollectData::collect_id>().Find(event.EventTypeID);
+        if (eGatherType{kind->collect_type} == eGatherType::Fishing) continue;
+        for (const MOBARRANGE& area : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map))
+            if (area.MapID == event.MapID && area.DynamicType == 0 && area.RectLeft <= event.PosX && event.PosX < area.RectRight)
+                points.all[event.No] = {kind, event.PosX, area.No};
+    }
     return points;
 }
 

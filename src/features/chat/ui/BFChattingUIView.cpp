@@ -10,12 +10,14 @@ COMPONENT(BFChattingUIView);
 
 void BFChattingUIView::NameFields(Fields& f) {
     f("lineTemplate", lineTemplate);
+    f("invitation", invitation);
     f("maxTemplateCount", maxTemplateCount);
     InPixels(f, "lineHeight", lineHeight);
     f.Action("Click", &BFChattingUIView::Click);
 }
 
 void BFChattingUIView::AddChat(const ChatData& line) {
+    invitation->SetActive(false);
     if (std::ssize(templateInstList) < maxTemplateCount)
         templateInstList.push_back(Instantiate(lineTemplate, lineTemplate->Object().Parent()));
     else {
@@ -34,5 +36,6 @@ void BFChattingUIView::AddChat(const ChatData& line) {
 }
 
 void BFChattingUIView::ClearChat() {
+    invitation->SetActive(true);
     for (const auto& each : templateInstList) each->Object().SetActive(false);
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<CustomTextMesh> lineTemplate;
+    Ref<SceneObject> invitation; // while nobody has said anything
     int maxTemplateCount = 3;
     float lineHeight = 2.5f;
     std::deque<Ref<CustomTextMesh>> templateInstList; // the oldest first

@@ -43,7 +43,7 @@ void FourthGachaShopButton::NameFields(Fields& f) {
 
 void FourthGachaShopButton::Init(const CashShopData& row) {
     cashShopData = &row;
-    const bool isFree = row.id == FreePet;
+    const bool isFree = row.id == FreePet || row.id == TutorialGacha; // nobody pays for the tutorial's
     nameText->SetText(cText::GetText(row.desc_id));
     descRoot->SetActive(row.goods_explain_id > 0);
     Describe(row.goods_explain_id > 0 ? cText::GetText(row.goods_explain_id) : "");

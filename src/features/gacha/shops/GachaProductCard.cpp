@@ -54,7 +54,9 @@ void GachaProductCard::HideUsedFreeDraw() {
 
 void GachaProductCard::OnFrame() {
     constexpr uint8_t normalPets = 33;
-    if (free) leftTimeTMash->SetText(free->goodsType == normalPets ? free->MinutesLeft() : free->HoursLeft());
+    if (!free) return;
+    const std::string left = free->goodsType == normalPets ? free->MinutesLeft() : free->HoursLeft();
+    leftTimeTMash->SetText(free->isReady() ? "" : left);
 }
 
 void GachaProductCard::OnClickFree() {

@@ -9,6 +9,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/util/CommonUtilScene.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -119,7 +120,8 @@ void Item_Inventory_MainUI::ShowLooks() {
 }
 
 void Item_Inventory_MainUI::OnClickCallNameButton() {
-    // One would show through the other.
+    // They would show through the sheet, the menu from which the bag was opened as well.
+    CommonUtil::CloseUIByType(UIControlType::BFMenuUI);
     if (const auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM)) bag->Close();
     Window_Character_Info::Open(static_cast<int>(CharacterInfoUI::CharacterUIState::CALLNAME), false);
 }

@@ -24,7 +24,10 @@ void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTi
     const QuestData& row = *quest.questData;
     questNameText->SetText(cText::GetText(row.name_id, "TEXT_ERROR"));
     if (questDescription) questDescription->SetText(cText::GetText(row.quest_desc_id, "TEXT_ERROR"));
-    if (remainCountText) remainCountText->SetText(Format("{0} / {1}", quest.clearCount, quest.MaxClearCount()));
+    if (remainCountText) {
+        remainCountText->Object().SetActive(quest.MaxClearCount() > 0);
+        remainCountText->SetText(Format("{0} / {1}", quest.clearCount, quest.MaxClearCount()));
+    }
 
     const auto* running = dynamic_cast<const ProgressingNMQuestData*>(&quest);
     const auto lines = running ? row.GetQuestCondition(running->condition1, running->condition2) : row.GetQuestCondition(0, 0);

@@ -72,7 +72,7 @@ TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
         return shown;
     };
     EXPECT_EQ(plain(11231), "14 extra damage to 5 monsters, for 14 fury every 7 s");
-    EXPECT_EQ(plain(12241), "Holds off 40 damage. For 18 fury, 20000 ms, every 40 s");
+    EXPECT_EQ(plain(12241), "Holds off 40 damage. For 18 fury every 40 s");
     EXPECT_EQ(plain(11251), "");
     Me().playerHealth->energyType = EnergyPoolType::Mana;
     EXPECT_EQ(plain(11231), "14 extra damage to 5 monsters, for 12 mana every 7 s");

@@ -54,6 +54,7 @@ void EventPortalDungeonResultUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<Window_EventDungeonResult>(data);
     const eLocalGameType type = scene->sceneData.localGameType;
     title->SetText(cText::GetText(request.IsSuccess ? ClearedText : FailedText));
+    rewardDescription->Object().SetActive(request.IsSuccess);
     rewardDescription->SetText(request.IsSuccess ? Description(type, *scene->sceneData.stageData) : "");
     gifts->Show(request.IsSuccess ? request.Gifts : std::vector<GiftData>());
     mainCaption->SetText(cText::GetText(type == DAY_DUNGEON ? OtherTrialsText : OtherStagesText));
