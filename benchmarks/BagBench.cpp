@@ -1,3 +1,4 @@
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/net/GSObject.h"
 #include "game/user/character/UserCharacterData.h"
@@ -31,3 +32,4 @@ static void ReadBag(benchmark::State& state) {
     }
 }
 BENCHMARK(ReadBag)->Arg(100)->Arg(2000)->Unit(benchmark::kMicrosecond);
+static const Limit bag{"ReadBag/2000", 25, "ReadBag/100"};

@@ -1,4 +1,5 @@
 #include "app/patch/bundles/BundlePatchManager.h"
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/bundles/AssetBundle.h"
 
@@ -29,5 +30,6 @@ void LoadByName(benchmark::State& state) {
             manager->ResourcesLoad<TextResource>(AssetBundleGroupName::PublicIcon, names[next++ % 100]));
 }
 BENCHMARK(LoadByName)->Arg(100)->Arg(10'000);
+const Limit names{"LoadByName/10000", 1.2, "LoadByName/100"};
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "features/costume/book/CostumeBookPages.h"
 #include "features/costume/model/CostumeBookService.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/LanguageDataManager.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 
 #include <benchmark/benchmark.h>
@@ -12,6 +13,9 @@ class Wardrobe : public ChangedWorld {
 public:
     Wardrobe() {
         OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_type IN (23, 24, 25, 26, 32)");
+        std::string names;
+        for (int set = 0; set < 1000; set++) names += (set ? ", " : "") + Format("({0}, 'Set {1}')", FirstSet + set, set);
+        Change(OrvaneDataManager::languageDataManager, Insert("LanguageData", "id, language", names));
     }
 
     /// In sets of two, ten categories and three grades; every fourth look is registered.
@@ -20,7 +24,7 @@ public:
         for (int i = 0; i < costumes; i++) {
             const int set = i / 2;
             rows += (i ? ", " : "") + Format("({0}, 101001, 101501, {1}, {2}, 1, {3}, {4}, {5})", 500'000 + i, 23 + i % 2,
-                                             i + 1, 1 + set % 3, 101201 + set % 10, 101001 + set);
+                                             i + 1, 1 + set % 3, 101201 + set % 10, FirstSet + set);
         }
         OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_id >= 500000");
         Change(OrvaneDataManager::itemDataManager,
@@ -41,6 +45,7 @@ public:
     }
 
 private:
+    static constexpr int FirstSet = 5'000'000; // a set is named after its text
     void TestBody() override {}
 };
 

@@ -1,5 +1,6 @@
-// A frame with 5,000 sprites, against a bare loop that places as many. One in which nothing changes must neither
-// allocate nor upload anything.
+// Frames with 5,000 sprites. One in which nothing changes must neither allocate nor upload anything; one in which all move
+// may cost 1.5 times as much.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/Camera.h"
@@ -47,19 +48,6 @@ struct Field {
     }
 };
 
-void PlacingSprites(benchmark::State& state) {
-    std::vector<Matrix4> places(Count);
-    std::vector<Vector3> placed(Count * 4);
-    for (auto _ : state) {
-        size_t next = 0;
-        for (const Matrix4& place : places)
-            for (const Vector3& corner : corners) placed[next++] = place.Point(corner);
-        benchmark::DoNotOptimize(placed.data());
-        benchmark::ClobberMemory();
-    }
-}
-BENCHMARK(PlacingSprites);
-
 void SpritesThatRest(benchmark::State& state) {
     Field field;
     const size_t before = allocations;
@@ -80,5 +68,6 @@ void SpritesThatMove(benchmark::State& state) {
     }
 }
 BENCHMARK(SpritesThatMove);
+const Limit motion{"SpritesThatMove", 1.5, "SpritesThatRest"};
 
 } // namespace

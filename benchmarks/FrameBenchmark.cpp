@@ -1,3 +1,4 @@
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Scene.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -32,6 +33,7 @@ void ComponentsThatUpdate(benchmark::State& state) {
     for (auto _ : state) engine.Frame();
 }
 BENCHMARK(ComponentsThatUpdate);
+const Limit components{"ComponentsThatUpdate", 3, "VirtualCalls"};
 
 void RoutinesThatPass(benchmark::State& state) {
     Engine engine;
@@ -50,5 +52,6 @@ void RoutinesThatPass(benchmark::State& state) {
     for (auto _ : state) engine.Frame();
 }
 BENCHMARK(RoutinesThatPass)->ArgName("owners")->Arg(Count)->Arg(1000)->Arg(1);
+const Limit routines{"RoutinesThatPass/owners:1000", 5, "VirtualCalls"};
 
 } // namespace

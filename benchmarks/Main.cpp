@@ -1,7 +1,65 @@
+#include "benchmarks/Limit.h"
 #include "engine/Log.h"
 
 #include <benchmark/benchmark.h>
+#include <gtest/gtest.h>
 #include <iostream>
+#include <unistd.h>
+
+static std::vector<Limit>& Limits() {
+    static std::vector<Limit> all;
+    return all;
+}
+Limit::Limit(std::string benchmark, double most, std::string other)
+    : benchmark(std::move(benchmark)), most(most), other(std::move(other)) {
+    Limits().push_back(*this);
+}
+
+namespace {
+
+/// Prints what runs, and keeps the least time of each.
+class Report : public benchmark::ConsoleReporter {
+public:
+    Report() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}
+    bool ReportContext(const Context& context) override {
+        return std::exchange(hasBegun, true) || ConsoleReporter::ReportContext(context);
+    }
+    void ReportRuns(const std::vector<Run>& runs) override {
+        ConsoleReporter::ReportRuns(runs);
+        for (const Run& run : runs) {
+            const auto& [name, args, _1, _2, _3, _4, timeType, _5] = run.run_name;
+            hasFailed |= run.error_occurred;
+            if (run.error_occurred || run.run_type == Run::RT_Aggregate) continue;
+            const double seconds = timeType.empty() ? run.cpu_accumulated_time : run.real_accumulated_time;
+            double& least = microseconds.try_emplace(args.empty() ? name : name + '/' + args, INFINITY).first->second;
+            least = std::min(least, seconds * 1e6 / static_cast<double>(run.iterations));
+        }
+    }
+    bool Ran(const std::string& name) const { return microseconds.contains(name); }
+    /// Of a limit: how many times the other one, or how many microseconds.
+    double Taken(const Limit& limit) const {
+        if (!Ran(limit.benchmark) || (!limit.other.empty() && !Ran(limit.other))) return INFINITY;
+        return microseconds.at(limit.benchmark) / (limit.other.empty() ? 1 : microseconds.at(limit.other));
+    }
+    bool hasFailed = false;
+
+private:
+    bool hasBegun = false;
+    std::map<std::string, double> microseconds;
+};
+
+/// Both run again before the limit counts as missed, as another process may have had the processor meanwhile.
+bool Holds(const Limit& limit, Report& report) {
+    const std::string both = "^(" + limit.benchmark + (limit.other.empty() ? "" : "|" + limit.other) + ")(/|$)";
+    for (int tries = 0; tries < 4 && report.Taken(limit) > limit.most; tries++)
+        benchmark::RunSpecifiedBenchmarks(&report, both);
+    const double taken = report.Taken(limit);
+    std::cout << limit.benchmark << (taken > limit.most ? " MISSES its limit: " : ": ") << taken
+              << (limit.other.empty() ? " us" : " times " + limit.other) << ", at most " << limit.most << '\n';
+    return taken <= limit.most;
+}
+
+} // namespace
 
 /// Of the game's log only the errors show between the figures.
 int main(int count, char** arguments) {
@@ -9,5 +67,11 @@ int main(int count, char** arguments) {
         if (kind != LogKind::Warning && kind != LogKind::Information) std::cerr << text << '\n';
     });
     benchmark::Initialize(&count, arguments);
-    benchmark::RunSpecifiedBenchmarks();
+    Report report;
+    if (benchmark::RunSpecifiedBenchmarks(&report) == 0) return 1;
+    const bool ranAll = benchmark::GetBenchmarkFilter() == ".";
+    for (const Limit& each : Limits())
+        if (ranAll || report.Ran(each.benchmark) || report.Ran(each.other)) report.hasFailed |= !Holds(each, report);
+    // What the tests' fixtures expect on their way into the field.
+    return report.hasFailed || testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();
 }

@@ -1,4 +1,5 @@
 // Scrolling the goods of a draw with 5,000 of them may cost 1.5 times as much as with 50.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Template.h"
 #include "features/gacha/info/ProbabilityDetailPopup.h"
@@ -35,3 +36,4 @@ static void ScrollingTheOdds(benchmark::State& state) {
     }
 }
 BENCHMARK(ScrollingTheOdds)->Arg(50)->Arg(5000)->Unit(benchmark::kMicrosecond);
+static const Limit odds{"ScrollingTheOdds/5000", 1.5, "ScrollingTheOdds/50"};

@@ -1,4 +1,5 @@
 // 10,000 particles may cost 3 times a plain loop that moves as many points and fills their quads.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"
 #include "engine/Template.h"
@@ -46,5 +47,6 @@ void ParticlesInAPlainLoop(benchmark::State& state) {
     }
 }
 BENCHMARK(ParticlesInAPlainLoop);
+const Limit particles{"ParticlesInASystem", 3, "ParticlesInAPlainLoop"};
 
 } // namespace

@@ -1,4 +1,5 @@
 // Scrolling a recycling list of 10,000 rows may cost 1.2 times as much as one of 100.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"
 #include "engine/Template.h"
@@ -24,3 +25,4 @@ static void ScrollingARecyclingList(benchmark::State& state) {
     state.counters["rowsFilled"] = benchmark::Counter(filled, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(ScrollingARecyclingList)->Arg(100)->Arg(10000);
+static const Limit rows{"ScrollingARecyclingList/10000", 1.2, "ScrollingARecyclingList/100"};

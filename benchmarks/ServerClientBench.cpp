@@ -1,4 +1,5 @@
 #include "app/title/intro/IntroUI.h"
+#include "benchmarks/Limit.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
@@ -101,9 +102,10 @@ void DecodeReplyAndHandOver(benchmark::State& state) {
     state.counters["bytes"] = static_cast<double>(frame.size());
 }
 BENCHMARK(DecodeReplyAndHandOver)->Unit(benchmark::kMicrosecond);
+const Limit reply{"DecodeReplyAndHandOver", 10};
 
 /// A second of play: 60 frames, each sends 167 requests and pumps once. The time shown is the main thread's own work in
-/// that second; `late` counts the replies that weren't there one frame after the last request.
+/// that second; `late` counts the replies that weren't there one frame after the last request: at most one frame's.
 void TenThousandRequestsInASecond(benchmark::State& state) {
     Online online;
     int replies = 0;
@@ -130,6 +132,7 @@ void TenThousandRequestsInASecond(benchmark::State& state) {
         state.SetIterationTime(std::chrono::duration<double>(busy).count());
     }
     state.counters["late"] = benchmark::Counter(late, benchmark::Counter::kAvgIterations);
+    if (late > 167 * static_cast<double>(state.iterations())) state.SkipWithError("the replies lag behind");
 }
 BENCHMARK(TenThousandRequestsInASecond)->UseManualTime()->Iterations(2)->Unit(benchmark::kMillisecond);
 

@@ -1,4 +1,5 @@
 // A field of 5,000 sprites in sight, alone and with nine times as many around it: the frame may cost 1.2 times as much.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/Camera.h"
@@ -42,6 +43,7 @@ void ScreensOfTiles(benchmark::State& state) {
     if (drawStats.drawCalls > 40) state.SkipWithError("more than 40 draw calls");
 }
 BENCHMARK(ScreensOfTiles)->Arg(1)->Arg(10);
+const Limit screens{"ScreensOfTiles/10", 1.2, "ScreensOfTiles/1"};
 
 void WalkingOverTiles(benchmark::State& state) {
     TileField field(10);
@@ -52,6 +54,7 @@ void WalkingOverTiles(benchmark::State& state) {
     }
 }
 BENCHMARK(WalkingOverTiles);
+const Limit walk{"WalkingOverTiles", 1.5, "ScreensOfTiles/10"};
 
 void HidingATile(benchmark::State& state) {
     TileField field(1);
@@ -60,6 +63,7 @@ void HidingATile(benchmark::State& state) {
         field.engine.Frame();
     }
     state.counters["uploadedBytes"] = static_cast<double>(drawStats.uploadedBytes);
+    if (drawStats.uploadedBytes > 1000) state.SkipWithError("it uploads the other tiles too");
 }
 BENCHMARK(HidingATile);
 

@@ -1,4 +1,5 @@
 // A frame of the empty meadow, and of one ten times as wide: at most 20 draw calls, and at most 1.2 times the cost.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
@@ -36,3 +37,4 @@ static void EmptyMap(benchmark::State& state) {
     if (drawStats.drawCalls > 20) state.SkipWithError("more than 20 draw calls");
 }
 BENCHMARK(EmptyMap)->Arg(1)->Arg(10)->Unit(benchmark::kMicrosecond);
+static const Limit width{"EmptyMap/10", 1.2, "EmptyMap/1"};

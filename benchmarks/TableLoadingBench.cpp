@@ -1,4 +1,5 @@
 // The staged load of the sample world, its main tables grown to a real game's size, on one worker and on four.
+#include "benchmarks/Limit.h"
 #include "engine/Format.h"
 #include "engine/device/AppFolders.h"
 #include "ground/data/db/OrvaneDB.h"
@@ -51,5 +52,6 @@ void TableLoading(benchmark::State& state) {
 }
 BENCHMARK(TableLoading)->ArgName("workers")->Arg(1)->Arg(4)->Iterations(5)->UseRealTime()
     ->Unit(benchmark::kMillisecond);
+const Limit workers{"TableLoading/workers:4", 1, "TableLoading/workers:1"};
 
 } // namespace

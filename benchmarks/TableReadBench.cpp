@@ -1,4 +1,5 @@
 // A table of 200,000 rows and 12 columns into records, against a bare loop of steps and column reads.
+#include "benchmarks/Limit.h"
 #include "ground/data/db/SQLDataBase.h"
 
 #include <benchmark/benchmark.h>
@@ -51,5 +52,6 @@ void TableIntoRecords(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(Filled().ReadSQLData<Line>());
 }
 BENCHMARK(TableIntoRecords)->Unit(benchmark::kMillisecond);
+const Limit records{"TableIntoRecords", 1.5, "TableBareLoop"};
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/Scene.h"
@@ -58,5 +59,6 @@ void WindowFromTemplate(benchmark::State& state) {
     }
 }
 BENCHMARK(WindowFromTemplate)->Unit(benchmark::kMicrosecond);
+const Limit copy{"WindowFromTemplate", 3, "WindowByHand"};
 
 } // namespace

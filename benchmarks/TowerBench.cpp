@@ -1,4 +1,5 @@
 // A frame of the resting window of the tower: with 100 floors and climbers it may cost 1.5 times as much as with 10.
+#include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
@@ -36,3 +37,4 @@ static void ARestingTower(benchmark::State& state) {
     for (auto _ : state) engine.Frame();
 }
 BENCHMARK(ARestingTower)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
+static const Limit tower{"ARestingTower/100", 1.5, "ARestingTower/10"};

@@ -1,6 +1,7 @@
 #include "engine/Observable.h"
 
 #include "engine/Clock.h"
+#include "engine/Listeners.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
 #include "engine/Workers.h"
@@ -121,6 +122,8 @@ void EndWithOwner(const ObserverCore::Pointer& core) {
 }
 
 } // namespace
+
+size_t SubscriberCount() { return owned->size(); }
 
 // Observables.
 

@@ -1,11 +1,52 @@
 #include "engine/Signal.h"
 
+#include "engine/Listeners.h"
+
 #include <algorithm>
+#include <mutex>
+#include <unordered_set>
+
+namespace {
+
+/// What can be counted among all that live, on whatever thread it ends.
+class Counted {
+public:
+    Counted() { std::lock_guard(All().lock), All().lists.insert(this); }
+    Counted(const Counted&) : Counted() {}
+    virtual ~Counted() { std::lock_guard(All().lock), All().lists.erase(this); }
+    virtual size_t Living() const = 0;
+
+    struct Registry {
+        std::mutex lock;
+        std::unordered_set<const Counted*> lists;
+    };
+    static Registry& All() {
+        static Registry& all = *new Registry; // events of static objects end after all else
+        return all;
+    }
+};
+
+template <class Handler>
+struct HandlerList final : std::vector<Handler>, Counted {
+    size_t Living() const override {
+        return std::ranges::count_if(*this, [](const Handler& each) { return !each.life.Ended(); });
+    }
+};
+
+} // namespace
+
+size_t HandlerCount() {
+    const std::lock_guard guard(Counted::All().lock);
+    size_t count = 0;
+    for (const Counted* each : Counted::All().lists) count += each->Living();
+    return count;
+}
 
 // A firing holds the list and walks on over it as it was: a change meanwhile goes to a copy.
 std::vector<SignalCore::Handler>& SignalCore::ToChange() {
-    if (!handlers) handlers = std::make_shared<std::vector<Handler>>();
-    else if (handlers.use_count() > 1) handlers = std::make_shared<std::vector<Handler>>(*handlers);
+    using List = HandlerList<Handler>;
+    if (!handlers) handlers = std::make_shared<List>();
+    else if (handlers.use_count() > 1) handlers = std::make_shared<List>(static_cast<const List&>(*handlers));
     return *handlers;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Listeners.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
 #include "tests/support/LoggedErrors.h"
@@ -264,6 +265,7 @@ struct Listener : Component {
 };
 
 TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
+    const size_t others = HandlerCount();
     Signal<int> signal;
     auto a = SceneObject::Create("a")->Add<Listener>(), b = SceneObject::Create("b")->Add<Listener>();
     a->signal = b->signal = &signal;
@@ -272,13 +274,16 @@ TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
     signal.Add(a.Get(), &Listener::Once);
     signal.Add(b.Get(), &Listener::Leave);
     signal.Add(b.Get(), &Listener::Add); // its owner is gone by then
+    EXPECT_EQ(HandlerCount(), others + 5);
     signal(1);
+    EXPECT_EQ(HandlerCount(), others + 2);
     EXPECT_EQ(a->sum, 3);
     signal.Remove(a.Get(), &Listener::Add);
     signal(1);
     EXPECT_EQ(a->sum, 4);
     DestroyNow(&a->Object());
     signal(1);
+    EXPECT_EQ(HandlerCount(), others);
 }
 
 TEST_F(ObjectLife, AHandlerMayDestroyTheEventItself) {

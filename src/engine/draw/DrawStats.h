@@ -4,6 +4,7 @@
 /// What drawing the last frame took.
 struct DrawStats {
     int drawCalls = 0;
+    int modelCalls = 0; // of those, for models: figures, most of all
     int renderersLookedAt = 0; // by all cameras, whether they were in sight or not
     size_t uploadedBytes = 0; // vertices, colours, triangles and texels that went to the graphics processor
 };

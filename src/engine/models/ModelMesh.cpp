@@ -75,6 +75,7 @@ void ModelMesh::Draw(size_t from, size_t to, bool withRim, size_t copies) const 
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(withRim ? count : count / 2), GL_UNSIGNED_INT,
                             reinterpret_cast<void*>(first * sizeof(unsigned)), static_cast<GLsizei>(copies));
     drawStats.drawCalls++;
+    drawStats.modelCalls++;
 }
 
 Bounds TransformBounds(const Matrix4& m, const Bounds& bounds) {
