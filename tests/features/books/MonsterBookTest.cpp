@@ -32,12 +32,13 @@ struct MonsterBookTest : FieldTest {
 TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
     OpenBook();
     EXPECT_TRUE(Sees("Green Slime"));
+    EXPECT_FALSE(Sees("No monster raises this"));
     EXPECT_FALSE(Sees("Whispering Woods/nameTMesh"));
     Picture("monsterbook_places");
     Tap("Whispering Woods"), Wait(0.2);
     EXPECT_FALSE(Sees("Green Slime"));
     EXPECT_TRUE(Sees("Slime King"));
-    Tap("m_filterMenu"), Wait(0.2), Tap("By stat"), Wait(0.2);
+    Tap("m_filterMenu"), Wait(0.2), Tap("By stat"), WaitFor("No monster raises this");
     Picture("monsterbook_stats");
     ScrollTo("Critical", "scrollableArea"), Tap("Critical"), Wait(0.2);
     const auto book = As<MonsterBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_MONSTER_BOOK));

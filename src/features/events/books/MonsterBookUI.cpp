@@ -33,7 +33,6 @@ void MonsterBookUI::NameFields(Fields& f) {
     f("m_filterMenu", m_filterMenu);
     f("statPopup", statPopup);
     f("detailUI", detailUI);
-    f("emptyText", emptyText);
     f.Action("ShowStats", &MonsterBookUI::ShowStats);
 }
 
@@ -132,7 +131,6 @@ void MonsterBookUI::ShowMonsters(const VilleageSlot& entry) {
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
     }
     pool->RemoveMemorizeList(m_MapSlotTemplate);
-    emptyText->SetActive(m_MapSlotList.empty());
     scrollableAreaMain->SetValue(0);
     OnEndMosterListLoad(this);
 }

@@ -42,5 +42,4 @@ private:
     Ref<OrvaneUIDropDownMenu> m_filterMenu;
     Ref<MonsterBookStatsPopup> statPopup;
     Ref<MonsterBook_DetailUI> detailUI;
-    Ref<SceneObject> emptyText; // no monster raises the chosen stat
 };

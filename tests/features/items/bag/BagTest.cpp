@@ -55,7 +55,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR},
                                            {StrawHat}, {Chest, 2}, {Jelly, 30}}});
     Wait(5); // the map's name has gone
-    Tap("Bag");
+    Tap("Menu"), Wait(0.5), Tap("Bag");
     WaitFor("Newest"), Wait(1);
     Picture("bag");
     EXPECT_FALSE(SocialMotionDataManager::Instance()->m_bNeedToUpdate);
@@ -69,6 +69,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Picture("bag-costumes");
     Owned(Cap)->m_bNew = Owned(Jelly)->m_bNew = Owned(Chest)->m_bNew = true;
     Tap("Titles"), Wait(0.5); // they are in the character sheet
+    EXPECT_FALSE(Sees("My House")) << "the menu, from which the bag was opened";
     Picture("bag-titles");
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_CHARACTER_INFO));
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEM));

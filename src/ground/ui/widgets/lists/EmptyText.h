@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+class Kit2dUIScrollableArea;
+
+/// Words that stand in a list as long as nothing else does.
+class EmptyText : public Component {
+public:
+    void OnLateFrame() override;
+    void NameFields(Fields& f) override;
+
+private:
+    bool IsEmpty() const;
+    Ref<Kit2dUIScrollableArea> list;
+    Ref<SceneObject> words;
+    float emptyFor = 0; // seconds
+};
