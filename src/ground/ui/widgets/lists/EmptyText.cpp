@@ -10,7 +10,7 @@ COMPONENT(EmptyText);
 static constexpr float Patience = 0.3f; // seconds, in which the server may answer
 
 void EmptyText::NameFields(Fields& f) {
-    f("list", list);
+    f.Optional("list", list); // the kit's own piece has none
     f("words", words);
 }
 
@@ -23,6 +23,7 @@ bool EmptyText::IsEmpty() const {
 }
 
 void EmptyText::OnLateFrame() {
+    if (!list) return;
     emptyFor = IsEmpty() ? emptyFor + Clock::DeltaTime() : 0;
     words->SetActive(emptyFor > Patience);
     const Vector3 middle = list->Object().Position();
