@@ -34,7 +34,7 @@ DCharSimpleInfo FieldTest::Listed(int cid) {
         Hub().onResponseUserInfo(isSuccess, reply, code);
     });
     AccountDataManager::Instance()->RequestCharList();
-    Settle();
+    Step(0);
     const auto listed = AccountDataManager::Instance()->FindCharacter(cid);
     Require(listed != nullptr, "the character isn't in the account's list");
     return *listed;
@@ -67,7 +67,7 @@ void FieldTest::TakePortal(int eventNo) {
     MAPEVENT portal{};
     portal.No = eventNo;
     Hub().Request_Move_FieldMap(portal);
-    Settle();
+    Step(0);
     UntilPlaying(Hub().requestMapData.mapIndex);
 }
 

@@ -25,13 +25,19 @@ Hero Veteran() {
             }};
 }
 
+Hero SecondVeteran() {
+    Hero hero = Veteran();
+    hero.name = "Briar", hero.gender = 2, hero.x = 690;
+    return hero;
+}
+
 void WelcomeVeteran(User& user) {
     if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
-    Hero hero = Veteran();
-    hero.dailyGifts = true;
+    bool isFirst = true;
     for (auto& [id, account] : user.world.accounts)
-        for (const OwnedCharacter& each : account.Of<Belongings>().characters)
-            if (each.name == "Rowan") hero.name = "Briar", hero.x = 690; // the second of two, in sight of the first
+        for (const OwnedCharacter& each : account.Of<Belongings>().characters) isFirst &= each.name != Veteran().name;
+    Hero hero = isFirst ? Veteran() : SecondVeteran();
+    hero.dailyGifts = true;
     hero.AddTo(user);
     user.account->Of<LoginRewards>().isNew = true; // so that of the day's gifts only the board greets
 }

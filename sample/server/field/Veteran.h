@@ -18,6 +18,7 @@ struct VeteranGift {
 };
 
 Hero Veteran();
+Hero SecondVeteran(); // of a second client, in sight of the first
 
 /// Kept in the world: whether an account without a character is given one such hero.
 struct VeteransOnly {

@@ -2,6 +2,8 @@
 
 #include "sample/server/account/Alarms.h"
 
+static constexpr int AsksText = 985320;
+
 Known FindCharacter(World& world, const std::function<bool(const OwnedCharacter&)>& isMeant) {
     for (auto& [id, account] : world.accounts)
         for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
@@ -33,8 +35,14 @@ void Friendships::Ask(World& world, int from, int to) {
     const auto isSame = [=](const Request& each) { return each.from == from && each.to == to; };
     if (std::ranges::any_of(requests, isSame)) return;
     requests.push_back({++lastSeq, from, to});
-    if (const Known asked = FindCharacter(world, to))
-        asked.character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
+    const Known asked = FindCharacter(world, to), asks = FindCharacter(world, from);
+    if (!asked || !asks) return;
+    asked.character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
+    TellOfFriend(world, to, AsksText, *asks.character);
+}
+
+void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other) {
+    if (User* user = WhoPlays(world, cid)) user->Send(Protocol::ID_CHAT_MESSAGE, Keys({{"1", textId}, {"2", other.name}}));
 }
 
 std::vector<Friendships::Request> Friendships::AskedOf(int cid) const {

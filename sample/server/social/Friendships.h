@@ -20,6 +20,9 @@ struct Friendships {
     std::vector<Request> AskedOf(int cid) const;
 };
 
+/// A line in the chat of whoever plays, about another: badges change with the next map only.
+void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other);
+
 /// A character, whether it is played now or not.
 struct Known {
     Account* account;

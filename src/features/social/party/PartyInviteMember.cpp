@@ -4,6 +4,7 @@
 #include "features/guild/GuildMember.h"
 #include "features/social/friends/FriendData.h"
 #include "features/social/party/Party.h"
+#include "features/social/party/PartyInviteMemberDataManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -74,7 +75,7 @@ void PartyInviteMember::Init_Event() {
         m_CurrBtn->SetBlock(true);
     });
     m_OnResendTimerEnd.Add(this, [this] {
-        if (m_CurrBtn) m_CurrBtn->SetBlock(false);
+        if (m_CurrBtn) m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this)); // it may have been accepted
     });
 }
 

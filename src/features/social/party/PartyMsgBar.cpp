@@ -17,7 +17,7 @@ COMPONENT(PartyMsgBar);
 
 static constexpr float ShowTime = 3;
 static constexpr int PenaltyText = 262393;
-static constexpr float FollowPlace = -14;
+static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the player, clear of the pets' skills
 
 namespace {
 
@@ -125,7 +125,7 @@ void PartyMsgBar::ChangeLayout() {
     const auto camera = OrvaneUIManager::Instance()->uiCamera;
     const bool upright = ScreenWrapper::CurScreenMode() != ScreenWrapper::ScreenMode::Landscape;
     scale(*m_trFollowing, upright ? 2 : 1);
-    m_trFollowing->SetLocalPosition({0, upright ? 3 * FollowPlace : FollowPlace, -10}); // below the player
+    m_trFollowing->SetLocalPosition(upright ? Vector3{0, 3 * FollowPlace.y, FollowPlace.z} : FollowPlace);
     if (!upright || !camera) return scale(*m_trNormal, 1);
     const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->DrawnBounds().Size().x);
     constexpr float icon = 24 / PixelsPerUnit;

@@ -140,6 +140,7 @@ void PlayerCharacterInit::CharacterCallBack(std::shared_ptr<CharacterAssemblyDat
     playerMovement->AutoSetState();
     CustomUtils::SetLayerRecursively("3DObjects", &Object());
     if (IsPlayer()) SetupCamera();
+    else CustomUtils::SetLayerRecursively("NOT_IN_CLOSE_UPS", fieldPlayerUIGO);
     RefreshState();
     OnResumeCharacter();
     m_bAlreadyCharacterCallBackCalled = true;

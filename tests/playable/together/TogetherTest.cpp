@@ -1,0 +1,113 @@
+#include "tests/playable/together/TogetherTest.h"
+
+#include "app/settings/UserGameSettings.h"
+#include "engine/Resources.h"
+#include "features/shop/package/PackageADUI.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "sample/server/account/Belongings.h"
+
+namespace {
+
+struct Door { // of the server
+    int port;
+    long long date;
+    char authority[512];
+};
+
+/// How far a client's connection to the game server has come.
+struct Talk {
+    bool isOpen = false;
+    int sent = 0, heard = 0;
+    char token[64] = {};
+
+    static Talk Own() {
+        const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(eSocketType::GAME);
+        if (!socket || !socket->isConnected()) return {};
+        const ServerClient& client = socket->serverClient;
+        Talk own{true, client.commandsSent, client.commandsHeard};
+        client.SessionToken().copy(own.token, sizeof own.token - 1);
+        return own;
+    }
+    bool IsWhole(const World& world) const {
+        return !isOpen || std::ranges::any_of(world.users, [&](const ::User& user) {
+            return user.token == token && user.commandsHeard == sent && user.commandsSent == heard;
+        });
+    }
+};
+
+constexpr double End = -1; // in place of a frame's length
+
+} // namespace
+
+TogetherTest::TogetherTest() {
+    if (IsFirst()) {
+        Door door{server.Port(), Clock::UtcMilliseconds(), {}};
+        identity.certificate.copy(door.authority, sizeof door.authority - 1);
+        Tell(door);
+        return;
+    }
+    const Door door = Told<Door>();
+    Clock::Hold(door.date, 0);
+    TrustedAuthority::SetFile(door.authority);
+    Net().orvaneServerInfo.PORT = door.port;
+}
+
+void TogetherTest::Meet(Hero rowan, const Hero& briar) {
+    constexpr int armsLength = 80;
+    if (!rowan.x && briar.x) rowan.x = *briar.x - armsLength;
+    Rowan([&] { Join(rowan); });
+    Briar([&] { SignIn(); });
+    int cid = 0;
+    if (IsFirst()) {
+        server.Do([&](World& world) {
+            for (::User& user : world.users)
+                if (Belongings::Of(user).characters.empty()) cid = briar.AddTo(user);
+        });
+        Tell(cid);
+    } else cid = Told<int>();
+    Briar([&] {
+        UserGameSettings::SetIsPowerSavingModeEnable(false);
+        Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->closePackageUI = true;
+        Hub().SendJoinGameMap(Listed(cid));
+        UntilPlaying(briar.map);
+        Wait(1);
+    });
+}
+
+Ref<PlayerCharacterInit> TogetherTest::Other() {
+    for (const int cid : CharacterManager::Instance()->GetPlayerKeyList())
+        if (cid != Own().CID) return Seen(cid);
+    throw std::runtime_error("nobody else is here");
+}
+
+void TogetherTest::Plays(bool isOwn, const std::function<void()>& deeds) {
+    if (isOwn) {
+        leads = true;
+        deeds();
+        leads = false;
+        return Tell(End);
+    }
+    for (double seconds; (seconds = Told<double>()) != End;) PassFrame(seconds);
+}
+
+void TogetherTest::Frame(double seconds) {
+    if (!leads) throw std::logic_error("a frame outside of Rowan's and Briar's deeds");
+    Tell(seconds);
+    PassFrame(seconds);
+}
+
+void TogetherTest::PassFrame(double seconds) {
+    if (IsFirst()) FieldTest::Frame(seconds);
+    else SampleWorld::Frame(seconds); // the server is the other's
+    if (!Await([] { Net().socketInfoDatas.UpdateFunction(); }, [this] { return BothAreAtRest(); }))
+        throw std::runtime_error("the clients and the server don't come to rest");
+}
+
+bool TogetherTest::BothAreAtRest() {
+    const Talk own = Talk::Own();
+    if (!IsFirst()) return Tell(own), Told<bool>();
+    const Talk others = Told<Talk>();
+    bool rest = false;
+    server.Do([&](World& world) { rest = own.IsWhole(world) && others.IsWhole(world); });
+    return Tell(rest), rest;
+}
