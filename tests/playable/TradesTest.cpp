@@ -1,26 +1,48 @@
 #include "engine/Numbers.h"
 #include "features/gacha/GachaShopService.h"
+#include "features/growth/board/AccountBoardUI.h"
+#include "features/growth/board/StatsCircle.h"
+#include "features/growth/sheet/Window_Character_Info.h"
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
+#include "features/growth/skilltree/SkillTreeSlot.h"
+#include "features/growth/skilltree/SkillTreeUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/Window.h"
+#include "game/hud/BFMenuUI.h"
+#include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/slots/UserItemSlot.h"
+#include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/guild/Guilds.h"
+#include "sample/server/housing/House.h"
+#include "sample/server/items/Storage.h"
 #include "sample/server/market/Market.h"
+#include "sample/server/marriage/Marriages.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/InTurns.h"
 #include "tests/support/Possessions.h"
 
 namespace {
 
 using T = UIControlType;
 
-/// Whatever the player does with goods and money, and whenever the line breaks: client and server count alike.
-class TradesTest : public FieldTest {
+/// Whatever the player does with what he owns, and whenever the line breaks: client and server count alike.
+///     TRADES_SEED=7 ./test playable 'Trades*'
+class TradesTest : public InTurns<FieldTest> {
 protected:
-    static constexpr int Mira = 7001, Harl = 7003, blank = 1032, ironSword = 1002, randomBox = 3207, jelly = 4001;
+    static constexpr int Mira = 7001, Harl = 7003, blank = 1032, ironSword = 1002, randomBox = 3207, jelly = 4001,
+                         carrot = 3005, greatPotion = 43006;
+    static constexpr int64_t Stored = 9'000'000'000; // the serial of the first thing in the storage
+
+    TradesTest() : InTurns(std::getenv("TRADES_SEED") ? std::stoul(std::getenv("TRADES_SEED")) : 1) {}
 
     struct Deed {
         const char* name;
@@ -49,6 +71,26 @@ protected:
         Tap("PickCount"), Wait(0.2), Tap("key5"), Tap("okButton"), Wait(0.2);
         Tap("PickPrice"), Wait(0.2), Tap("key2"), Tap("key0"), Tap("okButton"), Wait(0.2);
         Tap("registButton"), Wait(0.3);
+    }
+
+    Ref<CommonSlot> SlotOf(int itemId, int64_t fromSerial = 0) {
+        for (const auto& slot : Scene::FindAll<CommonSlot>()) {
+            const auto shown = std::dynamic_pointer_cast<UserItemSlot>(slot->m_ShowableData);
+            const auto item = shown ? shown->ItemData : slot->m_Data_Item;
+            if (item && item->m_nItemId() == itemId && item->m_nNo >= fromSerial && CanTap(slot)) return slot;
+        }
+        return nullptr;
+    }
+    static Ref<StatsCircle> NextCircle() {
+        const auto account = AccountDataManager::Instance();
+        const auto board = OrvaneUIManager::Instance()->uiRoot->GetInChildren<AccountBoardUI>();
+        return board->GetStatsCircle(account->m_bAccountBoardDataIsGet(1) ? 2 : 1);
+    }
+    static Ref<SkillTreeSlot> FirstSkill() {
+        const auto tree = As<SkillTreeUI>(OrvaneUIManager::FindTopUIControlByUIView(T::WINDOW_SKILLTREE));
+        for (const auto& node : SkillTreeManager::Instance()->m_MySkillTreeList->GetPage(1)->m_NodeList)
+            if (node->IsActivated()) return tree->GetSlot(node->m_SkillGroup->m_nGroupId);
+        return nullptr;
     }
 
     // ---- How it goes on
@@ -85,10 +127,14 @@ protected:
         Hub().SendJoinGameMap(Listed(cid));
         UntilPlaying(101), Wait(1);
     }
+    Possessions Shown() {
+        AskForPossessions(), Settle();
+        return ShownPossessions();
+    }
     std::string Disagreement() {
-        Settle();
+        const Possessions shown = Shown();
         const std::string token = Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken();
-        return Differences(ShownPossessions(), KeptPossessions(server, token));
+        return Differences(shown, KeptPossessions(server, token));
     }
 
     void JoinAsVeteran() {
@@ -96,8 +142,13 @@ protected:
         server.Do([&](World& world) {
             StockTheMarket(world);
             for (auto& [command, answer] : world.answers)
-                answer = [this, before = answer](::User& user, const GSObject& request, GSObject& reply) {
-                    before(user, request, reply);
+                answer = [this, command, before = answer](::User& user, const GSObject& request, GSObject& reply) {
+                    try {
+                        before(user, request, reply);
+                    } catch (const Refused& refused) {
+                        refusals += Format("\n  {0} was refused with {1}", command->Key, refused.code->Key);
+                        throw;
+                    }
                     if (losesAnswers) throw NoAnswer{};
                 };
         });
@@ -105,17 +156,58 @@ protected:
         cid = Own().CID;
     }
 
+    /// With a guild and its crop, a partner, a house, seeds and a full storage.
+    void SettleDown() {
+        OnServer([](::User& user) {
+            World& world = user.world;
+            const int cid = PlayedBy(user).cid;
+            ServerGuild& guild = Guilds::In(world).Found(world, cid, "Owls", GuildEmblem(), "Come in!");
+            guild.crop = {.id = 1, .season = 1, .endsAt = world.Now() + DayLength};
+            Guilds::In(world).coins[cid] = 1000;
+
+            Belongings& other = world.accounts["isa"].Of<Belongings>();
+            other.uid = 5000;
+            Couple& couple = Marriages::In(world).Engage(world, cid, other.AddCharacter(world, "Isa", 1, 2).cid, 43001);
+            couple.isMarried = true, couple.date = world.Now();
+
+            House::Of(user).Buy(50001);
+            Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 1000}});
+            for (int i = 0; i < 3; i++)
+                user.account->Of<Storage>().items.push_back({.serial = Stored + i, .id = ironSword});
+        });
+        SignInAgain();
+    }
+
+    /// Each deed meets each fate.
+    void Try(std::span<const Deed> deeds) {
+        for (size_t round = 0; round < 3; round++) {
+            for (size_t i = 0; i < deeds.size(); i++) {
+                const auto fate = static_cast<Fate>((round + i) % 3);
+                SCOPED_TRACE(Format("{0}, fate {1}", deeds[i].name, static_cast<int>(fate)));
+                deeds[i].prepare();
+                const Possessions before = Shown();
+                refusals.clear();
+                Decide(deeds[i].decide, fate);
+                EXPECT_EQ(Shown() != before, fate != Unheard) << refusals;
+                EXPECT_EQ(Disagreement(), "");
+            }
+        }
+        const Possessions shown = Shown();
+        SignInAgain();
+        EXPECT_EQ(Differences(shown, Shown()), "");
+    }
+
     int cid = 0;
     bool losesAnswers = false; // of the server's thread
+    std::string refusals;      // the same, while it isn't at rest
 };
 
 TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
-    Random::SetSeed(1);
     JoinAsVeteran();
     const Target first = Target("CommonSlotUI").Nth(0), second = Target("CommonSlotUI").Nth(1),
                  lastOffer = Target("Take back").Nth(0);
     const auto sell = [&] { Open(T::WINDOW_SELL_SHOP, Mira), Tap(first), Tap("AllSell"), Wait(0.5); };
-    const Deed deeds[] = {
+    Try(std::vector<Deed>{
         {"buys for gold", [&] { Open(T::WINDOW_BUY_SHOP, Mira), Tap("Small Potion"); }, "Buy"},
         {"buys for diamonds", [&] { Open(T::WINDOW_BUY_SHOP, Mira), Tap("Chest"), Tap("Traveller's Chest"); }, "Buy"},
         {"sells", sell, "OK"},
@@ -129,21 +221,39 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
         {"takes a letter", [&] { Tap("Mail"), WaitFor("Mailbox"), Wait(0.5); }, Target("Take").Nth(0)},
         {"offers", [&] { OfferOnTheMarket(); }, "YesButton"},
         {"takes it back", [&] { OfferOnTheMarket(), Tap("YesButton"), Wait(1), Tap(lastOffer), Wait(0.3); }, "YesButton"},
-    };
-    for (int round = 0; round < 3; round++) {
-        for (size_t i = 0; i < std::size(deeds); i++) {
-            const auto fate = static_cast<Fate>((round + i) % 3); // each deed meets each
-            SCOPED_TRACE(Format("{0}, fate {1}", deeds[i].name, static_cast<int>(fate)));
-            deeds[i].prepare();
-            const Possessions before = ShownPossessions();
-            Decide(deeds[i].decide, fate);
-            if (fate != Unanswered) EXPECT_EQ(ShownPossessions() != before, fate == Answered);
-            EXPECT_EQ(Disagreement(), "");
-        }
-    }
-    const Possessions shown = ShownPossessions();
-    SignInAgain();
-    EXPECT_EQ(Differences(shown, ShownPossessions()), "");
+    });
+}
+
+/// What else is earned and spent: a guild's, a couple's and a house's goods, honour, points and seeds.
+TEST_F(TradesTest, SoDoesWhoHasAGuildARingAndAHouse) {
+    JoinAsVeteran();
+    SettleDown();
+    const auto openSheet = [&](int tab) { Window_Character_Info::Open(tab, false), Wait(3); };
+    Try(std::vector<Deed>{
+        {"buys for guild coins", [&] {
+             Tap("Menu"), Tap("Shops"), Tap("Guild shop"), Wait(0.5), Tap("Garden"), Wait(0.2);
+             Tap(Target("buyButton").Beside("Radish Seed")), WaitFor("Buy Radish Seed?");
+         }, "OK"},
+        {"feeds the crop", [&] {
+             Tap("Menu"), Tap("People"), Tap("Guild"), Wait(0.4), Tap("Crop"), Wait(0.3), Tap("Feed"), Wait(0.3);
+             Tap(SlotOf(carrot)), Wait(0.2), Tap("confirmButton");
+         }, "YesButton"},
+        {"learns a stat circle", [&] {
+             openSheet(1), Tap(NextCircle()), Wait(0.2), Tap("m_learnButton"), WaitFor("honour?");
+         }, "OK"},
+        {"raises a skill", [&] {
+             Tap("Menu"), Tap("Skills"), Tap("Skill tree"), Wait(0.5), Tap(FirstSkill()), Wait(0.5);
+         }, "m_btnLevelUp"},
+        {"feeds the ring", [&] {
+             openSheet(0), Tap("Wedding"), Wait(1.5), Tap("Make the ring grow"), Wait(1.5);
+             Tap(SlotOf(greatPotion)), Wait(0.3), Tap("+"), Wait(0.3);
+         }, "levelUpButton"},
+        {"buys furniture", [&] { Open(T::GAME_POPUP_HOUSING_SHOP, 0), Tap("Oak Chair"), Wait(0.3); }, "Buy"},
+        {"exchanges seeds", [&] {
+             BFMenuUI::OpenUI(MenuItemType::NightmareExchange), Wait(0.5), Tap(Target("buyButton").Nth(0)), Wait(0.3);
+         }, "OK"},
+        {"takes out of the storage", [&] { Open(T::WINDOW_STORAGE, Mira), Tap(SlotOf(ironSword, Stored)), Wait(0.3); }, "Take out"},
+    });
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "tests/support/Mutated.h"
 
+#include "tests/support/LoggedErrors.h"
+
 #include <array>
 #include <cmath>
 
@@ -32,4 +34,10 @@ std::shared_ptr<GSObject> Mutated(const GSObject& message, std::mt19937& random)
     if (how == 0) entries.erase(hit);
     else Change(hit->second, how, random);
     return std::make_shared<GSObject>(entries);
+}
+
+void AllowUnreadable() {
+    for (const char* each : {"FormatError: ", "KeyError: ", "TypeError: ", "OutOfRangeError: ", "Bad ", "Not find key: ", "no text ",
+                             " has no sprite ", "ItemData를 찾을 수 없습니다"})
+        AllowError(each);
 }

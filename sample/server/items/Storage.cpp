@@ -1,3 +1,5 @@
+#include "sample/server/items/Storage.h"
+
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/Basis.h"
 #include "sample/server/SampleTables.h"
@@ -6,17 +8,9 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Charge.h"
 
+int Storage::Size() const { return Basis(BasisType::STORAGE_DEFAULT_SLOT) + bought; }
+
 namespace {
-
-/// What the account's characters have put away together.
-struct Storage {
-    std::list<OwnedItem> items;
-    std::list<OwnedPet> pets;
-    int16_t bought = 0;
-
-    int Size() const { return Basis(BasisType::STORAGE_DEFAULT_SLOT) + bought; }
-    int Free() const { return Size() - static_cast<int>(items.size() + pets.size()); }
-};
 
 /// Onto a stack with room for all of it, else as it is.
 const OwnedItem& Move(int64_t serial, std::list<OwnedItem>& from, std::list<OwnedItem>& to, int room, const ResultCode* whenFull) {

@@ -226,6 +226,8 @@ ON_FIELD(Kill, CountKillForNightmare) {
 
 // Seeds, and what they buy.
 
+int MorphSeedsOf(User& user) { return Nightmare::Of(user).seeds; }
+
 static Record GiveSeeds(User& user, const GiftData& gift) {
     int& seeds = Nightmare::Of(user).seeds;
     seeds += gift.item_count;

@@ -12,3 +12,5 @@ struct NightmareSeason {
 
 /// Counts for the nightmare quests of the account. Gives the steps as a message's "nq" tells them; null if none was taken.
 std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, int target);
+
+int MorphSeedsOf(User& user); // of the season

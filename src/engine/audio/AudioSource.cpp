@@ -25,14 +25,28 @@ void AudioSource::Play(float delay, float fromSeconds) {
     Update();
 }
 
+void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> once, float loudness) {
+    const auto free = std::ranges::find_if(over, [](const auto& each) { return each && !each->IsPlaying(); });
+    const Ref<AudioSource> source = free != over.end() ? *free : over.emplace_back(Object().Add<AudioSource>());
+    source->clip = std::move(once);
+    source->volume = loudness;
+    source->mute = mute, source->pan = pan, source->pitch = pitch;
+    source->spatialBlend = spatialBlend, source->minDistance = minDistance, source->maxDistance = maxDistance;
+    source->Play();
+}
+
 void AudioSource::Stop() {
     started = paused = false;
+    for (const auto& each : over)
+        if (each) each->Stop();
     Update();
 }
 
 void AudioSource::SetPaused(bool on) {
     Advance();
     paused = on;
+    for (const auto& each : over)
+        if (each) each->SetPaused(on);
     Update();
 }
 
@@ -42,10 +56,13 @@ void AudioSource::OnPause(bool on) {
     Update();
 }
 
-bool AudioSource::IsPlaying() const { return started && clip && (loop || position < clip->Length()); }
+bool AudioSource::IsInClip() const { return started && clip && (loop || position < clip->Length()); }
+bool AudioSource::IsPlaying() const {
+    return IsInClip() || std::ranges::any_of(over, [](const auto& each) { return each && each->IsPlaying(); });
+}
 
 float AudioSource::Time() const {
-    return IsPlaying() && position > 0 ? static_cast<float>(std::fmod(position, clip->Length())) : 0;
+    return IsInClip() && position > 0 ? static_cast<float>(std::fmod(position, clip->Length())) : 0;
 }
 
 void AudioSource::Advance() {
@@ -59,7 +76,7 @@ void AudioSource::Advance() {
 void AudioSource::Update() {
     if (!started && !sounding) return;
     Advance();
-    const bool sounds = IsPlaying() && position >= 0 && !paused && !inBackground;
+    const bool sounds = IsInClip() && position >= 0 && !paused && !inBackground;
     if (sounds && !voice) voice = Speaker::Voice::Make();
     if (!voice) return;
     if (sounds) {

@@ -12,8 +12,8 @@ public:
     void OnEnable() override;
 };
 
-/// Plays one clip at a time. Where it is in the clip follows the real clock, with or without a speaker. It stops when
-/// it is disabled, and is silent while the app is in the background.
+/// Plays its clip, and others over it that are each heard once. Where it is in the clip follows the real clock, with or
+/// without a speaker. It stops when it is disabled, and is silent while the app is in the background.
 class AudioSource : public Component {
 public:
     AudioSource();
@@ -27,6 +27,8 @@ public:
     int priority = 128;
 
     void Play(float delay = 0, float fromSeconds = 0);
+    /// Over whatever it plays, at a loudness of its own; else as this source is set now.
+    void PlayOneShot(std::shared_ptr<AudioClip> once, float loudness);
     void Stop();
     void SetPaused(bool on);
     bool IsPlaying() const; // also while it waits for its delay or is paused
@@ -37,8 +39,10 @@ public:
     void OnPause(bool on) override;
 
 private:
+    bool IsInClip() const;
     void Advance();
     void Update();
+    std::vector<Ref<AudioSource>> over; // on the same object; they are used again
     std::unique_ptr<Speaker::Voice> voice;
     bool started = false, paused = false, inBackground = false, sounding = false;
     double position = 0, readAt = 0; // below 0 during the delay

@@ -6,6 +6,7 @@
 #include "features/chat/ChattingUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "app/settings/UserGameSettings.h"
+#include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
@@ -100,7 +101,7 @@ static bool File(const ChatLine& line) {
 
 static void Notify(std::function<void(NotificationUI&)> show) {
     CoroutineManager::Instance()->AddGlobalCoroutine(NotificationUI::CoWaitingForNotification([=] {
-        if (const auto notices = NotificationUI::OfField()) show(*notices);
+        if (const auto notices = NotificationUI::OfField()) Apart("a notice", [&] { show(*notices); });
     }));
 }
 

@@ -229,15 +229,18 @@ void GuildCommands::Guild_GetApproveList() {
 }
 
 void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
-    const auto done = [approve](const Record&) {
+    Guild_RequestApproveNewMember(sequence, approve, [approve](const Record&) {
         if (!approve) return Inform(RefusedText);
         Guild()->m_requestMemberTime = 0;
         if (GuildData* own = Guild()->MyGuild()) own->GuildInfo.member_count++;
         Inform(AdmittedText, [] { Guild()->OnRefreshUI(); });
         Guild()->OnRefreshMember();
         Guild()->OnRefreshInfo();
-    };
-    Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}), done,
+    });
+}
+
+void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback) {
+    Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}), std::move(callback),
         [](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) Tell(FullText);
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) Tell(AlreadyMemberText);
@@ -358,10 +361,14 @@ void GuildCommands::GetGuildSkillList(Work after) {
 }
 
 void GuildCommands::Guild_RequestSkillUp(int skillId, OnReply callback) {
-    Ask(Protocol::GUILD_SKILL_LEVELUP, Keys({{"1", skillId}}), [callback](const Record& reply) {
+    Guild_RequestSkillLvUp(Keys({{"1", skillId}}), [callback](const Record& reply) {
         if (callback) callback(reply);
         Guild()->OnRefreshSkill();
     });
+}
+
+void GuildCommands::Guild_RequestSkillLvUp(const Record& skill, OnReply callback) {
+    Ask(Protocol::GUILD_SKILL_LEVELUP, skill, std::move(callback));
 }
 
 void GuildCommands::Guild_RequestQuestReward(OnReply callback) { Ask(Protocol::GUILD_QUEST_REWARD, Keys({}), callback); }

@@ -118,7 +118,10 @@ void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
         if (!character) return LeaveForTheTitle(nullptr);
         OnReceiveAuraPacketData(reply);
         const GSDataWrapper* record = reply->Find("1");
-        if (record && record->Is<Record>()) Refresh(*this, *character, record->GetGSObject());
+        if (record && record->Is<Record>()) {
+            Refresh(*this, *character, record->GetGSObject());
+            JoinReply::CatchUp(*this, reply, *character);
+        }
         JoinReply::Items(*character, *reply);
         if (reply->ContainsKey("nqi"))
             AccountDataManager::Instance()->NightmareInfo.ProcessNightmaerQuestInfoPacket(*reply->GetGSObject("nqi"));

@@ -330,6 +330,15 @@ void TimedWork(const Join& j) {
     PowerSavingManager::Instance()->DoAutoStartCheck();
 }
 
+/// The skills' levels are in force once their tree is built, which the first join leaves to the field.
+void SkillTree(const Join&) { SkillTreeManager::Instance()->LoadData(); }
+
+/// What a request may have changed whose answer was lost with the connection.
+constexpr void (*Changeable[])(const Join&) = {
+    Guild, EquippedPets, Particulars, Skills, SkillTree, JobExperience, Quests, Marriage, PetsAndGuildSkills, PackedValues,
+    DungeonTickets,
+};
+
 /// In this order.
 constexpr void (*Steps[])(const Join&) = {
     Target, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo, EventBuffs,
@@ -356,6 +365,11 @@ bool JoinReply::Apply(MultiGameManager& hub, const Record& reply, const DCharSim
     const Join join{hub, reply, reply->GetGSObject("1"), *character};
     for (const auto step : Steps) Apart("joining", [&] { step(join); });
     return true;
+}
+
+void JoinReply::CatchUp(MultiGameManager& hub, const Record& reply, UserCharacterData& character) {
+    const Join join{hub, reply, reply->GetGSObject("1"), character};
+    for (const auto step : Changeable) Apart("joining again", [&] { step(join); });
 }
 
 void JoinReply::Items(UserCharacterData& character, const GSObject& reply) {

@@ -14,6 +14,7 @@ namespace JoinReply {
 bool Apply(MultiGameManager& hub, const std::shared_ptr<GSObject>& reply, const DCharSimpleInfo& chosen);
 
 // The shares that come with a rejoin too.
+void CatchUp(MultiGameManager& hub, const std::shared_ptr<GSObject>& reply, UserCharacterData& character);
 void Items(UserCharacterData& character, const GSObject& reply);
 void PinnedNotice(const std::shared_ptr<GSObject>& reply);
 void RandomLook(MultiGameManager& hub, const GSObject& reply); // a hair or face that the player hasn't decided on

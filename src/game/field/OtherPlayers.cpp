@@ -134,6 +134,8 @@ void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, i
     const auto characters = CharacterManager::Instance();
     const Record gained = obj && obj->ContainsKey("lv2") ? obj->GetGSObject("lv2") : nullptr;
     if (gained) cid = gained->GetInt("1");
+    // Its experience is a total, with what the waiting rewards bring.
+    if (gained && !OtherPlayersOnly && IsOwn(cid)) ClearMonsterDeathInfo();
     if (gained && !(OtherPlayersOnly && IsOwn(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
     if (OtherPlayersOnly || !IsOwn(cid)) return;

@@ -33,7 +33,6 @@ protected:
     }
     /// Refused, cancelled, failed and unanswered, then with success.
     void ExpectLinking(Kind kind, SampleSignIn& service, const std::string& address) {
-        AllowError(""); // what fails is logged
         Join();
         server.Do([&](World& world) { world.Of<OtherLogins>().outside[{kind, address}] = "someone"; });
         Link(kind), Tap("rowan"), Wait(0.3);

@@ -105,7 +105,6 @@ protected:
     MessengerSignInTest() : SignInTest(ProjectType::Marlowe_TH) {}
 };
 TEST_F(MessengerSignInTest, TheMessengersTokenTravelsEncrypted) {
-    AllowError(""); // each refusal is logged
     ExpectRefusals("LINE", *phone.messenger);
     const std::string rowan = SignInBy("LINE", "rowan");
     EXPECT_NE(rowan, "");
@@ -137,7 +136,7 @@ TEST_F(SignInTest, TheTitleDoesNotWaitForeverForALinkedAccount) {
     };
     SocialNetworkService::Install(std::make_shared<Silent>());
     Providers::SetuserIdx(1000);
-    AllowError("");
+    ExpectError("nothing came within");
     Preferences::SetInt("tos", 1);
     *IntroUI::staysBlank = false;
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);

@@ -98,7 +98,7 @@ TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
         {Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("News")}})},
         {Protocol::ID_CHAT_MESSAGE, Keys({{"1", 262600}, {"2", std::string("Isa")}})},
     };
-    AllowError("");
+    AllowUnreadable();
     std::mt19937 random(7);
     for (int i = 0; i < 400; i++) {
         const auto& [command, message] = pushes[random() % std::size(pushes)];

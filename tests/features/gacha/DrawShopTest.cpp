@@ -207,7 +207,7 @@ TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
 /// Whatever the server answers, the shop stays open for the next draw.
 TEST_F(DrawShopTest, SurvivesMutatedReplies) {
     Enter(2'000'000);
-    AllowError("");
+    AllowUnreadable();
     std::mt19937 random(7);
     bool isSound = false;
     for (const Protocol* command : {Protocol::REQUEST_CHOICE_ITEMSHOP, Protocol::REQUEST_GACHA_HISTORY, Protocol::CASH_SHOP_WEIGHT})

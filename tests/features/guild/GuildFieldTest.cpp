@@ -306,7 +306,7 @@ TEST_F(SlowGuildTest, QuestsOpenADayAfterJoining) {
 }
 
 TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
-    AllowError("");
+    AllowUnreadable();
     Join(Rich());
     HaveGuild(), HaveMembers(7);
     InGuild([](World& world, ServerGuild& guild) { guild.Write(world, FindCharacter(world, guild.members[1].cid), "Hello!"); });

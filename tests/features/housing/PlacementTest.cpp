@@ -1,4 +1,5 @@
 #include "features/housing/placement/FurnitureArranger.h"
+#include "features/housing/placement/HouseFurniture.h"
 #include "ground/data/tables/housing/FurnitureATR.h"
 
 #include <gmock/gmock.h>
@@ -51,6 +52,15 @@ protected:
     FurnitureArranger floor{48};
     PetArranger pets;
 };
+
+TEST(HouseFurnitureTest, TheLowestAndTheLeftmostComeFirst) {
+    const HouseFurniture shelf{.seq = 1, .x = 20, .y = 4, .height = 6}, rug{.seq = 2, .x = 30, .y = 22, .height = 2},
+        lamp{.seq = 3, .x = 25, .y = 14, .height = 10};
+    std::vector all{shelf, rug, lamp};
+    std::ranges::sort(all, std::less());
+    EXPECT_THAT(all, ElementsAre(testing::Field(&HouseFurniture::seq, 3), testing::Field(&HouseFurniture::seq, 2),
+                                 testing::Field(&HouseFurniture::seq, 1)));
+}
 
 TEST_F(PlacementTest, ABareFloorCarriesOnItsLines) {
     const struct {

@@ -139,7 +139,7 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
 }
 
 TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
-    AllowError("");
+    AllowUnreadable();
     gold = 1'000'000;
     Enter({}, {9001, 9011}, [](::User& user) {
         Belongings::Of(user).blueDia = 1'000'000;

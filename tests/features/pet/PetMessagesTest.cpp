@@ -8,7 +8,7 @@
 namespace {
 
 struct PetMessagesTest : PetWindowTest {
-    PetMessagesTest() { AllowError(""); }
+    PetMessagesTest() { AllowUnreadable(); }
     std::mt19937 random{28};
 
     void MutateAnswers(const Protocol* command) {

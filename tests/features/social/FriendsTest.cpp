@@ -280,7 +280,7 @@ TEST_F(FriendsTest, PlayersAreBlockedAndUnblocked) {
 }
 
 TEST_F(FriendsTest, DamagedMessagesBreakNothing) {
-    AllowError("");
+    AllowUnreadable();
     Join(Grown("Arin"));
     HaveFriends(11);
     Open(), Wait(0.2);

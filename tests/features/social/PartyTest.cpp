@@ -148,7 +148,7 @@ TEST_F(PartyTest, MembersWhoAreToldOfTwiceOrBeyondTheFourthAreNoHarm) {
 }
 
 TEST_F(PartyTest, DamagedMessagesBreakNothing) {
-    AllowError("");
+    AllowUnreadable();
     Join(Grown("Arin"));
     const std::string name = "Isa";
     const auto member = Keys({{"1", 901}, {"2", int16_t{9}}, {"3", uint8_t{2}}, {"4", uint8_t{1}}, {"5", name},

@@ -131,12 +131,14 @@ TEST_F(QuestWindowTest, ARefusedClaimLeavesTheQuestAndTheWindow) {
 TEST_F(QuestWindowTest, AClaimWhoseReplyWasLostPaysNothingTwice) {
     Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})}), Wait(5);
     OnServer([](::User& user) { PlayedBy(user).Of<QuestLog>().held.erase(SUB_1); });
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101), Wait(5);
     Open(true), Tap("Claim"), Wait(1);
     while (Sees("OK")) Tap("OK"), Wait(0.3);
     EXPECT_EQ(Own().Gold(), 0);
     Tap("CloseButton"), Wait(0.3);
     EXPECT_FALSE(IsOpen());
+    EXPECT_TRUE(QuestWorld::Held(SUB_1));
+    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101);
+    EXPECT_FALSE(QuestWorld::Held(SUB_1)) << "a rejoin tells what the lost answer would have";
 }
 
 TEST_F(QuestWindowTest, ASideQuestIsGivenUpAndATalkReplayed) {

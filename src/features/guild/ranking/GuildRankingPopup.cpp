@@ -31,7 +31,7 @@ void GuildRankingPopup::LoadMore() {
 void GuildRankingPopup::OnGuildDonateRanking(const Record& reply) {
     currentPageNum++;
     isHaveNextPage = reply->GetBool("2");
-    for (const GuildMember& member : ReadRows<GuildMember>("donation ranking", *reply, "3"))
+    for (const auto& member : ReadRows<GuildDonateRankingData>("donation ranking", *reply, "3"))
         ranked.push_back({static_cast<int>(ranked.size()) + 1, member, member.donate_point});
     list.Show(ranked);
 }

@@ -3,6 +3,8 @@
 #include "features/guild/windows/GuildRowList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
+using GuildDonateRankingData = GuildMember; // a row of it
+
 /// Who of the player's guild has donated most.
 class GuildRankingPopup : public OrvaneUIPopup {
 public:

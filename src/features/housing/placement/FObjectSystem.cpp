@@ -91,3 +91,11 @@ Ref<FObject> FObjectSystem::CreatePetNode(int64_t seq, const PetGameData& pet, X
     onFObjectCreated(*made);
     return made;
 }
+
+Ref<FObject> FObjectSystem::CreateEditorObject(Ref<IFurnitureShower> shower, std::vector<ATRRefinery> footprint,
+                                               eFurnitureLayer layer, eFurnitureType type) {
+    const auto made = Finish(shower->Object().Add<FObject>(), std::move(footprint), layer, type);
+    made->shower = shower;
+    shower->fObject = made;
+    return made;
+}

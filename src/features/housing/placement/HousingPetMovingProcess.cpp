@@ -14,8 +14,7 @@ HousingPetMovingProcess::HousingPetMovingProcess(Ref<SceneObject> instance, Ref<
     StopMoving();
 }
 
-void HousingPetMovingProcess::Begin(int placedX, int from, int to) {
-    isMoving = true;
+void HousingPetMovingProcess::ResetMovingRange(int placedX, int from, int to) {
     minX = from, maxX = to;
     leftPos = CellWidth * static_cast<float>(minX - placedX) + Anchor.x;
     rightPos = CellWidth * static_cast<float>(maxX - placedX) + Anchor.x;
@@ -31,7 +30,8 @@ void HousingPetMovingProcess::RotateTo(Direction direction) {
 }
 
 void HousingPetMovingProcess::StartMoving(int placedX, int from, int to, int yOffset) {
-    Begin(placedX, from, to);
+    isMoving = true;
+    ResetMovingRange(placedX, from, to);
     isCasting = false;
     patternElapsedTime = 0;
     petAnimation->PlayRunAnimation();
@@ -40,7 +40,8 @@ void HousingPetMovingProcess::StartMoving(int placedX, int from, int to, int yOf
 }
 
 void HousingPetMovingProcess::StartSyncMoving(int placedX, int from, int to, int yOffset) {
-    Begin(placedX, from, to);
+    isMoving = true;
+    ResetMovingRange(placedX, from, to);
     const double time = MultiGameManager::Instance()->channelInfo.realTimeSinceStartup(), loop = WalkingTime + castingTime;
     const double rounds = std::floor(time / loop);
     patternElapsedTime = static_cast<float>(time - rounds * loop);
@@ -56,10 +57,12 @@ void HousingPetMovingProcess::StartSyncMoving(int placedX, int from, int to, int
     RotateTo(goesBack ? Left : Right);
 }
 
+void HousingPetMovingProcess::ReturnToPlacedPos() { petInstance->SetLocalPosition(Anchor); }
+
 void HousingPetMovingProcess::StopMoving() {
     isMoving = false;
     petAnimation->PlayIdleAnimation(1);
-    petInstance->SetLocalPosition(Anchor);
+    ReturnToPlacedPos();
     petModel->SetLocalRotation(IdleRotation);
 }
 

@@ -12,6 +12,8 @@ public:
     void StartMoving(int placedX, int minX, int maxX, int yOffset);
     /// The same, where one that began with the room would be now: alike for all who look on.
     void StartSyncMoving(int placedX, int minX, int maxX, int yOffset);
+    void ResetMovingRange(int placedX, int minX, int maxX); // of a walk that goes on
+    void ReturnToPlacedPos();
     void StopMoving();
     void UpdateProcess(); // a fixed step
 
@@ -20,7 +22,6 @@ public:
 
 private:
     enum Direction { Left = -1, Right = 1 };
-    void Begin(int placedX, int from, int to);
     void StandAt(float x, int yOffset);
     void RotateTo(Direction direction);
 

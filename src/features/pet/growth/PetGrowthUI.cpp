@@ -238,5 +238,6 @@ void PetGrowthUI::ShowResult(const Pet& before) {
     else listUI->Show(Targets());
     Repaint();
     petUI->PlayEnchantResultAnimation(true);
+    OnPetLvUpResult();
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ENCHANT_SUCCESS);
 }

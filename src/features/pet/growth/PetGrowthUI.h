@@ -36,6 +36,7 @@ public:
     const Pets& Materials() const { return materials; }
     int Cost() const { return cost; }
     bool IsBusy() const; // it asks, or shows what came of it
+    Signal<> OnPetLvUpResult; // it has shown what came of it
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void HideUI() override;

@@ -21,6 +21,7 @@ public:
 
     void RefreshUpdateKey() { HasUpdateKey = true; }
     void SkipTimer() { nextUpdate = 0; } // the interval is over
+    void SetUpdateTime(float seconds) { m_fUpdateTime = seconds; } // from the next update on; 0 is none
     /// Whether it asks the server now. If the request can't be sent, nothing changes.
     virtual bool TryUpdate();
 
@@ -37,7 +38,7 @@ protected:
     static std::vector<Friend> Listed(const GSObject& reply);
 
 private:
-    const float m_fUpdateTime; // real seconds
+    float m_fUpdateTime; // real seconds
     float nextUpdate = 0;
     bool HasUpdateKey = true;
 };

@@ -72,7 +72,9 @@ void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject
 void GrantOrPark(MultiGameManager& hub, const Record& record) {
     const int key = record->GetInt("0");
     const auto monster = Fighters::Monster(key);
-    if (!monster || monster->AiStateType() == eAiStateType::DEAD) return hub.Process_MonsterDeathInfo(record);
+    const bool bringsLevel = record->ContainsKey("lv2"); // a total, which later gains must not come before
+    if (!monster || monster->AiStateType() == eAiStateType::DEAD || bringsLevel)
+        return hub.Process_MonsterDeathInfo(record);
     hub.Process_MonsterDeathInfo(key);
     hub.monsterDeathPacketList[key] = record;
 }

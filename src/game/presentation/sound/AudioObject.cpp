@@ -51,6 +51,11 @@ void AudioObject::Play(std::shared_ptr<AudioClip> clip, bool loop) {
     audioSource->Play(data.m_fDelay);
 }
 
+void AudioObject::PlayOneShot(std::shared_ptr<AudioClip> clip, float volume) {
+    isPlay = true;
+    audioSource->PlayOneShot(std::move(clip), VolumeTotal() * volume);
+}
+
 void AudioObject::Stop() {
     EndFade();
     const auto manager = SoundManager::Instance();

@@ -12,7 +12,7 @@ enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what a fade-ou
 class AudioObject : public Component {
 public:
     Ref<AudioChannel> m_AudioChannel;
-    Ref<AudioSource> audioSource;
+    Ref<AudioSource> audioSource; // its pitch, pan and spatial blend may change while it plays
     const SoundPlayData& m_Data() const { return data; }
     float FadeVolume = 1;
     bool Mute = false;
@@ -23,6 +23,7 @@ public:
     /// Takes a request's place, group and volume; what it plays goes on.
     void SetPlayData(const SoundPlayData& Data);
     void Play(std::shared_ptr<AudioClip> clip, bool loop);
+    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume); // over what it plays
     void Stop(); // and goes back to its channel
     void Pause();
     void Resume();

@@ -25,6 +25,17 @@ TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
     EXPECT_EQ(Own().Gold(), 15);
 }
 
+TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {
+    Join({.map = 102});
+    const Message level = Keys({{"1", Mine}, {"2", static_cast<int16_t>(Own().Level() + 1)}, {"3", 258}, {"4", 100}});
+    Reward(Slime, 8);
+    Reward(Slime + 1, 250, Keys({{"lv2", level}}));
+    Reward(424242, 16);
+    Land({"01 000003E8 00000028 0002"}), Wait(3);
+    EXPECT_EQ(Own().EXP(), 274);
+    EXPECT_EQ(Own().JobExp(), 274);
+}
+
 TEST_F(RewardsTest, APetOrPotionsMayComeWithIt) {
     Join();
     int pets = 0;

@@ -218,6 +218,22 @@ TEST_F(SoundTest, APlacedSoundComesFromItsSideAndNotFromAfar) {
     EXPECT_LT(Hear(0.3f), Silent);
 }
 
+TEST_F(SoundTest, AClipIsHeardOnceOverTheOneThatPlays) {
+    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1);
+    const auto click = Started("[SYSTEM]_BUTTON_CLICK")->curAudioClip();
+    sound->PlayMapBGM(Town);
+    const auto source = SceneObject::Create("speaker")->Add<AudioSource>();
+    source->clip = Started("brook_theme")->curAudioClip();
+    sound->GetAudioChannel(BGM_Map)->m_bMute = true;
+    source->volume = 0, source->Play(), Hear(0.5f);
+    EXPECT_LT(Hear(0.1f), Silent);
+    source->PlayOneShot(click, 1);
+    EXPECT_GT(Hear(0.1f), 0.05f);
+    Hear(0.5f);
+    EXPECT_LT(Hear(0.1f), Silent);
+    EXPECT_GT(source->Time(), 1) << "the first has gone on";
+}
+
 TEST_F(SoundTest, EveryRowOfTheSampleWorldHasItsClip) {
     const auto bundles = BundlePatchManager::Instance();
     for (const SoundData& row : SampleTable<&SoundData::m_nId>().Rows())

@@ -1,0 +1,12 @@
+#pragma once
+#include "sample/server/account/Belongings.h"
+
+/// What the account's characters have put away together: `user.account->Of<Storage>()`.
+struct Storage {
+    std::list<OwnedItem> items;
+    std::list<OwnedPet> pets;
+    int16_t bought = 0;
+
+    int Size() const;
+    int Free() const { return Size() - static_cast<int>(items.size() + pets.size()); }
+};
