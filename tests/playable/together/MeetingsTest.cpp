@@ -1,9 +1,12 @@
+#include "engine/Layers.h"
 #include "features/guild/GuildManager.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -135,7 +138,11 @@ TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
         ASSERT_TRUE(GuildManager::Instance()->g_ClientHasGuild());
         EXPECT_EQ(GuildManager::Instance()->MyGuild()->GuildInfo.name, "Owls");
     });
-    Rowan([&] { EXPECT_EQ(Other()->userCharacterData->GuildName, "Owls"); });
+    Rowan([&] {
+        EXPECT_EQ(Other()->userCharacterData->GuildName, "Owls");
+        const int layer = Other()->charUIManager->playerFieldUI->Object().layer;
+        EXPECT_EQ(Layers::NameOf(layer), "NOT_IN_CLOSE_UPS") << "windows that show the hero leave her name out";
+    });
 }
 
 } // namespace
