@@ -1,16 +1,15 @@
-// An hour of auto play leaves no more behind than its first ten minutes did; and what standing in town takes.
+// An hour of auto play, with pets, in a party that talks, leaves no more behind than its first ten minutes did; and
+// what standing in town takes.
+#include "benchmarks/Leftovers.h"
 #include "engine/draw/Screen.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "ground/core/time/CoroutineManager.h"
-#include "ground/core/time/GlobalDispatchTimer.h"
-#include "ground/core/time/TimeScheduler.h"
-#include "tests/support/FieldTest.h"
+#include "tests/features/social/PartyTest.h"
 
 #include <benchmark/benchmark.h>
-#include <fstream>
 #include <malloc.h>
+#include <fstream>
 
 namespace {
 
@@ -20,38 +19,45 @@ double HeapMegabytes() {
     return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
 double ResidentMegabytes() {
-    malloc_trim(0); // what earlier benchmarks have freed
+    malloc_trim(0);  // what earlier benchmarks have freed
     double all = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> all >> resident;
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-struct Measure {
-    const char* name;
-    double (*read)();
-    double slack; // the meadow is never twice the same, and pools grow to the busiest moment
-};
-const Measure measures[] = {
-    {"MB", HeapMegabytes, 0.5},
-    {"objects", []() -> double { return Scene::All(true).size(); }, 50},
-    {"routines", []() -> double { return Scene::RoutineCount() + CoroutineManager::Instance()->Count(); }, 5},
-    {"timer jobs",
-     []() -> double { return GlobalDispatchTimer::Instance()->Count() + TimeScheduler::Instance()->Count(); }, 5},
-};
-
-class Session : public FieldTest {
+class Session : public PartyTest {
 public:
     using FieldTest::Join;
 
-    void Hunt(int seconds) {
-        for (int i = 0; i < seconds * 10; i++) Step(0.1);
+    /// With three pets; Isa comes along.
+    void JoinHunt() {
+        Join({.level = 30, .map = Meadow, .items = {{3001, 99}}, .more = [](::User& user, OwnedCharacter& own) {
+                  for (uint8_t place = 1; place <= 3; place++) {
+                      OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9001 + place * 10);
+                      pet.cid = own.cid, pet.position = place;
+                  }
+              }});
+        JoinPartyOf(Isa(Meadow));
+        Tap("CloseButton"), Tap("autoButton");
     }
-    /// The least of each measure over a minute: what lasts, without the blows and drops of the moment.
-    std::vector<double> HuntAMinute() {
-        std::vector<double> least(std::size(measures), INFINITY);
+    void Hunt(int seconds) {
+        for (int second = 0; second < seconds; second++) {
+            for (int i = 0; i < 10; i++) Step(0.1);
+            hunted++, Talk();
+        }
+    }
+
+    struct Least {
+        double megabytes = INFINITY;
+        Leftovers counts = Leftovers::Now();
+    };
+    /// What lasts over a minute, without the blows and drops of the moment.
+    Least HuntAMinute() {
+        Least least;
         for (int second = 0; second < 60; second++) {
             Hunt(1);
-            for (size_t i = 0; i < least.size(); i++) least[i] = std::min(least[i], measures[i].read());
+            least.megabytes = std::min(least.megabytes, HeapMegabytes());
+            least.counts.TakeLeast(Leftovers::Now());
         }
         return least;
     }
@@ -61,14 +67,24 @@ public:
     }
 
 private:
+    /// So often that the lists of lines are full before the first measure.
+    void Talk() {
+        const auto command = hunted % 2 ? Protocol::REQUEST_PARTY_CHATTING : Protocol::REQUEST_CHANNEL_CHAT_MSG;
+        Isa().Send(command, Keys({{"1", "Slime number " + std::to_string(hunted)}}));
+        Isa().Settle();
+        Isa().heard.clear();
+    }
     void TestBody() override {}
+    int hunted = 0;  // seconds
 };
 
 void AnHourOfAutoPlay(benchmark::State& state) {
+    // The meadow is never twice the same, and pools grow to the busiest moment.
+    constexpr double megabytesSlack = 0.5;
+    constexpr Leftovers::Counts slack{50, 5, 5, 50};
     for (auto _ : state) {
         Session session;
-        session.Join({.level = 30, .map = 102, .items = {{3001, 99}}});
-        session.Tap("autoButton");
+        session.JoinHunt();
         session.Hunt(9 * 60);
         const auto early = session.HuntAMinute();
         session.Hunt(49 * 60);
@@ -76,14 +92,16 @@ void AnHourOfAutoPlay(benchmark::State& state) {
         const auto late = session.HuntAMinute();
 
         state.counters["kills"] = Session::Kills();
-        std::string faults = Session::Kills() > kills ? "" : "the hunt has ended; ";
-        for (size_t i = 0; const Measure& each : measures) {
-            state.counters[each.name + std::string(" at 10")] = early[i];
-            state.counters[each.name + std::string(" at 60")] = late[i];
-            if (late[i] > early[i] + each.slack)
-                faults += Format("{0} grow from {1} to {2}; ", each.name, early[i], late[i]);
-            i++;
+        state.counters["MB at 10"] = early.megabytes;
+        state.counters["MB at 60"] = late.megabytes;
+        for (size_t i = 0; i < slack.size(); i++) {
+            state.counters[Leftovers::names[i] + std::string(" at 10")] = early.counts.counts[i];
+            state.counters[Leftovers::names[i] + std::string(" at 60")] = late.counts.counts[i];
         }
+        std::string faults = late.counts.GrownSince(early.counts, slack);
+        if (Session::Kills() == kills) faults += "the hunt has ended; ";
+        if (late.megabytes > early.megabytes + megabytesSlack)
+            faults += Format("MB grow from {0} to {1}; ", early.megabytes, late.megabytes);
         if (!faults.empty()) state.SkipWithError(faults.c_str());
     }
 }
@@ -96,10 +114,10 @@ void TheMemoryInTown(benchmark::State& state) {
         Screen::Open({.visible = false});
         session.Wait(2);
         state.counters["heap MB"] = HeapMegabytes();
-        state.counters["resident MB"] = ResidentMegabytes(); // with the textures, where the processor draws
+        state.counters["resident MB"] = ResidentMegabytes();  // with the textures, where the processor draws
         Screen::Close();
     }
 }
 BENCHMARK(TheMemoryInTown)->Iterations(1)->Unit(benchmark::kSecond);
 
-} // namespace
+}  // namespace

@@ -3,8 +3,8 @@
 
 #include <benchmark/benchmark.h>
 #include <gtest/gtest.h>
-#include <iostream>
 #include <unistd.h>
+#include <iostream>
 
 static std::vector<Limit>& Limits() {
     static std::vector<Limit> all;
@@ -59,7 +59,7 @@ bool Holds(const Limit& limit, Report& report) {
     return taken <= limit.most;
 }
 
-} // namespace
+}  // namespace
 
 /// Of the game's log only the errors show between the figures.
 int main(int count, char** arguments) {

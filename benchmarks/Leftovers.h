@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/Format.h"
+#include "engine/Listeners.h"
+#include "engine/Scene.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/core/time/TimeScheduler.h"
+
+/// What may be left behind by whatever comes and goes.
+struct Leftovers {
+    static constexpr const char* names[] = {"objects", "routines", "timer jobs", "listeners"};
+    using Counts = std::array<double, std::size(names)>;
+    Counts counts;
+
+    static Leftovers Now() {
+        return {{static_cast<double>(Scene::All(true).size()),
+                 static_cast<double>(Scene::RoutineCount() + CoroutineManager::Instance()->Count()),
+                 static_cast<double>(GlobalDispatchTimer::Instance()->Count() + TimeScheduler::Instance()->Count()),
+                 static_cast<double>(HandlerCount() + SubscriberCount())}};
+    }
+    /// Without what only a moment brings.
+    void TakeLeast(const Leftovers& other) {
+        for (size_t i = 0; i < counts.size(); i++) counts[i] = std::min(counts[i], other.counts[i]);
+    }
+    /// What there is more of than before, by more than each may vary; empty if there is nothing.
+    std::string GrownSince(const Leftovers& before, const Counts& slack = {}) const {
+        std::string grown;
+        for (size_t i = 0; i < counts.size(); i++)
+            if (counts[i] > before.counts[i] + slack[i])
+                grown += Format("{0} grow from {1} to {2}; ", names[i], before.counts[i], counts[i]);
+        return grown;
+    }
+};
