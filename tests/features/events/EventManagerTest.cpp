@@ -224,12 +224,12 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
         LoginRewards& own = user.account->Of<LoginRewards>();
         own.isPaused = false;
         for (int day = 0; day < 9; day++) own.day = 0, GrantLoginRewards(user, *Keys({}));
-        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 5 + 9) << "bonus, season and attendance";
+        EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 7 + 9) << "bonus, season and attendance";
     });
     ask();
     EXPECT_EQ(Events().curRewardedStep, 7);
     EXPECT_EQ(static_cast<DailyRewardEventData&>(*Events().EventDataList[DailyReward].at(0)).rewardList.size(), 7);
-    EXPECT_EQ(Events().curAllocationRewardedStep, 5);
+    EXPECT_EQ(Events().curAllocationRewardedStep, 7);
     EXPECT_TRUE(Events().hasNextSeason);
     EXPECT_FALSE(Events().IsValidNextAllocationEventSeason());
 
