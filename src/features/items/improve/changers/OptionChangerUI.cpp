@@ -79,8 +79,7 @@ void OptionChangerUI::SetScreen(const OpenRequest& data) {
     title->SetText(optionChanger->m_Data->m_strName);
     randomView->SetActive(false), selectView->SetActive(false);
     listUI->Object().SetActive(true);
-    listUI->SetActiveCloseButton(true);
-    listUI->onClickCloseButton = [this] { Close(); };
+    listUI->SetActiveCloseButton(false); // the popup has its own
     const auto fits = [this](const UserItemData& item) {
         return kind->ofSockets ? item.m_PuzzleGroupId() != 0 : item.HasChangableOption() && item.IsEquipable();
     };
