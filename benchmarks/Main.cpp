@@ -1,5 +1,6 @@
 #include "benchmarks/Limit.h"
 #include "engine/Log.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <benchmark/benchmark.h>
 #include <gtest/gtest.h>
@@ -14,6 +15,12 @@ Limit::Limit(std::string benchmark, double most, std::string other)
     : benchmark(std::move(benchmark)), most(most), other(std::move(other)) {
     Limits().push_back(*this);
 }
+
+// The tests' fixtures declare errors that they allow; here all are only shown.
+void AllowError(std::string) {}
+void ExpectError(std::string) {}
+std::vector<std::string> LoggedErrors::Take() { return {}; }
+std::vector<std::string> LoggedErrors::Peek() { return {}; }
 
 namespace {
 
