@@ -50,6 +50,10 @@ bool WaitsForPlayer() {
            (*IntroUIStateData::introUI && !OrvaneUIManager::Instance()->SystemUIItemList().empty());
 }
 
+/// The programs that it waits for work meanwhile.
+void Rest() { std::this_thread::sleep_for(std::chrono::milliseconds(10)); }
+constexpr int mostRests = 6000; // a minute at least, and longer on a busy machine
+
 /// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
 /// silent server alone.
 void RunToTheTitle(Engine& engine) {
@@ -58,15 +62,15 @@ void RunToTheTitle(Engine& engine) {
         const bool asksServers = *IntroUIStateData::introUI && *IntroUIStateData::curIndex == 0;
         Clock::Advance(asksServers ? 0.002 : 0.25);
         engine.Frame();
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Rest();
     }
 }
 
 /// False if its button doesn't come.
 bool Tap(Engine& engine, const std::string& script) {
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-    for (ScriptedTap tap(script); !tap.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
-        if (std::chrono::steady_clock::now() > latest) return std::cerr << "Can't tap " << script << '\n', false;
+    int rests = 0;
+    for (ScriptedTap tap(script); !tap.Step(); Rest()) {
+        if (++rests > mostRests) return std::cerr << "Can't tap " << script << '\n', false;
         Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
         engine.Frame();
     }
@@ -78,10 +82,9 @@ constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButto
 
 /// Gifts and offers greet a hero, one after the other; the back key puts them aside.
 bool PutGreetingsAside(Engine& engine) {
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-    int shown = 0; // frames
-    for (ScriptedTap jump("Jump"); !jump.Step(); std::this_thread::sleep_for(std::chrono::milliseconds(10))) {
-        if (std::chrono::steady_clock::now() > latest) return std::cerr << "The town doesn't open\n", false;
+    int rests = 0, shown = 0; // frames
+    for (ScriptedTap jump("Jump"); !jump.Step(); Rest()) {
+        if (++rests > mostRests) return std::cerr << "The town doesn't open\n", false;
         const bool inField =
             GameSceneManager::Instance()->CurScene() == GameScene::Field && !NetworkManager::isGameLoading();
         if (inField && OrvaneUIManager::Instance()->IsActiveUIItem() && ++shown % 20 == 0)

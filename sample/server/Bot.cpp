@@ -2,8 +2,8 @@
 
 #include "engine/Errors.h"
 #include "ground/core/util/AesEncrypter.h"
+#include "sample/server/Patience.h"
 
-#include <chrono>
 #include <thread>
 
 Bot::Bot(int port, const std::string& name) {
@@ -55,9 +55,9 @@ Bot::Payload Bot::Ask(const Protocol* command, const Payload& payload) {
 }
 
 void Bot::Until(const std::string& what, const std::function<bool()>& done) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    const Patience patience(20);
     for (; !done(); client.ProcessEvents()) {
-        if (std::chrono::steady_clock::now() > end) throw TimeOutError("the bot waited in vain for " + what);
+        if (patience.IsOver()) throw TimeOutError("the bot waited in vain for " + what);
         std::this_thread::yield();
     }
 }

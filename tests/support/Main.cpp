@@ -1,4 +1,5 @@
 #include "engine/Log.h"
+#include "engine/Numbers.h"
 #include "engine/PlaceOfUse.h"
 #include "engine/draw/Texture.h"
 #include "tests/support/LoggedErrors.h"
@@ -68,6 +69,13 @@ void DropDeclared() {
             each.missing = false;
 }
 
+/// A test throws the same dice in each run; GTEST_RANDOM_SEED=7 gives it others.
+class DiceHolder : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        Random::SetSeed(static_cast<uint64_t>(GTEST_FLAG_GET(random_seed)));
+    }
+};
+
 std::set<std::string> printed; // in this test
 
 /// What was logged is often the cause of what fails, so it stands above that.
@@ -133,6 +141,7 @@ int main(int count, char** arguments) {
     placeOfUse = Addresses;
     auto& listeners = testing::UnitTest::GetInstance()->listeners();
     const auto result = listeners.Release(listeners.default_result_printer());
+    listeners.Append(new DiceHolder);
     listeners.Append(new ErrorPrinter);
     listeners.Append(result);
     listeners.Append(new ErrorListener); // the last hears first of a test's end

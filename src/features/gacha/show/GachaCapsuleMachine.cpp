@@ -1,13 +1,12 @@
 #include "features/gacha/show/GachaCapsuleMachine.h"
 
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
-
-#include <random>
 
 COMPONENT(GachaBallMotion);
 COMPONENT(GachaCapsuleMachine);
@@ -17,10 +16,7 @@ COMPONENT(FourthGachaCapsuleMachine);
 using enum E_SOUND_PLAY_CONDITION;
 using GachaShopService::GachaType;
 
-static float Spread(float width) {
-    static std::minstd_rand random(std::random_device{}());
-    return std::uniform_real_distribution(-width, std::nextafter(width, 1.f))(random);
-}
+static float Spread(float width) { return Random::Range(-width, width); }
 
 // The capsules.
 
