@@ -1,5 +1,7 @@
-// A meadow in which all fight. Four times the players and monsters may cost the game at most 4.5 times the work.
+// A meadow in which all fight. Four times the players and monsters may cost the game at most 4.5 times the work, and a
+// frame at most 200 draw calls, whatever they wear.
 #include "app/settings/powersaving/PowerSavingManager.h"
+#include "benchmarks/ProcessorTime.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
 #include "game/monster/MonsterAI.h"
@@ -11,9 +13,25 @@
 
 namespace {
 
+constexpr int mostDrawCalls = 200;
+
+/// All are knights, or else of all jobs, in costumes of all dyes.
+enum class Dress { Alike, Different };
+
+Hero Fighter(int i, Dress dress) {
+    Hero hero{.name = "Bot" + std::to_string(i), .job = 2, .map = 102};
+    if (dress == Dress::Alike) return hero;
+    hero.job = static_cast<uint8_t>(1 + i % 4);
+    hero.gender = static_cast<uint8_t>(1 + i / 4 % 2);
+    const auto dye = [&](int part) { return static_cast<int16_t>(101 + i / part % 8); };
+    hero.items = {{2221, dye(1), ITEM_POS::C_HELMET}, {2222, dye(2), ITEM_POS::C_ARMOR},
+                  {2224, dye(3), ITEM_POS::C_PANTS}, {2225, dye(5), ITEM_POS::C_CAPE}};
+    return hero;
+}
+
 class Brawl : public FieldTest {
 public:
-    Brawl() { Join({.level = 10, .map = 102, .x = 880, .y = 784}), Wait(1); }
+    explicit Brawl(Dress dress = Dress::Alike) : dress(dress) { Join({.level = 10, .map = 102, .x = 880, .y = 784}), Wait(1); }
 
     /// Each player has two slimes.
     void GrowTo(int players) {
@@ -21,7 +39,9 @@ public:
         const auto slimes = monsters.GetMonsterAI(1000)->monsterDatas.monsterSpawnData;
         for (int i = static_cast<int>(bots.size()); i < players; i++) {
             const int x = 500 + i * 190 % 760;
-            bots.emplace_back(server, Hero{.name = "Bot" + std::to_string(i), .job = 2, .map = 102, .x = x, .y = 784});
+            Hero hero = Fighter(i, dress);
+            hero.x = x, hero.y = 784;
+            bots.emplace_back(server, hero);
             for (int key : {KeyOf(i), KeyOf(i) + 1})
                 monsters.CreateMonster(slimes, key, slimes->GetSpawnPos(static_cast<float>(x) / 100, -7.8f), seed);
         }
@@ -32,9 +52,9 @@ public:
     double SecondsAFrame() {
         constexpr int frames = 180;
         Fight(60);
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorSeconds();
         Fight(frames);
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
+        return (ProcessorSeconds() - start) / frames;
     }
 
     double SecondsADrawnFrame() {
@@ -46,7 +66,7 @@ public:
 
     int DrawCalls() {
         Screen::Open({.width = 1280, .height = 720, .visible = false});
-        Fight(1);
+        Fight(30); // until the pictures are there, and the first blows
         const int calls = drawStats.drawCalls;
         Screen::Close();
         return calls;
@@ -77,6 +97,7 @@ private:
     }
 
     void TestBody() override {}
+    const Dress dress;
     std::deque<FieldBot> bots;
     int seed = 0, frame = 0;
 };
@@ -90,11 +111,24 @@ void FortyFightersAgainstTen(benchmark::State& state) {
         const double forty = brawl.SecondsAFrame();
         state.SetIterationTime(forty);
         state.counters["times ten"] = forty / ten;
-        state.counters["draw calls"] = brawl.DrawCalls();
+        const int calls = brawl.DrawCalls();
+        state.counters["draw calls"] = calls;
+        if (calls > mostDrawCalls) state.SkipWithError("more than 200 draw calls");
         if (forty > 4.5 * ten) state.SkipWithError("40 players and 80 monsters cost more than 4.5 times 10 and 20");
     }
 }
 BENCHMARK(FortyFightersAgainstTen)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void FortyFightersInAllDyes(benchmark::State& state) {
+    for (auto _ : state) {
+        Brawl brawl(Dress::Different);
+        brawl.GrowTo(40);
+        const int calls = brawl.DrawCalls();
+        state.counters["draw calls"] = calls;
+        if (calls > mostDrawCalls) state.SkipWithError("more than 200 draw calls");
+    }
+}
+BENCHMARK(FortyFightersInAllDyes)->Iterations(1);
 
 /// An idle game goes dark and plays on: at most half the draw calls.
 void AFightInTheDark(benchmark::State& state) {

@@ -1,7 +1,5 @@
-// An hour of auto play, with pets, in a party that talks, leaves no more behind than its first ten minutes did; and
-// what standing in town takes.
+// An hour of auto play, with pets, in a party that talks, leaves no more behind than its first ten minutes did.
 #include "benchmarks/Leftovers.h"
-#include "engine/draw/Screen.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -9,20 +7,13 @@
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>
-#include <fstream>
 
 namespace {
 
-// Both count the sample server too, which runs in this process.
+/// With the sample server's, which runs in this process.
 double HeapMegabytes() {
     const auto heap = mallinfo2();
     return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
-}
-double ResidentMegabytes() {
-    malloc_trim(0);  // what earlier benchmarks have freed
-    double all = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> all >> resident;
-    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
 class Session : public PartyTest {
@@ -106,18 +97,5 @@ void AnHourOfAutoPlay(benchmark::State& state) {
     }
 }
 BENCHMARK(AnHourOfAutoPlay)->Iterations(1)->Unit(benchmark::kSecond);
-
-void TheMemoryInTown(benchmark::State& state) {
-    for (auto _ : state) {
-        Session session;
-        session.Join({.level = 10});
-        Screen::Open({.visible = false});
-        session.Wait(2);
-        state.counters["heap MB"] = HeapMegabytes();
-        state.counters["resident MB"] = ResidentMegabytes();  // with the textures, where the processor draws
-        Screen::Close();
-    }
-}
-BENCHMARK(TheMemoryInTown)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace

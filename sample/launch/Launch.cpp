@@ -13,6 +13,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Input.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
 #include "features/shop/store/AppStore.h"
 #include "features/tutorial/TutorialSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -131,6 +132,14 @@ bool Launch::OpenGame() {
     return !options.veteran || TapAll(engine, wayToTown);
 }
 
+void Launch::Pass(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) {
+        Clock::Advance(0.05);
+        engine.Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+}
+
 bool Launch::Play() {
     using std::chrono::steady_clock;
     for (auto last = steady_clock::now(); !options.frames && !Engine::QuitAsked(); engine.Frame()) {
@@ -141,6 +150,7 @@ bool Launch::Play() {
     if (!options.frames) return true;
 
     const bool tapped = TapAll(engine, options.taps);
+    Texture::KeepDecoded(); // the picture has all
     Screen::Open({.visible = false});
     for (int i = 0; i < options.frames && !Engine::QuitAsked(); i++) {
         Clock::Advance(1 / 60.0);

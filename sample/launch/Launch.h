@@ -32,6 +32,9 @@ public:
     /// tap that failed, to show why.
     bool Play();
 
+    /// Without a display: some time of the game, a frame for each twentieth of a second.
+    void Pass(double seconds);
+
 private:
     const LaunchOptions options;
     Engine engine;

@@ -1,3 +1,4 @@
+#include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/SceneObject.h"
@@ -131,6 +132,27 @@ TEST_F(DrawingTest, StencilClipsToAMask) {
     EXPECT_EQ(PixelAt(3, 3), black);
 }
 
+TEST_F(DrawingTest, NeighboursOfSeveralTexturesAreOneCall) {
+    const auto show = [&](int place, std::shared_ptr<Texture> texture, const char* shader) {
+        const float x = static_cast<float>(place * 4);
+        Box({x, 0, -0.01f * x}, {2, 2}, green)->SetSharedMaterial(std::make_shared<Material>(shader, std::move(texture)));
+    };
+    for (int i = 0; i < 6; i++) show(i, std::make_shared<Texture>(Picture(1, 1, i % 2 ? Color32{} : black)), "Sprite");
+    const auto font = std::make_shared<Texture>(1, 1, Texture::Format::Alpha);
+    constexpr unsigned char covered = 255;
+    font->Write(0, 0, 1, 1, &covered);
+    show(6, font, "Text");
+    engine.Frame();
+    EXPECT_EQ(drawStats.drawCalls, 1);
+    for (int i = 0; i < 7; i++) EXPECT_EQ(PixelAt(i * 4 + 1, 1), i % 2 || i == 6 ? green : black) << i;
+
+    show(7, nullptr, "Sprite");
+    show(-1, std::make_shared<Texture>(Picture(1, 1, Color32{})), "Sprite"); // the eighth picture
+    engine.Frame();
+    EXPECT_EQ(drawStats.drawCalls, 2);
+    for (const int i : {-1, 5, 6, 7}) EXPECT_EQ(PixelAt(i * 4 + 1, 1), green) << i;
+}
+
 TEST_F(DrawingTest, UploadsOnlyWhatChanged) {
     std::vector<Ref<MeshRenderer>> boxes;
     for (int i = 0; i < 10; i++) boxes.push_back(Box({static_cast<float>(i * 3), 0, 0}, {2, 2}, red));
@@ -147,7 +169,7 @@ TEST_F(DrawingTest, UploadsOnlyWhatChanged) {
 
     boxes[2]->Object().SetLocalPosition({6, 5, 0});
     engine.Frame();
-    EXPECT_EQ(drawStats.uploadedBytes, 4 * sizeof(float) * 5);
+    EXPECT_EQ(drawStats.uploadedBytes, 4 * sizeof(float) * 6);
     EXPECT_EQ(PixelAt(7, 6), red);
     EXPECT_EQ(PixelAt(7, 1), black);
 
@@ -222,6 +244,44 @@ TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {
     ExpectError("There is no shader Hen");
     EXPECT_TRUE(Shader::Find("Hen"));
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(DrawingTest, ALargePictureHasItsPixelsOnlyWhileItIsShown) {
+    constexpr size_t pixels = 600 * 600 * 4;
+    static_assert(pixels > Texture::Large);
+    const auto held = [] {
+        size_t all = 0;
+        for (const auto& [name, bytes] : Texture::Held()) all += name == "Large" ? bytes : 0;
+        return all;
+    };
+    const auto untilItIsThere = [&] {
+        engine.Frame();
+        EXPECT_EQ(PixelAt(1, 1), black) << "a frame waits for no picture";
+        while (drawStats.texturesToCome > 0) engine.Frame();
+        EXPECT_EQ(PixelAt(1, 1), green);
+        EXPECT_GE(held(), pixels);
+    };
+    const auto pass = [&](int seconds) {
+        for (int i = 0; i < seconds; i++) Clock::Advance(1), engine.Frame();
+    };
+    Clock::Hold();
+    Texture::KeepDecoded(false);
+    const std::shared_ptr<Texture> texture = Texture::FromPng(Picture(600, 600, green).ToPng(), "Large");
+    const auto box = Box({0, 0, 0}, {4, 4}, {255, 255, 255, 255});
+    box->SetSharedMaterial(std::make_shared<Material>("Sprite", texture));
+    EXPECT_LT(held(), pixels / 10);
+    untilItIsThere();
+
+    box->Object().SetLocalPosition({100, 0, 0}); // out of sight
+    pass(15);
+    EXPECT_GE(held(), pixels);
+    box->Object().SetLocalPosition({});
+    box->Object().SetActive(false);
+    pass(15);
+    EXPECT_LT(held(), pixels / 10);
+    box->Object().SetActive(true);
+    untilItIsThere();
+    Texture::KeepDecoded();
 }
 
 TEST_F(DrawingTest, NothingIsWrittenOutsideATexture) {

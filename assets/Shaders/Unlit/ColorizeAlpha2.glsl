@@ -1,7 +1,6 @@
 // A dyed figure. Where the alpha allows it, the range from _MinColor to _MaxColor becomes that from shadow to diffuse.
 #pragma like Orvane/BasicOutline
 uniform sampler2D _MainTex;
-uniform vec4 _Color, _OutlineColor, _MaxColor, _MinColor, _DiffuseColor, _ShadowColor;
 float Brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
 vec4 Shade() {
     vec4 own = texture(_MainTex, uv) * color;

@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 
+#include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/PerRun.h"
@@ -13,9 +14,21 @@
 
 static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
 static PerRun<bool> hooked;
+static PerRun<float> picturesKeptAt;
+
+/// From time to time: what no object shows any more gives back its pixels.
+static void KeepPictures() {
+    constexpr float seconds = 1;
+    if (std::fabs(Clock::UnscaledTime() - *picturesKeptAt) < seconds) return;
+    *picturesKeptAt = Clock::UnscaledTime();
+    VisibleRenderers::KeepPictures();
+    ModelQueue::KeepPictures();
+    Texture::GiveBack();
+}
 
 static void DrawAll() {
     drawStats = {};
+    if (Screen::IsOpen()) KeepPictures();
     const auto earlier = [](const auto& a, const auto& b) { return a->order < b->order; };
     if (!std::is_sorted(cameras->begin(), cameras->end(), earlier))
         std::stable_sort(cameras->begin(), cameras->end(), earlier);

@@ -62,9 +62,10 @@ void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projectio
             Bind();
         }
         const size_t from = parts[i].firstCorner;
-        while (++i < entries.size() && entries[i].material == first.material && entries[i].clip == first.clip &&
-               !afterModel(entries[i])) {}
-        if (!first.what->material->Use(viewProjection)) continue;
+        call.Begin(*first.what->material, parts[i].picture);
+        while (++i < entries.size() && entries[i].clip == first.clip && !afterModel(entries[i]) &&
+               (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {}
+        if (!call.Use(viewProjection)) continue;
         ClipTo(first.clip, viewProjection);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(to - from), GL_UNSIGNED_INT,
@@ -83,9 +84,10 @@ void DrawList::Bind() {
     glBindBuffer(GL_ARRAY_BUFFER, vertices.glName);
     glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Vertex), nullptr);
     glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
+    glVertexAttribPointer(3, 1, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, picture)));
     glBindBuffer(GL_ARRAY_BUFFER, colors.glName);
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Color32), nullptr);
-    for (GLuint i = 0; i < 3; i++) glEnableVertexAttribArray(i);
+    for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
 }
 
 void DrawList::Collect(int layerMask, const Matrix4& view, const Rect& seen) {
@@ -115,7 +117,18 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Rect& seen) {
     std::sort(entries.begin(), entries.end());
 }
 
+size_t DrawList::PictureOf(const Material& material) {
+    if (std::exchange(lastNumbered, &material) == &material) return parts.back().picture;
+    const auto found = std::ranges::find(pictures, material.MainTexture().get());
+    const size_t number = static_cast<size_t>(found - pictures.begin());
+    if (found == pictures.end()) pictures.push_back(material.MainTexture().get());
+    return number;
+}
+
 void DrawList::Fill() {
+    constexpr size_t mostKnown = 64;
+    if (pictures.size() > mostKnown) pictures.clear(); // many have gone
+    lastNumbered = nullptr;
     parts.swap(partsBefore);
     parts.clear();
     size_t vertex = 0, corner = 0, usedVertices = 0, usedCorners = 0;
@@ -131,7 +144,7 @@ void DrawList::Fill() {
         const Mesh& mesh = *entry.what->mesh;
         const size_t cornerCount = mesh.triangles.size() / 3 * 3;
         parts.push_back({entry, mesh.shapeVersion, mesh.colorVersion, mesh.triangleVersion, vertex, corner, cornerCount,
-                         entry.what->Object().Matrix()});
+                         PictureOf(*entry.what->material), entry.what->Object().Matrix()});
         WritePart(parts.back(), before);
         vertex += mesh.vertices.size();
         usedVertices += mesh.vertices.size();
@@ -148,11 +161,12 @@ void DrawList::WritePart(const Part& part, const Part* before) {
     const Mesh& mesh = *part.entry.what->mesh;
     const size_t count = mesh.vertices.size();
     const bool fresh = !before || before->firstVertex != part.firstVertex || before->shape != part.shape;
-    if (fresh || std::memcmp(&before->matrix, &part.matrix, sizeof(Matrix4)) != 0) {
+    if (fresh || before->picture != part.picture ||
+        std::memcmp(&before->matrix, &part.matrix, sizeof(Matrix4)) != 0) {
         Vertex* to = vertices.Write(part.firstVertex, count);
         for (size_t v = 0; v < count; v++)
             to[v] = {part.matrix.Point(mesh.vertices[v]),
-                     v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}};
+                     v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}, static_cast<float>(part.picture)};
     }
     if (fresh || before->colors != part.colors) {
         Color32* to = colors.Write(part.firstVertex, count);

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/VisibleRenderers.h"
+#include "engine/models/ModelQueue.h"
 
 class ClipRect;
-#include "engine/models/ModelQueue.h"
 
 /// What one camera draws, in order, kept from frame to frame: all meshes in sight share one set of buffers in world
 /// space, and only what changed is written and uploaded again. A mesh that goes leaves a hole, so that the others stay
-/// where they are. Neighbours with the same material are one draw call.
+/// where they are. Neighbours with the same material, or with plain ones, are one draw call.
 class DrawList {
 public:
     DrawList() = default;
@@ -30,11 +31,13 @@ private:
         Entry entry;
         unsigned shape, colors, triangles;
         size_t firstVertex, firstCorner, cornerCount;
+        size_t picture; // the number of its texture
         Matrix4 matrix;
     };
     struct Vertex {
         Vector3 position;
         Vector2 uv;
+        float picture;
     };
     template <class T>
     struct Stream { // a buffer here and its copy on the graphics processor
@@ -47,6 +50,7 @@ private:
     };
     void Collect(int layerMask, const Matrix4& view, const Rect& seen);
     void Fill();
+    size_t PictureOf(const Material& material);
     void WritePart(const Part& part, const Part* before);
     void Bind();
 
@@ -54,6 +58,9 @@ private:
     ModelQueue models;
     std::vector<Entry> collected, collectedBefore, entries; // the last are sorted
     std::vector<Part> parts, partsBefore;
+    MixedCall call;
+    std::vector<const Texture*> pictures; // by number; some may be gone
+    const Material* lastNumbered = nullptr;
     bool tooManyHoles = false;
     Stream<Vertex> vertices;
     Stream<Color32> colors;

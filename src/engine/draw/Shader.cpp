@@ -1,9 +1,11 @@
 #include "engine/draw/Shader.h"
 
+#include "engine/Format.h"
 #include "engine/Log.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
+#include "engine/models/ModelColors.h"
 
 #include <GLES3/gl3.h>
 #include <mutex>
@@ -18,11 +20,14 @@ uniform mat4 viewProjection;
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
+layout(location = 3) in float vertexPicture; // the number of its texture, where a call shows several
 out vec2 uv;
 out vec4 color;
+flat out float picture;
 void main() {
     uv = vertexUv;
     color = vertexColor;
+    picture = vertexPicture;
     gl_Position = viewProjection * vec4(vertexPosition, 1);
 }
 )";
@@ -31,7 +36,8 @@ void main() {
 constexpr const char* modelVertexCode = R"(#version 300 es
 uniform mat4 viewProjection;
 uniform float _Outline;
-layout(std140) uniform Pose { mat3x4 bones[256]; vec4 depths[128]; }; // two copies' depths in each
+layout(std140) uniform Pose { mat3x4 bones[256]; vec4 depths[128]; }; // the latter for each copy
+layout(std140) uniform Colors { vec4 colors[1024]; }; // a copy's stand together
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
@@ -43,7 +49,9 @@ out vec2 uv;
 out vec4 color;
 out vec3 normal;
 out float outline;
+void TakeColors();
 void main() {
+    TakeColors();
     int first = gl_InstanceID * int(counts.y);
     mat3x4 pose = bones[first + int(vertexBones.x)] * vertexWeights.x;
     if (vertexWeights.x < 1.0)
@@ -55,8 +63,7 @@ void main() {
     outline = gl_VertexID < int(counts.x) ? 0.0 : 1.0;
     gl_Position = viewProjection * vec4(vec4(vertexPosition, 1) * pose + normal * (outline * _Outline * 2.75), 1);
     float perLength = length(vec3(viewProjection[0].z, viewProjection[1].z, viewProjection[2].z));
-    vec4 pair = depths[gl_InstanceID / 2];
-    vec2 depth = gl_InstanceID % 2 == 0 ? pair.xy : pair.zw;
+    vec4 depth = depths[gl_InstanceID];
     gl_Position.z = (gl_Position.z + outline * _Outline * 16.0 * perLength) * depth.x + gl_Position.w * depth.y;
 }
 )";
@@ -77,6 +84,16 @@ constexpr const char* fragmentEnd = "\nvoid main() { pixel = Shade(); }\n";
 std::map<std::string, std::unique_ptr<Shader>, std::less<>>& Known() {
     static auto& known = *new std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
     return known;
+}
+
+/// Hands each copy's own colours on to the pixels.
+std::string ColorCode(bool forVertices) {
+    std::string declared, taken;
+    for (size_t i = 0; i < std::size(ModelColors); i++) {
+        declared += Format("flat {0} vec4 {1};\n", forVertices ? "out" : "in", ModelColors[i]);
+        taken += Format("    {0} = colors[gl_InstanceID * {1} + {2}];\n", ModelColors[i], std::size(ModelColors), i);
+    }
+    return forVertices ? declared + "void TakeColors() {\n" + taken + "}\n" : declared;
 }
 
 GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
@@ -153,8 +170,9 @@ void Shader::Compile() const {
     compiled = true;
     uniforms.clear();
     const GLuint made = glCreateProgram();
-    const std::string fragmentCode = fragmentStart + (forModels ? modelFragmentStart + code : code) + fragmentEnd;
-    for (const GLuint stage : {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode : vertexCode, name),
+    const std::string fragmentCode =
+        fragmentStart + (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
+    for (const GLuint stage : {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode + ColorCode(true) : vertexCode, name),
                                Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {
         glAttachShader(made, stage);
         glDeleteShader(stage);
@@ -166,6 +184,7 @@ void Shader::Compile() const {
 
     program = made;
     glUseProgram(program);
+    if (forModels) glUniformBlockBinding(program, glGetUniformBlockIndex(program, "Colors"), 1);
     glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
     int textures = 0;
     for (GLuint i = 0; i < static_cast<GLuint>(count); i++) {

@@ -1,14 +1,17 @@
 #include "engine/draw/Texture.h"
 
+#include "engine/BigEndian.h"
+#include "engine/Clock.h"
 #include "engine/Errors.h"
 #include "engine/Json.h"
 #include "engine/PerRun.h"
 #include "engine/Resources.h"
+#include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
 
 #include <GLES3/gl3.h>
-#include <atomic>
 #include <mutex>
+#include <unordered_set>
 
 const ResourceKind Texture::Kind{
     .name = "texture",
@@ -24,48 +27,144 @@ const ResourceKind RenderTexture::Kind{"render texture", {".target"}, [](const R
     return std::make_shared<RenderTexture>(width, height);
 }};
 
-Texture::Texture(Picture picture, std::string name)
-    : name(std::move(name)), width(picture.width), height(picture.height), changedTo(height) {
+namespace {
+
+constexpr float secondsKept = 10;
+
+struct All {
+    std::mutex lock; // workers make some
+    std::unordered_set<const Texture*> textures;
+};
+All& Every() {
+    static All& all = *new All;
+    return all;
+}
+
+std::atomic<bool> keepsDecoded = false;
+
+} // namespace
+
+/// A PNG file, whose pixels come and go.
+struct Texture::File {
+    File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
+        constexpr size_t header = 16; // there stands its size
+        constexpr int longestSide = 16384;
+        const bool isWhole = png.size() > header + 8 && png.find("IHDR") == header - 4 && png.rfind("IEND") != png.npos;
+        const auto number = [&](size_t at) { return BigEndian::Read<int>(reinterpret_cast<const uint8_t*>(&png[at])); };
+        if (isWhole) width = number(header), height = number(header + 4);
+        if (std::min(width, height) < 1 || std::max(width, height) > longestSide) throw FormatError("Not a good PNG picture");
+    }
+
+    const std::string name, png;
+    int width = 0, height = 0;
+    std::mutex lock; // for all below
+    std::vector<unsigned char> pixels;
+    std::atomic<bool> isReady = false, isAsked = false;
+
+    size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
+
+    /// On any thread. Whoever comes meanwhile waits.
+    void Decode() {
+        std::lock_guard guard(lock);
+        if (isReady) return;
+        if (const auto tell = onDecoded.load()) tell(name, Size());
+        Picture::ReadPng(png, [&](int, int) {
+            pixels.resize(Size());
+            return pixels.data();
+        });
+        isReady = true;
+    }
+
+    /// False while a worker decodes them.
+    static bool Fetch(const std::shared_ptr<File>& file) {
+        if (file->isReady) return true;
+        if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
+        if (!file->isAsked.exchange(true)) Workers::Run([file] { file->Decode(); });
+        return false;
+    }
+
+    void Drop() {
+        const std::unique_lock guard(lock, std::try_to_lock);
+        if (keepsDecoded || !guard) return;
+        std::vector<unsigned char>().swap(pixels);
+        isReady = isAsked = false;
+    }
+};
+
+void Texture::KeepDecoded(bool on) { keepsDecoded = on; }
+
+Texture::Texture(int width, int height, WithoutPixels) : width(width), height(height) {
+    std::lock_guard guard(Every().lock);
+    Every().textures.insert(this);
+}
+
+Texture::Texture(Picture picture, std::string name) : Texture(picture.width, picture.height, WithoutPixels{}) {
+    this->name = std::move(name);
+    changedTo = height;
     const auto* first = reinterpret_cast<const unsigned char*>(picture.pixels.data());
     bytes.assign(first, first + picture.pixels.size() * sizeof(Color32));
 }
 
-Texture::Texture(int width, int height, Format format)
-    : width(width), height(height), format(format), keepsBytes(true), changedTo(height) {
+Texture::Texture(int width, int height, Format format) : Texture(width, height, WithoutPixels{}) {
+    this->format = format;
+    keepsBytes = true;
+    changedTo = height;
     bytes.resize(static_cast<size_t>(width) * static_cast<size_t>(height) * (format == Format::Color ? 4 : 1));
 }
 
-static std::atomic<bool> keepsDecoded = false;
-void Texture::KeepDecoded() { keepsDecoded = true; }
-
 std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name) {
-    std::shared_ptr<Texture> texture;
-    const auto decode = [&] {
-        Picture::ReadPng(png, [&](int width, int height) {
-            texture = std::make_shared<Texture>(width, height);
-            return texture->bytes.data();
-        });
-        return texture;
-    };
+    std::shared_ptr<File> file;
     if (keepsDecoded) {
         static std::mutex lock;
-        static auto& known = *new std::map<std::string, std::shared_ptr<const Texture>, std::less<>>;
+        static auto& known = *new std::unordered_map<std::string, std::shared_ptr<File>>;
         std::lock_guard guard(lock);
-        auto found = known.find(png);
-        if (found == known.end()) found = known.emplace(png, decode()).first;
-        texture.reset(new Texture(found->second->width, found->second->height, WithoutPixels{}));
-        texture->decoded = &found->second->bytes;
-        texture->changedTo = texture->height;
+        std::shared_ptr<File>& kept = known[std::string(png)];
+        if (!kept) kept = std::make_shared<File>(png, name);
+        file = kept;
     } else {
-        decode();
+        file = std::make_shared<File>(png, name);
     }
+    if (keepsDecoded || file->Size() <= Large) file->Decode(); // a small one is soon done, and tells at once if it is bad
+    std::shared_ptr<Texture> texture(new Texture(file->width, file->height, WithoutPixels{}));
     texture->name = std::move(name);
-    texture->keepsBytes = false;
+    texture->file = std::move(file);
     return texture;
 }
 
 Texture::~Texture() {
     if (glName) glDeleteTextures(1, &glName);
+    std::lock_guard guard(Every().lock);
+    Every().textures.erase(this);
+}
+
+void Texture::Keep() const {
+    neededAt = Clock::UnscaledTime();
+    if (file && !glName && file->Size() > Large) File::Fetch(file);
+}
+
+void Texture::GiveBack() {
+    std::lock_guard guard(Every().lock);
+    for (const Texture* each : Every().textures) {
+        if (!each->file) continue;
+        if (each->neededAt < 0) each->neededAt = Clock::UnscaledTime();
+        if (Clock::UnscaledTime() - each->neededAt < secondsKept) continue;
+        if (each->glName) glDeleteTextures(1, &each->glName);
+        each->glName = 0;
+        each->boundAs = -1;
+        each->file->Drop();
+    }
+}
+
+size_t Texture::BytesHeld() const {
+    const size_t drawn = glName ? size_t{format == Format::Color ? 4u : 1u} * static_cast<size_t>(width * height) : 0;
+    return drawn + bytes.capacity() + (file ? file->png.size() + (file->isReady ? file->Size() : 0) : 0);
+}
+
+std::vector<std::pair<std::string, size_t>> Texture::Held() {
+    std::vector<std::pair<std::string, size_t>> held;
+    std::lock_guard guard(Every().lock);
+    for (const Texture* each : Every().textures) held.emplace_back(each->name, each->BytesHeld());
+    return held;
 }
 
 void Texture::Write(int x, int y, int partWidth, int partHeight, const unsigned char* source) {
@@ -88,7 +187,7 @@ void Texture::Clear() {
 
 void Texture::Discard() {
     bytes = std::vector<unsigned char>(sizeof(Color32));
-    decoded = nullptr;
+    file = nullptr;
     keepsBytes = true;
     width = height = 1;
     Grow(1, 1);
@@ -109,8 +208,19 @@ void Texture::Grow(int newWidth, int newHeight) {
     boundAs = -1;
 }
 
+/// In place of one whose pixels are still to come.
+static const Texture& Blank() {
+    static const auto& blank = *new Texture(Picture(1, 1), "Blank");
+    return blank;
+}
+
 unsigned Texture::Bind() const {
+    neededAt = Clock::UnscaledTime();
     const bool fresh = !glName;
+    if (fresh && file) {
+        if (!File::Fetch(file)) return drawStats.texturesToCome++, Blank().Bind();
+        changedTo = height;
+    }
     if (fresh) glGenTextures(1, &glName);
     glBindTexture(GL_TEXTURE_2D, glName);
     if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, format == Format::Color ? GL_RGBA8 : GL_R8, width, height);
@@ -121,7 +231,7 @@ unsigned Texture::Bind() const {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     }
-    if (const auto& texels = decoded ? *decoded : bytes; changedFrom < changedTo && !texels.empty()) {
+    if (const auto& texels = file ? file->pixels : bytes; changedFrom < changedTo && !texels.empty()) {
         const size_t rowSize = texels.size() / static_cast<size_t>(height);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, changedTo - changedFrom,
@@ -130,15 +240,16 @@ unsigned Texture::Bind() const {
         drawStats.uploadedBytes += static_cast<size_t>(changedTo - changedFrom) * rowSize;
         changedFrom = changedTo = 0;
         if (!keepsBytes) std::vector<unsigned char>().swap(bytes);
-        decoded = nullptr;
+        if (file) file->Drop();
     }
     return glName;
 }
 
 Picture Texture::Pixels() const {
     Picture picture(width, height);
-    if (const auto& texels = decoded ? *decoded : bytes; !texels.empty() && format == Format::Color) {
-        std::copy(texels.begin(), texels.end(), reinterpret_cast<unsigned char*>(picture.pixels.data()));
+    if (file) return Picture::FromPng(file->png);
+    if (!bytes.empty() && format == Format::Color) {
+        std::copy(bytes.begin(), bytes.end(), reinterpret_cast<unsigned char*>(picture.pixels.data()));
     } else if (!bytes.empty()) {
         for (size_t i = 0; i < bytes.size(); i++) picture.pixels[i] = {255, 255, 255, bytes[i]};
     } else if (glName) {

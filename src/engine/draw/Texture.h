@@ -1,23 +1,26 @@
 #pragma once
 #include "engine/draw/Picture.h"
 
+#include <atomic>
 #include <memory>
 
 struct ResourceKind;
 
 /// A picture that materials draw with. It goes to the graphics processor when it is first drawn, so one can be made
-/// without a window and on any thread.
+/// without a window and on any thread. That of a file has its pixels only while something that is enabled shows it, and a
+/// few seconds longer. If they are large, a worker decodes them, and nothing shows until they are there.
 class Texture {
 public:
-    enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte a pixel, which shaders read as red
+    enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte a pixel, for a font's glyphs
 
     static const ResourceKind Kind; // Resources::Load<Texture>("Logo/Company"), from a .png file
 
     explicit Texture(Picture picture, std::string name = {});
     Texture(int width, int height, Format format = Format::Color); // all zero, to be written
     static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture's does
-    /// From now on FromPng decodes each file once, for all runs of this process.
-    static void KeepDecoded();
+    /// For pictures of frames that can't wait: from now on all pixels are there when they are first drawn, and each file is
+    /// decoded once for all runs of this process.
+    static void KeepDecoded(bool on = true);
     Texture(const Texture&) = delete;
     virtual ~Texture();
 
@@ -27,6 +30,7 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
+    bool HoldsGlyphs() const { return format == Format::Alpha; }
 
     /// Replaces a rectangle of a texture made from a size; `bytes` holds its rows in the texture's format. This and
     /// Grow throw OutOfRangeError where it doesn't fit.
@@ -44,20 +48,32 @@ public:
 
     /// For drawing: binds it, with everything written so far, and gives its name there.
     unsigned Bind() const;
+    /// Something enabled has it, in sight or not.
+    void Keep() const;
+    /// Frees the pixels of those that nothing has kept or drawn for a while.
+    static void GiveBack();
+
+    // For measuring.
+    static constexpr size_t Large = 1'000'000; // bytes of pixels
+    static std::vector<std::pair<std::string, size_t>> Held(); // the bytes that each takes, here and where it is drawn
+    static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the thread that did it
 
 protected:
     struct WithoutPixels {};
-    Texture(int width, int height, WithoutPixels) : width(width), height(height) {}
+    Texture(int width, int height, WithoutPixels);
     int width, height;
 
 private:
+    struct File;
+    size_t BytesHeld() const;
     Format format = Format::Color;
     bool keepsBytes = false; // as it may be written again
     mutable std::vector<unsigned char> bytes;
     mutable int changedFrom = 0, changedTo = 0; // rows
     mutable unsigned glName = 0;
     mutable int boundAs = -1; // the sampling it has
-    mutable const std::vector<unsigned char>* decoded = nullptr; // in place of its own bytes
+    std::shared_ptr<File> file; // if it comes from one; the pixels are there
+    mutable float neededAt = -1; // none: never yet
 };
 
 /// A texture that cameras draw into.

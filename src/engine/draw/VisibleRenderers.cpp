@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Texture.h"
 
 namespace {
 
@@ -40,6 +41,15 @@ void VisibleRenderers::Changed(MeshRenderer* renderer) {
     if (!renderer->resting) return;
     Remove(renderer);
     Add(renderer);
+}
+
+void VisibleRenderers::KeepPictures() {
+    const Material* last = nullptr; // many neighbours share one
+    for (const auto* list : {&all->awake, &all->resting})
+        for (const Placed& each : *list)
+            if (const Material* material = each.renderer->material.get(); material && std::exchange(last, material) != material)
+                for (const char* name : {"_MainTex", "_AlphaMap"})
+                    if (const auto picture = material->GetTexture(name)) picture->Keep();
 }
 
 Rect VisibleRenderers::AreaOf(const MeshRenderer& renderer) {

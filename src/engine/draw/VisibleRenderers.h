@@ -16,6 +16,8 @@ public:
     // The renderers that are alive and enabled.
     static void Add(MeshRenderer* renderer);
     static void Remove(MeshRenderer* renderer);
+    /// Keeps the pictures of all of them.
+    static void KeepPictures();
     /// Its mesh or its place is another.
     static void Changed(MeshRenderer* renderer);
 

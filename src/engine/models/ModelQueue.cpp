@@ -2,6 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/Texture.h"
 #include "engine/models/ModelRenderer.h"
 
 #include <GLES3/gl3.h>
@@ -17,6 +18,20 @@ void ModelQueue::RemoveFigure(const SceneObject& object) {
     if (const auto found = figureIds->find(object.InstanceId()); found != figureIds->end()) figureIds->erase(found);
 }
 
+void ModelQueue::KeepPictures() {
+    for (const ModelRenderer* each : *renderers)
+        for (const auto& material : each->materials)
+            if (material && material->MainTexture()) material->MainTexture()->Keep();
+}
+
+/// The topmost object above a renderer that holds a figure together, or its own.
+static const SceneObject* FigureOf(const SceneObject& part) {
+    const SceneObject* figure = &part;
+    for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
+        if (figureIds->contains(at->InstanceId())) figure = at.Get();
+    return figure;
+}
+
 void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection) {
     entries.clear();
     next = 0;
@@ -28,21 +43,14 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
         const Bounds seen = TransformBounds(viewProjection, each->Bounds());
         if (std::fabs(seen.center.x) > 1 + 2 * seen.extents.x || std::fabs(seen.center.y) > 1 + 2 * seen.extents.y)
             continue;
-        const float depth = std::clamp(view.Point(object.Position()).z * 100000, -2e9f, 2e9f);
+        const SceneObject* figure = FigureOf(object); // with its limbs, but not with what lies between them and others
+        const float depth = std::clamp(view.Point(figure->Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
         entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each,
-                           each->mesh.get(), each->IsOpaque()});
+                           each->mesh.get(), each->IsOpaque(), figure});
     }
     std::sort(entries.begin(), entries.end());
     PartFigures();
-}
-
-/// The topmost object above a renderer that holds a figure together, or its own.
-static const SceneObject* FigureOf(const SceneObject& part) {
-    const SceneObject* figure = &part;
-    for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
-        if (figureIds->contains(at->InstanceId())) figure = at.Get();
-    return figure;
 }
 
 void ModelQueue::PartFigures() {
@@ -54,7 +62,7 @@ void ModelQueue::PartFigures() {
     for (const Entry& each : entries) {
         const Bounds seen = TransformBounds(viewProjection, each.what->Bounds());
         const float reach = 2 * seen.extents.z, nearest = seen.center.z - reach, farthest = seen.center.z + reach;
-        const auto [found, isNew] = figures.try_emplace(FigureOf(each.what->Object()));
+        const auto [found, isNew] = figures.try_emplace(each.figure);
         Figure& figure = found->second;
         if (isNew) figure = {static_cast<float>(figures.size()), nearest, farthest};
         figure.nearest = std::min(figure.nearest, nearest);
@@ -81,7 +89,7 @@ void ModelQueue::DrawBefore(Turn turn) {
         if (!first) continue; // it went with an earlier one
         copies = {first};
         // Among opaque ones the order doesn't show.
-        const size_t most = entry.opaque ? ModelMesh::MaxBones / first->BoneCount() : 1;
+        const size_t most = entry.opaque ? std::min(MostCopies, ModelMesh::MaxBones / first->BoneCount()) : 1;
         for (Entry& other : std::span(entries).subspan(next)) {
             if (copies.size() == most || !other.opaque || other.turn >= turn) break;
             if (other.mesh == entry.mesh && other.what && first->LooksLike(*other.what))
@@ -89,6 +97,7 @@ void ModelQueue::DrawBefore(Turn turn) {
         }
         first->Draw(copies, viewProjection);
     }
+    while (next < entries.size() && !entries[next].what) next++;
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }

@@ -17,11 +17,15 @@ public:
         auto operator<=>(const Turn&) const = default;
     };
     static constexpr Turn Last{INT64_MAX, 0};
+    static constexpr size_t MostCopies = 128; // of one mesh in a call
 
     void Collect(int layerMask, const Matrix4& view, const Matrix4& projection);
     bool HasBefore(Turn turn) const { return next < entries.size() && entries[next].turn < turn; }
     /// Draws those not yet drawn that come before the turn. It leaves another vertex array bound.
     void DrawBefore(Turn turn);
+
+    /// Keeps the pictures of all models.
+    static void KeepPictures();
 
     // The renderers that are alive and enabled.
     static void Add(ModelRenderer* renderer);
@@ -33,11 +37,12 @@ public:
 
 private:
     struct Entry {
-        Turn turn;
+        Turn turn; // that of its figure
         int id;
         ModelRenderer* what;
         const void* mesh;
         bool opaque;
+        const SceneObject* figure;
         auto operator<=>(const Entry&) const = default;
     };
     /// Gives each figure a share of the depths to itself, the farthest first.

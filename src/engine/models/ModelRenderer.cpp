@@ -4,6 +4,7 @@
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/ShaderDetail.h"
+#include "engine/models/ModelColors.h"
 #include "engine/models/ModelQueue.h"
 
 #include <GLES3/gl3.h>
@@ -60,41 +61,68 @@ bool ModelRenderer::IsOpaque() const {
     return std::ranges::all_of(materials, [](const auto& each) { return each && each->shader && each->shader->IsOpaque(); });
 }
 
+/// Whether they draw alike but for their colours, which each copy has for itself.
+static bool AlikeButForColors(const std::shared_ptr<Material>& a, const std::shared_ptr<Material>& b) {
+    if (a == b) return true;
+    if (!a || !b || !a->shader || a->shader != b->shader || a->shader->Uniforms().empty()) return false; // none: not yet used
+    return std::ranges::all_of(a->shader->Uniforms(), [&](const Shader::Uniform& each) {
+        return each.textureUnit >= 0 ? a->GetTexture(each.name) == b->GetTexture(each.name)
+                                     : a->GetFloat(each.name) == b->GetFloat(each.name);
+    });
+}
+
 bool ModelRenderer::LooksLike(const ModelRenderer& other) const {
     return mesh == other.mesh && Mirrors(Object().Matrix()) == Mirrors(other.Object().Matrix()) &&
-           std::ranges::equal(materials, other.materials, Alike);
+           std::ranges::equal(materials, other.materials, AlikeButForColors);
 }
 
 void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection) {
-    struct {
+    constexpr size_t most = ModelQueue::MostCopies;
+    struct Poses {
         float rows[ModelMesh::MaxBones][3][4];
-        Vector2 depths[ModelMesh::MaxBones];
+        std::array<float, 4> depths[most];
     } poses;
+    struct Colors { // as the shader has them
+        Color ofCopy[1024];
+    } colors;
+    static_assert(most * std::size(ModelColors) <= std::size(colors.ofCopy));
     size_t count = 0, copy = 0;
     for (ModelRenderer* each : copies) {
         each->drawnInFrame = Clock::FrameCount();
-        poses.depths[copy++] = each->depths;
+        poses.depths[copy++] = {each->depths.x, each->depths.y};
         for (size_t i = 0; i < BoneCount(); i++) std::memcpy(poses.rows[count++], each->Pose(i).m, sizeof poses.rows[0]);
     }
     if (!poseBuffer) glGenBuffers(1, &poseBuffer);
-    glBindBufferBase(GL_UNIFORM_BUFFER, 0, poseBuffer);
-    glBufferData(GL_UNIFORM_BUFFER, sizeof poses, nullptr, GL_STREAM_DRAW); // afresh: the last frame may still read it
-    glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(count * sizeof poses.rows[0]), poses.rows);
-    glBufferSubData(GL_UNIFORM_BUFFER, offsetof(decltype(poses), depths),
-                    static_cast<GLsizeiptr>(copy * sizeof poses.depths[0]), poses.depths);
+    const size_t end = std::min(materials.size(), mesh->subMeshes.size());
+    const auto write = [](size_t to, const void* from, size_t size) {
+        glBufferSubData(GL_UNIFORM_BUFFER, static_cast<GLintptr>(to), static_cast<GLsizeiptr>(size), from);
+    };
+    // The poses, then the colours for each sub-mesh. Afresh, as the last frame may still read it.
+    glBindBuffer(GL_UNIFORM_BUFFER, poseBuffer);
+    glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(sizeof(Poses) + end * sizeof(Colors)), nullptr, GL_STREAM_DRAW);
+    glBindBufferRange(GL_UNIFORM_BUFFER, 0, poseBuffer, 0, sizeof(Poses));
+    write(0, poses.rows, count * sizeof poses.rows[0]);
+    write(offsetof(Poses, depths), poses.depths, copy * sizeof poses.depths[0]);
 
     constexpr GLuint counts = 6; // an input of the vertex shader
     mesh->Bind();
     glFrontFace(Mirrors(Object().Matrix()) ? GL_CCW : GL_CW);
     glVertexAttrib2f(counts, static_cast<float>(mesh->vertices.size()), static_cast<float>(BoneCount()));
-    const size_t end = std::min(materials.size(), mesh->subMeshes.size());
     for (size_t from = 0, to; from < end; from = to) {
         to = from + 1;
         const Material* material = materials[from].get();
         if (!material || !material->shader || !material->shader->IsForModels()) continue;
         if (!material->Use(viewProjection)) continue;
         const bool withRim = material->GetFloat("_Outline") > 0 && *ShaderDetail::Maximum >= ShaderDetail::WithRims;
-        while (withRim && to < end && Alike(materials[to], materials[from])) to++;
+        const auto goesOn = [&](const ModelRenderer* each) { return Alike(each->materials[to], each->materials[from]); };
+        while (withRim && to < end && std::ranges::all_of(copies, goesOn)) to++;
+
+        size_t color = 0;
+        for (const ModelRenderer* each : copies)
+            for (const char* name : ModelColors) colors.ofCopy[color++] = each->materials[from]->GetColor(name);
+        const size_t place = sizeof(Poses) + from * sizeof(Colors);
+        write(place, colors.ofCopy, color * sizeof(Color));
+        glBindBufferRange(GL_UNIFORM_BUFFER, 1, poseBuffer, static_cast<GLintptr>(place), sizeof(Colors));
         mesh->Draw(from, to, withRim, copies.size());
     }
 }

@@ -115,7 +115,7 @@ TEST_F(SpriteTest, HidingOrShowingOneUploadsOnlyThatOne) {
         const bool changes = sprites[1]->Object().ActiveSelf() != shown;
         sprites[1]->Object().SetActive(shown);
         EXPECT_EQ(Row(0, -1, 2), shown ? "ww" : "..");
-        if (changes) EXPECT_LE(drawStats.uploadedBytes, 120u);
+        if (changes) EXPECT_LE(drawStats.uploadedBytes, 136u);
         EXPECT_EQ(drawStats.drawCalls, 1);
     }
 }

@@ -5,6 +5,27 @@
 
 namespace {
 
+using Parts = std::vector<std::shared_ptr<ModelMesh>>;
+
+/// Figures of the same parts share one mesh, so that one call draws them.
+std::shared_ptr<ModelMesh> Merged(const Parts& parts) {
+    struct Body {
+        Parts parts; // kept, so that no other part comes to stand where one of them was
+        ModelMesh mesh;
+    };
+    static PerRun<std::map<std::vector<const void*>, std::weak_ptr<Body>>> known;
+    std::vector<const void*> places;
+    for (const auto& each : parts) places.push_back(each.get());
+    std::shared_ptr<Body> body = (*known)[places].lock();
+    if (!body) {
+        std::erase_if(*known, [](const auto& each) { return each.second.expired(); });
+        (*known)[places] = body = std::make_shared<Body>(parts);
+        for (const auto& each : parts) body->mesh.Append(*each);
+        body->mesh.RecalculateBounds();
+    }
+    return {body, &body->mesh};
+}
+
 /// Gathers skinned parts into one mesh on the skeleton of a model. It reads the parts' templates as they are.
 class BodyMerge {
 public:
@@ -23,22 +44,23 @@ public:
         const size_t first = materials.size();
         for (const auto& each : renderers) {
             if (!each->mesh) continue;
-            if (!mesh->Append(*each->mesh)) {
+            if (bones.size() + each->mesh->bindPoses.size() > ModelMesh::MaxBones) {
                 Debugs::LogError("Too many bones to merge ", part->name);
                 continue;
             }
+            parts.push_back(each->mesh);
+            const size_t before = materials.size(), bonesBefore = bones.size();
             std::ranges::copy(each->SharedMaterials(), std::back_inserter(materials));
-            materials.resize(mesh->subMeshes.size());
+            materials.resize(before + each->mesh->subMeshes.size());
             // A bone that the skeleton lacks keeps its place, or all after it would move the wrong vertices.
             for (const auto& bone : each->bones) bones.push_back(bone ? skeleton[bone->name] : nullptr);
-            bones.resize(mesh->bindPoses.size());
+            bones.resize(bonesBefore + each->mesh->bindPoses.size());
         }
         return {first, materials.size() - first, ColorSaver::Of(part)};
     }
 
     void GiveTo(SkinnedMeshRenderer& renderer) {
-        mesh->RecalculateBounds();
-        renderer.mesh = mesh;
+        renderer.mesh = Merged(parts);
         renderer.bones = bones;
         renderer.SetSharedMaterials(materials);
         renderer.FitLocalBounds();
@@ -47,7 +69,7 @@ public:
 private:
     using Renderers = std::vector<Ref<SkinnedMeshRenderer>>;
     std::unordered_map<std::string, Ref<SceneObject>> skeleton;
-    std::shared_ptr<ModelMesh> mesh = std::make_shared<ModelMesh>();
+    Parts parts;
     std::vector<Ref<SceneObject>> bones;
     Materials materials;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Layers.h"
 #include "engine/Resources.h"
+#include "engine/draw/DrawStats.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/world/MapSetting.h"
@@ -56,7 +57,7 @@ Routine OrvaneOnline_StageBatcher::asyncCreateStageMap(MAPDATA mapData, Progress
 
     const auto& tables = OrvaneDataManager::stageTileDataManager;
     const int stage = mapData.StageResourceID(), group = mapData.GroupResourceID();
-    const StageTileSet tileSet(stage);
+    const auto tiles = tileSet = std::make_shared<const StageTileSet>(stage);
     const auto pictures = ReadOrLog([&] { return tables->GetStageBGI(stage, group); });
     auto placed = ReadOrLog([&] { return tables->GetStageFOMDic(stage, group); });
     ShowTowerFloor(placed[0][1]);
@@ -74,10 +75,12 @@ Routine OrvaneOnline_StageBatcher::asyncCreateStageMap(MAPDATA mapData, Progress
             if (placed[segment][layer].empty()) continue;
             const std::pair origin =
                 cMap::SegmentOffset(mapData.Map_Link, segment, mapData.Map_Width_Size, mapData.Map_Height_Size);
-            CreateTileSprites(tileSet, placed[segment][layer], layer, Vector2(origin.first, origin.second));
+            CreateTileSprites(*tiles, placed[segment][layer], layer, Vector2(origin.first, origin.second));
             co_yield nullptr;
         }
     co_yield report();
+    constexpr int mostFrames = 120; // a bad picture never comes
+    for (int i = 0; i < mostFrames && drawStats.texturesToCome > 0; i++) co_yield nullptr;
 
     Resources::ReleaseUnused(); // the pictures that only the last stage had
     onCreateStageMapLoadComplete();

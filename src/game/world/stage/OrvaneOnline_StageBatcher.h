@@ -71,6 +71,7 @@ private:
 
     Ref<SceneObject> backgroundContainer, foregroundContainer, foreTileContainer, backTileContainer, aniTileContainer;
     std::vector<Ref<Kit2dSprite>> sprites;
+    std::shared_ptr<const StageTileSet> tileSet; // of the last map: the next one often has the same
     int buildCount = 0;
     std::shared_ptr<UserHouseData> userHouseData;
     std::shared_ptr<HouseDrawingManager> houseDrawingManager;

@@ -1,0 +1,34 @@
+// What a phone allows, measured in a client of its own process: at most 60 MB of pictures in town, what only closed windows
+// used is given back, and after the title no picture of over 1 MB holds up a frame, nor are a map's tiles decoded again.
+#include <benchmark/benchmark.h>
+#include <cstdio>
+#include <filesystem>
+#include <map>
+#include <string>
+
+static void APhoneOnItsWayToTown(benchmark::State& state) {
+    const std::string folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    for (auto _ : state) {
+        FILE* phone = popen(("LP_NUM_THREADS=0 " + folder + "/sample-server " + folder + "/phone --veteran").c_str(), "r");
+        std::map<std::string, double> figures;
+        char name[128];
+        for (double value; phone && std::fscanf(phone, " %127[^\n]", name) == 1;) {
+            const std::string line = name;
+            const size_t space = line.rfind(' ');
+            value = std::atof(line.c_str() + space);
+            state.counters[line.substr(0, space)] = figures[line.substr(0, space)] = value;
+        }
+        const struct {
+            const char* name;
+            double most;
+        } limits[] = {{"pictures in town, MB", 60},
+                      {"pictures left by closed windows, MB", 2}, // their files, until the next map
+                      {"tiles decoded again", 0},
+                      {"largest picture decoded on the main thread, MB", 1}};
+        std::string faults = !phone || pclose(phone) != 0 ? "the client failed; " : "";
+        for (const auto& [limited, most] : limits)
+            if (!figures.contains(limited) || figures[limited] > most) faults += std::string(limited) + "; ";
+        if (!faults.empty()) state.SkipWithError(faults.c_str());
+    }
+}
+BENCHMARK(APhoneOnItsWayToTown)->Iterations(1)->Unit(benchmark::kSecond);

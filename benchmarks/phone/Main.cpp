@@ -1,0 +1,130 @@
+// A client whose pictures and frames PhoneBench looks at, started by the sample server as any other. It goes the way of a
+// player: title, lobby, town, the world map, some windows, the next map. It prints a figure a line.
+#include "benchmarks/ProcessorTime.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include "game/field/MultiGameManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/launch/Launch.h"
+
+#include <GLES3/gl3.h>
+#include <fstream>
+#include <iostream>
+#include <malloc.h>
+#include <thread>
+
+namespace {
+
+constexpr double megabyte = 1e6;
+
+double ResidentMegabytes() {
+    malloc_trim(0);
+    double all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / megabyte;
+}
+
+bool passedTitle = false;
+size_t largestOnMain = 0;
+int tilesDecoded = 0;
+
+void NoteDecoded(const std::string& name, size_t bytes) {
+    if (name.find("TERRAIN") != name.npos) tilesDecoded++;
+    if (!passedTitle || !Engine::IsMainThread()) return;
+    largestOnMain = std::max(largestOnMain, bytes);
+    if (bytes > Texture::Large) std::cerr << name << " was decoded on the main thread\n";
+}
+
+struct Phone {
+    Launch launch;
+    double began = 0, worst = 0; // frames, in seconds
+    bool hooked = false;
+
+    explicit Phone(const LaunchOptions& options) : launch(options) {
+        Texture::onDecoded = NoteDecoded;
+        Engine::OnInput().Add(nullptr, [this] {
+            // It looks all the time, at a small screen that is never shown: what a software driver takes for that says nothing.
+            Screen::Open({.width = 320, .height = 180, .visible = false});
+            if (!std::exchange(hooked, true)) Engine::OnDraw().Add(nullptr, [] { glFinish(), Screen::Close(); }); // after the cameras
+            const GameScene* scene = GameSceneManager::Instance()->CurScene();
+            passedTitle |= scene == GameScene::Lobby || scene == GameScene::Field;
+            began = ProcessorSeconds();
+        });
+        Engine::OnFrameEnd().Add(nullptr, [this] { worst = std::max(worst, ProcessorSeconds() - began); });
+    }
+
+    void Print(const std::string& name, double value) { std::cout << name << ' ' << value << std::endl; }
+    void PrintWorstFrame(const std::string& of) { Print("worst frame of " + of + ", ms", std::exchange(worst, 0) * 1e3); }
+
+    void Wait(double seconds) { launch.Pass(seconds); }
+    void Open(OrvaneUIManager::Type window) {
+        OrvaneUIManager::OpenUIControl(window);
+        Wait(2);
+    }
+    void CloseWindows() {
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(15); // what nobody shows goes after some seconds
+    }
+
+    double PictureMegabytes(bool listed = false) {
+        auto held = Texture::Held();
+        std::ranges::sort(held, std::greater(), [](const auto& each) { return each.second; });
+        double all = 0;
+        for (const auto& [name, bytes] : held) {
+            all += static_cast<double>(bytes) / megabyte;
+            if (listed && bytes > Texture::Large) std::cerr << static_cast<double>(bytes) / megabyte << " MB " << name << '\n';
+        }
+        return all;
+    }
+
+    void GoToTheMeadow() {
+        MAPEVENT portal{};
+        portal.No = 1;
+        MultiGameManager::Instance()->Request_Move_FieldMap(portal);
+        const int from = GameSettingsManager::Instance()->CurCurMapData()->MapIndex;
+        for (int tries = 0; tries < 400; tries++) {
+            Wait(0.1);
+            const auto world = GameSettingsManager::Instance();
+            if (world->CurCurMapData()->MapIndex != from && !world->IsDuringMapProcess() && !NetworkManager::isGameLoading())
+                return;
+        }
+        throw std::runtime_error("the meadow doesn't open");
+    }
+};
+
+} // namespace
+
+int main(int count, char** arguments) try {
+    LaunchOptions options = LaunchOptions::Read({arguments + 1, arguments + count});
+    options.frames = 1; // without a display
+    Phone phone(options);
+    if (!phone.launch.OpenGame()) return 1;
+    phone.PrintWorstFrame("title and join");
+    phone.Wait(15);
+    const double inTown = phone.PictureMegabytes(true);
+    phone.Print("pictures in town, MB", inTown);
+    phone.Print("resident in town, MB", ResidentMegabytes());
+
+    phone.worst = 0;
+    phone.Open(UIControlType::WINDOW_WORLDMAP);
+    phone.PrintWorstFrame("the world map");
+    for (const auto each : {UIControlType::THIRD_GACHASHOP, UIControlType::GAME_POPUP_DUNGEON_SELECT}) phone.Open(each);
+    phone.Print("pictures with windows, MB", phone.PictureMegabytes());
+    phone.CloseWindows();
+    phone.Print("pictures left by closed windows, MB", phone.PictureMegabytes() - inTown);
+
+    phone.worst = 0;
+    tilesDecoded = 0;
+    phone.GoToTheMeadow();
+    phone.PrintWorstFrame("a map change");
+    phone.Print("tiles decoded again", tilesDecoded);
+    phone.Print("largest picture decoded on the main thread, MB", static_cast<double>(largestOnMain) / megabyte);
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}

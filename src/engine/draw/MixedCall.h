@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/draw/Material.h"
+
+#include <array>
+
+/// One draw call for neighbours with several textures: a font's and seven more. Their materials have plain shaders, as
+/// nearly all have that show the interface.
+class MixedCall {
+public:
+    /// Begins a new one. What it shows has a number, which its vertices have too.
+    void Begin(const Material& first, size_t number);
+    /// False, with no change, if that one needs a call of its own.
+    bool Add(const Material& next, size_t number);
+    /// For drawing: makes the shader current that shows all of them.
+    bool Use(const Matrix4& viewProjection);
+
+private:
+    const Material* only = nullptr; // as long as all show the same
+    std::array<std::shared_ptr<Texture>, 8> textures; // the font's first
+    std::array<float, 8> numbers{};
+    size_t count = 0;
+    bool isPlain = false;
+    Material mixed{"Mixed"};
+};
