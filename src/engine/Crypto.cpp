@@ -28,11 +28,11 @@ Bytes Transform(const Aes& aes, std::span<const uint8_t> data, bool encrypt) {
     Check(!usesIv || aes.iv.size() == Block, "an AES initial vector has 16 bytes");
     const char* mode = "";
     switch (aes.mode) {
-        case CipherMode::CBC: mode = "-CBC"; break;
-        case CipherMode::ECB: mode = "-ECB"; break;
-        case CipherMode::OFB: mode = "-OFB"; break;
-        case CipherMode::CFB: mode = "-CFB"; break;
-        case CipherMode::CTS: mode = "-CBC-CTS"; break;
+    case CipherMode::CBC: mode = "-CBC"; break;
+    case CipherMode::ECB: mode = "-ECB"; break;
+    case CipherMode::OFB: mode = "-OFB"; break;
+    case CipherMode::CFB: mode = "-CFB"; break;
+    case CipherMode::CTS: mode = "-CBC-CTS"; break;
     }
     const Cipher cipher(
         EVP_CIPHER_fetch(nullptr, ("AES-" + std::to_string(aes.key.size() * 8) + mode).c_str(), nullptr));

@@ -149,8 +149,13 @@ struct DateReader {
         if (!IsNumber(0)) return false;
         const bool joined = pieces[place].text.size() == 4; // +0900
         int hours = Take(), minutes = 0;
-        if (joined) minutes = hours % 100, hours /= 100;
-        else if (Is(0, ":") && IsNumber(1)) place++, minutes = Take();
+        if (joined) {
+            minutes = hours % 100;
+            hours /= 100;
+        } else if (Is(0, ":") && IsNumber(1)) {
+            place++;
+            minutes = Take();
+        }
         zone = sign * (hours * TimeSpan::PerHour + minutes * TimeSpan::PerMinute);
         return hours <= 14 && minutes < 60;
     }
@@ -234,13 +239,13 @@ std::string TimeSpan::ToString(std::string_view pattern) const {
     }
     return FillPattern(pattern, [&](char letter, size_t count) -> std::optional<std::string> {
         switch (letter) {
-            case 'd': return Padded(positive(Days()), count);
-            case 'H': case 'h': return Padded(positive(Hours()), count);
-            case 'm': return Padded(positive(Minutes()), count);
-            case 's': return Padded(positive(Seconds()), count);
-            case 'f': return Fraction(positive(ticks % PerSecond), count);
-            case 'F': return FractionWithoutZeros(positive(ticks % PerSecond), count);
-            default: return {};
+        case 'd': return Padded(positive(Days()), count);
+        case 'H': case 'h': return Padded(positive(Hours()), count);
+        case 'm': return Padded(positive(Minutes()), count);
+        case 's': return Padded(positive(Seconds()), count);
+        case 'f': return Fraction(positive(ticks % PerSecond), count);
+        case 'F': return FractionWithoutZeros(positive(ticks % PerSecond), count);
+        default: return {};
         }
     });
 }
@@ -351,24 +356,24 @@ std::string DateTime::ToString(std::string_view pattern) const {
     };
     return FillPattern(pattern, [&](char letter, size_t count) -> std::optional<std::string> {
         switch (letter) {
-            case 'y': return Padded(count > 2 ? Year() : Year() % 100, count);
-            case 'M':
-                if (count > 2)
-                    return std::string(Months[static_cast<size_t>(Month() - 1)].substr(0, count > 3 ? 99 : 3));
-                return Padded(Month(), count);
-            case 'd':
-                if (count > 2) return std::string(EnumName(DayOfWeek()).substr(0, count > 3 ? 99 : 3));
-                return Padded(Day(), count);
-            case 'H': return Padded(time.Hours(), std::min<size_t>(count, 2));
-            case 'h': return Padded((time.Hours() + 11) % 12 + 1, std::min<size_t>(count, 2));
-            case 'm': return Padded(time.Minutes(), std::min<size_t>(count, 2));
-            case 's': return Padded(time.Seconds(), std::min<size_t>(count, 2));
-            case 'f': return Fraction(ticks, count);
-            case 'F': return FractionWithoutZeros(ticks, count);
-            case 't': return std::string(time.Hours() < 12 ? "AM" : "PM").substr(0, count);
-            case 'z': return zone(count > 2);
-            case 'K': return kind == DateTimeKind::Utc ? "Z" : kind == DateTimeKind::Local ? zone(true) : "";
-            default: return {};
+        case 'y': return Padded(count > 2 ? Year() : Year() % 100, count);
+        case 'M':
+            if (count > 2)
+                return std::string(Months[static_cast<size_t>(Month() - 1)].substr(0, count > 3 ? 99 : 3));
+            return Padded(Month(), count);
+        case 'd':
+            if (count > 2) return std::string(EnumName(DayOfWeek()).substr(0, count > 3 ? 99 : 3));
+            return Padded(Day(), count);
+        case 'H': return Padded(time.Hours(), std::min<size_t>(count, 2));
+        case 'h': return Padded((time.Hours() + 11) % 12 + 1, std::min<size_t>(count, 2));
+        case 'm': return Padded(time.Minutes(), std::min<size_t>(count, 2));
+        case 's': return Padded(time.Seconds(), std::min<size_t>(count, 2));
+        case 'f': return Fraction(ticks, count);
+        case 'F': return FractionWithoutZeros(ticks, count);
+        case 't': return std::string(time.Hours() < 12 ? "AM" : "PM").substr(0, count);
+        case 'z': return zone(count > 2);
+        case 'K': return kind == DateTimeKind::Utc ? "Z" : kind == DateTimeKind::Local ? zone(true) : "";
+        default: return {};
         }
     });
 }

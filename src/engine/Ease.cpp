@@ -13,19 +13,19 @@ static float Bounce(float t) {
 static float In(Ease ease, float t, float overshoot) {
     constexpr float pi = std::numbers::pi_v<float>;
     switch (ease) {
-        case Ease::InSine: return 1 - std::cos(t * pi / 2);
-        case Ease::InQuad: return t * t;
-        case Ease::InCubic: return t * t * t;
-        case Ease::InQuart: return t * t * t * t;
-        case Ease::InExpo: return std::exp2(10 * (t - 1));
-        case Ease::InCirc: return 1 - std::sqrt(1 - t * t);
-        case Ease::InBack: return t * t * ((overshoot + 1) * t - overshoot);
-        case Ease::InBounce: return 1 - Bounce(1 - t);
-        case Ease::InElastic: {
-            const float swing = std::fmax(overshoot, 1.f), period = 0.3f;
-            return -swing * std::exp2(10 * (t - 1)) * std::sin((t - 1) * 2 * pi / period - std::asin(1 / swing));
-        }
-        default: return t;
+    case Ease::InSine: return 1 - std::cos(t * pi / 2);
+    case Ease::InQuad: return t * t;
+    case Ease::InCubic: return t * t * t;
+    case Ease::InQuart: return t * t * t * t;
+    case Ease::InExpo: return std::exp2(10 * (t - 1));
+    case Ease::InCirc: return 1 - std::sqrt(1 - t * t);
+    case Ease::InBack: return t * t * ((overshoot + 1) * t - overshoot);
+    case Ease::InBounce: return 1 - Bounce(1 - t);
+    case Ease::InElastic: {
+        const float swing = std::fmax(overshoot, 1.f), period = 0.3f;
+        return -swing * std::exp2(10 * (t - 1)) * std::sin((t - 1) * 2 * pi / period - std::asin(1 / swing));
+    }
+    default: return t;
     }
 }
 

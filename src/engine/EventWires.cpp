@@ -9,11 +9,17 @@ struct Named final : WireFinder {
     Named(const SceneObject& object, std::string_view name, const WireValue& handed = {}) {
         wanted = name;
         value = handed;
-        for (Component* each : object.Components()) (visited = each)->NameFields(*this);
+        for (Component* each : object.Components()) {
+            visited = each;
+            each->NameFields(*this);
+        }
     }
     void Visit(const char*, void*, const FieldType&) override {}
     void VisitEvent(const char* name, void* found, Subscribe how) override {
-        if (!event && name == wanted) event = found, subscribePlain = how;
+        if (!event && name == wanted) {
+            event = found;
+            subscribePlain = how;
+        }
     }
     void VisitAction(const char* name, Method method) override {
         if (!action && name == wanted) action = std::bind_front(method, visited);

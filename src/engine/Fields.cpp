@@ -101,6 +101,12 @@ bool ReadColor(Color32& color, const Json& json) {
     return true;
 }
 
+template <class T>
+bool Put(void* field, bool isOfItsKind, const T& value) {
+    if (isOfItsKind) At<T>(field) = value;
+    return isOfItsKind;
+}
+
 struct Reader {
     NodeReferences* references;
 
@@ -116,33 +122,32 @@ struct Reader {
 
     bool Take(void* field, const FieldType& type, const Json& json, const std::string& where) {
         switch (type.kind) {
-            case FieldKind::Bool: return json.IsBool() && (At<bool>(field) = json.AsBool(), true);
-            case FieldKind::Whole: return ReadWhole(field, type, json);
-            case FieldKind::Real:
-                if (!json.IsNumber()) return false;
-                if (type.size == sizeof(float)) At<float>(field) = json.AsFloat();
-                else At<double>(field) = json.AsDouble();
+        case FieldKind::Bool: return Put(field, json.IsBool(), json.AsBool());
+        case FieldKind::Whole: return ReadWhole(field, type, json);
+        case FieldKind::Real:
+            if (type.size == sizeof(float)) return Put(field, json.IsNumber(), json.AsFloat());
+            return Put(field, json.IsNumber(), json.AsDouble());
+        case FieldKind::Text: return Put(field, json.IsText(), json.AsText());
+        case FieldKind::Numbers: return ReadNumbers(static_cast<float*>(field), type.size / sizeof(float), json);
+        case FieldKind::Rotation: return ReadRotation(At<Quaternion>(field), json);
+        case FieldKind::Color32: return ReadColor(At<Color32>(field), json);
+        case FieldKind::Color: {
+            if (!json.IsText()) return ReadNumbers(&At<Color>(field).r, 4, json);
+            Color32 color;
+            const bool isColor = ReadColor(color, json);
+            return Put<Color>(field, isColor, color);
+        }
+        case FieldKind::Record:
+            return json.IsMap() ? ReadRecord(field, type, json, where) : TakeRange(field, type, json);
+        case FieldKind::List: return json.IsList() && ReadList(field, type, json, where);
+        case FieldKind::Resource: return json.IsText() && ReadResource(field, type, json.AsText());
+        case FieldKind::Object:
+        case FieldKind::Component:
+            if (json.IsNull()) {
+                ClearReference(field, type);
                 return true;
-            case FieldKind::Text: return json.IsText() && (At<std::string>(field) = json.AsText(), true);
-            case FieldKind::Numbers: return ReadNumbers(static_cast<float*>(field), type.size / sizeof(float), json);
-            case FieldKind::Rotation: return ReadRotation(At<Quaternion>(field), json);
-            case FieldKind::Color32: return ReadColor(At<Color32>(field), json);
-            case FieldKind::Color: {
-                Color32 color;
-                if (!json.IsText()) return ReadNumbers(&At<Color>(field).r, 4, json);
-                return ReadColor(color, json) && (At<Color>(field) = color, true);
             }
-            case FieldKind::Record:
-                return json.IsMap() ? (ReadRecord(field, type, json, where), true) : TakeRange(field, type, json);
-            case FieldKind::List: return json.IsList() && (ReadList(field, type, json, where), true);
-            case FieldKind::Resource: return json.IsText() && (ReadResource(field, type, json.AsText()), true);
-            case FieldKind::Object:
-            case FieldKind::Component:
-                if (json.IsNull()) {
-                    ClearReference(field, type);
-                    return true;
-                }
-                return json.IsText() && ReadReference(field, type, json.AsText(), where);
+            return json.IsText() && ReadReference(field, type, json.AsText(), where);
         }
         return false;
     }
@@ -159,7 +164,9 @@ struct Reader {
         return json.Count() == 2 && ReadNumbers(ends, 2, json);
     }
 
-    void ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
+    // These three are always taken: what is wrong within them is refused by itself.
+
+    bool ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
         Lister fields(record, type);
         for (const auto& [key, value] : json.Members()) {
             const auto named = std::find_if(fields.found.begin(), fields.found.end(),
@@ -168,21 +175,24 @@ struct Reader {
             else if (std::exchange(named->read, true)) PlatformLog::Error(where + " has " + key + " twice");
             else Read(named->field, *named->type, value, where + "." + key);
         }
-        if (!references) return;
+        if (!references) return true;
         for (const Named& each : fields.found)
             if (!each.read && (each.type->kind == FieldKind::Object || each.type->kind == FieldKind::Component))
                 references->entries.push_back({each.field, each.type, references->from, each.name, {}, true});
+        return true;
     }
 
-    void ReadList(void* list, const FieldType& type, const Json& json, const std::string& where) {
+    bool ReadList(void* list, const FieldType& type, const Json& json, const std::string& where) {
         type.resize(list, json.Count());
         char* item = static_cast<char*>(type.items(list));
         for (size_t i = 0; i < json.Count(); i++, item += type.itemSize)
             Read(item, *type.item, json[i], where + "[" + std::to_string(i) + "]");
+        return true;
     }
 
-    static void ReadResource(void* field, const FieldType& type, const std::string& path) {
+    static bool ReadResource(void* field, const FieldType& type, const std::string& path) {
         type.hold(field, path.empty() ? nullptr : Resources::Load(path, *type.resource()));
+        return true;
     }
 
     static void ClearReference(void* field, const FieldType& type) {
@@ -204,7 +214,10 @@ struct Reader {
 } // namespace
 
 bool PointAt(void* ref, const FieldType& type, SceneObject& target) {
-    if (type.kind == FieldKind::Object) return At<Ref<SceneObject>>(ref) = &target, true;
+    if (type.kind == FieldKind::Object) {
+        At<Ref<SceneObject>>(ref) = &target;
+        return true;
+    }
     for (Component* each : target.Components())
         if (type.set(ref, each)) return true;
     return false;
@@ -234,43 +247,43 @@ Json SaveField(const void* field, const FieldType& type) {
     if (IsInPixels(type)) return Converted(SaveField(field, FieldType(type)), type, true);
     const auto numbers = [](const float* first, size_t count) { return Json(Json::List(first, first + count)); };
     switch (type.kind) {
-        case FieldKind::Bool: return At<bool>(field);
-        case FieldKind::Whole: {
-            const int64_t value = WholeAt(field, type);
-            if (type.enumName && value >= lowestNamed && value < highestNamed)
-                if (const std::string_view name = type.enumName(value); !name.empty()) return name;
-            return value;
-        }
-        case FieldKind::Real: return type.size == sizeof(float) ? Json(At<float>(field)) : Json(At<double>(field));
-        case FieldKind::Text: return At<std::string>(field);
-        case FieldKind::Numbers: return numbers(static_cast<const float*>(field), type.size / sizeof(float));
-        case FieldKind::Rotation: return numbers(&At<Quaternion>(field).x, 4);
-        case FieldKind::Color: return numbers(&At<Color>(field).r, 4);
-        case FieldKind::Color32: {
-            const Color32 color = At<Color32>(field);
-            char text[10];
-            std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", color.r, color.g, color.b, color.a);
-            return text;
-        }
-        case FieldKind::Record: {
-            Json::Map members;
-            for (const Named& each : Lister(field, type).found)
-                members.push_back({each.name, SaveField(each.field, *each.type)});
-            return members;
-        }
-        case FieldKind::List: {
-            Json::List items;
-            const size_t count = type.count(field);
-            const char* item = static_cast<const char*>(type.items(const_cast<void*>(field)));
-            for (size_t i = 0; i < count; i++) items.push_back(SaveField(item + i * type.itemSize, *type.item));
-            return items;
-        }
-        case FieldKind::Object: return SaveReference(At<Ref<SceneObject>>(field).Get());
-        case FieldKind::Component: {
-            const Component* target = type.get(field);
-            return target ? SaveReference(&target->Object()) : Json();
-        }
-        case FieldKind::Resource: return Resources::PathOf(type.held(field));
+    case FieldKind::Bool: return At<bool>(field);
+    case FieldKind::Whole: {
+        const int64_t value = WholeAt(field, type);
+        if (type.enumName && value >= lowestNamed && value < highestNamed)
+            if (const std::string_view name = type.enumName(value); !name.empty()) return name;
+        return value;
+    }
+    case FieldKind::Real: return type.size == sizeof(float) ? Json(At<float>(field)) : Json(At<double>(field));
+    case FieldKind::Text: return At<std::string>(field);
+    case FieldKind::Numbers: return numbers(static_cast<const float*>(field), type.size / sizeof(float));
+    case FieldKind::Rotation: return numbers(&At<Quaternion>(field).x, 4);
+    case FieldKind::Color: return numbers(&At<Color>(field).r, 4);
+    case FieldKind::Color32: {
+        const Color32 color = At<Color32>(field);
+        char text[10];
+        std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", color.r, color.g, color.b, color.a);
+        return text;
+    }
+    case FieldKind::Record: {
+        Json::Map members;
+        for (const Named& each : Lister(field, type).found)
+            members.push_back({each.name, SaveField(each.field, *each.type)});
+        return members;
+    }
+    case FieldKind::List: {
+        Json::List items;
+        const size_t count = type.count(field);
+        const char* item = static_cast<const char*>(type.items(const_cast<void*>(field)));
+        for (size_t i = 0; i < count; i++) items.push_back(SaveField(item + i * type.itemSize, *type.item));
+        return items;
+    }
+    case FieldKind::Object: return SaveReference(At<Ref<SceneObject>>(field).Get());
+    case FieldKind::Component: {
+        const Component* target = type.get(field);
+        return target ? SaveReference(&target->Object()) : Json();
+    }
+    case FieldKind::Resource: return Resources::PathOf(type.held(field));
     }
     return {};
 }
@@ -295,33 +308,33 @@ struct Copier : Fields {
 
 void CopyField(void* to, const void* from, const FieldType& type, Counterparts& counterparts) {
     switch (type.kind) {
-        case FieldKind::Bool: At<bool>(to) = At<bool>(from); return;
-        case FieldKind::Whole:
-        case FieldKind::Real:
-        case FieldKind::Numbers: std::memcpy(to, from, type.size); return;
-        case FieldKind::Text: At<std::string>(to) = At<std::string>(from); return;
-        case FieldKind::Rotation: At<Quaternion>(to) = At<Quaternion>(from); return;
-        case FieldKind::Color: At<Color>(to) = At<Color>(from); return;
-        case FieldKind::Color32: At<Color32>(to) = At<Color32>(from); return;
-        case FieldKind::Object:
-            At<Ref<SceneObject>>(to) = counterparts.Of(At<Ref<SceneObject>>(from).Get());
-            return;
-        case FieldKind::Component: type.set(to, counterparts.Of(type.get(from))); return;
-        case FieldKind::Resource: type.copy(to, from); return;
-        case FieldKind::Record: {
-            const Lister source(from, type);
-            Copier copier(source.found, counterparts);
-            type.nameFields(to, copier);
-            return;
-        }
-        case FieldKind::List: {
-            const size_t count = type.count(from);
-            type.resize(to, count);
-            const char* source = static_cast<const char*>(type.items(const_cast<void*>(from)));
-            char* target = static_cast<char*>(type.items(to));
-            for (size_t i = 0; i < count; i++)
-                CopyField(target + i * type.itemSize, source + i * type.itemSize, *type.item, counterparts);
-            return;
-        }
+    case FieldKind::Bool: At<bool>(to) = At<bool>(from); return;
+    case FieldKind::Whole:
+    case FieldKind::Real:
+    case FieldKind::Numbers: std::memcpy(to, from, type.size); return;
+    case FieldKind::Text: At<std::string>(to) = At<std::string>(from); return;
+    case FieldKind::Rotation: At<Quaternion>(to) = At<Quaternion>(from); return;
+    case FieldKind::Color: At<Color>(to) = At<Color>(from); return;
+    case FieldKind::Color32: At<Color32>(to) = At<Color32>(from); return;
+    case FieldKind::Object:
+        At<Ref<SceneObject>>(to) = counterparts.Of(At<Ref<SceneObject>>(from).Get());
+        return;
+    case FieldKind::Component: type.set(to, counterparts.Of(type.get(from))); return;
+    case FieldKind::Resource: type.copy(to, from); return;
+    case FieldKind::Record: {
+        const Lister source(from, type);
+        Copier copier(source.found, counterparts);
+        type.nameFields(to, copier);
+        return;
+    }
+    case FieldKind::List: {
+        const size_t count = type.count(from);
+        type.resize(to, count);
+        const char* source = static_cast<const char*>(type.items(const_cast<void*>(from)));
+        char* target = static_cast<char*>(type.items(to));
+        for (size_t i = 0; i < count; i++)
+            CopyField(target + i * type.itemSize, source + i * type.itemSize, *type.item, counterparts);
+        return;
+    }
     }
 }

@@ -164,7 +164,10 @@ struct Layout {
             if (kind == '0' || kind == '#') {
                 if (commas) thousands = true;
                 commas = 0;
-                if (kind == '0') firstZero = std::min(firstZero, places), lastZero = places;
+                if (kind == '0') {
+                    firstZero = std::min(firstZero, places);
+                    lastZero = places;
+                }
                 places++;
             } else if (kind == ',') {
                 commas += places > 0 && before < 0;
@@ -176,7 +179,10 @@ struct Layout {
                 scale += 2;
             }
         }
-        if (before < 0) before = places, scale -= 3 * commas;
+        if (before < 0) {
+            before = places;
+            scale -= 3 * commas;
+        }
     }
 };
 
@@ -194,7 +200,10 @@ std::string Patterned(const Decimal& exact, std::string_view pattern) {
     };
     size_t section = choose(exact);
     Decimal number = scaled(section);
-    if (number.digits.empty() && !exact.digits.empty()) number = scaled(section = choose(number)); // rounded to zero
+    if (number.digits.empty() && !exact.digits.empty()) { // rounded to zero
+        section = choose(number);
+        number = scaled(section);
+    }
     const Layout layout(sections[section]);
 
     std::string text;
@@ -250,22 +259,22 @@ struct Named {
 
 std::string FormatDecimal(const Decimal& number, std::string_view format, const Named& named, std::string usual) {
     switch (named.letter) {
-        case 'N': case 'n': return Fixed(number, named.DigitsOr(2), true);
-        case 'F': case 'f': return Fixed(number, named.DigitsOr(2), false);
-        case 'E': case 'e': {
-            const int decimals = named.DigitsOr(6);
-            return Scientific(Rounded(number, decimals + 1), decimals, named.letter, 3);
-        }
-        case 'P': case 'p': {
-            Decimal percent = number;
-            if (!percent.digits.empty()) percent.point += 2;
-            return Fixed(percent, named.DigitsOr(2), true) + " %";
-        }
-        case 'G': case 'g':
-            if (named.digits <= 0) return usual;
-            return General(Rounded(number, named.digits), named.digits, named.letter == 'g' ? 'e' : 'E');
-        case 0: return format.empty() ? usual : Patterned(number, format);
-        default: return Refused(format, std::move(usual));
+    case 'N': case 'n': return Fixed(number, named.DigitsOr(2), true);
+    case 'F': case 'f': return Fixed(number, named.DigitsOr(2), false);
+    case 'E': case 'e': {
+        const int decimals = named.DigitsOr(6);
+        return Scientific(Rounded(number, decimals + 1), decimals, named.letter, 3);
+    }
+    case 'P': case 'p': {
+        Decimal percent = number;
+        if (!percent.digits.empty()) percent.point += 2;
+        return Fixed(percent, named.DigitsOr(2), true) + " %";
+    }
+    case 'G': case 'g':
+        if (named.digits <= 0) return usual;
+        return General(Rounded(number, named.digits), named.digits, named.letter == 'g' ? 'e' : 'E');
+    case 0: return format.empty() ? usual : Patterned(number, format);
+    default: return Refused(format, std::move(usual));
     }
 }
 
@@ -325,6 +334,36 @@ std::string FormatText(std::string_view text, std::span<const FormatArgument> ar
     return filled ? std::move(*filled) : std::string(text);
 }
 
+namespace {
+
+/// What stands between braces: "index[,width][:format]".
+struct Item {
+    int index = 0, width = 0;
+    std::string_view format;
+
+    static std::optional<Item> Read(std::string_view text) {
+        Item item;
+        if (const size_t colon = text.find(':'); colon != std::string_view::npos) {
+            item.format = text.substr(colon + 1);
+            text = text.substr(0, colon);
+        }
+        const size_t comma = text.find(',');
+        if (comma != std::string_view::npos && !ReadNumber(text.substr(comma + 1), item.width)) return {};
+        if (!ReadNumber(text.substr(0, comma), item.index)) return {};
+        return item;
+    }
+    static bool ReadNumber(std::string_view digits, int& value) {
+        while (!digits.empty() && digits.front() == ' ') digits.remove_prefix(1);
+        while (!digits.empty() && digits.back() == ' ') digits.remove_suffix(1);
+        const auto read = std::from_chars(digits.data(), digits.data() + digits.size(), value);
+        return read.ec == std::errc() && read.ptr == digits.data() + digits.size();
+    }
+};
+
+constexpr int WidestItem = 10000;
+
+} // namespace
+
 std::optional<std::string> TryFormatText(std::string_view text, std::span<const FormatArgument> arguments) {
     const auto refused = [&] {
         PlatformLog::Warning("bad format text: " + std::string(text));
@@ -346,28 +385,14 @@ std::optional<std::string> TryFormatText(std::string_view text, std::span<const 
         const size_t end = text.find('}', place);
         if (c == '}' || end == std::string_view::npos) return refused();
 
-        // index[,width][:format]
-        std::string_view item = text.substr(place + 1, end - place - 1), format;
-        if (const size_t colon = item.find(':'); colon != std::string_view::npos) {
-            format = item.substr(colon + 1);
-            item = item.substr(0, colon);
-        }
-        const auto number = [](std::string_view digits, int& value) {
-            while (!digits.empty() && digits.front() == ' ') digits.remove_prefix(1);
-            while (!digits.empty() && digits.back() == ' ') digits.remove_suffix(1);
-            const auto read = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-            return read.ec == std::errc() && read.ptr == digits.data() + digits.size();
-        };
-        int index = 0, width = 0;
-        const size_t comma = item.find(',');
-        if (comma != std::string_view::npos && !number(item.substr(comma + 1), width)) return refused();
-        if (!number(item.substr(0, comma), index) || index < 0 || index >= static_cast<int>(arguments.size()) ||
-            width < -10000 || width > 10000)
+        const auto item = Item::Read(text.substr(place + 1, end - place - 1));
+        if (!item || item->index < 0 || item->index >= static_cast<int>(arguments.size()) ||
+            std::abs(int64_t{item->width}) > WidestItem)
             return refused();
 
-        std::string value = arguments[static_cast<size_t>(index)].Text(format);
-        const int missing = width ? std::abs(width) - Text::Length(value) : 0;
-        if (missing > 0) value.insert(width > 0 ? 0 : value.size(), static_cast<size_t>(missing), ' ');
+        std::string value = arguments[static_cast<size_t>(item->index)].Text(item->format);
+        const int missing = item->width ? std::abs(item->width) - Text::Length(value) : 0;
+        if (missing > 0) value.insert(item->width > 0 ? 0 : value.size(), static_cast<size_t>(missing), ' ');
         result += value;
         place = end;
     }

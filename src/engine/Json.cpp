@@ -166,7 +166,10 @@ struct JsonBuilder {
     bool string(std::string& part) { return Put(std::move(part)); }
     bool binary(nlohmann::json::binary_t&) { return false; }
     bool start_object(size_t) { return Open(Json::Map()); }
-    bool key(std::string& part) { return name = std::move(part), true; }
+    bool key(std::string& part) {
+        name = std::move(part);
+        return true;
+    }
     bool end_object() {
         std::vector<std::string_view> keys;
         for (const Json::Member& each : open.back().second.Members()) keys.push_back(each.key);

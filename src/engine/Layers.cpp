@@ -23,4 +23,4 @@ int ByName(std::string_view name) {
 
 std::string_view NameOf(int layer) { return layer >= 0 && layer < std::ssize(names) ? names[layer] : ""; }
 
-}  // namespace Layers
+} // namespace Layers

@@ -264,7 +264,10 @@ void Tick() {
     std::stable_sort(due.begin(), due.end(), [&](const Alarm& a, const Alarm& b) {
         return now[a.real] - a.due > now[b.real] - b.due; // the most overdue first
     });
-    for (const Alarm& each : due) Observer<Unit>(each.out).Next(), each.out->Complete();
+    for (const Alarm& each : due) {
+        Observer<Unit>(each.out).Next();
+        each.out->Complete();
+    }
 }
 
 Observable<> After(float seconds, bool real) {

@@ -136,7 +136,10 @@ void Component::SetEnabled(bool on) {
     live = next;
     if (live) {
         Hooks::Add(this);
-        if (!started) unstarted.push_back(this), started = true;
+        if (!started) {
+            unstarted.push_back(this);
+            started = true;
+        }
         CallOne(this, &Component::OnEnable);
     } else {
         Hooks::Remove(this);
@@ -392,12 +395,12 @@ void Scene::Call(Moment moment, bool paused) {
     const int i = static_cast<int>(moment);
     Hooks& hooks = Hooks::all[i];
     switch (moment) {
-        case Moment::FixedStep: return hooks.Walk(i, [](Component* each) { each->OnFixedStep(); });
-        case Moment::Frame: return hooks.Walk(i, [](Component* each) { each->OnFrame(); });
-        case Moment::AfterFrame: return hooks.Walk(i, [](Component* each) { each->OnAfterFrame(); });
-        case Moment::LateFrame: return hooks.Walk(i, [](Component* each) { each->OnLateFrame(); });
-        case Moment::Pause: return hooks.Walk(i, [paused](Component* each) { each->OnPause(paused); });
-        case Moment::Quit: return hooks.Walk(i, [](Component* each) { each->OnQuit(); });
+    case Moment::FixedStep: return hooks.Walk(i, [](Component* each) { each->OnFixedStep(); });
+    case Moment::Frame: return hooks.Walk(i, [](Component* each) { each->OnFrame(); });
+    case Moment::AfterFrame: return hooks.Walk(i, [](Component* each) { each->OnAfterFrame(); });
+    case Moment::LateFrame: return hooks.Walk(i, [](Component* each) { each->OnLateFrame(); });
+    case Moment::Pause: return hooks.Walk(i, [paused](Component* each) { each->OnPause(paused); });
+    case Moment::Quit: return hooks.Walk(i, [](Component* each) { each->OnQuit(); });
     }
 }
 

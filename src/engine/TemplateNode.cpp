@@ -128,7 +128,10 @@ private:
         Count(depth);
         auto old = Member(into, member.key);
         if (old == into.end()) old = into.insert(old, {member.key, {}});
-        if (!member.value.IsMap()) return void(old->value = Copy(member.value, depth));
+        if (!member.value.IsMap()) {
+            old->value = Copy(member.value, depth);
+            return;
+        }
         Json::Map merged = old->value.Members();
         for (const Json::Member& each : member.value.Members())
             if (!IsRepeated(member.value, each, member.key)) Merge(merged, each, depth + 1);

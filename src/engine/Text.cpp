@@ -92,8 +92,10 @@ std::string Cut(std::string_view text, int start, int length) {
 }
 std::string First(std::string_view text, int length) {
     size_t end = 0;
-    for (size_t place = 0; place < text.size(); end = place)
-        if ((length -= Width(Next(text, place))) < 0) break;
+    for (size_t place = 0; place < text.size(); end = place) {
+        length -= Width(Next(text, place));
+        if (length < 0) break;
+    }
     return std::string(text.substr(0, end));
 }
 std::string Insert(std::string_view text, int place, std::string_view added) {

@@ -116,7 +116,10 @@ Tween Start(State state) {
 // The handle.
 
 Tween Tween::SetEase(Ease ease, float overshoot) const {
-    if (const auto self = state.lock()) self->ease = ease, self->overshoot = overshoot;
+    if (const auto self = state.lock()) {
+        self->ease = ease;
+        self->overshoot = overshoot;
+    }
     return *this;
 }
 
@@ -126,7 +129,10 @@ Tween Tween::SetDelay(float seconds) const {
 }
 
 Tween Tween::SetLoops(int count, LoopType type) const {
-    if (const auto self = state.lock()) self->loops = count < 0 ? Endless : std::max(count, 1), self->loopType = type;
+    if (const auto self = state.lock()) {
+        self->loops = count < 0 ? Endless : std::max(count, 1);
+        self->loopType = type;
+    }
     return *this;
 }
 

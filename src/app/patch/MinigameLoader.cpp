@@ -48,7 +48,8 @@ Routine MinigameLoader::Start() {
     const auto scene = As<GameScene_DataCheck>(scenes->GameScene_Base);
     if (!lines || !scene || scenes->SceneChanging) co_return Destroy(&Object()); // or the download was quicker
 
-    *inst = this, *IsPlayingMinigame = true;
+    *inst = this;
+    *IsPlayingMinigame = true;
     introUI = scene->sceneUI;
     introUI->SetActivedBackground(false);
     introUI->SetActiveMinigameUI(true);
@@ -87,7 +88,8 @@ void MinigameLoader::DestoryLoader() {
 
 void MinigameLoader::OnDestroy() {
     if (inst->Get() != this) return;
-    *inst = nullptr, *IsPlayingMinigame = false;
+    *inst = nullptr;
+    *IsPlayingMinigame = false;
     if (!introUI) return;
     introUI->SetActivedBackground(true);
     introUI->SetActiveMinigameUI(false);
@@ -117,12 +119,16 @@ void MinigameLoader::EndRound() {
 }
 
 void MinigameLoader::Restart() {
-    curScore = 0, curTime = GameTime;
+    curScore = 0;
+    curTime = GameTime;
     characterController->ResetController();
     characterController->Object().SetPosition(startPos);
     cameraController->MoveToFollowingTarget();
     BeginRound();
-    for (Stage& each : stages) Unload(each), each.collected.clear(); // every round has all its stars
+    for (Stage& each : stages) {
+        Unload(each);
+        each.collected.clear(); // every round has all its stars
+    }
     Resources::ReleaseUnused();
 }
 
@@ -171,7 +177,8 @@ void MinigameLoader::StageMapLoadAsync(int index) {
         stage.object = Instantiate(made, {0, Field.y + index * StageSize, 0}, {}, &Object());
         int id = 0;
         for (const auto& star : stage.object->GetAllInChildren<MinigameStar>()) {
-            star->stage = index, star->childID = id++;
+            star->stage = index;
+            star->childID = id++;
             if (stage.collected.contains(star->childID)) star->Object().SetActive(false);
         }
     });

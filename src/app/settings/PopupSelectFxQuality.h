@@ -24,7 +24,10 @@ public:
     void SetQuality(AssetbundleQuality quality);
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    bool OnClickBackBtn() override { return Close(), false; }
+    bool OnClickBackBtn() override {
+        Close();
+        return false;
+    }
     void NameFields(Fields& f) override;
 
 private:

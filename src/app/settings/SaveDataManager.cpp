@@ -23,15 +23,27 @@ struct PetBookSaveData {
     static constexpr uint8_t Kind = 'P';
     int16_t PetID;
     uint8_t PetLevel;
-    void Read(ByteArray& in) { PetID = in.ReadShort(), PetLevel = in.ReadByte(); }
-    void Write(ByteArray& out) const { out.WriteShort(PetID), out.WriteByte(PetLevel); }
+    void Read(ByteArray& in) {
+        PetID = in.ReadShort();
+        PetLevel = in.ReadByte();
+    }
+    void Write(ByteArray& out) const {
+        out.WriteShort(PetID);
+        out.WriteByte(PetLevel);
+    }
 };
 
 struct MonsterBookSaveData {
     static constexpr uint8_t Kind = 'M';
     int MonsterID, MonsterSuccessCount;
-    void Read(ByteArray& in) { MonsterID = in.ReadInt(), MonsterSuccessCount = in.ReadInt(); }
-    void Write(ByteArray& out) const { out.WriteInt(MonsterID), out.WriteInt(MonsterSuccessCount); }
+    void Read(ByteArray& in) {
+        MonsterID = in.ReadInt();
+        MonsterSuccessCount = in.ReadInt();
+    }
+    void Write(ByteArray& out) const {
+        out.WriteInt(MonsterID);
+        out.WriteInt(MonsterSuccessCount);
+    }
 };
 
 struct SavedMotion {
@@ -46,13 +58,15 @@ struct SavedChat : ChatSaveData {
     static constexpr std::array Texts{&ChatSaveData::senderName, &ChatSaveData::m_strReceiverName,
                                       &ChatSaveData::shortReceiverName, &ChatSaveData::m_strChat};
     void Read(ByteArray& in) {
-        m_nUid = in.ReadInt(), m_nCid = in.ReadInt();
+        m_nUid = in.ReadInt();
+        m_nCid = in.ReadInt();
         for (const auto text : Texts) this->*text = SaveFile::ReadText(in);
         m_eChatType = static_cast<E_CHAT_TYPE>(in.ReadByte());
         if (m_eChatType > E_CHAT_TYPE::MEGAPHONE) throw OutOfRangeError("no such kind of chat");
     }
     void Write(ByteArray& out) const {
-        out.WriteInt(m_nUid), out.WriteInt(m_nCid);
+        out.WriteInt(m_nUid);
+        out.WriteInt(m_nCid);
         for (const auto text : Texts) SaveFile::WriteText(out, this->*text);
         out.WriteByte(static_cast<uint8_t>(m_eChatType));
     }
@@ -138,8 +152,10 @@ void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<c
     std::vector<int16_t> fresh;
     decltype(petBookDic) added;
     for (size_t i = 0; i < std::min(petIds.size(), petLevels.size()); i++)
-        if (petBookDic.try_emplace(petIds[i], petLevels[i]).second)
-            fresh.push_back(petIds[i]), added[petIds[i]] = petLevels[i];
+        if (petBookDic.try_emplace(petIds[i], petLevels[i]).second) {
+            fresh.push_back(petIds[i]);
+            added[petIds[i]] = petLevels[i];
+        }
     if (fresh.empty()) return;
     SavePetPookData();
     // A list that was on its way meanwhile doesn't have them.

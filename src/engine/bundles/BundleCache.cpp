@@ -71,8 +71,10 @@ void MakeRoom(const fs::path& newest, int64_t room) {
         else byUse.emplace_back(each.last_write_time(gone), each);
     }
     std::ranges::sort(byUse, std::greater());
-    for (const auto& [time, path] : byUse)
-        if ((room -= static_cast<int64_t>(fs::file_size(path, gone))) < 0) fs::remove(path, gone);
+    for (const auto& [time, path] : byUse) {
+        room -= static_cast<int64_t>(fs::file_size(path, gone));
+        if (room < 0) fs::remove(path, gone);
+    }
 }
 
 File Save(const std::string& bytes, const fs::path& entry, const Order& order, int64_t mostBytes) {

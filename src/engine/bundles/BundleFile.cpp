@@ -36,7 +36,8 @@ void BundleFile::ReadContents() {
     for (size_t entry = 0; entry < count; entry++) {
         zip_stat_t about;
         Require(zip_stat_index(archive, entry, 0, &about) == 0 && about.name, "an entry has no name");
-        Require(about.size <= LargestEntry && (total += about.size) <= LargestUnpacked, "it unpacks to too much");
+        Require(about.size <= LargestEntry && about.size <= LargestUnpacked - total, "it unpacks to too much");
+        total += about.size;
         sizes.push_back(about.size);
         if (entry > 0) Add(about.name);
         else Require(about.name == std::string_view("manifest") && about.size <= 4096, "it has no manifest");

@@ -24,14 +24,16 @@ bool HandleKey(const SDL_Keysym& key, bool composing) {
         return true;
     };
     switch (key.sym) {
-        case SDLK_BACKSPACE: return press(Backspace);
-        case SDLK_RETURN:
-        case SDLK_KP_ENTER: return press(Enter);
-        case SDLK_ESCAPE:
-        case SDLK_AC_BACK: return press(Cancel);
-        case SDLK_PASTE: return Paste(), true;
-        case SDLK_v: return (key.mod & (KMOD_CTRL | KMOD_GUI)) && (Paste(), true);
-        default: return false;
+    case SDLK_BACKSPACE: return press(Backspace);
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return press(Enter);
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return press(Cancel);
+    case SDLK_PASTE:
+        Paste();
+        return true;
+    case SDLK_v: return (key.mod & (KMOD_CTRL | KMOD_GUI)) && (Paste(), true);
+    default: return false;
     }
 }
 
@@ -111,14 +113,14 @@ void OnScreenKeyboard::Press(Key key) {
 
 bool OnScreenKeyboard::Handle(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_TEXTINPUT: Type(event.text.text); break;
-        case SDL_TEXTEDITING: Compose(event.edit.text); break;
-        case SDL_TEXTEDITING_EXT:
-            Compose(event.editExt.text);
-            SDL_free(event.editExt.text);
-            break;
-        case SDL_KEYDOWN: return Visible() && HandleKey(event.key.keysym, !(*current)->composing.empty());
-        default: return false;
+    case SDL_TEXTINPUT: Type(event.text.text); break;
+    case SDL_TEXTEDITING: Compose(event.edit.text); break;
+    case SDL_TEXTEDITING_EXT:
+        Compose(event.editExt.text);
+        SDL_free(event.editExt.text);
+        break;
+    case SDL_KEYDOWN: return Visible() && HandleKey(event.key.keysym, !(*current)->composing.empty());
+    default: return false;
     }
     return Visible();
 }

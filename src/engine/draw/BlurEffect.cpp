@@ -10,7 +10,8 @@
 COMPONENT(BlurEffect);
 
 void BlurEffect::OnEnable() {
-    if ((camera = Object().Get<Camera>())) camera->AfterDraw.Add(this, &BlurEffect::Blur);
+    camera = Object().Get<Camera>();
+    if (camera) camera->AfterDraw.Add(this, &BlurEffect::Blur);
 }
 
 void BlurEffect::OnDisable() {

@@ -48,7 +48,9 @@ std::string Jpeg::Encode(const Picture& picture) {
             for (int x = 0; x < picture.width; x++) {
                 const Color32& from = picture.At(x, y);
                 unsigned char* to = &row[static_cast<size_t>(x) * 3];
-                to[0] = from.r, to[1] = from.g, to[2] = from.b;
+                to[0] = from.r;
+                to[1] = from.g;
+                to[2] = from.b;
             }
             JSAMPROW line = row.data();
             jpeg_write_scanlines(&info, &line, 1);
@@ -99,7 +101,10 @@ Picture Jpeg::Shrink(const Picture& picture, int side) {
             int r = 0, g = 0, b = 0, a = 0;
             for (int i = 0; i < side * side; i++) {
                 const Color32& from = picture.At(x * side + i % side, y * side + i / side);
-                r += from.r, g += from.g, b += from.b, a += from.a;
+                r += from.r;
+                g += from.g;
+                b += from.b;
+                a += from.a;
             }
             const auto mean = [area = side * side](int sum) { return static_cast<uint8_t>(sum / area); };
             small.At(x, y) = {mean(r), mean(g), mean(b), mean(a)};

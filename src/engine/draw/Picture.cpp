@@ -17,7 +17,10 @@ Picture::Picture(int width, int height, Color32 fill)
 
 Picture Picture::FromPng(std::string_view bytes) {
     Picture picture;
-    ReadPng(bytes, [&](int width, int height) { return (picture = Picture(width, height)).pixels.data(); });
+    ReadPng(bytes, [&](int width, int height) {
+        picture = Picture(width, height);
+        return picture.pixels.data();
+    });
     return picture;
 }
 

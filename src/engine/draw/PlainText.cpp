@@ -26,6 +26,31 @@ void PlainText::FontRebuilt(const Font& font) {
     if (font.name == fontName) Refresh();
 }
 
+namespace {
+
+/// The rectangles of all characters.
+struct Glyphs {
+    std::vector<Vector3> corners;
+    std::vector<Vector2> coordinates;
+    std::vector<int> triangles;
+
+    void Add(const Glyph& glyph, float x, float base, float scale) {
+        const float left = x + static_cast<float>(glyph.bearing) * scale;
+        const float right = left + static_cast<float>(glyph.width) * scale;
+        const float low = base + static_cast<float>(glyph.minY) * scale;
+        const float high = base + static_cast<float>(glyph.maxY) * scale;
+        const int first = static_cast<int>(corners.size());
+        corners.insert(corners.end(), {{left, low, 0}, {right, low, 0}, {right, high, 0}, {left, high, 0}});
+        coordinates.insert(coordinates.end(), {glyph.lowerLeft, glyph.lowerRight, glyph.upperRight, glyph.upperLeft});
+        for (const int corner : {0, 1, 2, 2, 3, 0}) triangles.push_back(first + corner);
+    }
+};
+
+constexpr float LineOfFont = 1.25f; // a line's height as a share of the font's size
+constexpr float Ascent = 0.8f;      // from a line's top to its base, as a share of its height
+
+} // namespace
+
 void PlainText::Refresh() {
     auto font = Resources::Load<Font>("Font/" + fontName);
     if (!font) font = Font::Default();
@@ -33,40 +58,29 @@ void PlainText::Refresh() {
     font->Request(text, fontSize);
 
     const std::vector<std::string> lines = Text::Split(text, "\n");
-    const float scale = lineHeight / (static_cast<float>(fontSize) * 1.25f); // of a font's pixels
+    const float scale = lineHeight / (static_cast<float>(fontSize) * LineOfFont);
     float top = lineHeight * static_cast<float>(lines.size()) * (1 - pivot.y);
-    std::vector<Vector3> corners;
-    std::vector<Vector2> coordinates;
-    std::vector<int> triangles;
+    Glyphs glyphs;
     for (const std::string& line : lines) {
         const std::u32string characters = Text::Codes(line);
         float width = 0;
         for (const char32_t each : characters)
             if (const Glyph* glyph = font->Find(each, fontSize)) width += static_cast<float>(glyph->advance) * scale;
         float x = -width * pivot.x;
-        const float base = top - lineHeight * 0.8f;
         for (const char32_t each : characters) {
             const Glyph* glyph = font->Find(each, fontSize);
             if (!glyph) continue;
-            const float left = x + static_cast<float>(glyph->bearing) * scale;
-            const float right = left + static_cast<float>(glyph->width) * scale;
-            const float low = base + static_cast<float>(glyph->minY) * scale;
-            const float high = base + static_cast<float>(glyph->maxY) * scale;
-            const int first = static_cast<int>(corners.size());
-            corners.insert(corners.end(), {{left, low, 0}, {right, low, 0}, {right, high, 0}, {left, high, 0}});
-            for (const Vector2& each : {glyph->lowerLeft, glyph->lowerRight, glyph->upperRight, glyph->upperLeft})
-                coordinates.push_back(each);
-            for (const int corner : {0, 1, 2, 2, 3, 0}) triangles.push_back(first + corner);
+            glyphs.Add(*glyph, x, top - lineHeight * Ascent, scale);
             x += static_cast<float>(glyph->advance) * scale;
         }
         top -= lineHeight;
     }
 
     if (!mesh) mesh = std::make_shared<Mesh>(Object().name);
-    mesh->SetVertices(corners);
-    mesh->SetTextureCoordinates(coordinates);
-    mesh->SetColors(std::vector<Color>(corners.size(), color));
-    mesh->SetTriangles(triangles);
+    mesh->SetVertices(glyphs.corners);
+    mesh->SetTextureCoordinates(glyphs.coordinates);
+    mesh->SetColors(std::vector<Color>(glyphs.corners.size(), color));
+    mesh->SetTriangles(glyphs.triangles);
     Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>();
     if (!renderer) renderer = Object().Add<MeshRenderer>();
     renderer->mesh = mesh;

@@ -78,37 +78,37 @@ void Handle(const SDL_Event& event) {
     };
     if (OnScreenKeyboard::Handle(event)) return;
     switch (event.type) {
-        case SDL_QUIT: return Engine::Quit();
-        case SDL_APP_DIDENTERBACKGROUND: return Engine::SetPaused(true);
-        case SDL_APP_WILLENTERFOREGROUND: return Engine::SetPaused(false);
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
-            if (event.window.event == SDL_WINDOWEVENT_RESIZED) KeepWayUp(event.window.data1, event.window.data2);
-            return;
-        case SDL_KEYDOWN:
-            if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
-                Input::Feed(Input::Key::Escape);
-            [[fallthrough]];
-        case SDL_KEYUP:
-            if (!event.key.repeat)
-                KeyFinger::Feed(SDL_GetScancodeName(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
-            return;
-        case SDL_FINGERDOWN: return finger(Began);
-        case SDL_FINGERMOTION: return finger(Moved);
-        case SDL_FINGERUP: return finger(Ended);
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT)
-                Input::Feed({mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended,
-                             Pixel(event.button.x, event.button.y)});
-            return;
-        case SDL_MOUSEWHEEL:
-            return Input::Feed(Input::Wheel{event.wheel.preciseY, Pixel(event.wheel.mouseX, event.wheel.mouseY)});
-        case SDL_MOUSEMOTION:
-            if (event.motion.state & SDL_BUTTON_LMASK)
-                Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
-            return;
+    case SDL_QUIT: return Engine::Quit();
+    case SDL_APP_DIDENTERBACKGROUND: return Engine::SetPaused(true);
+    case SDL_APP_WILLENTERFOREGROUND: return Engine::SetPaused(false);
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
+        if (event.window.event == SDL_WINDOWEVENT_RESIZED) KeepWayUp(event.window.data1, event.window.data2);
+        return;
+    case SDL_KEYDOWN:
+        if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
+            Input::Feed(Input::Key::Escape);
+        [[fallthrough]];
+    case SDL_KEYUP:
+        if (!event.key.repeat)
+            KeyFinger::Feed(SDL_GetScancodeName(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+        return;
+    case SDL_FINGERDOWN: return finger(Began);
+    case SDL_FINGERMOTION: return finger(Moved);
+    case SDL_FINGERUP: return finger(Ended);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            Input::Feed({mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended,
+                         Pixel(event.button.x, event.button.y)});
+        return;
+    case SDL_MOUSEWHEEL:
+        return Input::Feed(Input::Wheel{event.wheel.preciseY, Pixel(event.wheel.mouseX, event.wheel.mouseY)});
+    case SDL_MOUSEMOTION:
+        if (event.motion.state & SDL_BUTTON_LMASK)
+            Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
+        return;
     }
 }
 

@@ -18,7 +18,8 @@ struct Buffer {
 
     GLuint Fit(int sampleCount) {
         if (framebuffer && width == Screen::Width() && height == Screen::Height()) return framebuffer;
-        width = Screen::Width(), height = Screen::Height();
+        width = Screen::Width();
+        height = Screen::Height();
         if (!framebuffer) {
             glGenFramebuffers(1, &framebuffer);
             glGenRenderbuffers(1, &color);

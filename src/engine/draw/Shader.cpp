@@ -136,8 +136,13 @@ void Shader::Read(std::string_view text) {
         if (start != "#pragma") {
             own += line;
         } else if (what == "like") {
-            if (const Shader* other = Find(value)) *this = *other, program = 0, compiled = false;
-            else PlatformLog::Error("There is no shader " + value);
+            if (const Shader* other = Find(value)) {
+                *this = *other;
+                program = 0;
+                compiled = false;
+            } else {
+                PlatformLog::Error("There is no shader " + value);
+            }
         } else if (what == "blend") {
             blend = value == "none"            ? Blend::None
                     : value == "add"           ? Blend::Add
@@ -154,8 +159,12 @@ void Shader::Read(std::string_view text) {
             Color color{0, 0, 0, 0};
             words >> r;
             std::erase_if(defaults, [&](const auto& each) { return each.first == value; }); // of the one it is like
-            if (words >> color.g >> color.b >> color.a) color.r = r, defaults.emplace_back(value, color);
-            else defaults.emplace_back(value, r);
+            if (words >> color.g >> color.b >> color.a) {
+                color.r = r;
+                defaults.emplace_back(value, color);
+            } else {
+                defaults.emplace_back(value, r);
+            }
         }
     }
     if (own.find_first_not_of(" \n") != own.npos) code = own;

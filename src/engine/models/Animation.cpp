@@ -26,8 +26,12 @@ void AnimationState::AddMixingTransform(Ref<SceneObject> bone) {
 void AnimationState::FadeTo(float target, float seconds) {
     if (!std::exchange(playing, true)) fresh = true;
     targetWeight = target;
-    if (seconds > 0) fadeSpeed = std::fabs(target - weight) / seconds;
-    else if ((weight = target) <= 0) Stop();
+    if (seconds > 0) {
+        fadeSpeed = std::fabs(target - weight) / seconds;
+    } else {
+        weight = target;
+        if (weight <= 0) Stop();
+    }
 }
 
 void AnimationState::Stop() {
@@ -230,7 +234,11 @@ void Animation::Sample() {
         if (each->targets.empty()) Bind(*each);
     std::ranges::sort(active, std::greater(), &AnimationState::layer);
 
-    for (Target& each : targets) each.sum = {}, each.left = 1, each.layerWeight = 0;
+    for (Target& each : targets) {
+        each.sum = {};
+        each.left = 1;
+        each.layerWeight = 0;
+    }
     for (auto first = active.begin(); first != active.end();) {
         const auto end = std::find_if(first, active.end(), [&](auto* each) { return each->layer != (*first)->layer; });
         MixLayer({first, end});

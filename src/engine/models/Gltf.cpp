@@ -69,7 +69,8 @@ struct Reader {
             const size_t room = view.byteLength - accessor.byteOffset;
             Require(accessor.count > 0 && room >= size && accessor.count - 1 <= (room - size) / stride,
                     "items outside their view");
-            Require((items += accessor.count) <= MostItems, "too many items");
+            items += accessor.count;
+            Require(items <= MostItems, "too many items");
             std::vector<float> numbers(accessor.count * width);
             const unsigned char* first = data.data() + view.byteOffset + accessor.byteOffset;
             float* to = numbers.data();
@@ -82,11 +83,11 @@ struct Reader {
             return numbers;
         };
         switch (accessor.componentType) {
-            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return read(uint8_t{255});
-            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return read(uint16_t{65535});
-            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return read(uint32_t{1});
-            case TINYGLTF_COMPONENT_TYPE_FLOAT: return read(1.f);
-            default: throw FormatError("model: an unknown kind of number");
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return read(uint8_t{255});
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return read(uint16_t{65535});
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return read(uint32_t{1});
+        case TINYGLTF_COMPONENT_TYPE_FLOAT: return read(1.f);
+        default: throw FormatError("model: an unknown kind of number");
         }
     }
 

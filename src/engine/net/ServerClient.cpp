@@ -126,20 +126,20 @@ private:
         if (welcomed == (message.kind == Kind::Welcome))
             throw ServerProtocol::BadFrame("a message came out of turn");
         switch (message.kind) {
-            case Kind::Welcome:
-                welcomed = true;
-                message.body.PutBool("success", true);
-                Tell(&ServerClient::OnConnection, std::move(message.body));
-                return true;
-            case Kind::LoginDone: Tell(&ServerClient::OnLogin, std::move(message.body)); return true;
-            case Kind::LoginRefused: Tell(&ServerClient::OnLoginError, std::move(message.body)); return true;
-            case Kind::Extension: Tell(&ServerClient::OnExtensionResponse, std::move(message.body)); return true;
-            case Kind::Goodbye:
-                // "manual" tells the game that it asked for the end itself, so a server can't say so.
-                if (const auto& reason = message.body.GetString("reason"); reason != "manual")
-                    end.PutString("reason", reason);
-                return false;
-            default: throw ServerProtocol::BadFrame("only clients send such a message");
+        case Kind::Welcome:
+            welcomed = true;
+            message.body.PutBool("success", true);
+            Tell(&ServerClient::OnConnection, std::move(message.body));
+            return true;
+        case Kind::LoginDone: Tell(&ServerClient::OnLogin, std::move(message.body)); return true;
+        case Kind::LoginRefused: Tell(&ServerClient::OnLoginError, std::move(message.body)); return true;
+        case Kind::Extension: Tell(&ServerClient::OnExtensionResponse, std::move(message.body)); return true;
+        case Kind::Goodbye:
+            // "manual" tells the game that it asked for the end itself, so a server can't say so.
+            if (const auto& reason = message.body.GetString("reason"); reason != "manual")
+                end.PutString("reason", reason);
+            return false;
+        default: throw ServerProtocol::BadFrame("only clients send such a message");
         }
     }
 

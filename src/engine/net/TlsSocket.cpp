@@ -70,15 +70,15 @@ bool TlsSocket::Passed(int result) {
     awaitsRoom = false;
     if (result > 0) return true;
     switch (SSL_get_error(tls, result)) {
-        case SSL_ERROR_WANT_READ: return false;
-        case SSL_ERROR_WANT_WRITE: awaitsRoom = true; return false;
-        case SSL_ERROR_ZERO_RETURN: throw ConnectionLost("The other side ended the connection");
-        case SSL_ERROR_SYSCALL: throw ConnectionLost(errno ? strerror(errno) : "The other side is gone");
-        default:
-            if (const long fault = SSL_get_verify_result(tls); fault != X509_V_OK)
-                throw ConnectionLost(std::string("The server's certificate was refused: ") +
-                                     X509_verify_cert_error_string(fault));
-            throw ConnectionLost("TLS failed: " + LastError());
+    case SSL_ERROR_WANT_READ: return false;
+    case SSL_ERROR_WANT_WRITE: awaitsRoom = true; return false;
+    case SSL_ERROR_ZERO_RETURN: throw ConnectionLost("The other side ended the connection");
+    case SSL_ERROR_SYSCALL: throw ConnectionLost(errno ? strerror(errno) : "The other side is gone");
+    default:
+        if (const long fault = SSL_get_verify_result(tls); fault != X509_V_OK)
+            throw ConnectionLost(std::string("The server's certificate was refused: ") +
+                                 X509_verify_cert_error_string(fault));
+        throw ConnectionLost("TLS failed: " + LastError());
     }
 }
 

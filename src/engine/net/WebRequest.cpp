@@ -27,6 +27,11 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     ~Transfer() { curl_slist_free_all(sentHeaders); }
     void Open();
     void Close(CURLcode result);
+
+    // What curl calls meanwhile.
+    static size_t TakeBytes(char* data, size_t, size_t size, void* to);
+    static size_t TakeHeader(char* data, size_t, size_t size, void* to);
+    static int TakeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);
 };
 
 void WebRequest::Transfer::Open() {
@@ -50,42 +55,48 @@ void WebRequest::Transfer::Open() {
     set(CURLOPT_ERRORBUFFER, fault);
     set(CURLOPT_HTTPHEADER, sentHeaders);
     set(CURLOPT_WRITEDATA, this);
-    set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t, size_t size, void* self) -> size_t {
-        Transfer& to = *static_cast<Transfer*>(self);
-        if (size > to.limit - to.bytes.size()) {
-            to.error = "The answer is too long";
-            return 0;
-        }
-        to.bytes.append(data, size);
-        return size;
-    });
-    set(CURLOPT_HEADERDATA, &headers);
-    set(CURLOPT_HEADERFUNCTION, +[](char* data, size_t, size_t size, void* to) {
-        auto& lines = *static_cast<std::vector<std::string>*>(to);
-        std::string line(data, size);
-        while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.pop_back();
-        if (line.starts_with("HTTP/")) lines.clear(); // the answer after a redirection
-        if (!line.empty()) lines.push_back(std::move(line));
-        return size;
-    });
+    set(CURLOPT_WRITEFUNCTION, &TakeBytes);
+    set(CURLOPT_HEADERDATA, this);
+    set(CURLOPT_HEADERFUNCTION, &TakeHeader);
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFODATA, this);
-    set(CURLOPT_XFERINFOFUNCTION, +[](void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-        if (total > 0) static_cast<Transfer*>(self)->progress = static_cast<float>(now) / static_cast<float>(total);
+    set(CURLOPT_XFERINFOFUNCTION, &TakeProgress);
+}
+
+size_t WebRequest::Transfer::TakeBytes(char* data, size_t, size_t size, void* to) {
+    Transfer& self = *static_cast<Transfer*>(to);
+    if (size > self.limit - self.bytes.size()) {
+        self.error = "The answer is too long";
         return 0;
-    });
+    }
+    self.bytes.append(data, size);
+    return size;
+}
+
+size_t WebRequest::Transfer::TakeHeader(char* data, size_t, size_t size, void* to) {
+    std::vector<std::string>& lines = static_cast<Transfer*>(to)->headers;
+    std::string line(data, size);
+    while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.pop_back();
+    if (line.starts_with("HTTP/")) lines.clear(); // the answer after a redirection
+    if (!line.empty()) lines.push_back(std::move(line));
+    return size;
+}
+
+int WebRequest::Transfer::TakeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    if (total > 0) static_cast<Transfer*>(to)->progress = static_cast<float>(now) / static_cast<float>(total);
+    return 0;
 }
 
 /// For a player, who can do nothing with addresses and ports.
 static const char* Reason(CURLcode result) {
     switch (result) {
-        case CURLE_COULDNT_RESOLVE_HOST:
-        case CURLE_COULDNT_CONNECT: return "The server can't be reached. Please check your connection.";
-        case CURLE_OPERATION_TIMEDOUT: return "The server doesn't answer.";
-        case CURLE_SSL_CONNECT_ERROR:
-        case CURLE_PEER_FAILED_VERIFICATION: return "The server's certificate can't be trusted.";
-        case CURLE_UNSUPPORTED_PROTOCOL: return "The address isn't a secure one.";
-        default: return "The connection was interrupted.";
+    case CURLE_COULDNT_RESOLVE_HOST:
+    case CURLE_COULDNT_CONNECT: return "The server can't be reached. Please check your connection.";
+    case CURLE_OPERATION_TIMEDOUT: return "The server doesn't answer.";
+    case CURLE_SSL_CONNECT_ERROR:
+    case CURLE_PEER_FAILED_VERIFICATION: return "The server's certificate can't be trusted.";
+    case CURLE_UNSUPPORTED_PROTOCOL: return "The address isn't a secure one.";
+    default: return "The connection was interrupted.";
     }
 }
 

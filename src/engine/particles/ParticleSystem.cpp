@@ -165,7 +165,9 @@ static size_t UsualCount(const ParticleSystem::Settings& s) {
 void ParticleSystem::RunEmission(float seconds, const Plane& plane) {
     const Settings& s = settings;
     if (!std::exchange(placed, true)) {
-        time = -s.startDelay, due = 0, lastOrigin = plane.origin;
+        time = -s.startDelay;
+        due = 0;
+        lastOrigin = plane.origin;
         particles.reserve(UsualCount(s)); // so that a running system allocates nothing
     }
     const float moved = (plane.origin - std::exchange(lastOrigin, plane.origin)).Length();
@@ -265,7 +267,9 @@ void ParticleSystem::Draw(const Plane& placement) {
         high = high > most ? high : most;
         // A corner's fourth lane spills into the next corner, which is written after it; the last has none to spill to.
         const auto put = [&](Lanes corner, size_t bytes) { std::memcpy(static_cast<void*>(vertex++), &corner, bytes); };
-        put(middle - a - b, sizeof(Lanes)), put(middle - a + b, sizeof(Lanes)), put(middle + a + b, sizeof(Lanes));
+        put(middle - a - b, sizeof(Lanes));
+        put(middle - a + b, sizeof(Lanes));
+        put(middle + a + b, sizeof(Lanes));
         put(middle + a - b, sizeof(Vector3));
         for (int i = 0; i < 4; i++) std::memcpy(color++, &look.color, sizeof(Color32));
     }

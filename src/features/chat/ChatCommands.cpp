@@ -1,21 +1,23 @@
 #include "features/chat/ChatCommands.h"
 
+#include "app/settings/UserGameSettings.h"
 #include "engine/DateTime.h"
 #include "engine/net/GSObject.h"
 #include "features/chat/ChattingPopupUI.h"
 #include "features/chat/ChattingUI.h"
 #include "features/tutorial/TutorialManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -59,28 +61,23 @@ void ChatCommands::Chat_RequestWisperChat(const std::string& text, const std::st
 
 std::string ChatCommands::TimeLeftText(int64_t milliseconds) {
     const TimeSpan left = TimeSpan::FromMilliseconds(static_cast<double>(milliseconds));
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(TimeLeftId))
-        .AddValue(ReplacingValueType::DAY, left.Days())
-        .AddValue(ReplacingValueType::HOUR, left.Hours())
-        .AddValue(ReplacingValueType::MINUTE, left.Minutes())
-        .AddValue(ReplacingValueType::SECOND, left.Seconds())
-        .Replace();
+    return FilledText(TimeLeftId, {{ReplacingValueType::DAY, left.Days()},
+                                   {ReplacingValueType::HOUR, left.Hours()},
+                                   {ReplacingValueType::MINUTE, left.Minutes()},
+                                   {ReplacingValueType::SECOND, left.Seconds()}});
 }
 
 // Notices.
 
 void ChatNotice::Popup(const std::string& text) {
     if (PortraitChattingPopupUI::CanOpenUI()) OrvaneUIManager::YesPopup(text);
-    else if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
+    else TellInField(text);
 }
 void ChatNotice::Popup(int textId) { Popup(cText::GetText(textId)); }
-void ChatNotice::Small(int textId) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(textId));
-}
+void ChatNotice::Small(int textId) { TellInField(textId); }
 bool ChatNotice::MayOpenWindow() {
     if (PortraitChattingPopupUI::CanOpenUI()) return true;
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowSmallNotification(PortraitChattingPopupUI::GetCantOpenUIText());
+    TellInField(PortraitChattingPopupUI::GetCantOpenUIText());
     return false;
 }
 

@@ -10,6 +10,7 @@
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 bool MakeService::CheckJobAvailable(const MakeData& recipe) {
     using enum JobBaseType;
@@ -85,7 +86,6 @@ void MakeService::TellOfProduct(const MakeData& recipe) {
     if (product.Kind() == FURNI_ITEM) return;
     const auto found = std::ranges::find(texts, product.Kind(), &std::pair<E_GIFT_TYPE, int>::first);
     if (found != std::end(texts)) return void(OrvaneUIManager::YesPopup(cText::GetText(found->second)));
-    OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(263026))
-                                  .AddValue(ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product))
-                                  .Replace());
+    OrvaneUIManager::YesPopup(
+        FilledText(263026, {{ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product)}}));
 }

@@ -10,6 +10,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -32,8 +33,7 @@ constexpr int tabNameIDs[] = {260134, 260056, 261106, 261062, 261063, 260109, 26
                               261102, 261089, 262594, 263513, 263515, 263516, 263517, 263518,
                               263519, 263553, 261183, 261184, 261185, 261186, 261187};
 
-TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
-std::string LevelText(int id, int level) { return Text(id).AddValue(ReplacingValueType::LEVEL, level).Replace(); }
+std::string LevelText(int id, int level) { return FilledText(id, {{ReplacingValueType::LEVEL, level}}); }
 
 bool IsAskedFor(const MakeData& recipe) {
     return std::ranges::any_of(OwnData().CharQuestInfo.GetDCharQuestList(), [&](const auto& quest) {
@@ -251,8 +251,7 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
             return LevelText(262741, recipe.level_limit);
         case DIA:
             return LevelText(262742, recipe.level_limit);
-        case BLUE_DIA:
-            return Text(263244).AddValue(ReplacingValueType::BLU_DIA, recipe.level_limit).Replace();
+        case BLUE_DIA: return FilledText(263244, {{ReplacingValueType::BLU_DIA, recipe.level_limit}});
         case GOLD:
             return LevelText(262743, recipe.level_limit);
         case BUDDY_POINT:
@@ -271,16 +270,14 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
         const int value = item->IsWeapon() || !worn ? item->m_nAverValue : item->m_nMinValue;
         const int change = value - (worn ? worn->m_nAverageDamageOrDefence() : 0);
         text = LevelText(262790, item->m_nLevel) +
-               Text(item->IsWeapon() ? 262791 : 263693).AddValue(ReplacingValueType::VALUE, PutComma(value)).Replace();
+               FilledText(item->IsWeapon() ? 262791 : 263693, {{ReplacingValueType::VALUE, PutComma(value)}});
         const bool compares = item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM;
         if (compares && change > 0) text += Format("[0F0F0F0F]({0}▲)[/c]", PutComma(change));
         if (compares && change < 0) text += Format("[F00FF00F]({0}▼)[/c]", PutComma(-change));
         text += "\n";
     }
-    text += Text(262792)
-                .AddValue(ReplacingValueType::TYPE_NAME, item->m_strTypeName)
-                .AddValue(ReplacingValueType::LEVEL, item->m_nLevel)
-                .Replace();
+    text += FilledText(
+        262792, {{ReplacingValueType::TYPE_NAME, item->m_strTypeName}, {ReplacingValueType::LEVEL, item->m_nLevel}});
     if (item->IsCostume()) text += "\n" + cText::GetText(item->m_bAvailableDyingCostume() ? 262745 : 262746);
     return text;
 }

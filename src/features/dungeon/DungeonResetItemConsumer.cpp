@@ -5,16 +5,13 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 
 static constexpr int TitleText = 260500, RenewedText = 260501;
 static constexpr int StillLeftText = 262809, EnterAgainText = 262862, NoSeasonText = 264266;
 
-static std::string WithCount(int text, int count) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text))
-        .AddValue(ReplacingValueType::COUNT, count)
-        .Replace();
-}
+static std::string WithCount(int text, int count) { return FilledText(text, {{ReplacingValueType::COUNT, count}}); }
 
 void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const ResultCode* code) {
     const ItemType* type = kind->m_eItemType();

@@ -7,7 +7,8 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/JobType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 using enum JobBaseType;
@@ -52,11 +53,9 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
     if (weapon && weapon->m_Data && weapon->m_Data->m_nItemType == item.CostumeWeaponItemType) return true;
     if (!showNotice) return false;
 
-    const std::string message = !weapon ? cText::GetText(264200)
-                                        : TextLocalizerExtensions::GetReplacer(cText::GetText(264201))
-                                              .AddValue("{weapon_type}", weapon->GetName())
-                                              .AddValue("{costume_name}", item.m_strName)
-                                              .Replace();
+    const std::string message =
+        !weapon ? cText::GetText(264200)
+                : FilledText(264201, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
     if (showNoticeViaPopup) {
         const auto popup = OrvaneUIManager::YesPopup(message, {});
         if (popup && needZFightingAgainstCD && OrvaneUIManager::Instance()->CommonDetail()->IsShowing())

@@ -2,7 +2,8 @@
 
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 
 #include <algorithm>
 
@@ -56,9 +57,7 @@ std::string GuildManager::GetSkillEffectStr(GuildSkillType type, int value) {
     static constexpr int texts[] = {262627, 262628, 0, 262629, 262630, 262631}, nothing = 261940;
     if (value == 0) return cText::GetText(nothing);
     if (type == GuildSkillType::DUMMY || type >= GuildSkillType::TYPE_COUNT) return "";
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(texts[static_cast<size_t>(type)]))
-        .AddValue(ReplacingValueType::PERCENT, value / 10)
-        .Replace();
+    return FilledText(texts[static_cast<size_t>(type)], {{ReplacingValueType::PERCENT, value / 10}});
 }
 
 std::vector<const GuildAttendanceRewardData*> GuildManager::AttendRewardList() const {

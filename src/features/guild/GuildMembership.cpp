@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/InputTextPopup.h"
 
@@ -64,9 +65,8 @@ void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string&
         static constexpr int title = 262266, newMasterText = 263010;
         static constexpr Color yellow{1, 1, 0, 1};
         if (!isSuccess || !myGuild) return;
-        const std::string text = TextLocalizerExtensions::GetReplacer(cText::GetText(newMasterText))
-                                     .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name))
-                                     .Replace();
+        const std::string text =
+            FilledText(newMasterText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name)}});
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(title), yellow, text, 1.f));
         if (GuildMember* own = Members.Find(OwnData().CID)) own->position = eGuildPosition::Member;

@@ -1,6 +1,7 @@
 #include "engine/Format.h"
 #include "features/guild/GuildManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 
 #include <charconv>
@@ -74,10 +75,9 @@ static std::string ParseMsg(std::string_view encoded) {
     static constexpr std::string_view separator = "<;>";
     const size_t end = encoded.find(separator);
     const std::string_view second = end == encoded.npos ? "" : encoded.substr(end + separator.size());
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(NewsOfTwoTextsText))
-        .AddValue(ReplacingValueType::VALUE, TextOfNumber(encoded.substr(0, end)))
-        .AddValue(ReplacingValueType::VALUE2, TextOfNumber(second.substr(0, second.find(separator))))
-        .Replace();
+    return FilledText(NewsOfTwoTextsText,
+                      {{ReplacingValueType::VALUE, TextOfNumber(encoded.substr(0, end))},
+                       {ReplacingValueType::VALUE2, TextOfNumber(second.substr(0, second.find(separator)))}});
 }
 
 GuildBoardData GuildBoardData::Read(const GSObject& record) {
@@ -90,9 +90,7 @@ GuildBoardData GuildBoardData::Read(const GSObject& record) {
     for (const auto& news : NewsOfOne) {
         if (news.kind != kind) continue;
         read("2", post.name);
-        post.msg = TextLocalizerExtensions::GetReplacer(cText::GetText(news.text))
-                       .AddValue(ReplacingValueType::USER_NAME, post.name)
-                       .Replace();
+        post.msg = FilledText(news.text, {{ReplacingValueType::USER_NAME, post.name}});
     }
     return post;
 }

@@ -1,7 +1,7 @@
 #include "features/pvp/UsablePotionCountUI.h"
 
 #include "engine/Fields.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int PotionsLeftText = 262831;
@@ -17,10 +17,8 @@ void UsablePotionCountUI::Init(int left, int total) {
 }
 
 void UsablePotionCountUI::Refresh(int left, int total) {
-    usablePotionCountText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PotionsLeftText))
-                                       .AddValue(ReplacingValueType::COUNT, left)
-                                       .AddValue(ReplacingValueType::MAX_COUNT, total)
-                                       .Replace());
+    usablePotionCountText->SetText(
+        FilledText(PotionsLeftText, {{ReplacingValueType::COUNT, left}, {ReplacingValueType::MAX_COUNT, total}}));
 }
 
 void UsablePotionCountUI::Hide() { usablePotionRoot->SetActive(false); }

@@ -108,8 +108,14 @@ void ComboCounter::OnFrame() {
 void ComboCounter::Animate() {
     if (currentComboCount < comboShowStartCount) return;
     const float now = Clock::Time();
-    if (!appearTime) appearTime = now, container->SetActive(true);
-    if (!phraseTime && phraseIndex() > 0) phraseTime = now, comboExpressionTextSprite->Object().SetActive(true);
+    if (!appearTime) {
+        appearTime = now;
+        container->SetActive(true);
+    }
+    if (!phraseTime && phraseIndex() > 0) {
+        phraseTime = now;
+        comboExpressionTextSprite->Object().SetActive(true);
+    }
     SetAlpha(std::min(Remaining(), 1.f));
     PopNumber(Clock::UnscaledTime() - popTime);
 

@@ -121,7 +121,7 @@ void Gathering(const Join& j) {
 /// The worn items put their costumes back on.
 void Equipment(const Join& j) {
     UserCharacterData& c = j.character;
-#define TAKE_OFF(Costume, Color, ...) c.Set##Costume(0), c.Set##Color(0), c.SetA##Costume(0), c.SetA##Color(0);
+#define TAKE_OFF(Costume, Color, ...) c.Set##Costume(0); c.Set##Color(0); c.SetA##Costume(0); c.SetA##Color(0);
     COSTUME_SLOTS(TAKE_OFF)
 #undef TAKE_OFF
     JoinReply::Items(c, *j.reply);

@@ -37,6 +37,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int CannotEnterText = 260558, NoPlaceOnMapText = 260437;
+
 static void ShowLoadingScreen(bool show) {
     if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
 }
@@ -197,10 +199,10 @@ void MultiGameManager::RequestMapData::StartGame() const {
         Instance()->channelInfo.isWaitingMapLoad = false; // or the next connection's replies would all be parked
         NetworkManager::Instance()->Execute_RestartApp(how, cText::GetText(textId));
     };
-    if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, 260558);
+    if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, CannotEnterText);
     GameSettingsManager::Instance()->SetMapData(mapData);
     if (!CharacterManager::Instance()->SetMyCharacterPosition(mapData->MapIndex, mapX, mapY, mapID, mapData->Map_Link))
-        return giveUp(eNetworkConnectType::DEFAULT, 260437);
+        return giveUp(eNetworkConnectType::DEFAULT, NoPlaceOnMapText);
     GameSettingsManager::Instance()->ProcessStartGame(waitTask);
 }
 

@@ -112,7 +112,9 @@ void MultiGameManager::RunTimerJob() {
 void MultiGameManager::OnFrame() {
     for (IResetter& each : reseterList)
         if (each.NeedTimerReset && each.NextResetTime < DateTime::Now()) each.DoReset();
-    if (!doDataMonitoring || (timer -= Clock::DeltaTime()) > 0) return;
+    if (!doDataMonitoring) return;
+    timer -= Clock::DeltaTime();
+    if (timer > 0) return;
     timer = 3;
     if (CashShopDataManager::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
     RunTimerJob();

@@ -64,7 +64,8 @@ void ReadProgress(Block& in) {
 }
 
 void ReadHouse(Block& in) {
-    AccountHouseInfo& house = *(Account().AccountHouse = std::make_shared<AccountHouseInfo>());
+    Account().AccountHouse = std::make_shared<AccountHouseInfo>();
+    AccountHouseInfo& house = *Account().AccountHouse;
     in(house.house_map_index)(house.furniture_inven_count)(house.how_much_use_like)(house.how_much_help_crop);
     in(house.house_highest_deco_point)(house.house_option_id);
     const auto* option = OrvaneDataManager::housingDataManager->GetHouseOptionDataByID(house.house_option_id);
@@ -140,8 +141,12 @@ void ReadLaterGroups(Block& in) {
 void ReadTail(Block& in, MultiGameManager& hub) {
     if (in.Has(4)) {
         const int paid = in.Int();
-        if (AccountDataManager::KeepsPaidDiaApart()) Account().SetPaidDia(paid), Account().SetFreeDia(in.diamonds);
-        else Account().SetFreeDia(static_cast<int>(int64_t{paid} + in.diamonds));
+        if (AccountDataManager::KeepsPaidDiaApart()) {
+            Account().SetPaidDia(paid);
+            Account().SetFreeDia(in.diamonds);
+        } else {
+            Account().SetFreeDia(static_cast<int>(int64_t{paid} + in.diamonds));
+        }
     }
     if (in.Has(1)) hub.SetServerDayTime(in.serverTime, in.Next<int8_t>());
     if (in.Has(8)) Account().SetNextChangeChannelTime(in.Long());

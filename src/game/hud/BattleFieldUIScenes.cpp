@@ -90,12 +90,12 @@ void BattleFieldUI::Switch(HudWidget widget, bool on) {
     const auto object = ObjectOf(widget);
     if (!object) return;
     switch (widget) {
-        case HudWidget::Minimap: return mapUIController->SetActive(on);
-        case HudWidget::Notifications: return on ? notificationUI->TurnOn() : notificationUI->TurnOff();
-        case HudWidget::Pvp: return pvpUI->SetActive(on);
-        case HudWidget::Chat: return m_ChattingUI->SetActive(on);
-        case HudWidget::Auto: return autoButtonUI->autoButton->Object().SetActive(on);
-        default: return object->SetActive(on);
+    case HudWidget::Minimap: return mapUIController->SetActive(on);
+    case HudWidget::Notifications: return on ? notificationUI->TurnOn() : notificationUI->TurnOff();
+    case HudWidget::Pvp: return pvpUI->SetActive(on);
+    case HudWidget::Chat: return m_ChattingUI->SetActive(on);
+    case HudWidget::Auto: return autoButtonUI->autoButton->Object().SetActive(on);
+    default: return object->SetActive(on);
     }
 }
 

@@ -135,11 +135,11 @@ Ref<CustomTextMesh> CharacterUI::CreateTextMesh(std::string_view fontResPath) {
 
 Color CharacterUI::GetMonsterNameColor(AttributeType atr) {
     switch (atr) {
-        case AttributeType::WATER: return {0, 0, 1, 1};
-        case AttributeType::FIRE: return {1, 0, 0, 1};
-        case AttributeType::WIND: return {0, 1, 0, 1};
-        case AttributeType::EARTH: return {0.5f, 0.25f, 0, 1};
-        case AttributeType::DARK: return {0, 0, 0, 1};
-        default: return {1, 1, 1, 1};
+    case AttributeType::WATER: return {0, 0, 1, 1};
+    case AttributeType::FIRE: return {1, 0, 0, 1};
+    case AttributeType::WIND: return {0, 1, 0, 1};
+    case AttributeType::EARTH: return {0.5f, 0.25f, 0, 1};
+    case AttributeType::DARK: return {0, 0, 0, 1};
+    default: return {1, 1, 1, 1};
     }
 }

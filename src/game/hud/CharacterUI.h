@@ -42,13 +42,24 @@ public:
     static void ToggleMonsterUI(bool visible) { Toggle(Faction::Monster, visible); }
     static void ToggleNPCUI(bool visible) { Toggle(Faction::NPC, visible); }
     static void ToggleOtherPlayerUI(bool visible) { Toggle(Faction::OtherPlayer, visible); }
-    static void PrepareScreenshot() { ToggleMonsterUI(false), ToggleNPCUI(false), ToggleOtherPlayerUI(false); }
-    static void EndScreenshot() { ToggleMonsterUI(true), ToggleNPCUI(true), ToggleOtherPlayerUI(true); }
+    static void PrepareScreenshot() {
+        ToggleMonsterUI(false);
+        ToggleNPCUI(false);
+        ToggleOtherPlayerUI(false);
+    }
+    static void EndScreenshot() {
+        ToggleMonsterUI(true);
+        ToggleNPCUI(true);
+        ToggleOtherPlayerUI(true);
+    }
 
     Ref<CustomTextMesh> CreateTextMesh(std::string_view fontResPath);
     static Color GetMonsterNameColor(AttributeType atr);
 
-    void OnWake() override { Holder(pvpUIHolder), Holder(uiholder); }
+    void OnWake() override {
+        Holder(pvpUIHolder);
+        Holder(uiholder);
+    }
 
 private:
     static void Toggle(Faction faction, bool visible);

@@ -38,20 +38,20 @@ bool Matches(const AlarmContentsType& type, ServerAlarmType targetType) {
 void React(const AlarmContentsType& type, bool on) {
     using enum ServerAlarmContentsType;
     switch (type.Key) {
-        case MailGift:
-        case MailTicket:
-        case MailBuddy:
-            return InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::MAIL,
-                                            GetContensAlarm(AlarmContentsType::MAIL_GIFT) ||
-                                                GetContensAlarm(AlarmContentsType::MAIL_TICKET) ||
-                                                GetContensAlarm(AlarmContentsType::MAIL_BUDDY));
-        case FriendRequest:
-            if (!on) return;
-            InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY);
-            return FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
-        case GuildRequest: return GuildManager::Instance()->SetNewJoinList(on);
-        case GuildBoard: return GuildManager::Instance()->SetNewBoard(on);
-        default: return;
+    case MailGift:
+    case MailTicket:
+    case MailBuddy:
+        return InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::MAIL,
+                                        GetContensAlarm(AlarmContentsType::MAIL_GIFT) ||
+                                            GetContensAlarm(AlarmContentsType::MAIL_TICKET) ||
+                                            GetContensAlarm(AlarmContentsType::MAIL_BUDDY));
+    case FriendRequest:
+        if (!on) return;
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY);
+        return FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
+    case GuildRequest: return GuildManager::Instance()->SetNewJoinList(on);
+    case GuildBoard: return GuildManager::Instance()->SetNewBoard(on);
+    default: return;
     }
 }
 

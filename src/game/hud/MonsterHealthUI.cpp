@@ -9,6 +9,7 @@
 #include "game/monster/display/RaidBossUI.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/skills/BuffGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -25,22 +26,22 @@ static Ref<RaidBossUI> RaidPanel() { return BattleFieldUI::Instance()->raidBossU
 
 static eHPBarType BarOf(MonsterAIType type) {
     switch (type) {
-        case MonsterAIType::FIELD_SPAWN_BOSS:
-        case MonsterAIType::DUNGEON_BOSS:
-        case MonsterAIType::LOCAL_BOSS:
-        case MonsterAIType::TUTORIAL_BOSS: return DUNGEON_BOSS;
-        case MonsterAIType::FIELD_RAID_BOSS: return RAID_BOSS;
-        default: return NORMAL_MONSTER;
+    case MonsterAIType::FIELD_SPAWN_BOSS:
+    case MonsterAIType::DUNGEON_BOSS:
+    case MonsterAIType::LOCAL_BOSS:
+    case MonsterAIType::TUTORIAL_BOSS: return DUNGEON_BOSS;
+    case MonsterAIType::FIELD_RAID_BOSS: return RAID_BOSS;
+    default: return NORMAL_MONSTER;
     }
 }
 
 static const char* IconOf(AttributeType element) {
     switch (element) {
-        case AttributeType::WATER: return "scene_icon_34";
-        case AttributeType::WIND: return "scene_icon_35";
-        case AttributeType::EARTH: return "scene_icon_36";
-        case AttributeType::DARK: return "scene_icon_37";
-        default: return "scene_icon_33";
+    case AttributeType::WATER: return "scene_icon_34";
+    case AttributeType::WIND: return "scene_icon_35";
+    case AttributeType::EARTH: return "scene_icon_36";
+    case AttributeType::DARK: return "scene_icon_37";
+    default: return "scene_icon_33";
     }
 }
 
@@ -95,8 +96,9 @@ bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health,
 }
 
 void MonsterHealthUI::DrawLife(int hp, int maxHp) {
-    lifePer_Hp = hp, lifePer_MaxHp = maxHp;
-    const float share = maxHp ? static_cast<float>(hp) / static_cast<float>(maxHp) : 0;
+    lifePer_Hp = hp;
+    lifePer_MaxHp = maxHp;
+    const float share = ShareOf(hp, maxHp);
     Bar& bar = CurrentBar();
     bar.gauge->SetValueWithAnimation(share, 0.5f);
     bar.lifePer->SetText(hp <= 0 ? "0%" : hp == maxHp ? "100%" : Format("{0:N2}%", share * 100));

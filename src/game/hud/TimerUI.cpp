@@ -5,10 +5,11 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -52,10 +53,7 @@ void TimerUI::DisplayTimer(int remainTime) {
 
 void TimerUI::ShowAlarm(int remainTime) {
     if (std::exchange(beforeAlarmTime, remainTime) == remainTime) return;
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowSmallNotification(TextLocalizerExtensions::GetReplacer(cText::GetText(SecondsLeftText))
-                                           .AddValue(ReplacingValueType::SECOND, remainTime)
-                                           .Replace());
+    TellInField(FilledText(SecondsLeftText, {{ReplacingValueType::SECOND, remainTime}}));
 }
 
 void TimerUI::AskToExit() {

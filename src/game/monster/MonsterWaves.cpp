@@ -21,7 +21,8 @@ void MonsterSpawnManager::StartSpawn(const MAPDATA& mapData, const std::vector<c
         spawner->netMonsterData.modelScale = static_cast<float>(wave->mob_size) * 0.01f;
         spawnList.push_back(spawner);
     }
-    StartRoutine(waveSpawnerRoutine = WaveSpawner(delaySeconds));
+    waveSpawnerRoutine = WaveSpawner(delaySeconds);
+    StartRoutine(waveSpawnerRoutine);
     isLoadingMonster = false;
     IsInitLoadedMonster = true;
 }

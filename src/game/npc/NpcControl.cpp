@@ -48,8 +48,13 @@ void NpcControl::OnWake() {
     SceneObject& body = Object();
     currentX = static_cast<int>(body.Position().x * (1 / MapGrid::tileWidth));
     currentY = static_cast<int>(body.Position().y * (1 / MapGrid::tileHeight));
-    if (!(NpcBoxCol = body.Get<BoxCollider>())) (NpcBoxCol = body.Add<BoxCollider>())->center = {0, 0.5f, 0};
-    if (!(npcTouchUIItem = body.Get<Kit2dUIItem>())) npcTouchUIItem = body.Add<Kit2dUIItem>();
+    NpcBoxCol = body.Get<BoxCollider>();
+    if (!NpcBoxCol) {
+        NpcBoxCol = body.Add<BoxCollider>();
+        NpcBoxCol->center = {0, 0.5f, 0};
+    }
+    npcTouchUIItem = body.Get<Kit2dUIItem>();
+    if (!npcTouchUIItem) npcTouchUIItem = body.Add<Kit2dUIItem>();
     uiHolder = SceneObject::Create("uiHolder", &body);
     uiHolder->SetRotation({}); // the body is turned round; what it carries faces the camera
     npcCharUI = uiHolder->Add<CharacterUI>();

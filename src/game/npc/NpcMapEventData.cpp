@@ -17,6 +17,8 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/cText.h"
 
+static constexpr int WrongLevelText = 262089, WrongGenderText = 262088, WrongJobText = 262087;
+
 namespace {
 
 using Type = eMapEventRequireType;
@@ -47,9 +49,9 @@ bool Holds(const MAPEVENT_REQUIRE& need, const UserCharacterData& own) {
     case Type::CHAR:
         switch (eMapEventRequireChar{need.Id}) {
         case eMapEventRequireChar::LEVEL:
-            return OrElseTell(own.Level() >= first.value_or(0) && own.Level() <= second.value_or(0), 262089);
-        case eMapEventRequireChar::SEX: return OrElseTell(first == static_cast<int>(own.Gender), 262088);
-        case eMapEventRequireChar::CLASS: return OrElseTell(IsOfClass(need.Value1, own.Job()), 262087);
+            return OrElseTell(own.Level() >= first.value_or(0) && own.Level() <= second.value_or(0), WrongLevelText);
+        case eMapEventRequireChar::SEX: return OrElseTell(first == static_cast<int>(own.Gender), WrongGenderText);
+        case eMapEventRequireChar::CLASS: return OrElseTell(IsOfClass(need.Value1, own.Job()), WrongJobText);
         default: return true;
         }
     case Type::QUEST: {

@@ -8,7 +8,10 @@ public:
     struct Setting {
         float CorrectionValue = 1; // the edition's factor
         float DefaultValue = 0.5f; // a new player's volume, 0 to 1
-        void NameFields(Fields& f) { f("correctionValue", CorrectionValue), f("defaultValue", DefaultValue); }
+        void NameFields(Fields& f) {
+            f("correctionValue", CorrectionValue);
+            f("defaultValue", DefaultValue);
+        }
     };
     Setting BGSetting, SESetting, IllustrationSetting, CharSetting;
     float MaxBGMVolumeRateInQuestDialog = 1; // of the talk's voices

@@ -242,7 +242,10 @@ Ref<AudioObject> SoundManager::m_CurrBGM() const {
 
 void SoundManager::PlayMapBGM(int nId) {
     m_nCurrMapBGM = nId;
-    if (const auto old = m_CurrBGM()) old->Resume(), old->FadeOutAndStop();
+    if (const auto old = m_CurrBGM()) {
+        old->Resume();
+        old->FadeOutAndStop();
+    }
     Play(nId, Group::InGame_BGM, BGM_Map, Cache::Bgm_Map, nullptr, false, "Default", 1);
     if (const auto special = GetAudioChannel(BGM_SPECIAL); special && special->m_nPlayingAudioCount() > 0) PauseMapBGM();
 }
@@ -260,9 +263,13 @@ void SoundManager::ModifyBGMVolume(bool isTalkOpen) {
     if (UseVoice() != Voices::Halden_JapanCV || !self || !self->GetAudioChannel(BGM_Map)) return;
     const auto map = self->GetAudioChannel(BGM_Map), special = self->GetAudioChannel(BGM_SPECIAL);
     const float underVoices = self->GetAudioChannel(CV_SCENARIO)->m_fVolume() * Settings().MaxBGMVolumeRateInQuestDialog;
-    Tweens::To(self.Life(), [map] { return map->m_fVolume(); },
-               [map, special](float volume) { map->SetVolume(volume), special->SetVolume(volume); },
-               isTalkOpen ? std::min(map->m_fVolume(), underVoices) : Share(BgmVolume()),
-               Settings().MaxBmgVolumeRateFadeDuration)
+    Tweens::To(
+        self.Life(), [map] { return map->m_fVolume(); },
+        [map, special](float volume) {
+            map->SetVolume(volume);
+            special->SetVolume(volume);
+        },
+        isTalkOpen ? std::min(map->m_fVolume(), underVoices) : Share(BgmVolume()),
+        Settings().MaxBmgVolumeRateFadeDuration)
         .SetEase(isTalkOpen ? Ease::Linear : Ease::OutQuad);
 }

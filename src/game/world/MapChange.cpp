@@ -108,7 +108,8 @@ Routine GameSettingsManager::BuildHouse(std::shared_ptr<UserHouseData> house, st
 
 void GameSettingsManager::Begin(Routine process) {
     if (startRoutine) StopRoutine(startRoutine);
-    StartRoutine(startRoutine = process);
+    startRoutine = process;
+    StartRoutine(startRoutine);
 }
 
 Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps, bool endsReconnect) {
@@ -136,7 +137,10 @@ Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps
             step.tasks = step.phase->Tasks();
             totalProc += std::abs(step.length - step.tasks.size());
         }
-        const Stage::Progress report = [this, desc](float) { curProc++, ShowPhase(desc); };
+        const Stage::Progress report = [this, desc](float) {
+            curProc++;
+            ShowPhase(desc);
+        };
         co_yield step.build ? Guarded(step.build(report)) : ExecuteTasks(step.tasks, desc);
     }
 

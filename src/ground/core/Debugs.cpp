@@ -20,4 +20,4 @@ void LogException(const std::exception& exception) {
         PlatformLog::Write(LogKind::Exception, TypeName(typeid(exception)) + ": " + exception.what());
 }
 
-}  // namespace Debugs
+} // namespace Debugs

@@ -34,7 +34,8 @@ AuthServerList::AuthServerList(std::string data) : originalData(std::move(data))
         return place < pieces.size() && TryParse(pieces[place], field);
     };
     const auto text = [&](size_t place, std::string& field) {
-        return place < pieces.size() && (field = pieces[place], true);
+        if (place < pieces.size()) field = pieces[place];
+        return place < pieces.size();
     };
     isError = !(number(Keys::SEQ_ID, seqID) && text(Keys::SEQ_NAME, seqName) &&
                 number(Keys::DISPLAY_TYPE, displayType) && number(Keys::SORTING_PRIORITY, sortingPriority) &&

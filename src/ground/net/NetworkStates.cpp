@@ -64,7 +64,10 @@ class NetworkState_AuthServer : public NetworkBaseState {
     /// Both answers are needed, in whichever order they come.
     void LoginAuthServer() {
         const auto noting = [this](bool& flag) {
-            return Bound(this, [this, &flag](bool result) { flag = result, CheckRequest(); });
+            return Bound(this, [this, &flag](bool result) {
+                flag = result;
+                CheckRequest();
+            });
         };
         lServer->RequestGameServerInfo(noting(isReceivedGameServerInfo));
         lServer->Login(noting(isCompletedAuthLogin));
@@ -148,11 +151,11 @@ class NetworkState_InGame : public NetworkBaseState {
     void Join(eNetworkConnectType connectType) {
         const auto hub = MultiGameManager::Instance();
         switch (connectType) {
-            case eNetworkConnectType::SERVER_CHANGE: return hub->SendJoinGameMap_ServerChange(true);
-            case eNetworkConnectType::SERVER_CHANGE_MOVE: return hub->SendJoinGameMap_ServerChange(false);
-            case eNetworkConnectType::RECONNECT: return LoadUserInfo([hub] { hub->SendReJoinGameMap(); });
-            case eNetworkConnectType::DEFAULT: // the lobby has joined already
-            case eNetworkConnectType::NONE: return;
+        case eNetworkConnectType::SERVER_CHANGE: return hub->SendJoinGameMap_ServerChange(true);
+        case eNetworkConnectType::SERVER_CHANGE_MOVE: return hub->SendJoinGameMap_ServerChange(false);
+        case eNetworkConnectType::RECONNECT: return LoadUserInfo([hub] { hub->SendReJoinGameMap(); });
+        case eNetworkConnectType::DEFAULT: // the lobby has joined already
+        case eNetworkConnectType::NONE: return;
         }
     }
 };

@@ -49,7 +49,10 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, ePlat
     : loginType(platformLoginType), loginID(std::move(id)), loginPW(std::move(password)) {
     ProtectedStorage::SetText(LatestLoginIDKey, loginID);
     ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
-    if (loginType == GUEST_MIGRATE) AccountKey = loginID, UserPasswd = loginPW;
+    if (loginType == GUEST_MIGRATE) {
+        AccountKey = loginID;
+        UserPasswd = loginPW;
+    }
     Start();
 }
 
@@ -81,8 +84,14 @@ std::string OrvaneUserSDKInfo::GetPhoneNumber() { return MDNManager::MDN(); }
 std::string OrvaneUserSDKInfo::SavedLoginID() { return ProtectedStorage::GetText(LatestLoginIDKey); }
 
 void OrvaneUserSDKInfo::SaveLoginInfo(const std::string& newID, const std::string& newPW) {
-    if (!newID.empty()) ProtectedStorage::SetText(LatestLoginIDKey, loginID = newID);
-    if (!newPW.empty()) ProtectedStorage::SetText(LatestLoginPWDKey, loginPW = newPW);
+    if (!newID.empty()) {
+        loginID = newID;
+        ProtectedStorage::SetText(LatestLoginIDKey, loginID);
+    }
+    if (!newPW.empty()) {
+        loginPW = newPW;
+        ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
+    }
 }
 void OrvaneUserSDKInfo::ClearLoginInfo() {
     ProtectedStorage::Remove(LatestLoginIDKey);

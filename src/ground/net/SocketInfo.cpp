@@ -18,6 +18,8 @@
 
 using enum eNetworkConnectType;
 
+static constexpr int UnknownMessageText = 260542;
+
 static Ref<NetworkManager> Net() { return NetworkManager::Instance(); }
 
 SocketInfo::SocketInfo(std::string ip, int port, eSocketType socketType)
@@ -57,21 +59,21 @@ std::string SocketInfo::connectionFailText() const {
     Net()->curNetReachability = Device::NetworkReachability();
     const bool reachable = Net()->curNetReachability != Device::Reachability::NotReachable;
     switch (socketType) {
-        case eSocketType::AUTH: return cText::GetText(reachable ? 260520 : 260518);
-        case eSocketType::GAME: return cText::GetText(reachable ? 260521 : 260519);
-        case eSocketType::NONE: break;
+    case eSocketType::AUTH: return cText::GetText(reachable ? 260520 : 260518);
+    case eSocketType::GAME: return cText::GetText(reachable ? 260521 : 260519);
+    case eSocketType::NONE: break;
     }
     return "";
 }
 
 std::string SocketInfo::GetConnectionLostMsg(eClientDisconnectionReason reason) {
     switch (reason) {
-        case eClientDisconnectionReason::NONE: return cText::GetText(260522);
-        case eClientDisconnectionReason::BAN: return cText::GetText(260523);
-        case eClientDisconnectionReason::IDLE: return cText::GetText(260524);
-        case eClientDisconnectionReason::KICK: return cText::GetText(260526);
-        case eClientDisconnectionReason::MANUAL: return "";
-        case eClientDisconnectionReason::UNKNOWN: return cText::GetText(260527);
+    case eClientDisconnectionReason::NONE: return cText::GetText(260522);
+    case eClientDisconnectionReason::BAN: return cText::GetText(260523);
+    case eClientDisconnectionReason::IDLE: return cText::GetText(260524);
+    case eClientDisconnectionReason::KICK: return cText::GetText(260526);
+    case eClientDisconnectionReason::MANUAL: return "";
+    case eClientDisconnectionReason::UNKNOWN: return cText::GetText(260527);
     }
     return cText::GetText(260525);
 }
@@ -164,14 +166,15 @@ void SocketInfo::OnLoginSuccessResultReceived(ServerEvent& evt) {
     onLoginEvt(true);
 }
 
-void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
-    awaitsLogin = false;
-    Net()->RemoveResponseCheck(loginProtocol());
-    const bool awaited = StopAwaitingGameServerInfo();
-    const auto [code, arguments] = GSCustom::GetLoginResultCode(evt);
-    ClientResultCode::FAIL->Execute("[" + TextOf(loginProtocol()->msgID()) + "] " + currentInfo() + " : " +
-                                    TextOf(code->msgID()));
+/// So that another login is asked for.
+static void ForgetLogin() {
+    if (Project::IsPublisherEdition()) PW::Logout();
+    else SocialNetworkManager::Init(true);
+    OrvaneUserSDKInfo::ClearLoginInfo();
+}
 
+/// A player who can't get in is shown where to go: to the store, to the community's page, or back to the title.
+static void ExplainRefusal(const ResultCode* code) {
     const auto restart = [] { Net()->Execute_RestartApp(DEFAULT); };
     const auto leaveFor = [](std::string page) {
         return [page] {
@@ -179,9 +182,26 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
             Net()->Execute_QuitApp(3);
         };
     };
-    const std::string store = Net()->orvaneServerInfo.storeURL(), community = Net()->orvaneServerInfo.communityURL();
+    if (code == ResultCode::CREATE_ACCOUNT_IMPOSSIBLE) Debugs::Log("계정 생성이 불가능한 서버입니다.");
+    if (code == ResultCode::BAD_PASS_ACCOUNT) {
+        Debugs::Log("계정 패스워드가 다릅니다.");
+        ForgetLogin();
+    }
     const std::string message = cText::GetText(code->msgID());
+    const OrvaneServerInfo& server = Net()->orvaneServerInfo;
+    if (code == ResultCode::APPVERSION_FAIL) Net()->Execute_ErrorPopup(message, leaveFor(server.storeURL()), restart);
+    else if (code == ResultCode::SERVER_IS_BUSY)
+        Net()->Execute_ErrorPopup(message, leaveFor(server.communityURL()), restart);
+    else Net()->Execute_ErrorPopup(message, restart, {});
+}
 
+void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
+    awaitsLogin = false;
+    Net()->RemoveResponseCheck(loginProtocol());
+    const bool awaited = StopAwaitingGameServerInfo();
+    const auto [code, arguments] = GSCustom::GetLoginResultCode(evt);
+    ClientResultCode::FAIL->Execute("[" + TextOf(loginProtocol()->msgID()) + "] " + currentInfo() + " : " +
+                                    TextOf(code->msgID()));
     if (code == ResultCode::DUPLICATION_LOGIN) { // the other login has been shown out by now
         if (awaited) RequestGameServerInfo();
         return Login();
@@ -189,25 +209,13 @@ void SocketInfo::OnLoginFailResultReceived(ServerEvent& evt) {
     if (code == ResultCode::AUTH_WAITING) return WaitInQueue(arguments);
     if (code == ResultCode::SERVER_IS_BUSY && !arguments.empty()) {
         // An edition has one page, which serves as its social network's and as its site.
-        auto notice = std::make_shared<GemePopup_ServerMaintenanceNotice>(arguments[0], community, community, restart);
+        const std::string page = Net()->orvaneServerInfo.communityURL();
+        const auto notice = std::make_shared<GemePopup_ServerMaintenanceNotice>(
+            arguments[0], page, page, [] { Net()->Execute_RestartApp(DEFAULT); });
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_SERVER_MAINTENANCE, notice);
         return Net()->SetNetState(NetworkStateType::None);
     }
-
-    if (code == ResultCode::APPVERSION_FAIL) {
-        Net()->Execute_ErrorPopup(message, leaveFor(store), restart);
-    } else if (code == ResultCode::SERVER_IS_BUSY) {
-        Net()->Execute_ErrorPopup(message, leaveFor(community), restart);
-    } else {
-        if (code == ResultCode::CREATE_ACCOUNT_IMPOSSIBLE) Debugs::Log("계정 생성이 불가능한 서버입니다.");
-        if (code == ResultCode::BAD_PASS_ACCOUNT) {
-            Debugs::Log("계정 패스워드가 다릅니다.");
-            if (Project::IsPublisherEdition()) PW::Logout();
-            else SocialNetworkManager::Init(true);
-            OrvaneUserSDKInfo::ClearLoginInfo();
-        }
-        Net()->Execute_ErrorPopup(message, restart, {});
-    }
+    ExplainRefusal(code);
     onLoginEvt(false);
 }
 
@@ -260,7 +268,7 @@ void SocketInfo::OnReceiveProtocol(ServerEvent& evt) {
         return Net()->RecvProtocol(protocol, GSCustom::GetReceiveData(evt));
     const eOrvaneServerType server = Net()->orvaneServerInfo.serverType;
     if (server == eOrvaneServerType::DEV || server == eOrvaneServerType::TW_TEST)
-        Net()->Execute_RestartApp(RECONNECT, cText::GetText(260542));
+        Net()->Execute_RestartApp(RECONNECT, cText::GetText(UnknownMessageText));
 }
 
 void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
@@ -277,25 +285,25 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
     const std::string message = GetConnectionLostMsg(reason);
     const bool signedIn = Net()->NetState() != NetworkStateType::None;
     switch (reason) {
-        case eClientDisconnectionReason::NONE:
-        case eClientDisconnectionReason::BAN:
-        case eClientDisconnectionReason::KICK:
-            ClientResultCode::WARNING->Execute(log);
-            if (signedIn) Net()->Execute_RestartApp(DEFAULT, message);
-            return onDisconnectionEvt(false);
-        case eClientDisconnectionReason::MANUAL:
-            ClientResultCode::SUCCESS->Execute(log);
-            return onDisconnectionEvt(true);
-        default: {
-            ClientResultCode::FAIL->Execute(log);
-            const eNetworkConnectType last = *NetworkManager::NETWORK_CONNECT_TYPE;
-            const bool changesServer = last == SERVER_CHANGE || last == SERVER_CHANGE_MOVE;
-            if (signedIn && !changesServer && socketType != eSocketType::AUTH)
-                Net()->Execute_RestartApp(RECONNECT, message);
-            else if (signedIn && signingIn) // nothing else would end the wait
-                Net()->Execute_RestartApp(DEFAULT, message);
-            return onDisconnectionEvt(true);
-        }
+    case eClientDisconnectionReason::NONE:
+    case eClientDisconnectionReason::BAN:
+    case eClientDisconnectionReason::KICK:
+        ClientResultCode::WARNING->Execute(log);
+        if (signedIn) Net()->Execute_RestartApp(DEFAULT, message);
+        return onDisconnectionEvt(false);
+    case eClientDisconnectionReason::MANUAL:
+        ClientResultCode::SUCCESS->Execute(log);
+        return onDisconnectionEvt(true);
+    default: {
+        ClientResultCode::FAIL->Execute(log);
+        const eNetworkConnectType last = *NetworkManager::NETWORK_CONNECT_TYPE;
+        const bool changesServer = last == SERVER_CHANGE || last == SERVER_CHANGE_MOVE;
+        if (signedIn && !changesServer && socketType != eSocketType::AUTH)
+            Net()->Execute_RestartApp(RECONNECT, message);
+        else if (signedIn && signingIn) // nothing else would end the wait
+            Net()->Execute_RestartApp(DEFAULT, message);
+        return onDisconnectionEvt(true);
+    }
     }
 }
 

@@ -10,8 +10,8 @@
 namespace {
 
 constexpr int firstOwn = 260000, lastOwn = 269999;
-const std::set<std::string_view> takingAnId = {"GetText", "GetTextCode", "GetTextMessage", "GetcText", "GetReplacer",
-                                               "GetLanguageByID", "GetDBLanguageByID"};
+const std::set<std::string_view> takingAnId = {"GetText",    "GetTextCode", "GetTextMessage",  "GetcText",         "GetReplacer",
+                                               "FilledText", "TellInField", "GetLanguageByID", "GetDBLanguageByID"};
 
 struct Token {
     std::string_view text;

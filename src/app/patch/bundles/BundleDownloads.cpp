@@ -148,7 +148,10 @@ Routine BundlePatchManager::AskAndFetch(std::vector<const AfterDown*> entries, N
 Routine BundlePatchManager::RunCachingRoutines() {
     std::erase(assetCachingList, nullptr);
     const auto running = std::make_shared<size_t>(assetCachingList.size());
-    const auto fail = [running](const Failure& failure) { Debugs::LogError(failure.Message()), --*running; };
+    const auto fail = [running](const Failure& failure) {
+        Debugs::LogError(failure.Message());
+        --*running;
+    };
     for (const auto& start : std::vector(assetCachingList))
         disposeList.Add(FromRoutine<Unit>([start](const auto&) { return start(); })
                             .Subscribe(this, [] {}, fail, [running] { --*running; }));

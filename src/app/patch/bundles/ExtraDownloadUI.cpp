@@ -75,7 +75,10 @@ void ExtraDownloadUI::UpdateNewBundle() {
 }
 
 void ExtraDownloadUI::UpdateProgress(int64_t progressBytes, int64_t totalBytes) {
-    if (!_progressRoot->ActiveSelf()) _startBtn->Object().SetActive(false), _progressRoot->SetActive(true);
+    if (!_progressRoot->ActiveSelf()) {
+        _startBtn->Object().SetActive(false);
+        _progressRoot->SetActive(true);
+    }
     const double ratio = totalBytes == 0 ? 1 : static_cast<double>(progressBytes) / static_cast<double>(totalBytes);
     _progressBar->SetDimensions({static_cast<float>(ratio) * orgBarDim.x, orgBarDim.y});
     _progressText->SetText(Format(GetText(ClientText::EXTRA_SOUND_001), static_cast<int>(ratio * 100)));

@@ -16,6 +16,8 @@
 #include "ground/net/SDKManager.h"
 #include "ground/net/wire/RecordReader.h"
 
+static constexpr int UnstableNetworkText = 261549, NotSavedText = 261551;
+
 static constexpr float GroupTimeOut = 30 * 60;
 
 static NetworkManager& Net() { return *NetworkManager::Instance(); }
@@ -61,7 +63,10 @@ void DBDownloadState::Internal_Download_Process() {
     totalDownloadSize = bundles->GetSizeDownlaodAssets(bundles->GetDownloadPatchAssetDataList());
     totalDownloadList.clear();
     for (const auto& db : *DBVersionInfo::dbList)
-        if (db->needUpdate) totalDownloadList.push_back(db), totalDownloadSize += db->DownloadSize();
+        if (db->needUpdate) {
+            totalDownloadList.push_back(db);
+            totalDownloadSize += db->DownloadSize();
+        }
 
     const bool needMiniGame = totalDownloadSize > 0 && SDKManager::Instance()->IsTossServer &&
                               totalDownloadSize > CustomConfig::DefaultConfigSetting()->MinimumSizeForStartMiniGame();
@@ -87,7 +92,10 @@ static Routine FetchBytes(std::shared_ptr<DBVersionInfo> db, Observer<Unit> out)
     request.AddHeader("Accept: */*");
     request.Send();
     for (; !request.IsDone(); co_yield nullptr)
-        if (request.Progress() > db->downloadProgress) db->downloadProgress = request.Progress(), out.Next();
+        if (request.Progress() > db->downloadProgress) {
+            db->downloadProgress = request.Progress();
+            out.Next();
+        }
     if (!request.Error().empty()) throw WebError(request);
     db->bytes.assign(request.Bytes().begin(), request.Bytes().end());
     db->downloadProgress = 1;
@@ -120,8 +128,12 @@ void DBDownloadState::InstallGroup() {
         ShowProgress();
     };
     stateDis.Add(Installation::Of(downloadList[curGroupID], Net().AES_IV())
-                     .Subscribe(this, progress, [this](const Failure& failure) { OnWriteErrorLock(failure); },
-                                [this] { curGroupID++, DownloadProcess(); }));
+                     .Subscribe(
+                         this, progress, [this](const Failure& failure) { OnWriteErrorLock(failure); },
+                         [this] {
+                             curGroupID++;
+                             DownloadProcess();
+                         }));
 }
 
 void DBDownloadState::OnFinish() {
@@ -159,18 +171,18 @@ static std::string Describe(const WebRequest& request) {
 void DBDownloadState::OnWWWError(const WebError& error) {
     ResetProgress();
     CountFailure(Describe(error.request));
-    if (errCnt > 1) return OfferRetry(261549, [this] { DownloadProcess(); });
+    if (errCnt > 1) return OfferRetry(UnstableNetworkText, [this] { DownloadProcess(); });
     downloadCount = 1; // a weak line may carry one file at a time
     Execute();
 }
 
 void DBDownloadState::OnError(const Failure& failure) {
     ResetProgress();
-    if (CountFailure(failure.Message())) OfferRetry(261549, StartOver());
+    if (CountFailure(failure.Message())) OfferRetry(UnstableNetworkText, StartOver());
     else onDataError();
 }
 
 void DBDownloadState::OnWriteErrorLock(const Failure& failure) {
     ResetProgress();
-    OfferRetry(261551, CountFailure(failure.Message()) ? StartOver() : nullptr);
+    OfferRetry(NotSavedText, CountFailure(failure.Message()) ? StartOver() : nullptr);
 }

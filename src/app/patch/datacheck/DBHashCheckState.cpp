@@ -7,6 +7,7 @@
 #include <filesystem>
 
 static constexpr int CheckingGameDataText = 261546;
+static constexpr int UnreadableDataText = 261547;
 
 std::optional<std::string> DBHashCheckState::HashText(const OrvaneMainDBType& db) {
     if (!std::filesystem::exists(db.filePath())) return {};
@@ -86,6 +87,6 @@ void DBHashCheckState::OnResults(const std::vector<int>& sound) {
 }
 
 void DBHashCheckState::OnError(const Failure& failure) {
-    if (CountFailure(failure.Message())) OfferRetry(261547, StartOver());
+    if (CountFailure(failure.Message())) OfferRetry(UnreadableDataText, StartOver());
     else onDataError();
 }

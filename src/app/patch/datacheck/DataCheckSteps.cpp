@@ -10,6 +10,7 @@
 #include "ground/net/NetworkManager.h"
 
 static constexpr int PreparingWorldText = 261552;
+static constexpr int NotLoadedText = 261553;
 
 void DataCheckStep::RestartApp(int textId) {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(textId));
@@ -81,5 +82,5 @@ void DBPreloadState::OnFinish() {
 }
 
 void DBPreloadState::OnErrorLock(const Failure& failure) {
-    OfferRetry(261553, CountFailure(failure.Message()) ? StartOver() : nullptr);
+    OfferRetry(NotLoadedText, CountFailure(failure.Message()) ? StartOver() : nullptr);
 }

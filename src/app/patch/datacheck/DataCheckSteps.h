@@ -11,13 +11,16 @@ class DataCheckStep : public Mortal {
 public:
     virtual ~DataCheckStep() = default;
     Ref<GameScene_DataCheck> curScene;
-    std::function<void()> onComplete;  // the next step
+    std::function<void()> onComplete; // the next step
     std::function<void()> onDataError; // when trying again won't help
 
     /// Starts it, or starts it over.
     virtual void Execute() = 0;
     /// Nothing more is heard of it.
-    virtual void End() { stateDis.Dispose(), EndLife(); }
+    virtual void End() {
+        stateDis.Dispose();
+        EndLife();
+    }
 
     static void RestartApp(int textId); // once the player has read why
 

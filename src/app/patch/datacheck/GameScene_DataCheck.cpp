@@ -6,7 +6,8 @@
 #include "engine/Lerp.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -54,10 +55,8 @@ void GameScene_DataCheck::ChangeLoadingValue(int64_t current, int64_t total) {
         loadingValue.SetValue(Format("{0:P0}", 1));
         return;
     }
-    loadingTxt.SetValue(TextLocalizerExtensions::GetReplacer(cText::GetText(DownloadingText))
-                            .AddValue("{count}", CommonUtil::ConvertBytesToMBText(current))
-                            .AddValue("{max_count}", CommonUtil::ConvertBytesToMBText(total))
-                            .Replace());
+    loadingTxt.SetValue(FilledText(DownloadingText, {{"{count}", CommonUtil::ConvertBytesToMBText(current)},
+                                                     {"{max_count}", CommonUtil::ConvertBytesToMBText(total)}}));
     loadingPer.SetValue(Clamp01(static_cast<float>(current) / static_cast<float>(total)));
     loadingValue.SetValue(Format("{0:P2}", loadingPer.Value()));
 }

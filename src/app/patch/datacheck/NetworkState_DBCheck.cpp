@@ -17,6 +17,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int PlayMeanwhileText = 264141;
+static constexpr int StartsAgainText = 261554, DamagedListText = 263454;
 static constexpr int WillDownloadText = 263983;
 static constexpr int MobileChargesText = 263985;
 
@@ -28,7 +29,8 @@ static Observable<Info> FetchVersions() {
         request->PutShort("e", *DBVersionInfo::clientResVer);
         const auto answered = [out](bool isSuccess, const auto& body, const ResultCode*) {
             if (!isSuccess) return out.Fail(FormatError("the server names no versions"));
-            out.Next(body), out.Complete();
+            out.Next(body);
+            out.Complete();
         };
         if (!Protocol::RESOURCE_VERSION->Send(request, answered)) throw NotSupportedError("no connection");
     });
@@ -82,7 +84,7 @@ void NetworkState_DBCheck::MakeSteps(Ref<GameScene_DataCheck> scene) {
         if (!steps.empty()) steps.back()->onComplete = [next = step.get()] { next->Execute(); };
         steps.push_back(std::move(step));
     };
-    const auto giveUp = [] { DataCheckStep::RestartApp(261554); };
+    const auto giveUp = [] { DataCheckStep::RestartApp(StartsAgainText); };
     add(std::make_unique<DBHashCheckState>(), [this] { OnDBError(); });
     add(std::make_unique<DBDownloadState>(), giveUp);
     add(std::make_unique<AssetDownloadState>(), giveUp);
@@ -105,7 +107,7 @@ void NetworkState_DBCheck::OnFinishFetchDownloadInfos(const Infos& infos) {
 
 void NetworkState_DBCheck::OnFailToFetchDownloadInfos(const Failure& failure) {
     Debugs::LogError("Data check: ", failure.Message());
-    DataCheckStep::RestartApp(failure.As<CannotParseAssetPatchList>() ? 263454 : 261554);
+    DataCheckStep::RestartApp(failure.As<CannotParseAssetPatchList>() ? DamagedListText : StartsAgainText);
 }
 
 void NetworkState_DBCheck::SetResourceInfo(const DBDownloadInfo& info) {

@@ -16,7 +16,10 @@ COMPONENT(MinigamePuff);
 
 void MinigameObject::OnEnable() { OnPlayerMove.AddListener(this, &MinigameObject::SavePlayerPos); }
 void MinigameObject::OnDisable() { OnPlayerMove.RemoveListener(this, &MinigameObject::SavePlayerPos); }
-void MinigameObject::OnFrame() { CheckCollision(playerPos), OnUpdate(); }
+void MinigameObject::OnFrame() {
+    CheckCollision(playerPos);
+    OnUpdate();
+}
 
 void MinigameObject::CheckCollision(Vector3 position) {
     constexpr Vector2 checkMin{-0.4f, -0.2f}, checkMax{0.4f, 1.35f};
@@ -39,7 +42,9 @@ void MinigameStar::OnPlayerEnter() {
 }
 
 void MinigameStar::OnUpdate() {
-    if (isEaten && (hideTimer -= Clock::DeltaTime()) < 0) Object().SetActive(false);
+    if (!isEaten) return;
+    hideTimer -= Clock::DeltaTime();
+    if (hideTimer < 0) Object().SetActive(false);
 }
 
 void MinigameObjectMover::NameFields(Fields& f) {
@@ -52,7 +57,10 @@ void MinigameObjectMover::OnFrame() {
     if (pathObjects.empty() || !objectToMove->ActiveSelf()) return;
     const auto segment = [this] { return (Corner(curIndex + 1) - Corner(curIndex)).XY(); };
     curMovementOnLine += speed * Clock::DeltaTime();
-    if (curMovementOnLine > segment().Length()) curIndex = (curIndex + 1) % pathObjects.size(), curMovementOnLine = 0;
+    if (curMovementOnLine > segment().Length()) {
+        curIndex = (curIndex + 1) % pathObjects.size();
+        curMovementOnLine = 0;
+    }
     const Vector2 done = curMovementOnLine > 0 ? segment() * (curMovementOnLine / segment().Length()) : Vector2{};
     objectToMove->SetLocalPosition(Corner(curIndex) + Vector3{done.x, done.y, 0});
 }

@@ -52,7 +52,10 @@ private:
 /// Reaches right and down from its origin, and is crossed once while the camera crosses the field.
 class MinigameBG : public Component {
 public:
-    void Init(Ref<NewCameraController> camera, Rect map) { camController = camera, mapBoundary = map; }
+    void Init(Ref<NewCameraController> camera, Rect map) {
+        camController = camera;
+        mapBoundary = map;
+    }
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
 

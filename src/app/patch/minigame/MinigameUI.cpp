@@ -43,8 +43,10 @@ void MinigameUI::OnStart() {
 
 void MinigameUI::OnFrame() {
     if (!std::exchange(isFresh, false)) return;
-    starText->SetText("0"), maxStarText->SetText("0");
-    remainTimeText->SetText("00:00:00"), preRemainTime = 0;
+    starText->SetText("0");
+    maxStarText->SetText("0");
+    remainTimeText->SetText("00:00:00");
+    preRemainTime = 0;
     ShowTalk();
 }
 
@@ -69,9 +71,14 @@ void MinigameUI::OnTalkEvent(TalkUIEvent event, const std::any&) {
         return EndTalk();
     }
     if (event != TalkUIEvent::OnButtonClicked) return;
-    if (!hasMoreLines) minigameTalkUI->FinishTalkAnim(), EndTalk();
-    else if (minigameTalkUI->IsTalking) minigameTalkUI->FinishTalkAnim();
-    else hasMoreLines = minigameTalkUI->MoveNext();
+    if (!hasMoreLines) {
+        minigameTalkUI->FinishTalkAnim();
+        EndTalk();
+    } else if (minigameTalkUI->IsTalking) {
+        minigameTalkUI->FinishTalkAnim();
+    } else {
+        hasMoreLines = minigameTalkUI->MoveNext();
+    }
 }
 
 void MinigameUI::EndTalk() {
@@ -80,7 +87,10 @@ void MinigameUI::EndTalk() {
     firstTipPopup->SetActive(true);
 }
 
-void MinigameUI::ShowSecondTip() { firstTipPopup->SetActive(false), secondTipPopup->SetActive(true); }
+void MinigameUI::ShowSecondTip() {
+    firstTipPopup->SetActive(false);
+    secondTipPopup->SetActive(true);
+}
 
 // ---- The game
 

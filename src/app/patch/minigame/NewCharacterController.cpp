@@ -8,7 +8,10 @@ using namespace MinigameEvent;
 
 void NewCharacterController::Init(std::shared_ptr<MapPhsysics::PhysSystem> lines, Ref<SceneObject> figure,
                                   std::vector<Ref<Animation>> players, Ref<SceneObject> groundShadow) {
-    world = std::move(lines), model = figure, animationList = std::move(players), shadow = groundShadow;
+    world = std::move(lines);
+    model = figure;
+    animationList = std::move(players);
+    shadow = groundShadow;
     audioSource = Object().Add<AudioSource>();
     Show(Climber::Pose::Idle);
 }
@@ -27,7 +30,8 @@ void NewCharacterController::OnStart() {
 }
 
 void NewCharacterController::OnLeverEvent(InputData inputData) {
-    input.horizontal = inputData.horizontal, input.vertical = inputData.vertical;
+    input.horizontal = inputData.horizontal;
+    input.vertical = inputData.vertical;
 }
 
 void NewCharacterController::OnButtonEvent(ActionType, InputType inputType) {
@@ -105,7 +109,9 @@ void NewCharacterController::Burst(Ref<SceneObject> effect) {
 
 Ref<AudioSource> NewCharacterController::StartLoop(Sound clip) {
     const auto source = Object().Add<AudioSource>();
-    source->clip = clip, source->loop = true, source->volume = 0;
+    source->clip = clip;
+    source->loop = true;
+    source->volume = 0;
     source->Play();
     return source;
 }

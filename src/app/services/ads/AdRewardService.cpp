@@ -96,20 +96,20 @@ std::shared_ptr<AdRewardResultArgs> Expand(const RecordReader& reward, auto& slo
 std::shared_ptr<AdRewardResultArgs> Execute(AdRewardType type, const RecordReader& reward) {
     const auto account = AccountDataManager::Instance();
     switch (type) {
-        case AdRewardType::EXPAND_ITEM_INVEN: {
-            UserCharacterData& own = OwnData();
-            return Expand(reward, own.inven_count, own.inven_remain_milli, own.inven_remain_milli_rcv_time);
-        }
-        case AdRewardType::EXPAND_PET_INVEN:
-            return Expand(reward, account->pet_inven_count, account->pet_inven_remain_milli,
-                          account->pet_inven_remain_milli_rcv_time);
-        case AdRewardType::CHARGE_HOT_TIME: {
-            const auto result = std::make_shared<HotTimeArgs>();
-            reward("1", result->hotTime);
-            account->OnReceiveHotTimeRequest_AdReward(result->hotTime);
-            return result;
-        }
-        default: return std::make_shared<AdRewardErrorArgs>();
+    case AdRewardType::EXPAND_ITEM_INVEN: {
+        UserCharacterData& own = OwnData();
+        return Expand(reward, own.inven_count, own.inven_remain_milli, own.inven_remain_milli_rcv_time);
+    }
+    case AdRewardType::EXPAND_PET_INVEN:
+        return Expand(reward, account->pet_inven_count, account->pet_inven_remain_milli,
+                      account->pet_inven_remain_milli_rcv_time);
+    case AdRewardType::CHARGE_HOT_TIME: {
+        const auto result = std::make_shared<HotTimeArgs>();
+        reward("1", result->hotTime);
+        account->OnReceiveHotTimeRequest_AdReward(result->hotTime);
+        return result;
+    }
+    default: return std::make_shared<AdRewardErrorArgs>();
     }
 }
 

@@ -64,7 +64,10 @@ VideoAdService::Request CreateAdRequest() {
 void VideoAdvertiseController::Initialize(const AdSdkSettings& setting, AdvertiseEvents eventListeners,
                                           RetryStrategy failedStrategy) {
     Debugs::LogFormat("Initialize: setting({0})", setting.AdMob.AppId);
-    if (setting.AdMob.AppId.empty()) return void(state->initialized = false);
+    if (setting.AdMob.AppId.empty()) {
+        state->initialized = false;
+        return;
+    }
     state->setting = setting;
     state->eventListeners = std::move(eventListeners);
     state->failedStrategy = failedStrategy;

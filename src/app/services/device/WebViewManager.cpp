@@ -52,14 +52,20 @@ void WebViewManager::SetMargin(Ref<SceneObject> topLeft, Ref<SceneObject> bottom
     bottomRightTF = bottomRight;
 }
 
-void WebViewManager::LoadWeb() { webView->Load(loadedUrl = url); }
+void WebViewManager::LoadWeb() {
+    loadedUrl = url;
+    webView->Load(url);
+}
 
 void WebViewManager::ShowWebView(bool show, bool loadWeb) {
     if (show && loadWeb && !url.empty() && (!IsShow || loadedUrl != url)) LoadWeb();
     if (std::exchange(IsShow, show) == show) return;
     StopRoutine(placing);
     if (!show) return webView->SetVisible(false);
-    if (Object().ActiveInScene()) StartRoutine(placing = Place());
+    if (Object().ActiveInScene()) {
+        placing = Place();
+        StartRoutine(placing);
+    }
 }
 
 /// Where the points are isn't settled before the window has been laid out.

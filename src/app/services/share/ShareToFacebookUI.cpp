@@ -3,6 +3,7 @@
 #include "app/services/share/ShareToFacebookPresenter.h"
 #include "engine/Clock.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(ShareToFacebookUI);
 
@@ -43,10 +44,8 @@ void ShareToFacebookUI::UpdateTimer(int64_t tick) {
     btnPost->SetBlock(next < 0 || left > 0);
     if (next < 0 || left <= 0) return textRemainTime->SetText("");
     const TimeSpan span(left * TimeSpan::PerSecond);
-    textRemainTime->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(RemainText))
-                                .AddValue("{day}", Format("{0:D2}", span.Days()))
-                                .AddValue("{hour}", Format("{0:D2}", span.Hours()))
-                                .AddValue("{minute}", Format("{0:D2}", span.Minutes()))
-                                .AddValue("{second}", Format("{0:D2}", span.Seconds()))
-                                .Replace());
+    textRemainTime->SetText(FilledText(RemainText, {{"{day}", Format("{0:D2}", span.Days())},
+                                                    {"{hour}", Format("{0:D2}", span.Hours())},
+                                                    {"{minute}", Format("{0:D2}", span.Minutes())},
+                                                    {"{second}", Format("{0:D2}", span.Seconds())}}));
 }

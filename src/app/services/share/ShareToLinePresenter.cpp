@@ -44,7 +44,10 @@ void ShareToLinePresenter::Initialize() {
 void ShareToLinePresenter::SetProgress(int invited, int steps) {
     invitedCount = invited;
     rewardStep = steps;
-    for (LineRewardData& each : invitedRewardList) each.curInvitedCount = invited, each.curRewardStep = steps;
+    for (LineRewardData& each : invitedRewardList) {
+        each.curInvitedCount = invited;
+        each.curRewardStep = steps;
+    }
 }
 
 void ShareToLinePresenter::SendLineFriendCodeReward(uint8_t step) {

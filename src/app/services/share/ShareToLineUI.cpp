@@ -3,13 +3,12 @@
 #include "app/services/share/ShareToLinePresenter.h"
 #include "engine/Text.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 #include <regex>
 
 COMPONENT(UIInviteRewardBar);
 COMPONENT(ShareToLineUI);
-
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int FriendsText = 263257, CodeText = 263251, LevelText = 263252, EnterCodeText = 263253,
                      MalformedCodeText = 263254, OwnCodeText = 260415, CodeLength = 8;
@@ -25,7 +24,7 @@ void UIInviteRewardBar::NameFields(Fields& f) {
 
 void UIInviteRewardBar::SetData(const LineRewardData& data) {
     lineRewardData = data;
-    textMain->SetText(GetReplacer(cText::GetText(FriendsText)).AddValue("{value}", data.inviteCount).Replace());
+    textMain->SetText(FilledText(FriendsText, {{"{value}", data.inviteCount}}));
     const bool isGrown = OwnData().Level() >= data.rewardLimitLevel;
     const bool isTaken = isGrown && data.GetReceiveType() == LineRewardData::AlreadyReceive;
     btnReceive->Init(this, [this] { onReceiveReward(lineRewardData); });
@@ -63,8 +62,8 @@ void ShareToLineUI::OnStart() {
 
 void ShareToLineUI::Repaint() {
     btnInput->SetBlock(!presenter->GetCanSendInviteCode());
-    textInvitationCode->SetText(GetReplacer(cText::GetText(CodeText)).AddValue("{value}", presenter->GetInvitationCode()).Replace());
-    textDescription->SetText(GetReplacer(cText::GetText(LevelText)).AddValue("{level}", presenter->GetInviteLimiteLevel()).Replace());
+    textInvitationCode->SetText(FilledText(CodeText, {{"{value}", presenter->GetInvitationCode()}}));
+    textDescription->SetText(FilledText(LevelText, {{"{level}", presenter->GetInviteLimiteLevel()}}));
     textCount->SetText(Format("{0}/{1}", presenter->GetInvitedCount(), presenter->GetMaxInviteCount()));
     wrapContentHelper->SetData(presenter->GetInvitedRewardList(), false);
     for (const auto& bar : wrapContentHelper->GetCompList())

@@ -11,6 +11,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int PasswordChangedText = 262567;
+static constexpr int NotConnectedText = 262570, SamePasswordText = 262572;
 
 static Ref<SocketInfo> GameConnection() { return NetworkManager::Instance()->socketInfoDatas.Find(eSocketType::GAME); }
 
@@ -52,10 +53,10 @@ void EmailSN::ChangePassword(const std::string& account, const std::string& pass
     const auto refuse = [callback](int textId) { callback(false, cText::GetText(textId)); };
     const auto socket = GameConnection();
     const auto& known = config.credential;
-    if (!socket) return refuse(262570);
+    if (!socket) return refuse(NotConnectedText);
     if (!known.key.empty() && account != known.key) return refuse(wrongAccount);
     if (!known.secret.empty() && password != known.secret) return refuse(wrongPassword);
-    if (password == newPassword) return refuse(262572);
+    if (password == newPassword) return refuse(SamePasswordText);
 
     const auto request = std::make_shared<GSObject>();
     request->PutString("1", account);

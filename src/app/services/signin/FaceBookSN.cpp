@@ -2,7 +2,8 @@
 
 #include "app/services/signin/SocialNetworkService.h"
 #include "ground/core/Debugs.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
 
@@ -55,8 +56,7 @@ void FaceBookSN::RequestLogin(Result callback) {
 }
 
 void FaceBookSN::AskAgain(const Result& callback) {
-    const std::string message =
-        TextLocalizerExtensions::GetReplacer(cText::GetText(NoUserText)).AddValue("{platform}", "Facebook").Replace();
+    const std::string message = FilledText(NoUserText, {{"{platform}", "Facebook"}});
     const auto giveUp = Bound(this, [this, callback] {
         if (config.requestLinkAccount) callback(false, "");
         else StartAgain();

@@ -26,8 +26,14 @@ public:
     void OnAuthenticationFailed(const std::string& error);
     void OnSignatureSuccess();
     void OnSignatureFailed(const std::string& error);
-    void OnPlayerLoggedOut() { IsSignatured = false, IsPlayerLoggedOut = true; }
-    void OnGameCenterDisabled() { IsSignatured = false, isGameCenterDisabled = true; }
+    void OnPlayerLoggedOut() {
+        IsSignatured = false;
+        IsPlayerLoggedOut = true;
+    }
+    void OnGameCenterDisabled() {
+        IsSignatured = false;
+        isGameCenterDisabled = true;
+    }
 
 private:
     void Answer(bool success, const std::string& message);

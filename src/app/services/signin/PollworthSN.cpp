@@ -58,7 +58,9 @@ void PollworthSN::SignAuth(SocketInfo&, GSObject& message) {
 }
 
 void PollworthSN::OnLogin(const std::string& newUserID, const std::string& newSessionID, const std::string& newToken) {
-    userID = newUserID, sessionID = newSessionID, token = newToken;
+    userID = newUserID;
+    sessionID = newSessionID;
+    token = newToken;
     if (Preferences::GetText(UserKey) != userID) { // the saved login is another player's
         ProtectedStorage::Remove(cResource::LatestLoginIDKey);
         ProtectedStorage::Remove(cResource::LatestLoginPWDKey);

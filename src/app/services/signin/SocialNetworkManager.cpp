@@ -50,7 +50,10 @@ struct Registry : Mortal {
 };
 PerRun<std::shared_ptr<Registry>> current;
 
-Registry& TheRegistry() { return *(*current ? *current : *current = std::make_shared<Registry>()); }
+Registry& TheRegistry() {
+    if (!*current) *current = std::make_shared<Registry>();
+    return **current;
+}
 
 Provider* Find(ePlatformType type) {
     for (Provider& each : TheRegistry().registered)

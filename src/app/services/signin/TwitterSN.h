@@ -13,7 +13,10 @@ public:
     void Init(Result callback) override { callback(false, "Not Implemented"); }
     void RequestLogin(Result callback) override { Init(callback); }
     void RequestLink(Result callback) override { Init(callback); }
-    void RequestLogout() override { userid = 0, username = Token = Secret = ""; }
+    void RequestLogout() override {
+        userid = 0;
+        username = Token = Secret = "";
+    }
     void SavePrefs() override;
     void SignAuth(SocketInfo& socket, GSObject& message) override;
     void OpenAchievementUI() override {}

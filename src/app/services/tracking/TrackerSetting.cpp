@@ -7,32 +7,74 @@
 #define FIELD(name) f(#name, name)
 
 void AttributionService::AppSecret::NameFields(Fields& f) {
-    FIELD(SecretId), FIELD(info1), FIELD(info2), FIELD(info3), FIELD(info4);
+    FIELD(SecretId);
+    FIELD(info1);
+    FIELD(info2);
+    FIELD(info3);
+    FIELD(info4);
 }
-void AdjustSetting::EventToken::NameFields(Fields& f) { FIELD(EventType), FIELD(Token), FIELD(OneTimeEvent); }
-void AdjustSetting::QuestEventToken::NameFields(Fields& f) { FIELD(QuestID), FIELD(AcceptToken), FIELD(CompleteToken); }
-void AdjustSetting::TutorialEventToken::NameFields(Fields& f) { FIELD(Step), FIELD(Token), FIELD(CompleteToken); }
-void AdjustSetting::LevelUpEventToken::NameFields(Fields& f) { FIELD(Level), FIELD(Token); }
+void AdjustSetting::EventToken::NameFields(Fields& f) {
+    FIELD(EventType);
+    FIELD(Token);
+    FIELD(OneTimeEvent);
+}
+void AdjustSetting::QuestEventToken::NameFields(Fields& f) {
+    FIELD(QuestID);
+    FIELD(AcceptToken);
+    FIELD(CompleteToken);
+}
+void AdjustSetting::TutorialEventToken::NameFields(Fields& f) {
+    FIELD(Step);
+    FIELD(Token);
+    FIELD(CompleteToken);
+}
+void AdjustSetting::LevelUpEventToken::NameFields(Fields& f) {
+    FIELD(Level);
+    FIELD(Token);
+}
 void AdjustSetting::DeathDragonEventToken::NameFields(Fields& f) {
-    FIELD(QuestId), FIELD(PopupClickToken), FIELD(EnterDungeonToken), FIELD(DefeatInvokeToken);
-    FIELD(RewardToken), FIELD(TalkInvokeToken), FIELD(EnterWorldZoneToken);
+    FIELD(QuestId);
+    FIELD(PopupClickToken);
+    FIELD(EnterDungeonToken);
+    FIELD(DefeatInvokeToken);
+    FIELD(RewardToken);
+    FIELD(TalkInvokeToken);
+    FIELD(EnterWorldZoneToken);
 }
-void AdjustSetting::BattleTutorialEventToken::NameFields(Fields& f) { FIELD(EventType), FIELD(Token); }
+void AdjustSetting::BattleTutorialEventToken::NameFields(Fields& f) {
+    FIELD(EventType);
+    FIELD(Token);
+}
 void AdjustSetting::MultiDungeonEventToken::NameFields(Fields& f) {
-    FIELD(DungeonId), FIELD(StartToken), FIELD(CompleteToken);
+    FIELD(DungeonId);
+    FIELD(StartToken);
+    FIELD(CompleteToken);
 }
 void AdjustSetting::LocalDungeonEventToken::NameFields(Fields& f) {
-    FIELD(FloorSeq), FIELD(StartToken), FIELD(CompleteToken);
+    FIELD(FloorSeq);
+    FIELD(StartToken);
+    FIELD(CompleteToken);
 }
-void AdjustSetting::CashShopEventToken::NameFields(Fields& f) { FIELD(CashShopId), FIELD(Token); }
+void AdjustSetting::CashShopEventToken::NameFields(Fields& f) {
+    FIELD(CashShopId);
+    FIELD(Token);
+}
 
 void AdjustSetting::NameFields(Fields& f) {
-    FIELD(AppToken), FIELD(Environment), FIELD(AppSecret);
-    FIELD(EventTokens), FIELD(TutorialEventTokens), FIELD(BattleTutorialEventTokens);
-    f("QuestEventToken", QuestEventTokens), FIELD(QuestEventOneTimeTrack);
-    FIELD(LevelUpEventTokens), FIELD(LevelupEventOneTimeTrack);
+    FIELD(AppToken);
+    FIELD(Environment);
+    FIELD(AppSecret);
+    FIELD(EventTokens);
+    FIELD(TutorialEventTokens);
+    FIELD(BattleTutorialEventTokens);
+    f("QuestEventToken", QuestEventTokens);
+    FIELD(QuestEventOneTimeTrack);
+    FIELD(LevelUpEventTokens);
+    FIELD(LevelupEventOneTimeTrack);
     f("DeathDragonEventToken", DeathDragonToken);
-    FIELD(MultiDungeonEventTokens), FIELD(LocalDungeonEventTokens), FIELD(CashShopEventTokens);
+    FIELD(MultiDungeonEventTokens);
+    FIELD(LocalDungeonEventTokens);
+    FIELD(CashShopEventTokens);
 }
 
 void TrackerSetting::NameFields(Fields& f) {

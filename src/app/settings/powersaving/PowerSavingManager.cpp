@@ -125,7 +125,8 @@ Routine PowerSavingManager::AutoStartRoutine() {
             co_yield EnterSavingMode();
             co_return;
         } else if (remain >= 1 && static_cast<int>(remain) < prevNotificationSeconds) {
-            NotifyRemainSeconds(prevNotificationSeconds = static_cast<int>(remain));
+            prevNotificationSeconds = static_cast<int>(remain);
+            NotifyRemainSeconds(prevNotificationSeconds);
         }
         co_yield nullptr;
     }

@@ -10,6 +10,7 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectConstants.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 using Publisher = ProjectSwitcher::Constants::Publisher;
@@ -31,14 +32,32 @@ static const Publisher& OwnPublisher() {
     const auto& all = ProjectSwitcher::Constants::Get()->publishers;
     if (Project::IsPublisherEdition()) return all.Pollworth;
     switch (Project::currentType()) {
-        case ProjectType::Marlowe_TH: case ProjectType::Marlowe_SEA: return all.Marlowe_TH;
-        case ProjectType::Castor_Global: return all.Castor;
-        case ProjectType::Halden_Japan: return all.Halden;
-        default: return all.Tessary;
+    case ProjectType::Marlowe_TH: case ProjectType::Marlowe_SEA: return all.Marlowe_TH;
+    case ProjectType::Castor_Global: return all.Castor;
+    case ProjectType::Halden_Japan: return all.Halden;
+    default: return all.Tessary;
     }
 }
 
 void SettingPopup::InitCustomerSupport() {
+    OfferPages();
+    OfferTools();
+
+    const bool isJapan = Project::currentType() == ProjectType::Halden_Japan;
+    for (const char* node : {"faqBtn2", "helpBtn", "fundBtn", "tradeBtn", "freeDiaText", "paidDiaText"})
+        Node(node).SetActive(isJapan);
+    for (const char* node : {"m_faqBtn", "m_cafeBtn", "reportBtn"}) Node(node).SetActive(!isJapan);
+    Node("m_PrivacyPolicyButton").SetActive(isJapan || Project::currentType() == ProjectType::Castor_Global);
+    Node("WebViewCloseBtn").SetActive(false);
+    if (!isJapan) return;
+    const auto showDia = [this](const char* node, int text, int dia) {
+        Part<CustomTextMesh>(node)->SetText(FilledText(text, {{"{dia}", Format("{0:n0}", dia)}}));
+    };
+    showDia("freeDiaText", FreeDiaText, AccountDataManager::Instance()->FreeDia());
+    showDia("paidDiaText", PaidDiaText, AccountDataManager::Instance()->PaidDia());
+}
+
+void SettingPopup::OfferPages() {
     using enum ProjectType;
     using enum SupportPage::Way;
     constexpr auto Legal = &Publisher::LEGAL_URL, Help = &Publisher::HELP_URL, Site = &Publisher::SITE_URL;
@@ -65,21 +84,10 @@ void SettingPopup::InitCustomerSupport() {
             if (page.way != Window && page.text) Part<CommonButton>(page.button)->SetText(page.text);
             OnClick(page.button, [this, &page] { OpenPage(page); });
         }
-
-    const bool isJapan = edition == Halden_Japan;
-    for (const char* node : {"faqBtn2", "helpBtn", "fundBtn", "tradeBtn", "freeDiaText", "paidDiaText"}) Node(node).SetActive(isJapan);
-    for (const char* node : {"m_faqBtn", "m_cafeBtn", "reportBtn"}) Node(node).SetActive(!isJapan);
-    Node("m_PrivacyPolicyButton").SetActive(isJapan || edition == Castor_Global);
-    Node("WebViewCloseBtn").SetActive(false);
-    const auto showDia = [this](const char* node, int text, int dia) {
-        Part<CustomTextMesh>(node)->SetText(
-            TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue("{dia}", Format("{0:n0}", dia)).Replace());
-    };
-    if (isJapan) {
-        showDia("freeDiaText", FreeDiaText, AccountDataManager::Instance()->FreeDia());
-        showDia("paidDiaText", PaidDiaText, AccountDataManager::Instance()->PaidDia());
-    }
     OnClick("m_cafeBtn", [] { Device::OpenUrl(Project::curProjectInfo()->communityURL); });
+}
+
+void SettingPopup::OfferTools() {
     Node("BillingAgeQuotaSettingButton").SetActive(customSetting && customSetting->isAllowBillingAgeQuotaSetting);
     OnClick("BillingAgeQuotaSettingButton",
             [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BILLING_AGE_QUOTA_SETTING); });
@@ -103,10 +111,10 @@ void SettingPopup::InitCustomerSupport() {
 void SettingPopup::OpenPage(const SupportPage& page) {
     const std::string url = page.host ? OwnPublisher().*page.host + page.path : "";
     switch (page.way) {
-        case SupportPage::Browser: return Device::OpenUrl(url);
-        case SupportPage::Window: return WebViewPopup::Open(cText::GetText(page.text, "TEXT_ERROR"), url);
-        case SupportPage::Frame: return ShowFrame(url);
-        case SupportPage::MemberCenter: return PW::ShowMemberCenterPage();
+    case SupportPage::Browser: return Device::OpenUrl(url);
+    case SupportPage::Window: return WebViewPopup::Open(cText::GetText(page.text, "TEXT_ERROR"), url);
+    case SupportPage::Frame: return ShowFrame(url);
+    case SupportPage::MemberCenter: return PW::ShowMemberCenterPage();
     }
 }
 

@@ -20,6 +20,7 @@
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
+#include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 
@@ -35,7 +36,7 @@ struct SettingPopup::Volume {
     bool isVoice = false;
 };
 
-void SettingPopup::InitGameSetting() {
+void SettingPopup::InitVolumes() {
     using enum E_AUDIO_CHANNEL_TYPE;
     static const Volume volumes[] = {
         {"m_backgroundVolume", BgmVolume, SetBgmVolume, {BGM_Map, BGM_SPECIAL}},
@@ -52,7 +53,10 @@ void SettingPopup::InitGameSetting() {
         };
         Part<SettingSlider>(row.node)->Init(static_cast<float>(row.get()) / 100, change, [](float) { SaveSettings(); });
     }
+}
 
+void SettingPopup::InitGameSetting() {
+    InitVolumes();
     const auto power = PowerSavingManager::Instance();
     Node("m_isPowerSavingMode").SetActive(power->IsOpenFeature);
     SetUpSwitches({
@@ -71,18 +75,22 @@ void SettingPopup::InitGameSetting() {
     Node("m_tuto").SetActive(!contents || !contents->IsIgnoreGuide());
 
     OnClick("m_charcterSelectBtn", [this] { GoToCharacterList(); });
-    const auto download = BattleFieldUI::Instance()->ExtraDownloadUI;
-    const bool offersVoices = Project::currentType() == ProjectType::Halden_Japan && download;
-    Node("additionalSoundBtn").SetActive(offersVoices);
-    if (offersVoices) {
-        OnClick("additionalSoundBtn", [this] {
-            Close();
-            if (const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::BFMenuUI)) menu->Close();
-            OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
-        });
-        Part<CommonButton>("additionalSoundBtn")->SetBlock(!ExtraDownloadUI::CheckUpdate());
-    }
+    OfferVoices();
     InitLanguage();
+}
+
+/// To be downloaded in one edition only.
+void SettingPopup::OfferVoices() {
+    const bool isOffered =
+        Project::currentType() == ProjectType::Halden_Japan && BattleFieldUI::Instance()->ExtraDownloadUI;
+    Node("additionalSoundBtn").SetActive(isOffered);
+    if (!isOffered) return;
+    OnClick("additionalSoundBtn", [this] {
+        Close();
+        if (const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::BFMenuUI)) menu->Close();
+        OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
+    });
+    Part<CommonButton>("additionalSoundBtn")->SetBlock(!ExtraDownloadUI::CheckUpdate());
 }
 
 void SettingPopup::GoToCharacterList() {

@@ -28,7 +28,10 @@ void SettingSlider::NameFields(Fields& f) {
 }
 
 void SettingSlider::OnWake() {
-    m_handle->OnDown.Add(this, [this] { isDown = true, nextSample = 0; });
+    m_handle->OnDown.Add(this, [this] {
+        isDown = true;
+        nextSample = 0;
+    });
     m_handle->OnRelease.Add(this, [this] {
         if (std::exchange(isDown, false) && m_onDone) m_onDone(percent);
     });

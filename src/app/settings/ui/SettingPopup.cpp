@@ -8,6 +8,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -74,7 +75,7 @@ void SettingPopup::SetUp() {
     if (setting != UISettings.end()) customSetting = static_cast<const Setting*>(*setting);
     const std::string& version = NetworkManager::Instance()->orvaneServerInfo.BUNDLE_VERSION;
     for (const auto& [label, text] : {std::pair(curVersion, VersionText), {recVersion, RecommendedVersionText}})
-        label->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue("{version_name}", version).Replace());
+        label->SetText(FilledText(text, {{"{version_name}", version}}));
 
     const auto& tabs = viewTypeToggleGroup->ToggleBtns();
     Node("m_languageSelectRoot").SetActive(false);

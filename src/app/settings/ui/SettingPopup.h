@@ -45,6 +45,8 @@ private:
 
     // ---- GameSettingTab.cpp
     void InitGameSetting();
+    void InitVolumes();
+    void OfferVoices();
     void InitLanguage();
     void ToggleLanguageSelectPopup();
     void LanguageSelectHandler(const Language* language);
@@ -56,6 +58,8 @@ private:
 
     // ---- CustomerSupportTab.cpp
     void InitCustomerSupport();
+    void OfferPages();
+    void OfferTools();
     void OpenPage(const struct SupportPage& page);
     void ShowFrame(const std::string& url);
     void HideFrame();

@@ -14,6 +14,7 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
 static constexpr int BeingDeletedText = 262191;
+static constexpr int IsMainCharacterText = 261514, IsInGuildText = 261517, WearsPetsText = 261518;
 
 COMPONENT(CharSelectSlotTemplate);
 
@@ -55,9 +56,9 @@ void CharSelectSlotTemplate::OnClickSelectBtn() {
 void CharSelectSlotTemplate::OnClickDeleteBtn() {
     if (data->state != PLAYABLE && data->state != DELETABLE) return;
     const int cid = data->info->cid;
-    const int refusal = cid == AccountDataManager::Instance()->MainCharCID ? 261514
-                        : data->info->m_bOnGuild()                         ? 261517
-                        : !data->ucd->UserPetList.empty()                  ? 261518
+    const int refusal = cid == AccountDataManager::Instance()->MainCharCID ? IsMainCharacterText
+                        : data->info->m_bOnGuild()                         ? IsInGuildText
+                        : !data->ucd->UserPetList.empty()                  ? WearsPetsText
                                                                            : 0;
     if (refusal) OrvaneUIManager::YesPopup(cText::GetText(refusal));
     else if (data->state == DELETABLE) data->AskToCompleteDeletion();

@@ -282,7 +282,10 @@ void CharSelectUI::SwitchToSelectView(bool enable) {
 }
 
 void CharSelectUI::SwitchToCreateView(bool enable) {
-    for (auto& [job, data] : CreateStateViewData::datas()) data.ClearSeq(), data.ClearModel(false);
+    for (auto& [job, data] : CreateStateViewData::datas()) {
+        data.ClearSeq();
+        data.ClearModel(false);
+    }
     enable ? createUIView->Show() : createUIView->Hide();
 }
 
@@ -297,7 +300,10 @@ void CharSelectUI::SwitchToCustomizeView(bool enable) {
     choice.buildData->PlayAnimation(GetIdleAnimString(JobBaseType::JOBEND, choice.genderType), 0, WrapMode::Loop);
 }
 
-bool CharSelectUI::OnClickBackBtn() { return BackBtnHandler(), false; }
+bool CharSelectUI::OnClickBackBtn() {
+    BackBtnHandler();
+    return false;
+}
 
 void CharSelectUI::BackBtnHandler() {
     if (*isGameStart || !isInited) return;

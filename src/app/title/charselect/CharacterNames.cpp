@@ -7,6 +7,8 @@
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
 
+static constexpr int NoNameText = 260155, WithSpacesText = 260157, TooShortText = 262007, NotUsableText = 260156;
+
 int CharacterNames::Refusal(const std::string& name) {
     const bool hasOne = !AccountDataManager::Instance()->OwnCharterList().empty();
     if (TutorialManager::Instance()->isPlayingMainTutorial() && hasOne) return 166029;
@@ -14,12 +16,12 @@ int CharacterNames::Refusal(const std::string& name) {
 }
 
 int CharacterNames::Fault(const std::string& name) {
-    if (name.empty()) return 260155;
-    if (name.find_first_of(" \n\t") != name.npos) return 260157;
-    if (Text::Length(name) < 2) return 262007;
+    if (name.empty()) return NoNameText;
+    if (name.find_first_of(" \n\t") != name.npos) return WithSpacesText;
+    if (Text::Length(name) < 2) return TooShortText;
     const bool isFit = CustomUtils::IsValidCJKText(name) && !CommonUtil::IsSpecialCharacter(name) &&
                        !CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name});
-    return isFit ? 0 : 260156;
+    return isFit ? 0 : NotUsableText;
 }
 
 std::string CharacterNames::Random() {

@@ -66,7 +66,10 @@ void CreateStateUIView::Hide() {
 
 void CreateStateUIView::SetAciveNamingPopup(bool value, bool isInstant) {
     IsNamingStep = value;
-    if (!value) inputTxt->SetFocus(false), nicknameInputPopupRoot->SetActive(false);
+    if (!value) {
+        inputTxt->SetFocus(false);
+        nicknameInputPopupRoot->SetActive(false);
+    }
     if (isInstant) toggle->SetValueWithoutBlending(!value);
     else toggle->SetValueWithBlending(!value);
 }
@@ -127,7 +130,10 @@ void JobDetailView::Hide() {
 }
 
 void JobDetailView::ResetBars() {
-    for (const auto& bar : {atkProgress, defProgress, healthProgress}) bar->SetValue(0), bar->Object().SetActive(false);
+    for (const auto& bar : {atkProgress, defProgress, healthProgress}) {
+        bar->SetValue(0);
+        bar->Object().SetActive(false);
+    }
 }
 
 void JobDetailView::Refresh(const CreateStateViewData& data) {

@@ -95,7 +95,10 @@ void CreateStateViewData::RotateModelCharacter(UICharacterBuildData& model) {
     const auto surface = (*CharSelectUI::scroll)->backgroundUIItem;
     if (!surface->IsPressed()) return prevMousePosX.reset();
     const float x = surface->Touch().position.x;
-    if (!prevMousePosX) prevMousePosX = x, prevRotation = model.characterModel->LocalRotation();
+    if (!prevMousePosX) {
+        prevMousePosX = x;
+        prevRotation = model.characterModel->LocalRotation();
+    }
     model.characterModel->SetLocalRotation(prevRotation * Quaternion::Euler(0, (*prevMousePosX - x) * 1.6f, 0));
 }
 
@@ -109,7 +112,8 @@ static std::vector<Ref<EffectPlayer>> CreateSkillEffects(int effectGroup, Ref<Sc
         if (!player) {
             const auto original = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
                 AssetBundleGroupName::PublicEffect, entry.resource_name);
-            if (!original || !(player = EffectPlayer::CreateEffectPlayer(original, target))) continue;
+            if (original) player = EffectPlayer::CreateEffectPlayer(original, target);
+            if (!player) continue;
             player->PresetEffectValues(1, ModelScale);
             player->SetEffectObjectRotation(Quaternion::Euler(0, -90, 0));
             CustomUtils::SetLayerRecursively("UI", &player->Object());

@@ -167,7 +167,10 @@ void GenderBtnGroupView::Init(Subscriptions& dis) {
 
 void GenderBtnGroupView::Show(GenderType gender) {
     seq.JumpToEnd();
-    for (const auto& sprite : {maleOn, maleOff, femaleOn, femaleOff}) sprite->SetAlpha(0), ShrinkAway(sprite);
+    for (const auto& sprite : {maleOn, maleOff, femaleOn, femaleOff}) {
+        sprite->SetAlpha(0);
+        ShrinkAway(sprite);
+    }
     const bool isMale = gender == GenderType::MALE;
     seq = Tweens::Sequence(this);
     for (const auto& [sprite, at] : {std::pair{isMale ? maleOn : femaleOn, 0.5f}, {isMale ? femaleOff : maleOff, 0.7f}})

@@ -24,6 +24,7 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
 static constexpr int NoneText = 260152;
+static constexpr int GuildText = 260070, ExperienceText = 260130, LastSeenText = 261912;
 
 COMPONENT(CharDetailView);
 COMPONENT(SelectStateUIView);
@@ -113,7 +114,10 @@ void CharDetailView::Hide() {
 }
 
 void CharDetailView::ShowBars(bool show) {
-    for (const auto& bar : {progressBarExp, progressBarJobExp}) bar->SetValue(0), bar->Object().SetActive(show);
+    for (const auto& bar : {progressBarExp, progressBarJobExp}) {
+        bar->SetValue(0);
+        bar->Object().SetActive(show);
+    }
 }
 
 void CharDetailView::Refresh(const DCharSimpleInfo& data) {
@@ -140,10 +144,10 @@ void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     HaldenTextName->SetTextFormat("{0}{1} [FFFFFFFF]{2}[/c]", "LV.", data.level, name);
     HaldenCID->SetText(isHidden ? "" : "[FD0FFD0F]CID: [/c] " + userCode);
 
-    txtGuild->SetText(260070);
+    txtGuild->SetText(GuildText);
     txtGuildName->SetText(data.m_bOnGuild() ? data.guild_name : cText::GetText(NoneText));
-    txtExp->SetText(260130);
-    txtLatestMap->SetText(261912);
+    txtExp->SetText(ExperienceText);
+    txtLatestMap->SetText(LastSeenText);
     const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(data.map_index);
     txtLatestMapName->SetText(map ? map->Name : "");
 }

@@ -62,7 +62,9 @@ void SelectStateViewData::ChangeState(CharacterSlotState newState) {
     if (state == LOCKED) deleteDeadline = Clock::ExactRealTime() + info->m_nDeleteWaitingTime() / 1000.0;
     if (state == EMPTY) {
         Destroy(Model());
-        info = nullptr, ucd = nullptr, modelData = nullptr;
+        info = nullptr;
+        ucd = nullptr;
+        modelData = nullptr;
         socialAnimList.clear();
     }
     slot->Refresh();
@@ -116,7 +118,11 @@ void SelectStateViewData::RotateModelCharacter() {
     const auto surface = (*CharSelectUI::scroll)->backgroundUIItem;
     const float x = surface->Touch().position.x;
     if (surface->IsPressed()) {
-        if (!prevMousePosX) prevMousePosX = x, prevRotation = Model()->LocalRotation(), Idle();
+        if (!prevMousePosX) {
+            prevMousePosX = x;
+            prevRotation = Model()->LocalRotation();
+            Idle();
+        }
         Model()->SetLocalRotation(prevRotation * Quaternion::Euler(0, (*prevMousePosX - x) * DegreesPerPixel, 0));
         return;
     }

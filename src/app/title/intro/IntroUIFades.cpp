@@ -5,7 +5,10 @@
 namespace {
 
 void SetAlpha(CustomTextMesh& text, float alpha) {
-    const auto faded = [alpha](Color color) { return color.a = alpha, color; };
+    const auto faded = [alpha](Color color) {
+        color.a = alpha;
+        return color;
+    };
     text.SetColor(faded(text.FontColorTop()), faded(text.FontColorBottom()));
     text.SetOutlineColor(faded(text.properties.outlineColor));
 }

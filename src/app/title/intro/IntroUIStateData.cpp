@@ -42,7 +42,10 @@ static void ShowCurrent() {
 static void Move(void (*step)()) {
     if (List::introUIStateList->empty() || std::exchange(*List::isChanging, true)) return;
     const auto leaving = List::introUIStateList->at(*List::curIndex).func;
-    leaving->Hide(Bound(leaving.get(), [step] { step(), ShowCurrent(); }));
+    leaving->Hide(Bound(leaving.get(), [step] {
+        step();
+        ShowCurrent();
+    }));
 }
 
 void IntroUIStateData::AddState(IntroStateType type) { introUIStateList->push_back({type, MakeState(type, *introUI)}); }

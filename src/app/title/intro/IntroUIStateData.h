@@ -22,7 +22,10 @@ struct IntroUIStateData {
     static void AddState(IntroStateType type); // at the end
     static void NextState();                   // past the end comes a new main screen
     static void PrevState();                   // drops the current entry and all after it
-    static void GoTo(IntroStateType type) { AddState(type), NextState(); }
+    static void GoTo(IntroStateType type) {
+        AddState(type);
+        NextState();
+    }
     static void Clear();
 
     inline static PerRun<IntroStateType> curUIStateType; // the state last shown

@@ -3,7 +3,8 @@
 #include "app/services/device/WebViewManager.h"
 
 WebViewManager& TermsWindow::WebViewManager() {
-    return *(webviewManager ? webviewManager : webviewManager = Object().Add<::WebViewManager>());
+    if (!webviewManager) webviewManager = Object().Add<::WebViewManager>();
+    return *webviewManager;
 }
 
 void TermsWindow::ShowTerms() {

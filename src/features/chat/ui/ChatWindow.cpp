@@ -15,6 +15,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -22,7 +23,6 @@
 using enum E_CHAT_VIEW_TYPE;
 using enum E_CHAT_EXTEND_TYPE;
 using Tab = E_CHAT_TAP_TYPE;
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int WhisperTitle = 260079, NoTargetText = 260187, SystemTitle = 262228, DropTitle = 262229,
                      ChatTitle = 262230, WhisperQuestion = 262231, BlockedAlreadyText = 262605, FontSizeText = 262690,
@@ -198,9 +198,7 @@ void ChatWindow::OnNewLine(const ChatLine& line) {
 }
 
 void ChatWindow::RepaintFontSize() {
-    m_btnChangeFontSize->SetText(GetReplacer(cText::GetText(FontSizeText))
-                                     .AddValue(ReplacingValueType::PERCENT, Chat().g_nFontSizeX())
-                                     .Replace());
+    m_btnChangeFontSize->SetText(FilledText(FontSizeText, {{ReplacingValueType::PERCENT, Chat().g_nFontSizeX()}}));
 }
 
 void ChatWindow::OnClickFontSize() {
@@ -269,11 +267,10 @@ void ChatWindow::SetWhisperChat(const WhisperTargetData& target) {
 
 void ChatWindow::RepaintWhisperTarget() {
     const NormalWhisperTargetInfo& target = Chat().whisperTargetInfo;
-    m_btnWispherTarget->SetText(target.IsValid()
-                                    ? GetReplacer(cText::GetText(TargetText))
-                                          .AddValue(ReplacingValueType::USER_NAME, ChatText::ShownName(target.GetIdentifier()))
-                                          .Replace()
-                                    : cText::GetText(NoTargetText));
+    m_btnWispherTarget->SetText(
+        target.IsValid()
+            ? FilledText(TargetText, {{ReplacingValueType::USER_NAME, ChatText::ShownName(target.GetIdentifier())}})
+            : cText::GetText(NoTargetText));
 }
 
 void ChatWindow::OnClickWhisperTarget() {
@@ -334,9 +331,8 @@ void ChatWindow::OnClickReport() {
 void ChatWindow::BlockUser(const std::string& name) {
     if (Chat().ContainsBlackUser(name)) return ChatNotice::Small(BlockedAlreadyText);
     if (!ChatNotice::MayOpenWindow()) return;
-    const std::string question = GetReplacer(cText::GetText(BlockQuestion))
-                                     .AddValue(ReplacingValueType::USER_NAME, ChatText::ShownName(name))
-                                     .Replace();
+    const std::string question =
+        FilledText(BlockQuestion, {{ReplacingValueType::USER_NAME, ChatText::ShownName(name)}});
     const auto block = [name](const std::string& comment) { Chat().AddBlackList({name, comment}); };
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_TEXT,
                                    std::make_shared<CommonPopup_InputText>("", question, block, 0, LongestComment));

@@ -18,7 +18,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
@@ -109,9 +109,7 @@ void ChattingTemplate::OnClickLink() {
 
 static bool HasLevel(int level) {
     if (OwnData().Level() >= level) return true;
-    ChatNotice::Popup(TextLocalizerExtensions::GetReplacer(cText::GetText(OpensAtText))
-                          .AddValue(ReplacingValueType::LEVEL, level)
-                          .Replace());
+    ChatNotice::Popup(FilledText(OpensAtText, {{ReplacingValueType::LEVEL, level}}));
     return false;
 }
 

@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
@@ -115,8 +116,7 @@ void CostumeBookGradeCountTemplate::Init(const ItemGameData& item, int count) {
     constexpr int GradeText = 269827, NoneText = 269828, AnyText = 269829, SomeText = 269830, FullText = 269831, NoLimit = -1;
     const int most = item.BookMaxRegCount;
     const int text = most == NoLimit ? (count < 1 ? NoneText : AnyText) : (count < most ? SomeText : FullText);
-    const auto replacer = [](int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); };
-    gradeText->SetText(replacer(GradeText).AddValue("{level}", std::to_string(item.m_nItemGrade)).Replace());
-    countText->SetText(replacer(text).AddValue("{count}", std::to_string(std::max(count, 0)))
-                           .AddValue("{max_count}", std::to_string(most)).Replace());
+    gradeText->SetText(FilledText(GradeText, {{"{level}", std::to_string(item.m_nItemGrade)}}));
+    countText->SetText(
+        FilledText(text, {{"{count}", std::to_string(std::max(count, 0))}, {"{max_count}", std::to_string(most)}}));
 }

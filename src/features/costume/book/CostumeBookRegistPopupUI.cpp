@@ -9,6 +9,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
 
 COMPONENT(CostumeBookRegistPopupUI);
@@ -17,7 +18,6 @@ static constexpr int AskText = 269823, CountOfText = 269824, CountText = 269825,
                      ScoreText = 263961, LevelText = 263934, BonusText = 263935, BookText = 263936, OkText = 260072;
 static constexpr int NoLimit = -1;
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 void CostumeBookRegistPopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -64,11 +64,10 @@ void CostumeBookRegistPopupUI::Show(bool isFirstRegistering, int regCount) {
     const ItemGameData& item = *userItem->m_Data;
     m_trPanel->SetActive(true);
     warningText->SetActive(!isFirstRegistering);
-    popupText->SetText(Text(AskText).AddValue(ReplacingValueType::LEVEL, static_cast<int>(item.m_nItemGrade))
-                           .AddValue("{item_name}", item.m_strName).Replace());
-    countText->SetText(Text(item.BookMaxRegCount == NoLimit ? CountText : CountOfText)
-                           .AddValue(ReplacingValueType::COUNT, regCount)
-                           .AddValue("{max_count}", item.BookMaxRegCount).Replace());
+    popupText->SetText(FilledText(
+        AskText, {{ReplacingValueType::LEVEL, static_cast<int>(item.m_nItemGrade)}, {"{item_name}", item.m_strName}}));
+    countText->SetText(FilledText(item.BookMaxRegCount == NoLimit ? CountText : CountOfText,
+                                  {{ReplacingValueType::COUNT, regCount}, {"{max_count}", item.BookMaxRegCount}}));
     decoPointText->SetText(CostumeScoreRange(item));
 }
 
@@ -99,8 +98,8 @@ void CostumeBookRegistPopupUI::OnClickYes() {
         const auto account = AccountDataManager::Instance();
         if (const auto notices = NotificationUI::OfField(); notices && answer)
             notices->notification_Middle->AddNotification(
-                {NotificationType::BASIC, 0, 2.5f, Text(DoneText).AddValue("{item_name}", userItem->GetName()).Replace(),
-                 Text(ScoreText).AddValue("{score}", account->GetBeautyScore() - score).Replace()});
+                {NotificationType::BASIC, 0, 2.5f, FilledText(DoneText, {{"{item_name}", userItem->GetName()}}),
+                 FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}})});
         Close();
         if (account->GetBeautyScoreLevel() != level) ShowNewLevel(account->GetBeautyScoreLevel());
     };

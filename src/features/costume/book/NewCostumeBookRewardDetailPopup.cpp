@@ -2,6 +2,7 @@
 
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -12,7 +13,6 @@ COMPONENT(NewCostumeBookRewardDetailPopup);
 
 static constexpr int ScoreText = 263930, BonusText = 263933, SummaryTitleText = 263958, SummaryText = 263959, OkText = 260072;
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 // A level.
 
@@ -30,7 +30,7 @@ void NewCostumeBookRewardDetailSlot::NameFields(Fields& f) {
 
 void NewCostumeBookRewardDetailSlot::SetData(const RewardDetailSlotData& data) {
     levelText->SetText(std::to_string(data.Level));
-    scoreText->SetText(Text(ScoreText).AddValue("{score}", Format("{0:n0}", data.Score)).Replace());
+    scoreText->SetText(FilledText(ScoreText, {{"{score}", Format("{0:n0}", data.Score)}}));
     descText->Init(data.Desc, E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK);
     descText->PlayAuto(10, 1);
     if (!rewardSlot) {
@@ -81,9 +81,10 @@ void NewCostumeBookRewardDetailPopup::GenerateList() {
     for (const auto& row : Account().GetCostumeBookRewardDB().Rows()) {
         std::string bonuses;
         for (const auto& buff : row.Buffs())
-            bonuses += (bonuses.empty() ? "" : " ,") +
-                       Text(BonusText).AddValue("{option_name}", Constants::GetOptionNameByOptionType(buff.OptionType()))
-                           .AddValue("{value}", Format("{0:n0}", buff.Value)).Replace();
+            bonuses +=
+                (bonuses.empty() ? "" : " ,") +
+                FilledText(BonusText, {{"{option_name}", Constants::GetOptionNameByOptionType(buff.OptionType())},
+                                       {"{value}", Format("{0:n0}", buff.Value)}});
         levels.push_back({row.Level, row.Score, bonuses, GiftData(E_GIFT_TYPE(row.ItemType), row.ItemId, row.ItemNum),
                           level >= row.Level, level == row.Level});
     }

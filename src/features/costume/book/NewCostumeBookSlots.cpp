@@ -2,6 +2,7 @@
 
 #include "features/costume/model/CostumeBookService.h"
 #include "game/Window.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -37,7 +38,7 @@ void NewCostumeBookSideSlot::SetData(const SideSlotData& data) {
     background->SetSprite(data.IsFocus ? FocusedCard : PlainCard);
     progressRoot->SetActive(!data.IsMyListSlot);
     SetBtnSprite();
-    const float share = data.total ? static_cast<float>(data.possessed) / static_cast<float>(data.total) : 0;
+    const float share = ShareOf(data.possessed, data.total);
     const int full = static_cast<int>(share * MAX_PROGRESS_BAR_COUNT);
     for (int i = 0; i < std::ssize(progressBar); i++) progressBar[i]->SetSprite(i < full ? FullMark : EmptyMark);
 }

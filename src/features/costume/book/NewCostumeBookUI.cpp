@@ -7,6 +7,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
@@ -22,7 +23,6 @@ static constexpr std::pair<E_COSTUME_GRADE, int> MyLists[] = {{E_COSTUME_GRADE::
                                                               {E_COSTUME_GRADE::PREMIUM, 263924},
                                                               {E_COSTUME_GRADE::LIMIT, 263925}};
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 Ref<OrvaneUIControl> Window_NewCostumeBook::Open(int uid, int cid, const std::string& name) {
     return OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_NEW_COSTUMEBOOK,
@@ -115,8 +115,8 @@ void NewCostumeBookUI::InitUI(CostumeBookPages::Looks registered, int score, int
     scoreText->SetText(Format("[DB3FDB3F][F38]{0:n0}[/f][/c]", score));
     const std::string name = CharacterManager::GetUserNameFormat(
         request.targetName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(request.targetCID)));
-    levelText->SetText(Text(IsOwn() ? OwnLevelText : OtherLevelText)
-                           .AddValue("{user_name}", name).AddValue("{level}", std::to_string(level)).Replace());
+    levelText->SetText(FilledText(IsOwn() ? OwnLevelText : OtherLevelText,
+                                  {{"{user_name}", name}, {"{level}", std::to_string(level)}}));
     tabs->SetSelectedIndex(static_cast<int>(IsOwn() ? NORMAL : MY) - 1);
 }
 
@@ -154,9 +154,8 @@ void NewCostumeBookUI::OnClickSideBtn(int categoryId) {
     if (!IsOwn() || currentBtnType == MY) return;
     const RenderInfo& info = pages->Page(currentBtnType, categoryId);
     collectPercentText->Object().SetActive(true);
-    collectPercentText->SetText(Text(CollectedText)
-                                    .AddValue("{count}", Format("{0:n0}", info.possesCnt))
-                                    .AddValue("{max_count}", Format("{0:n0}", info.maxCnt)).Replace());
+    collectPercentText->SetText(FilledText(CollectedText, {{"{count}", Format("{0:n0}", info.possesCnt)},
+                                                           {"{max_count}", Format("{0:n0}", info.maxCnt)}}));
 }
 
 void NewCostumeBookUI::RenderPage(const RenderInfo& info) {

@@ -8,7 +8,7 @@
 #include "game/Window.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 
@@ -131,7 +131,7 @@ void Item_DyeingUI::AskToDye() {
     OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
         const auto player = CharacterManager::Instance()->PlayerCharacter();
         if (!player || !player->playerAnimation->isPlayingMotion) return SendUseDyeingItemReq();
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(InMotionText));
+        TellInField(InMotionText);
     }));
 }
 

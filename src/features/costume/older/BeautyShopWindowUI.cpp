@@ -14,6 +14,7 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BeautyShopWindowUI);
@@ -49,9 +50,8 @@ void BeautyShopItemSlot::SetViewBtn() {
 
 std::string InfoOf(const ItemGameData& costume) {
     constexpr int forText = 263130, ownOptionsText = 261574, someOptionsText = 261575, countText = 261577;
-    std::string text = TextLocalizerExtensions::GetReplacer(cText::GetText(forText))
-                           .AddValue("{job_name}", Constants::GetItemJobText(static_cast<int>(costume.m_eJobBaseType)))
-                           .Replace();
+    std::string text =
+        FilledText(forText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(costume.m_eJobBaseType))}});
     text += CommonUtil::CanWearItem(costume.m_eJobBaseType) ? "\n" : "[t]  　[/t]\n"; // there the warning goes
     const int count = costume.m_nItemRandOptionCount;
     if (count == 0) return text + cText::GetText(NoneText);

@@ -7,7 +7,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/shops/CashShopData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 
 #include <algorithm>
 #include <cmath>
@@ -84,9 +84,7 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
 std::string SaleTimeLeft(const CashShopData& goods, int tooManyDays) {
     const TimeSpan left = goods.TimeOut() - MultiGameManager::Instance()->GetServerDayTime();
     const auto say = [](int textId, const char* unit, double count) {
-        return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-            .AddValue(unit, static_cast<int64_t>(count))
-            .Replace();
+        return FilledText(textId, {{unit, static_cast<int64_t>(count)}});
     };
     if (left.TotalDays() >= tooManyDays) return "";
     if (left.TotalDays() >= 1) return say(262949, "{day}", left.TotalDays());

@@ -5,6 +5,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(BeautyShopNBuyPopup);
 
@@ -65,9 +66,7 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
     for (const CashShopData* each : shown) full += each->pay;
     saleLText->SetText(std::to_string(full));
     saleRText->SetText(std::to_string(Price));
-    saleDescText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(discountText))
-                              .AddValue("{value}", total.salePercent)
-                              .Replace());
+    saleDescText->SetText(FilledText(discountText, {{"{value}", total.salePercent}}));
 
     // The mark lies over the set's slots, which come first.
     constexpr float slotWidth = 120, slotStep = 6.9f, firstSlot = -20.85f;

@@ -6,6 +6,7 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 static void Say(int textId) {
@@ -170,9 +171,7 @@ void BeautyShopNWindow::OnClickBuy() {
 
 void BeautyShopNWindow::TellOfMail(int count, std::function<void()> then) {
     constexpr int mailedText = 262720;
-    OrvaneUIManager::YesPopup(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(mailedText)).AddValue("{count}", count).Replace(),
-        Bound(this, std::move(then)));
+    OrvaneUIManager::YesPopup(FilledText(mailedText, {{"{count}", count}}), Bound(this, std::move(then)));
 }
 
 /// What was refused stays tried on; what is paid for can't be ordered again.

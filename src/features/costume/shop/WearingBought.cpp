@@ -6,8 +6,8 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -16,7 +16,7 @@ bool IsKeptByMotion() {
     constexpr int duringMotionText = 262571;
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (!player || !player->playerAnimation->isPlayingMotion) return false;
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(duringMotionText));
+    TellInField(duringMotionText);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
@@ -75,9 +76,7 @@ void DirectCraftUIItemButton::ShowMakeLimit() {
 std::string DirectCraftUIItemButton::RemainingTime(TimeSpan left) {
     const double hours = left.TotalHours();
     const auto say = [](int text, std::string_view unit, double count) {
-        return TextLocalizerExtensions::GetReplacer(cText::GetText(text))
-            .AddValue(unit, static_cast<int>(count))
-            .Replace();
+        return FilledText(text, {{unit, static_cast<int>(count)}});
     };
     if (hours <= 0) return "";
     if (hours > 24) return say(262710, ReplacingValueType::DAY, hours / 24);

@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
@@ -19,7 +20,6 @@ const ItemGameData* ItemOf(const MakeData& recipe) {
     return isItem ? ItemDataManager::Instance()->GetItemData(recipe.object_id) : nullptr;
 }
 
-TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
     nameText->SetText(CommonUtil::GetGiftDataToNameAndCount(MakeService::ProductOf(recipe)));
     craftPriceText->SetText(FormatNumber(int64_t{recipe.consume_gold} * count, "n0"));
     craftLevelLimitText->SetText(
-        recipe.level_limit ? Text(262981).AddValue(ReplacingValueType::LEVEL, recipe.level_limit).Replace() : "");
+        recipe.level_limit ? FilledText(262981, {{ReplacingValueType::LEVEL, recipe.level_limit}}) : "");
     for (const auto& text : {typeText, equipLevelLimitText, abilityText}) text->SetText("");
     if (item) DescribeItem(*item);
     needs->SetActive(recipe.level_limit || (item && (item->IsEquipment() || item->IsWeapon())));

@@ -12,6 +12,7 @@
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/events/PortalManager.h"
 #include "game/world/grid/CommonUtilGround.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -57,8 +58,7 @@ void GatheringManager::Create(const Record& record) {
     if (!map || !kind || !row || row->MapIndex() != map->MapIndex) return;
 
     const Rect area = MonsterSpawnManager::CalcSpawnArea(map, row);
-    const int width = row->RectRight - row->RectLeft;
-    const float share = width > 0 ? static_cast<float>(record.x - row->RectLeft) / static_cast<float>(width) : 0;
+    const float share = ShareOf(record.x - row->RectLeft, row->RectRight - row->RectLeft);
     PointPlacement placement{world->atrData, {}, [&](float x) { return CommonUtil::GetNearestGround(x, area, 0); }};
     for (const auto& portal : PortalManager::Instance()->g_PortalList())
         if (portal) placement.portals.push_back(portal->Object().Position().XY());

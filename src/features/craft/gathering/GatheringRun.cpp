@@ -13,7 +13,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/field/Gains.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/EffectManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
@@ -25,7 +25,8 @@
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
@@ -66,10 +67,8 @@ void GatheringManager::Start(int key) {
     const CollectDatas& kind = *point->Data;
     if (kind.IsNeedItem() && OwnData().CharItemInfo.GetUserItemCount(kind.NeedCollectItem) < 1) {
         const ItemGameData* needed = OrvaneDataManager::itemDataManager->GetItemData(kind.NeedCollectItem);
-        const auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(NeedsItemText))
-                              .AddValue("{item_name}", needed ? needed->m_strName : "")
-                              .Replace();
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
+        const auto text = FilledText(NeedsItemText, {{"{item_name}", needed ? needed->m_strName : ""}});
+        TellInField(text);
         return CancelGatheringEvent(ERROR); // the progress of the cast before may still show
     }
     if (!HasRoom(kind)) return CancelGatheringEvent(ERROR);
@@ -125,7 +124,7 @@ static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
         if (const auto used = OwnData().CharItemInfo.GetUserItem(kind.NeedCollectItem); used && used->ItemConsumer)
             used->ItemConsumer->ForcedUse(1);
     if (!isFishing) manager->DestroyCollect(key);
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(GatheredText));
+    TellInField(GatheredText);
 
     if (read.Has("1")) AccountDataManager::GainGoods(reply->GetGSObject("1"))->ShowBottomNotification(false);
     for (const auto& goods : TakeGains(reply, {.goods = "2", .exp = "e"})) goods->ShowBottomNotification(false);

@@ -5,7 +5,7 @@
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
@@ -132,7 +132,7 @@ void MaterialSlots::Touch(size_t i) {
     };
     if (candidates && !Candidates(i).empty()) return ShowCandidates(i);
     if (candidates) {
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(264218));
+        TellInField(264218);
         return tellItsName();
     }
     std::vector<int64_t> taken;

@@ -12,6 +12,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 
@@ -93,10 +94,8 @@ void Accept(const Invitation& invitation) {
 void Ask(const Invitation& invitation, const std::string& inviterName) {
     const InvitationKey key{invitation.inviter, invitation.room};
     const std::string question =
-        TextLocalizerExtensions::GetReplacer(cText::GetText(InvitedText))
-            .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(inviterName))
-            .AddValue(ReplacingValueType::DUNGEON_NAME, invitation.dungeon->GetDungeonName())
-            .Replace();
+        FilledText(InvitedText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(inviterName)},
+                                 {ReplacingValueType::DUNGEON_NAME, invitation.dungeon->GetDungeonName()}});
     const auto popup = OrvaneUIManager::YesNoPopup(question, [=] {
         asked->erase(key);
         Accept(invitation);

@@ -9,6 +9,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "ground/data/texts/FilledText.h"
 
 #include <algorithm>
 
@@ -135,9 +136,7 @@ void GameScene_PlayDungeon::CreatePartyMember() {
     const auto leading = leader ? CharacterManager::Instance()->GetUserCharacterData(leader->CID) : nullptr;
     if (!leading) return;
     if (!party) {
-        const std::string name = TextLocalizerExtensions::GetReplacer(cText::GetText(PartyNameText))
-                                     .AddValue(ReplacingValueType::USER_NAME, leading->Name())
-                                     .Replace();
+        const std::string name = FilledText(PartyNameText, {{ReplacingValueType::USER_NAME, leading->Name()}});
         party = parties->CreateParty(-1, name, E_PARTY_TYPE::DUNGEON);
         ShowParty(party);
         AddPartyMember(leader->CID);

@@ -4,7 +4,7 @@
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/marriage/service/WeddingManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/cText.h"
@@ -43,8 +43,7 @@ void DungeonUI::OnClickSettingBtn() { OrvaneUIManager::OpenUIControl(UIControlTy
 void DungeonUI::OnClickDungeonExitBtn() {
     const auto solo = SoloScene();
     if (!solo || !solo->waitingStart) return void(OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), Leave));
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowSmallNotification(cText::GetText(NotBeforeStartText));
+    TellInField(NotBeforeStartText);
 }
 
 void DungeonUI::NameFields(Fields& f) {

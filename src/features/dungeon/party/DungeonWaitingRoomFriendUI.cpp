@@ -8,6 +8,7 @@
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/FilledText.h"
 
 #include <algorithm>
 
@@ -35,9 +36,7 @@ void DungeonFriendSlot::Init(const GuildMember& data, int place) {
 }
 
 void DungeonFriendSlot::ShowPower(int power) {
-    m_textBattlePower->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PowerText))
-                                   .AddValue(ReplacingValueType::VALUE, Format("{0:n0}", power))
-                                   .Replace());
+    m_textBattlePower->SetText(FilledText(PowerText, {{ReplacingValueType::VALUE, Format("{0:n0}", power)}}));
 }
 
 void DungeonFriendSlot::OnClickInviteButton() {

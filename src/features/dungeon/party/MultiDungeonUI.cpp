@@ -14,7 +14,8 @@
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
@@ -117,10 +118,8 @@ void MultiDungeonUI::ShowWayOn() {
 void MultiDungeonUI::ShowCount(int left, int total) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_NORMAL_ALARM1);
     notificationRoot->SetActive(true);
-    notificationText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(MonstersLeftText))
-                                  .AddValue(ReplacingValueType::COUNT, left)
-                                  .AddValue(ReplacingValueType::MAX_COUNT, total)
-                                  .Replace());
+    notificationText->SetText(
+        FilledText(MonstersLeftText, {{ReplacingValueType::COUNT, left}, {ReplacingValueType::MAX_COUNT, total}}));
 }
 
 void MultiDungeonUI::HideNotification() {

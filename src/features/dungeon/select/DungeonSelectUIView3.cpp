@@ -13,6 +13,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(DungeonSelectUIView3);
@@ -20,9 +21,6 @@ COMPONENT(DungeonSelectUIView3);
 static constexpr int AttackText = 262898, BonusText = 262936, TicketsText = 262895;
 static constexpr int FirstGradeText = 269847; // the others follow
 
-static std::string Filled(int text, const char* key, const std::string& value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
-}
 static bool OfEvent(const DungeonData& data) { return data.DungeonType() == DungeonData::Type::EventMultiDungeon; }
 
 void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
@@ -35,7 +33,7 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     GameObjectUtils::SetAttrubuteIcon(elementalSprite, element, 0);
     const bool hasDetails = CustomConfig::ContentsActivationSetting()->MultiDungeonDetailInfo();
     suggestAttack->SetText(
-        hasDetails ? Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)) : "");
+        hasDetails ? FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)}}) : "");
 
     const float extra = isBonus ? static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000 : 0;
     const auto raised = [=](int amount) {
@@ -48,8 +46,8 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     ShowEventItem(data);
 
     bonus->SetActive(data.DungeonType() == DungeonData::Type::MultiDungeon);
-    bonusNum->SetText(
-        Filled(BonusText, ReplacingValueType::COUNT, std::to_string(AccountDataManager::Instance()->BonusCount())));
+    bonusNum->SetText(FilledText(
+        BonusText, {{ReplacingValueType::COUNT, std::to_string(AccountDataManager::Instance()->BonusCount())}}));
     canntEndterButton->SetActive(OwnData().Level() < data.level_limit);
 }
 
@@ -76,10 +74,8 @@ void DungeonSelectUIView3::Repaint(const DungeonData* data) {
 
     const auto full = OfEvent(*data) ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET;
     leftTicketText->SetText(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(TicketsText))
-            .AddValue(ReplacingValueType::COUNT, tickets ? std::to_string(tickets) : "[f42][f00ff00f]0[-]")
-            .AddValue(ReplacingValueType::MAX_COUNT, full->GetInt())
-            .Replace());
+        FilledText(TicketsText, {{ReplacingValueType::COUNT, tickets ? std::to_string(tickets) : "[f42][f00ff00f]0[-]"},
+                                 {ReplacingValueType::MAX_COUNT, full->GetInt()}}));
     const int resets = AccountDataManager::Instance()->getDungeonInitCount(data->DungeonType());
     resetButton->SetPrice(PayType::DIA, CostHelper::DungeonResetCost(resets, OfEvent(*data)));
 }

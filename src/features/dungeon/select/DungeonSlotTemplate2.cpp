@@ -11,6 +11,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(DungeonSlotTemplate2);
 
@@ -34,15 +35,11 @@ void DungeonSlotTemplate2::ShowData(const DungeonData& data) {
     Object().SetActive(true);
     showingData = &data;
     TitleName->SetText(data.GetDungeonName());
-    RecomAttackName->SetText(hasDetails ? ""
-                                        : TextLocalizerExtensions::GetReplacer(cText::GetText(AttackText))
-                                              .AddValue(ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk))
-                                              .Replace());
+    RecomAttackName->SetText(
+        hasDetails ? "" : FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)}}));
     showDetailBtn->SetActive(hasDetails);
     RecomPotionCnt->SetText(Format("{0}: {1}", cText::GetText(PotionText), data.limit_potion));
-    LockedText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText))
-                            .AddValue(ReplacingValueType::LEVEL, data.level_limit)
-                            .Replace());
+    LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, data.level_limit}}));
     LockedGO->SetActive(playerLevel < data.level_limit);
     ShowRewards();
 }

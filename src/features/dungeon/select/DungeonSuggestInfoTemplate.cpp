@@ -7,20 +7,17 @@
 #include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/LocalDungeonDatas.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(DungeonSuggestInfoTemplate);
 
 static constexpr int AttackText = 262961, PetText = 262963, PotionText = 262965, PetNameText = 261915, NoneText = 260042;
 
-static std::string Filled(int text, const char* key, const std::string& value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
-}
-
 void DungeonSuggestInfoTemplate::Init(int suggestAtk, AttributeType type, int potionLimit) {
     const bool hasElement = type != AttributeType::NONE;
-    SuggestAtkTextMesh->SetText(Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", suggestAtk)));
+    SuggestAtkTextMesh->SetText(FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", suggestAtk)}}));
     SuggestPetTextMesh->SetText(hasElement ? cText::GetText(PetText)
                                            : cText::GetText(PetNameText) + " " + cText::GetText(NoneText));
     SuggestPetTextMesh->ForceRebuild();
@@ -29,7 +26,7 @@ void DungeonSuggestInfoTemplate::Init(int suggestAtk, AttributeType type, int po
         GameObjectUtils::SetAttrubuteIcon(SuggestPet1, type, 0);
         SuggestPetTextMesh->SetSprite(0, SuggestPet1);
     }
-    PotionTextMesh->SetText(Filled(PotionText, ReplacingValueType::COUNT, std::to_string(potionLimit)));
+    PotionTextMesh->SetText(FilledText(PotionText, {{ReplacingValueType::COUNT, std::to_string(potionLimit)}}));
 }
 
 void DungeonSuggestInfoTemplate::Init(const LocalDungeonDatas& dungeon) { Init(*dungeon.stageData); }

@@ -7,6 +7,7 @@
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(DungeonSuggestStats);
 
@@ -69,19 +70,16 @@ void DungeonSuggestStats::SetProperty(AttributeType boss) {
     if (better == AttributeType::NONE) return;
     propertyBossSprite->SetSprite(Constants::GetSpriteNameByAttribute(boss));
     propertySuggestSprite->SetSprite(Constants::GetSpriteNameByAttribute(better));
-    propertyText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(ElementText))
-                              .AddValue(ReplacingValueType::ATTRIBUTE_NAME, GameObjectUtils::GetFullName(boss))
-                              .Replace());
+    propertyText->SetText(
+        FilledText(ElementText, {{ReplacingValueType::ATTRIBUTE_NAME, GameObjectUtils::GetFullName(boss)}}));
 }
 
 void DungeonSuggestStats::SetType(MonsterType boss) {
     const auto better = boss == MonsterType::HUMAN ? MonsterType::DEVIL : MonsterType(static_cast<int>(boss) - 1);
     GameObjectUtils::SetMonsterTypeIcon(typeBossSprite, boss);
     GameObjectUtils::SetMonsterTypeIcon(typeSuggesstSprite, better);
-    typeText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TypeText))
-                          .AddValue(ReplacingValueType::TYPE_NAME, GameObjectUtils::GetName(boss))
-                          .AddValue(ReplacingValueType::PERCENT, TypeBonusPercent)
-                          .Replace());
+    typeText->SetText(FilledText(TypeText, {{ReplacingValueType::TYPE_NAME, GameObjectUtils::GetName(boss)},
+                                            {ReplacingValueType::PERCENT, TypeBonusPercent}}));
 }
 
 void DungeonSuggestStats::NameFields(Fields& f) {

@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 
 COMPONENT(DungeonSlot);
@@ -17,10 +18,6 @@ COMPONENT(DungeonInfoUI);
 using DungeonCommands::eMultiDungeonEnterType;
 
 static constexpr int AttackText = 262898, LevelText = 262900, EasyText = 262896, HardText = 262897;
-
-static std::string Filled(int text, const char* key, const std::string& value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
-}
 
 // The first rows.
 
@@ -83,8 +80,8 @@ void DungeonSlotTemplate0::ShowData(const DungeonData& data) {
     Object().SetActive(true);
     showingData = &data;
     TitleName->SetText(data.GetDungeonName());
-    RecomAttackName->SetText(Filled(AttackText, ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)));
-    LockedText->SetText(Filled(LevelText, ReplacingValueType::LEVEL, std::to_string(data.level_limit)));
+    RecomAttackName->SetText(FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)}}));
+    LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, std::to_string(data.level_limit)}}));
     std::vector<GiftData> rewards;
     if (data.get_gold >= 1) rewards.emplace_back(E_GIFT_TYPE::GOLD, 0, data.get_gold);
     if (data.get_exp >= 1) rewards.emplace_back(E_GIFT_TYPE::EXP, 0, data.get_exp);

@@ -5,7 +5,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
@@ -15,12 +15,12 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BingoPopup);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int NotReadyText = 260342, LinesText = 262886, DaysText = 262887, NothingHeldText = 262408,
                      GainTitle = 262298, FullBagText = 260884, FullPetsText = 260885;
@@ -113,9 +113,8 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
 
     const TimeSpan left = DateTime::Parse(board.cells[0]->end_date) - MultiGameManager::Instance()->GetServerDayTime();
     const double days = std::max(0.0, left.TotalDays());
-    rewardNotice->SetText(GetReplacer(cText::GetText(DaysText)).AddValue("{day}", Format("{0:0}", days)).Replace());
-    completeBingoCount->SetText(
-        GetReplacer(cText::GetText(LinesText)).AddValue("{count}", count).AddValue("{max_count}", BingoBoard::Lines).Replace());
+    rewardNotice->SetText(FilledText(DaysText, {{"{day}", Format("{0:0}", days)}}));
+    completeBingoCount->SetText(FilledText(LinesText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
     BingoBoard::CheckRewardableAll();
 }
 
@@ -183,7 +182,7 @@ void BingoPopup::OnClickRegistYesButton(int cell) {
     const CharacterItemInfo& bag = OwnData().CharItemInfo;
     const int held = bag.GetUserItemCount(row.collect_id);
     if (held == 0) {
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(NothingHeldText));
+        TellInField(NothingHeldText);
         return;
     }
     const int used = std::min(held, row.collect_size - Bingo().BingoData.GetRegisterCount(row.id));

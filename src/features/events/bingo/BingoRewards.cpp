@@ -5,6 +5,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(BingoRewardSlot);
 COMPONENT(BingoRewardView);
@@ -23,8 +24,7 @@ void BingoRewardSlot::NameFields(Fields& f) {
 
 void BingoRewardSlot::Render(const GiftData& gift, int number, int bingoCount) {
     if (rewardItem) rewardItem->Show(std::vector{gift});
-    if (lineTMesh)
-        lineTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LinesText)).AddValue("{count}", number).Replace());
+    if (lineTMesh) lineTMesh->SetText(FilledText(LinesText, {{"{count}", number}}));
     if (rewardItemNameTMesh) rewardItemNameTMesh->SetText(CommonUtil::GetGiftDataToNameAndCount(gift));
     if (receiveGo) receiveGo->SetActive(bingoCount >= number);
 }

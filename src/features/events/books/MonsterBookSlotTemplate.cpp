@@ -6,12 +6,12 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/monsters/MonsterBookData.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(MonsterBookSlotTemplate);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int RegisterText = 260039, ProgressText = 262917;
 
@@ -48,9 +48,8 @@ void MonsterBookSlotTemplate::SetRegisterable() {
     const int count = MonsterBookCount(*data), most = data->sucess_max;
     const bool isComplete = count >= most;
     background->SetSprite(isComplete ? "c_window_93" : "c_window_71");
-    registerableTMesh->SetText(
-        isComplete ? cText::GetText(RegisterText)
-                   : GetReplacer(cText::GetText(ProgressText)).AddValue("{count}", count).AddValue("{max_count}", most).Replace());
+    registerableTMesh->SetText(isComplete ? cText::GetText(RegisterText)
+                                          : FilledText(ProgressText, {{"{count}", count}, {"{max_count}", most}}));
     maxRegisterGO->SetActive(isComplete);
     registerableGO->SetActive(!isComplete && OwnData().CharItemInfo.GetUserItemCount(data->need_item_id) >= data->Cards(count));
 }

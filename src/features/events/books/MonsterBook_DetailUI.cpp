@@ -17,11 +17,11 @@
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
 
 COMPONENT(MonsterBook_DetailUI);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int CountText = 262914, BonusText = 262915, NoBonusText = 260338, DiaQuestion = 260339,
                      CardQuestion = 262916, CompleteText = 260431, FewCardsText = 263015, SuccessTitle = 261504,
@@ -79,18 +79,14 @@ static std::string BonusOf(const MonsterBookData& row, int count) {
 }
 
 static std::string BonusLine(const MonsterBookData& row, int count) {
-    return GetReplacer(cText::GetText(BonusText))
-        .AddValue("{option_name}", row.m_strOptionName())
-        .AddValue("{value}", BonusOf(row, count))
-        .Replace();
+    return FilledText(BonusText, {{"{option_name}", row.m_strOptionName()}, {"{value}", BonusOf(row, count)}});
 }
 
 void MonsterBook_DetailUI::SetDisplay() {
     const MonsterBookData& row = *bookData;
     const int count = MonsterBookCount(row);
     MonsterNameTMesh->SetText(OrvaneDataManager::monsterDataManager->GetMobData(row.monster_id)->name);
-    RegistCountTMesh->SetText(
-        GetReplacer(cText::GetText(CountText)).AddValue("{count}", count).AddValue("{max_count}", row.sucess_max).Replace());
+    RegistCountTMesh->SetText(FilledText(CountText, {{"{count}", count}, {"{max_count}", row.sucess_max}}));
     const ItemGameData* card = ItemDataManager::Instance()->GetItemData(row.need_item_id);
     NeedItemNameTMesh->SetText(card ? card->m_strName : "");
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(row.map_index);
@@ -148,7 +144,7 @@ void MonsterBook_DetailUI::RegisterWithCards() {
     const int count = MonsterBookCount(*bookData), cards = bookData->Cards(count), card = bookData->need_item_id;
     const CharacterItemInfo& bag = OwnData().CharItemInfo;
     if (const int held = bag.GetUserItemCount(card); held < cards)
-        return Refuse(GetReplacer(cText::GetText(FewCardsText)).AddValue("{item_count}", held).Replace());
+        return Refuse(FilledText(FewCardsText, {{"{item_count}", held}}));
     if (count >= bookData->sucess_max) return Refuse(cText::GetText(CompleteText));
     const auto onYes = [this, card, cards, count] {
         std::vector<int64_t> stacks;
@@ -158,9 +154,7 @@ void MonsterBook_DetailUI::RegisterWithCards() {
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
         std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            GetReplacer(cText::GetText(CardQuestion))
-                .AddValue("{percent}", TextOf(static_cast<float>(bookData->Chance(count)) / 10))
-                .Replace(),
+            FilledText(CardQuestion, {{"{percent}", TextOf(static_cast<float>(bookData->Chance(count)) / 10)}}),
             Bound(this, onYes), std::to_string(cards), PayType::MONSTER_CARD));
 }
 

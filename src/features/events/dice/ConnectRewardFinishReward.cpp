@@ -1,6 +1,7 @@
 #include "features/events/dice/ConnectRewardFinishReward.h"
 
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/slots/GiftSlots.h"
 
 COMPONENT(ConnectRewardFinishReward);
@@ -15,6 +16,6 @@ void ConnectRewardFinishReward::NameFields(Fields& f) {
 void ConnectRewardFinishReward::Init(const GiftData& gift, int lap, bool isReceived) {
     slot->Show(std::vector{gift});
     slot->Slots().front()->SetSelect(isReceived);
-    label->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LapText)).AddValue(ReplacingValueType::COUNT, lap).Replace());
+    label->SetText(FilledText(LapText, {{ReplacingValueType::COUNT, lap}}));
     label->SetColor(isReceived ? Color{1, 0.85f, 0.2f, 1} : Color{1, 1, 1, 1});
 }

@@ -18,10 +18,10 @@
 #include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(ConnectRewardUI);
 
-using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
 static constexpr int Cells = 20, LapRewards = 5;
@@ -134,8 +134,8 @@ void ConnectRewardUI::OnFinishRewardTab() {
 
 void ConnectRewardUI::ShowButtons() {
     const int most = BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt();
-    freeThrows->SetText(GetReplacer(cText::GetText(ThrowsText)).AddValue(Place::COUNT, most - Board().Free_Dice_Cnt())
-                            .AddValue(Place::MAX_COUNT, most).Replace());
+    freeThrows->SetText(
+        FilledText(ThrowsText, {{Place::COUNT, most - Board().Free_Dice_Cnt()}, {Place::MAX_COUNT, most}}));
     DiceStartButton->SetBlock(!Board().isFreeDice());
     DiceStartButton_ByCash->SetPrice(PayType::DIA, Board().GetPrice());
     DiceStartButton_ByCash->SetBlock(Board().GetPrice() == 0);
@@ -143,8 +143,7 @@ void ConnectRewardUI::ShowButtons() {
 
 void ConnectRewardUI::OnFrame() {
     const bool isWaiting = Board().Free_Dice_Cnt() < BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt() && !Board().isFreeDice();
-    leftTime->SetText(!isWaiting ? "" : GetReplacer(cText::GetText(MinutesText))
-                                            .AddValue(Place::MINUTE, Board().Connect_Left_Time()).Replace());
+    leftTime->SetText(!isWaiting ? "" : FilledText(MinutesText, {{Place::MINUTE, Board().Connect_Left_Time()}}));
 }
 
 // Throws.

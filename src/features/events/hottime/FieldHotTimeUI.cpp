@@ -6,13 +6,13 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(FieldHotTimeUI);
 
-using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
 static constexpr int ChargeText = 262902, OverText = 262311, NewDayText = 262312, WatchText = 269517, AdsUsedUpText = 269516,
@@ -21,9 +21,6 @@ static constexpr AdRewardType Ad = AdRewardType::CHARGE_HOT_TIME;
 
 static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
 static float SecondsLeft() { return Account().hotTimeEndTime - Clock::RealTime(); }
-static void Notify(int textId) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(textId));
-}
 
 void FieldHotTimeUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -42,8 +39,7 @@ static std::string Bonuses() {
                                      {BasisType::DEFINE_HOTTIME_GET_DROP_PET_RATE, 262634},
                                      {BasisType::DEFINE_HOTTIME_GET_DROP_ITME_RATE, 262635}})
         if (rate->GetInt() >= 1)
-            lines += (lines.empty() ? "" : "\n") +
-                     GetReplacer(cText::GetText(text)).AddValue("{percent}", TextOf(rate->GetInt() / 10.f)).Replace();
+            lines += (lines.empty() ? "" : "\n") + FilledText(text, {{"{percent}", TextOf(rate->GetInt() / 10.f)}});
     return lines;
 }
 
@@ -55,7 +51,7 @@ void FieldHotTimeUI::OnWake() {
     Account().OnUpdateHotTime.Add(this, &FieldHotTimeUI::SetUI);
     MultiGameManager::Instance()->OnResetHotTime.Add(this, [this] {
         SetUI();
-        Notify(NewDayText);
+        TellInField(NewDayText);
     });
 }
 
@@ -101,7 +97,7 @@ void FieldHotTimeUI::OnFrame() { SetLeftTime(); }
 void FieldHotTimeUI::SetLeftTime() {
     const float left = SecondsLeft();
     leftTime->SetText(ConvertIntTimeToTextTime(static_cast<int>(left)));
-    if (std::exchange(wasRunning, left > 0) && left <= 0) Notify(OverText);
+    if (std::exchange(wasRunning, left > 0) && left <= 0) TellInField(OverText);
 }
 
 void FieldHotTimeUI::Charge() {
@@ -110,7 +106,7 @@ void FieldHotTimeUI::Charge() {
         if (Account().Dia() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
         else Account().Request_HotTime(price);
     };
-    const std::string question = GetReplacer(cText::GetText(ChargeText)).AddValue(Place::MINUTE, ChargedMinutes).Replace();
+    const std::string question = FilledText(ChargeText, {{Place::MINUTE, ChargedMinutes}});
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
         std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, charge, TextOf(GetCurrentNeedDia()), PayType::DIA));
@@ -130,8 +126,7 @@ void FieldHotTimeUI::OfferAd() {
         return void(OrvaneUIManager::YesPopup(cText::GetText(AdRewardService::ExceedDailyQuota(Ad) ? AdsUsedUpText : NoAdText)));
     const AdvertisementData* ad = AdvertisementDataManager::Instance()->Get(Ad);
     const int minutes = ad ? ad->value / 60'000 : 0;
-    OrvaneUIManager::YesNoPopup(GetReplacer(cText::GetText(WatchText)).AddValue(Place::MINUTE, minutes).Replace(),
-                                [] { AdRewardService::Show(); });
+    OrvaneUIManager::YesNoPopup(FilledText(WatchText, {{Place::MINUTE, minutes}}), [] { AdRewardService::Show(); });
 }
 
 void FieldHotTimeUI::ReceiveAdRewardHandler() {

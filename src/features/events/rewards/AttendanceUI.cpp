@@ -6,6 +6,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/events/ETCDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(AttendanceUI);
@@ -66,8 +67,7 @@ void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     const std::string month = Format("{0}.{1:D2}", now.Year(), now.Month());
     constexpr int texts[] = {262884, 261010, 261011, 262885};
-    for (size_t i = 0; i < eventTexts.size(); i++)
-        eventTexts[i]->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(texts[i])).AddValue("{month}", month).Replace());
+    for (size_t i = 0; i < eventTexts.size(); i++) eventTexts[i]->SetText(FilledText(texts[i], {{"{month}", month}}));
     shortBoardTexts->SetActive(type != eAttendanceType::DAY_28);
     if (const auto notices = NotificationUI::OfField()) notices->AttendanceNotification();
 }

@@ -4,6 +4,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 /// Shows what a town gave on the first visit: its picture, its name and the gifts.
 class FirstVisitRewardUI : public OrvaneUIPopup {
@@ -18,8 +19,7 @@ public:
         if (visit != rows.end()) Show(**visit);
         const MAPDATA* town = MapDataManager::Instance()->GetMAPDataByMapIndex(map);
         constexpr int namingText = 264148;
-        rewardListLabel->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(namingText))
-                                     .AddValue(ReplacingValueType::MAP_NAME, town ? town->Name : "").Replace());
+        rewardListLabel->SetText(FilledText(namingText, {{ReplacingValueType::MAP_NAME, town ? town->Name : ""}}));
         root->SetActive(false);
         OnFrame();
     }

@@ -4,11 +4,11 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 
 COMPONENT(LoginGiftSlot);
 
-using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
 static constexpr int DayText = 269432, LastDayText = 264056, SecondsText = 262703;
@@ -22,7 +22,7 @@ void LoginGiftSlot::NameFields(Fields& f) {
 
 void LoginGiftSlot::SetData(int day, const GiftData& gift, bool isReceived) {
     reward->Show(std::vector{gift});
-    dayText->SetText(GetReplacer(cText::GetText(DayText)).AddValue(Place::DAY, day).Replace());
+    dayText->SetText(FilledText(DayText, {{Place::DAY, day}}));
     rewardName->SetText(CommonUtil::GetGiftDataToNameAndCount(gift));
     receivedMask->SetActive(isReceived);
 }
@@ -64,7 +64,7 @@ void LoginGiftUI::SetRewardList(const std::vector<GiftData>& gifts, int received
         Instantiate(slotTemplate, scroll->contentContainer)->SetData(day, gifts[day - 1], day <= receivedDays);
     scroll->contentContainer->Get<Grid>()->columns = last <= 4 ? 1 : 2;
 
-    finalRewardDayText->SetText(GetReplacer(cText::GetText(LastDayText)).AddValue(Place::DAY, last).Replace());
+    finalRewardDayText->SetText(FilledText(LastDayText, {{Place::DAY, last}}));
     finalRewardItemText->SetText(CommonUtil::GetGiftDataToNameAndCount(gifts.back()));
     CommonUtil::SetGiftDataToSprite(finalRewardItemSprite, gifts.back());
     finalRewardCompleteMask->SetActive(last <= receivedDays);
@@ -75,17 +75,14 @@ std::string LoginGiftUI::ParseDateLimitString(DateTime start, DateTime end) {
 }
 
 std::string LoginGiftUI::TimeLeft(TimeSpan left) {
-    const auto text = [](int id) { return GetReplacer(cText::GetText(id)); };
-    if (left.Days() > 0) return text(262714).AddValue(Place::DAY, left.Days()).AddValue(Place::HOUR, left.Hours()).Replace();
-    if (left.Hours() > 0) return text(262708).AddValue(Place::HOUR, left.Hours()).AddValue(Place::MINUTE, left.Minutes()).Replace();
+    if (left.Days() > 0) return FilledText(262714, {{Place::DAY, left.Days()}, {Place::HOUR, left.Hours()}});
+    if (left.Hours() > 0) return FilledText(262708, {{Place::HOUR, left.Hours()}, {Place::MINUTE, left.Minutes()}});
     if (left.Minutes() > 0)
-        return text(262705).AddValue(Place::MINUTE, left.Minutes()).AddValue(Place::SECOND, left.Seconds()).Replace();
-    return text(SecondsText).AddValue(Place::SECOND, left.Seconds()).Replace();
+        return FilledText(262705, {{Place::MINUTE, left.Minutes()}, {Place::SECOND, left.Seconds()}});
+    return FilledText(SecondsText, {{Place::SECOND, left.Seconds()}});
 }
 
-std::string LoginGiftUI::EndText() const {
-    return GetReplacer(cText::GetText(SecondsText)).AddValue(Place::SECOND, 0).Replace();
-}
+std::string LoginGiftUI::EndText() const { return FilledText(SecondsText, {{Place::SECOND, 0}}); }
 
 void LoginGiftUI::OnFrame() {
     if (std::exchange(isOver, false)) return Close();

@@ -19,6 +19,7 @@
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 using Rules = GachaShopWindow::Rules;
 
@@ -69,8 +70,7 @@ void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, 
 static void TellOfMail(int mailed, const std::function<void()>& next) {
     const auto popup = OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YES_NORMAL,
-        std::make_shared<CommonPopup_Yes_Normal>(
-            TextLocalizerExtensions::GetReplacer(cText::GetText(MailedText)).AddValue("{count}", mailed).Replace()));
+        std::make_shared<CommonPopup_Yes_Normal>(FilledText(MailedText, {{"{count}", mailed}})));
     if (popup && next) popup->OnClose.Add(nullptr, next);
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
 }

@@ -20,6 +20,7 @@
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(ThirdGachaShopButton);
 COMPONENT(ThirdGachaShopUI);
@@ -270,8 +271,8 @@ void ThirdGachaShopUI::SetMainItems() {
     for (const Panel& panel : panels) panel.root->SetActive(false);
     if (!entry) return;
     const DateTime end = entry->DateTime();
-    popupDateText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(untilText))
-                               .AddValue("{year}", end.Year()).AddValue("{month}", end.Month()).AddValue("{day}", end.Day()).Replace());
+    popupDateText->SetText(
+        FilledText(untilText, {{"{year}", end.Year()}, {"{month}", end.Month()}, {"{day}", end.Day()}}));
     const auto& items = entry->MainItemList;
     const std::vector<size_t> order = items.size() == 3 ? std::vector<size_t>{0, 1, 2}
                                       : items.size() == 2 ? std::vector<size_t>{3, 2} : std::vector<size_t>();

@@ -7,6 +7,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/effects/LineManager.h"
 
@@ -124,9 +125,8 @@ void AccountBoardUI::SetInfo(Ref<StatsCircle> circle) {
 void AccountBoardUI::OnClickLearn() {
     if (!currentPickedCircle || currentPickedCircle->state.isGet || !currentPickedCircle->state.isActive) return;
     const AccountBoradData& data = *currentPickedCircle->m_Data;
-    OrvaneUIManager::YesNoPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(AskText))
-                                    .AddValue(ReplacingValueType::SKILL_NAME, NameOf(data))
-                                    .AddValue(ReplacingValueType::SKILL_POINT, data.need_honor).Replace(),
+    OrvaneUIManager::YesNoPopup(FilledText(AskText, {{ReplacingValueType::SKILL_NAME, NameOf(data)},
+                                                     {ReplacingValueType::SKILL_POINT, data.need_honor}}),
                                 Bound(this, [this] { OnClickActivation(); }));
 }
 
@@ -146,8 +146,7 @@ void AccountBoardUI::OnClickActivation() {
         if (!answer) return;
         Refresh();
         UpdateUI_HonorPoint();
-        OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(LearnedText))
-                                      .AddValue(ReplacingValueType::OPTION_NAME, NameOf(data)).Replace());
+        OrvaneUIManager::YesPopup(FilledText(LearnedText, {{ReplacingValueType::OPTION_NAME, NameOf(data)}}));
         SetInfo(currentPickedCircle);
     });
 }

@@ -6,6 +6,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(GenderConvertUI);
 
@@ -40,9 +41,8 @@ void GenderConvertUI::SetScreen(const OpenRequest& data) {
     if (!request) return Close();
     targetItem = request->targetItem;
     const GenderType now = request->curGenderType, then = Other(now);
-    showText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(ShowText))
-                          .AddValue(ReplacingValueType::GENDER, cText::GetText(now == GenderType::MALE ? MaleText : FemaleText))
-                          .Replace());
+    showText->SetText(FilledText(
+        ShowText, {{ReplacingValueType::GENDER, cText::GetText(now == GenderType::MALE ? MaleText : FemaleText)}}));
     confirmText->SetText(cText::GetText(ConfirmText));
     resultText->SetText(cText::GetText(ResultText));
     beforeSprite->SetSprite(GetGenderIcon(now));

@@ -7,9 +7,11 @@
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilLayout.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(AttackEnchantTreeSlot);
@@ -19,10 +21,6 @@ static constexpr int JobLevelText = 262942, BlowText = 262943, DamageText = 2629
                      HitsText = 262946, FuryText = 262947, FeverText = 262948, ToSelfText = 260351,
                      ToTargetText = 260352, BuffText = 260353;
 static constexpr char Closed[] = "arrow_down", Opened[] = "arrow_up";
-
-static std::string Fill(int text, const char* place, const std::string& value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(place, value).Replace();
-}
 
 void AttackEnchantTreeSlot::NameFields(Fields& f) {
     f("background", background);
@@ -38,11 +36,12 @@ std::string AttackEnchantTreeSlot::GetAttackEnchantOptionText(const AttackEnchan
     const AttackBonus bonus = AttackBonus::Of(data, blow);
     std::string text;
     if (bonus.damage)
-        text = Fill(DamageText, "{percent}", FormatNumber(GameObjectUtils::ToPermilFloat(bonus.damage), "f2"));
-    if (bonus.area) text = Fill(AreaText, "{percent}", TextOf(bonus.area));
-    if (bonus.hits) text = Fill(HitsText, "{count}", TextOf(bonus.hits));
-    if (bonus.fury) text = Fill(FuryText, "{fury}", TextOf(bonus.fury));
-    if (bonus.fever) text = Fill(FeverText, "{fever}", TextOf(bonus.fever));
+        text =
+            FilledText(DamageText, {{"{percent}", FormatNumber(GameObjectUtils::ToPermilFloat(bonus.damage), "f2")}});
+    if (bonus.area) text = FilledText(AreaText, {{"{percent}", TextOf(bonus.area)}});
+    if (bonus.hits) text = FilledText(HitsText, {{"{count}", TextOf(bonus.hits)}});
+    if (bonus.fury) text = FilledText(FuryText, {{"{fury}", TextOf(bonus.fury)}});
+    if (bonus.fever) text = FilledText(FeverText, {{"{fever}", TextOf(bonus.fever)}});
     if (!bonus.buff) return text;
     const std::string chance = FormatNumber(GameObjectUtils::ToPermilFloat(bonus.buffChance), "0.##") + "%";
     const std::string line =
@@ -58,11 +57,11 @@ void AttackEnchantTreeSlot::Init(const AttackEnchant& step, OnOpen onOpen) {
         if (onOpen) openButton->OnClick.Add(this, &AttackEnchantTreeSlot::OnClick);
     }
     open = std::move(onOpen);
-    if (jobLevelTMesh) jobLevelTMesh->SetText(Fill(JobLevelText, "{level}", TextOf(step.job_level)));
+    if (jobLevelTMesh) jobLevelTMesh->SetText(FilledText(JobLevelText, {{"{level}", TextOf(step.job_level)}}));
     for (int blow = 0; const auto& text : attackDetailTMesh) {
         const std::string gain = GetAttackEnchantOptionText(step, blow);
         text->SetText(gain);
-        attackDetailGo.at(blow)->SetText(Fill(BlowText, "{attack_count}", TextOf(blow + 1)));
+        attackDetailGo.at(blow)->SetText(FilledText(BlowText, {{"{attack_count}", TextOf(blow + 1)}}));
         attackDetailGo[blow++]->Object().SetActive(!gain.empty());
     }
 }
@@ -112,8 +111,7 @@ void AttackEnchantTreeUI::SetJobInf() {
             target = step->job_exp;
             if (target > own.JobExp()) break;
         }
-        const float part = target > 0 ? static_cast<float>(own.JobExp()) / static_cast<float>(target) : 0;
-        jobExpProgressBar->SetValue(std::clamp(part, 0.f, 1.f));
+        jobExpProgressBar->SetValue(ShareOf(own.JobExp(), target));
         jobExpTMesh->SetText(Format("{0}/{1}", own.JobExp(), target));
     }
     if (jobLevelNameTMesh)

@@ -8,7 +8,7 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(CharacterInfo_AttackEnhance);
@@ -27,10 +27,6 @@ static constexpr HeadLook FocusedHead{{1, 0.86f, 0.215f, 1}, {1, 0.45f, 0.06f, 1
 static constexpr HeadLook UnfocusedHead{{0.94f, 0.94f, 0.94f, 1}, {0.737f, 0.737f, 0.737f, 1},
                                         "[666F666F]JOB LV[/c].[f40]{0}[/f]"};
 
-static std::string Fill(int text, const char* place, const std::string& value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(place, value).Replace();
-}
-
 void CharacterInfo_AttackEnhanceSlot::NameFields(Fields& f) {
     f("comboCountText", comboCountText);
     f("leftEffectText", leftEffectText);
@@ -44,9 +40,9 @@ std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant
     const float damage =
         inThousandths ? GameObjectUtils::ToPermilFloat(bonus.damage) : GameObjectUtils::ToDecimalFloat(bonus.damage);
     std::string text;
-    if (bonus.damage) text += Fill(DamageText, "{percent}", FormatNumber(damage, "f2"));
+    if (bonus.damage) text += FilledText(DamageText, {{"{percent}", FormatNumber(damage, "f2")}});
     const auto addLine = [&](int value, int id, const char* place) {
-        if (value) text += '\n' + Fill(id, place, TextOf(value));
+        if (value) text += '\n' + FilledText(id, {{place, TextOf(value)}});
     };
     addLine(bonus.area, AreaText, "{percent}");
     addLine(bonus.hits, HitsText, "{count}");
@@ -54,10 +50,9 @@ std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant
     addLine(bonus.fever, FeverText, "{fever}");
     if (bonus.buff)
         text +=
-            '\n' + TextLocalizerExtensions::GetReplacer(cText::GetText(BuffText + bonus.isForTarget))
-                       .AddValue("{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance)))
-                       .AddValue("{option_name}", OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name)
-                       .Replace();
+            '\n' + FilledText(BuffText + bonus.isForTarget,
+                              {{"{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance))},
+                               {"{option_name}", OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name}});
     return text;
 }
 
@@ -65,7 +60,7 @@ void CharacterInfo_AttackEnhanceSlot::Show(int index, const AttackEnchant* left,
                                            bool isLeftFocus) {
     const std::string leftText = left ? GetEffectString(*left, index) : "";
     const std::string rightText = right ? GetEffectString(*right, index) : "";
-    comboCountText->SetText(Fill(BlowText, "{attack_count}", TextOf(index + 1)));
+    comboCountText->SetText(FilledText(BlowText, {{"{attack_count}", TextOf(index + 1)}}));
     leftEffectText->SetText(leftText);
     rightEffectText->SetText(rightText);
     leftEffectText->SetColor(isLeftFocus ? Focused : Unfocused);

@@ -18,6 +18,7 @@
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(JobAdvanceSelect);
@@ -136,13 +137,11 @@ void JobAdvancePopupUI::OnAdvanceButton(int choice) {
             std::make_shared<CommonPopup_YesOrNo_Normal>(cText::GetText(NoWayBackText),
                                                          Bound(this, [this, job] { RequestJobAdvance(job); }), giveUp));
     });
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_NORMAL,
-                                   std::make_shared<CommonPopup_YesOrNo_Normal>(
-                                       TextLocalizerExtensions::GetReplacer(cText::GetText(AdvanceText))
-                                           .AddValue("{job_name}", NameOf(OwnData().Job()))
-                                           .AddValue("{advanced_job_name}", NameOf(job))
-                                           .Replace(),
-                                       askAgain, giveUp));
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_NORMAL,
+        std::make_shared<CommonPopup_YesOrNo_Normal>(
+            FilledText(AdvanceText, {{"{job_name}", NameOf(OwnData().Job())}, {"{advanced_job_name}", NameOf(job)}}),
+            askAgain, giveUp));
 }
 
 void JobAdvancePopupUI::RequestJobAdvance(JobBaseType job) {

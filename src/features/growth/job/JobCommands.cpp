@@ -9,7 +9,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/wire/RecordReader.h"
 
 static constexpr int GiftText = 262913;
@@ -17,12 +17,9 @@ static constexpr int GiftText = 262913;
 static void TellOfGift(JobBaseType job) {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     if (const auto notices = NotificationUI::OfField())
-        notices->ShowItemNotification(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()),
-                                      BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1,
-                                      TextLocalizerExtensions::GetReplacer(cText::GetText(GiftText))
-                                          .AddValue("{job_name}", Constants::GetItemJobText(static_cast<int>(job)))
-                                          .Replace(),
-                                      {}, 3);
+        notices->ShowItemNotification(
+            static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()), BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1,
+            FilledText(GiftText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(job))}}), {}, 3);
 }
 
 /// The whole reply is read before anything changes.

@@ -18,6 +18,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
@@ -185,10 +186,10 @@ void CharacterInfo_InfoUI::OnClickNameChangeBtn() {
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Popup_Name_Change>(false, nullptr)));
     const int left = static_cast<int>(WaitForName(*charData).TotalSeconds()), hours = left / 3600;
     const auto two = [](int value) { return FormatNumber(value, "00"); };
-    const std::string text = TextLocalizerExtensions::GetReplacer(cText::GetText(hours ? HoursLeftText : MinutesLeftText))
-                                 .AddValue(ReplacingValueType::HOUR, two(hours))
-                                 .AddValue(ReplacingValueType::MINUTE, two(left / 60 % 60))
-                                 .AddValue(ReplacingValueType::SECOND, two(left % 60)).Replace();
+    const std::string text =
+        FilledText(hours ? HoursLeftText : MinutesLeftText, {{ReplacingValueType::HOUR, two(hours)},
+                                                             {ReplacingValueType::MINUTE, two(left / 60 % 60)},
+                                                             {ReplacingValueType::SECOND, two(left % 60)}});
     if (const auto notices = NotificationUI::OfField())
         notices->AddNotification({NotificationType::IMPORTANT, 0, NoticeSeconds, text});
 }

@@ -3,6 +3,7 @@
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(HealthBorad);
@@ -10,14 +11,13 @@ COMPONENT(HealthInfoItem);
 
 static constexpr int OptionText = 263385, LevelText = 263510, CountText = 263512;
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 void HealthInfoItem::NameFields(Fields& f) { f("optionText", optionText); }
 
 void HealthInfoItem::SetData(const HealthData::Buff& buff) {
-    optionText->SetText(Text(OptionText)
-                            .AddValue(ReplacingValueType::DESCRIPTION, Constants::GetOptionNameByOptionType(buff.OptionType()))
-                            .AddValue(ReplacingValueType::VALUE, buff.Value).Replace());
+    optionText->SetText(FilledText(
+        OptionText, {{ReplacingValueType::DESCRIPTION, Constants::GetOptionNameByOptionType(buff.OptionType())},
+                     {ReplacingValueType::VALUE, buff.Value}}));
 }
 
 void HealthBorad::NameFields(Fields& f) {
@@ -38,12 +38,13 @@ void HealthBorad::OnWake() {
     if (!level) return;
     const HealthData* next = HealthLevels::After(*level);
     healthIcon->SetSprite(level->IconID);
-    levelText->SetText(Text(LevelText).AddValue(ReplacingValueType::LEVEL, level->Level).Replace());
+    levelText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, level->Level}}));
     titleText->SetText(cText::GetText(level->DescID));
     healthProgressBar->SetValue(HealthLevels::Share(*level, exp));
-    expCountText->SetText(next ? Text(CountText).AddValue(ReplacingValueType::COUNT, exp - level->NeedExp)
-                                     .AddValue(ReplacingValueType::MAX_COUNT, next->NeedExp - level->NeedExp).Replace()
-                               : "MAX");
+    expCountText->SetText(next
+                              ? FilledText(CountText, {{ReplacingValueType::COUNT, exp - level->NeedExp},
+                                                       {ReplacingValueType::MAX_COUNT, next->NeedExp - level->NeedExp}})
+                              : "MAX");
 }
 
 void HealthBorad::OnStart() { optionDescListHelper->SetData(HealthLevels::Sum(OwnData().HealthEXP), false); }

@@ -5,6 +5,7 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(HealthNode);
 COMPONENT(HealthUI);
@@ -19,9 +20,8 @@ void HealthNode::NameFields(Fields& f) {
 }
 
 void HealthNode::SetData(const HealthData* const& data) {
-    title->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TitleText))
-                       .AddValue(ReplacingValueType::LEVEL, data->Level)
-                       .AddValue(ReplacingValueType::HEALTH_NAME, cText::GetText(data->DescID)).Replace());
+    title->SetText(FilledText(TitleText, {{ReplacingValueType::LEVEL, data->Level},
+                                          {ReplacingValueType::HEALTH_NAME, cText::GetText(data->DescID)}}));
     const auto buffs = data->Buffs();
     for (size_t i = 0; i < optionItems.size(); i++) {
         optionItems[i]->Object().SetActive(i < buffs.size());

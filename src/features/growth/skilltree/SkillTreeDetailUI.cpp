@@ -12,6 +12,7 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(SkillTreeDetailUI);
@@ -134,10 +135,8 @@ void SkillTreeDetailUI::ShowWeapon() {
     const bool needsWeapon = skill && skill->weapon_limit != 0;
     m_textMainDesc->Object().SetActive(needsWeapon);
     if (needsWeapon)
-        m_textMainDesc->SetText(
-            TextLocalizerExtensions::GetReplacer(cText::GetText(WeaponText))
-                .AddValue(ReplacingValueType::TYPE_NAME, Constants::GetWeaponTypeName(skill->m_eWeaponType()))
-                .Replace());
+        m_textMainDesc->SetText(FilledText(
+            WeaponText, {{ReplacingValueType::TYPE_NAME, Constants::GetWeaponTypeName(skill->m_eWeaponType())}}));
 }
 
 void SkillTreeDetailUI::ShowActivated() {
@@ -159,10 +158,8 @@ void SkillTreeDetailUI::ShowActivated() {
 void SkillTreeDetailUI::ShowRequired() {
     const SkillTreeData& first = *m_Node->m_FirstData();
     m_textMainDesc->Object().SetActive(true);
-    m_textMainDesc->SetText(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(first.NeedParent() ? LevelAndSkillsText : LevelText))
-            .AddValue(ReplacingValueType::LEVEL, first.m_nNeedLevel)
-            .Replace());
+    m_textMainDesc->SetText(FilledText(first.NeedParent() ? LevelAndSkillsText : LevelText,
+                                       {{ReplacingValueType::LEVEL, first.m_nNeedLevel}}));
     m_RequireView->SetActive(first.NeedParent());
     const auto a = m_Node->m_ParentNode_A, b = m_Node->m_ParentNode_B;
     const auto show = [](const Ref<SkillTreeNode>& node, SceneObject& place, const Ref<Kit2dSprite>& icon,

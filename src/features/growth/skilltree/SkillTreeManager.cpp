@@ -5,7 +5,7 @@
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/db/OrvaneDataManager.h"
@@ -141,14 +141,10 @@ void SkillTreeManager::InitEquipedSkill() {
 
 // Requests.
 
-static void Notify(int textId) {
-    if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(textId));
-}
-
 static bool MayChangeSlot(int nPos) {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
-    if (cools) Notify(263151);
+    if (cools) TellInField(263151);
     return !cools;
 }
 
@@ -236,7 +232,8 @@ void SkillTreeManager::Request_UnEquipSkillBySkillId(int nSkillId) {
 }
 
 void SkillTreeManager::Request_InitSkillTree() {
-    if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt()) return Notify(263152);
+    if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt())
+        return TellInField(263152);
     Ask(Protocol::CHARACTERISTIC_INIT, {}, Bound(this, [this](const GSObject& reply) {
         const RecordReader read("skill reset", reply);
         const int paid = read.Get<int>("ud"), points = read.Get<int>("2");

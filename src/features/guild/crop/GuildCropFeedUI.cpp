@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
 
 COMPONENT(GuildCropInventoryListUI);
@@ -124,13 +125,12 @@ void GuildCropFeedUI::Confirm() {
     if (!userItemData) return;
     const ItemGameData& item = *userItemData->m_Data;
     const bool isFruit = Kinds[tab->SelectedIndex()].type == ItemType::FRUIT_ITEM;
-    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(isFruit ? feedText : speedText))
-                                     .AddValue(ReplacingValueType::ITEM_NAME, item.m_strName)
-                                     .AddValue(ReplacingValueType::ITEM_COUNT, count)
-                                     .AddValue(ReplacingValueType::EXP, item.m_nMinValue * count)
-                                     .AddValue(ReplacingValueType::HOUR, item.m_nMinValue / hour)
-                                     .AddValue(ReplacingValueType::MINUTE, item.m_nMinValue % hour)
-                                     .Replace();
+    const std::string question =
+        FilledText(isFruit ? feedText : speedText, {{ReplacingValueType::ITEM_NAME, item.m_strName},
+                                                    {ReplacingValueType::ITEM_COUNT, count},
+                                                    {ReplacingValueType::EXP, item.m_nMinValue * count},
+                                                    {ReplacingValueType::HOUR, item.m_nMinValue / hour},
+                                                    {ReplacingValueType::MINUTE, item.m_nMinValue % hour}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, isFruit] { isFruit ? UseFruits() : UseAccerants(); }), {},
                                 cText::GetText(isFruit ? feedYes : speedYes), cText::GetText(noText));
 }

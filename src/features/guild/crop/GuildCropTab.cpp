@@ -3,13 +3,14 @@
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
+#include "ground/core/util/ShareOf.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(CropStatusUI);
 COMPONENT(GuildCropTab);
 
-using TextLocalizerExtensions::GetReplacer;
 static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
 
 // How it fares.
@@ -25,11 +26,9 @@ void CropStatusUI::NameFields(Fields& f) {
 
 static std::string ExperienceText(int percent, int count, int maxCount) {
     static constexpr int experienceText = 263579;
-    return GetReplacer(cText::GetText(experienceText))
-        .AddValue(ReplacingValueType::PERCENT, percent)
-        .AddValue(ReplacingValueType::COUNT, count)
-        .AddValue(ReplacingValueType::MAX_COUNT, maxCount)
-        .Replace();
+    return FilledText(experienceText, {{ReplacingValueType::PERCENT, percent},
+                                       {ReplacingValueType::COUNT, count},
+                                       {ReplacingValueType::MAX_COUNT, maxCount}});
 }
 
 void CropStatusUI::SetStatus(const CropInfo* crop) {
@@ -38,21 +37,19 @@ void CropStatusUI::SetStatus(const CropInfo* crop) {
     const GuildCropsExpData* level = row ? Guilds()->CropLevelOf(row->CropID, crop->Exp) : nullptr;
     const GuildCropsExpData* next = level ? Guilds()->NextCropLevel(*level) : nullptr;
     const int grown = level ? crop->Exp - level->NeedExp : 0, needed = next ? next->NeedExp - level->NeedExp : 0;
-    const float share = needed > 0 ? static_cast<float>(grown) / static_cast<float>(needed) : level ? 1 : 0;
+    const float share = ShareOf(grown, needed, level ? 1 : 0);
     expProgressBar->SetValue(share);
     expCountText->SetText(level && !next ? cText::GetText(fullText)
                                          : ExperienceText(static_cast<int>(std::round(share * 100)), grown, needed));
     nameText->SetText(level ? cText::GetText(row->NameID) : "");
-    levelText->SetText(GetReplacer(cText::GetText(levelOfText)).AddValue(ReplacingValueType::LEVEL, level ? level->CorpsLevel : 0).Replace());
+    levelText->SetText(FilledText(levelOfText, {{ReplacingValueType::LEVEL, level ? level->CorpsLevel : 0}}));
     cropSprite->Object().SetActive(level != nullptr);
     if (level) cropSprite->SetSprite(std::to_string(level->CropSpriteID));
 
     const int64_t minutes = level ? crop->RemainSeconds / 60 : 0;
-    remainTimeText->SetText(GetReplacer(cText::GetText(timeText))
-                                .AddValue(ReplacingValueType::DAY, minutes / (24 * 60))
-                                .AddValue(ReplacingValueType::HOUR, minutes / 60 % 24)
-                                .AddValue(ReplacingValueType::MINUTE, minutes % 60)
-                                .Replace());
+    remainTimeText->SetText(FilledText(timeText, {{ReplacingValueType::DAY, minutes / (24 * 60)},
+                                                  {ReplacingValueType::HOUR, minutes / 60 % 24},
+                                                  {ReplacingValueType::MINUTE, minutes % 60}}));
 }
 
 // The tab.

@@ -3,6 +3,7 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(MemberRankingSlot);
 
@@ -21,10 +22,9 @@ void MemberRankingSlot::Init(const RankedMember& row) {
     rankMark->Show(row.rank);
     characterIcon->SetSprite(Format("c_icon_char_{0}", member.job * 2 + member.gender - 2));
     GameObjectUtils::SetJobIcon(jobIcon, member.job);
-    levelName->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(levelNameText))
-                           .AddValue(ReplacingValueType::LEVEL, member.level)
-                           .AddValue(ReplacingValueType::USER_NAME,
-                                     CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code)))
-                           .Replace());
+    levelName->SetText(FilledText(
+        levelNameText, {{ReplacingValueType::LEVEL, member.level},
+                        {ReplacingValueType::USER_NAME,
+                         CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code))}}));
     contribution->SetText(Format("{0:n0}", row.given));
 }

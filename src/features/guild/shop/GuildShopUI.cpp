@@ -6,6 +6,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/NotificationUI.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(GuildShopUI);
@@ -75,9 +76,7 @@ void GuildShopUI::ShowGoodsList() {
 void GuildShopUI::OnBuyButtonClicked(const GuildShopData& product) {
     static constexpr int buyText = 262952;
     if (!itemPurchasesCountDic) return;
-    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(buyText))
-                                     .AddValue(ReplacingValueType::ITEM_NAME, product.productName())
-                                     .Replace();
+    const std::string question = FilledText(buyText, {{ReplacingValueType::ITEM_NAME, product.productName()}});
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
                                    std::make_shared<CommonPopup_YesOrNo_Show_Price>(
                                        question, Bound(this, [this, row = &product] { StartBuyingProcess(*row); }),

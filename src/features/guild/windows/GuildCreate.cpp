@@ -11,6 +11,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 COMPONENT(GuildCreate);
@@ -32,9 +33,7 @@ void GuildCreate::OnWake() {
     const auto guilds = GuildManager::Instance();
     emblem->Init(GuildEmblem());
     picker->Follow(emblem);
-    memberCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(membersText))
-                             .AddValue(ReplacingValueType::COUNT, guilds->MaxMemeberCount())
-                             .Replace());
+    memberCount->SetText(FilledText(membersText, {{ReplacingValueType::COUNT, guilds->MaxMemeberCount()}}));
     masterName->SetText(CustomTextMesh::StripSymbols(OwnData().FullName()));
     foundButton->Init(this, &GuildCreate::Found);
     foundButton->SetPrice(PayType::ELLY, guilds->GUILD_CREATE_COST());

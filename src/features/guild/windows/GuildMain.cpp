@@ -4,6 +4,7 @@
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GuildMain);
@@ -49,7 +50,7 @@ void GuildMain::RefreshData() {
     const auto steps = Guilds()->DonateRewardList();
     const int today = guild->GuildInfo.day_accure_donate, most = steps.empty() ? 0 : steps.back()->donate_point;
     donated->SetText(Format("{0:n0}/{1:n0}", today, most));
-    donationBar->SetValue(most > 0 ? static_cast<float>(today) / static_cast<float>(most) : 1);
+    donationBar->SetValue(ShareOf(today, most, 1));
     ownPoints->SetText(Format("{0:n0}", guild->GuildChar.DonatePoint));
     donationReward->Show(Guilds()->IsAvailableNextDonateReward()            ? State::Ready
                          : guild->GuildChar.DonateRewardStep >= steps.size() ? State::Taken

@@ -4,6 +4,7 @@
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildMemberChangePosition);
 
@@ -47,18 +48,15 @@ void GuildMemberChangePosition::ShowPosition() {
     static constexpr int nowText = 262728;
     pickPanel->SetActive(true);
     confirmPanel->SetActive(false);
-    pickText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(nowText))
-                          .AddValue(ReplacingValueType::RANK_NAME, GetTextByPosition(position))
-                          .Replace());
+    pickText->SetText(FilledText(nowText, {{ReplacingValueType::RANK_NAME, GetTextByPosition(position)}}));
 }
 
 void GuildMemberChangePosition::ConfirmPosition() {
     static constexpr int changeText = 263020;
     pickPanel->SetActive(false);
     confirmPanel->SetActive(true);
-    confirmText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(changeText))
-                             .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(charName))
-                             .Replace());
+    confirmText->SetText(
+        FilledText(changeText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(charName)}}));
     currPositionTxt->SetText(GetTextByPosition(position));
     nextPositionTxt->SetText(GetTextByPosition(newPosition));
 }

@@ -10,6 +10,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
@@ -61,10 +62,8 @@ std::string GuildMemberSlot::LastLogin() const {
     if (data.login_time <= 0) return cText::GetText(unknownText);
     const DateTime seen = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(data.login_time));
     const TimeSpan ago = MultiGameManager::Instance()->GetServerDayTime() - seen;
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(ago.Days() < 1 ? hoursText : daysText))
-        .AddValue(ReplacingValueType::HOUR, std::max(0, ago.Hours()))
-        .AddValue(ReplacingValueType::DAY, ago.Days())
-        .Replace();
+    return FilledText(ago.Days() < 1 ? hoursText : daysText,
+                      {{ReplacingValueType::HOUR, std::max(0, ago.Hours())}, {ReplacingValueType::DAY, ago.Days()}});
 }
 
 void GuildMemberSlot::OnInviteParty() { PartyManager::Instance()->Request_InviteParty(m_CurrMember); }
@@ -84,10 +83,9 @@ void GuildMemberSlot::OnClickDetail() {
 void GuildMemberSlot::CheckDeleteMemeber() {
     static constexpr int sureText = 262733, onlyMasterText = 260272;
     if (!Guilds()->g_bIsClientMaster()) return GuildCommands::Tell(onlyMasterText);
-    OrvaneUIManager::YesNoPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(sureText))
-                                    .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(data.name))
-                                    .Replace(),
-                                Bound(this, [this] { DeleteMemeber(); }));
+    OrvaneUIManager::YesNoPopup(
+        FilledText(sureText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(data.name)}}),
+        Bound(this, [this] { DeleteMemeber(); }));
 }
 
 void GuildMemberSlot::DeleteMemeber() {

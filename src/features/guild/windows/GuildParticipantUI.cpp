@@ -12,6 +12,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -113,7 +114,7 @@ void GuildParticipantUI::SetExp(const GuildData& guild) {
     const int base = info.level > 1 && own ? own->exppoint : 0;
     const int reached = next ? info.exp_point - base : info.exp_point, needed = next ? next->exppoint - base : info.exp_point;
     expText->SetText(Format("{0:n0} / {1:n0}", reached, needed));
-    expBar->SetValue(next && needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1);
+    expBar->SetValue(next ? ShareOf(reached, needed, 1) : 1);
 }
 
 // Tabs.

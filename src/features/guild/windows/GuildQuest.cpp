@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GuildQuestSlot);
@@ -33,9 +34,7 @@ static std::string MissionOf(const GuildQuestData& quest) {
     static constexpr std::pair<eQuestCompleteType, int> texts[] = {{HUNT, 262977}, {GATHERING, 262978}, {PLAY_PVP, 262979}};
     for (const auto& [type, text] : texts)
         if (type == eQuestCompleteType{quest.guild_quest_type})
-            return TextLocalizerExtensions::GetReplacer(cText::GetText(text))
-                .AddValue(ReplacingValueType::COUNT, quest.guild_quest_count)
-                .Replace();
+            return FilledText(text, {{ReplacingValueType::COUNT, quest.guild_quest_count}});
     return "";
 }
 

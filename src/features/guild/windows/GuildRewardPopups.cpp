@@ -3,6 +3,7 @@
 #include "features/guild/GuildManager.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildAttendenceRewardSlot);
 COMPONENT(GuildAttendenceRewardPopup);
@@ -32,10 +33,9 @@ std::vector<GuildRewardStep> GuildAttendenceRewardPopup::Steps() const {
     static constexpr int conditionText = 262973;
     std::vector<GuildRewardStep> steps;
     for (const GuildAttendanceRewardData* row : GuildManager::Instance()->AttendRewardList())
-        steps.push_back({{row->gift_type, row->gift, row->item_count},
-                         TextLocalizerExtensions::GetReplacer(cText::GetText(conditionText))
-                             .AddValue(ReplacingValueType::COUNT, Format("{0:n0}", row->member_count))
-                             .Replace()});
+        steps.push_back(
+            {{row->gift_type, row->gift, row->item_count},
+             FilledText(conditionText, {{ReplacingValueType::COUNT, Format("{0:n0}", row->member_count)}})});
     return steps;
 }
 

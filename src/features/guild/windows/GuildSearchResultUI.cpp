@@ -5,6 +5,7 @@
 #include "features/guild/windows/GuildSummary.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildSearchResultUI);
 
@@ -42,8 +43,7 @@ void GuildSearchResultUI::Join() {
 void GuildSearchResultUI::AskToJoin(const std::string& guildName, std::function<void()> yes) {
     static constexpr int waitText = 262477, sureText = 262969;
     if (GuildManager::Instance()->MustWaitToRejoin()) return GuildCommands::Tell(waitText);
-    OrvaneUIManager::YesNoPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(sureText))
-                                    .AddValue(ReplacingValueType::GUILD_NAME, CustomTextMesh::StripSymbols(guildName))
-                                    .Replace(),
-                                std::move(yes));
+    OrvaneUIManager::YesNoPopup(
+        FilledText(sureText, {{ReplacingValueType::GUILD_NAME, CustomTextMesh::StripSymbols(guildName)}}),
+        std::move(yes));
 }

@@ -3,6 +3,7 @@
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildSummary);
 
@@ -28,10 +29,9 @@ void GuildSummary::Show(const GuildData& guild) {
     Show(info.name, guild.GuildEmblem());
     guildName->SetText(Format("LV.{0}  {1}", info.level, CustomTextMesh::StripSymbols(info.name)));
     if (memberCount)
-        memberCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(membersText))
-                                 .AddValue(ReplacingValueType::COUNT, info.member_count)
-                                 .AddValue(ReplacingValueType::MAX_COUNT, GuildManager::Instance()->MaxMemeberCount())
-                                 .Replace());
+        memberCount->SetText(
+            FilledText(membersText, {{ReplacingValueType::COUNT, info.member_count},
+                                     {ReplacingValueType::MAX_COUNT, GuildManager::Instance()->MaxMemeberCount()}}));
     const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(info.masterCid));
     if (masterName)
         masterName->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(info.master_name, code)));

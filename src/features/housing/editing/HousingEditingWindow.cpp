@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "features/housing/placement/IFurnitureShower.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/Debugs.h"
 
 static constexpr float clickJudgeTime = 1; // a longer press is no tap
@@ -96,9 +96,7 @@ void HousingEditingWindow::ShowLayersOf(const Nodes& furniture) {
 
 // Refusals.
 
-void HousingEditingWindow::Say(const std::string& text) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
-}
+void HousingEditingWindow::Say(const std::string& text) { TellInField(text); }
 void HousingEditingWindow::Say(int text) { Say(cText::GetText(text)); }
 void HousingEditingWindow::Say(int text, int reason) {
     Say(Format("{0} [f28]({1})[/f]", cText::GetText(text), cText::GetText(reason)));

@@ -5,6 +5,7 @@
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
@@ -87,9 +88,7 @@ void HousingFloorPanel::ShowGrade(int option) {
 }
 
 void HousingFloorPanel::InitDecoInfo() {
-    nowPointText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText))
-                              .AddValue(ReplacingValueType::POINT, points)
-                              .Replace());
+    nowPointText->SetText(FilledText(PointsText, {{ReplacingValueType::POINT, points}}));
     nowPointGuage->SetValue(PartOfBand(before == -1 ? points : before));
     furniPointGuage->SetValue(PartOfBand(points + furniPoints));
     before = -1;

@@ -7,6 +7,7 @@
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(HousingFurnitureEditUI);
 
@@ -43,9 +44,7 @@ void HousingFurnitureEditUI::FillPopup(FObject& node) {
     const FurniData* next = HousingDataManager::Instance()->GetFurniDataByID(kind.next_furni_id);
     popup->SetContent(std::make_shared<BasicFurniture>(piece, piece->IsUpgrading(), true), kind.furni_name());
     popup->SetLine(Layer, FurnitureLayerName(kind));
-    popup->SetLine(DecoPoint, TextLocalizerExtensions::GetReplacer(cText::GetText(DecoPointText))
-                                  .AddValue(ReplacingValueType::VALUE, kind.furni_point)
-                                  .Replace());
+    popup->SetLine(DecoPoint, FilledText(DecoPointText, {{ReplacingValueType::VALUE, kind.furni_point}}));
     popup->SetLine(Description, next ? Format(cText::GetText(GainText), next->furni_point - kind.furni_point)
                                      : Format("({0})", cText::GetText(LastLevelText)));
     const auto timer = house->GetFurnitureUpgradeTimer(node.seq);

@@ -1,6 +1,7 @@
 #include "features/housing/editing/HousingInventoryDrawer.h"
 
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
@@ -24,9 +25,7 @@ void HousingInventoryDrawer::Init(int floorCount, const std::vector<std::string>
     invenFilter->Initialize(); // it may wake later
     for (int floor = 0; floor < Floors; floor++) {
         const auto& line = invenFilter->dropDownItemArr.at(FirstFloor + floor);
-        line->tMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(FloorText))
-                                 .AddValue(ReplacingValueType::FLOOR, floor + 1)
-                                 .Replace());
+        line->tMesh->SetText(FilledText(FloorText, {{ReplacingValueType::FLOOR, floor + 1}}));
         line->Object().SetActive(floor < floorCount);
     }
     invenFilter->OnChangeSelectIndex.Add(this, [this](int) { onChanged(); });

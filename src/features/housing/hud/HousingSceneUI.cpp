@@ -18,8 +18,8 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
-#include "game/hud/NotificationUI.h"
 #include "game/hud/notices/NotificationInfo.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -27,6 +27,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(HousingSceneUI);
@@ -181,12 +182,8 @@ void HousingSceneUI::OnUIToggleButtonClicked() {
 
 // Likes.
 
-static void Say(int text) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(text));
-}
-
 void HousingSceneUI::GiveGood() {
-    if (scene->isMyHouse()) return Say(OwnHouseText);
+    if (scene->isMyHouse()) return TellInField(OwnHouseText);
     const int limit = BasisType::HOUSE_LIKE_COUNT_LIMIT->GetInt();
     if (AccountDataManager::Instance()->AccountHouse->how_much_use_like >= limit) return;
     const auto given = [](const Record&) { AccountDataManager::Instance()->AccountHouse->how_much_use_like++; };
@@ -197,7 +194,7 @@ void HousingSceneUI::GiveGood() {
                   RefreshPanel();
                   static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
                   const int left = limit - AccountDataManager::Instance()->AccountHouse->how_much_use_like;
-                  if (left >= 0 && left < 3) Say(texts[left]);
+                  if (left >= 0 && left < 3) TellInField(texts[left]);
               });
 }
 
@@ -223,7 +220,8 @@ void HousingSceneUI::OnHouseUpgradeButtonClicked() {
     if (scene->IsUpgradingHouse())
         return scene->houseUpgradeTimer->RemainTime() > 0 ? Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS)
                                                           : FinishHouseUpgrade();
-    if (!HousingDataManager::Instance()->GetHouseGradeDataByGrade(scene->houseData().houseGrade + 1)) return Say(HighestGradeText);
+    if (!HousingDataManager::Instance()->GetHouseGradeDataByGrade(scene->houseData().houseGrade + 1))
+        return TellInField(HighestGradeText);
     Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE);
 }
 
@@ -277,9 +275,7 @@ void HousingSceneUI::ChangeSize(bool widens) {
         constexpr uint8_t widen = 1, narrow = 3;
         guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", widens ? widen : narrow}, {"2", static_cast<uint8_t>(floor + 1)}}), changed);
     };
-    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(widens ? 263474 : 263475))
-                                     .AddValue(ReplacingValueType::VALUE, floor + 1)
-                                     .Replace();
+    const std::string question = FilledText(widens ? 263474 : 263475, {{ReplacingValueType::VALUE, floor + 1}});
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
                                    std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, Bound(this, agreed), std::to_string(price), PayType::ELLY));
 }

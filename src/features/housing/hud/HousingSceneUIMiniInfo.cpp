@@ -10,7 +10,7 @@
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -153,7 +153,7 @@ void HousingSceneUIMiniInfo::CollectEXP() {
     guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         Hide();
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(LearntText));
+        TellInField(LearntText);
     });
 }
 

@@ -5,6 +5,7 @@
 #include "features/housing/windows/HouseDescUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
@@ -54,7 +55,5 @@ void HouseDescUI::ShowFurniture(const FurniData* furniture) {
     furnitureSlot->Init(CommonSlot::Showable(std::make_shared<BasicFurniture>(*furniture, false, true)));
     furnitureName->SetText(furniture->furni_name());
     furnitureType->SetText(FurnitureLayerName(*furniture));
-    furnitureDecoPoint->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(DecoPointText))
-                                    .AddValue(ReplacingValueType::VALUE, furniture->furni_point)
-                                    .Replace());
+    furnitureDecoPoint->SetText(FilledText(DecoPointText, {{ReplacingValueType::VALUE, furniture->furni_point}}));
 }

@@ -4,7 +4,7 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -79,7 +79,6 @@ void HouseDescUI::OnApplyButtonClicked() {
               [this](const RequestGuard::Answer& answer) {
                   if (!answer) return;
                   Close();
-                  if (const auto notices = NotificationUI::OfField())
-                      notices->ShowSmallNotification(cText::GetText(ChangedText));
+                  TellInField(ChangedText);
               });
 }

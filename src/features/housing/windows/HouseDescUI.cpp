@@ -5,8 +5,10 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -114,14 +116,12 @@ void HouseDescUI::ShowTab(int index) {
 // What it is worth.
 
 static std::string Points(int points) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText))
-        .AddValue(ReplacingValueType::POINT, Format("{0:n0}", points))
-        .Replace();
+    return FilledText(PointsText, {{ReplacingValueType::POINT, Format("{0:n0}", points)}});
 }
 
 /// How far the points are on their way from one option to the next.
 static void ShowPoints(CustomUIProgressBar& bar, int from, int now, int to) {
-    bar.SetValue(to > from ? static_cast<float>(now - from) / static_cast<float>(to - from) : 0);
+    bar.SetValue(ShareOf(now - from, to - from));
     bar.tMesh->SetText(to != 0 ? Format("{0}/{1}", now, to) : "0/0");
 }
 

@@ -6,6 +6,7 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 
@@ -19,10 +20,6 @@ static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitur
                                                 eFurnitureLayer::Rug}; // from tab 1 on
 
 static AccountHouseInfo& Own() { return *AccountDataManager::Instance()->AccountHouse; }
-
-static std::string Fill(int text, const char* value, int number) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(value, number).Replace();
-}
 
 void HousingFurnitureSellingUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -93,7 +90,8 @@ void HousingFurnitureSellingUI::ShowSelection() {
     int total = 0;
     for (const Piece& piece : selectedFurnitures) total += piece->furniData->sell_gold;
     totalPrice->SetText(std::to_string(total));
-    sellWholeButton->SetText(Fill(SellText, ReplacingValueType::COUNT, static_cast<int>(selectedFurnitures.size())));
+    sellWholeButton->SetText(
+        FilledText(SellText, {{ReplacingValueType::COUNT, static_cast<int>(selectedFurnitures.size())}}));
 }
 
 void HousingFurnitureSellingUI::DeselectAll() {
@@ -111,7 +109,7 @@ void HousingFurnitureSellingUI::ShowDescription(Piece piece) {
     itemName->SetText(kind.furni_name());
     furnitureType->SetText(FurnitureLayerName(kind));
     price->SetText(std::to_string(kind.sell_gold));
-    decoPoint->SetText(Fill(DecoPointText, ReplacingValueType::VALUE, kind.furni_point));
+    decoPoint->SetText(FilledText(DecoPointText, {{ReplacingValueType::VALUE, kind.furni_point}}));
     desc->SetText(cText::GetText(kind.furni_desc_id));
     commonSlot->Init(std::make_shared<BasicFurniture>(nowShowingData, true, true));
 }

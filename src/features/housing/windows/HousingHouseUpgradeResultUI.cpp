@@ -1,6 +1,7 @@
 #include "features/housing/scene/GameScene_House.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 /// What the next grade of the house brings. It opens before the grade rises.
 class HousingHouseUpgradeResultUI : public OrvaneUIPopup {
@@ -30,10 +31,6 @@ void HousingHouseUpgradeResultUI::AddLine(const char* icon, const std::string& t
     line->Find("Text")->Get<CustomTextMesh>()->SetText(text);
 }
 
-static std::string Fill(int text, const char* value, const auto& content) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(value, content).Replace();
-}
-
 void HousingHouseUpgradeResultUI::SetScreen(const OpenRequest&) {
     const auto house = GameScene_House::Shown();
     const HouseGradeData* before = house ? house->houseGradeData : nullptr;
@@ -41,7 +38,7 @@ void HousingHouseUpgradeResultUI::SetScreen(const OpenRequest&) {
         before ? HousingDataManager::Instance()->GetHouseGradeDataByGrade(before->house_grade + 1) : nullptr;
     if (!after) return Close();
     if (const int wider = after->house_width_limit - before->house_width_limit; wider != 0)
-        AddLine("housing_icon_82", Fill(WidthText, ReplacingValueType::COUNT, wider));
+        AddLine("housing_icon_82", FilledText(WidthText, {{ReplacingValueType::COUNT, wider}}));
     std::string floors;
     int more = 0;
     for (int floor = 0; floor < 3; floor++) {
@@ -49,8 +46,8 @@ void HousingHouseUpgradeResultUI::SetScreen(const OpenRequest&) {
         more += change;
         if (change != 0) floors += (floors.empty() ? "" : "/ ") + std::to_string(floor + 1) + " ";
     }
-    if (more != 0) AddLine("housing_icon_81", Fill(FurnitureText, ReplacingValueType::FLOOR, floors));
+    if (more != 0) AddLine("housing_icon_81", FilledText(FurnitureText, {{ReplacingValueType::FLOOR, floors}}));
     if (const int pets = after->house_pet_limit - before->house_pet_limit; pets != 0)
-        AddLine("housing_icon_83", Fill(PetsText, ReplacingValueType::COUNT, pets));
+        AddLine("housing_icon_83", FilledText(PetsText, {{ReplacingValueType::COUNT, pets}}));
     if (after->pet_exp_per != before->pet_exp_per) AddLine("housing_icon_84", cText::GetText(ExpText));
 }

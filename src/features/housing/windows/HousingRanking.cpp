@@ -5,6 +5,7 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 COMPONENT(HousingRankingTemplate);
@@ -102,9 +103,8 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;
     nameText->SetText(CustomTextMesh::StripSymbols(data.name));
-    value->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(isHot ? PointsText : LikesText))
-                       .AddValue(isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value)
-                       .Replace());
+    value->SetText(FilledText(isHot ? PointsText : LikesText,
+                              {{isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value}}));
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
     if (option) HousingIcons::ShowOption(*gradeIcon, option->house_opt_id);
     else HousingIcons::ShowLikes(*gradeIcon, data.value);

@@ -9,6 +9,7 @@
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 #include <set>
 
@@ -187,29 +188,23 @@ void HousingShopUI::ShowList(const Goods& goods) {
     pool->RemoveMemorizeList(goodsTemplate);
 }
 
-static std::string Fill(int text, const char* value, const auto& content) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(value, content).Replace();
-}
-
 void HousingShopUI::ShowDescription(const HouseShopData& goods) {
     nowShowingData = &goods;
     descRoot->SetActive(true);
     const Texts texts = TextsOf(goods);
     const DateTime end = goods.End_Time();
     const auto left = static_cast<int>((end - MultiGameManager::Instance()->GetServerDayTime()).TotalDays());
-    dday->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(EndDateText))
-                      .AddValue(ReplacingValueType::YEAR, end.Year())
-                      .AddValue(ReplacingValueType::MONTH, end.Month())
-                      .AddValue(ReplacingValueType::DAY, end.Day())
-                      .AddValue(ReplacingValueType::DDAY, left)
-                      .Replace());
+    dday->SetText(FilledText(EndDateText, {{ReplacingValueType::YEAR, end.Year()},
+                                           {ReplacingValueType::MONTH, end.Month()},
+                                           {ReplacingValueType::DAY, end.Day()},
+                                           {ReplacingValueType::DDAY, left}}));
     const FurniData* furniture =
         goods.goods_type == Furniture ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index) : nullptr;
     decoPoint->Object().SetActive(furniture != nullptr);
-    if (furniture) decoPoint->SetText(Fill(DecoPointText, ReplacingValueType::VALUE, furniture->furni_point));
+    if (furniture) decoPoint->SetText(FilledText(DecoPointText, {{ReplacingValueType::VALUE, furniture->furni_point}}));
     goodsName->SetText(cText::GetText(texts.name));
     desc->SetText(cText::GetText(texts.desc));
-    goodsType->SetText(Fill(TypeText, ReplacingValueType::TYPE_NAME, cText::GetText(texts.type)));
+    goodsType->SetText(FilledText(TypeText, {{ReplacingValueType::TYPE_NAME, cText::GetText(texts.type)}}));
     buyButton->SetPrice(goods.IsCash() ? PayType::DIA : PayType::ELLY, goods.CaculatedPrice());
     commonSlot->Init(std::make_shared<BasicHousingShop>(goods));
 }

@@ -8,6 +8,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -167,10 +168,8 @@ void HousingUpgradeWindow::RefreshSelectedPetList() {
             petSlots[i]->Init_TempSlot();
     }
     const int grades = SelectedGrades();
-    requiredGrade->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(GradesText))
-                               .AddValue(ReplacingValueType::COUNT, grades)
-                               .AddValue(ReplacingValueType::MAX_COUNT, cost.petGrades)
-                               .Replace());
+    requiredGrade->SetText(
+        FilledText(GradesText, {{ReplacingValueType::COUNT, grades}, {ReplacingValueType::MAX_COUNT, cost.petGrades}}));
     petBar->SetValue(cost.petGrades > 0 ? static_cast<float>(std::min(grades * 100 / cost.petGrades, 100)) * 0.01f : 1);
     petsFulfilled->SetActive(grades >= cost.petGrades);
     upgradeButton->SetBlockDisplay(Lack() != 0);

@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(MyRoomRankingUI);
@@ -116,11 +117,9 @@ void MyRoomRankingUI::ReqLikeListPage() {
 }
 
 static std::string Day(DateTime date) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(DateText))
-        .AddValue(ReplacingValueType::YEAR, date.Year())
-        .AddValue(ReplacingValueType::MONTH, date.Month())
-        .AddValue(ReplacingValueType::DAY, date.Day())
-        .Replace();
+    return FilledText(DateText, {{ReplacingValueType::YEAR, date.Year()},
+                                 {ReplacingValueType::MONTH, date.Month()},
+                                 {ReplacingValueType::DAY, date.Day()}});
 }
 
 void MyRoomRankingUI::ShowLikeListPage() {

@@ -15,7 +15,7 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -39,10 +39,6 @@ static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263
                      LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517, UnlockedText = 262518, SellText = 262428,
                      SellSoulText = 263782;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
-
-static void Notify(int text) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(text));
-}
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
     OrvaneUIManager::Instance()->CommonDetail()->Show(
@@ -136,7 +132,7 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
 static bool IsInMotion() {
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (!player || !player->playerAnimation->isPlayingMotion) return false;
-    Notify(InMotionText);
+    TellInField(InMotionText);
     return true;
 }
 
@@ -192,7 +188,7 @@ void Item_InventoryUI::PressLockBtn(const Item& item) {
     ShowList(true);
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     panel->GetButtonHandle(lockButtonIndex).SetLabelValue(isLocked ? Locked : Unlocked).SetEnable(isLocked);
-    Notify(isLocked ? LockedText : UnlockedText);
+    TellInField(isLocked ? LockedText : UnlockedText);
 }
 
 void Item_InventoryUI::Sell(const Item& item) {

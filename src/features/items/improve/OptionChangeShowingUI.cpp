@@ -6,7 +6,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(OptionChangeShowingUI);
@@ -14,9 +14,7 @@ COMPONENT(OptionChangeShowingUI);
 static constexpr int AttackText = 262681, ChangedAttackText = 262923; // the second leaves room for an arrow
 static constexpr char RoomForArrow[] = " [t]\u3000[/t]";
 
-static std::string AttackLine(int textId, int value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue("{value}", value).Replace();
-}
+static std::string AttackLine(int textId, int value) { return FilledText(textId, {{"{value}", value}}); }
 
 static std::string OptionLine(int id, int roll) {
     return OrvaneDataManager::optionDataManager->GetOptionData(id)->GetOptionString(roll, false);

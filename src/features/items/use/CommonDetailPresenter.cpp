@@ -13,14 +13,14 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -33,20 +33,16 @@ static constexpr int TitleText = 260498, HotTimeText = 262863,
 
 namespace {
 
-TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
-
 void Use(const Item& item) { item->ItemConsumer->Use(); }
 void AskFirst(const Item& item, const std::string& question) {
     OrvaneUIManager::YesNoPopup(question, [item] { Use(item); });
-}
-void Notify(int text) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(text));
 }
 
 void UseTitle(const Item& item) { AskFirst(item, cText::GetText(TitleText)); }
 
 void Roll(const Item& item, RandomItem kind) {
-    if (CharacterManager::Instance()->PlayerCharacter()->playerAnimation->isPlayingMotion) return Notify(InMotionText);
+    if (CharacterManager::Instance()->PlayerCharacter()->playerAnimation->isPlayingMotion)
+        return TellInField(InMotionText);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
                                    std::make_shared<Window_Random_Item>(kind, item, 0, false));
 }
@@ -55,16 +51,16 @@ void RollHair(const Item& item) { Roll(item, RandomItem::Hair); }
 
 void UseHotTime(const Item& item) {
     const int seconds = item->m_Data->m_nMinValue / 1000;
-    AskFirst(item, Text(HotTimeText).AddValue(ReplacingValueType::MINUTE, FormatNumber(seconds / 60, "00"))
-                       .AddValue(ReplacingValueType::SECOND, FormatNumber(seconds % 60, "00")).Replace());
+    AskFirst(item, FilledText(HotTimeText, {{ReplacingValueType::MINUTE, FormatNumber(seconds / 60, "00")},
+                                            {ReplacingValueType::SECOND, FormatNumber(seconds % 60, "00")}}));
 }
 
 void ChangeMainCharacter(const Item& item) {
-    AskFirst(item, Text(MainCharacterText).AddValue(ReplacingValueType::USER_NAME, OwnData().Name()).Replace());
+    AskFirst(item, FilledText(MainCharacterText, {{ReplacingValueType::USER_NAME, OwnData().Name()}}));
 }
 
 void LearnMotion(const Item& item) {
-    if (SocialMotionDataManager::Instance()->HasSocialMotion(item->m_Data->m_nMinValue)) Notify(KnownMotionText);
+    if (SocialMotionDataManager::Instance()->HasSocialMotion(item->m_Data->m_nMinValue)) TellInField(KnownMotionText);
     else Use(item);
 }
 

@@ -6,13 +6,13 @@
 #include "features/market/listing/ThingSlot.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(ExchangeUIRegistSettingPopup);
 COMPONENT(ExchangeUIRegistPopup);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int ChooseText = 106085, NoCountText = 263419, NoPriceText = 263420, TooDearText = 263421,
                      DurationText = 263410, FeeText = 263411;
@@ -133,10 +133,8 @@ void ExchangeUIRegistPopup::SetScreen(const OpenRequest& data) {
     nameText->SetText(request->thing->Name);
     countText->SetText(std::to_string(request->count));
     totalPriceText->SetText(Number(int64_t{request->pricePerEach} * request->count));
-    durationText->SetText(
-        GetReplacer(cText::GetText(DurationText)).AddValue("{hour}", BasisType::MARKET_LIVE_TIME->GetInt() / hour).Replace());
-    feeText->SetText(
-        GetReplacer(cText::GetText(FeeText)).AddValue("{value}", BasisType::MARKET_CAL_FEES->GetInt() / tenths).Replace());
+    durationText->SetText(FilledText(DurationText, {{"{hour}", BasisType::MARKET_LIVE_TIME->GetInt() / hour}}));
+    feeText->SetText(FilledText(FeeText, {{"{value}", BasisType::MARKET_CAL_FEES->GetInt() / tenths}}));
 }
 
 void ExchangeUIRegistPopup::OnCloseReq() {

@@ -19,16 +19,16 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
 
 using Words = IExchageUISlotItem::Words;
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr Color Green{0.4235f, 0.964f, 0, 1}, Orange{1, 0.4f, 0, 1}, Yellow{1, 0.92f, 0.016f, 1};
 
 static std::string Value(int textId, const std::string& value) {
-    return GetReplacer(cText::GetText(textId)).AddValue(ReplacingValueType::VALUE, value).Replace();
+    return FilledText(textId, {{ReplacingValueType::VALUE, value}});
 }
 static std::string Graded(const Tier* tier, const std::string& name) {
     return tier && tier != Tier::NONE ? Format("{0}  {1}", tier->GetColoredGradeText(), name) : name;
@@ -120,7 +120,7 @@ std::shared_ptr<IGroupSlotItem> IGroupSlotItem::Make(const CategoryHandle& categ
     const auto row = std::make_shared<IGroupSlotItem>();
     row->groupData = group;
     row->SubType = subType;
-    row->lowerRight = {GetReplacer(cText::GetText(CountText)).AddValue("{count}", group.productCount).Replace()};
+    row->lowerRight = {FilledText(CountText, {{"{count}", group.productCount}})};
     switch (E_GIFT_TYPE{category.ItemType}) {
     case E_GIFT_TYPE::ITEM: return FillItem(*row, category.CategoryType) ? row : nullptr;
     case E_GIFT_TYPE::PET: return FillPet(*row) ? row : nullptr;
@@ -138,7 +138,7 @@ bool IGroupSlotItem::SetBookMark(bool value) {
         return OrvaneUIManager::YesPopup(cText::GetText(FullText)), false;
     } else {
         PlayerPrefsManager::AddMarketBookMark(mark);
-        OrvaneUIManager::YesPopup(GetReplacer(cText::GetText(AddedText)).AddValue("{item_name}", name).Replace());
+        OrvaneUIManager::YesPopup(FilledText(AddedText, {{"{item_name}", name}}));
     }
     groupData.isBookMarked = value;
     return true;

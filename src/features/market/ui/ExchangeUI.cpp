@@ -10,6 +10,7 @@
 #include "game/Window.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(ExchangeUI);
 
@@ -311,7 +312,7 @@ void ExchangeUI::OpenTaskPage(int task) {
 
 void ExchangeUI::SetGuide(int count) {
     constexpr int GuideText = 263784;
-    guideTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(GuideText)).AddValue("{count}", count).Replace());
+    guideTMesh->SetText(FilledText(GuideText, {{"{count}", count}}));
 }
 void ExchangeUI::HideGuide() { guideRoot->SetActive(false); }
 

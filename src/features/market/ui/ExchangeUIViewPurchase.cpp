@@ -7,6 +7,7 @@
 #include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -15,7 +16,6 @@ COMPONENT(ExchangeUITypeSlot);
 COMPONENT(ExchangeUIFilterPopup);
 COMPONENT(ExchangeUIViewPurchase);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
@@ -113,7 +113,7 @@ void ExchangeUIViewPurchase::ArrangeCategoryTabs(bool opensAll) {
 
 void ExchangeUIViewPurchase::ShowTradeCount(int count) {
     constexpr int CountText = 263785;
-    dailyTradeCount->SetText(GetReplacer(cText::GetText(CountText)).AddValue("{count}", count).Replace());
+    dailyTradeCount->SetText(FilledText(CountText, {{"{count}", count}}));
 }
 
 // Where the player is.
@@ -332,7 +332,7 @@ void ExchangeUIViewPurchase::ShowResetButton() {
     resetButton->SetBlockDisplay(seconds > 0);
     if (nowLayoutType != LayoutType::ShowingGroup) resetButtonLabel->SetText(cText::GetText(ClearText));
     else if (seconds == 0) resetButtonLabel->SetText(cText::GetText(RefreshText));
-    else resetButtonLabel->SetText(GetReplacer(cText::GetText(WaitText)).AddValue("{second}", seconds).Replace());
+    else resetButtonLabel->SetText(FilledText(WaitText, {{"{second}", seconds}}));
 }
 
 void ExchangeUIViewPurchase::OnFrame() {

@@ -15,6 +15,7 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -24,7 +25,6 @@ COMPONENT(ExchangeUIViewRegist);
 COMPONENT(ExchangeUISettledItemListItem);
 COMPONENT(ExchangeUISettledItemListShower);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static void ShowPrice(CustomTextMesh& text, Kit2dSprite& icon, int price) {
     text.SetText(Format("{0:n0}", price));
@@ -70,7 +70,7 @@ std::string ExchangeUIRegisteredItemSlot::GetSellingStateText() const {
     const int hours = left.Days() * 24 + left.Hours();
     std::string time = hours > 0 ? Format("{0}{1} ", hours, cText::GetText(HoursText)) : "";
     time += Format("{0}{1} ", left.Minutes(), cText::GetText(MinutesText));
-    return GetReplacer(cText::GetText(LeftText)).AddValue("{time}", time).Replace();
+    return FilledText(LeftText, {{"{time}", time}});
 }
 
 void ExchangeUIRegisteredItemSlot::OnFrame() {
@@ -241,7 +241,7 @@ void ExchangeUISettledItemListItem::NameFields(Fields& f) {
 }
 void ExchangeUISettledItemListItem::SetData(const MyProductData& data) {
     constexpr int SoldText = 263246;
-    text->SetText(GetReplacer(cText::GetText(SoldText)).AddValue("{item_name}", data.Name).Replace());
+    text->SetText(FilledText(SoldText, {{"{item_name}", data.Name}}));
     ShowPrice(*priceText, *priceIcon, data.sellPrice);
 }
 

@@ -9,6 +9,7 @@
 #include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 using Context = WeddingProcedureContext;
 using enum WeddingStep;
@@ -33,9 +34,8 @@ public:
         const DateTime now = DateTime::Now();
         if (const auto last = inviteSchedule.find(player.CID); last != inviteSchedule.end())
             if (const double passed = (now - last->second).TotalSeconds(); passed < pause) {
-                OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(tooSoonText))
-                                              .AddValue(ReplacingValueType::SECOND, pause - static_cast<int>(passed))
-                                              .Replace());
+                OrvaneUIManager::YesPopup(
+                    FilledText(tooSoonText, {{ReplacingValueType::SECOND, pause - static_cast<int>(passed)}}));
                 return;
             }
         inviteSchedule[player.CID] = now;

@@ -9,6 +9,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilScene.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 
 static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036, NoMarriageText = 263856,
@@ -40,12 +41,13 @@ static PerRun<PopupLimitTimer> waitingTimer, questionTimer;
 
 /// Tells in the popup how many seconds are left, and closes it when none are.
 static void CountDown(PopupLimitTimer& timer, Ref<MessagePopup> popup, int textId, const std::string& message = {}) {
-    timer.Start(popup, Seconds, [=](int left) {
-        popup->SetMessage(TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-                              .AddValue(ReplacingValueType::VALUE, message)
-                              .AddValue(ReplacingValueType::SECOND, Format("{0:00}", left))
-                              .Replace());
-    }, [popup] { popup->Close(); });
+    timer.Start(
+        popup, Seconds,
+        [=](int left) {
+            popup->SetMessage(FilledText(
+                textId, {{ReplacingValueType::VALUE, message}, {ReplacingValueType::SECOND, Format("{0:00}", left)}}));
+        },
+        [popup] { popup->Close(); });
 }
 
 static void StopWaiting() {

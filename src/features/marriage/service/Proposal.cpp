@@ -29,6 +29,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
+#include "ground/data/texts/FilledText.h"
 
 using Fighters::IsOwn;
 using Character = std::shared_ptr<UserCharacterData>;
@@ -39,7 +40,6 @@ static constexpr int NotInTownText = 263833, GoneText = 263834, BusyText = 26383
                      UnknownText = 263840, OverText = 263847, CantMarryText = 950105;
 
 static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
-static auto Fill(int text) { return TextLocalizerExtensions::GetReplacer(cText::GetText(text)); }
 static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 static Character Known(int cid) { return CharacterManager::Instance()->GetUserCharacterData(cid); }
 
@@ -131,11 +131,10 @@ static void Ask(const Character& proposer, const UserCharacterData& own, int rin
     const auto answer = [proposer](bool isAccepted) {
         return std::function<void()>([=] { WeddingManager::Instance()->RequestProposeAccept(proposer, isAccepted); });
     };
-    request->Put("PROPOSE_MESSAGE", Fill(263872)
-                                        .AddValue("{user_name1}", CustomTextMesh::StripSymbols(proposer->Name()))
-                                        .AddValue("{user_name2}", CustomTextMesh::StripSymbols(own.Name()))
-                                        .AddValue(ReplacingValueType::VALUE, message)
-                                        .Replace());
+    request->Put("PROPOSE_MESSAGE",
+                 FilledText(263872, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
+                                     {"{user_name2}", CustomTextMesh::StripSymbols(own.Name())},
+                                     {ReplacingValueType::VALUE, message}}));
     request->Put("RING_NAME", item ? item->m_strName : std::string());
     request->Put("LIMIT_TIME", static_cast<int>(MaxWaiting));
     request->Put("ON_ACCEPT", answer(true));
@@ -228,9 +227,7 @@ FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
     if (IsOwn(from)) OwnData().CharItemInfo.RemoveUserItemData(ring);
     if (!concernsUs) return;
     if (proposer && target)
-        OrvaneUIManager::YesPopup(Fill(950100)
-                                      .AddValue("{user_name1}", CustomTextMesh::StripSymbols(proposer->Name()))
-                                      .AddValue("{user_name2}", CustomTextMesh::StripSymbols(target->Name()))
-                                      .Replace());
+        OrvaneUIManager::YesPopup(FilledText(950100, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
+                                                      {"{user_name2}", CustomTextMesh::StripSymbols(target->Name())}}));
     WeddingManager::Instance()->RequestMarryInfoForRefreash();
 }

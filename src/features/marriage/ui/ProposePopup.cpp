@@ -11,6 +11,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -108,9 +109,7 @@ void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
         return Close();
     }
     messageText->SetText(request->Get<std::string>("PROPOSE_MESSAGE"));
-    ringText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(RingText))
-                          .AddValue("{item_name}", request->Get<std::string>("RING_NAME"))
-                          .Replace());
+    ringText->SetText(FilledText(RingText, {{"{item_name}", request->Get<std::string>("RING_NAME")}}));
     const auto answer = [this](const Ref<CommonButton>& button, std::function<void()> callback) {
         button->Init(this, [this, callback] {
             if (callback) callback();
@@ -119,9 +118,10 @@ void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     };
     answer(acceptButton, request->Get<std::function<void()>>("ON_ACCEPT"));
     answer(rejectButton, request->Get<std::function<void()>>("ON_REJECT"));
-    limitTimer.Start(this, request->Get<int>("LIMIT_TIME"), [this](int left) {
-        remainTimeText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TimeLeftText))
-                                    .AddValue(ReplacingValueType::SECOND, left)
-                                    .Replace());
-    }, [this] { Close(); });
+    limitTimer.Start(
+        this, request->Get<int>("LIMIT_TIME"),
+        [this](int left) {
+            remainTimeText->SetText(FilledText(TimeLeftText, {{ReplacingValueType::SECOND, left}}));
+        },
+        [this] { Close(); });
 }

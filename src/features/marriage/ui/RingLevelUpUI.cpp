@@ -10,6 +10,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
@@ -77,10 +78,8 @@ void RingLevelUpUI::ShowRing(int gain) {
     const RingEXPInfo then = CommonUtil::GetMarryRingLevel(item, currentRing->EXP + gain);
     const float percent = then.IsTop() ? 100 : then.Percent() + static_cast<float>(then.Level - now.Level) * 100;
     expText->SetText(changed(Format("({0})", currentRing->EXP + gain)));
-    itemDescText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(RingText))
-                              .AddValue("{item_name}", item.m_strName)
-                              .AddValue(ReplacingValueType::VALUE, changed(std::to_string(then.Level)))
-                              .Replace());
+    itemDescText->SetText(FilledText(
+        RingText, {{"{item_name}", item.m_strName}, {ReplacingValueType::VALUE, changed(std::to_string(then.Level))}}));
     progressBarPercentText->SetText(changed(CommonUtil::GetPercentText(percent, then.IsTop())));
     if (gain) ringEXPProgressBar->SetSimulateValue(percent * 0.01f);
     else ringEXPProgressBar->SetValue(percent * 0.01f);

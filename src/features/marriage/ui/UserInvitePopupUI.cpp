@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(UserInviteSlot);
@@ -25,9 +26,7 @@ void UserInviteSlot::SetData(const UserInviteData& player) {
     infoText->SetText(player.InfoText());
     GameObjectUtils::SetJobIcon(jobIcon, player.JobType);
     GameObjectUtils::SetFaceIcon(characterIcon, player.JobType, player.GenderType);
-    battlePowerText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(BattlePowerText))
-                                 .AddValue(ReplacingValueType::VALUE, player.BattlePower)
-                                 .Replace());
+    battlePowerText->SetText(FilledText(BattlePowerText, {{ReplacingValueType::VALUE, player.BattlePower}}));
     const auto wire = [this](const Ref<CommonButton>& button, OnInvite UserInviteSlot::* handler) {
         button->Init(this, [this, handler] {
             if (const OnInvite call = this->*handler) call(UserInviteData(currentInviteData));

@@ -13,6 +13,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -25,7 +26,6 @@ static constexpr int TimeLeftText = 950005, RingText = 950007, LeveledRingText =
                      LevelUpText = 950023, UpgradeText = 263903, NotYetText = 263904;
 
 static const MarryRing& OwnRing() { return OwnData().CurrentUserMarryInfo.MarryRing; }
-static auto Fill(int text) { return TextLocalizerExtensions::GetReplacer(cText::GetText(text)); }
 
 void WeddingBoard::NameFields(Fields& f) {
     f("engagementPanel", engagementPanel);
@@ -93,11 +93,12 @@ void WeddingBoard::InitBoard() {
 }
 
 void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) {
-    ringNameText->SetText(Fill(textId).AddValue("{item_name}", name).AddValue(ReplacingValueType::VALUE, level).Replace());
+    ringNameText->SetText(FilledText(textId, {{"{item_name}", name}, {ReplacingValueType::VALUE, level}}));
 }
 
 void WeddingBoard::ShowTimeLeft(int days, int hours) {
-    remainTimeText->SetText(Fill(TimeLeftText).AddValue(ReplacingValueType::DAY, days).AddValue(ReplacingValueType::HOUR, hours).Replace());
+    remainTimeText->SetText(
+        FilledText(TimeLeftText, {{ReplacingValueType::DAY, days}, {ReplacingValueType::HOUR, hours}}));
 }
 
 // Engaged.
@@ -132,12 +133,10 @@ void WeddingBoard::InitMarryBoard(const MarryRing& ring) {
 
     const DateTime since = marryInfo->WeddingDate;
     const int days = std::max(0, (MultiGameManager::Instance()->GetServerDayTime() - since).Days());
-    anniversaryText->SetText(Fill(AnniversaryText)
-                                 .AddValue(ReplacingValueType::START_YEAR, since.Year())
-                                 .AddValue(ReplacingValueType::START_MONTH, since.Month())
-                                 .AddValue(ReplacingValueType::START_DAY, since.Day())
-                                 .AddValue(ReplacingValueType::DAY, days + 1) // the wedding's is the first
-                                 .Replace());
+    anniversaryText->SetText(FilledText(AnniversaryText, {{ReplacingValueType::START_YEAR, since.Year()},
+                                                          {ReplacingValueType::START_MONTH, since.Month()},
+                                                          {ReplacingValueType::START_DAY, since.Day()},
+                                                          {ReplacingValueType::DAY, days + 1}}));
 }
 
 void WeddingBoard::RingLevelUpClicked() {

@@ -4,6 +4,7 @@
 #include "features/marriage/ceremony/Steps.h"
 #include "features/marriage/ui/AppearingProcess.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(WeddingInvitationCardUI);
@@ -29,11 +30,9 @@ void WeddingInvitationCardUI::Init(const OpenRequest& data, bool bInitLocalPos) 
     groomNameText->SetText(CustomTextMesh::StripSymbols(request.Get<std::string>("groomName")));
     brideNameText->SetText(CustomTextMesh::StripSymbols(request.Get<std::string>("brideName")));
     const DateTime today = DateTime::Now();
-    dayText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(DayText))
-                         .AddValue(ReplacingValueType::YEAR, today.Year())
-                         .AddValue(ReplacingValueType::MONTH, today.Month())
-                         .AddValue(ReplacingValueType::DAY, today.Day())
-                         .Replace());
+    dayText->SetText(FilledText(DayText, {{ReplacingValueType::YEAR, today.Year()},
+                                          {ReplacingValueType::MONTH, today.Month()},
+                                          {ReplacingValueType::DAY, today.Day()}}));
     yesButton->Init(this, [this] { PopOut(yesClickEventHandler); });
     closeButton->Init(this, [this] { PopOut({}); });
     Grow(true);

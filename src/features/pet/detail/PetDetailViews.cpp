@@ -10,6 +10,7 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
@@ -17,7 +18,6 @@ COMPONENT(Pet_Detail_Attribute);
 COMPONENT(Pet_Detail_Combo);
 COMPONENT(Pet_Detail_Set);
 
-using TextLocalizerExtensions::GetReplacer;
 
 // The element.
 
@@ -83,7 +83,7 @@ void Pet_Detail_Combo::Show(std::shared_ptr<UserPetData> pet) {
     const PetGameData& partner = *partners.begin();
     ShowKind(*slots[1], partner, describe);
     const int percent = kind.m_nNextComboDamage / 10;
-    comboTMesh->SetText(percent > 0 ? GetReplacer(cText::GetText(262867)).AddValue("{percent}", percent).Replace() : "");
+    comboTMesh->SetText(percent > 0 ? FilledText(262867, {{"{percent}", percent}}) : "");
     comboBonusTMesh->SetText(kind.m_sComboBuffOption());
 }
 
@@ -111,16 +111,15 @@ void Pet_Detail_Set::Show(std::shared_ptr<UserPetData> pet) {
     int worn = 0;
     for (const auto& each : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList())
         worn += static_cast<int>(std::ranges::count(kinds, each->m_nId, &PetGameData::m_nId));
-    pSetTMesh->SetText(GetReplacer(cText::GetText(262682)).AddValue("{set_name}", rows[0]->set_name).Replace());
+    pSetTMesh->SetText(FilledText(262682, {{"{set_name}", rows[0]->set_name}}));
     for (size_t i = 0; i < pSetDescriptsTMesh.size(); i++) {
         pSetDescriptsTMesh[i]->Object().SetActive(i < rows.size());
         if (i >= rows.size()) continue;
         const OptionGameData* option = BuffDataManager::Instance()->GetOptionData(rows[i]->set_option_index);
         const bool isReached = worn >= static_cast<int>(i) + 2;
-        pSetDescriptsTMesh[i]->SetText(GetReplacer(cText::GetText(isReached ? 262683 : 262684))
-                                           .AddValue("{set_count}", rows[i]->set_count)
-                                           .AddValue("{option_name}", option ? option->GetOptionString(false) : "")
-                                           .Replace());
+        pSetDescriptsTMesh[i]->SetText(FilledText(
+            isReached ? 262683 : 262684,
+            {{"{set_count}", rows[i]->set_count}, {"{option_name}", option ? option->GetOptionString(false) : ""}}));
     }
     if (petSlots.empty())
         for (const auto& place : petSlotGOs) petSlots.push_back(SlotAt(place));

@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(PetItemListUI);
@@ -49,9 +50,7 @@ void PetItemListUI::Choose(Ref<CommonSlot> slot) {
     }
     descPanelSlot[0]->Init(chosen);
     nameText->SetText(chosen->m_Data->m_strName);
-    damageText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(AttackText))
-                            .AddValue("{value}", chosen->m_nAverageDamageOrDefence())
-                            .Replace());
+    damageText->SetText(FilledText(AttackText, {{"{value}", chosen->m_nAverageDamageOrDefence()}}));
     optionText->SetText(chosen->HasOption() ? chosen->m_BasicOptionDataList[0].m_strOption() : "");
 }
 

@@ -3,16 +3,16 @@
 #include "features/growth/CommonUtilJobs.h"
 #include "game/Window.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 static std::string Described(const SkillData& skill, int manaText, int furyText) {
     const bool usesMana = CommonUtil::UseManaType(OwnData().Job());
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(usesMana ? manaText : furyText))
-        .AddValue("{skill_name}", cText::GetText(skill.name_id, "TEXT_ERROR"))
-        .AddValue("{skill_description}", cText::GetText(skill.description_id, "TEXT_ERROR"))
-        .AddValue("{second}", skill.cooldown_time)
-        .AddValue(usesMana ? "{mana}" : "{fury}", skill.consume_mana)
-        .Replace();
+    return FilledText(usesMana ? manaText : furyText,
+                      {{"{skill_name}", cText::GetText(skill.name_id, "TEXT_ERROR")},
+                       {"{skill_description}", cText::GetText(skill.description_id, "TEXT_ERROR")},
+                       {"{second}", skill.cooldown_time},
+                       {usesMana ? "{mana}" : "{fury}", skill.consume_mana}});
 }
 
 std::string PetSkillTexts::Description(const SkillData& skill) { return Described(skill, 262677, 262678); }

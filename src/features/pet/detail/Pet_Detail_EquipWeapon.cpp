@@ -9,12 +9,12 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(Pet_Detail_EquipWeapon);
 
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int GiveText = 262596, ChangeText = 262597, GradeTooLowText = 262598, ConfirmText = 262599,
                      AttackText = 262681, EquippedText = 262669, GotOptionText = 262670, StrongerText = 262671,
@@ -60,8 +60,7 @@ void Pet_Detail_EquipWeapon::InitEquipedWeapon() {
     itemOptionText->Object().SetActive(weapon && option);
     if (!weapon) return charItemSlot->Init_TempSlot();
     charItemSlot->Init(weapon);
-    itemDamageText->SetText(
-        GetReplacer(cText::GetText(AttackText)).AddValue("{value}", userPetData->m_nItemAttackValue).Replace());
+    itemDamageText->SetText(FilledText(AttackText, {{"{value}", userPetData->m_nItemAttackValue}}));
     if (option) itemOptionText->SetText(option->GetOptionString(userPetData->m_nItemOptionValue, false));
 }
 
@@ -88,16 +87,13 @@ void Pet_Detail_EquipWeapon::Compare(const Weapon& weapon) {
 static std::string Summary(const UserPetData& pet, const UserItemData& weapon, int chosenOption) {
     const ItemGameData* before = pet.m_EquipItem();
     const int gain = weapon.m_Data->m_nAverValue - (before ? before->m_nAverValue : 0);
-    std::string text = GetReplacer(cText::GetText(EquippedText)).AddValue("{item_name}", weapon.m_Data->m_strName).Replace();
+    std::string text = FilledText(EquippedText, {{"{item_name}", weapon.m_Data->m_strName}});
     const auto& options = weapon.m_BasicOptionDataList;
     if (chosenOption > 0 && chosenOption <= std::ssize(options) && options[chosenOption - 1].IsValidOption())
-        text += "\n" + GetReplacer(cText::GetText(GotOptionText))
-                           .AddValue("{option_name}", options[chosenOption - 1].m_strOption())
-                           .Replace();
+        text += "\n" + FilledText(GotOptionText, {{"{option_name}", options[chosenOption - 1].m_strOption()}});
     if (gain != 0)
-        text += "\n" + GetReplacer(cText::GetText(gain > 0 ? StrongerText : WeakerText))
-                           .AddValue("{value}", Format("{0:n0}", std::abs(gain)))
-                           .Replace();
+        text +=
+            "\n" + FilledText(gain > 0 ? StrongerText : WeakerText, {{"{value}", Format("{0:n0}", std::abs(gain))}});
     return text;
 }
 

@@ -13,13 +13,13 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(Pet_Detail_Info);
 
 using GameObjectUtils::ColorForm, GameObjectUtils::PutComma;
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int RateText = 263919, AggroText = 263920, WeaponBonusText = 262679, AnyWeaponText = 262680,
                      WeaponAttackText = 262681, StrongAgainstElementText = 262675, StrongAgainstTypeText = 262676,
@@ -119,21 +119,18 @@ void Pet_Detail_Info::ShowWeapons() {
         const auto weapon = worn.GetEquippedItem(ITEM_POS::WEAPON);
         const WeaponType type = weapon && weapon->m_Data ? weapon->m_Data->m_eWeaponType : WeaponType::None;
         const WeaponType candidate = PetWeaponHelperExtensions::GetCandidateWeaponType(kind, type);
-        m_textWeaponType->SetText(GetReplacer(cText::GetText(WeaponBonusText))
-                                      .AddValue("{type_name}", Constants::GetWeaponTypeName(candidate))
-                                      .AddValue("{bonus}", PetWeaponHelperExtensions::Get_WeaponBoundString(kind, worn))
-                                      .Replace());
+        m_textWeaponType->SetText(
+            FilledText(WeaponBonusText, {{"{type_name}", Constants::GetWeaponTypeName(candidate)},
+                                         {"{bonus}", PetWeaponHelperExtensions::Get_WeaponBoundString(kind, worn)}}));
     } else {
-        m_textWeaponType->SetText(GetReplacer(cText::GetText(AnyWeaponText))
-                                      .AddValue("{type_name}", Constants::GetWeaponTypeName(WeaponType::None))
-                                      .Replace());
+        m_textWeaponType->SetText(
+            FilledText(AnyWeaponText, {{"{type_name}", Constants::GetWeaponTypeName(WeaponType::None)}}));
     }
 
     m_textPetWeapon->Object().SetActive(m_Data->m_EquipItem() != nullptr);
     if (!m_Data->m_EquipItem()) return;
     const OptionGameData* option = m_Data->m_nItemOptionIndex > 0 ? m_Data->m_EquipItem_Option() : nullptr;
-    const std::string attack =
-        GetReplacer(cText::GetText(WeaponAttackText)).AddValue("{value}", m_Data->m_nItemAttackValue).Replace();
+    const std::string attack = FilledText(WeaponAttackText, {{"{value}", m_Data->m_nItemAttackValue}});
     m_textPetWeapon->SetText(
         option ? option->GetOptionString(m_Data->m_nItemOptionValue, false) + ", " + attack : attack);
 }
@@ -158,18 +155,16 @@ void Pet_Detail_Info::ShowSkillDescription() {
 
 void Pet_Detail_Info::ShowVictimDescription() {
     const PetGameData& kind = *m_Data->m_PetData();
-    Describe(*m_btnVictim, GetReplacer(cText::GetText(StrongAgainstElementText))
-                                   .AddValue("{attribute_name}", GameObjectUtils::GetFullName(kind.m_eVictimAttributeType()))
-                                   .Replace() +
-                               GetReplacer(cText::GetText(StrongAgainstTypeText))
-                                   .AddValue("{type_name}", GameObjectUtils::GetName(kind.m_eVictimMonsterType()))
-                                   .AddValue("{percent}", kind.m_nMonsterBonusPercent())
-                                   .Replace());
+    Describe(
+        *m_btnVictim,
+        FilledText(StrongAgainstElementText,
+                   {{"{attribute_name}", GameObjectUtils::GetFullName(kind.m_eVictimAttributeType())}}) +
+            FilledText(StrongAgainstTypeText, {{"{type_name}", GameObjectUtils::GetName(kind.m_eVictimMonsterType())},
+                                               {"{percent}", kind.m_nMonsterBonusPercent()}}));
 }
 
 void Pet_Detail_Info::ShowDmgDetail() {
     Describe(*m_btnSkillDmg_Detail,
-             GetReplacer(cText::GetText(GrownDamageText))
-                 .AddValue("{value}", m_Data->m_nLevelBonus_SkillDamage() + m_Data->m_nGradeBonus_SkillDamage())
-                 .Replace());
+             FilledText(GrownDamageText,
+                        {{"{value}", m_Data->m_nLevelBonus_SkillDamage() + m_Data->m_nGradeBonus_SkillDamage()}}));
 }

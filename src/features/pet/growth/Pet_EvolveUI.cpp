@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 namespace {
@@ -75,8 +76,7 @@ protected:
     }
     bool MayGrow() override {
         const auto refuse = [](int text, std::string_view place = {}, int value = 0) {
-            OrvaneUIManager::YesPopup(
-                TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(place, value).Replace());
+            OrvaneUIManager::YesPopup(FilledText(text, {{place, value}}));
             return false;
         };
         if (target->m_nLevel() < target->m_nMaxLevel()) return refuse(LevelTooLowText, "{level}", target->m_nMaxLevel());

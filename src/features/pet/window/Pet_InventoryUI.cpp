@@ -12,7 +12,7 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
@@ -170,8 +170,7 @@ void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
     listUI->Refresh();
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     panel->GetButtonHandle(lockButtonIndex).SetLabelValue(isLocked ? Locked : Unlocked).SetEnable(isLocked);
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowSmallNotification(cText::GetText(isLocked ? LockedText : UnlockedText));
+    TellInField(isLocked ? LockedText : UnlockedText);
 }
 
 void Pet_InventoryUI::Sell(const Pet& pet) {

@@ -19,7 +19,7 @@
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(GameScene_MultiBrawl);
@@ -37,7 +37,6 @@ static constexpr float UsualThickness = 0.004f, ArenaThickness = 0.012f;
 
 static const PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
 static Ref<PVPFieldUI> Display() { return BattleFieldUI::Instance()->pvpUI; }
-static auto Notice(int textId) { return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)); }
 
 static std::string Wrapped(const std::string& name, int team, bool isOwn, bool isMelee) {
     const char* colour = isMelee     ? isOwn ? "[00FF00FF]" : "[F00FF00F]"
@@ -168,7 +167,7 @@ void GameScene_MultiBrawl::SetTeam(int cid, const std::string& name, int team, i
         playerList.emplace_back(cid, name, team, score, plate, IsOwn(cid), Season().IsMelee());
     playerHistoryDic.insert_or_assign(cid, player);
     if (const auto display = Display()) display->AddPlayerRank(cid, name, score);
-    CreateNotificationPopup(Notice(EnteredText).AddValue(ReplacingValueType::USER_NAME, player.wrappedName).Replace());
+    CreateNotificationPopup(FilledText(EnteredText, {{ReplacingValueType::USER_NAME, player.wrappedName}}));
     UpdateTeamScore();
     if (changeOutline) StartRoutine(SetOutlineSoon(cid));
     SetAllies();
@@ -177,7 +176,7 @@ void GameScene_MultiBrawl::SetTeam(int cid, const std::string& name, int team, i
 void GameScene_MultiBrawl::PlayerExit(int cid) {
     const PVPPlayer* player = Find(cid);
     if (!player) return;
-    CreateNotificationPopup(Notice(LeftText).AddValue(ReplacingValueType::USER_NAME, player->wrappedName).Replace());
+    CreateNotificationPopup(FilledText(LeftText, {{ReplacingValueType::USER_NAME, player->wrappedName}}));
     if (const auto display = Display()) display->RemovePlayerRank(cid);
     UpdateTeamScore(); // his points count once more
     std::erase_if(playerList, [cid](const PVPPlayer& each) { return each.cid == cid; });
@@ -238,17 +237,14 @@ void GameScene_MultiBrawl::UserUserKill(int killerID, int victimID) {
     killer->Kill(*victim, Season().pvpType, worth);
     ShowScores(*killer);
     if (Season().IsMelee()) ShowScores(*victim);
-    CreateNotificationPopup(Notice(Season().IsMelee() ? MeleeKillText : TeamKillText)
-                                .AddValue(ReplacingValueType::USER_NAME, killer->wrappedName)
-                                .AddValue(ReplacingValueType::VALUE, victim->wrappedName)
-                                .AddValue(ReplacingValueType::POINT, worth)
-                                .Replace());
+    CreateNotificationPopup(FilledText(Season().IsMelee() ? MeleeKillText : TeamKillText,
+                                       {{ReplacingValueType::USER_NAME, killer->wrappedName},
+                                        {ReplacingValueType::VALUE, victim->wrappedName},
+                                        {ReplacingValueType::POINT, worth}}));
     TellOfStreak(*killer);
     if (Season().IsMelee() && killer->score >= HighScore)
-        CreateNotificationPopup(Notice(HighScoreText)
-                                    .AddValue(ReplacingValueType::USER_NAME, killer->wrappedName)
-                                    .AddValue(ReplacingValueType::POINT, killer->score)
-                                    .Replace());
+        CreateNotificationPopup(FilledText(HighScoreText, {{ReplacingValueType::USER_NAME, killer->wrappedName},
+                                                           {ReplacingValueType::POINT, killer->score}}));
     UpdateTeamScore();
     if (!IsOwn(killerID)) return;
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_MONSTER_KILL);
@@ -261,11 +257,9 @@ void GameScene_MultiBrawl::UserMonsterKill(int killerID, const std::string& mons
     if (!killer) return;
     killer->KillMonster(Season().teamKillPoint);
     ShowScores(*killer);
-    CreateNotificationPopup(Notice(TeamKillText)
-                                .AddValue(ReplacingValueType::USER_NAME, killer->wrappedName)
-                                .AddValue(ReplacingValueType::VALUE, monsterName)
-                                .AddValue(ReplacingValueType::POINT, Season().teamKillPoint)
-                                .Replace());
+    CreateNotificationPopup(FilledText(TeamKillText, {{ReplacingValueType::USER_NAME, killer->wrappedName},
+                                                      {ReplacingValueType::VALUE, monsterName},
+                                                      {ReplacingValueType::POINT, Season().teamKillPoint}}));
     TellOfStreak(*killer);
     UpdateTeamScore();
 }
@@ -274,10 +268,8 @@ void GameScene_MultiBrawl::MonsterKill(const std::string& monsterName, int victi
     PVPPlayer* victim = Find(victimID);
     if (!victim) return;
     victim->multiKillCount = 0;
-    CreateNotificationPopup(Notice(KilledByMonsterText)
-                                .AddValue(ReplacingValueType::USER_NAME, victim->wrappedName)
-                                .AddValue(ReplacingValueType::MONSTER_NAME, monsterName)
-                                .Replace());
+    CreateNotificationPopup(FilledText(KilledByMonsterText, {{ReplacingValueType::USER_NAME, victim->wrappedName},
+                                                             {ReplacingValueType::MONSTER_NAME, monsterName}}));
 }
 
 void GameScene_MultiBrawl::ShowScores(const PVPPlayer& player) {
@@ -299,10 +291,8 @@ void GameScene_MultiBrawl::UpdateTeamScore() {
 
 void GameScene_MultiBrawl::TellOfStreak(const PVPPlayer& killer) {
     if (killer.multiKillCount >= StreakFrom)
-        CreateNotificationPopup(Notice(StreakText)
-                                    .AddValue(ReplacingValueType::USER_NAME, killer.wrappedName)
-                                    .AddValue(ReplacingValueType::KILL, killer.multiKillCount)
-                                    .Replace());
+        CreateNotificationPopup(FilledText(StreakText, {{ReplacingValueType::USER_NAME, killer.wrappedName},
+                                                        {ReplacingValueType::KILL, killer.multiKillCount}}));
 }
 
 void GameScene_MultiBrawl::CreateNotificationPopup(const std::string& message) {

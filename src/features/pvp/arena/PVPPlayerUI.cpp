@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/health/ACharacterHealth.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
@@ -33,8 +34,7 @@ void PVPPlayerUI::Init(BrawlType type, int score, int team, Ref<ACharacterHealth
 }
 
 void PVPPlayerUI::UpdateHP() {
-    const int most = healthManager->MaxHP();
-    if (hpBar) hpBar->SetValue(most > 0 ? static_cast<float>(healthManager->HP()) / static_cast<float>(most) : 0);
+    if (hpBar) hpBar->SetValue(ShareOf(healthManager->HP(), healthManager->MaxHP()));
 }
 
 void PVPPlayerUI::UpdateScore(int newScore) {

@@ -6,6 +6,7 @@
 #include "game/field/fight/Fighters.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(PVPResultListTemplate);
 COMPONENT(PVPResultUI);
@@ -144,11 +145,9 @@ void PVPResultUI::ShowTeam(const Team& team, int number, int scoreText, const st
         rows.back()->InitTeam(each);
     }
     Write(team.teamResultText, result);
-    team.teamScoreText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(scoreText))
-                                    .AddValue(ReplacingValueType::COLOR, "[FFFFFFFF]")
-                                    .AddValue(ReplacingValueType::POINT, points)
-                                    .AddValue(ReplacingValueType::KILL, kills)
-                                    .Replace());
+    team.teamScoreText->SetText(FilledText(scoreText, {{ReplacingValueType::COLOR, "[FFFFFFFF]"},
+                                                       {ReplacingValueType::POINT, points},
+                                                       {ReplacingValueType::KILL, kills}}));
 }
 
 void PVPResultUI::Write(const Ref<CustomTextMesh>& text, TeamPVPResult result) const {

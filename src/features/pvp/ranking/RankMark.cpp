@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(RankMark);
@@ -26,10 +26,7 @@ void RankMark::Show(int ranking) {
     normalRank->SetActive(!isTop);
     const std::string number = ranking < 1 ? "-" : Format("{0}", ranking);
     topRankTMesh->SetText(number);
-    normalRankTMesh->SetText(textId && ranking > 0 ? TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-                                                         .AddValue(ReplacingValueType::RANK, number)
-                                                         .Replace()
-                                                   : number);
+    normalRankTMesh->SetText(textId && ranking > 0 ? FilledText(textId, {{ReplacingValueType::RANK, number}}) : number);
     if (isTop) topRankSprite->SetSprite(Format("scene_icon_{0}", 152 - ranking));
     Background().SetSprite(isTop ? Format("c_window_{0}", 209 + ranking) : PlainBackground);
 }

@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(PVPRankingTemplate);
 COMPONENT(PVPRankingUI);
@@ -30,9 +31,7 @@ void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainU
     const bool isGlobal = rankType == PVPMainUI::RankType::Global;
     rank->Show(isGlobal ? player.rank : player.score < 1 ? RankMark::NotRanked : index + 1);
     playerName->SetText(CustomTextMesh::StripSymbols(player.name));
-    playerPoint->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(PointsText))
-                             .AddValue(ReplacingValueType::POINT, CommonUtil::StringFormat(player.score))
-                             .Replace());
+    playerPoint->SetText(FilledText(PointsText, {{ReplacingValueType::POINT, CommonUtil::StringFormat(player.score)}}));
     GameObjectUtils::SetJobIcon(playerJobIcon, player.job);
     playerInspectButton->SetActive(player.name != OwnData().Name());
     highlight->SetActive(player.cid == OwnData().CID);

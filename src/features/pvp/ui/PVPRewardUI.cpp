@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/Gifts.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(PVPRewardUI);
 COMPONENT(PVPRewardItemTemplate);
@@ -97,13 +98,12 @@ void PVPRewardItemTemplate::Init(const PVPRewardUI::RewardData& data) {
 std::string PVPRewardItemTemplate::GetReqText(PVPRewardUI::RewardType type, int start, int end) {
     namespace R = ReplacingValueType;
     static constexpr int place = 262972, places = 263139, points = 263140, pointsBetween = 263141;
-    const auto text = [](int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); };
     if (type == Ranking)
-        return start == end ? text(place).AddValue(R::RANK, start).Replace()
-                            : text(places).AddValue(R::START_RANK, start).AddValue(R::END_RANK, end).Replace();
+        return start == end ? FilledText(place, {{R::RANK, start}})
+                            : FilledText(places, {{R::START_RANK, start}, {R::END_RANK, end}});
     if (type == RankPoint)
-        return start == end ? text(points).AddValue(R::POINT, start).Replace()
-                            : text(pointsBetween).AddValue(R::START_POINT, start).AddValue(R::END_POINT, end).Replace();
+        return start == end ? FilledText(points, {{R::POINT, start}})
+                            : FilledText(pointsBetween, {{R::START_POINT, start}, {R::END_POINT, end}});
     return "";
 }
 

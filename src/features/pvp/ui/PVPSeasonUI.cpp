@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
@@ -21,7 +22,7 @@ static PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
 
 static std::string With(int textId, const std::string& value,
                         std::string_view placeholder = ReplacingValueType::POINT) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue(placeholder, value).Replace();
+    return FilledText(textId, {{placeholder, value}});
 }
 
 void PVPSeasonUI::NameFields(Fields& f) {
@@ -157,10 +158,7 @@ static std::vector<GiftData> Collect(const GSObject& reply, const char* key) {
 }
 
 static std::string Reason(int textId, int value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-        .AddValue(ReplacingValueType::COLOR, "[FFFFFFFF]")
-        .AddValue(ReplacingValueType::POINT, value)
-        .Replace();
+    return FilledText(textId, {{ReplacingValueType::COLOR, "[FFFFFFFF]"}, {ReplacingValueType::POINT, value}});
 }
 
 void PVPSeasonUI::GetReward() {

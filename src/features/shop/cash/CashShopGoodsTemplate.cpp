@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(CashShopGoodsTemplate);
 
@@ -109,8 +110,7 @@ void CashShopGoodsTemplate::ShowBonuses() {
     constexpr int MileageText = 262721, FirstPurchaseText = 262614, NextBonusText = 262615, OnceForGood = 4;
     const CashShopData& product = *viewData.cashShopData;
     const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
-    mileageBonusLabel->SetText(
-        points < 1 ? "" : GetReplacer(cText::GetText(MileageText)).AddValue("{mileage}", points).Replace());
+    mileageBonusLabel->SetText(points < 1 ? "" : FilledText(MileageText, {{"{mileage}", points}}));
     std::string bonus;
     if (product.first_day_type != 0 && !viewData.remainTime)
         bonus = Format(cText::GetText(FirstPurchaseText), product.first_rate / 10);
@@ -124,10 +124,8 @@ void CashShopGoodsTemplate::OnFrame() {
     if (!viewData.LimitTime || viewData.PurchaseState != ProductPurchaseState::Purchasable) return;
     const TimeSpan left = *viewData.LimitTime - MultiGameManager::Instance()->GetServerDayTime();
     if (left.Ticks() >= 0)
-        return bonusLabel->SetText(GetReplacer(cText::GetText(LeftText))
-                                       .AddValue("{hour}", static_cast<int>(left.TotalHours()))
-                                       .AddValue("{minute}", left.Minutes())
-                                       .Replace());
+        return bonusLabel->SetText(
+            FilledText(LeftText, {{"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
     viewData.LimitTime.reset();
     if (const auto tell = viewData.onTimeout) tell();
 }

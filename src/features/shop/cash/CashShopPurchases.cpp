@@ -12,6 +12,7 @@
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/texts/FilledText.h"
 
 using namespace TextLocalizerExtensions;
 
@@ -104,8 +105,7 @@ void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
             });
         return;
     }
-    const std::string question =
-        GetReplacer(cText::GetText(SureText)).AddValue("{item_name}", CashShopTexts::NameOf(product)).Replace();
+    const std::string question = FilledText(SureText, {{"{item_name}", CashShopTexts::NameOf(product)}});
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
         std::make_shared<CommonPopup_YesOrNo_Show_Price>(

@@ -3,6 +3,7 @@
 #include "app/services/device/WebViewPopup.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -32,7 +33,7 @@ void PurchaseCheckPopup::NameFields(Fields& f) {
 void PurchaseCheckPopup::SetScreen(const OpenRequest& data) {
     constexpr int PaidText = 264046;
     const auto name = RequestAs<CreateData>(data).GetValue<std::string>("GOOD_NAME");
-    goodsText->SetText(GetReplacer(cText::GetText(PaidText)).AddValue("{good_name}", name).Replace());
+    goodsText->SetText(FilledText(PaidText, {{"{good_name}", name}}));
 }
 
 void PurchaseCheckPopup::OnClickNextBtn() {
@@ -85,10 +86,7 @@ void PurchaseDetailPopup::SetScreen(const OpenRequest& data) {
     constexpr int SureText = 269890;
     const auto& request = RequestAs<PurchaseDetailPopupData>(data);
     callback = request.callback;
-    descText->SetText(GetReplacer(cText::GetText(SureText))
-                          .AddValue("{item_name}", request.name)
-                          .AddValue("{count}", request.price)
-                          .Replace());
+    descText->SetText(FilledText(SureText, {{"{item_name}", request.name}, {"{count}", request.price}}));
     helper = scroll->ToHelper<PurchaseDetailPopupSlot, PurchaseDetailPopupData::SlotData>();
     helper->SetData(request.goodsList, true);
 }

@@ -11,6 +11,7 @@
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GroupPurchaseProgressPair);
@@ -21,7 +22,7 @@ using namespace TextLocalizerExtensions;
 using GroupPurchase::NoLimit;
 
 static std::string WithCount(int textId, int count, int most = 0) {
-    return GetReplacer(cText::GetText(textId)).AddValue("{count}", count).AddValue("{max_count}", most).Replace();
+    return FilledText(textId, {{"{count}", count}, {"{max_count}", most}});
 }
 
 static std::string DescriptionOf(const GiftData& good) {

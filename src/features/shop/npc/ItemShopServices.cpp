@@ -1,10 +1,11 @@
 #include "features/shop/npc/ItemShopServices.h"
 
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/shops/ItemShopData.h"
+#include "ground/data/texts/FilledText.h"
 
 using namespace TextLocalizerExtensions;
 
@@ -56,8 +57,7 @@ void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
 void ItemShopSellService::TakeGold(int gold) {
     constexpr int SoldText = 262859;
     OwnData().SetGold(Sum(OwnData().Gold(), gold));
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowSmallNotification(GetReplacer(cText::GetText(SoldText)).AddValue("{elly}", gold).Replace());
+    TellInField(FilledText(SoldText, {{"{elly}", gold}}));
 }
 
 static void Remove(const std::vector<int64_t>& serials) {

@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(PackageInfoPopup);
 COMPONENT(LimitPackageInfoPopup);
@@ -90,10 +91,8 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
     onPurchase = request.onPurchase;
     pruchaseState = PurchaseManager::Instance()->GetProductPurchaseState(product);
     titleTMesh->SetText(CashShopTexts::NameOf(product));
-    _countText->SetText(GetReplacer(cText::GetText(CountText))
-                            .AddValue("{count}", limitedPackage.IsSoldOut ? 1 : 0)
-                            .AddValue("{max_count}", product.limit_count)
-                            .Replace());
+    _countText->SetText(
+        FilledText(CountText, {{"{count}", limitedPackage.IsSoldOut ? 1 : 0}, {"{max_count}", product.limit_count}}));
     const bool canBuy = pruchaseState == ProductPurchaseState::Purchasable;
     _remainTimeText->SetText("");
     _purchaseButton->Object().SetActive(canBuy);
@@ -120,10 +119,8 @@ void LimitPackageInfoPopup::OnFrame() {
         OrvaneUIManager::YesPopup(cText::GetText(EndedText));
         return Close();
     }
-    _remainTimeText->SetText(GetReplacer(cText::GetText(LeftText))
-                                 .AddValue("{hour}", static_cast<int>(left.TotalHours()))
-                                 .AddValue("{minute}", left.Minutes())
-                                 .Replace());
+    _remainTimeText->SetText(
+        FilledText(LeftText, {{"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
 }
 
 void LimitPackageInfoPopup::Purchase() {

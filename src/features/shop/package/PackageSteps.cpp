@@ -9,6 +9,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(PackageShopSlotTemplate);
 COMPONENT(PackageShop_Daily);
@@ -163,9 +164,7 @@ std::vector<PackageSlotData> PackageShop_Daily::Steps() {
     std::vector<PackageSlotData> steps;
     const CashPaymentGoodsData* package = DailyGoods();
     const auto account = AccountDataManager::Instance();
-    const auto textOf = [](int text, int day) {
-        return GetReplacer(cText::GetText(text)).AddValue("{day}", day).Replace();
-    };
+    const auto textOf = [](int text, int day) { return FilledText(text, {{"{day}", day}}); };
     for (int day = 1; package && day <= package->everyday_lastday; day++) {
         PackageSlotData step;
         for (const auto* row :
@@ -220,9 +219,7 @@ std::vector<PackageSlotData> PackageShop_Level::Steps() {
     for (const LevelRewardPackageData& each : QuestDataManager::Instance()->levelRwdPackageDataList) {
         PackageSlotData step;
         step.description =
-            each.targetLevel < 1
-                ? cText::GetText(AtOnceText)
-                : GetReplacer(cText::GetText(LevelText)).AddValue("{level}", each.targetLevel).Replace();
+            each.targetLevel < 1 ? cText::GetText(AtOnceText) : FilledText(LevelText, {{"{level}", each.targetLevel}});
         step.goods = each.GetRewards();
         step.receiveType = StateOf(OwnData().levelRwdPackageRwdStep, each.rewardStep, before,
                                    OwnData().Level() >= each.targetLevel, each.targetLevel == 0);

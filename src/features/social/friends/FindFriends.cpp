@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
@@ -84,10 +85,7 @@ struct WholeRequest {
         if (succeeded == asked)
             OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                            std::make_shared<CommonPopup_Infor>(cText::GetText(TextAllAsked), 2.f));
-        else
-            OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(TextSomeAsked))
-                                          .AddValue(ReplacingValueType::COUNT, succeeded)
-                                          .Replace());
+        else OrvaneUIManager::YesPopup(FilledText(TextSomeAsked, {{ReplacingValueType::COUNT, succeeded}}));
     }
 };
 } // namespace

@@ -3,7 +3,8 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 void FriendSlotBase::NameFields(Fields& f) {
@@ -38,10 +39,7 @@ void FriendSlotBase::UpdateOffLineMessage() {
     const int64_t seconds = m_FriendData->m_nLastLogin / 1000;
     const int64_t days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
     if (seconds < 60) return offLineMessage->SetText(cText::GetText(justNow));
-    offLineMessage->SetText(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(texts[(minutes > 1) + 2 * (hours > 0) + 4 * (days > 0)]))
-            .AddValue(ReplacingValueType::DAY, days)
-            .AddValue(ReplacingValueType::HOUR, hours)
-            .AddValue(ReplacingValueType::MINUTE, minutes)
-            .Replace());
+    offLineMessage->SetText(FilledText(
+        texts[(minutes > 1) + 2 * (hours > 0) + 4 * (days > 0)],
+        {{ReplacingValueType::DAY, days}, {ReplacingValueType::HOUR, hours}, {ReplacingValueType::MINUTE, minutes}}));
 }

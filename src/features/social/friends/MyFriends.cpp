@@ -6,6 +6,7 @@
 #include "features/social/party/PartyInviteMemberDataManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
@@ -47,9 +48,7 @@ void MyFriendSlot::OnSendBuddyPoint() {
 
 void MyFriendSlot::OnDeleteFriend() {
     const std::string question =
-        TextLocalizerExtensions::GetReplacer(cText::GetText(TextAskToDelete))
-            .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(Data()->m_strName))
-            .Replace();
+        FilledText(TextAskToDelete, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(Data()->m_strName)}});
     OrvaneUIManager::YesNoPopup(question, [player = Data()] { FriendManager::Instance()->Request_DeleteFriend(player); });
 }
 

@@ -17,6 +17,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
@@ -114,10 +115,9 @@ void PlayerTouchPopup::SetRemainProposeCoolTime() {
     const bool waits = left.Ticks() >= 0;
     proposeButton->SetBlock(waits);
     if (!waits) return proposeButton->SetText(TextPropose);
-    proposeButton->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TextProposeAgain))
-                               .AddValue(ReplacingValueType::HOUR, Format("{0:00}", left.Hours()))
-                               .AddValue(ReplacingValueType::MINUTE, Format("{0:00}", left.Minutes()))
-                               .Replace());
+    proposeButton->SetText(
+        FilledText(TextProposeAgain, {{ReplacingValueType::HOUR, Format("{0:00}", left.Hours())},
+                                      {ReplacingValueType::MINUTE, Format("{0:00}", left.Minutes())}}));
 }
 
 int PlayerTouchPopup::WhyNotToPropose() const {

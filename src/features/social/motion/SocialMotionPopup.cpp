@@ -11,6 +11,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(SocialMotionPopup);
 
@@ -149,9 +150,7 @@ void SocialMotionPopup::ShowLocked(const SocialMotionSlot& slot) {
         OrvaneUIManager::YesNoPopup(cText::GetText(TextBuyIt), [] { Window_Beauty_Shop::Open(BeautyShopType::SOCIAL); });
     if (goods != ByItem) return;
     if (const auto* item = ItemDataManager::Instance()->GetSocialItem(slot.m_Data->id))
-        OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(TextGetItem))
-                                      .AddValue(ReplacingValueType::ITEM_NAME, item->m_strName)
-                                      .Replace());
+        OrvaneUIManager::YesPopup(FilledText(TextGetItem, {{ReplacingValueType::ITEM_NAME, item->m_strName}}));
 }
 
 void SocialMotionPopup::Play(const SocialMotionSlot& slot) {

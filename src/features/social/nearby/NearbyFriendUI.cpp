@@ -3,7 +3,9 @@
 #include "engine/Clock.h"
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
@@ -17,9 +19,7 @@ static constexpr int rewardDiaArray[] = {10, 20, 30, 50, 100};
 
 static NearbyMsgManager& Nearby() { return *NearbyMsgManager::Instance(); }
 
-static std::string WithDia(int textId, int dia) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue(ReplacingValueType::DIA, dia).Replace();
-}
+static std::string WithDia(int textId, int dia) { return FilledText(textId, {{ReplacingValueType::DIA, dia}}); }
 
 // A player.
 
@@ -105,10 +105,8 @@ void NearbyFriendUI::RefreshUpdateKey() {
 void NearbyFriendUI::Repaint() {
     const int count = Nearby().g_nNearbyFriendCount;
     m_textTitle->SetText(cText::GetText(TextTitle));
-    m_textNerabyFriendCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(TextCount))
-                                         .AddValue(ReplacingValueType::COUNT, count)
-                                         .Replace());
-    m_Progress->SetValue(count > 1 ? static_cast<float>(count) / static_cast<float>(m_nMaxFriendCount) : 0);
+    m_textNerabyFriendCount->SetText(FilledText(TextCount, {{ReplacingValueType::COUNT, count}}));
+    m_Progress->SetValue(count > 1 ? ShareOf(count, m_nMaxFriendCount) : 0);
 }
 
 void NearbyFriendUI::SetStyle(E_STYLE style) {

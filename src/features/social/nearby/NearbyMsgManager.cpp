@@ -9,6 +9,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/SDKManager.h"
 
 #include <charconv>
@@ -299,10 +300,7 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     };
     if (read.Has("5")) tellOfReward(cText::GetText(TextReward));
-    if (read.Has("3"))
-        tellOfReward(TextLocalizerExtensions::GetReplacer(cText::GetText(TextSpecialReward))
-                         .AddValue(ReplacingValueType::COUNT, g_nNearbyFriendCount)
-                         .Replace());
+    if (read.Has("3")) tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, g_nNearbyFriendCount}}));
 }
 
 bool NearbyMsgManager::CheckAlreadyGetFriendReward(const NearbyAccountData& player) const {

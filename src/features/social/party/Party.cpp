@@ -5,7 +5,7 @@
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
@@ -64,8 +64,7 @@ void Party::BecomeClientParty(const Member& own) {
     parties->g_OnShowPartyMsg(E_PARTY_MSG::JOIN);
     if (PortraitChattingPopupUI::CanOpenUI())
         OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(self));
-    else if (const auto notices = NotificationUI::OfField())
-        notices->ShowSmallNotification(cText::GetText(JoinedText));
+    else TellInField(JoinedText);
 }
 
 void Party::Remove_PartyMember(const Member& member, E_PARTY_LEAVE_TYPE type) {

@@ -8,7 +8,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int InfoText = 262718, PlaceText = 262921, FollowText = 262922;
@@ -176,25 +176,20 @@ void PartyMember::OnStartMapChange() {
 
 // Texts.
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 std::string PartyMember::GetInfoString() const {
     const std::string name = CharacterManager::GetUserNameFormat(
         m_strName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_nCid)));
-    return Text(InfoText)
-        .AddValue(ReplacingValueType::LEVEL, m_nLevel)
-        .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name))
-        .Replace();
+    return FilledText(InfoText, {{ReplacingValueType::LEVEL, m_nLevel},
+                                 {ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name)}});
 }
 
 std::string PartyMember::GetPlaceString() const {
-    return Text(PlaceText).AddValue(ReplacingValueType::MAP_NAME, m_strLastMapName).Replace();
+    return FilledText(PlaceText, {{ReplacingValueType::MAP_NAME, m_strLastMapName}});
 }
 
 std::string PartyMember::GetFollowString() const {
-    return Text(FollowText)
-        .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(m_strName))
-        .Replace();
+    return FilledText(FollowText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(m_strName)}});
 }
 
 std::string PartyMember::ToString() const {

@@ -12,6 +12,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 using enum eGuideTutorial;
 
@@ -55,10 +56,7 @@ bool TutorialManager::GetOpenContents(eGuideTutorial key, bool showPopup) {
     const GuideTutorialData* guide = GuideOf(key);
     if (!guide || (key == Housing && HasHouse())) return true;
     if (LevelOfHero() < guide->level) {
-        if (showPopup)
-            OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(LevelClosedText))
-                                          .AddValue("{level}", guide->level)
-                                          .Replace());
+        if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", guide->level}}));
         return false;
     }
     if (guide->quest_id == 0 || IsDone(key)) return IsAbleBattleFieldMenuFunc(key);

@@ -130,7 +130,10 @@ bool CharacterGenerator::LoadWeaponPrefab(bool isDualWeapon, bool canWieldSecond
     right = load(name);
     if (isDualWeapon) {
         left = right;
-        if (costumeID != 0 || !right) right = load(name + "_R"), left = load(name + "_L");
+        if (costumeID != 0 || !right) {
+            right = load(name + "_R");
+            left = load(name + "_L");
+        }
     } else if (canWieldSecondary && costumeID != 0 && forceSecondaryWeapon) {
         left = load(name + "_S");
     } else if (!canWieldSecondary || secondID == 0) {
@@ -192,15 +195,15 @@ void CharacterGenerator::AddFakeTool(const Build& build, eGatherType fakeToolTyp
         build->fakePrimaryWeapon = Attach(LoadFake(tool), build->characterModel, hand);
     };
     switch (fakeToolType) {
-        case eGatherType::Fishing: return hold("Etc_002", leftHand);
-        case eGatherType::Mining: return hold("Etc_000");
-        case eGatherType::Logging: return hold("Etc_001", leftHand);
-        case eGatherType::Herb: return;
-        case eGatherType::Digging: return hold("Etc_005");
-        case eGatherType::Drill: return hold("Etc_006");
-        default:
-            hold("Etc_003");
-            build->fakeSupportObject = Attach(LoadFake("Etc_004"), build->characterModel, "");
+    case eGatherType::Fishing: return hold("Etc_002", leftHand);
+    case eGatherType::Mining: return hold("Etc_000");
+    case eGatherType::Logging: return hold("Etc_001", leftHand);
+    case eGatherType::Herb: return;
+    case eGatherType::Digging: return hold("Etc_005");
+    case eGatherType::Drill: return hold("Etc_006");
+    default:
+        hold("Etc_003");
+        build->fakeSupportObject = Attach(LoadFake("Etc_004"), build->characterModel, "");
     }
 }
 

@@ -24,5 +24,8 @@ void CharacterGenerator::SetAnimationEvents(AnimationClip* clip) {
     const char* spare = spareChecks > 0 ? CheckHitEvent : DoHitEvent;
     auto left = std::abs(spareChecks);
     for (auto event = clip->events.rbegin(); left > 0; ++event)
-        if (event->functionName == spare) event->functionName = CheckAndDoHitEvent, left--;
+        if (event->functionName == spare) {
+            event->functionName = CheckAndDoHitEvent;
+            left--;
+        }
 }

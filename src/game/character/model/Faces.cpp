@@ -46,11 +46,13 @@ Routine CharacterGenerator::LoadFacialTexturesAsync(Build build, int faceID) {
     Face face = OwnFace(*build);
     std::string name = face ? face->name : "";
     if (const GlobalMobData* record = RecordOf(faceID)) {
-        const auto chosen = request(name = record->Sequence);
+        name = record->Sequence;
+        const auto chosen = request(name);
         co_yield chosen;
         if (chosen.Asset()) face = chosen.Asset();
     }
-    build->facialExpressions.fill(build->face = face);
+    build->face = face;
+    build->facialExpressions.fill(face);
     std::array<PartLoad<Texture>, std::size(FaceSuffixes)> loads;
     for (size_t slot = firstExpression; slot < loads.size(); slot++) loads[slot] = request(name + FaceSuffixes[slot]);
     for (size_t slot = firstExpression; slot < loads.size(); slot++) {

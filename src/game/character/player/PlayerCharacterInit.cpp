@@ -180,8 +180,14 @@ void PlayerCharacterInit::CreateCostumeEffect() {
 void PlayerCharacterInit::BuildUpdateLists() {
     fixedUpdates.clear();
     updates.clear();
-    if (IsPlayer()) fixedUpdates.push_back(playerAI), updates.push_back(playerAI);
-    if (playerMovement->CanUpdate()) fixedUpdates.push_back(playerMovement), updates.push_back(playerMovement);
+    if (IsPlayer()) {
+        fixedUpdates.push_back(playerAI);
+        updates.push_back(playerAI);
+    }
+    if (playerMovement->CanUpdate()) {
+        fixedUpdates.push_back(playerMovement);
+        updates.push_back(playerMovement);
+    }
     if (playerFace->CanUpdate()) fixedUpdates.push_back(playerFace);
     if (playerEffect->CanUpdate()) fixedUpdates.push_back(playerEffect);
 }

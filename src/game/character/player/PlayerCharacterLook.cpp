@@ -65,7 +65,10 @@ void PlayerCharacterInit::AddUserCharacterDataEvents() {
         PetManager::Instance()->OnChangeEquipPet.Add(this, &Root::ChangePet);
         AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp.Add(this, &Root::ChangePet);
         SkillTreeManager::Instance()->OnChangeEquiped.Add(this, &Root::ChangeJobSkill);
-        const auto setAuto = [this](bool on) { isAutoPlaying = on, SetCurrentForwardSpeed(true); };
+        const auto setAuto = [this](bool on) {
+            isAutoPlaying = on;
+            SetCurrentForwardSpeed(true);
+        };
         playerAI->OnAutoStart.Add(this, [=](AUTO_TYPE) { setAuto(true); });
         playerAI->OnAutoEnd.Add(this, [=] { setAuto(false); });
     }

@@ -9,7 +9,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/PlayerEffect.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -74,7 +74,7 @@ bool PlayerHPPotion::IsUseless() const {
 
 void PlayerHPPotion::UseHPPotion() {
     if (usablePotionCount < 1) {
-        if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(NoMorePotionsText));
+        TellInField(NoMorePotionsText);
         return;
     }
     const PlayerHealth& health = *playerInit->playerHealth;
@@ -126,14 +126,18 @@ void PlayerHPPotion::OnFrame() {
     RefreshButton();
     if (!isRequesting) {
         leftCoolTime = std::max(leftCoolTime - seconds, 0.f);
-    } else if ((potionRequestingTime += seconds) >= CoolTime()) { // the answer is lost, or late
-        isRequesting = false;
-        ShowAllowance(usablePotionCount);
+        return;
     }
+    potionRequestingTime += seconds;
+    if (potionRequestingTime < CoolTime()) return;
+    isRequesting = false; // the answer is lost, or late
+    ShowAllowance(usablePotionCount);
 }
 
 void PlayerHPPotion::Recharge(float seconds) {
-    if (ucd->hp_potion >= FullStock || (ucd->hp_leftTime -= seconds) > 0) return;
+    if (ucd->hp_potion >= FullStock) return;
+    ucd->hp_leftTime -= seconds;
+    if (ucd->hp_leftTime > 0) return;
     ucd->hp_potion++;
     ucd->hp_leftTime = RechargePeriod;
     if (AllowsRecharge() && usablePotionCount < potionLimit) usablePotionCount++;

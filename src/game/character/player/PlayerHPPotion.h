@@ -22,7 +22,10 @@ public:
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
     void SetIsCoolTime(bool value);
     bool IsRequesting() const { return isRequesting; }
-    void SetIsRequesting(bool value) { isRequesting = value, potionRequestingTime = 0; }
+    void SetIsRequesting(bool value) {
+        isRequesting = value;
+        potionRequestingTime = 0;
+    }
 
     // In real seconds.
     static float CoolTime();

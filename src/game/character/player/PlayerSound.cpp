@@ -128,7 +128,8 @@ void PlayerSound::PublishVoiceKey() {
 
 void PlayerSound::OnLateFrame() {
     constexpr float pause = 10;
-    if ((m_fTimer += Clock::DeltaTime()) < pause) return;
+    m_fTimer += Clock::DeltaTime();
+    if (m_fTimer < pause) return;
     m_fTimer -= pause;
     PublishVoiceKey();
 }

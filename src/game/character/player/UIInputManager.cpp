@@ -60,11 +60,11 @@ void UIInputManager::SetInput(bool on) {
 
 ButtonControllerHandler* UIInputManager::GetUIItemHandler(BattlefieldButtonTag tag) {
     switch (tag) {
-        case BattlefieldButtonTag::JumpBtn: return &jumpButton;
-        case BattlefieldButtonTag::AttackBtn: return &attackButton;
-        case BattlefieldButtonTag::SkillBtn1: return &skillButton[0];
-        case BattlefieldButtonTag::SkillBtn2: return &skillButton[1];
-        case BattlefieldButtonTag::SkillBtn3: return &skillButton[2];
+    case BattlefieldButtonTag::JumpBtn: return &jumpButton;
+    case BattlefieldButtonTag::AttackBtn: return &attackButton;
+    case BattlefieldButtonTag::SkillBtn1: return &skillButton[0];
+    case BattlefieldButtonTag::SkillBtn2: return &skillButton[1];
+    case BattlefieldButtonTag::SkillBtn3: return &skillButton[2];
     }
     return nullptr;
 }

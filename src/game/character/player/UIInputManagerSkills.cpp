@@ -38,7 +38,10 @@ void UIInputManager::SetJobSkillIcons() {
 }
 
 void UIInputManager::ResetSkillButton() {
-    for (auto& button : skillButton) button.SetActiveMask(false), button.SetCooltime(0);
+    for (auto& button : skillButton) {
+        button.SetActiveMask(false);
+        button.SetCooltime(0);
+    }
 }
 
 // Whole seconds, and tenths in the last one.
@@ -62,7 +65,8 @@ void UIInputManager::ShowComboSkillEffect(int num) {
     const int partner = next ? next->m_nGroupId : petAt(num)->m_nNextComboPetId;
     for (int slot = 0; slot < PetSkills; slot++)
         if (slot != num && petAt(slot) && petAt(slot)->m_nGroupId == partner) {
-            StartRoutine(comboAnimRoutine = comboAnimCoroutine(slot));
+            comboAnimRoutine = comboAnimCoroutine(slot);
+            StartRoutine(comboAnimRoutine);
             return;
         }
 }

@@ -23,7 +23,7 @@
 
 using enum eAttackProtocolType;
 
-constexpr float reserveDelay = 0.3f;  // an attack takes no input for so long
+constexpr float reserveDelay = 0.3f; // an attack takes no input for so long
 constexpr float shortestCast = 0.01f; // anything less is none
 
 static GameScene_Base& CurrentScene() { return *GameSceneManager::Instance()->GameScene_Base; }
@@ -47,7 +47,10 @@ void ACharacterAttack::InitAttackEventHandle() {
     if (!timelines.OnCheckHit.Empty()) return;
     timelines.OnCheckHit.Add(this, &ACharacterAttack::OnCheckHitEvent);
     timelines.OnDoHit.Add(this, &ACharacterAttack::OnDoHit);
-    timelines.OnCheckAndDoHit.Add(this, [this](AttackHit& hit) { OnCheckHitEvent(hit), OnDoHit(hit); });
+    timelines.OnCheckAndDoHit.Add(this, [this](AttackHit& hit) {
+        OnCheckHitEvent(hit);
+        OnDoHit(hit);
+    });
     timelines.OnAttackContinue.Add(this, &ACharacterAttack::OnAttackContinue);
     timelines.OnSkillConnect.Add(this, &ACharacterAttack::OnSkillConnect);
 }

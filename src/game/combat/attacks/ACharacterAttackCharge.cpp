@@ -30,9 +30,14 @@ bool ACharacterAttack::ProcessChargeInput() {
     const bool grounded = state == MovementStates::Idle || state == MovementStates::Move;
 
     if (AttackCharging()) {
-        if (!attackInput) chargeSkill->FinishChargeSkill(), CharacterState->isCharging = false;
-        else if (grounded) chargeSkill->UpdateChargeSkill();
-        else chargeSkill->CancelChargeSkill();
+        if (!attackInput) {
+            chargeSkill->FinishChargeSkill();
+            CharacterState->isCharging = false;
+        } else if (grounded) {
+            chargeSkill->UpdateChargeSkill();
+        } else {
+            chargeSkill->CancelChargeSkill();
+        }
         return true;
     }
     if (!attackInput || !grounded || !CanCharge() || !chargeSkill->CanStartChargeSkill()) return false;

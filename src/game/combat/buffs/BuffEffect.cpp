@@ -11,12 +11,14 @@ void BuffEffect::SetEffect(std::shared_ptr<BuffTimeData> buff, float fScale) {
     buffData = std::move(buff);
     m_fScale = fScale / m_fDefaultScale;
     const BuffGameData& record = *buffData->buffReference;
-    if ((m_StartEffect = record.GetBuffEffectPlayer(BuffEffectType::START, &Object()))) {
+    m_StartEffect = record.GetBuffEffectPlayer(BuffEffectType::START, &Object());
+    if (m_StartEffect) {
         m_StartEffect->destroyOnFinish = true;
         m_StartEffect->PresetEffectValues(1, m_fScale);
         m_StartEffect->Play();
     }
-    if ((m_LoopEffect = record.GetBuffEffectPlayer(BuffEffectType::LOOP, &Object()))) {
+    m_LoopEffect = record.GetBuffEffectPlayer(BuffEffectType::LOOP, &Object());
+    if (m_LoopEffect) {
         m_LoopEffect->PresetEffectValues(1, m_fScale);
         m_LoopEffect->PlayAsLoop(1, 1, EffectPlayer::Never, 0);
     }

@@ -9,7 +9,8 @@ std::string BuffTimeData::ToString() const {
 
 void BuffTimeData::ApplyStatusEffect(const Ref<ACharacterHealth>& health) {
     UndoStatusEffect();
-    if (!(baseHealth = health)) return;
+    baseHealth = health;
+    if (!health) return;
     statusEffect.emplace(*buffReference).StartEffect(*health);
     if (statusEffect->ContainsOption(E_STATUS_EFFECT_TYPE::HitCancled)) health->OnHit.Add(this, &BuffTimeData::OnHit);
 }

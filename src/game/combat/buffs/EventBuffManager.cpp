@@ -9,7 +9,8 @@
 #include "ground/core/time/Times.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 
 using namespace ReplacingValueType;
 
@@ -27,13 +28,14 @@ constexpr struct Bonus {
     {"6", EventBuffType::PET, 262653},
 };
 
-TextReplacer Filling(int textId) { return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)); }
 
 std::string Period(DateTime start, DateTime end) {
-    return Filling(periodText)
-        .AddValue(START_MONTH, start.Month()).AddValue(START_DAY, start.Day()).AddValue(START_HOUR, start.Hour())
-        .AddValue(END_MONTH, end.Month()).AddValue(END_DAY, end.Day()).AddValue(END_HOUR, end.Hour())
-        .Replace();
+    return FilledText(periodText, {{START_MONTH, start.Month()},
+                                   {START_DAY, start.Day()},
+                                   {START_HOUR, start.Hour()},
+                                   {END_MONTH, end.Month()},
+                                   {END_DAY, end.Day()},
+                                   {END_HOUR, end.Hour()}});
 }
 
 } // namespace
@@ -53,7 +55,7 @@ void EventBuffManager::Init(const GSObject& told) {
         const int percent = event.GetShort(bonus.key);
         if (percent <= 0) continue;
         eventBuffList.push_back(BuffDataManager::Instance()->GetBuffDatas(static_cast<int>(bonus.buff)));
-        description += "\n" + Filling(bonus.text).AddValue(PERCENT, percent).Replace() + period;
+        description += "\n" + FilledText(bonus.text, {{PERCENT, percent}}) + period;
     }
     auto& mapHasCome = GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete;
     mapHasCome.RemoveOwner(this);

@@ -20,7 +20,10 @@ AttackHit::AttackHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAt
     for (const AttackTimeData* row : events->attackTimeDataList) {
         const float time = Clock::Time() + static_cast<float>(row->time) * 0.001f;
         eventList.push_back({row, time});
-        if (row->eEventType() == AttackEventType::AttackContinue) CanAttackConnect = true, attackConnectTime = time;
+        if (row->eEventType() == AttackEventType::AttackContinue) {
+            CanAttackConnect = true;
+            attackConnectTime = time;
+        }
     }
 }
 
@@ -50,12 +53,12 @@ void AttackHitManager::Advance(AttackHit& hit) {
         const AttackEventType type = due->timeData->eEventType();
         events.erase(due);
         switch (type) {
-            case AttackEventType::CheckHit: OnCheckHit(hit); break;
-            case AttackEventType::DoHit: OnDoHit(hit); break;
-            case AttackEventType::CheckAndDoHit: OnCheckAndDoHit(hit); break;
-            case AttackEventType::AttackContinue: OnAttackContinue(hit); break;
-            case AttackEventType::SkillConnect: OnSkillConnect(hit); break;
-            default: break;
+        case AttackEventType::CheckHit: OnCheckHit(hit); break;
+        case AttackEventType::DoHit: OnDoHit(hit); break;
+        case AttackEventType::CheckAndDoHit: OnCheckAndDoHit(hit); break;
+        case AttackEventType::AttackContinue: OnAttackContinue(hit); break;
+        case AttackEventType::SkillConnect: OnSkillConnect(hit); break;
+        default: break;
         }
     }
 }

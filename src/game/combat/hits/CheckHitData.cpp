@@ -21,17 +21,17 @@ bool CheckHitData::isForcedHit() const { return skillData.isForcedHit(baseAttack
 bool CheckHitData::Publish(bool hitsMonsters, E_PVP_LEVEL ePvPLevel) {
     PublishAll();
     switch (skillData.eSkillTargetType()) {
-        case SkillTargetType::MINE:
-        case SkillTargetType::PARTY: return true;
-        case SkillTargetType::MINE_TARGET_COMBINED: forcedSend = true; break;
-        case SkillTargetType::TARGET_MONSTER:
-            if (monsterMaxCount > 0) break;
-            if (forcedSend)
-                Debugs::LogError("Monster hit count is smaller than 1. Check skill data " +
-                                 std::to_string(skillData.skill_id));
-            return forcedSend;
-        case SkillTargetType::TARGET_PLAYER: return Debugs::LogError("Unused type skill target type"), false;
-        default: return Debugs::LogError("Unknown type skill target type"), false;
+    case SkillTargetType::MINE:
+    case SkillTargetType::PARTY: return true;
+    case SkillTargetType::MINE_TARGET_COMBINED: forcedSend = true; break;
+    case SkillTargetType::TARGET_MONSTER:
+        if (monsterMaxCount > 0) break;
+        if (forcedSend)
+            Debugs::LogError("Monster hit count is smaller than 1. Check skill data " +
+                             std::to_string(skillData.skill_id));
+        return forcedSend;
+    case SkillTargetType::TARGET_PLAYER: return Debugs::LogError("Unused type skill target type"), false;
+    default: return Debugs::LogError("Unknown type skill target type"), false;
     }
     PublishMonsterArray(!hitsMonsters);
     PublishPlayerArray(ePvPLevel);

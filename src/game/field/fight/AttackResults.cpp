@@ -32,7 +32,10 @@ namespace {
 /// What the index of a skill in a result stands for.
 struct SkillUse {
     explicit SkillUse(int skillIndex) {
-        if (skillIndex >= 0 && skillIndex <= 2) type = eAttackProtocolType::PETSKILL, petSlot = skillIndex;
+        if (skillIndex >= 0 && skillIndex <= 2) {
+            type = eAttackProtocolType::PETSKILL;
+            petSlot = skillIndex;
+        }
         if (skillIndex == 3) type = eAttackProtocolType::JOBSKILL;
         if (skillIndex == 4) type = eAttackProtocolType::CHARGESKILL;
     }

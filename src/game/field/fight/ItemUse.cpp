@@ -14,7 +14,8 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -63,7 +64,8 @@ FIELD_PUSH(REQUEST_USE_ITEM, UserItemUseEventHandler) {
     if (kind != buffItem) return Dye(*user->CurrentCharacterData(), UserItemData(push->GetGSObject("2")));
 
     ByteArray buffs(push->GetGSArray("6")->GetByteArray(0)->Bytes);
-    buffs.ReadByte(), buffs.ReadInt(); // whose they are
+    buffs.ReadByte(); // these two say whose they are
+    buffs.ReadInt();
     const int buffID = buffs.ReadShort();
     AddBuff(*user, buffID, buffs.ReadLong());
 }
@@ -125,9 +127,8 @@ static void ReviveTeam(const GSObject& push) {
     }
     CloseRebirthPopup();
     const std::string name = reviver ? reviver->CurrentCharacterData()->Name() : "";
-    const std::string revivedBy = TextLocalizerExtensions::GetReplacer(cText::GetText(revivedByText))
-                                      .AddValue(ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name))
-                                      .Replace();
+    const std::string revivedBy =
+        FilledText(revivedByText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name)}});
     if (const auto notifications = NotificationUI::OfField())
         notifications->AddNotification(
             {NotificationType::TEAM_REVIVAL, 0, seconds, revivedBy, cText::GetText(fightOnText)});

@@ -121,12 +121,12 @@ void PlayerMulti::SendMapBottom(bool isImmediately) {
 void PlayerMulti::SendCurrentStateMovementPacket() {
     const CharacterStateContainer& state = *playerMovement->CharacterState;
     switch (state.movementState) {
-        case MovementStates::Air: return;
-        case MovementStates::Move: return SendMovePacket(true);
-        case MovementStates::Climb:
-            if (state.isClimbIdle) return SendClimbIdlePacket(true);
-            return state.isHorizontalRope ? SendClimbHPacket(true) : SendClimbVPacket(true);
-        default: return SendIdlePacket(true);
+    case MovementStates::Air: return;
+    case MovementStates::Move: return SendMovePacket(true);
+    case MovementStates::Climb:
+        if (state.isClimbIdle) return SendClimbIdlePacket(true);
+        return state.isHorizontalRope ? SendClimbHPacket(true) : SendClimbVPacket(true);
+    default: return SendIdlePacket(true);
     }
 }
 
@@ -142,7 +142,10 @@ void PlayerMulti::OnReceiveAttackPacket(int skillID, float posx, float posy, boo
     InputPacket({skillID, posx, posy, isFacingRight, attackType, skillIndex});
 }
 
-void PlayerMulti::OnReceiveEchoPacket(float time) { serverTime = time, clientSyncTime = Clock::RealTime(); }
+void PlayerMulti::OnReceiveEchoPacket(float time) {
+    serverTime = time;
+    clientSyncTime = Clock::RealTime();
+}
 
 void PlayerMulti::InputPacket(const MovementPacket& record) {
     lastRecvPacket = record;

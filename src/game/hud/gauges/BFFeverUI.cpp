@@ -5,6 +5,7 @@
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/presentation/EffectManager.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
@@ -18,7 +19,7 @@ void BFFeverUI::UpdateFeverGauge() {
     if (!character) return;
     const PlayerFever& fever = *character->playerFever;
     const int full = character->playerHealth->maxFv;
-    m_FeverGauge->SetValue(full > 0 ? static_cast<float>(fever.DisPlayFvGauge()) / static_cast<float>(full) : 0);
+    m_FeverGauge->SetValue(ShareOf(fever.DisPlayFvGauge(), full));
     if (const auto spark = Player_feverChargeEffect2()) {
         spark->SetActive(fever.IsFeverMode());
         MoveLocally(*spark, {m_FeverSprite->Dimensions().x / PixelsPerUnit, spark->LocalPosition().y});

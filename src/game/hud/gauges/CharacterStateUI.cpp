@@ -1,5 +1,6 @@
 #include "game/hud/gauges/CharacterStateUI.h"
 
+#include "engine/Lerp.h"
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -15,6 +16,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -26,10 +28,6 @@ COMPONENT(CharacterStateUI);
 
 static constexpr int PowerText = 261871;
 static constexpr const char* SparkNames[] = {"UI_FX_Fever_GaugeBar_Spark", "UI_FX_Fever_GaugeBar_Spark_02"};
-
-static float Share(int part, int whole) {
-    return whole > 0 ? std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.f, 1.f) : 0;
-}
 
 void CharacterStateUI::Init(Ref<CustomTextMesh> xpText) {
     xpTMesh = xpText;
@@ -61,7 +59,10 @@ void CharacterStateUI::InformTarget(const Ref<PlayerCharacterInit>& playerInit) 
     const Mortal* bound = &binding.emplace();
     const auto characters = CharacterManager::Instance();
     PlayerHealth& health = *character->playerHealth;
-    health.OnCharDestroy.Add(bound, [this] { binding.reset(), character = nullptr; });
+    health.OnCharDestroy.Add(bound, [this] {
+        binding.reset();
+        character = nullptr;
+    });
     for (Signal<>* each : {&health.OnHPChange, &health.OnMPChange, &health.OnFPChange})
         each->Add(bound, [this] { UpdateGauges(); });
     character->playerFever->OnChangeFvGauge.Add(bound, [this] { UpdateFeverGauge(); });
@@ -89,11 +90,15 @@ void CharacterStateUI::SetJobFace(JobBaseType job) {
 }
 
 void CharacterStateUI::UpdateStatusUI() {
-    if (character) UpdateGauges(), UpdateXP(), UpdateMainInfo();
+    if (character) {
+        UpdateGauges();
+        UpdateXP();
+        UpdateMainInfo();
+    }
 }
 
 void CharacterStateUI::Gauge::Show(int value, int max) const {
-    bar->SetValue(Share(value, max));
+    bar->SetValue(ShareOf(value, max));
     text->SetText(Format("{0:n0}/{1:n0}", value, max));
 }
 
@@ -110,7 +115,7 @@ void CharacterStateUI::UpdateXP() {
     const int cur = characters->GetMyCurrentLevelEXP(), next = characters->GetMyNextLevelEXP();
     xpTMesh->SetText(ucd.Level() >= Constants::MaxLevel() ? "EXP 100%"
                      : next == 0                          ? "EXP 0%"
-                                 : Format("EXP {0:F2}%", Share(ucd.EXP() - cur, next - cur) * 100));
+                                 : Format("EXP {0:F2}%", Clamp01(ShareOf(ucd.EXP() - cur, next - cur)) * 100));
 }
 
 void CharacterStateUI::UpdateMainInfo() {
@@ -122,7 +127,7 @@ void CharacterStateUI::UpdateMainInfo() {
 
 void CharacterStateUI::UpdateFeverGauge() {
     const PlayerFever& fever = *character->playerFever;
-    m_FeverGauge->SetValue(Share(fever.DisPlayFvGauge(), character->playerHealth->maxFv));
+    m_FeverGauge->SetValue(ShareOf(fever.DisPlayFvGauge(), character->playerHealth->maxFv));
     for (const bool during : {false, true}) {
         Ref<SceneObject>& spark = sparks[during];
         if (!spark)
@@ -142,9 +147,12 @@ void CharacterStateUI::NameFields(Fields& f) {
     f("characterJobIcon", characterJobIcon);
     f("levelNameTMesh", levelNameTMesh);
     f("powerTMesh", powerTMesh);
-    f("hpGauge", hp.bar), f("hpTMesh", hp.text);
-    f("mpGauge", mp.bar), f("mpTMesh", mp.text);
-    f("fpGauge", fp.bar), f("fpTMesh", fp.text);
+    f("hpGauge", hp.bar);
+    f("hpTMesh", hp.text);
+    f("mpGauge", mp.bar);
+    f("mpTMesh", mp.text);
+    f("fpGauge", fp.bar);
+    f("fpTMesh", fp.text);
     f("m_FeverGauge", m_FeverGauge);
     f("m_FeverSprite", m_FeverSprite);
     f("m_BattlePowerFader", m_BattlePowerFader);

@@ -7,6 +7,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -52,7 +53,7 @@ void FieldPlayerStatusUI::UpdateHP() {
 }
 
 void FieldPlayerStatusUI::UpdateEnergy(int value, int max) {
-    energyBar->SetValue(max > 0 ? static_cast<float>(value) / static_cast<float>(max) : 0);
+    energyBar->SetValue(ShareOf(value, max));
     energyBarValueText->SetText(Format("{0}/{1}", value, max));
 }
 

@@ -45,7 +45,10 @@ private:
         binding.emplace();
         Bind();
     }
-    void LetGo() { binding.reset(), character = nullptr; }
+    void LetGo() {
+        binding.reset();
+        character = nullptr;
+    }
 
     std::optional<Binding> binding;
 };

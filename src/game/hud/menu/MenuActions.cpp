@@ -93,10 +93,10 @@ Control ReturnToTown() {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     if (!own) return nullptr;
     switch (ReturnMapService(own).RequestReturnMap()) {
-        case DeadState: return OrvaneUIManager::YesPopup("하- 사망한 상태에선 맵이동이 불가합니다.");
-        case NoGold: return OrvaneUIManager::OpenCostUIControl(W::GAME_POPUP_BUY_ELLY);
-        case MapChanging: return OrvaneUIManager::YesPopup("하- 이미 맵 이동 중 입니다.");
-        default: return nullptr;
+    case DeadState: return OrvaneUIManager::YesPopup("하- 사망한 상태에선 맵이동이 불가합니다.");
+    case NoGold: return OrvaneUIManager::OpenCostUIControl(W::GAME_POPUP_BUY_ELLY);
+    case MapChanging: return OrvaneUIManager::YesPopup("하- 이미 맵 이동 중 입니다.");
+    default: return nullptr;
     }
 }
 
@@ -133,7 +133,7 @@ struct Action : std::function<Control()> {
     Action(const What& what) {
         function& run = *this;
         if constexpr (!std::is_invocable_v<What>) run = [which = &*what] { return OrvaneUIManager::OpenUIControl(which); };
-        else if constexpr (std::is_void_v<std::invoke_result_t<What>>) run = [f = +what] { return f(), Control(); };
+        else if constexpr (std::is_void_v<std::invoke_result_t<What>>) run = [f = +what] { f(); return Control(); };
         else run = +what;
     }
 };

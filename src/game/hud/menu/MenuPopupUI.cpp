@@ -31,11 +31,11 @@ struct Group {
 
 Group GroupOf(MenuItemType type) {
     switch (type) {
-        case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};
-        case ChallengeMenu: return {269663, {DailyMission, Quest, Achievement, AchievingGuide, Bingo}};
-        case DungeonMenu: return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}};
-        case BookMenu: return {261015, {PetBook, MonsterBook, ItemBook, CostumeBook}};
-        default: return {};
+    case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};
+    case ChallengeMenu: return {269663, {DailyMission, Quest, Achievement, AchievingGuide, Bingo}};
+    case DungeonMenu: return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}};
+    case BookMenu: return {261015, {PetBook, MonsterBook, ItemBook, CostumeBook}};
+    default: return {};
     }
 }
 

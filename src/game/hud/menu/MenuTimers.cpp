@@ -10,7 +10,8 @@ class MenuTimer : public Component {
 public:
     void OnEnable() override { interval = 0; }
     void OnFrame() override {
-        if ((interval -= Clock::DeltaTime()) > 0) return;
+        interval -= Clock::DeltaTime();
+        if (interval > 0) return;
         interval = 1;
         timerText->SetText(RemainTime());
     }

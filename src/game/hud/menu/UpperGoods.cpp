@@ -89,15 +89,15 @@ int64_t UpperGoods::GetValue(GoodsCell::Kind goodsType) {
     const auto account = AccountDataManager::Instance();
     const auto guild = GuildManager::Instance();
     switch (goodsType) {
-        case Elly: return own->Gold();
-        case Dia: return account->Dia();
-        case BuddyPoint: return FriendManager::Instance()->FriendPoint();
-        case GuildCoin: return guild->g_ClientHasGuild() ? guild->GuildCoin() : 0;
-        case Mileage: return account->Mileage();
-        case SkillPoint: return SkillTreeManager::Instance()->SkillPoint();
-        case SkillEnchantPoint: return SkillTreeManager::Instance()->SkillEnchantPoint();
-        case BlueDia: return account->BlueDia();
-        case GuildPoint: return guild->MyGuild() ? guild->MyGuild()->GuildChar.DonatePoint : 0;
+    case Elly: return own->Gold();
+    case Dia: return account->Dia();
+    case BuddyPoint: return FriendManager::Instance()->FriendPoint();
+    case GuildCoin: return guild->g_ClientHasGuild() ? guild->GuildCoin() : 0;
+    case Mileage: return account->Mileage();
+    case SkillPoint: return SkillTreeManager::Instance()->SkillPoint();
+    case SkillEnchantPoint: return SkillTreeManager::Instance()->SkillEnchantPoint();
+    case BlueDia: return account->BlueDia();
+    case GuildPoint: return guild->MyGuild() ? guild->MyGuild()->GuildChar.DonatePoint : 0;
     }
     return 0;
 }

@@ -9,7 +9,8 @@
 #include "game/hud/menu/MenuActions.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -79,10 +80,9 @@ void ContentsOpenNotification::OnClickExec() {
 void ContentsOpenNotification::Render() {
     if (root) root->SetActive(!queue.empty());
     if (queue.empty()) return;
-    descText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(OpenedText))
-                          .AddValue(ReplacingValueType::LEVEL, queue.front().activationLevel)
-                          .AddValue(ReplacingValueType::TYPE_NAME, cText::GetText(queue.front().contentsNameID))
-                          .Replace());
+    descText->SetText(
+        FilledText(OpenedText, {{ReplacingValueType::LEVEL, queue.front().activationLevel},
+                                {ReplacingValueType::TYPE_NAME, cText::GetText(queue.front().contentsNameID)}}));
 }
 
 void ContentsOpenNotification::NameFields(Fields& f) {

@@ -112,7 +112,8 @@ Routine LevelUpNotificationUIView::Slide() {
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);
     for (float t = 0; t < MoveSeconds;) {
-        place(1 - appearContainerMove.Evaluate((t += Clock::DeltaTime()) / MoveSeconds));
+        t += Clock::DeltaTime();
+        place(1 - appearContainerMove.Evaluate(t / MoveSeconds));
         co_yield nullptr;
     }
     uiIsWaitingTouch = true;
@@ -122,7 +123,8 @@ Routine LevelUpNotificationUIView::Slide() {
     }
     uiIsWaitingTouch = false;
     for (float t = 0; t < MoveSeconds;) {
-        place(disappearContainerMove.Evaluate((t += Clock::DeltaTime()) / MoveSeconds));
+        t += Clock::DeltaTime();
+        place(disappearContainerMove.Evaluate(t / MoveSeconds));
         co_yield nullptr;
     }
     Object().SetLocalPosition(origin);

@@ -28,8 +28,14 @@ private:
         Close();
         if (const auto window = As<ExpDungeonMainUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON))) window->SetTab(1);
     }
-    void HotTime() { Close(), OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_HOT_TIME); }
-    void DailyQuests() { Close(), OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); }
+    void HotTime() {
+        Close();
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_HOT_TIME);
+    }
+    void DailyQuests() {
+        Close();
+        OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1));
+    }
 };
 
 COMPONENT(LevelUpRecommendationUI);

@@ -51,10 +51,10 @@ bool Notification_Bottom::IsWorthTelling(const ItemGameData& item, const UserCha
     const auto worn = wearer.CharItemInfo.GetUserItem(item.m_eItemPos);
     if (!worn || !worn->m_Data) return true;
     switch (item.m_eItemPos) {
-        case WEAPON: case SHIELD: case HELMET: case ARMOR: case GLOVES: case SHOES:
-            return worn->m_Data->m_nMaxValue <= item.m_nMaxValue;
-        case NECKLACE: case RING: case EARRING: return item.m_nItemGrade > 2;
-        default: return true;
+    case WEAPON: case SHIELD: case HELMET: case ARMOR: case GLOVES: case SHOES:
+        return worn->m_Data->m_nMaxValue <= item.m_nMaxValue;
+    case NECKLACE: case RING: case EARRING: return item.m_nItemGrade > 2;
+    default: return true;
     }
 }
 

@@ -5,13 +5,12 @@
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(Notification_Middle);
-
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int QuestTitle = 260168, QuestLine = 262658, RaidTitle = 260171, RaidLine = 263011;
 static constexpr float Reach = 130; // to either side
@@ -53,13 +52,10 @@ void Notification_Middle::SetDetailDisplay(NotificationInfo& info) {
     std::string head = info.text1, line = info.text2;
     if (info.type == NotificationType::QUEST) {
         if (head.empty()) head = cText::GetText(QuestTitle);
-        if (line.empty())
-            line = GetReplacer(cText::GetText(QuestLine))
-                       .AddValue(ReplacingValueType::QUEST_NAME, NameOfHeldQuest(info.id))
-                       .Replace();
+        if (line.empty()) line = FilledText(QuestLine, {{ReplacingValueType::QUEST_NAME, NameOfHeldQuest(info.id)}});
     } else if (info.type == NotificationType::FIELDRAID_RANKING_RESULT) {
         head = cText::GetText(RaidTitle);
-        line = GetReplacer(cText::GetText(RaidLine)).AddValue(ReplacingValueType::RANK, info.id).Replace();
+        line = FilledText(RaidLine, {{ReplacingValueType::RANK, info.id}});
     }
     title->SetText(head);
     alarmTMesh->SetText(line);

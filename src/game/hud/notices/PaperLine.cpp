@@ -5,7 +5,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/HexColor.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -27,10 +27,8 @@ void PaperLine::ShowArrow(int change) {
 void PaperLine::InitByBattlePower(int nDamage, int nPlusDamage) {
     m_textLeftValue->Object().SetActive(false);
     const int text = nPlusDamage > 0 ? RiseText : nPlusDamage < 0 ? FallText : SameText;
-    m_textRightValue->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(text))
-                                  .AddValue(ReplacingValueType::VALUE, Format("{0:n0}", nDamage))
-                                  .AddValue(ReplacingValueType::BONUS, nPlusDamage)
-                                  .Replace());
+    m_textRightValue->SetText(FilledText(
+        text, {{ReplacingValueType::VALUE, Format("{0:n0}", nDamage)}, {ReplacingValueType::BONUS, nPlusDamage}}));
     ShowArrow(nPlusDamage);
     const Vector3 toCentre{(m_textRightValue->g_TextMesh->GetTextMeshWidth() - m_fPaperWidth) / 2, 0, 0};
     m_textRightValue->Object().SetLocalPosition(m_vStartPosRightValue + toCentre);

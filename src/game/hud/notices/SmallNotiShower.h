@@ -14,7 +14,10 @@ public:
 
     void Show(const std::string& contentsToShow);
     void UpdateProcess(float dt) { elapsedTime += dt; }
-    void StartHiding() { state = State::Hiding, elapsedTime = 0; }
+    void StartHiding() {
+        state = State::Hiding;
+        elapsedTime = 0;
+    }
     void Hide();
     void SetAlpha(float alpha);
 

@@ -14,10 +14,22 @@ public:
     }
 
 private:
-    void GoToEnhanceWeapon() { Close(), Window_Item_Inventory::Open(false, 1); }
-    void GoToEnhancePet() { Close(), Window_Pet_Inventory::Open(2); }
-    void GoToLevelUp() { Close(), BFMenuUI::OpenUI(MenuItemType::SkillTree); }
-    void GoToGacha() { Close(), BFMenuUI::OpenUI(MenuItemType::GachaShop); }
+    void GoToEnhanceWeapon() {
+        Close();
+        Window_Item_Inventory::Open(false, 1);
+    }
+    void GoToEnhancePet() {
+        Close();
+        Window_Pet_Inventory::Open(2);
+    }
+    void GoToLevelUp() {
+        Close();
+        BFMenuUI::OpenUI(MenuItemType::SkillTree);
+    }
+    void GoToGacha() {
+        Close();
+        BFMenuUI::OpenUI(MenuItemType::GachaShop);
+    }
 };
 
 COMPONENT(WalkthroughTipUI);

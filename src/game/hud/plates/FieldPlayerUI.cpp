@@ -154,7 +154,10 @@ void FieldPlayerUI::SetCallName() {
 void FieldPlayerUI::SetGuildInfoUI() {
     if (!isMe()) return ActiveGuildInfo(!ucd->GuildName.empty());
     const auto guild = TutorialManager::Instance()->isPrologTutorial() ? nullptr : GuildManager::Instance()->MyGuild();
-    if (guild) ucd->GuildName = guild->GuildInfo.name, ucd->Emblem = guild->GuildEmblem();
+    if (guild) {
+        ucd->GuildName = guild->GuildInfo.name;
+        ucd->Emblem = guild->GuildEmblem();
+    }
     ActiveGuildInfo(guild != nullptr);
 }
 
@@ -288,7 +291,9 @@ void FieldPlayerUI::ChangeChargeTier() {
 
 void FieldPlayerUI::ShowChargeEffect(Ref<SceneObject>& effect, const char* name) {
     if (!effect) effect = EffectManager::Instance()->CreateUIEffect(name, chargeGaugeRoot, false);
-    if (effect) effect->SetActive(false), effect->SetActive(true); // from its start
+    if (!effect) return;
+    effect->SetActive(false); // so that it starts anew
+    effect->SetActive(true);
 }
 
 void FieldPlayerUI::OnFixedStep() {

@@ -41,11 +41,17 @@ void PlateRoom::OnLateFrame() {
     for (bool moved = true; std::exchange(moved, false);)
         for (const auto& other : *all) {
             if (other == this) break;
-            if (Collide(taken, other->taken)) taken.y = other->taken.Top(), moved = true;
+            if (Collide(taken, other->taken)) {
+                taken.y = other->taken.Top();
+                moved = true;
+            }
         }
     float rise = taken.y - rest.y;
     const bool fits = rise <= Highest;
-    if (!fits) taken = {}, rise = 0;
+    if (!fits) {
+        taken = {};
+        rise = 0;
+    }
     const Vector3 now = Object().LocalPosition();
     const float step = Speed * Clock::DeltaTime();
     Object().SetLocalPosition({0, now.y + std::clamp(rise / Object().Parent()->WorldScale().y - now.y, -step, step), now.z});

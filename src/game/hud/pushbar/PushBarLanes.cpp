@@ -36,7 +36,10 @@ bool PushBarLanes::Update(float seconds) {
     // A notice's life begins when it has arrived.
     if (notice && notice->slide.from == notice->slide.to) notice->data.Life -= seconds;
     for (Broadcast& each : broadcasts) each.life -= seconds;
-    if (sliding && (elapsedTime += seconds) < movingAnimationTime) return false;
+    if (sliding) {
+        elapsedTime += seconds;
+        if (elapsedTime < movingAnimationTime) return false;
+    }
 
     const bool ended = sliding;
     if (ended) EndSlide();

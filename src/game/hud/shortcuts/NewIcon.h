@@ -11,7 +11,10 @@ struct NewIcon {
     bool m_bIsNew = false;
     int m_nChildNewCount = 0;
 
-    void SetActive(bool bIsNew) { m_bIsNew = bIsNew, Repaint(); }
+    void SetActive(bool bIsNew) {
+        m_bIsNew = bIsNew;
+        Repaint();
+    }
     /// One of its children has become new, or is so no more.
     void SetParent(bool bIsNew) {
         m_nChildNewCount += bIsNew ? 1 : -1;

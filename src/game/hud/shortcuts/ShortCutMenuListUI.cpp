@@ -41,20 +41,23 @@ void ShortCutMenuListUI::Show(bool open) {
     menuShortCutButtonArrow->SetLocalScale({open ? -1.f : 1.f, 1, 1});
 
     const auto mapName = BattleFieldUI::Instance()->ObjectOf(HudWidget::MapName);
-    if (open && mapName && mapName->ActiveSelf()) (hiddenMapName = mapName)->SetActive(false);
+    if (open && mapName && mapName->ActiveSelf()) {
+        hiddenMapName = mapName;
+        mapName->SetActive(false);
+    }
     if (!open && hiddenMapName) std::exchange(hiddenMapName, nullptr)->SetActive(true);
 }
 
 void ShortCutMenuListUI::BtnEventProcess(ButtonType type) {
     switch (type) {
-        case Attendance: BFMenuUI::OpenUI(MenuItemType::Attendance); break;
-        case ConnectReward: BFMenuUI::OpenUI(MenuItemType::ConnectReward); break;
-        case RestReward: BFMenuUI::OpenUI(MenuItemType::RestReward); break;
-        case Bingo: BFMenuUI::OpenUI(MenuItemType::Bingo); break;
-        case Event: BFMenuUI::OpenUI(MenuItemType::NaverCafe); break;
-        case EventBorad: BFMenuUI::OpenUI(MenuItemType::Event); break;
-        case Achievement: BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement); break;
-        case DailyBonus: OrvaneUIManager::OpenUIControl(UIControlType::DAILY_BONUS_POPUP); break;
+    case Attendance: BFMenuUI::OpenUI(MenuItemType::Attendance); break;
+    case ConnectReward: BFMenuUI::OpenUI(MenuItemType::ConnectReward); break;
+    case RestReward: BFMenuUI::OpenUI(MenuItemType::RestReward); break;
+    case Bingo: BFMenuUI::OpenUI(MenuItemType::Bingo); break;
+    case Event: BFMenuUI::OpenUI(MenuItemType::NaverCafe); break;
+    case EventBorad: BFMenuUI::OpenUI(MenuItemType::Event); break;
+    case Achievement: BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement); break;
+    case DailyBonus: OrvaneUIManager::OpenUIControl(UIControlType::DAILY_BONUS_POPUP); break;
     }
     CloseMidShortCut();
 }

@@ -28,7 +28,10 @@ AiState_Base::AiState_Base(MonsterAI& monAI, float moveSpeed, float stateTime, e
 }
 
 bool AiState_Base::StateTimer() {
-    if (totalStateTime > 0 && (curStateTime -= Clock::UnscaledDeltaTime()) <= 0) OnTimeOut();
+    if (totalStateTime > 0) {
+        curStateTime -= Clock::UnscaledDeltaTime();
+        if (curStateTime <= 0) OnTimeOut();
+    }
     return monAI.aiState.get() == this;
 }
 

@@ -133,7 +133,8 @@ void MonsterEffect::StartColorChangeOnHit(float seconds, float strength) {
         StopRoutine(colorChangeOnHitRoutine);
         ChangeColor();
     }
-    StartRoutine(colorChangeOnHitRoutine = Brighten(seconds, strength));
+    colorChangeOnHitRoutine = Brighten(seconds, strength);
+    StartRoutine(colorChangeOnHitRoutine);
 }
 
 Routine MonsterEffect::Brighten(float seconds, float strength) {

@@ -204,9 +204,18 @@ void MonsterMovement::ChangeState(MovementStates nextState, TILEATR) {
     if (state == Idle) OnExitIdle();
     if (state == Move) OnExitMove();
     if (state == Air) OnExitAirborne();
-    if (nextState == Idle) TransitToIdle(), OnEnterIdle();
-    if (nextState == Move) TransitToMove(), OnEnterMove();
-    if (nextState == Air) TransitToAirborne(), OnEnterAirborne();
+    if (nextState == Idle) {
+        TransitToIdle();
+        OnEnterIdle();
+    }
+    if (nextState == Move) {
+        TransitToMove();
+        OnEnterMove();
+    }
+    if (nextState == Air) {
+        TransitToAirborne();
+        OnEnterAirborne();
+    }
 }
 
 void MonsterMovement::TransitToIdle() {

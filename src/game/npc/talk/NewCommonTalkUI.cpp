@@ -23,6 +23,8 @@
 
 COMPONENT(NewCommonTalkUI);
 
+static constexpr int NewDayText = 269448, NewSeasonText = 269449;
+
 void NewCommonTalkUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("landscapeView", landscapeView);
@@ -35,8 +37,12 @@ void NewCommonTalkUI::NameFields(Fields& f) {
 void NewCommonTalkUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
     pe.StopProcess(); // an open window is used again
-    if (sharedObj.TalkingUI) sharedObj.TalkingUI->Close(), DestroyNow(&sharedObj.TalkingUI->Object());
-    else OnClose.Add(this, &NewCommonTalkUI::CloseProc);
+    if (sharedObj.TalkingUI) {
+        sharedObj.TalkingUI->Close();
+        DestroyNow(&sharedObj.TalkingUI->Object());
+    } else {
+        OnClose.Add(this, &NewCommonTalkUI::CloseProc);
+    }
     MakeView();
     UIInputManager::Instance()->vPad.ForceTouchEnd();
 
@@ -164,6 +170,6 @@ void NewCommonTalkUI::StartListenNMServiceEvent() {
             CloseIfNotDestoried();
         };
     };
-    sharedObj.NMQuestService->GetDayChangeObservable().Subscribe(this, endWith(269448));
-    sharedObj.NMQuestService->GetNMSeqChangeObservable().Subscribe(this, endWith(269449));
+    sharedObj.NMQuestService->GetDayChangeObservable().Subscribe(this, endWith(NewDayText));
+    sharedObj.NMQuestService->GetNMSeqChangeObservable().Subscribe(this, endWith(NewSeasonText));
 }

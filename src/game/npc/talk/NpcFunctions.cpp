@@ -140,6 +140,14 @@ void NpcFunctions::HandIn(const Quest& quest, std::function<void(const Quest&)> 
             EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_DAILY_QUEST_COMP, 1);
     };
     QuestCommands::SendQuestRewardReq(
-        quest, static_cast<float>(quest->leftSec), quest->createTime, [=](const Quest& next) { count(), onNext(next); },
-        [=] { count(), onEnd(); }, std::move(onFailed));
+        quest, static_cast<float>(quest->leftSec), quest->createTime,
+        [=](const Quest& next) {
+            count();
+            onNext(next);
+        },
+        [=] {
+            count();
+            onEnd();
+        },
+        std::move(onFailed));
 }

@@ -9,7 +9,9 @@
 static constexpr Color Clear{0, 0, 0, 0};
 
 void TalkEffects::Init(Ref<SceneObject> talkView, Ref<Kit2dSprite> back, Ref<Kit2dSprite> mask) {
-    view = talkView, background = back, colorMask = mask;
+    view = talkView;
+    background = back;
+    colorMask = mask;
     originBackMaskColor = background->Color();
 }
 
@@ -34,7 +36,10 @@ void TalkEffects::PlayTag(const TagInfo& tag, Ref<SceneObject> talker, bool play
 
 void TalkEffects::OffFadeEffect() {
     const auto display = std::exchange(isFadeFlash, false) ? BattleDisplay::Instance() : nullptr;
-    if (display) display->bd_FadeEffect.Reset(), display->bd_FlashEffect.Reset();
+    if (display) {
+        display->bd_FadeEffect.Reset();
+        display->bd_FlashEffect.Reset();
+    }
 }
 
 void TalkEffects::RemoveNPC(int npcNo) {
@@ -45,7 +50,8 @@ void TalkEffects::RemoveNPC(int npcNo) {
 static bool GetHexToDecimal(char ch, float& color) {
     const auto digit = static_cast<unsigned char>(ch);
     if (!std::isxdigit(digit)) return false;
-    return color = static_cast<float>(std::isdigit(digit) ? digit - '0' : std::toupper(digit) - 'A' + 11) / 16, true;
+    color = static_cast<float>(std::isdigit(digit) ? digit - '0' : std::toupper(digit) - 'A' + 11) / 16;
+    return true;
 }
 
 std::optional<Color> TalkEffects::MaskColor(const std::string& maskColor) {

@@ -8,7 +8,8 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/npcs/NpcTalkData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 
 #include <algorithm>
 #include <cmath>
@@ -57,13 +58,12 @@ std::optional<std::string> TalkStringParser::TimeLeftOf(int questID) {
     if (!DateTime::TryParse(quest->end_date, end)) return std::nullopt;
     const TimeSpan left = end - MultiGameManager::Instance()->GetServerDayTime();
     if (left.TotalMinutes() < 0) return "";
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(left.Days()    ? DaysAndHoursText
-                                                               : left.Hours() ? HoursAndMinutesText
-                                                                              : MinutesText))
-        .AddValue(ReplacingValueType::DAY, left.Days())
-        .AddValue(ReplacingValueType::HOUR, left.Hours())
-        .AddValue(ReplacingValueType::MINUTE, left.Minutes())
-        .Replace();
+    return FilledText(left.Days()    ? DaysAndHoursText
+                      : left.Hours() ? HoursAndMinutesText
+                                     : MinutesText,
+                      {{ReplacingValueType::DAY, left.Days()},
+                       {ReplacingValueType::HOUR, left.Hours()},
+                       {ReplacingValueType::MINUTE, left.Minutes()}});
 }
 
 static std::vector<std::string> ListAfter(const std::string& tags, std::string_view opening) {
@@ -87,7 +87,9 @@ std::string TalkStringParser::GetTalk(const NpcTalkData& talkData) {
 }
 
 void TalkStringParser::Clear() {
-    tagList.clear(), InitialTalkerIDList.clear(), ExitTalkerIDList.clear();
+    tagList.clear();
+    InitialTalkerIDList.clear();
+    ExitTalkerIDList.clear();
     ExitAnimationInterval = 0;
 }
 

@@ -44,7 +44,10 @@ void TalkUIButton::SetStyle(const std::string& label, TalkUIButtonStyle style, i
 
 void TalkUIButton::SetPadding(Vector2 padding) {
     const auto sizer = item->Object().Get<RTSetBoxColliderSize>();
-    if (sizer) sizer->SetPadding(padding.x, padding.y), sizer->Refresh();
+    if (sizer) {
+        sizer->SetPadding(padding.x, padding.y);
+        sizer->Refresh();
+    }
 }
 
 // The quest mark fades in and out once a second.

@@ -17,7 +17,8 @@ void BD_Effect::Start(Routine routine, Action action, PutBack putBack) {
         End(putBack);
     }
     bdAction = std::move(action);
-    director.StartRoutine(bdEffectRoutine = std::move(routine));
+    bdEffectRoutine = std::move(routine);
+    director.StartRoutine(bdEffectRoutine);
 }
 
 Routine BD_Effect::Timed(Steps steps) {

@@ -166,7 +166,8 @@ void BD_OnScreenAlert::Play(eScreenAlertType alertType, Action action, bool fast
 }
 
 Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
-    const Recipe& recipe = RecipeOf(playing = alertType);
+    playing = alertType;
+    const Recipe& recipe = RecipeOf(alertType);
     std::vector<Part> shown;
     if (Setup(recipe)) {
         shown = recipe.parts;
@@ -182,7 +183,8 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
             if (lines.empty() && alertType == Alert::FEVER_TIME) std::erase(shown, TextBG4);
         }
     }
-    if ((checkOverlap = recipe.IsHeld())) waitTime = 99;
+    checkOverlap = recipe.IsHeld();
+    if (checkOverlap) waitTime = 99;
     counted = true;
     director.SetIsDoingCameraEffect(director.isDoingCameraEffect() + 1);
     const Ref<SceneObject> layout = alertMain;
@@ -206,7 +208,8 @@ void BD_OnScreenAlert::Stop() {
     if (!checkOverlap) return;
     StopRoutine();
     StopAnimations();
-    director.StartRoutine(bdEffectRoutine = FadeOut());
+    bdEffectRoutine = FadeOut();
+    director.StartRoutine(bdEffectRoutine);
 }
 
 Routine BD_OnScreenAlert::FadeOut() {

@@ -24,7 +24,10 @@ void BD_Filters::Init() {
 }
 
 void BD_Filters::Make(Ref<ScreenFilter>& filter, eOrvaneCameraType type, float zAxis) {
-    if (!filter) filters.push_back(filter = director.GetCommonFilter(type, zAxis, tint, changeBundle));
+    if (!filter) {
+        filter = director.GetCommonFilter(type, zAxis, tint, changeBundle);
+        filters.push_back(filter);
+    }
     filter->Object().SetActive(false);
 }
 

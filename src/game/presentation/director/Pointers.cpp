@@ -26,7 +26,8 @@ BD_Pointers::Pointer BD_Pointers::CreatePointerObj(eOrvaneCameraType cameraType)
     const auto picture = made->obj->Child(0);
     made->sprite = picture->Get<Kit2dSprite>();
 
-    TweensScale& pulse = *(made->tweenScale = picture->Add<TweensScale>());
+    made->tweenScale = picture->Add<TweensScale>();
+    TweensScale& pulse = *made->tweenScale;
     pulse.targetMaxScale = {1.1f, 1.1f, 1.1f};
     pulse.waitTimeAfterScaleUp = pulse.waitTimeAfterScaleDown = 0.05f;
     pulse.tweenScaleDurationTime = INFINITY;
@@ -34,7 +35,8 @@ BD_Pointers::Pointer BD_Pointers::CreatePointerObj(eOrvaneCameraType cameraType)
     pulse.scaleUpAnimCurve = inField ? director.logarithmicCurve : director.linearCurve;
     pulse.scaleDownAnimCurve = inField ? director.exponentialCurve : director.linearCurve;
 
-    FadeColor& blink = *(made->fadeColor = picture->Add<FadeColor>());
+    made->fadeColor = picture->Add<FadeColor>();
+    FadeColor& blink = *made->fadeColor;
     blink.SetEnabled(false);
     blink.strobeDuration = 0.5f;
     blink.fadeColor.keys = {{0, {1, 1, 1, 1}}, {1, {1, 1, 1, 0}}};

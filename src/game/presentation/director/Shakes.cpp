@@ -44,7 +44,11 @@ void BD_Shake::Play(eShakeType type, AnimCurveType curve, Vector2 strength, Vect
     };
     Start({.curve = curve,
            .duration = duration,
-           .prepare = [=, this] { curShakeType = type, curStrength = strength; },
+           .prepare =
+               [=, this] {
+                   curShakeType = type;
+                   curStrength = strength;
+               },
            .apply = shake,
            .end = [this] { ResetValue(); }},
           std::move(action));
@@ -82,8 +86,11 @@ void BD_Shake::ResetValue() {
 // The interface.
 
 void BD_ShakeOffset::Play(Ref<SceneObject> obj, float duration, Action action) {
-    if (!anchor && obj && (anchor = obj->Get<MovePosToAnchor>())) originalOffset = anchor->offset;
-    if (!anchor) return Reset();
+    if (!anchor) {
+        if (obj) anchor = obj->Get<MovePosToAnchor>();
+        if (!anchor) return Reset();
+        originalOffset = anchor->offset;
+    }
     Start({.curve = AnimCurveType::FREE_VIBRATION,
            .duration = duration,
            .frequency = shakingFrequency,
@@ -130,7 +137,8 @@ void BD_ShakeObj::Play(Ref<SceneObject> target, float strength, AnimationCurve c
 
 void BD_ShakeObj::Shake(Ref<SceneObject> target, Steps steps, Action action) {
     steps.prepare = [=, this] {
-        if ((targetTrans = target)) targetDefaultPos = target->LocalPosition();
+        targetTrans = target;
+        if (targetTrans) targetDefaultPos = target->LocalPosition();
     };
     steps.lost = [this] { return !targetTrans; };
     steps.putBack = PutBack::Yes;

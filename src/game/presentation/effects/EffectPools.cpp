@@ -82,12 +82,12 @@ Routine EffectManager::PushAfter(PoolType type, Ref<SceneObject> object, float d
 static int WeaponGroup(WeaponType type) {
     using enum WeaponType;
     switch (type) {
-        case Mace: case Staff: case Guitar: return 1;
-        case Dagger: case DualBlade: return 2;
-        case Spear: return 3;
-        case THS: return 4;
-        case Bow: case CrossBow: case Gun: return 6;
-        default: return 5;
+    case Mace: case Staff: case Guitar: return 1;
+    case Dagger: case DualBlade: return 2;
+    case Spear: return 3;
+    case THS: return 4;
+    case Bow: case CrossBow: case Gun: return 6;
+    default: return 5;
     }
 }
 
@@ -99,12 +99,12 @@ PoolType EffectManager::GetPlayerAtkPoolType(ePlayerAtkPoolType atkType, WeaponT
 
 PoolType EffectManager::GetMonsterAtkPoolType(AttributeType attribute) {
     switch (attribute) {
-        case AttributeType::WATER: return MONSTER_ATK_WATER;
-        case AttributeType::FIRE: return MONSTER_ATK_FIRE;
-        case AttributeType::WIND: return MONSTER_ATK_WIND;
-        case AttributeType::EARTH: return MONSTER_ATK_EARTH;
-        case AttributeType::DARK: return MONSTER_ATK_DARK;
-        default: return MONSTER_ATK_NONE;
+    case AttributeType::WATER: return MONSTER_ATK_WATER;
+    case AttributeType::FIRE: return MONSTER_ATK_FIRE;
+    case AttributeType::WIND: return MONSTER_ATK_WIND;
+    case AttributeType::EARTH: return MONSTER_ATK_EARTH;
+    case AttributeType::DARK: return MONSTER_ATK_DARK;
+    default: return MONSTER_ATK_NONE;
     }
 }
 

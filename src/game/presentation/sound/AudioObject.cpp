@@ -66,8 +66,14 @@ void AudioObject::Stop() {
     if (std::exchange(isPlay, false) && m_AudioChannel) m_AudioChannel->DeactiveList_Enqueue(this);
 }
 
-void AudioObject::Pause() { audioSource->SetPaused(isPause = true); }
-void AudioObject::Resume() { audioSource->SetPaused(isPause = false); }
+void AudioObject::Pause() {
+    isPause = true;
+    audioSource->SetPaused(true);
+}
+void AudioObject::Resume() {
+    isPause = false;
+    audioSource->SetPaused(false);
+}
 
 void AudioObject::FadeOut(E_SOUND_FADE_PROCESS end) {
     m_eFadeProcess = end;

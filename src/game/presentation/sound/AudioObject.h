@@ -32,7 +32,10 @@ public:
     double audioTime = 0; // seconds played
 
     void FadeIn() { FadeTo(1, data.m_fFadeInTime); }
-    void FadeInAndResume() { Resume(), FadeIn(); }
+    void FadeInAndResume() {
+        Resume();
+        FadeIn();
+    }
     void FadeOutAndStop() { FadeOut(E_SOUND_FADE_PROCESS::STOP); }
     void FadeOutAndPause() { FadeOut(E_SOUND_FADE_PROCESS::PAUSE); }
     bool m_bFadingOut() const { return fade && fadeTarget == 0; }

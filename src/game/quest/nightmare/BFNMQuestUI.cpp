@@ -12,6 +12,7 @@
 #include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(BFNMQuestUI);
 COMPONENT(BFNMQuestUISlot);
@@ -50,9 +51,8 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
     quest = progress;
     const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(quest.questID);
     if (!row) return;
-    nameText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(quest.isExpired ? ExpiredTitleText : TitleText))
-                          .AddValue(ReplacingValueType::QUEST_NAME, cText::GetText(row->name_id, "TEXT_ERROR"))
-                          .Replace());
+    nameText->SetText(FilledText(quest.isExpired ? ExpiredTitleText : TitleText,
+                                 {{ReplacingValueType::QUEST_NAME, cText::GetText(row->name_id, "TEXT_ERROR")}}));
     clearMark->SetActive(quest.isCleared);
     for (const int number : {1, 2}) {
         const size_t at = static_cast<size_t>(number - 1);
@@ -71,7 +71,8 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
 void BFNMQuestUI::NameFields(Fields& f) { f("slotList", slotList); }
 
 void BFNMQuestUI::Init() {
-    const Life life = (ofDisplay = std::make_unique<Listener>()).get();
+    ofDisplay = std::make_unique<Listener>();
+    const Life life = ofDisplay.get();
     const auto characters = CharacterManager::Instance();
     GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
     GatheringManager::Instance()->CancelGatheringEvent.Add(life, [this](auto) { OnGatheringCanceled(); });
@@ -130,7 +131,8 @@ void BFNMQuestUI::OnClick(Slot slot) {
 // Auto play.
 
 void BFNMQuestUI::StartToListenAutoSystemEvent() {
-    const Life life = (ofAutoPlay = std::make_unique<Listener>()).get();
+    ofAutoPlay = std::make_unique<Listener>();
+    const Life life = ofAutoPlay.get();
     PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
     autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType type) { OnAutoEventLeapFinished(type); });
     autoPlay.OnAutoEnd.Add(life, [this] { OnAutoCancel(); });

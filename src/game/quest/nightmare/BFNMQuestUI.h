@@ -30,7 +30,10 @@ class BFNMQuestUI : public Component, public IBFUI {
 public:
     void Init();
     void SetActiveUI(bool on) { Object().SetActive(on); }
-    void BeforeDestroy() override { ofDisplay.reset(), ofAutoPlay.reset(); }
+    void BeforeDestroy() override {
+        ofDisplay.reset();
+        ofAutoPlay.reset();
+    }
     void NameFields(Fields& f) override;
 
 private:

@@ -6,13 +6,12 @@
 #include "game/quest/nightmare/RemainTimeText.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NightmareExchangeUI);
 COMPONENT(NightmareExchangeUISlot);
-
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int FirstGoodsType = 40, LimitText = 269462, LimitReachedText = 269463, QuestionText = 269464;
 
@@ -34,8 +33,7 @@ void NightmareExchangeUISlot::SetData(const CashShopData& goods, int bought, std
     goodsName->SetText(cText::GetText(goods.desc_id, "TEXT_ERROR"));
     morpSeedCount->SetText(Format("{0:n0}", goods.pay));
     LimitCount->Object().SetActive(goods.limit_count > 0);
-    LimitCount->SetText(
-        GetReplacer(cText::GetText(LimitText)).AddValue("{count}", bought).AddValue("{max_count}", goods.limit_count).Replace());
+    LimitCount->SetText(FilledText(LimitText, {{"{count}", bought}, {"{max_count}", goods.limit_count}}));
 }
 
 void NightmareExchangeUISlot::OnClickDetail() {

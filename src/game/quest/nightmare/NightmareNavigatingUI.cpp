@@ -9,10 +9,9 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/core/util/CommonUtilScene.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(NightmareNavigatingUI);
-
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr int PortalItem = 42082, EntryMap = 32000;
 static constexpr int NoSeasonText = 269469, NoItemText = 269467, UseText = 269468, CountText = 269484;
@@ -27,7 +26,7 @@ void NightmareNavigatingUI::NameFields(Fields& f) {
 
 static std::string HeldText() {
     const int held = OwnData().CharItemInfo.GetUserItemCount(PortalItem);
-    return "(" + GetReplacer(cText::GetText(CountText)).AddValue("{count}", Format("{0:n0}", held)).Replace() + ")";
+    return "(" + FilledText(CountText, {{"{count}", Format("{0:n0}", held)}}) + ")";
 }
 
 void NightmareNavigatingUI::SetScreen(const OpenRequest&) {
@@ -43,7 +42,7 @@ void NightmareNavigatingUI::SetScreen(const OpenRequest&) {
 void NightmareNavigatingUI::UsePortalItem() {
     const auto item = OwnData().CharItemInfo.GetUserItem(PortalItem);
     if (!item) return void(OrvaneUIManager::YesPopup(cText::GetText(NoItemText)));
-    const std::string question = GetReplacer(cText::GetText(UseText)).AddValue("{item_name}", item->GetName()).Replace();
+    const std::string question = FilledText(UseText, {{"{item_name}", item->GetName()}});
     OrvaneUIManager::YesNoPopup(question + " " + HeldText(), Bound(this, [this, item] {
                                     item->ItemConsumer->Use();
                                     CloseAll();

@@ -5,7 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/quest/nightmare/NightmareQuestView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilScene.h"
@@ -146,7 +146,7 @@ void NightmareQuestUI::OnClickOk() {
     if (curSelectedQuest->IsProgressing())
         return void(service->RequestGiveUpQuest(curSelectedQuest->questID).Subscribe(this, [this] { Close(); }));
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(NotHereText));
+        TellInField(NotHereText);
         return;
     }
     const auto player = CharacterManager::Instance()->PlayerCharacter();

@@ -4,6 +4,7 @@
 #include "game/quest/nightmare/RemainTimeText.h"
 #include "game/quest/window/QuestUIView.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(NightmareQuestView);
 
@@ -39,8 +40,7 @@ void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTi
     questReward->Show(row.GetRewards());
 
     levelLimitText->Object().SetActive(row.quest_limit_lv > 0);
-    levelLimitText->SetText(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText)).AddValue("{level}", row.quest_limit_lv).Replace());
+    levelLimitText->SetText(FilledText(LevelText, {{"{level}", row.quest_limit_lv}}));
     levelLimitText->SetColor(OwnData().Level() < row.quest_limit_lv ? Red : Brown);
     remainTimeText->Until(quest.UsePeriodCount() ? nextPeriodTime : RemainTimeText::NextDay());
 }

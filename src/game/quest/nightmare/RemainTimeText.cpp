@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "game/field/MultiGameManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(RemainTimeText);
@@ -23,10 +23,7 @@ void RemainTimeText::Until(DateTime moment) {
 void RemainTimeText::OnFrame() {
     if (!isRunning) return;
     const TimeSpan left = std::max(TimeSpan(), end - MultiGameManager::Instance()->GetServerDayTime());
-    const std::string now = TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-                                .AddValue("{day}", left.Days())
-                                .AddValue("{hour}", left.Hours())
-                                .AddValue("{minute}", left.Minutes())
-                                .Replace();
+    const std::string now =
+        FilledText(textId, {{"{day}", left.Days()}, {"{hour}", left.Hours()}, {"{minute}", left.Minutes()}});
     if (std::exchange(shown, now) != now) text->SetText(now);
 }

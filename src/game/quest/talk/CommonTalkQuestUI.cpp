@@ -20,6 +20,9 @@
 
 COMPONENT(CommonTalkQuestUI);
 
+static constexpr int AllDoneTodayText = 261930, NotAgainTodayText = 261931, EventOverText = 263080,
+                     NotAcceptedText = 260452;
+
 static const CharacterQuestInfo& OwnQuests() {
     return CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo;
 }
@@ -78,7 +81,10 @@ void CommonTalkQuestUI::Send(EventType event, const std::any& data) {
 // ---- The list
 
 void CommonTalkQuestUI::ShowList() {
-    for (const auto& row : std::exchange(questSlotList, {})) row->Object().SetActive(false), Destroy(&row->Object());
+    for (const auto& row : std::exchange(questSlotList, {})) {
+        row->Object().SetActive(false);
+        Destroy(&row->Object());
+    }
     const auto area = uiView->scrollArea;
     Kit2dUIScrollableArea::KeepScrollBarAfterRefresh(area, [&] {
         area->InitializeNormalScrollArea();
@@ -104,7 +110,8 @@ void CommonTalkQuestUI::OnDetailView(Ref<CommonTalkQuestSlot> row) {
     const bool again = row == selectData;
     Deselect();
     if (again) return;
-    (selectData = row)->SetSelect(true);
+    selectData = row;
+    row->SetSelect(true);
     GetDetail(row->questData());
 }
 
@@ -118,13 +125,13 @@ void CommonTalkQuestUI::OnChapter(Ref<CommonTalkQuestSlot> row) {
 static int RefusalOf(const QuestData& row) {
     const CharacterQuestInfo& info = OwnQuests();
     if (row.eQuestType() == eQuestType::DAILY) {
-        if (info.IsDailyQuestRanOut()) return 261930;
-        if (info.GetQuestConsumeCount(row.daily_group_id) >= row.daily_max_count) return 261931;
+        if (info.IsDailyQuestRanOut()) return AllDoneTodayText;
+        if (info.GetQuestConsumeCount(row.daily_group_id) >= row.daily_max_count) return NotAgainTodayText;
     } else if (row.eQuestType() == eQuestType::EVENT) {
-        if (info.IsEventQuestRanOut()) return 261930;
+        if (info.IsEventQuestRanOut()) return AllDoneTodayText;
         DateTime end;
         if (DateTime::TryParse(row.end_date, end) && end < MultiGameManager::Instance()->GetServerDayTime())
-            return 263080;
+            return EventOverText;
     }
     return 0;
 }
@@ -134,9 +141,8 @@ void CommonTalkQuestUI::OnProgressButton() {
     const QuestData& row = *selectData->questData();
     if (const Quest held = quests.Held(row.quest_id)) return GoOnWith(held);
     if (const int refusal = RefusalOf(row)) return Refuse(refusal);
-    QuestCommands::SendQuestAcceptReq(row.quest_id,
-                                                     Bound(this, [this](const Quest& taken) { GoOnWith(taken); }),
-                                                     Bound(this, [this] { Refuse(260452); }));
+    QuestCommands::SendQuestAcceptReq(row.quest_id, Bound(this, [this](const Quest& taken) { GoOnWith(taken); }),
+                                      Bound(this, [this] { Refuse(NotAcceptedText); }));
 }
 
 void CommonTalkQuestUI::GoOnWith(const Quest& quest) {

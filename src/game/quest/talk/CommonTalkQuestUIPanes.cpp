@@ -8,7 +8,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -19,15 +19,14 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 static constexpr int LevelText = 262881, LevelAndCountText = 262882, CountText = 262883;
+static constexpr int CompleteText = 260041, AcceptText = 260040, CancelText = 260074, GiveUpText = 260073;
 
 static int TimesToday(const QuestData& row) { return OwnData().CharQuestInfo.GetQuestConsumeCount(row.daily_group_id); }
 
 static std::string Requirement(int textId, const QuestData& row, int count) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-        .AddValue(ReplacingValueType::LEVEL, row.quest_limit_lv)
-        .AddValue(ReplacingValueType::COUNT, count)
-        .AddValue(ReplacingValueType::MAX_COUNT, row.daily_max_count)
-        .Replace();
+    return FilledText(textId, {{ReplacingValueType::LEVEL, row.quest_limit_lv},
+                               {ReplacingValueType::COUNT, count},
+                               {ReplacingValueType::MAX_COUNT, row.daily_max_count}});
 }
 
 static std::array<std::string, 2> ConditionTexts(const QuestData& row, const auto& quest) {
@@ -82,9 +81,9 @@ void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
 void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const bool completing = !isAccept && quest.StateType == eQuestState::FULFILL_CONDITION;
-    pane.acceptButton->SetText(completing ? 260041 : 260040);
+    pane.acceptButton->SetText(completing ? CompleteText : AcceptText);
     pane.acceptButton->Init(this, Sender(completing ? EventType::Complete : EventType::Accept));
-    pane.cancelButton->SetText(completing ? 260074 : 260073);
+    pane.cancelButton->SetText(completing ? CancelText : GiveUpText);
     pane.cancelButton->Init(this, Sender(completing ? EventType::ReqClose : EventType::GiveUp));
     const eQuestType type = quest.Data->eQuestType();
     const bool isOptional = type != eQuestType::MAIN && type != eQuestType::TUTORIAL;

@@ -9,7 +9,8 @@
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -22,8 +23,6 @@ static constexpr int ReportToText = 262880;
 
 COMPONENT(CommonTalkQuestUIView);
 COMPONENT(ResultViewer);
-
-using TextLocalizerExtensions::GetReplacer;
 
 void CommonTalkQuestUIView::NameFields(Fields& f) {
     f("listViewer", listViewer);
@@ -73,10 +72,8 @@ void ResultViewer::ShowHeader(const QuestData& row) {
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     DateTime end;
     if (!DateTime::TryParse(row.end_date, end) || end < now) end = now;
-    remainTMesh->SetText(GetReplacer(cText::GetText(TimeLeftText))
-                             .AddValue(ReplacingValueType::DAY, (end - now).Days())
-                             .AddValue(ReplacingValueType::HOUR, (end - now).Hours())
-                             .Replace());
+    remainTMesh->SetText(FilledText(TimeLeftText, {{ReplacingValueType::DAY, (end - now).Days()},
+                                                   {ReplacingValueType::HOUR, (end - now).Hours()}}));
 }
 
 void ResultViewer::ShowConditions(const QuestData& row, const DCharQuest* held, const std::array<std::string, 2>& texts,
@@ -90,9 +87,7 @@ void ResultViewer::ShowConditions(const QuestData& row, const DCharQuest* held, 
         isReached &= isClear;
     }
     const std::string npc = CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(row.complete_npc_id));
-    SetQuestCondition(used++,
-                      GetReplacer(cText::GetText(ReportToText)).AddValue(ReplacingValueType::NPC_NAME, npc).Replace(),
-                      false, isReached);
+    SetQuestCondition(used++, FilledText(ReportToText, {{ReplacingValueType::NPC_NAME, npc}}), false, isReached);
     bg->SetDimensions({rowSize.x, rowSize.y * static_cast<float>(used)});
     for (size_t i = 0; i < conditionGOs.size(); i++) conditionGOs[i]->SetActive(i < used);
 }
@@ -101,7 +96,8 @@ void ResultViewer::SetQuestCondition(size_t index, const std::string& text, bool
     const Color color = isReached ? Color{0, 0, 0, 1} : Constants::COMMON_QUESTSLOT_TEXT_COLOR;
     CustomTextMesh& line = *conditionTMeshs.at(index);
     line.SetText(text);
-    line.SetColor(color), indexTMeshs.at(index)->SetColor(color);
+    line.SetColor(color);
+    indexTMeshs.at(index)->SetColor(color);
     const Vector3 place = line.Object().LocalPosition();
     clearMark.at(index)->SetActive(isClear);
     MoveLocally(*clearMark[index], {std::min(place.x + line.GetTextMeshWidth() + 4.5f, 39.f), place.y});
@@ -110,7 +106,10 @@ void ResultViewer::SetQuestCondition(size_t index, const std::string& text, bool
 void ResultViewer::ShowDescription(const QuestData& row) {
     if (!descTMesh) return;
     descTMesh->SetText(cText::GetText(row.quest_desc_id));
-    if (descScroll) descScroll->SetContentLength(descTMesh->GetTextMeshHeight()), descScroll->SetValue(0);
+    if (descScroll) {
+        descScroll->SetContentLength(descTMesh->GetTextMeshHeight());
+        descScroll->SetValue(0);
+    }
 }
 
 void ResultViewer::ShowCancelButton(bool on) {

@@ -127,7 +127,8 @@ void BattleFieldQuestTemplate::SetAutoView(bool active) {
 bool BattleFieldQuestTemplate::CheckIfContinuingAutoRequired() {
     const bool first = m_Data->isCompleteQuestCount_01(), second = m_Data->isCompleteQuestCount_02();
     const bool changed = first != curCondition1Value || second != curCondition2Value;
-    curCondition1Value = first, curCondition2Value = second;
+    curCondition1Value = first;
+    curCondition2Value = second;
     if (!changed || !isThisAutoPlayingQuest) return false;
     SetContinuingRequiredFlag(true);
     return true;

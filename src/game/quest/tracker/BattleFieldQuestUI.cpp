@@ -37,7 +37,8 @@ void BattleFieldQuestUI::Init() {
         setting = *static_cast<const Setting*>(stored);
     uiView->questContinueButton->Object().SetActive(false);
 
-    const Life life = (ofDisplay = std::make_unique<Listener>()).get();
+    ofDisplay = std::make_unique<Listener>();
+    const Life life = ofDisplay.get();
     const auto characters = CharacterManager::Instance();
     uiView->questContinueButton->OnClick.Add(life, [this] { ContinueAutoPlaying(); });
     MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(life, [this] { InitView(); });
@@ -54,13 +55,16 @@ void BattleFieldQuestUI::Init() {
 
 void BattleFieldQuestUI::BeforeDestroy() {
     if (const auto runner = CoroutineManager::Instance()) runner->RemoveAllCoroutines(this);
-    ofDisplay.reset(), ofCharacter.reset(), ofAutoPlay.reset();
+    ofDisplay.reset();
+    ofCharacter.reset();
+    ofAutoPlay.reset();
 }
 
 void BattleFieldQuestUI::InitView() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
-    const Life life = (ofCharacter = std::make_unique<Listener>()).get();
+    ofCharacter = std::make_unique<Listener>();
+    const Life life = ofCharacter.get();
     const auto hear = [&](auto& event, auto handler) { event.Add(life, std::bind_front(handler, this)); };
     CharacterQuestInfo& quests = own->CharQuestInfo;
     hear(quests.OnChangeCount, &BattleFieldQuestUI::OnQuestConditionChanged);
@@ -76,7 +80,8 @@ void BattleFieldQuestUI::InitView() {
 }
 
 void BattleFieldQuestUI::ListenToAutoPlay() {
-    const Life life = (ofAutoPlay = std::make_unique<Listener>()).get();
+    ofAutoPlay = std::make_unique<Listener>();
+    const Life life = ofAutoPlay.get();
     PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
     autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType type) { OnAutoEventLeapFinished(type); });
     autoPlay.OnAutoEnd.Add(life, [this] { StopAuto(); });
@@ -210,7 +215,8 @@ void BattleFieldQuestUI::AssertShowArrowEffect(int index, QuestHLType type) {
     if (!slot) return;
     if (assertlyEffectingQuest && assertlyEffectingQuest != nowPlayingAutoQuest)
         assertlyEffectingQuest->SetActivationOfArrowEffect(false);
-    (assertlyEffectingQuest = slot)->SetActivationOfArrowEffect(true, type);
+    assertlyEffectingQuest = slot;
+    slot->SetActivationOfArrowEffect(true, type);
 }
 
 void BattleFieldQuestUI::NameFields(Fields& f) { f("uiView", uiView); }

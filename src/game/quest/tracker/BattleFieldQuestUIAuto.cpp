@@ -124,7 +124,10 @@ void BattleFieldQuestUI::OnAutoPlayedSlotTouched() {
     if (uiView->continueButtonToggle->IsOn()) HideContinueButton();
 }
 
-void BattleFieldQuestUI::Mark(Slot slot) { (nowPlayingAutoQuest = slot)->SetAutoView(true); }
+void BattleFieldQuestUI::Mark(Slot slot) {
+    nowPlayingAutoQuest = slot;
+    slot->SetAutoView(true);
+}
 
 void BattleFieldQuestUI::StartAuto(Slot slot) {
     if (const Slot guided = std::exchange(assertlyEffectingQuest, nullptr)) guided->SetActivationOfArrowEffect(false);

@@ -6,7 +6,7 @@
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int MakeItemText = 262844;
@@ -15,9 +15,6 @@ using namespace ReplacingValueType;
 
 static constexpr int unknownText = 260069;
 
-static std::string Filled(int textId, const char* place, const std::string& value) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId)).AddValue(place, value).Replace();
-}
 static std::string QuestText(int id) { return cText::GetText(id, "TEXT_ERROR"); }
 static std::string NpcName(int no) { return CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(no)); }
 static std::string MapName(int index) { return index ? CommonUtil::MapNameOf(index) : ""; }
@@ -29,7 +26,7 @@ std::string TrackerLines::Title(const QuestData& quest) {
         {DAILY, 262850}, {EVENT, 262851},    {FIELD_OPEN, 262852}, {HIDDEN_FIELD_OPEN, 262853},
     };
     for (const auto& [type, textId] : titles)
-        if (type == quest.eQuestType()) return Filled(textId, QUEST_NAME, QuestText(quest.name_id));
+        if (type == quest.eQuestType()) return FilledText(textId, {{QUEST_NAME, QuestText(quest.name_id)}});
     return "";
 }
 
@@ -37,28 +34,28 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
     const auto [kind, target, mapIndex, count, descId] = quest.GetCondition(number);
     if (target == 0) return cText::GetText(unknownText);
     switch (kind) {
-    case eQuestCompleteType::NONE: return Filled(262837, NPC_NAME, NpcName(target));
+    case eQuestCompleteType::NONE: return FilledText(262837, {{NPC_NAME, NpcName(target)}});
     case eQuestCompleteType::HUNT:
         if (const MonsterGameData* monster = MonsterDataManager::Instance()->GetMobData(target))
-            return Filled(262838, MONSTER_NAME, monster->name);
+            return FilledText(262838, {{MONSTER_NAME, monster->name}});
         break;
-    case eQuestCompleteType::COLLECT: return Filled(262839, DESCRIPTION, QuestText(descId));
+    case eQuestCompleteType::COLLECT: return FilledText(262839, {{DESCRIPTION, QuestText(descId)}});
     case eQuestCompleteType::GATHERING:
         if (constexpr int texts[] = {262840, 262841, 262842, 262843}; target >= 1 && target <= std::ssize(texts))
-            return Filled(texts[target - 1], MAP_NAME, MapName(mapIndex));
+            return FilledText(texts[target - 1], {{MAP_NAME, MapName(mapIndex)}});
         break;
     case eQuestCompleteType::MAKE:
         if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target))
-            return Filled(MakeItemText, ITEM_NAME, cText::GetText(recipe->make_name_id));
+            return FilledText(MakeItemText, {{ITEM_NAME, cText::GetText(recipe->make_name_id)}});
         break;
-    case eQuestCompleteType::TUTORIAL: return Filled(262845, QUEST_NAME, QuestText(quest.name_id + 1));
+    case eQuestCompleteType::TUTORIAL: return FilledText(262845, {{QUEST_NAME, QuestText(quest.name_id + 1)}});
     default: break;
     }
     return cText::GetText(unknownText);
 }
 
 std::string TrackerLines::GoTo(const QuestData& quest) {
-    const auto to = [](const std::string& place) { return Filled(262836, MAP_NAME, place); };
+    const auto to = [](const std::string& place) { return FilledText(262836, {{MAP_NAME, place}}); };
     if (quest.OpensField()) return to(MapName(quest.OpenedMapIndex()));
     const std::string npc = NpcName(quest.complete_npc_id);
     if (quest.complete_map_index == 0) return to(npc);

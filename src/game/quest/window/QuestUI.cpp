@@ -13,7 +13,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/QuestRequests.h"
 #include "game/quest/window/QuestUISlot.h"
@@ -137,7 +137,7 @@ static const QuestData* WhereToGo(const QuestSlotData& row) {
 
 void QuestUI::OnClickAutoButton() {
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
-        if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(NotHereText));
+        TellInField(NotHereText);
         return;
     }
     const auto player = CharacterManager::Instance()->PlayerCharacter();

@@ -4,13 +4,13 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/IQuestData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(QuestConditionShower);
 COMPONENT(QuestUIView);
 
 using enum eQuestType;
-using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
 static constexpr int StoryText = 262924, LevelText = 262925, EventsTodayText = 262926, DailiesTodayText = 262927;
@@ -76,15 +76,13 @@ void QuestUIView::Show(const SingleQuestData& entry, const std::shared_ptr<DChar
 
 void QuestUIView::ShowLimits(const QuestData& quest) {
     const bool isTooHigh = !IsStory(quest) && OwnData().Level() < quest.quest_limit_lv;
-    levelLimitTMesh->SetText(
-        IsStory(quest) ? cText::GetText(StoryText)
-                       : GetReplacer(cText::GetText(LevelText)).AddValue(Place::LEVEL, quest.quest_limit_lv).Replace());
+    levelLimitTMesh->SetText(IsStory(quest) ? cText::GetText(StoryText)
+                                            : FilledText(LevelText, {{Place::LEVEL, quest.quest_limit_lv}}));
     levelLimitTMesh->SetColor(isTooHigh ? Red : Brown);
 
     const CharacterQuestInfo& held = OwnData().CharQuestInfo;
     const auto count = [this](int textId, int done, int most) {
-        countLimitTMesh->SetText(
-            GetReplacer(cText::GetText(textId)).AddValue(Place::COUNT, done).AddValue(Place::MAX_COUNT, most).Replace());
+        countLimitTMesh->SetText(FilledText(textId, {{Place::COUNT, done}, {Place::MAX_COUNT, most}}));
     };
     if (quest.eQuestType() == EVENT)
         count(EventsTodayText, held.eventQuestconsumedCount, held.consumableEventQuestCount);

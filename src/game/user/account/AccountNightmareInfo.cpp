@@ -52,8 +52,10 @@ std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(co
         Offer offer = std::make_shared<NPCNMQuestData>();
         if (progress != running.end()) {
             const auto own = std::make_shared<ProgressingNMQuestData>();
-            own->condition1 = progress->questCondition1, own->condition2 = progress->questCondition2;
-            own->isCleared = progress->isCleared, own->isExpired = progress->isExpired;
+            own->condition1 = progress->questCondition1;
+            own->condition2 = progress->questCondition2;
+            own->isCleared = progress->isCleared;
+            own->isExpired = progress->isExpired;
             offer = own;
         }
         offer->questID = id;
@@ -75,7 +77,10 @@ void Service::InitData(int season, int seedCount, const std::array<Quest, 2>& op
             if (std::exchange(doInitialSeasonSync, false)) RequestNightmareInfo();
         });
         MultiGameManager::Instance()->DayResetAction.Add(this, [this] { onDayChanged.Next(); });
-        NetworkManager::Instance()->OnRestartApp.Add(this, [this] { StopPeriod(), doInitialSeasonSync = true; });
+        NetworkManager::Instance()->OnRestartApp.Add(this, [this] {
+            StopPeriod();
+            doInitialSeasonSync = true;
+        });
     }
     nightmareSeq = season;
     morphSeedCount = seedCount;
@@ -85,7 +90,8 @@ void Service::InitData(int season, int seedCount, const std::array<Quest, 2>& op
         Progress& slot = SlotAt(pos);
         if (!slot.questID) continue;
         slot.isExpired = quest.id < 0;
-        slot.questCondition1 = quest.condition1, slot.questCondition2 = quest.condition2;
+        slot.questCondition1 = quest.condition1;
+        slot.questCondition2 = quest.condition2;
         slot.questState = NMQuestClearState{quest.state};
     }
     onInit.Next(GetProgressingInfo());
@@ -105,7 +111,10 @@ static bool IsCleared(const Service::Progress& quest) {
 std::vector<Service::Progress> Service::GetProgressingInfo() const {
     std::vector<Progress> quests;
     for (const Progress& slot : slots)
-        if (slot.questID) quests.push_back(slot), quests.back().isCleared = IsCleared(slot);
+        if (slot.questID) {
+            quests.push_back(slot);
+            quests.back().isCleared = IsCleared(slot);
+        }
     return quests;
 }
 
@@ -216,7 +225,10 @@ Observable<Service::Answer> Service::Request(const Protocol* command, Record pay
             out.Next({bool(answer), answer.reply, answer.code, std::exchange(nextQuest, std::nullopt)});
             out.Complete();
         };
-        if (!guards[command].Ask(command, payload, take, tell)) out.Next({}), out.Complete();
+        if (!guards[command].Ask(command, payload, take, tell)) {
+            out.Next({});
+            out.Complete();
+        }
     });
 }
 

@@ -6,7 +6,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -35,7 +35,7 @@ void AccountDataManager::OnReceiveHotTimeRequest(bool isSuccess, const Record& r
     } else {
         if (spent > 0) UseDia(spent);
         hot_pay_cnt++;
-        if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(HotTimeStartedText));
+        TellInField(HotTimeStartedText);
         InAppTracker::PaidHotTime();
     }
     StartHotTime(leftTime);

@@ -4,7 +4,10 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 
 GroupPurcaseInfo::GroupPurcaseInfo(bool isSeasonValid, int seasonId, DateTime end) : isSeasonValid(isSeasonValid) {
-    if (isSeasonValid) currentSeasonId = seasonId, endTime = end;
+    if (isSeasonValid) {
+        currentSeasonId = seasonId;
+        endTime = end;
+    }
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::GROUP_PURCHASE, IsSeasonValid());
     if (IsSeasonValid())
         GlobalDispatchTimer::Instance()->PushTimerJob(

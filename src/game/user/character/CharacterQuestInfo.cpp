@@ -8,7 +8,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
@@ -253,7 +253,7 @@ void CharacterQuestInfo::AddDailyQuestCount(int group_id, int relay_seq, eQuestT
 void CharacterQuestInfo::OnDayResetTime() {
     if (!IsOfPlayingCharacter()) return;
     ForgetTheDay();
-    if (const auto box = NotificationUI::OfField()) box->ShowSmallNotification(cText::GetText(NewDayText));
+    TellInField(NewDayText);
 }
 
 // Auto play.

@@ -115,7 +115,8 @@ Items CharacterItemInfo::GetUserItem(int id, int count, const Items& eraseList) 
     Items taken;
     for (const Item& stack : StacksOf(id, eraseList)) {
         taken.push_back(stack);
-        if ((count -= stack->m_nItemCount) <= 0) return taken;
+        count -= stack->m_nItemCount;
+        if (count <= 0) return taken;
     }
     return {};
 }

@@ -24,7 +24,10 @@ public:
     void AddCount(int count) { SetCount(progress + count); }
 
     bool isRewarded() const { return rewarded; }
-    void SetRewarded(bool isRewarded) { rewarded = isRewarded, SetRecieve(); }
+    void SetRewarded(bool isRewarded) {
+        rewarded = isRewarded;
+        SetRecieve();
+    }
 
     /// Once it can be received, only taking the reward ends that.
     bool canRecieve() const { return receivable; }

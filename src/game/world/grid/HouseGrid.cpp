@@ -21,15 +21,23 @@ static void AddLadder(ATRGrid& grid, int top, int floor) {
 }
 
 static void AddWallEdge(ATRGrid& grid, int x, int base, int height) {
-    for (int y = base - height + 1; y < base; y++) Put(grid, x - 1, y, RightWall), Put(grid, x, y, LeftWall);
-    if (grid(x - 1, base) == 0 && grid(x, base) == 0) Put(grid, x - 1, base, Ceiling), Put(grid, x, base, Ceiling);
+    for (int y = base - height + 1; y < base; y++) {
+        Put(grid, x - 1, y, RightWall);
+        Put(grid, x, y, LeftWall);
+    }
+    if (grid(x - 1, base) == 0 && grid(x, base) == 0) {
+        Put(grid, x - 1, base, Ceiling);
+        Put(grid, x, base, Ceiling);
+    }
 }
 
 static void AddFloor(ATRGrid& grid, const UserHouseData& house, int floor) {
     const int width = house.floorWidth[floor], bottom = HouseGrid::Rows - HouseFloorHeight * floor;
     const bool isTop = floor == house.floors - 1, hasVeranda = floor > 0 && width < house.floorWidth[floor - 1];
-    for (int x = 0; x < house.floorWidth[hasVeranda ? floor - 1 : floor] && x < grid.Columns(); x++)
-        Put(grid, x, bottom - 10, LowLand), Put(grid, x, bottom - 9, PushUp);
+    for (int x = 0; x < house.floorWidth[hasVeranda ? floor - 1 : floor] && x < grid.Columns(); x++) {
+        Put(grid, x, bottom - 10, LowLand);
+        Put(grid, x, bottom - 9, PushUp);
+    }
     if (floor > 0) AddLadder(grid, bottom - 10, floor);
     if (width < 1) return;
     if (hasVeranda) AddWallEdge(grid, width - 1, bottom - 16, isTop ? 21 : 26); // with a door under it
@@ -41,7 +49,10 @@ ATRGrid HouseGrid::OfBuilding(const UserHouseData& house) {
     ATRGrid grid(width + 1, Rows + 1);
     const int floors = std::min({MaxFloor, house.floors, static_cast<int>(house.floorWidth.size())});
     for (int floor = 0; floor < floors; floor++) AddFloor(grid, house, floor);
-    for (int y = 0; y < Rows; y++) Put(grid, 0, y, LeftWall), Put(grid, width - 1, y, RightWall);
+    for (int y = 0; y < Rows; y++) {
+        Put(grid, 0, y, LeftWall);
+        Put(grid, width - 1, y, RightWall);
+    }
     return grid;
 }
 

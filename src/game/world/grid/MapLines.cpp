@@ -110,7 +110,8 @@ std::optional<std::vector<MapATR>> MapGrid::FindRoute(int curATRLine, int findAT
         if (line == findATRLine) return routes[line];
         for (const MapATR& tile : MapATRList) {
             if (tile.ATRLine != line || line == 0 || tile.ATRKey == 0 || routes.contains(tile.ATREndLine)) continue;
-            (routes[tile.ATREndLine] = routes[line]).push_back(tile);
+            routes[tile.ATREndLine] = routes[line];
+            routes[tile.ATREndLine].push_back(tile);
             reached.push_back(tile.ATREndLine);
         }
     }

@@ -103,7 +103,10 @@ void MapUI::SetPartyMark(const std::vector<std::shared_ptr<PartyMember>>& member
 
 void MapUI::ClearAllMark() {
     _playerMarkGO->SetActive(false);
-    SetNPCMark({}), SetPortalMark({}), SetMonsterMark({}), SetPartyMark({});
+    SetNPCMark({});
+    SetPortalMark({});
+    SetMonsterMark({});
+    SetPartyMark({});
 }
 
 void MapUI::UpdatePartyMonsterMarkPos() {

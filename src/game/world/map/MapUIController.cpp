@@ -46,7 +46,10 @@ void MapUIController::Listen() {
     const auto party = PartyManager::Instance();
     on(party->g_OnClientPartyMemberSetup, [this](const auto& member) { OnPartyMember(member, true); });
     on(party->g_OnClientPartyMemberCleared, [this](const auto& member) { OnPartyMember(member, false); });
-    on(party->g_OnClientPartyDestroy, [this] { mapUI->SetPartyMark(partyMemberList = {}); });
+    on(party->g_OnClientPartyDestroy, [this] {
+        partyMemberList.clear();
+        mapUI->SetPartyMark({});
+    });
 }
 
 void MapUIController::BindCharEvent() {
@@ -92,7 +95,10 @@ void MapUIController::SetMap() {
     mapUI->ClearAllMark();
     if (!isValid) {
         mapUI->SetInvalid();
-        if (!isDungeon && isMapToggled) SayThereIsNone(), CloseMiniMap();
+        if (!isDungeon && isMapToggled) {
+            SayThereIsNone();
+            CloseMiniMap();
+        }
         return;
     }
     mapUI->SetMapData(map, collection);

@@ -12,7 +12,10 @@ class PartyMember;
 class MapUIController {
 public:
     MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate);
-    void Dispose() { listening.reset(), listeningToQuests.reset(); }
+    void Dispose() {
+        listening.reset();
+        listeningToQuests.reset();
+    }
 
     void SetActive(bool value);      // whichever of the two is chosen
     void SetActiveMapUI(bool value); // opens the minimap, or says that this map has none

@@ -78,11 +78,15 @@ void WorldMiniMap::LayOutWindow() {
     Put(*rootHolder, middle * -1);
     uiSprite_Bg->SetDimensions(curMapPixelSize * PixelsPerUnit);
     const auto mask = dragItem->Object().Get<ClipRect>();
-    mask->center = middle, mask->size = curMapPixelSize;
+    mask->center = middle;
+    mask->size = curMapPixelSize;
     const auto touchArea = dragItem->Object().Get<BoxCollider>();
-    touchArea->center = {middle.x, middle.y, 0}, touchArea->size = {width, height, 0};
-    Put(*upArrow, {middle.x, 0}), Put(*downArrow, {middle.x, -height});
-    Put(*leftArrow, {0, middle.y}), Put(*rightArrow, {width, middle.y});
+    touchArea->center = {middle.x, middle.y, 0};
+    touchArea->size = {width, height, 0};
+    Put(*upArrow, {middle.x, 0});
+    Put(*downArrow, {middle.x, -height});
+    Put(*leftArrow, {0, middle.y});
+    Put(*rightArrow, {width, middle.y});
 }
 
 void WorldMiniMap::CreateMarks() {
@@ -131,8 +135,10 @@ void WorldMiniMap::ScrollTo(Vector2 offset) {
                        std::max(0.f, totalMapSize.y - curMapPixelSize.y)};
     const Vector2 at{std::clamp(offset.x, -room.x, 0.f), std::clamp(offset.y, 0.f, room.y)};
     Put(*dragArea, at);
-    leftArrow->SetActive(at.x < 0), rightArrow->SetActive(at.x > -room.x);
-    upArrow->SetActive(at.y > 0), downArrow->SetActive(at.y < room.y);
+    leftArrow->SetActive(at.x < 0);
+    rightArrow->SetActive(at.x > -room.x);
+    upArrow->SetActive(at.y > 0);
+    downArrow->SetActive(at.y < room.y);
 }
 
 void WorldMiniMap::OnLateFrame() {
@@ -151,10 +157,20 @@ void WorldMiniMap::ShowPlayerArrow(Vector2 inWindow) {
     const float inset = ArrowInset / Object().LocalScale().x, right = curMapPixelSize.x, bottom = -curMapPixelSize.y;
     Vector2 place{inWindow.x, inWindow.y + inset};
     std::optional<float> turn;
-    if (inWindow.x < 0) place.x = inset, turn = 180;
-    else if (inWindow.x > right) place.x = right - inset, turn = 0;
-    if (inWindow.y > 0) place.y = -inset, turn = 90;
-    else if (inWindow.y < bottom) place.y = bottom + inset, turn = -90;
+    if (inWindow.x < 0) {
+        place.x = inset;
+        turn = 180;
+    } else if (inWindow.x > right) {
+        place.x = right - inset;
+        turn = 0;
+    }
+    if (inWindow.y > 0) {
+        place.y = -inset;
+        turn = 90;
+    } else if (inWindow.y < bottom) {
+        place.y = bottom + inset;
+        turn = -90;
+    }
     playerArrow->SetActive(turn && !isMapLocked);
     Put(*playerArrow, place);
     playerArrow->SetLocalRotation(Quaternion::Euler(0, 0, turn.value_or(0)));

@@ -34,7 +34,8 @@ void GameWorldCamInUI::Init() {
     const auto field = StageMapCamera::Main();
     const bool landscape = ScreenWrapper::CurScreenMode() == ScreenMode::Landscape;
     projectionMatrix = landscape ? field->tkCamera->ScreenCamera()->Projection() : GetProjection();
-    originM00 = projectionMatrix[0][0], originM11 = projectionMatrix[1][1];
+    originM00 = projectionMatrix[0][0];
+    originM11 = projectionMatrix[1][1];
     cameraZ = field->Object().Position().z;
     UpdateRect();
     worldCamera->SetProjection(projectionMatrix);
@@ -42,7 +43,8 @@ void GameWorldCamInUI::Init() {
 
     const Rect ui = Kit2dCamera::OfUI()->MainUIExtents();
     Matrix4 zoomed = projectionMatrix;
-    zoomed[0][0] *= targetZoomFactor, zoomed[1][1] *= targetZoomFactor;
+    zoomed[0][0] *= targetZoomFactor;
+    zoomed[1][1] *= targetZoomFactor;
     const Vector3 seen = zoomed.Inverse().Point({targetPos.x / (ui.width / 2), targetPos.y / (ui.height / 2), 0});
     offset = {-seen.x, -seen.y, 0};
 
@@ -60,7 +62,9 @@ Matrix4 GameWorldCamInUI::GetProjection() {
     const float h = ScreenWrapper::NativeResolution.height / PixelsPerWorldUnit;
     screenExt = {-w / 2, -h / 2, w, h};
     Matrix4 projection;
-    projection[0][0] = 2 / w, projection[1][1] = 2 / h, projection[2][2] = -0.05f;
+    projection[0][0] = 2 / w;
+    projection[1][1] = 2 / h;
+    projection[2][2] = -0.05f;
     return projection;
 }
 
@@ -76,7 +80,8 @@ void GameWorldCamInUI::UpdateRect() {
 void GameWorldCamInUI::SetBatcher() {
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData()) {
         const Vector2 size = StageMapCamera::RangeOf(*map);
-        mapWidth = size.x, mapHeight = size.y;
+        mapWidth = size.x;
+        mapHeight = size.y;
     }
     UpdateAvailablePos();
 }
@@ -149,6 +154,8 @@ void GameWorldCamInUI::OnFixedStep() {
 }
 
 void GameWorldCamInUI::NameFields(Fields& f) {
-    f("worldCamera", worldCamera), f("targetZoomFactor", targetZoomFactor);
-    f("animationTime", animationTime), f("targetPos", targetPos);
+    f("worldCamera", worldCamera);
+    f("targetZoomFactor", targetZoomFactor);
+    f("animationTime", animationTime);
+    f("targetPos", targetPos);
 }

@@ -142,10 +142,15 @@ Routine OrvaneOnline_StageBatcher::asyncDeleteStageMap() {
 void OrvaneOnline_StageBatcher::DestroyStage() {
     for (const auto& container : GetAllTileContainers()) Destroy(container);
     sprites.clear();
-    userHouseData = nullptr, houseDrawingManager = nullptr, houseSpriteCollectionData = nullptr;
+    userHouseData = nullptr;
+    houseDrawingManager = nullptr;
+    houseSpriteCollectionData = nullptr;
 }
 
-void OrvaneOnline_StageBatcher::SetOverlayColor(Color color) { changeSpriteColor(OverlayColor = color); }
+void OrvaneOnline_StageBatcher::SetOverlayColor(Color color) {
+    OverlayColor = color;
+    changeSpriteColor(color);
+}
 
 void OrvaneOnline_StageBatcher::SetColorFilter(Color filter) {
     const Color& c = OverlayColor;

@@ -39,7 +39,10 @@ private:
 class RotateAnimation : public Component {
 public:
     float speedRotate = 100, speedScale = 0.5f;
-    void SetConfig(float aniTemp1, float aniTemp2) { speedRotate = aniTemp1, speedScale = aniTemp2; }
+    void SetConfig(float aniTemp1, float aniTemp2) {
+        speedRotate = aniTemp1;
+        speedScale = aniTemp2;
+    }
     void NameFields(Fields& f) override;
     void OnStart() override;
 };

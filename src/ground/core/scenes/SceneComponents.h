@@ -22,7 +22,10 @@ class FollowObject : public Component {
 public:
     Ref<SceneObject> followTarget;
     Vector3 offset;
-    void Init(Ref<SceneObject> target, Vector3 distance) { followTarget = target, offset = distance; }
+    void Init(Ref<SceneObject> target, Vector3 distance) {
+        followTarget = target;
+        offset = distance;
+    }
     void NameFields(Fields& f) override;
     void OnFixedStep() override;
 };
@@ -30,7 +33,7 @@ public:
 class RectArea : public Component {
 public:
     Rect area;
-    bool OverlapsThis(Rect rect) const;  // negative widths and heights extend to the other side
+    bool OverlapsThis(Rect rect) const; // negative widths and heights extend to the other side
     void NameFields(Fields& f) override;
 };
 
@@ -58,7 +61,7 @@ public:
 private:
     void Apply();
     void Reset();
-    std::vector<std::pair<int, std::weak_ptr<Material>>> list;  // with the queues they had
+    std::vector<std::pair<int, std::weak_ptr<Material>>> list; // with the queues they had
 };
 
 /// The textures that a sprite's touch area was made from; they go with it.

@@ -85,13 +85,13 @@ void CoroutineManager::OnAfterFrame() {
 void CoroutineManager::StartProcess(Updater* updater) {
     const RoutineWait& wait = updater->m_Iterator.Current();
     switch (wait.until) {
-        case Until::RealSeconds: return updater->StartWait(wait.seconds);
-        case Until::Seconds: updater->m_fTargetTime = Clock::Time() + wait.seconds; [[fallthrough]];
-        case Until::Done: updater->m_eCurrProcess = E_PROCESS_TYPE::WWW; return;
-        case Until::Resumed: updater->m_eCurrProcess = PAUSE; return updater->Pause();
-        case Until::Never: updater->m_eCurrProcess = END; return;
-        default:
-            PlatformLog::Error(std::string(updater->m_Iterator.Name()) + " has a wait that only StartRoutine knows");
+    case Until::RealSeconds: return updater->StartWait(wait.seconds);
+    case Until::Seconds: updater->m_fTargetTime = Clock::Time() + wait.seconds; [[fallthrough]];
+    case Until::Done: updater->m_eCurrProcess = E_PROCESS_TYPE::WWW; return;
+    case Until::Resumed: updater->m_eCurrProcess = PAUSE; return updater->Pause();
+    case Until::Never: updater->m_eCurrProcess = END; return;
+    default:
+        PlatformLog::Error(std::string(updater->m_Iterator.Name()) + " has a wait that only StartRoutine knows");
     }
 }
 

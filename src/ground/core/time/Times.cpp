@@ -94,4 +94,4 @@ void TimeStampLocalToString(int64_t to, std::string& outText, std::string_view f
     outText = Fill(format, TranslateUTCToLocalTime(to));
 }
 
-}  // namespace Times
+} // namespace Times

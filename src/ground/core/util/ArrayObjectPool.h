@@ -43,8 +43,12 @@ public:
         std::move(buffer.begin(), buffer.end(), std::back_inserter(grown));
         buffer = std::move(grown);
     }
-    void Clear() { buffer.clear(); }              // forgets the free objects
-    void Release() { buffer = {}, capacity = 0; } // and how far it has grown
+    void Clear() { buffer.clear(); } // forgets the free objects
+    /// Forgets how far it has grown, too.
+    void Release() {
+        buffer = {};
+        capacity = 0;
+    }
 
     // The free objects; the last one is handed out next.
     T& operator[](int index) { return buffer.at(static_cast<size_t>(index)); }

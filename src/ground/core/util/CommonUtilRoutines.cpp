@@ -24,4 +24,4 @@ Routine CheckConditionLimitTime(float limitSeconds, std::function<bool()> condit
     CustomUtils::Execute(onTimeout);
 }
 
-}  // namespace CommonUtil
+} // namespace CommonUtil

@@ -12,7 +12,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BFMenuUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
@@ -29,14 +29,14 @@ namespace CommonUtil {
 
 static const GameScene* SceneOf(MapInfoType kind) {
     switch (kind) {
-        case MapInfoType::FIELD:
-        case MapInfoType::SAFETY_ZONE: return GameScene::Field;
-        case MapInfoType::DUNGEON: return GameScene::MultiDungeon;
-        case MapInfoType::HOUSE: return GameScene::House;
-        case MapInfoType::PVP: return GameScene::PVP;
-        case MapInfoType::LOCAL: return GameScene::LocalDungeon;
-        case MapInfoType::WEDDING: return GameScene::Wedding;
-        default: return nullptr;
+    case MapInfoType::FIELD:
+    case MapInfoType::SAFETY_ZONE: return GameScene::Field;
+    case MapInfoType::DUNGEON: return GameScene::MultiDungeon;
+    case MapInfoType::HOUSE: return GameScene::House;
+    case MapInfoType::PVP: return GameScene::PVP;
+    case MapInfoType::LOCAL: return GameScene::LocalDungeon;
+    case MapInfoType::WEDDING: return GameScene::Wedding;
+    default: return nullptr;
     }
 }
 
@@ -51,8 +51,7 @@ void OpenSceneEnterUI(MapInfoType kind, int uid) {
     } else if (kind == MapInfoType::HOUSE) {
         const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
         if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
-            if (const auto notices = NotificationUI::OfField())
-                notices->ShowSmallNotification(cText::GetText(NoHouseWhileFollowingText));
+            TellInField(NoHouseWhileFollowingText);
         } else if (own) {
             HouseCommands::EnterHouse(uid, own->CID, {});
         }

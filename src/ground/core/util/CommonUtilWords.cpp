@@ -114,15 +114,15 @@ bool HasOnlyLetterAndDecimal(std::string_view text) {
 
 std::string GetErrorMsg(eInputPopupErrorType error) {
     switch (error) {
-        case eInputPopupErrorType::NONE: return "";
-        case eInputPopupErrorType::IS_EMPTY_ID: return cText::GetText(EnterIdText);
-        case eInputPopupErrorType::IS_EMPTY_PW: return cText::GetText(EnterPasswordText);
-        case eInputPopupErrorType::WRONG_PATTERN_ID: return cText::GetText(BadIdText);
-        case eInputPopupErrorType::WRONG_PATTERN_PW: return cText::GetText(BadPasswordText);
-        case eInputPopupErrorType::WHITE_SPACE_ID: return cText::GetText(IdHasBlanksText);
-        case eInputPopupErrorType::WHITE_SPACE_PW: return cText::GetText(PasswordHasBlanksText);
-        case eInputPopupErrorType::ERROR_CONFIRM_PW: return cText::GetText(PasswordsDifferText);
-        case eInputPopupErrorType::UNKNOWN: return "ERROR: Unkwnon";
+    case eInputPopupErrorType::NONE: return "";
+    case eInputPopupErrorType::IS_EMPTY_ID: return cText::GetText(EnterIdText);
+    case eInputPopupErrorType::IS_EMPTY_PW: return cText::GetText(EnterPasswordText);
+    case eInputPopupErrorType::WRONG_PATTERN_ID: return cText::GetText(BadIdText);
+    case eInputPopupErrorType::WRONG_PATTERN_PW: return cText::GetText(BadPasswordText);
+    case eInputPopupErrorType::WHITE_SPACE_ID: return cText::GetText(IdHasBlanksText);
+    case eInputPopupErrorType::WHITE_SPACE_PW: return cText::GetText(PasswordHasBlanksText);
+    case eInputPopupErrorType::ERROR_CONFIRM_PW: return cText::GetText(PasswordsDifferText);
+    case eInputPopupErrorType::UNKNOWN: return "ERROR: Unkwnon";
     }
     return "ERROR: Unhandled";
 }

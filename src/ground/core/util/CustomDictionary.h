@@ -54,7 +54,10 @@ public:
             const CustomDictionary* map;
             int index;
             const TValue& operator*() const { return map->ElementAt(index); }
-            Iterator& operator++() { return index++, *this; }
+            Iterator& operator++() {
+                index++;
+                return *this;
+            }
             bool operator==(std::default_sentinel_t) const { return index >= map->Count(); }
         };
         const CustomDictionary* map;

@@ -64,7 +64,10 @@ struct GCFreeListIterator {
     List* list;
     size_t index = 0;
     decltype(auto) operator*() const { return (*list)[index]; }
-    GCFreeListIterator& operator++() { return index++, *this; }
+    GCFreeListIterator& operator++() {
+        index++;
+        return *this;
+    }
     bool operator==(std::default_sentinel_t) const { return index >= list->size(); }
 };
 template <class List>

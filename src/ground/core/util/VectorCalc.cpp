@@ -18,4 +18,4 @@ float ContAngle(Vector3 fwd, Vector3 targetDir) {
     return AngleDir(fwd, targetDir, {0, 1, 0}) == -1 ? -angle : angle;
 }
 
-}  // namespace VectorCalc
+} // namespace VectorCalc

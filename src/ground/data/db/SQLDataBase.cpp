@@ -210,7 +210,10 @@ static T Attempt(const std::string& failure, T otherwise, const std::function<T(
 }
 
 bool SQLDataBase::Write(const char* failure, const std::string& query, const Values& values) const {
-    return Attempt<bool>(failure, false, [&] { return UpdateQuery(query, values), true; });
+    return Attempt<bool>(failure, false, [&] {
+        UpdateQuery(query, values);
+        return true;
+    });
 }
 
 bool SQLDataBase::Create(const std::string& tableName, const std::vector<SQLHelper::Column>& columns,
@@ -226,8 +229,10 @@ bool SQLDataBase::Drop(const std::string& tableName) const {
 static void Without(const SQLHelper::Names& unwanted, SQLHelper::Names& columns, SQLHelper::Values& values) {
     if (columns.size() != values.size()) throw ArgumentError("There must be one value for each column");
     for (auto i = std::ssize(columns); i--;)
-        if (SQLHelper::Contains(unwanted, columns.begin()[i]))
-            columns.erase(columns.begin() + i), values.erase(values.begin() + i);
+        if (SQLHelper::Contains(unwanted, columns.begin()[i])) {
+            columns.erase(columns.begin() + i);
+            values.erase(values.begin() + i);
+        }
 }
 
 bool SQLDataBase::Insert(const std::string& tableName, Names columnNames, Values values,

@@ -54,7 +54,8 @@ void SQLiteDB::Exec(const std::string& sql) {
 
 uint64_t SQLiteDB::Size() const {
     SQLiteQuery count(*this, "PRAGMA page_count"), size(*this, "PRAGMA page_size");
-    count.Step(), size.Step();
+    count.Step();
+    size.Step();
     return static_cast<uint64_t>(count.GetNextLong() * size.GetNextLong());
 }
 

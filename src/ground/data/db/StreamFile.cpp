@@ -26,7 +26,10 @@ int Size(sqlite3_file* file, sqlite3_int64* size) {
     return SQLITE_OK;
 }
 int Lock(sqlite3_file*, int) { return SQLITE_OK; }
-int IsReserved(sqlite3_file*, int* result) { return *result = 0, SQLITE_OK; }
+int IsReserved(sqlite3_file*, int* result) {
+    *result = 0;
+    return SQLITE_OK;
+}
 int Control(sqlite3_file*, int, void*) { return SQLITE_NOTFOUND; }
 int SectorSize(sqlite3_file*) { return 512; }
 int Traits(sqlite3_file*) { return SQLITE_IOCAP_IMMUTABLE; }
@@ -52,7 +55,9 @@ int Delete(sqlite3_vfs*, const char* name, int sync) {
     return IsOurs(name) ? SQLITE_OK : Files()->xDelete(Files(), name, sync);
 }
 int Exists(sqlite3_vfs*, const char* name, int flags, int* result) {
-    return IsOurs(name) ? (*result = 0, SQLITE_OK) : Files()->xAccess(Files(), name, flags, result);
+    if (!IsOurs(name)) return Files()->xAccess(Files(), name, flags, result);
+    *result = 0;
+    return SQLITE_OK;
 }
 int FullName(sqlite3_vfs*, const char* name, int size, char* full) {
     if (!IsOurs(name)) return Files()->xFullPathname(Files(), name, size, full);

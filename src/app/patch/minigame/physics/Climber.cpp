@@ -16,8 +16,10 @@ Climber::Step Climber::Advance(PhysSystem& world, const Input& input, float dt) 
 }
 
 void Climber::TakeOff(const Input& input, float upwards, int airJumps, Step& step) {
-    state = State::Jumping, usingLand = nullptr;
-    xVel = input.horizontal * forwardSpeed, yVel = upwards;
+    state = State::Jumping;
+    usingLand = nullptr;
+    xVel = input.horizontal * forwardSpeed;
+    yVel = upwards;
     remainAirJumpCount = airJumps;
     Face(input);
     step.leftGround = true;
@@ -25,7 +27,8 @@ void Climber::TakeOff(const Input& input, float upwards, int airJumps, Step& ste
 
 bool Climber::TakeLadder(const Collision& hit, float height, float shift) {
     if (!hit.IsTriggered()) return false;
-    state = State::Ladder, usingLand = hit.triggered.back()->line;
+    state = State::Ladder;
+    usingLand = hit.triggered.back()->line;
     usingLand->GetYProjPoint(height, position);
     position.y += shift;
     return true;
@@ -33,8 +36,11 @@ bool Climber::TakeLadder(const Collision& hit, float height, float shift) {
 
 bool Climber::TakeLand(const Collision& hit) {
     for (const LineCollider* each : hit.collided)
-        if (each->line->lineType == Line::LineType::Land)
-            state = State::Walking, usingLand = each->line, position = hit.projectedPos;
+        if (each->line->lineType == Line::LineType::Land) {
+            state = State::Walking;
+            usingLand = each->line;
+            position = hit.projectedPos;
+        }
     return state == State::Walking;
 }
 
@@ -83,7 +89,8 @@ void Climber::Fly(PhysSystem& world, const Input& input, float dt, Step& step) {
 
     if (input.vertical > 0) {
         const Vector2 left = from.x <= to.x ? from : to, right = from.x <= to.x ? to : from, reach{AirReach, 0};
-        if ((step.landed = TakeLadder(world.CheckRay(left - reach, right + reach), to.y, 0))) return;
+        step.landed = TakeLadder(world.CheckRay(left - reach, right + reach), to.y, 0);
+        if (step.landed) return;
     }
     const Collision hit = world.CheckRay(from, to);
     position = hit.projectedPos;

@@ -10,16 +10,20 @@ void Line::Scale(float x, float y) {
 
 bool Line::GetXProjPoint(float x, Vector2& pos) const {
     for (size_t i = 1; i < vertices.size() && x >= GetFirstPos().x; i++)
-        if (const Vector2 a = vertices[i - 1], b = vertices[i]; a.x <= x && x < b.x)
-            return pos = {x, a.y + (x - a.x) * (b.y - a.y) / (b.x - a.x)}, true;
+        if (const Vector2 a = vertices[i - 1], b = vertices[i]; a.x <= x && x < b.x) {
+            pos = {x, a.y + (x - a.x) * (b.y - a.y) / (b.x - a.x)};
+            return true;
+        }
     pos = x < GetFirstPos().x ? GetFirstPos() : GetLastPos();
     return false;
 }
 
 bool Line::GetYProjPoint(float y, Vector2& pos) const {
     for (size_t i = 1; i < vertices.size() && y <= GetFirstPos().y; i++)
-        if (const Vector2 a = vertices[i - 1], b = vertices[i]; a.y >= y && y > b.y)
-            return pos = {a.x + (y - a.y) * (b.x - a.x) / (b.y - a.y), y}, true;
+        if (const Vector2 a = vertices[i - 1], b = vertices[i]; a.y >= y && y > b.y) {
+            pos = {a.x + (y - a.y) * (b.x - a.x) / (b.y - a.y), y};
+            return true;
+        }
     pos = y > GetFirstPos().y ? GetFirstPos() : GetLastPos();
     return false;
 }
@@ -42,8 +46,10 @@ AABB Line::GenAABB() const {
     AABB box;
     for (size_t i = 0; i < vertices.size(); i++) {
         const Vector2 b = vertices[i];
-        box.xMin = std::min(box.xMin, b.x - AABB::Margin), box.xMax = std::max(box.xMax, b.x + AABB::Margin);
-        box.yMin = std::min(box.yMin, b.y - AABB::Margin), box.yMax = std::max(box.yMax, b.y + AABB::Margin);
+        box.xMin = std::min(box.xMin, b.x - AABB::Margin);
+        box.xMax = std::max(box.xMax, b.x + AABB::Margin);
+        box.yMin = std::min(box.yMin, b.y - AABB::Margin);
+        box.yMax = std::max(box.yMax, b.y + AABB::Margin);
         if (i == 0) continue;
         const Vector2 a = vertices[i - 1];
         box.lineColls.emplace_back(shared, a, b, lineType == LineType::Ladder ? Trigger : Penetrable,

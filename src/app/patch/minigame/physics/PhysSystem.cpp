@@ -22,7 +22,8 @@ void PhysSystem::SetAABBs(std::vector<AABB> boxes) {
 }
 
 void PhysSystem::FindCandidates(Vector2 from, Vector2 to) {
-    collCandidates.clear(), triggerCandidates.clear();
+    collCandidates.clear();
+    triggerCandidates.clear();
     const Vector2 middle = (from + to) / 2, half = (to - from) / 2;
     const Vector2 reach{std::fabs(half.x) + AABB::Margin, std::fabs(half.y) + AABB::Margin};
     const Vector2 low = middle - reach, high = middle + reach;

@@ -12,6 +12,8 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIComponentExtensions.h"
 
 static constexpr int AccountKeysText = 269870;
+static constexpr int NoAccountKeyText = 269903, AccountKeyLengthText = 269902, NoPassKeyText = 269901,
+                     PassKeyTooLongText = 269900;
 
 COMPONENT(InputPopup_LoginAccount);
 COMPONENT(InputPopup_CreateAccount);
@@ -93,7 +95,11 @@ bool InputPopup_LoginAccount::OnClickBackBtn() {
 
 bool InputPopup_LoginAccountKey::Check() {
     const int key = Text::Length(lines.at(0)->Text()), passKey = Text::Length(lines.at(1)->Text());
-    const int complaint = key == 0 ? 269903 : key != 8 ? 269902 : passKey == 0 ? 269901 : passKey > 12 ? 269900 : 0;
+    const int complaint = key == 0       ? NoAccountKeyText
+                          : key != 8     ? AccountKeyLengthText
+                          : passKey == 0 ? NoPassKeyText
+                          : passKey > 12 ? PassKeyTooLongText
+                                         : 0;
     if (complaint) popupErrorMsg->SetText(cText::GetText(complaint));
     return !complaint;
 }

@@ -71,8 +71,14 @@ eInputPopupErrorType InputPopupLineSpace::CheckPW(std::string_view password) {
 
 const std::string& InputPopupLineSpace::Text() const { return inputText->Text(); }
 
-bool InputPopupLineSpace::ValidateInputText_ID() { return ShowValidationIcon((errType = CheckID(Text())) == NONE); }
-bool InputPopupLineSpace::ValidateInputText_PW() { return ShowValidationIcon((errType = CheckPW(Text())) == NONE); }
+bool InputPopupLineSpace::ValidateInputText_ID() {
+    errType = CheckID(Text());
+    return ShowValidationIcon(errType == NONE);
+}
+bool InputPopupLineSpace::ValidateInputText_PW() {
+    errType = CheckPW(Text());
+    return ShowValidationIcon(errType == NONE);
+}
 
 bool InputPopupLineSpace::ValidateInputText(std::string_view target) {
     return ShowValidationIcon(!Text().empty() && Text() == Text::Trim(target));

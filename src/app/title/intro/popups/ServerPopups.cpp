@@ -10,6 +10,8 @@
 COMPONENT(AuthServerWaitingPopup);
 COMPONENT(ServerMaintenancePopup);
 
+static constexpr int PlayersAheadText = 263263, NextTryText = 263264;
+
 void AuthServerWaitingPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("waitingCountTMesh", waitingCountTMesh);
@@ -29,8 +31,8 @@ static std::string WithCount(int textId, int count) {
 
 Routine AuthServerWaitingPopup::OnRefreshTime() {
     for (; uiData->waitingSeconds >= 1; uiData->waitingSeconds--) {
-        waitingCountTMesh->SetText(WithCount(263263, uiData->waitingCount));
-        waitingTimeTMesh->SetText(WithCount(263264, uiData->waitingSeconds));
+        waitingCountTMesh->SetText(WithCount(PlayersAheadText, uiData->waitingCount));
+        waitingTimeTMesh->SetText(WithCount(NextTryText, uiData->waitingSeconds));
         co_yield CoroutineManager::Wait(1);
     }
     CloseIfNotDestoried();

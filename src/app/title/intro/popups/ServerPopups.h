@@ -33,7 +33,9 @@ struct GemePopup_ServerMaintenanceNotice : UICreateData {
                                       std::string leftBtnName, std::string rightBtnName, std::string title,
                                       std::function<void()> urlClick)
         : GemePopup_ServerMaintenanceNotice(notice, leftUrl, rightUrl, urlClick) {
-        this->title = title, this->leftBtnName = leftBtnName, this->rightBtnName = rightBtnName;
+        this->title = title;
+        this->leftBtnName = leftBtnName;
+        this->rightBtnName = rightBtnName;
     }
     std::string notice, leftUrl, rightUrl;
     std::function<void()> urlClick;

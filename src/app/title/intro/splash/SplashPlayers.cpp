@@ -23,7 +23,10 @@ static Routine TextureSplashPlayer(TextureSplash splash, Ref<SplashDisplay> disp
     };
     display->SetTexture(splash.tex, splash.FadeColor);
     for (float now = begin; now <= fadeOutStart + fade; now = Clock::RealTime()) {
-        if (splash.Skippable && state == Keep && TouchEnded()) fadeOutStart = now, state = FadeOut;
+        if (splash.Skippable && state == Keep && TouchEnded()) {
+            fadeOutStart = now;
+            state = FadeOut;
+        }
         if (state == FadeIn) {
             blend(splash.FadeColor, splash.BaseColor, now - begin);
             if (now - begin >= fade) state = Keep;

@@ -65,7 +65,10 @@ void MainScreenState::Show(Action onComplete) {
     OnLocalize();
     EnableButtons(false);
     Blink();
-    introUI->FadeIn(*uiView->controls, IntroUI::FadeTime, Bound(this, [this, onComplete] { onComplete(), Listen(); }));
+    introUI->FadeIn(*uiView->controls, IntroUI::FadeTime, Bound(this, [this, onComplete] {
+        onComplete();
+        Listen();
+    }));
 
     if (isBasic && GameScene_Login::HasUnlinkedAccount())
         introUI->ActivateNotification(cText::GetText(OnlyOnThisDeviceText), 2);

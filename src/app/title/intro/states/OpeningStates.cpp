@@ -15,7 +15,10 @@ void TessaryLogoState::Show(Action onComplete) {
     view->img->SetAlpha(0);
     view->SetShown(true);
 
-    const auto over = [onComplete] { onComplete(), IntroUIStateData::NextState(); };
+    const auto over = [onComplete] {
+        onComplete();
+        IntroUIStateData::NextState();
+    };
     seq = Tweens::Sequence(this).AppendInterval(0.5f).Append(Tweens::Fade(view->img, 1, 0.3f)).AppendInterval(2)
               .Append(Tweens::Fade(view->img, 0, 0.5f)).AppendInterval(0.5f).OnComplete(over);
     if (view->CanSkip) OnClick(view->btn, over);

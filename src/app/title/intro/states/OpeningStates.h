@@ -5,7 +5,10 @@
 class NoneState : public IntroUIBaseState {
 public:
     using IntroUIBaseState::IntroUIBaseState;
-    void Show(Action onComplete) override { onComplete(), IntroUIStateData::NextState(); }
+    void Show(Action onComplete) override {
+        onComplete();
+        IntroUIStateData::NextState();
+    }
     void Hide(Action onComplete) override { onComplete(); }
 };
 

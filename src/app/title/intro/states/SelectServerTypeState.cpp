@@ -23,7 +23,10 @@ void SelectServerTypeState::Show(Action onComplete) {
     if (!list.Value()) AuthServerList::Init(introUI->scene->dis);
     AuthServerList::RequestServerStatus(introUI);
     const auto loaded = Merge<bool>({list, status}).Where([&](bool) { return list.Value() && status.Value(); }).First();
-    dis.Add(loaded.Subscribe(this, [this, onComplete] { OnLoadComplete(), onComplete(); }));
+    dis.Add(loaded.Subscribe(this, [this, onComplete] {
+        OnLoadComplete();
+        onComplete();
+    }));
 }
 
 void SelectServerTypeState::OnLoadComplete() {

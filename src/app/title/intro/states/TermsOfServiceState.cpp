@@ -46,7 +46,10 @@ void TermsOfServiceState::Show(Action onComplete) {
         OnClick(uiView->termsList.at(type).checkBox, [this, type] { SetAgreed(type, !terms[type].agreed); });
         OnClick(uiView->termsList.at(type).detailBtn, [this, type] { ShowDetailTerm(type); });
     }
-    OnClick(uiView->policyToggleBtn, [this] { SetAgreed(currentTermType, true), CloseDetail(); });
+    OnClick(uiView->policyToggleBtn, [this] {
+        SetAgreed(currentTermType, true);
+        CloseDetail();
+    });
     OnClick(uiView->detailCloseBtn, [this] { CloseDetail(); });
     OnClick(uiView->acceptBtn, [this] { Accept(); });
     OnClick(uiView->declineBtn, [] { NetworkManager::Instance()->Execute_QuitApp(0); });

@@ -8,6 +8,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(DayDungeonMainUI);
 
@@ -50,17 +51,13 @@ bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
 }
 
 std::string DayDungeonMainUI::LockText(int index) const {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(LockedText))
-        .AddValue(ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(std::max(index - 1, 0)))
-        .Replace();
+    return FilledText(LockedText, {{ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(std::max(index - 1, 0))}});
 }
 
 std::string DayDungeonMainUI::TitleOf(int index) const {
     static constexpr int words[] = {262256, 262257, 262258, 263902};
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(TitleText))
-        .AddValue(ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(index))
-        .AddValue(ReplacingValueType::DIFFICULTY, cText::GetText(words[std::min(index, 3)]))
-        .Replace();
+    return FilledText(TitleText, {{ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(index)},
+                                  {ReplacingValueType::DIFFICULTY, cText::GetText(words[std::min(index, 3)])}});
 }
 
 std::string DayDungeonMainUI::PictureOf(const InfiniteTowerData& stage) const {

@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/LocalDungeonDatas.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(DayDungeonSlotUIView);
 
@@ -41,15 +42,13 @@ void DayDungeonSlotUIView::NameFields(Fields& f) {
 }
 
 void DayDungeonSlotUIView::Init(const LocalDungeonDatas& stage, const std::string& lockCondition) {
-    const auto filled = [](int text, const char* key, const std::string& value) {
-        return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace();
-    };
     TitleTextMesh->SetText(stage.dungeonName);
     RecomAttackTextMesh->SetText(
-        filled(SuggestedAttackText, ReplacingValueType::VALUE, Format("{0:n0}", stage.suggestAtk)));
+        FilledText(SuggestedAttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", stage.suggestAtk)}}));
     Difficulty::Show(*LevelValueTextMesh, static_cast<int>(stage.diff));
     LevelLimitationText->SetText(
-        stage.lvLimit >= 1 ? filled(LowestLevelText, ReplacingValueType::LEVEL, std::to_string(stage.lvLimit)) : "");
+        stage.lvLimit >= 1 ? FilledText(LowestLevelText, {{ReplacingValueType::LEVEL, std::to_string(stage.lvLimit)}})
+                           : "");
     LockedTextMesh->SetText(lockCondition);
 }
 

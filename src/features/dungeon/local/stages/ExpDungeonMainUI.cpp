@@ -4,6 +4,7 @@
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(ExpDungeonMainUI);
 
@@ -49,9 +50,7 @@ void ExpDungeonMainUI::OnTab(int index) {
 bool ExpDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const { return OwnData().Level() >= stage.ed_level; }
 
 std::string ExpDungeonMainUI::LockText(int index) const {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(LockedText))
-        .AddValue(ReplacingValueType::LEVEL, stages[index].lvLimit)
-        .Replace();
+    return FilledText(LockedText, {{ReplacingValueType::LEVEL, stages[index].lvLimit}});
 }
 
 void ExpDungeonMainUI::ShowButtons() {
@@ -68,9 +67,7 @@ void ExpDungeonMainUI::ShowButtons() {
 void ExpDungeonMainUI::BuyTrialTicket() {
     const int price = OwnTab().buyPrice();
     if (!PayType::DIA->IsBuyable(price, true)) return;
-    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(BuyText))
-                                     .AddValue(ReplacingValueType::COUNT, Own().maxPoint)
-                                     .Replace();
+    const std::string question = FilledText(BuyText, {{ReplacingValueType::COUNT, Own().maxPoint}});
     const auto buy = Bound(this, [this, type = OwnTab().type] {
         LocalGameCommands::RequestLocalGame_Buy(type, Bound(this, [this](const Record&) { Refresh(); }));
     });

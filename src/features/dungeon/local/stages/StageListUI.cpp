@@ -8,6 +8,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 static constexpr int EntriesText = 262959, DifficultyText = 260140;
 
@@ -69,10 +70,8 @@ void StageListUI::Select(int index) {
 void StageListUI::Refresh() {
     const int left = Own().curPoint;
     const std::string count = left < 1 ? Format("[f42][f00ff00f]{0}[-]", left) : std::to_string(left);
-    PlayCountText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(EntriesText))
-                               .AddValue(ReplacingValueType::COUNT, count)
-                               .AddValue(ReplacingValueType::MAX_COUNT, Own().maxPoint)
-                               .Replace());
+    PlayCountText->SetText(
+        FilledText(EntriesText, {{ReplacingValueType::COUNT, count}, {ReplacingValueType::MAX_COUNT, Own().maxPoint}}));
     ShowButtons();
 }
 

@@ -12,6 +12,7 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(InfiniteTowerEntryUI);
@@ -95,8 +96,7 @@ void InfiniteTowerEntryUI::seasonOff() {
 void InfiniteTowerEntryUI::CountToNextSeason() {
     const TimeSpan left = Tower().nextSeasonDate - MultiGameManager::Instance()->GetServerDayTime();
     const auto write = [this](int text, const char* key, const std::string& value) {
-        SeasonRemainTime->SetText(
-            TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(key, value).Replace());
+        SeasonRemainTime->SetText(FilledText(text, {{key, value}}));
     };
     if (left <= TimeSpan()) return requestSeasonInfo();
     if (left.Days() >= 1) {

@@ -6,6 +6,7 @@
 #include "ground/core/util/UIInteractionExtensions.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(InfiniteTowerStageInfo);
 
@@ -20,9 +21,7 @@ void InfiniteTowerStageInfo::NameFields(Fields& f) {
 }
 
 void InfiniteTowerStageInfo::Show(const InfiniteTowerData& stage) {
-    StageInfoTitleText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(FloorText))
-                                    .AddValue(ReplacingValueType::FLOOR, stage.GetMonsterTowerFloor())
-                                    .Replace());
+    StageInfoTitleText->SetText(FilledText(FloorText, {{ReplacingValueType::FLOOR, stage.GetMonsterTowerFloor()}}));
     dungeonSuggest->Init(stage);
     std::vector<GiftData> first;
     if (stage.gift_type) first.emplace_back(stage.gift_type, stage.gift, stage.item_count);

@@ -3,6 +3,7 @@
 #include "engine/Pixels.h"
 #include "features/events/board/EventManager.h"
 #include "game/Window.h"
+#include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -91,6 +92,5 @@ float EventBoardGoalEvent::ProgressOf(const Goals& goals, int nextId, int value)
     if (nextId < 0 || next == goals.end()) return 1;
     const auto passed = static_cast<float>(next - goals.begin());
     const int from = next == goals.begin() ? 0 : (*std::prev(next))->count, step = (*next)->count - from;
-    const float part = step > 0 ? static_cast<float>(value - from) / static_cast<float>(step) : 1;
-    return std::max(0.f, (passed + part) / static_cast<float>(goals.size()));
+    return std::max(0.f, (passed + ShareOf(value - from, step, 1)) / static_cast<float>(goals.size()));
 }

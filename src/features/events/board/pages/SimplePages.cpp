@@ -4,6 +4,7 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "features/gacha/GachaShopService.h"
 #include "game/Window.h"
+#include "ground/data/texts/FilledText.h"
 
 namespace {
 
@@ -92,8 +93,8 @@ class EventBoardDailyReward : public EventBoardWindow {
 public:
     void Init(const Event& event) override {
         EventBoardWindow::Init(event);
-        rewardedText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(RewardedText))
-                                  .AddValue(ReplacingValueType::COUNT, EventManager::Instance()->curRewardedStep).Replace());
+        rewardedText->SetText(
+            FilledText(RewardedText, {{ReplacingValueType::COUNT, EventManager::Instance()->curRewardedStep}}));
     }
     void NameFields(Fields& f) override {
         EventBoardWindow::NameFields(f);

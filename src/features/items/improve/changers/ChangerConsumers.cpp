@@ -2,6 +2,7 @@
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/FilledText.h"
 
 static constexpr int CantUseText = 260368, DoneText = 260469, AsNewText = 262810;
 
@@ -25,9 +26,7 @@ void GrindingResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const R
     };
     if (!isSuccess) return tell(cText::GetText(CantUseText));
     tell(cText::GetText(DoneText), Color(0.9725f, 0.7568f, 0.1686f, 1),
-         TextLocalizerExtensions::GetReplacer(cText::GetText(AsNewText))
-             .AddValue(ReplacingValueType::ITEM_NAME, targetItem->m_Data->m_strName)
-             .Replace());
+         FilledText(AsNewText, {{ReplacingValueType::ITEM_NAME, targetItem->m_Data->m_strName}}));
     targetItem->m_nGrindingCount = targetItem->m_nGrinding_Durability = 0;
     if (targetItem->IsEquipped()) OwnData().SetEquipment(targetItem);
     CharacterManager::Instance()->UpdateItemStat();

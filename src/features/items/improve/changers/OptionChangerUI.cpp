@@ -4,10 +4,11 @@
 #include "features/items/improve/puzzle/Sockets.h"
 #include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -65,11 +66,9 @@ static std::string Red(const std::string& text) { return "[F00FF00F]" + text + "
 /// Texts name the item by either kind of place.
 static std::string Fill(int text, const std::string& item, const std::string& option = {},
                         const std::string& value = {}) {
-    return Format(TextLocalizerExtensions::GetReplacer(cText::GetText(text))
-                      .AddValue(ReplacingValueType::ITEM_NAME, item)
-                      .AddValue(ReplacingValueType::OPTION_NAME, option)
-                      .AddValue(ReplacingValueType::VALUE, value)
-                      .Replace(),
+    return Format(FilledText(text, {{ReplacingValueType::ITEM_NAME, item},
+                                    {ReplacingValueType::OPTION_NAME, option},
+                                    {ReplacingValueType::VALUE, value}}),
                   item, option);
 }
 
@@ -123,10 +122,6 @@ void OptionChangerUI::ShowRows() {
     }
 }
 
-static void Notify(const std::string& text) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
-}
-
 void OptionChangerUI::Ask(int index) {
     std::string option, value;
     if (!kind->all && kind->ofSockets) {
@@ -134,7 +129,7 @@ void OptionChangerUI::Ask(int index) {
         option = socket.name, value = socket.value;
     } else if (!kind->all) {
         const OptionGameData* data = selectedItem->m_BasicOptionDataList[index].option;
-        if (data && data->timeLimitType != TimeLimit::None) return Notify(cText::GetText(LimitedText));
+        if (data && data->timeLimitType != TimeLimit::None) return TellInField(LimitedText);
         option = selectedItem->GetSpecificOptionString(index);
     }
     chosen = index, chosenOption = option;
@@ -145,8 +140,7 @@ void OptionChangerUI::Ask(int index) {
 }
 
 void OptionChangerUI::ShowResult() {
-    if (kind->done)
-        Notify(Fill(kind->done, selectedItem->m_Data->m_strName, chosenOption));
+    if (kind->done) TellInField(Fill(kind->done, selectedItem->m_Data->m_strName, chosenOption));
     else
         OrvaneUIManager::OpenUIControl(
             UIControlType::GAME_POPUP_COMMONRESULT,

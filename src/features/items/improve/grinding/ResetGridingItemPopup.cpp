@@ -5,6 +5,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 
@@ -37,9 +38,7 @@ void ResetGridingItemPopup::OnSelectItem(const Item& item) {
     targetItem = item;
     targetSelectScene->SetActive(false);
     confirmScene->SetActive(true);
-    currentGridingTMesh->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(CountText))
-                                     .AddValue(ReplacingValueType::COUNT, item->m_nGrindingCount)
-                                     .Replace());
+    currentGridingTMesh->SetText(FilledText(CountText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
     currentGridingCountTMesh->SetText(
         Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
     btnConfirm->SetBlock(!item->m_bCanResetGrinding());

@@ -2,6 +2,7 @@
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(UseGrindingProtectUI);
 COMPONENT(UseGrindingProtectUIView);
@@ -18,9 +19,7 @@ void UseGrindingProtectUIView::ShowDesc(const std::shared_ptr<UserItemData>& tic
     DetailItemListUIView::ShowDesc(ticket);
     descPanelSlot->Init(ticket);
     nameText->SetText(ticket->m_Data->m_strName);
-    ConditionText->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(LimitText))
-                               .AddValue(ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue)
-                               .Replace());
+    ConditionText->SetText(FilledText(LimitText, {{ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue}}));
     ItemDescText->SetText(cText::GetText(ticket->m_Data->m_nDescriptionId));
 }
 
@@ -47,9 +46,7 @@ void UseGrindingProtectUI::SetScreen(const OpenRequest& data) {
 void UseGrindingProtectUI::UseProtectTicket() {
     if (!view->currentSelectedSlot) return;
     const Item ticket = view->currentSelectedSlot->m_Data_Item;
-    const std::string question = TextLocalizerExtensions::GetReplacer(cText::GetText(AskText))
-                                     .AddValue(ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName)
-                                     .Replace();
+    const std::string question = FilledText(AskText, {{ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, ticket] {
                                     if (onClickUseButton) onClickUseButton(ticket);
                                     Close();

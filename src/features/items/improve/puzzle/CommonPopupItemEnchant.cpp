@@ -6,6 +6,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/jobs/PowerValueDataManager.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(CommonPopupItemEnchant);
 
@@ -46,9 +47,7 @@ std::string CommonPopupItemEnchant::OptionsThen() const {
     std::string all = lines[0];
     for (size_t i = 1; i < lines.size(); ++i) all += "\n" + lines[i];
     if (lines.size() == 1) return all;
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(OneOfText))
-        .AddValue(ReplacingValueType::OPTION_NAME, all)
-        .Replace();
+    return FilledText(OneOfText, {{ReplacingValueType::OPTION_NAME, all}});
 }
 
 int CommonPopupItemEnchant::PowerChange() const {
@@ -71,10 +70,8 @@ void CommonPopupItemEnchant::SetScreen(const OpenRequest& data) {
     changeOptionTMesh->SetText(OptionsThen());
     const int change = PowerChange();
     battleLine->SetActive(change != 0);
-    battleTMesh->SetText(
-        TextLocalizerExtensions::GetReplacer(cText::GetText(request->type == puzzle ? PiecePowerText : ItemPowerText))
-            .AddValue(ReplacingValueType::VALUE, FormatNumber(change, "n0"))
-            .Replace());
+    battleTMesh->SetText(FilledText(request->type == puzzle ? PiecePowerText : ItemPowerText,
+                                    {{ReplacingValueType::VALUE, FormatNumber(change, "n0")}}));
     GameObjectUtils::SetArrowIcon(arrowSprite, change > 0);
 }
 

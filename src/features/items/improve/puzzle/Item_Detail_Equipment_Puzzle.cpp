@@ -8,6 +8,7 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -60,9 +61,7 @@ void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
             slot->Init_TempSlot();
         return slot;
     });
-    itemListOwnCount->SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(CountText))
-                                  .AddValue(ReplacingValueType::COUNT, count)
-                                  .Replace());
+    itemListOwnCount->SetText(FilledText(CountText, {{ReplacingValueType::COUNT, count}}));
 }
 
 void Item_Puzzle_MaterialUI::OnSelectItem(const Item& puzzleItem) {

@@ -11,6 +11,7 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -171,10 +172,8 @@ void Item_Detail_PuzzleEnchant::Enchant(bool needWarning) {
     const Item piece = curSelected->ItemData;
     const ItemGameData& kind = *piece->m_Data;
     if (!needWarning || onceEnchanted.contains(kind.m_nId)) return DoPuzzleEnchant(piece);
-    const std::string madeFor = TextLocalizerExtensions::GetReplacer(cText::GetText(MadeForText))
-                                    .AddValue(ReplacingValueType::ITEM_NAME, kind.m_strName)
-                                    .AddValue(ReplacingValueType::LEVEL, kind.m_nMinValue)
-                                    .Replace();
+    const std::string madeFor = FilledText(
+        MadeForText, {{ReplacingValueType::ITEM_NAME, kind.m_strName}, {ReplacingValueType::LEVEL, kind.m_nMinValue}});
     const auto agreed = [this, piece, target = curUserItem] {
         if (curUserItem != target) return;
         onceEnchanted.insert(piece->m_Data->m_nId);

@@ -9,21 +9,19 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/FilledText.h"
 
 static constexpr int SetInText = 262669, BringsText = 262670, OutAgainText = 260383, MailedText = 260381;
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item puzzleItem, Answered answered) {
     const auto setIn = [=](const Record&) {
         const ItemGameData& piece = *puzzleItem->m_Data;
         OwnData().CharItemInfo.EuipPuzzle(equipmentItem, puzzleItem);
         CharacterManager::Instance()->UpdateItemStat();
-        OrvaneUIManager::YesPopup(
-            Text(SetInText).AddValue(ReplacingValueType::ITEM_NAME, piece.m_strName).Replace() + "\n" +
-            Text(BringsText)
-                .AddValue(ReplacingValueType::OPTION_NAME, piece.m_ItemRandOption->GetOptionString(false))
-                .Replace());
+        OrvaneUIManager::YesPopup(FilledText(SetInText, {{ReplacingValueType::ITEM_NAME, piece.m_strName}}) + "\n" +
+                                  FilledText(BringsText, {{ReplacingValueType::OPTION_NAME,
+                                                           piece.m_ItemRandOption->GetOptionString(false)}}));
     };
     return guard.Ask(Protocol::REQUEST_EQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}, {"2", puzzleItem->m_nNo}}),
                      setIn, std::move(answered));

@@ -12,6 +12,7 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 
@@ -23,7 +24,6 @@ static constexpr int NobodyText = 260311, CountText = 262936, ChanceText = 26298
                      MayBreakText = 262066, MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687,
                      AskText = 263682, AskWornOutText = 262067, GrindAnywayText = 262068;
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 void Item_Grinding_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -84,7 +84,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 
     if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
     equipmentName->SetText(item->m_Data->m_strName);
-    grindingCount->SetText(Text(CountText).AddValue(ReplacingValueType::COUNT, item->m_nGrindingCount).Replace());
+    grindingCount->SetText(FilledText(CountText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
     durabillity->SetText(
         Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
 }
@@ -92,8 +92,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
     std::string chance;
     if (durability > 0)
-        chance =
-            Text(ChanceText).AddValue("{color}", "[F00FF00F]").AddValue(ReplacingValueType::PERCENT, "50").Replace();
+        chance = FilledText(ChanceText, {{"{color}", "[F00FF00F]"}, {ReplacingValueType::PERCENT, "50"}});
     if (durability == 0) chance = cText::GetText(MayBreakText);
     probability->SetText(chance);
     grindingInfo->SetText(durability > 0 ? cText::GetText(StillLeftText) : "");

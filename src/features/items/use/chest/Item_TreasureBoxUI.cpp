@@ -8,7 +8,7 @@
 #include "ground/data/tables/items/BoxDropDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -71,7 +71,7 @@ void Item_TreasureBoxUI::Repaint() {
         const int count = OwnData().CharItemInfo.GetUserItemCount(GetKeyId(grade));
         CustomTextMesh& text = *counts.at(grade - 1);
         text.SetColor(count ? keyHaveEnoughColor : keyHaveNotEnoughColor);
-        text.SetText(TextLocalizerExtensions::GetReplacer(cText::GetText(CountText)).AddValue(ReplacingValueType::COUNT, count).Replace());
+        text.SetText(FilledText(CountText, {{ReplacingValueType::COUNT, count}}));
     }
 }
 

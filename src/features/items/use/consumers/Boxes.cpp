@@ -10,7 +10,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -41,9 +41,7 @@ static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards,
         const RecordReader read("a box", *reply);
         if (read.Has("e"))
             MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, read.Get<int>("e"), OwnData().CID, false, true);
-        if (mailed > 0)
-            OrvaneUIManager::YesPopup(TextLocalizerExtensions::GetReplacer(cText::GetText(MailedText))
-                                          .AddValue(ReplacingValueType::COUNT, mailed).Replace());
+        if (mailed > 0) OrvaneUIManager::YesPopup(FilledText(MailedText, {{ReplacingValueType::COUNT, mailed}}));
         if (show == Show::Treasure) PlayKey(1);
     };
     EffectWindows::CreateTreasureUI(exp, gold, shown, ended, show, -1, false);

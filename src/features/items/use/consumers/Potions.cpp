@@ -14,7 +14,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -27,7 +27,6 @@ static constexpr int UsedText = 262807, DescriptionText = 262808, FoodLevelText 
                      SameHairText = 269380, SameFaceText = 269381, IsMainText = 269375, IsMainNowText = 269373,
                      NotMainText = 269374, BlueDiaText = 263357;
 
-static TextReplacer Text(int id) { return TextLocalizerExtensions::GetReplacer(cText::GetText(id)); }
 
 /// For a second.
 static void Inform(const std::string& title, const std::string& text) {
@@ -39,8 +38,8 @@ static void Inform(const std::string& title, const std::string& text) {
 void BuffItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
     if (!isSuccess || !reply->ContainsKey("6")) return;
     const ItemGameData& item = *baseItem->m_Data;
-    Inform(Text(UsedText).AddValue(ReplacingValueType::ITEM_NAME, item.m_strName).Replace(),
-           Text(DescriptionText).AddValue(ReplacingValueType::ITEM_DESCRIPTION, item.m_strDescription).Replace());
+    Inform(FilledText(UsedText, {{ReplacingValueType::ITEM_NAME, item.m_strName}}),
+           FilledText(DescriptionText, {{ReplacingValueType::ITEM_DESCRIPTION, item.m_strDescription}}));
     for (const GSDataWrapper& buffs : *reply->GetGSArray("6")) {
         ByteArray bytes(buffs.GetByteArray()->Bytes);
         MultiGameManager::Instance()->ProcessBuffPacket(bytes, 0);
@@ -50,12 +49,12 @@ void BuffItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
 bool FoodItemConsumer::CanUse() {
     if (OwnData().CanEatFoodTime >= DateTime::Now()) {
         const int seconds = static_cast<int>((OwnData().CanEatFoodTime - DateTime::Now()).TotalSeconds());
-        OrvaneUIManager::YesPopup(Text(DigestingText).AddValue(ReplacingValueType::MINUTE, seconds / 60)
-                                      .AddValue(ReplacingValueType::SECOND, seconds % 60).Replace());
+        OrvaneUIManager::YesPopup(FilledText(
+            DigestingText, {{ReplacingValueType::MINUTE, seconds / 60}, {ReplacingValueType::SECOND, seconds % 60}}));
         return false;
     }
     if (OwnData().Level() >= baseItem->m_Data->m_nLevel) return true;
-    OrvaneUIManager::YesPopup(Text(FoodLevelText).AddValue(ReplacingValueType::LEVEL, baseItem->m_Data->m_nLevel).Replace());
+    OrvaneUIManager::YesPopup(FilledText(FoodLevelText, {{ReplacingValueType::LEVEL, baseItem->m_Data->m_nLevel}}));
     return false;
 }
 
@@ -67,8 +66,8 @@ void FoodItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
     CharacterManager::Instance()->CalculateStat();
     OwnData().CanEatFoodTime = DateTime::Now() + TimeSpan::FromMinutes(BasisType::FOOD_ITEM_COOL_TIME->GetInt());
     const auto* buff = BuffDataManager::Instance()->GetBuffDatas(food.m_nMaxValue);
-    OrvaneUIManager::YesPopup(Text(EatenText).AddValue(ReplacingValueType::EXP, food.m_nMinValue)
-                                  .AddValue(ReplacingValueType::BUFF_NAME, buff ? buff->name : "").Replace());
+    OrvaneUIManager::YesPopup(FilledText(EatenText, {{ReplacingValueType::EXP, food.m_nMinValue},
+                                                     {ReplacingValueType::BUFF_NAME, buff ? buff->name : ""}}));
     if (const auto player = CharacterManager::Instance()->PlayerCharacter()) player->playerEffect->OnEatFood();
 }
 
@@ -99,7 +98,7 @@ void BluDiaEarnedItem::OnReceieve(bool isSuccess, const Reply& reply, const Resu
     const auto account = AccountDataManager::Instance();
     const int gain = reply->GetInt("6");
     account->SetBlueDia(account->BlueDia() + gain);
-    OrvaneUIManager::YesPopup(Text(BlueDiaText).AddValue(ReplacingValueType::BLU_DIA, gain).Replace());
+    OrvaneUIManager::YesPopup(FilledText(BlueDiaText, {{ReplacingValueType::BLU_DIA, gain}}));
 }
 
 bool MainCharacterChangeItem::CanUse() {

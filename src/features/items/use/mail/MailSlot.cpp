@@ -6,7 +6,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -66,7 +66,7 @@ std::string MailSlot::GiftLine(const GiftData& gift) {
     };
     const std::string count = Format("{0:n0}", gift.item_count);
     const auto filled = [&](int text, std::string_view place, const std::string& value) {
-        return TextLocalizerExtensions::GetReplacer(cText::GetText(text)).AddValue(place, value).AddValue(Place::COUNT, count).Replace();
+        return FilledText(text, {{place, value}, {Place::COUNT, count}});
     };
     for (const auto& [kind, text, place] : currencies)
         if (kind == gift.Kind()) return filled(text, place, count);
@@ -99,7 +99,7 @@ std::string MailSlot::TimeLeft(int64_t milliseconds) {
     // A text for each set of units that isn't 0; seconds only count where there are no minutes.
     const int units = (days > 0 ? 8 : 0) + (hours % 24 > 0 ? 4 : 0) + (minutes % 60 > 0 ? 2 : seconds % 60 > 0 ? 1 : 0);
     if (milliseconds <= 0 || units == 0) return cText::GetText(NoTimeText);
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(TimeTexts + units))
-        .AddValue(Place::DAY, days).AddValue(Place::HOUR, hours % 24)
-        .AddValue(Place::MINUTE, minutes % 60).AddValue(Place::SECOND, seconds % 60).Replace();
+    return FilledText(
+        TimeTexts + units,
+        {{Place::DAY, days}, {Place::HOUR, hours % 24}, {Place::MINUTE, minutes % 60}, {Place::SECOND, seconds % 60}});
 }

@@ -20,12 +20,12 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/data/texts/TextReplacer.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -35,7 +35,6 @@ static constexpr int PetOfJobText = 269763;
 
 COMPONENT(CommonDetail);
 
-using TextLocalizerExtensions::GetReplacer;
 
 void CommonDetail::Tabs::NameFields(Fields& f) {
     f("group", group);
@@ -209,11 +208,8 @@ std::string CommonDetail::PetName() const {
     const PetGameData& pet = *shown.userPet->m_PetData();
     if (!pet.IsJobPet()) return pet.m_strName;
     const std::string job = Constants::GetItemJobText(pet.m_nJobBaseType);
-    if (GetReplacer(cText::GetText(JobNameText)).AddValue("{job_name}", job).Replace().empty()) return pet.m_strName;
-    return GetReplacer(cText::GetText(PetOfJobText))
-        .AddValue("{pet_name}", pet.m_strName)
-        .AddValue("{job_name}", job)
-        .Replace();
+    if (FilledText(JobNameText, {{"{job_name}", job}}).empty()) return pet.m_strName;
+    return FilledText(PetOfJobText, {{"{pet_name}", pet.m_strName}, {"{job_name}", job}});
 }
 
 bool CommonDetail::ShowsGradeMark() const {

@@ -16,7 +16,8 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -146,8 +147,7 @@ bool CommonDetail::MayOpenPetWeapon() const {
         return false;
     }
     if (limit < 1 || OwnData().Level() >= limit) return true;
-    const auto text =
-        TextLocalizerExtensions::GetReplacer(cText::GetText(NeedsLevelText)).AddValue("{level}", limit).Replace();
+    const auto text = FilledText(NeedsLevelText, {{"{level}", limit}});
     OrvaneUIManager::YesPopup(text);
     return false;
 }

@@ -151,13 +151,13 @@ void PlayerAnimation::RunBasicAnimations(MovementStates movementState) {
     const CharacterStateContainer& state = *CharacterState;
     if (state.isKnockback) return;
     switch (movementState) {
-        case MovementStates::None:
-        case MovementStates::Idle: return PlayIdle();
-        case MovementStates::Move: return PlayMove();
-        case MovementStates::Air: return PlayAnimation(state.isFalling ? jumpDownString : jumpUpString);
-        case MovementStates::Climb:
-            if (!state.isHorizontalRope) return PlayClimb(state.climbingVDirection);
-            return PlayAnimation(state.isClimbIdle ? Clips::horizontalRopeIdleString : Clips::horizontalRopeMoveString);
+    case MovementStates::None:
+    case MovementStates::Idle: return PlayIdle();
+    case MovementStates::Move: return PlayMove();
+    case MovementStates::Air: return PlayAnimation(state.isFalling ? jumpDownString : jumpUpString);
+    case MovementStates::Climb:
+        if (!state.isHorizontalRope) return PlayClimb(state.climbingVDirection);
+        return PlayAnimation(state.isClimbIdle ? Clips::horizontalRopeIdleString : Clips::horizontalRopeMoveString);
     }
 }
 

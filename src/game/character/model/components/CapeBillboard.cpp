@@ -17,13 +17,21 @@ void CapeBillboard::UpdateChildTrans() {
 }
 
 void CapeBillboard::MovingEffect::NameFields(Fields& f) {
-    f("useDirection", useDirection), f("curve", curve);
-    f("max", max), f("min", min), f("duration", duration), f("offset", offset);
+    f("useDirection", useDirection);
+    f("curve", curve);
+    f("max", max);
+    f("min", min);
+    f("duration", duration);
+    f("offset", offset);
 }
 
 void CapeBillboard::NameFields(Fields& f) {
-    f("projectToBackPlane", projectToBackPlane), f("billboard", billboard);
-    f("rotationRadius", rotationRadius), f("backPlaneDistance", backPlaneDistance);
-    f("xPos", xPos), f("yPos", yPos), f("zPos", zPos);
+    f("projectToBackPlane", projectToBackPlane);
+    f("billboard", billboard);
+    f("rotationRadius", rotationRadius);
+    f("backPlaneDistance", backPlaneDistance);
+    f("xPos", xPos);
+    f("yPos", yPos);
+    f("zPos", zPos);
     f("targetQuaternion", targetQuaternion);
 }

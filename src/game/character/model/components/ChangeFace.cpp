@@ -29,11 +29,14 @@ void ChangeFace::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     PlayerHealth& health = *root->playerHealth;
     health.OnHit.Add(this, [this] { SetTimedFacialExpression(FaceType::Damage, damageDuration); });
     health.OnDeath.Add(this, [this] { SetFacialExpression(FaceType::Death); });
-    health.OnRevival.Add(this, reset), health.OnReset.Add(this, reset);
+    health.OnRevival.Add(this, reset);
+    health.OnReset.Add(this, reset);
 
     PlayerBaseAttack& attack = *root->playerAttack;
-    attack.OnStartCharge.Add(this, adjust), attack.OnStopCharge.Add(this, adjust);
-    attack.OnPlayerAttackStart.Add(this, adjust), attack.OnPlayerAttackContinue.Add(this, adjust);
+    attack.OnStartCharge.Add(this, adjust);
+    attack.OnStopCharge.Add(this, adjust);
+    attack.OnPlayerAttackStart.Add(this, adjust);
+    attack.OnPlayerAttackContinue.Add(this, adjust);
     attack.OnPlayerAttackEnd.Add(this, adjust);
 
     root->playerSocialMotion->m_OnFinishSocialMotion.Add(this, reset);
@@ -69,7 +72,9 @@ void ChangeFace::Show(FaceType rank, FaceType picture) {
 }
 
 void ChangeFace::SetFacialExpression(FaceType type) {
-    if (CanUpdate() && type > currentFaceType) SetPicture(currentFaceType = type);
+    if (!CanUpdate() || type <= currentFaceType) return;
+    currentFaceType = type;
+    SetPicture(type);
 }
 
 void ChangeFace::SetTimedFacialExpression(FaceType type, float duration) {

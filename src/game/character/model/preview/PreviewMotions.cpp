@@ -136,7 +136,8 @@ void Model::AddEffect(const EffectGroupData& entry, Ref<SceneObject> point, bool
 
 Routine Model::LoopEffectList(float length) {
     for (float elapsed = 0; characterModel;) {
-        if ((elapsed += Clock::DeltaTime()) > length) {
+        elapsed += Clock::DeltaTime();
+        if (elapsed > length) {
             elapsed -= length;
             for (const auto& effect : m_EffectList)
                 if (effect) effect->Play();

@@ -46,11 +46,17 @@ void AutoSettingSlot::Init(const SkillData* skill, int nIndex, int nCid) {
     m_btnPriority->Init(this, &AutoSettingSlot::OnClickPriority);
     m_btnHpCondition->Init(this, &AutoSettingSlot::OnClickHpCondition);
     for (int number = 1; const auto& button : m_btnPriorityList) {
-        button->Init(this, [this, number] { m_CurrAutoSetting->SetPriority(number), HidePopups(); });
+        button->Init(this, [this, number] {
+            m_CurrAutoSetting->SetPriority(number);
+            HidePopups();
+        });
         button->SetText(std::to_string(number++));
     }
     for (int index = 0; const auto& button : m_btnHpConditionList) {
-        button->Init(this, [this, index] { m_CurrAutoSetting->SetHpCondition(index), HidePopups(); });
+        button->Init(this, [this, index] {
+            m_CurrAutoSetting->SetHpCondition(index);
+            HidePopups();
+        });
         button->SetText(HpCaption(SkillAutoSetting::m_fHpConditionList.at(static_cast<size_t>(index++))));
     }
     HidePopups();

@@ -118,23 +118,23 @@ void PlayerAutoAI::PerformKey(int key) {
     };
     Steer(horizontal, vertical);
     switch (key & ActionBits) {
-        case KeyAction::NONE: IsActionKeyComplete = true; break;
-        case KeyAction::JUMP: // a drop is pressed once: again in the fall, it would be a jump
-            if (vertical < 0) jumpUntil(IsActionKeyComplete || CharacterState->movementState == MovementStates::Air);
-            else jumpUntil(first);
-            break;
-        case KeyAction::JUMPx2: jumpUntil(second); break;
-        case KeyAction::N_JUMPx2:
-            if (!first) Steer(0, 0);
-            jumpUntil(second);
-            break;
-        case KeyAction::D_JUMPx2:
-            if (first && !second) Steer(horizontal < 0 ? 1 : -1, vertical);
-            jumpUntil(second);
-            break;
-        case KeyAction::TELEPORT:
-            if (!IsActionKeyComplete) IsActionKeyComplete = UsePortal();
-            break;
+    case KeyAction::NONE: IsActionKeyComplete = true; break;
+    case KeyAction::JUMP: // a drop is pressed once: again in the fall, it would be a jump
+        if (vertical < 0) jumpUntil(IsActionKeyComplete || CharacterState->movementState == MovementStates::Air);
+        else jumpUntil(first);
+        break;
+    case KeyAction::JUMPx2: jumpUntil(second); break;
+    case KeyAction::N_JUMPx2:
+        if (!first) Steer(0, 0);
+        jumpUntil(second);
+        break;
+    case KeyAction::D_JUMPx2:
+        if (first && !second) Steer(horizontal < 0 ? 1 : -1, vertical);
+        jumpUntil(second);
+        break;
+    case KeyAction::TELEPORT:
+        if (!IsActionKeyComplete) IsActionKeyComplete = UsePortal();
+        break;
     }
 }
 

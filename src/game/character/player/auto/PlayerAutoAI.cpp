@@ -9,7 +9,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/Debugs.h"
@@ -23,10 +23,6 @@ namespace {
 
 constexpr int FailedText = 263106, NoMovingHereText = 262513, NoHuntingHereText = 262514;
 constexpr int PotionsWhileHunting = 1, PotionsAlways = 2;
-
-void Tell(int textId) {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(cText::GetText(textId));
-}
 
 } // namespace
 
@@ -53,7 +49,7 @@ bool PlayerAutoAI::CanPlayAuto(int mapIndex, AUTO_TYPE type) {
     if (!maps || type == AUTO_TYPE::NONE) return true;
     const bool hunts = type == AUTO_TYPE::HUNTING;
     if (hunts ? maps->IsAutoAttack(mapIndex) : maps->IsAutoMove(mapIndex)) return true;
-    Tell(hunts ? NoHuntingHereText : NoMovingHereText);
+    TellInField(hunts ? NoHuntingHereText : NoMovingHereText);
     StopAuto();
     return false;
 }
@@ -68,7 +64,7 @@ void PlayerAutoAI::StopAuto() {
 
 void PlayerAutoAI::HandleError(const std::string& message) {
     Debugs::Log(message);
-    Tell(FailedText);
+    TellInField(FailedText);
     StopAuto();
 }
 
@@ -86,33 +82,37 @@ int PlayerAutoAI::CurMapIndex() {
 void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     if (state == curAutoMoveState) return;
     if (curAutoMoveState == MapMoving_KeyRun || curAutoMoveState == AutoFight_Run) countErrorFindATR = 0;
-    OnAutoStateChange(curAutoMoveState = state);
+    curAutoMoveState = state;
+    OnAutoStateChange(state);
     if (state != curAutoMoveState) return; // a listener has stopped it
 
     switch (state) {
-        case None:
-            ResetRoute();
-            isHunting = false;
-            curMonAI = nullptr;
-            TargetFindNodeLeap = nullptr;
-            countErrorFindATR = 0;
-            break;
-        case MapNode_Run: StartRoutine(m_runMapNode = runMapNode(loadMapChange)); break;
-        case MapNode_MapChange: IsActionKeyComplete = false; break;
-        case MapMoving_StartCheck: SetAutoMoveState(curMapATRList.empty() ? MapMoving_EndCheck : MapMoving_Run); break;
-        case MapMoving_KeyRun:
-            keyRunStartInfo = {Tile(), LineAt(Tile())};
-            IsActionKeyComplete = false;
-            [[fallthrough]];
-        case MapMoving_Run:
-            LimitWalkTime();
-            RunStep();
-            break;
-        case MapMoving_EndCheck: EndCheck(); break;
-        case AutoFight_Find:
-        case AutoFight_Run: isOverMoveTimeAutoFightRun = false; break;
-        case AutoFight_Attack: isCheckingAutoFight = false; break;
-        default: break;
+    case None:
+        ResetRoute();
+        isHunting = false;
+        curMonAI = nullptr;
+        TargetFindNodeLeap = nullptr;
+        countErrorFindATR = 0;
+        break;
+    case MapNode_Run:
+        m_runMapNode = runMapNode(loadMapChange);
+        StartRoutine(m_runMapNode);
+        break;
+    case MapNode_MapChange: IsActionKeyComplete = false; break;
+    case MapMoving_StartCheck: SetAutoMoveState(curMapATRList.empty() ? MapMoving_EndCheck : MapMoving_Run); break;
+    case MapMoving_KeyRun:
+        keyRunStartInfo = {Tile(), LineAt(Tile())};
+        IsActionKeyComplete = false;
+        [[fallthrough]];
+    case MapMoving_Run:
+        LimitWalkTime();
+        RunStep();
+        break;
+    case MapMoving_EndCheck: EndCheck(); break;
+    case AutoFight_Find:
+    case AutoFight_Run: isOverMoveTimeAutoFightRun = false; break;
+    case AutoFight_Attack: isCheckingAutoFight = false; break;
+    default: break;
     }
 }
 
@@ -138,13 +138,13 @@ void PlayerAutoAI::OnFixedUpdate() {
 void PlayerAutoAI::RunStep() {
     if (IsPadTouched()) return;
     switch (curAutoMoveState) {
-        case MapNode_MapChange: return MapChangeStep();
-        case MapMoving_Run: return WalkStep();
-        case MapMoving_KeyRun: return KeyStep();
-        case AutoFight_Find: return FindStep();
-        case AutoFight_Run: return ApproachStep();
-        case AutoFight_Attack: return AttackStep();
-        default: return;
+    case MapNode_MapChange: return MapChangeStep();
+    case MapMoving_Run: return WalkStep();
+    case MapMoving_KeyRun: return KeyStep();
+    case AutoFight_Find: return FindStep();
+    case AutoFight_Run: return ApproachStep();
+    case AutoFight_Attack: return AttackStep();
+    default: return;
     }
 }
 

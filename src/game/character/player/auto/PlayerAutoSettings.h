@@ -33,7 +33,10 @@ public:
     void SavePriority() const;
     void LoadHpCondition();
     void LoadPriority();
-    void LoadAll() { LoadHpCondition(), LoadPriority(); }
+    void LoadAll() {
+        LoadHpCondition();
+        LoadPriority();
+    }
 
 private:
     int m_nPriority = 0, m_nHpCondition = Always;

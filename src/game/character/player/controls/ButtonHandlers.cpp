@@ -14,7 +14,10 @@ void ButtonControllerHandler::BindObj(Ref<ButtonView> view) {
         Kit2dUIItem& item = *bound->GetUIItem();
         for (Signal<>* event : {&item.OnDown, &item.OnUp, &item.OnRelease}) event->RemoveOwner(this);
         bound->OnRelease();
-        if (item.IsPressed()) OnUp(), OnRelease(); // the finger's lifting won't be heard any more
+        if (item.IsPressed()) { // the finger's lifting won't be heard any more
+            OnUp();
+            OnRelease();
+        }
     }
     bound = view;
     ShowHighlightOn(view);

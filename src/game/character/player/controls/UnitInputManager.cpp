@@ -14,6 +14,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -50,7 +51,8 @@ bool UnitInputManager::CanAcceptInput() const {
 void UnitInputManager::RefreshInputs() {
     if (!playerInit) return;
     playerInit->playerMovement->HoriKeyInput(HORIZONTALINPUT::NONE, true);
-    playerInit->playerMovement->VertKeyInput(verticalInput = VERTICALINPUT::NONE, true);
+    verticalInput = VERTICALINPUT::NONE;
+    playerInit->playerMovement->VertKeyInput(verticalInput, true);
     OnReleaseJump();
     OnReleaseAttack();
 }
@@ -65,7 +67,8 @@ void UnitInputManager::OnVerticalInput(VERTICALINPUT input) {
     if (!CanAcceptInput()) return;
     if (input == VERTICALINPUT::DOWN && TutorialManager::Instance()->isFieldSceneTutorial())
         input = VERTICALINPUT::NONE;
-    playerInit->playerMovement->VertKeyInput(verticalInput = input, true);
+    verticalInput = input;
+    playerInit->playerMovement->VertKeyInput(input, true);
 }
 
 void UnitInputManager::OnPressJump() {
@@ -103,8 +106,7 @@ void UnitInputManager::OnClickSkill(int index) {
     const bool ofPet = index < PetSkills;
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
     if (!(ofPet ? attack.CanUsePetSkill(index) : attack.CanUseJobSkill(index - PetSkills))) {
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowSmallNotification(cText::GetText(SkillNotUsableText));
+        TellInField(SkillNotUsableText);
     } else if (autoButton && autoButton->IsAutoMode()) playerInit->playerAI->EnqueueSkillInput(index);
     else if (ofPet) attack.ClickPetSkill(index);
     else attack.ClickJobSkill(index - PetSkills);

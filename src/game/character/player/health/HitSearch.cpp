@@ -53,7 +53,9 @@ const Healths& ACharacterHealth::GetSortedHits(const CheckHitData& baseCheckHitD
                                                Faction targetFactions, const std::vector<Rect>& areaList,
                                                bool checkEnemy, bool checkAlly) {
     auto& [sorted, seenIds, result] = *scratch;
-    sorted.clear(), seenIds.clear(), result.clear();
+    sorted.clear();
+    seenIds.clear();
+    result.clear();
     for (Faction faction : factions) {
         if (!(static_cast<int>(faction) & static_cast<int>(targetFactions))) continue;
         for (const auto& each : (*enlisted)[faction]) {

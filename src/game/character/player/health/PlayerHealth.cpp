@@ -58,7 +58,8 @@ void PlayerHealth::SetData() {
 }
 
 void PlayerHealth::FindHitBox() {
-    if ((hitArea = playerInit->modelRoot->Get<BoxCollider>())) return;
+    hitArea = playerInit->modelRoot->Get<BoxCollider>();
+    if (hitArea) return;
     Debugs::LogError("캐릭터의 히트박스가 설정이 안되어있습니다.");
     hitArea = playerInit->modelRoot->Add<BoxCollider>();
     hitArea->size = {0.5f, 1, 0.5f};
@@ -116,7 +117,8 @@ void PlayerHealth::PlayDeath(std::function<void()> invokeAtEndOfAnimation) {
     if (CharacterState->isDying) return;
     if (playerInit->IsPlayer() && CurScene() == GameScene::Field)
         OrvaneUIManager::Instance()->CloseAllUIExcept({UIControlType::POWER_SAVING_UI});
-    StartRoutine(falling = Fall(std::move(invokeAtEndOfAnimation)));
+    falling = Fall(std::move(invokeAtEndOfAnimation));
+    StartRoutine(falling);
     CharacterState->isDying = true;
     SetHP(0);
     OnDeath();

@@ -27,6 +27,10 @@ static constexpr int LeaveFieldText = 262548;
 static constexpr int ReturnTownText = 262369;
 static constexpr int LeaveFieldInText = 262549;
 static constexpr int WakeInTownInText = 260456;
+static constexpr int LeavingInText = 262933, RevivingInText = 262935;
+static constexpr int ReviveHereQuestion = 260399, RevivePartyQuestion = 261511, UseItemQuestion = 260485,
+                     ReturnToTownQuestion = 260398, LeaveFieldQuestion = 262565;
+static constexpr int NoRevivalItemText = 260458;
 static constexpr int NotUsedText = 260368;
 
 static constexpr float UsualWait = 60;
@@ -75,16 +79,16 @@ private:
 
     void OnImmediatelyReBirthButton() {
         const auto revive = [this] { SendRebirthReq(true); };
-        IsFree() ? Confirm(260399, revive) : ConfirmDia(260399, Price(), revive);
+        IsFree() ? Confirm(ReviveHereQuestion, revive) : ConfirmDia(ReviveHereQuestion, Price(), revive);
     }
     void OnVillageReBirthButton() {
-        Confirm(IsTimed() ? 262565 : 260398, [this] { SendRebirthReq(false); });
+        Confirm(IsTimed() ? LeaveFieldQuestion : ReturnToTownQuestion, [this] { SendRebirthReq(false); });
     }
     void OnItemReBirthButton() {
         if (isOnceRebirthReqSent) return;
         const auto items = RevivalItems();
-        if (items.empty()) Confirm(260458, [] {});
-        else Confirm(260485, 1, PayType::REVIVE_ITEM, [this, item = items.front()] { Use(item); });
+        if (items.empty()) Confirm(NoRevivalItemText, [] {});
+        else Confirm(UseItemQuestion, 1, PayType::REVIVE_ITEM, [this, item = items.front()] { Use(item); });
     }
 
     // The revival itself comes as a push, which closes the window: the item is used up whichever arrives first.
@@ -156,12 +160,18 @@ private:
         rebirthAllPrice->SetText(std::to_string(Price(true)));
         return UsualWait;
     }
-    std::string WaitText(int seconds) const override { return WithSeconds(262933, seconds); }
+    std::string WaitText(int seconds) const override { return WithSeconds(LeavingInText, seconds); }
     void OnTimeUp() override { Leave(); }
 
-    void OnImmediatelyReBirthButton() { ConfirmDia(260399, Price(false), [this] { SendRebirthReq(false); }); }
-    void OnPartyReBirthButton() { ConfirmDia(261511, Price(true), [this] { SendRebirthReq(true); }); }
-    void OnVillageReBirthButton() { Confirm(260398, [this] { Leave(); }); }
+    void OnImmediatelyReBirthButton() {
+        ConfirmDia(ReviveHereQuestion, Price(false), [this] { SendRebirthReq(false); });
+    }
+    void OnPartyReBirthButton() {
+        ConfirmDia(RevivePartyQuestion, Price(true), [this] { SendRebirthReq(true); });
+    }
+    void OnVillageReBirthButton() {
+        Confirm(ReturnToTownQuestion, [this] { Leave(); });
+    }
 
     void Leave() {
         if (InDungeon()) DungeonCommands::ExitMultiDungeon();
@@ -193,7 +203,7 @@ private:
         return static_cast<float>(GameScene_MultiBrawl::PVPSeasonInfo().revivalTime) / 1000;
     }
     float FrameTime() const override { return Clock::UnscaledDeltaTime(); }
-    std::string WaitText(int seconds) const override { return WithSeconds(262935, seconds); }
+    std::string WaitText(int seconds) const override { return WithSeconds(RevivingInText, seconds); }
     void OnTimeUp() override { SendRebirthReq(0); }
 
     void OnClickForceRevive() {

@@ -105,7 +105,10 @@ bool ACharacterMovement::IsValidState() const {
 void ACharacterMovement::KeyBlock::Step(bool held, int tolerance) {
     if (!on) return;
     if (held) counter = 1;
-    else if (++counter >= tolerance) on = false, counter = 1;
+    else if (++counter >= tolerance) {
+        on = false;
+        counter = 1;
+    }
 }
 
 void ACharacterMovement::FilterInput() {

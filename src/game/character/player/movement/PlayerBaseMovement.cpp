@@ -30,11 +30,11 @@ void PlayerBaseMovement::UpdateFunction() {
     CalculateCurrentTile();
     CalculateNextPosition();
     switch (nowMovementState()) {
-        case Idle: IdleProcess(); break;
-        case Move: MoveProcess(); break;
-        case Air: AirborneProcess(); break;
-        case Climb: ClimbProcess(CurrentTile()); break;
-        case None: break;
+    case Idle: IdleProcess(); break;
+    case Move: MoveProcess(); break;
+    case Air: AirborneProcess(); break;
+    case Climb: ClimbProcess(CurrentTile()); break;
+    case None: break;
     }
     TrimNextPosition();
     const int column = ColumnOf(nextPosition.x);
@@ -183,22 +183,31 @@ void PlayerBaseMovement::ResetJump() {
 void PlayerBaseMovement::ChangeState(MovementStates nextState, TILEATR tile) {
     const bool stateChange = nextState != nowMovementState();
     switch (nowMovementState()) {
-        case Idle: OnExitIdle(); break;
-        case Move: OnExitMove(); break;
-        case Air: OnExitAirborne(); break;
-        case Climb:
-            // So that it turns back to the viewer over its left side.
-            if (nextState == Idle && CurrentFacingDirection() == -1) SetRotation(-1, 0, 1, false);
-            OnExitClimb();
-            break;
-        case None: break;
+    case Idle: OnExitIdle(); break;
+    case Move: OnExitMove(); break;
+    case Air: OnExitAirborne(); break;
+    case Climb:
+        // So that it turns back to the viewer over its left side.
+        if (nextState == Idle && CurrentFacingDirection() == -1) SetRotation(-1, 0, 1, false);
+        OnExitClimb();
+        break;
+    case None: break;
     }
     switch (nextState) {
-        case Idle: TransitToIdle(), OnEnterIdle(); break;
-        case Move: TransitToMove(), isBlocked && !stateChange ? OnMovementBlocked() : OnEnterMove(); break;
-        case Air: TransitToAirborne(), OnEnterAirborne(); break;
-        case Climb: TransitToClimb(tile); break;
-        case None: break;
+    case Idle:
+        TransitToIdle();
+        OnEnterIdle();
+        break;
+    case Move:
+        TransitToMove();
+        isBlocked && !stateChange ? OnMovementBlocked() : OnEnterMove();
+        break;
+    case Air:
+        TransitToAirborne();
+        OnEnterAirborne();
+        break;
+    case Climb: TransitToClimb(tile); break;
+    case None: break;
     }
     if (stateChange) OnChangeState(nextState);
 }
@@ -233,8 +242,13 @@ void PlayerBaseMovement::TransitToAirborne() {
 
     const bool jumps = jumpInput && !(jumping && secondJump);
     fallingSpeed = jumps ? -JumpPower() : startOfFall;
-    if (jumps && jumping) secondJump = true, OnSecondJump();
-    else if (jumps) jumping = firstJump = true, OnFirstJump();
+    if (jumps && jumping) {
+        secondJump = true;
+        OnSecondJump();
+    } else if (jumps) {
+        jumping = firstJump = true;
+        OnFirstJump();
+    }
     state.isFalling = fallingSpeed >= 0;
     if (state.isFalling) OnFallDown();
 }

@@ -24,14 +24,24 @@ void PlayerBaseMovement::TransitToClimb(TILEATR tile) {
     state.isHorizontalRope = !IsRopeOrLadder(tile);
     state.isClimbIdle = (state.isHorizontalRope ? Sideways() : Upwards()) == 0;
     if (state.isHorizontalRope) {
-        if (state.isClimbIdle) OnHorizontalClimbIdle(), OnClimbIdle();
-        else OnClimbHori(), OnHorizontalClimbMove();
+        if (state.isClimbIdle) {
+            OnHorizontalClimbIdle();
+            OnClimbIdle();
+        } else {
+            OnClimbHori();
+            OnHorizontalClimbMove();
+        }
     } else {
         state.climbingVDirection = Upwards();
         state.isRope = tile == TILEATR::Rope;
         ClimbBy(Upwards());
-        if (state.isClimbIdle) OnVerticalClimbIdle(), OnClimbIdle();
-        else OnChangeVClimbingDirection(), Upwards() > 0 ? OnVerticalClimbMoveUp() : OnVerticalClimbMoveDown();
+        if (state.isClimbIdle) {
+            OnVerticalClimbIdle();
+            OnClimbIdle();
+        } else {
+            OnChangeVClimbingDirection();
+            Upwards() > 0 ? OnVerticalClimbMoveUp() : OnVerticalClimbMoveDown();
+        }
     }
     SetRotation();
 }

@@ -11,7 +11,10 @@ static constexpr Stats::StatType sources[] = {
 };
 
 Stats::ACharacterStats(Data data) : ucd(std::move(data)), realStat(ucd.get()) {
-    for (CharacterStats& record : stats) record.baseUCD = ucd.get(), record.Reset();
+    for (CharacterStats& record : stats) {
+        record.baseUCD = ucd.get();
+        record.Reset();
+    }
     realStat.Reset();
 }
 

@@ -16,7 +16,8 @@ void CommonTalkButton::SetLook(const std::string& sprite, const std::string& lab
 }
 
 void CommonTalkButton::SetTouchArea(Vector3 center, Vector3 size) {
-    coll->center = center, coll->size = size;
+    coll->center = center;
+    coll->size = size;
     if (m_Tween) m_Tween->SetupStartingSize();
 }
 

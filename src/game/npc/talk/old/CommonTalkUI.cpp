@@ -20,6 +20,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr int ChapterOverText = 262538;
+static constexpr int EpilogueText = 262537, GoOnText = 262539;
 
 COMPONENT(CommonTalkUI);
 
@@ -53,7 +54,10 @@ void CommonTalkUI::DropTalk() {
     isTyping = isCloseTypeTalk = false;
     OnAfterWork = {};
     DicButton.clear();
-    if (questUI) questUI->HideUI(), uiView->SetQuestMode(false);
+    if (questUI) {
+        questUI->HideUI();
+        uiView->SetQuestMode(false);
+    }
 }
 
 void CommonTalkUI::GetView() {
@@ -105,16 +109,20 @@ void CommonTalkUI::StartQuestTalk() {
         return found == quests.end() ? nullptr : *found;
     };
     const NpcQuestData& quests = uiData->npcControl->QuestData.value();
-    if ((questData = firstIn(quests.curCompleteQuestList, eQuestState::FULFILL_CONDITION))) {
+    questData = firstIn(quests.curCompleteQuestList, eQuestState::FULFILL_CONDITION);
+    if (questData) {
         OnAfterWork = [this] { OpenQuestUIResult(false); };
         Play(ChainFrom(questData->Data->complete_desc_start_id));
-    } else if ((questData = firstIn(quests.curRequestQuestList, eQuestState::PROCESS)))
-        Play(ChainFrom(questData->Data->progress_desc_id));
+        return;
+    }
+    questData = firstIn(quests.curRequestQuestList, eQuestState::PROCESS);
+    if (questData) Play(ChainFrom(questData->Data->progress_desc_id));
     else StartBaseTalk();
 }
 
 void CommonTalkUI::Play(NpcTalk lines, bool isTalkAnim) {
-    talkDataList = std::move(lines), lineIndex = 0;
+    talkDataList = std::move(lines);
+    lineIndex = 0;
     if (talkDataList.empty()) uiView->SetNext(); // nothing to read, but a way on
     else Show(isTalkAnim);
 }
@@ -165,7 +173,10 @@ std::string CommonTalkUI::SetTag(const std::string& talk) {
 
 void CommonTalkUI::PlayTag(TagInfo tag) {
     using Type = CommonTalkTag::TagType;
-    if (tag.filter >= 0) tag.value = 0, tag.strValue += ",t="; // here a timing slot only spoils the value
+    if (tag.filter >= 0) { // here a timing slot only spoils the value
+        tag.value = 0;
+        tag.strValue += ",t=";
+    }
     const Type type = tag.tag->tagType;
     if (type == Type::Img) return uiView->SetImage(TagInfo::Whole(tag.value));
     if (type != Type::RemoveNPC && !IsPlayTagable()) return;
@@ -176,7 +187,8 @@ void CommonTalkUI::PlayTag(TagInfo tag) {
 // ---- The typewriter
 
 void CommonTalkUI::StartTalkAnim(std::string talk) {
-    talked = std::move(talk), isTyping = true;
+    talked = std::move(talk);
+    isTyping = true;
     talkAnim = CoroutineManager::Instance()->AddCoroutine(this, CoTalkAnim());
 }
 
@@ -231,7 +243,7 @@ void CommonTalkUI::OnNPCEvent() {
     if (npcDatas) ShowFunctionButtons();
     else if (nextID >= 1) {
         uiData->talkID = nextID;
-        const int label = uiData->isEndTalk1() ? 262537 : 262539;
+        const int label = uiData->isEndTalk1() ? EpilogueText : GoOnText;
         uiView->ButtonAlign(uiView->next, GetWidthFromCreatorButton(0, label, 0, [this] { StartTalk(); }));
     }
     if (const auto box = NotificationUI::OfField(); box && uiData->showEndNotification())

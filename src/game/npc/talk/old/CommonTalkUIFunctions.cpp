@@ -15,6 +15,8 @@
 
 using enum eNPCEventType;
 
+static constexpr int QuestsText = 260106, TalkText = 262153;
+
 static constexpr const char* ButtonSprite = "c_btn_6";
 static constexpr double CompleteLockSeconds = 1;
 
@@ -41,9 +43,9 @@ void CommonTalkUI::ShowFunctionButtons() {
         width = GetWidthFromCreatorButton(id, label, width, [this, i] { OnFunction(i); }, price);
     }
     if (const auto npc = uiData->npcControl; npc && npc->QuestData->questMarkType() != eQuestMarkType::NONE)
-        width = GetWidthFromCreatorButton(0, 260106, width, [this] { OnQuest(); });
+        width = GetWidthFromCreatorButton(0, QuestsText, width, [this] { OnQuest(); });
     if (NPCDataManager::Instance()->GetNpcData(npcDatas->no)->MainTalkID != 0)
-        width = GetWidthFromCreatorButton(0, 262153, width, [this] { OnTalk(); });
+        width = GetWidthFromCreatorButton(0, TalkText, width, [this] { OnTalk(); });
     uiView->ButtonAlign(uiView->next, width);
 }
 
@@ -53,8 +55,14 @@ void CommonTalkUI::OnFunction(int id) {
     switch (const eNPCEventType type = npcDatas->evtTypeArr[id]) {
     case RESTORE_HP: return NpcFunctions::OfferHeal(Closing());
     case JOB_ADVANCE: return OnJobAdvance();
-    case HOUSING_RANKING: return NpcFunctions::ShowHousingRanking(), Close();
-    default: return SetEvtTalkShow(id, [this, type] { NpcFunctions::OpenWindow(type, npcDatas->no), Close(); });
+    case HOUSING_RANKING:
+        NpcFunctions::ShowHousingRanking();
+        return Close();
+    default:
+        return SetEvtTalkShow(id, [this, type] {
+            NpcFunctions::OpenWindow(type, npcDatas->no);
+            Close();
+        });
     }
 }
 

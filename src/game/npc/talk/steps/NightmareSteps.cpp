@@ -12,7 +12,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int AcceptText = 260044;
+static constexpr int AcceptText = 260044, TakeQuestText = 260040;
+static constexpr int TwoAtATimeText = 269458, FullyClearedText = 269450, LevelTooLowText = 260481;
 static constexpr int CompleteText = 260041;
 static constexpr int GiveUpText = 260073;
 static constexpr int GiveUpQuestionText = 260397;
@@ -36,7 +37,8 @@ protected:
 
     /// Without a window the step ends.
     bool Take(Ref<Window> shown, auto hear) {
-        if (!(window = shown)) {
+        window = shown;
+        if (!window) {
             Stop();
             return false;
         }
@@ -52,7 +54,10 @@ protected:
     }
     void OnStop(bool goesOn) override {
         sharedObj.isProcessiListeningBackBtnEvent = false;
-        if (window) window->UIEventHandler.RemoveOwner(this), window->HideUI();
+        if (window) {
+            window->UIEventHandler.RemoveOwner(this);
+            window->HideUI();
+        }
         if (goesOn) ShowView(true);
     }
 
@@ -67,7 +72,8 @@ public:
             return;
         Service().RequestNPCQuestList(NpcNo()).Subscribe(this, [this](bool isSuccess) {
             if (!isSuccess || !IsRunning()) return Stop();
-            window->ShowUI(), window->ResetUI();
+            window->ShowUI();
+            window->ResetUI();
             window->SetData(Service().GetNextPeriodTime(), Service().GetMorpSeedCount(), Service().GetNPCQuestList());
         });
     }
@@ -107,13 +113,16 @@ private:
     }
 
     int RefusalOf(const NPCNMQuestData& quest) const {
-        if (Service().GetProgressingInfo().size() >= 2) return 269458;
-        if (quest.IsFullyCleared()) return 269450;
+        if (Service().GetProgressingInfo().size() >= 2) return TwoAtATimeText;
+        if (quest.IsFullyCleared()) return FullyClearedText;
         const int level = CharacterManager::Instance()->CurrentUserCharacterData()->Level();
-        return level < quest.questData->quest_limit_lv ? 260481 : 0;
+        return level < quest.questData->quest_limit_lv ? LevelTooLowText : 0;
     }
 
-    void OnStop(bool goesOn) override { OnWindow::OnStop(goesOn), Service().ClearNPCQuestList(); }
+    void OnStop(bool goesOn) override {
+        OnWindow::OnStop(goesOn);
+        Service().ClearNPCQuestList();
+    }
 };
 
 class Describing : public OnWindow<NightmareQuestDescUI> {
@@ -131,7 +140,7 @@ protected:
 struct Accepting : Describing {
     Accepting(Shared& shared, Offer quest, bool isProgressing)
         : Describing(shared), questData(std::move(quest)), IsProgressingQuest(isProgressing) {}
-    void StartTask() override { Show(questData, 260040); }
+    void StartTask() override { Show(questData, TakeQuestText); }
     void Hear(bool isOk) override {
         if (isOk == IsProgressingQuest) Stop();
         else if (isOk) StopAtAnswer(Service().RequestAcceptQuest(NpcNo(), questData->questID));
@@ -146,10 +155,13 @@ struct Completing : Describing {
 
     void StartTask() override {
         const auto quest = std::make_shared<ProgressingNMQuestData>();
-        quest->questID = questData.questID, quest->questData = RowOf(questData.questID);
-        quest->condition1 = questData.questCondition1, quest->condition2 = questData.questCondition2;
-        quest->isCleared = questData.isCleared, quest->isExpired = questData.isExpired;
-        Show(quest, 260041);
+        quest->questID = questData.questID;
+        quest->questData = RowOf(questData.questID);
+        quest->condition1 = questData.questCondition1;
+        quest->condition2 = questData.questCondition2;
+        quest->isCleared = questData.isCleared;
+        quest->isExpired = questData.isExpired;
+        Show(quest, CompleteText);
     }
 
     void Hear(bool isOk) override {
@@ -158,7 +170,10 @@ struct Completing : Describing {
             if (!answer.isSuccess || !IsRunning()) return Stop();
             if (answer.reply && answer.reply->ContainsKey("qd")) ShowGains(*answer.reply);
             const auto next = std::make_shared<NPCNMQuestData>();
-            if (answer.next) next->questID = answer.next->questID, next->questData = RowOf(next->questID);
+            if (answer.next) {
+                next->questID = answer.next->questID;
+                next->questData = RowOf(next->questID);
+            }
             next->questData ? OfferQuest(next, true) : Stop(MenuAgain(sharedObj));
         });
     }

@@ -12,6 +12,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+static constexpr int NextText = 260949, CloseText = 261025, TalkText = 262153, QuestsText = 260106;
+
 namespace TalkSteps {
 
 void Base::Stop(Processes next) {
@@ -67,7 +69,7 @@ public:
         View().MoveNext();
         View().SetActiveSkip(linesLeft > 0);
         Listen();
-        AddButton(260949);
+        AddButton(NextText);
     }
 
 private:
@@ -84,7 +86,8 @@ private:
 
     void Hear(TalkUIEvent event, const std::any&) override {
         if (event == OnClickSkip) {
-            View().Skip(), View().SetActiveSkip(false);
+            View().Skip();
+            View().SetActiveSkip(false);
             linesLeft = 0;
             if (const auto setting = ITalkUI::GetUISetting(); setting && setting->allowEntirelySkip) return Stop();
         } else if (event == OnTalkAnimEnd) {
@@ -93,7 +96,8 @@ private:
             View().FinishTalkAnim();
         } else {
             if (linesLeft == 0) return Stop();
-            linesLeft--, View().MoveNext();
+            linesLeft--;
+            View().MoveNext();
             return;
         }
         if (linesLeft == 0 && !waitAtLast) Stop();
@@ -111,12 +115,12 @@ public:
     void StartTask() override {
         const NpcData& npc = *sharedObj.NPCData;
         Listen();
-        choices[AddButton(261025, Style::No)] = {};
+        choices[AddButton(CloseText, Style::No)] = {};
         for (size_t slot = 0; slot < 4; slot++)
             if (!IsNightmare(npc.GetEventTypeArr()[slot])) AddFunction(slot);
-        if (npc.MainTalkID > 0) choices[AddButton(262153)] = {ShowTalk(sharedObj, npc.MainTalkID, true)};
+        if (npc.MainTalkID > 0) choices[AddButton(TalkText)] = {ShowTalk(sharedObj, npc.MainTalkID, true)};
         if (HasQuests())
-            choices[AddButton(260106)] = {ShowTalk(sharedObj, npc.QuestTalkID, true), ShowQuestList(sharedObj)};
+            choices[AddButton(QuestsText)] = {ShowTalk(sharedObj, npc.QuestTalkID, true), ShowQuestList(sharedObj)};
         for (size_t slot = 0; slot < 4; slot++)
             if (IsNightmare(npc.GetEventTypeArr()[slot])) AddFunction(slot);
     }
@@ -192,7 +196,10 @@ private:
 
 struct Closing : Base {
     using Base::Base;
-    void StartTask() override { Stop(), sharedObj.ui->CloseIfNotDestoried(); }
+    void StartTask() override {
+        Stop();
+        sharedObj.ui->CloseIfNotDestoried();
+    }
 };
 
 } // namespace

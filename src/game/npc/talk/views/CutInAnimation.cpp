@@ -102,7 +102,8 @@ public:
     explicit JapanCutInAnimation(std::vector<CutIn> cutIns) : cutIns(std::move(cutIns)) {}
 
     void SetInitialTalkers(const std::vector<NpcTalkData>& talks) override {
-        enterOrder = 0, highlightedTalker = Nobody;
+        enterOrder = 0;
+        highlightedTalker = Nobody;
         stageInfo.clear();
         for (const NpcTalkData& line : talks)
             if (line.TalkerID != ThePlayer && !CutInOf(line.TalkerID) && FreeCutIn())

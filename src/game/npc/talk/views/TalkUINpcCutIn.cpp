@@ -72,7 +72,10 @@ void TalkUINpcCutIn::SetAnchor(RectPos posAnchor, SpriteAnchor spriteAnchor) {
 
 // ---- Look and place
 
-void TalkUINpcCutIn::Span::Begin(float time) { start = Clock::ExactRealTime(), finish = start + time; }
+void TalkUINpcCutIn::Span::Begin(float time) {
+    start = Clock::ExactRealTime();
+    finish = start + time;
+}
 
 float TalkUINpcCutIn::Span::Advance() {
     const double t = std::clamp((Clock::ExactRealTime() - start) / (finish - start), 0., 1.);

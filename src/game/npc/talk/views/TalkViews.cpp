@@ -44,7 +44,10 @@ void TalkView::NameFields(Fields& f) {
 
 void TalkView::Init() {
     if (std::exchange(doOnceFlag, true)) return;
-    if (upArrow && downArrow) upArrow->SetColor({1, 1, 1, 0}), downArrow->SetColor({1, 1, 1, 0});
+    if (upArrow && downArrow) {
+        upArrow->SetColor({1, 1, 1, 0});
+        downArrow->SetColor({1, 1, 1, 0});
+    }
     effects.Init(&Object(), background, colorMask);
     pe.performanceHint = ProcessExecuter::ImmediateStart;
     BindTouches();
@@ -82,7 +85,10 @@ void TalkView::BuildStage(float Setting::* charSize, RectPos left, RectPos centr
         const auto cutIn = cutIns.emplace_back(Instantiate(cutInTemplate, cutInTemplate->Object().Parent()));
         cutIn->Object().SetActive(true);
         cutIn->Init();
-        if (onSide) cutIn->SetLocalPos(0, 0), cutIn->FlipX(i == 0);
+        if (onSide) {
+            cutIn->SetLocalPos(0, 0);
+            cutIn->FlipX(i == 0);
+        }
         cutIn->SetAnchor(!onSide ? centre : i == 0 ? left : right,
                          onSide ? SpriteAnchor::LowerRight : SpriteAnchor::LowerCenter);
     }
@@ -106,8 +112,11 @@ std::string TalkView::NameOf(const NpcTalkData& line) const { return cutInAnimat
 void TalkView::SetConversation(std::vector<NpcTalkData> lines, int voice) {
     effects.OffFadeEffect();
     pe.StopProcess();
-    talkDataList = std::move(lines), nextTalkIndex = 0, baseSoundEffect = voice;
-    nameText->SetText(""), talkText->SetText("");
+    talkDataList = std::move(lines);
+    nextTalkIndex = 0;
+    baseSoundEffect = voice;
+    nameText->SetText("");
+    talkText->SetText("");
     if (!cutInAnimation || talkDataList.empty()) return;
     talkParser.Parse(talkDataList[0]);
     cutInAnimation->SetInitialTalkers(InitialTalkers());
@@ -173,7 +182,9 @@ std::shared_ptr<Process> TalkView::TagStep(int talkerID, std::optional<int> slot
 
 std::shared_ptr<Process> TalkView::TextStep(const NpcTalkData& line) {
     const auto step = std::make_shared<Typewriter>();
-    step->nameText = nameText, step->talkText = talkText, step->scroll = talkScroll;
+    step->nameText = nameText;
+    step->talkText = talkText;
+    step->scroll = talkScroll;
     step->talkerName = NameOf(line);
     step->spanningText = talkParser.GetSpanningText();
     step->textAnimationTime = textAnimationTime;
@@ -189,8 +200,10 @@ void TalkView::Skip() {
     StopScenarioVoice();
     while (nextTalkIndex < talkDataList.size()) {
         const NpcTalkData& line = talkDataList[nextTalkIndex++];
-        if (cutInAnimation) // only for the book
-            cutInAnimation->ExitTalker(talkParser.ExitTalkerIDList, 0), cutInAnimation->EnterTalker(line);
+        if (cutInAnimation) { // only for the book
+            cutInAnimation->ExitTalker(talkParser.ExitTalkerIDList, 0);
+            cutInAnimation->EnterTalker(line);
+        }
         talkParser.Parse(line);
         for (const TagInfo& each : talkParser.GetTalkTags()) effects.PlayTag(each, nullptr, true);
     }

@@ -9,7 +9,9 @@ public:
     using Action = std::function<void()>;
     static std::shared_ptr<Process> Of(Action begin, Action settle = {}, float seconds = 0) {
         const auto step = std::make_shared<TimedProcess>();
-        step->begin = std::move(begin), step->settle = std::move(settle), step->secondsLeft = seconds;
+        step->begin = std::move(begin);
+        step->settle = std::move(settle);
+        step->secondsLeft = seconds;
         return step;
     }
 

@@ -7,8 +7,13 @@ static constexpr float ShortestLine = 0.3f;
 
 void Typewriter::StartTask() {
     if (onStart) onStart();
-    nameText->SetText(talkerName), talkText->SetText("");
-    if (scroll) scroll->StopTouch(), scroll->SetContentLength(0), scroll->SetValue(0);
+    nameText->SetText(talkerName);
+    talkText->SetText("");
+    if (scroll) {
+        scroll->StopTouch();
+        scroll->SetContentLength(0);
+        scroll->SetValue(0);
+    }
 }
 
 void Typewriter::Update(float dt) {
@@ -19,7 +24,10 @@ void Typewriter::Update(float dt) {
         talkText->SetText(spanningText[(textCount = due) - 1]);
         if (scroll && scroll->ContentLength() != talkText->GetTextMeshHeight()) {
             scroll->SetContentLength(talkText->GetTextMeshHeight());
-            if (!scroll->IsScrolling()) scrollElapsedTime = 0, doScrollAnimation = true;
+            if (!scroll->IsScrolling()) {
+                scrollElapsedTime = 0;
+                doScrollAnimation = true;
+            }
         }
     }
     if (textCount == spanningText.size() && elapsedTime >= ShortestLine) Stop();
@@ -35,7 +43,8 @@ void Typewriter::Follow(float dt) {
 void Typewriter::Stop() {
     if (IsFinished()) return;
     SetState(ProcessState::Finish);
-    nameText->SetText(talkerName), talkText->SetText(spanningText.empty() ? "" : spanningText.back());
+    nameText->SetText(talkerName);
+    talkText->SetText(spanningText.empty() ? "" : spanningText.back());
     if (!scroll || scroll->IsScrolling()) return;
     scroll->SetContentLength(talkText->GetTextMeshHeight());
     scroll->SetValue(1);

@@ -69,7 +69,8 @@ void OrvaneUIEffect::SetCurveAnimation() {
 Routine OrvaneUIEffect::Travel() {
     Object().SetLocalPosition(curAnimStartPos);
     for (float time = 0; time < curAnimActiveTime;) {
-        const float p = (time += Clock::DeltaTime()) / curAnimActiveTime;
+        time += Clock::DeltaTime();
+        const float p = time / curAnimActiveTime;
         const Vector3 done{curAnimX.Evaluate(p), curAnimY.Evaluate(p), curAnimZ.Evaluate(p)};
         Object().SetLocalPosition(curAnimStartPos + Scale(curAnimDestPos - curAnimStartPos, done));
         co_yield nullptr;
@@ -85,7 +86,8 @@ Routine OrvaneUIEffect::Pulse() {
     for (;; scaleSpeed = -scaleSpeed) {
         const Vector3 startScale = Object().LocalScale();
         for (float time = 0; time < scaleAnimActiveTime;) {
-            const float p = (time += Clock::DeltaTime()) / scaleAnimActiveTime;
+            time += Clock::DeltaTime();
+            const float p = time / scaleAnimActiveTime;
             const Vector3 offset{scaleAnimX.Evaluate(p), scaleAnimY.Evaluate(p), scaleAnimZ.Evaluate(p)};
             Object().SetLocalScale(startScale + offset * scaleSpeed);
             co_yield nullptr;
@@ -107,7 +109,8 @@ Routine OrvaneUIEffect::Fade(bool in) {
     if (in) SetSpriteAlpha(length > 0 ? 0 : 1);
     else co_yield CoroutineManager::Wait(lifeTime - length);
     for (fadeCurrentTime = 0; fadeCurrentTime < length;) {
-        const float p = (fadeCurrentTime += Clock::DeltaTime()) / length;
+        fadeCurrentTime += Clock::DeltaTime();
+        const float p = fadeCurrentTime / length;
         SetSpriteAlpha(in ? p : 1 - p);
         co_yield nullptr;
     }

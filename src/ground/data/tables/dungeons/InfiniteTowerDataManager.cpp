@@ -11,7 +11,9 @@ void InfiniteTowerDataManager::ReadData(OrvaneDB& db) {
     std::ranges::sort(stages, {}, &InfiniteTowerData::floor_seq);
     stageDataListDic.Set(std::move(stages));
 
-    ofGame.clear(), ofDay.clear(), monsterTower.clear();
+    ofGame.clear();
+    ofDay.clear();
+    monsterTower.clear();
     for (const InfiniteTowerData& stage : stageDataListDic.Rows()) {
         ofGame[static_cast<int>(GetDataLocalGameType(stage.floor_seq))].push_back(&stage);
         ofDay[stage.day_of_week].push_back(&stage);

@@ -8,7 +8,8 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -124,7 +125,7 @@ void BingoDataManager::BINGO_TIME_OUT(const Record& reply, std::function<void()>
     } else if (reply->GetInt("3") != 0) {
         const DateTime over = CommonUtil::LongToDateTime(reply->GetLong("4"));
         const double hours = (MultiGameManager::Instance()->GetServerDayTime() - over).TotalHours();
-        text = TextLocalizerExtensions::GetReplacer(cText::GetText(OverForHoursText)).AddValue("{hour}", TextOf(hours)).Replace();
+        text = FilledText(OverForHoursText, {{"{hour}", TextOf(hours)}});
     }
     OrvaneUIManager::YesPopup(text, std::move(close));
 }

@@ -7,9 +7,11 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/OptionDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 
 static constexpr int ExpiredText = 264232;
+static constexpr int DaysLeftText = 262710, HoursLeftText = 262706, MinutesLeftText = 262704;
 
 namespace {
 
@@ -46,13 +48,10 @@ std::string Line(const OptionGameData& option, int rand, const std::string& valu
 }
 
 std::string TimeLeftText(TimeSpan left) {
-    const auto text = [](int id, const char* place, int count) {
-        return TextLocalizerExtensions::GetReplacer(cText::GetText(id)).AddValue(place, count).Replace();
-    };
     if (left <= TimeSpan()) return cText::GetText(ExpiredText);
-    if (left.Days() >= 1) return text(262710, ReplacingValueType::DAY, left.Days());
-    if (left.Hours() >= 1) return text(262706, ReplacingValueType::HOUR, left.Hours());
-    return text(262704, ReplacingValueType::MINUTE, left.Minutes() + 1);
+    if (left.Days() >= 1) return FilledText(DaysLeftText, {{ReplacingValueType::DAY, left.Days()}});
+    if (left.Hours() >= 1) return FilledText(HoursLeftText, {{ReplacingValueType::HOUR, left.Hours()}});
+    return FilledText(MinutesLeftText, {{ReplacingValueType::MINUTE, left.Minutes() + 1}});
 }
 
 std::string SocketValue(const OptionGameData& option, int rand) {

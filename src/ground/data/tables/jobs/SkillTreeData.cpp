@@ -4,7 +4,7 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int RequiresLevelText = 263142;
@@ -39,7 +39,5 @@ std::string SkillTreeData::GetLevelString() const {
 }
 
 std::string SkillTreeData::GetNeedLevel() const {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(RequiresLevelText))
-        .AddValue(ReplacingValueType::LEVEL, m_nNeedLevel)
-        .Replace();
+    return FilledText(RequiresLevelText, {{ReplacingValueType::LEVEL, m_nNeedLevel}});
 }

@@ -57,7 +57,8 @@ std::optional<MapDataManager::Route> MapDataManager::FindPath(int curMapIndex,
         for (const auto& leap : tree->ChildLeapList) {
             const auto* portal = dynamic_cast<const MapNodeNextLeap*>(leap.get());
             if (!portal || portal->NextMapIndex <= 0 || routes.contains(portal->NextMapIndex)) continue;
-            (routes[portal->NextMapIndex] = route).push_back(leap);
+            routes[portal->NextMapIndex] = route;
+            routes[portal->NextMapIndex].push_back(leap);
             reached.push_back(portal->NextMapIndex);
         }
     }

@@ -20,7 +20,9 @@ struct MapThemeData {
     ::Color Color() const { return {Red(), Green(), Blue(), 1}; }
     void SetColor(const ::Color& color) {
         const auto byte = [](float c) { return static_cast<uint8_t>(RoundToInt(std::clamp(c, 0.f, 1.f) * 255)); };
-        red = byte(color.r), green = byte(color.g), blue = byte(color.b);
+        red = byte(color.r);
+        green = byte(color.g);
+        blue = byte(color.b);
     }
 };
 

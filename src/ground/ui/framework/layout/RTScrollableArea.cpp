@@ -263,7 +263,10 @@ void RTScrollableArea::OnEnable() {
 }
 
 void RTScrollableArea::OnDisable() {
-    if (uiItem) uiItem->OnDown.RemoveOwner(this), uiItem->OnRelease.RemoveOwner(this);
+    if (uiItem) {
+        uiItem->OnDown.RemoveOwner(this);
+        uiItem->OnRelease.RemoveOwner(this);
+    }
     StopTouch();
 }
 
@@ -284,7 +287,10 @@ void RTScrollableArea::OnPress() {
     for (const auto& each : Object().GetAllInChildren<RTScrollableAreaUIItem>()) {
         const Ref<BoxCollider> box = each->Object().Get<BoxCollider>();
         const auto depth = box && box->Enabled() ? box->DepthAt(uiItem->TouchPos().XY()) : std::nullopt;
-        if (depth && *depth < nearest) nearest = *depth, pressedUIItem = each;
+        if (depth && *depth < nearest) {
+            nearest = *depth;
+            pressedUIItem = each;
+        }
     }
     if (pressedUIItem) pressedUIItem->OnDown();
 }

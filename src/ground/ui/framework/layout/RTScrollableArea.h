@@ -28,8 +28,14 @@ public:
     bool doScaleTween = true;
     Signal<> onClick;
 
-    void OnDown() { isPressed = true, elapsedTime = 0; }
-    void OnUp() { isPressed = false, elapsedTime = 0; }
+    void OnDown() {
+        isPressed = true;
+        elapsedTime = 0;
+    }
+    void OnUp() {
+        isPressed = false;
+        elapsedTime = 0;
+    }
     void OnClick() { onClick(); }
 
     void NameFields(Fields& f) override;

@@ -214,9 +214,14 @@ void IRectTransformEventListener::Refresh() {
 
 void IRectTransformedView::OnStart() {
     rectTransform = IRectTransform::Above(*this);
-    if (rectTransform) OnInit(CurSize = rectTransform->Size);
+    if (rectTransform) {
+        CurSize = rectTransform->Size;
+        OnInit(CurSize);
+    }
 }
 
 void IRectTransformedView::OnLateFrame() {
-    if (rectTransform && rectTransform->Size != CurSize) OnSizeChanged(CurSize = rectTransform->Size);
+    if (!rectTransform || rectTransform->Size == CurSize) return;
+    CurSize = rectTransform->Size;
+    OnSizeChanged(CurSize);
 }

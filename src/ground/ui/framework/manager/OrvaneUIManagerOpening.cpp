@@ -93,7 +93,10 @@ Control OrvaneUIManager::InitControl(Control control, Type uiType, const OpenReq
     try {
         control->Init(data, bInitPos);
     } catch (...) { // half made, it would stand over the screen and answer nothing
-        if (control) DeleteUIItem(control), RequestDelayedClose(control);
+        if (control) {
+            DeleteUIItem(control);
+            RequestDelayedClose(control);
+        }
         throw;
     }
     return control;

@@ -84,8 +84,14 @@ Routine OrvaneUIManager::Download_Template() {
 
 void OrvaneUIManager::OnCachingEnd() {
     g_bCanLoad = true;
-    WeaponCollectionData(), ArmorCollectionData(), g_SocialMotionCollectionData(), EtcCollectionData();
-    CostumeCollectionData(), PetCollectionData(), MobCollectionData(), BeautifulCollectionData();
+    WeaponCollectionData();
+    ArmorCollectionData();
+    g_SocialMotionCollectionData();
+    EtcCollectionData();
+    CostumeCollectionData();
+    PetCollectionData();
+    MobCollectionData();
+    BeautifulCollectionData();
 }
 
 void OrvaneUIManager::OnEndGoToTitle() {

@@ -13,6 +13,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -25,6 +26,8 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 static constexpr int MapStillLoadsText = 264106;
+static constexpr int LeaveHouseText = 261831, LeaveDungeonText = 260389, LeaveArenaText = 261832,
+                     LeaveWeddingHallText = 263830, QuitGameText = 261492;
 static constexpr int NotDuringTutorialText = 262430;
 static constexpr int NotBeforeDungeonText = 264301;
 
@@ -152,23 +155,22 @@ void AndroidBackButtonManager::AlertQuitTutorial() {
 }
 
 void AndroidBackButtonManager::AlertQuitHousing() {
-    Ask(261831, [] { SceneController<GameScene_House>()->ExitHouse(); });
+    Ask(LeaveHouseText, [] { SceneController<GameScene_House>()->ExitHouse(); });
 }
 
 void AndroidBackButtonManager::AlertQuitDungeon() {
     const auto local = SceneController<GameScene_PlayLocal>();
     if (local && local->waitingStart) {
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowSmallNotification(cText::GetText(NotBeforeDungeonText), {});
-    } else if (!local || !local->isDungeonFinished) Ask(260389, LeaveDungeon);
+        TellInField(NotBeforeDungeonText);
+    } else if (!local || !local->isDungeonFinished) Ask(LeaveDungeonText, LeaveDungeon);
 }
 
 void AndroidBackButtonManager::AlertQuitPVP() {
-    Ask(261832, [] { SceneController<GameScene_MultiBrawl>()->ExitPVP(); });
+    Ask(LeaveArenaText, [] { SceneController<GameScene_MultiBrawl>()->ExitPVP(); });
 }
 
 void AndroidBackButtonManager::AlertQuitWedding() {
-    Ask(263830, [] { WeddingManager::Instance()->RequestExitWeddingHall(); });
+    Ask(LeaveWeddingHallText, [] { WeddingManager::Instance()->RequestExitWeddingHall(); });
 }
 
 void AndroidBackButtonManager::AlertQuitGame() {
@@ -178,5 +180,5 @@ void AndroidBackButtonManager::AlertQuitGame() {
         IGAWorksImplementation::FirstTimeExperience("LogOutGame");
         NetworkManager::Instance()->Execute_QuitApp(0);
     };
-    alert = Ask(261492, quit, Bound(this, [this] { RestoreTerms(); }));
+    alert = Ask(QuitGameText, quit, Bound(this, [this] { RestoreTerms(); }));
 }

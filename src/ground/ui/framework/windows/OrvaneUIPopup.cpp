@@ -39,7 +39,8 @@ static void FitFrame(const OrvaneUIPopup& popup) {
 
 void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     AddChildPanel(TargetPopup);
-    FitFrame(*this), FitFrame(*TargetPopup);
+    FitFrame(*this);
+    FitFrame(*TargetPopup);
     OrvaneUIControl::MixPanel(*m_trPanel, *m_spriteBackground, *TargetPopup->m_trPanel,
                               *TargetPopup->m_spriteBackground, D_PANEL_SPACE);
     TargetPopup->HideBlind();

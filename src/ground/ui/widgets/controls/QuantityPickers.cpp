@@ -93,7 +93,9 @@ void NumberPadUI::Init(Handler handler) {
 }
 
 void NumberPadUI::Show(int first, int least, int most) {
-    minValue = least, maxValue = most, isShowing = true;
+    minValue = least;
+    maxValue = most;
+    isShowing = true;
     SetValue(first);
 }
 
@@ -152,7 +154,8 @@ void CountStauts::SetCount(int64_t value) {
 }
 
 void CountStauts::Set(int maxCount, int minCount, int value) {
-    MaxValue = maxCount, MinValue = minCount;
+    MaxValue = maxCount;
+    MinValue = minCount;
     SetCount(value);
     EnableKeys(true);
 }

@@ -12,7 +12,10 @@ void ValueSelector::NameFields(Fields& f) {
 }
 
 void ValueSelector::Set(int least, int most, int now, const std::string& before) {
-    min = least, max = most, value = now, prefix = before;
+    min = least;
+    max = most;
+    value = now;
+    prefix = before;
     Show();
 }
 

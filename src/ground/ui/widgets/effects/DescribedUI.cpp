@@ -90,7 +90,8 @@ void DescribedUI::ShowDescribed(const GiftType* giftType, int id, int count, Vec
 void DescribedUI::ShowDescribed(const GiftData& giftData, Vector3 pos, bool showObtainablePlace) {
     const bool isItem = giftData.Kind() == E_GIFT_TYPE::ITEM;
     const auto* item = isItem ? ItemDataManager::Instance()->GetItemData(giftData.gift) : nullptr;
-    descGO->SetActive(isON = true);
+    isON = true;
+    descGO->SetActive(true);
     descName->SetText(CommonUtil::GetGiftDataToNameAndCount(giftData));
     descText->SetText(item ? item->m_strDescription : "");
     descGet->SetText(showObtainablePlace ? PlacesOf(giftData) : "");
@@ -123,7 +124,8 @@ void SimpleDescribedUI::CreateUIResource(bool isBundle) {
     if (!view) return;
     DestroyUIResouce();
     descGO = view;
-    descGO->SetActive(isON = false);
+    isON = false;
+    descGO->SetActive(false);
 }
 
 void SimpleDescribedUI::DestroyUIResouce() {

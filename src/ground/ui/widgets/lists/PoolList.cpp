@@ -42,10 +42,13 @@ Ref<SceneObject> PoolList::Create(Ref<SceneObject> objTemplate) {
 
 Ref<SceneObject> PoolList::Instantiate(Ref<SceneObject> objTemplate) {
     Ref<SceneObject> object = m_MemorizedObjectList.Pop();
-    if (object) Reset(*object);
-    else if ((object = m_InActiveObjectList.Pop())) object->SetActive(true);
-    else object = Create(objTemplate);
-
+    if (object) {
+        Reset(*object);
+    } else {
+        object = m_InActiveObjectList.Pop();
+        if (object) object->SetActive(true);
+        else object = Create(objTemplate);
+    }
     object->SetParent(m_trList, false);
     if (auto* slot = dynamic_cast<ISlot*>(SlotOf(*object))) slot->OnInitInPoolMng();
     return object;

@@ -53,7 +53,8 @@ void SlotListUI::SetTabViews(const std::vector<std::string>& tabNames) {
 
 void SlotListUI::SetTab(int index) {
     settingTabs = true;
-    tab->SetSelectedIndex(curTabIndex = index);
+    curTabIndex = index;
+    tab->SetSelectedIndex(index);
     settingTabs = false;
 }
 
@@ -66,7 +67,8 @@ void SlotListUI::TabChosen() {
 
 void SlotListUI::SetEmptyNotificationSetting(bool value, const std::string& notification, bool showButton,
                                              const std::string& buttonLabel) {
-    showEmptyNoti = value, showEmptyNotiWithButton = showButton;
+    showEmptyNoti = value;
+    showEmptyNotiWithButton = showButton;
     emptyNotificationText->SetText(notification);
     emptyNotificationButtonLabel->SetText(buttonLabel);
 }

@@ -91,7 +91,10 @@ void WrapContent::ApplyPadding() {
 Vector3 WrapContent::CellOf(int index) const {
     auto column = static_cast<float>(index % columnLimit), line = static_cast<float>(index / columnLimit);
     const float lead = container ? 0 : padding;
-    if (!container) column -= static_cast<float>(columnLimit - 1) / 2, line += 0.5f;
+    if (!container) {
+        column -= static_cast<float>(columnLimit - 1) / 2;
+        line += 0.5f;
+    }
     return IsVertical() ? Vector3{distance.x * column, -distance.y * line - lead}
                         : Vector3{distance.x * line + lead, -distance.y * column};
 }

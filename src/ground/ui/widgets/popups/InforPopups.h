@@ -27,7 +27,10 @@ public:
 
     void TurnOn(bool isOn); // the texts
     void SetScreen(const OpenRequest& data) override;
-    bool OnClickBackBtn() override { return hide(), false; }
+    bool OnClickBackBtn() override {
+        hide();
+        return false;
+    }
     void NameFields(Fields& f) override;
     void OnWake() override { TurnOn(false); }
     void OnAfterFrame() override;

@@ -69,11 +69,15 @@ bool CommonSlot::Begin(bool hasContent, OnSlot OnClick) {
 }
 
 void CommonSlot::Init(Item data, OnSlot OnClick) {
-    if (Begin(data && data->m_Data, OnClick)) Show(m_Data_Item = data);
+    if (!Begin(data && data->m_Data, OnClick)) return;
+    m_Data_Item = data;
+    Show(data);
 }
 
 void CommonSlot::Init(Pet data, OnSlot OnClick) {
-    if (Begin(data && data->m_PetData(), OnClick)) Show(m_Data_Pet = data);
+    if (!Begin(data && data->m_PetData(), OnClick)) return;
+    m_Data_Pet = data;
+    Show(data);
 }
 
 void CommonSlot::Init(Showable data, OnSlot OnClick) {
@@ -83,15 +87,21 @@ void CommonSlot::Init(Showable data, OnSlot OnClick) {
 }
 
 void CommonSlot::Init(std::optional<GiftData> data, OnSlot OnClick) {
-    if (Begin(data.has_value(), OnClick)) Show(m_Data_Gift = data);
+    if (!Begin(data.has_value(), OnClick)) return;
+    m_Data_Gift = data;
+    Show(data);
 }
 
 void CommonSlot::Init(const CashShopData* data, OnSlot OnClick) {
-    if (Begin(data, OnClick)) Show(m_Data_CashShop = data);
+    if (!Begin(data, OnClick)) return;
+    m_Data_CashShop = data;
+    Show(data);
 }
 
 void CommonSlot::Init(const MonsterGameData* data, const std::string& item_name) {
-    if (Begin(data, {})) Show(m_Data_Mob = data);
+    if (!Begin(data, {})) return;
+    m_Data_Mob = data;
+    Show(data);
     ShowName(item_name);
 }
 
@@ -170,7 +180,8 @@ void CommonSlot::SetParent(Ref<SceneObject> trParent) {
 }
 
 void CommonSlot::SetActive(bool bValue) {
-    Object().SetActive(isActivePool = bValue);
+    isActivePool = bValue;
+    Object().SetActive(bValue);
     if (!bValue) ShowEventBuff(false);
 }
 
@@ -178,7 +189,8 @@ Vector2 CommonSlot::GetAddSize() { return m_btnSlot->GetAddSizeByBoxCollider(); 
 
 void CommonSlot::FitTo(float width) {
     const float scale = width / m_UIView->m_spriteBackground_Far->Dimensions().x;
-    Object().SetLocalScale(restScale = {scale, scale, 1});
+    restScale = {scale, scale, 1};
+    Object().SetLocalScale(restScale);
 }
 
 void CommonSlot::Stop(Routine& routine) {
@@ -195,7 +207,8 @@ void CommonSlot::OnInitInPoolMng() {
 
 void CommonSlot::OnDestroyInPoolMng() {
     isActivePool = false;
-    Object().SetLocalScale(restScale = {1, 1, 1});
+    restScale = {1, 1, 1};
+    Object().SetLocalScale(restScale);
     Forget();
     ReleaseEffects();
     ShowEventBuff(false);

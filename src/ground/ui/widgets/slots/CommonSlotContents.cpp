@@ -73,7 +73,8 @@ void CommonSlot::Show(const std::optional<GiftData>& data) {
         Show(ItemSlotShowableData::GetSlotData(ItemDataManager::Instance()->GetItemData(data->gift)));
     } else if (data->Kind() == E_GIFT_TYPE::PET) {
         const auto* pet = PetDataManager::Instance()->GetPetDataByID(data->gift);
-        Show(m_Data_Pet = pet ? std::make_shared<UserPetData>(0, *pet) : nullptr);
+        m_Data_Pet = pet ? std::make_shared<UserPetData>(0, *pet) : nullptr;
+        Show(m_Data_Pet);
     } else if (data->Kind() == E_GIFT_TYPE::FURNI_ITEM) {
         const auto* furniture = HousingDataManager::Instance()->GetFurniDataByID(data->gift);
         Show(Showable(furniture ? std::make_shared<BasicFurniture>(*furniture, false, true) : nullptr));

@@ -15,7 +15,10 @@ public:
     std::vector<Ref<CommonSlot>> showingSlotList;
     CommonSlot::Callback<CommonSlot::Showable> onSlotClicked;
 
-    void Init(Direction along, Vector2 spacing, int /*columnCount*/) { direction = along, space = spacing; }
+    void Init(Direction along, Vector2 spacing, int /*columnCount*/) {
+        direction = along;
+        space = spacing;
+    }
     /// Empty slots fill it up to `wholeSlotCount`.
     void Show(const std::vector<CommonSlot::Showable>& slotList, int wholeSlotCount = -1);
     void Hide();

@@ -7,7 +7,8 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 static constexpr int MinutesLeftText = 262704;
@@ -16,8 +17,6 @@ static constexpr int JobText = 261797;
 static constexpr int LevelText = 261798;
 static constexpr int WeaponText = 264322;
 static constexpr int SecondsLeftText = 262703;
-
-using TextLocalizerExtensions::GetReplacer;
 
 static auto Playing() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
@@ -55,7 +54,7 @@ UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
     if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
         const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::Now() : TimeSpan();
         if (left.Ticks() <= 0) return {};
-        return {GetReplacer(cText::GetText(MinutesLeftText)).AddValue("{minute}", left.Minutes()).Replace()};
+        return {FilledText(MinutesLeftText, {{"{minute}", left.Minutes()}})};
     }
     if (!viewSetting.showEquipable || ShowDeco_Equiped()) return {};
     using enum CommonSlot::CheckEquipResult;
@@ -88,7 +87,7 @@ UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
     const TimeSpan left = AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::Now();
     if (left.Ticks() <= 0) return {};
     return {.doTimer = true,
-            .timerTextFormat = GetReplacer(cText::GetText(SecondsLeftText)).AddValue("{second}", "{0}").Replace(),
+            .timerTextFormat = FilledText(SecondsLeftText, {{"{second}", "{0}"}}),
             .remainTime = static_cast<float>(left.TotalSeconds() + 1)};
 }
 

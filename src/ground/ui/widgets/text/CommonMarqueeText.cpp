@@ -16,10 +16,10 @@ static void Shift(const CommonTextLayout& copy, float by) {
 void CommonMarqueeSpace::SetSpace(float fCustomSpace) {
     using enum E_COMMONM_MARQUEE_SPACE_TYPE;
     switch (m_eSpaceType) {
-        case NO_SPACE: m_fCustomSpace = 0; break;
-        case ONE_BLOCK: m_fCustomSpace = 1; break;
-        case CUSTOM: m_fCustomSpace = fCustomSpace; break;
-        case HALF_BLOCK: m_fCustomSpace = 0.5f; break;
+    case NO_SPACE: m_fCustomSpace = 0; break;
+    case ONE_BLOCK: m_fCustomSpace = 1; break;
+    case CUSTOM: m_fCustomSpace = fCustomSpace; break;
+    case HALF_BLOCK: m_fCustomSpace = 0.5f; break;
     }
 }
 

@@ -1,7 +1,7 @@
 #include "ground/ui/widgets/text/CountdownText.h"
 
 #include "game/field/MultiGameManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(CountdownText);
@@ -28,22 +28,17 @@ TimeSpan CountdownText::Left() const {
 
 std::string CountdownText::Show(TimeSpan left) {
     if (left.Days())
-        return TextLocalizerExtensions::GetReplacer(cText::GetText(DaysText))
-            .AddValue(ReplacingValueType::DAY, left.Days())
-            .AddValue(ReplacingValueType::HOUR, left.Hours())
-            .Replace();
+        return FilledText(DaysText, {{ReplacingValueType::DAY, left.Days()}, {ReplacingValueType::HOUR, left.Hours()}});
     return left.Hours() ? Format("{0}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds())
                         : Format("{0}:{1:D2}", left.Minutes(), left.Seconds());
 }
 
 /// Such a text may also name days, hours and minutes by themselves.
 static std::string Around(int textId, const std::string& time, TimeSpan left) {
-    return TextLocalizerExtensions::GetReplacer(cText::GetText(textId))
-        .AddValue("{time}", time)
-        .AddValue(ReplacingValueType::DAY, left.Days())
-        .AddValue(ReplacingValueType::HOUR, left.Hours())
-        .AddValue(ReplacingValueType::MINUTE, left.Minutes())
-        .Replace();
+    return FilledText(textId, {{"{time}", time},
+                               {ReplacingValueType::DAY, left.Days()},
+                               {ReplacingValueType::HOUR, left.Hours()},
+                               {ReplacingValueType::MINUTE, left.Minutes()}});
 }
 
 // It shows 0:00 only when it is over.

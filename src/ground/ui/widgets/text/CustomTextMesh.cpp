@@ -120,13 +120,17 @@ static std::vector<Color> ColorsToDraw(const TextGeometry& geometry) {
 }
 
 void CustomTextMesh::SetColor(Color top, Color bottom) {
-    Recolor(TEXT_COMPONENT::Main, properties.fontColorTop = top, properties.fontColorBottom = bottom);
+    properties.fontColorTop = top;
+    properties.fontColorBottom = bottom;
+    Recolor(TEXT_COMPONENT::Main, top, bottom);
 }
 void CustomTextMesh::SetShadowColor(Color color) {
-    Recolor(TEXT_COMPONENT::Shadow, properties.shadowColor = color, color);
+    properties.shadowColor = color;
+    Recolor(TEXT_COMPONENT::Shadow, color, color);
 }
 void CustomTextMesh::SetOutlineColor(Color color) {
-    Recolor(TEXT_COMPONENT::Outline, properties.outlineColor = color, color);
+    properties.outlineColor = color;
+    Recolor(TEXT_COMPONENT::Outline, color, color);
 }
 
 void CustomTextMesh::Recolor(TEXT_COMPONENT component, Color top, Color bottom) {
@@ -143,7 +147,9 @@ void CustomTextMesh::ForceAlpha(float alpha) {
 
 void CustomTextMesh::DOFade(float endAlpha, float time) {
     StopRoutine(fadeRoutine);
-    if (!geometry.colors.empty() && Object().ActiveInScene()) StartRoutine(fadeRoutine = Fade(endAlpha, time));
+    if (geometry.colors.empty() || !Object().ActiveInScene()) return;
+    fadeRoutine = Fade(endAlpha, time);
+    StartRoutine(fadeRoutine);
 }
 
 Routine CustomTextMesh::Fade(float endAlpha, float time) {

@@ -18,7 +18,8 @@ void StyleView::Init() {
 void StyleView::ChangeStyle(int nStyle, bool bForced) {
     if (nStyle < 0 || nStyle >= std::ssize(m_StyleList) || (!bForced && nStyle == m_nCurrStyle)) return;
     Show(m_nCurrStyle, false);
-    Show(m_nCurrStyle = nStyle, true);
+    m_nCurrStyle = nStyle;
+    Show(nStyle, true);
 }
 
 void StyleView::Show(int style, bool on) {

@@ -73,8 +73,10 @@ void Kit2dUIToggleButtonGroup::SetDynamicTab(int tabCount, float width, float sp
         tab.SetDynamicSprite({tabWidth, 0}, {x / PixelsPerUnit, 0, 0});
         if (!updateLabelOverflowSize) continue;
         for (const auto& text : tab.Object().GetAllInChildren<CustomTextMesh>(true))
-            if (text->OverflowOptions() == TextWrapMode::ExpandHeight)
-                text->textArea.x = tabWidth / (text->Size() * PixelsPerUnit), text->Changed();
+            if (text->OverflowOptions() == TextWrapMode::ExpandHeight) {
+                text->textArea.x = tabWidth / (text->Size() * PixelsPerUnit);
+                text->Changed();
+            }
     }
     SetUp();
 }

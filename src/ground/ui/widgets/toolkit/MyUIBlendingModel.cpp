@@ -15,7 +15,8 @@ using Data = MyUIBlendingData;
 static Data Mixed(const Data& from, const Data& to, auto mix) {
     Data result;
     const auto channel = [&](auto Data::*value, bool Data::*used) {
-        if ((result.*used = from.*used || to.*used)) result.*value = mix(value);
+        result.*used = from.*used || to.*used;
+        if (result.*used) result.*value = mix(value);
     };
     channel(&Data::floatValue, &Data::useFloatBlending);
     channel(&Data::vector3Value, &Data::useVector3Blending);

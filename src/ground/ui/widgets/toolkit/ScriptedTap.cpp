@@ -38,10 +38,10 @@ bool ScriptedTap::Step() {
         if (!pixel || pixel != before) frames = 0;
     }
     switch (++frames) {
-        case Press: Input::Feed({0, Touch::Phase::Began, *pixel}); break;
-        case Lift: Input::Feed({0, Touch::Phase::Ended, *pixel}); break;
-        case Type: OnScreenKeyboard::Type(text); break;
-        case Confirm: OnScreenKeyboard::Press(OnScreenKeyboard::Key::Enter); break;
+    case Press: Input::Feed({0, Touch::Phase::Began, *pixel}); break;
+    case Lift: Input::Feed({0, Touch::Phase::Ended, *pixel}); break;
+    case Type: OnScreenKeyboard::Type(text); break;
+    case Confirm: OnScreenKeyboard::Press(OnScreenKeyboard::Key::Enter); break;
     }
     return frames == Done;
 }

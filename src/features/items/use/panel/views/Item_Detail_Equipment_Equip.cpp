@@ -10,7 +10,8 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionGameData.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/StyleView.h"
@@ -27,7 +28,6 @@ static constexpr int PolishLeftText = 262865;
 COMPONENT(Item_Detail_Equipment_Equip);
 
 using GameObjectUtils::ColorForm, GameObjectUtils::PutComma, GameObjectUtils::SizeForm;
-using TextLocalizerExtensions::GetReplacer;
 
 static constexpr float SecondsBetweenChecks = 10;
 
@@ -140,12 +140,9 @@ std::string Item_Detail_Equipment_Equip::OptionText() {
 
 void Item_Detail_Equipment_Equip::ShowGrinding() {
     m_StyleView_Grinding->SetActive(m_Data->m_bShowGrindingInfo());
-    m_textGrindingCount->SetText(
-        GetReplacer(cText::GetText(TimesPolishedText)).AddValue("{count}", m_Data->m_nGrindingCount).Replace());
-    m_textGrindingDur->SetText(GetReplacer(cText::GetText(PolishLeftText))
-                                   .AddValue("{count}", m_Data->m_nGrindingDurability_Cur())
-                                   .AddValue("{max_count}", m_Data->m_nGrindingDurability_Max())
-                                   .Replace());
+    m_textGrindingCount->SetText(FilledText(TimesPolishedText, {{"{count}", m_Data->m_nGrindingCount}}));
+    m_textGrindingDur->SetText(FilledText(PolishLeftText, {{"{count}", m_Data->m_nGrindingDurability_Cur()},
+                                                           {"{max_count}", m_Data->m_nGrindingDurability_Max()}}));
 }
 
 void Item_Detail_Equipment_Equip::ShowSockets() {

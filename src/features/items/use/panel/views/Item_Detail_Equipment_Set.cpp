@@ -9,7 +9,8 @@
 #include "ground/data/tables/items/SetTableData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
@@ -22,7 +23,6 @@ static constexpr int SetPiecesText = 262661;
 
 COMPONENT(Item_Detail_Equipment_Set);
 
-using TextLocalizerExtensions::GetReplacer;
 using Item = std::shared_ptr<UserItemData>;
 
 static constexpr Color32 SET_03{238, 90, 103}, SET_04{210, 165, 163}; // a bonus in effect, and one that isn't
@@ -107,8 +107,7 @@ void Item_Detail_Equipment_Set::ShowBonuses(const ItemGameData& item) {
     std::vector<SetTableData> rows(stored.begin(), stored.end());
     const std::string name = rows.empty() ? "" : rows[0].set_name;
     if (item.IsCostume()) std::erase_if(rows, [](const auto& row) { return row.set_option_index == noOption; });
-    SetDetailOptionName->SetText(
-        rows.empty() ? name : GetReplacer(cText::GetText(SetNameText)).AddValue("{set_name}", name).Replace());
+    SetDetailOptionName->SetText(rows.empty() ? name : FilledText(SetNameText, {{"{set_name}", name}}));
 
     const int worn = CalculateSetCount(item.m_nSetTableId);
     for (size_t i = 0; i < SetOption.size(); i++) {
@@ -116,11 +115,10 @@ void Item_Detail_Equipment_Set::ShowBonuses(const ItemGameData& item) {
             SetOption[i]->SetText("");
             continue;
         }
-        SetOption[i]->SetText(GetReplacer(cText::GetText(SetPiecesText))
-                                  .AddValue("{set_count}", rows[i].set_count)
-                                  .AddValue("{option_name}",
-                                            tables->GetOptionData(rows[i].set_option_index)->GetOptionString(false))
-                                  .Replace());
+        SetOption[i]->SetText(
+            FilledText(SetPiecesText,
+                       {{"{set_count}", rows[i].set_count},
+                        {"{option_name}", tables->GetOptionData(rows[i].set_option_index)->GetOptionString(false)}}));
         SetOption[i]->SetColor(worn >= rows[i].set_count ? SET_03 : SET_04);
     }
 }

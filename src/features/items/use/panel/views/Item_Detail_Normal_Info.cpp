@@ -10,7 +10,8 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
@@ -23,7 +24,6 @@ COMPONENT(Item_Detail_Normal_Info);
 COMPONENT(CommonDetail_HealthInfoView);
 COMPONENT(CommonDetail_HotTimeView);
 
-using TextLocalizerExtensions::GetReplacer;
 
 void Item_Detail_Normal_Info::NameFields(Fields& f) {
     f("tMesh", tMesh);
@@ -54,11 +54,9 @@ static std::string BingoEnd(int itemId) {
         if (cell.collect_id != itemId) continue;
         DateTime end;
         if (!DateTime::TryParse(cell.end_date, end)) return "";
-        return GetReplacer(cText::GetText(ForBingoUntilText))
-                   .AddValue("{year}", Format("{0:D4}", end.Year()))
-                   .AddValue("{month}", Format("{0:D2}", end.Month()))
-                   .AddValue("{day}", Format("{0:D2}", end.Day()))
-                   .Replace() +
+        return FilledText(ForBingoUntilText, {{"{year}", Format("{0:D4}", end.Year())},
+                                              {"{month}", Format("{0:D2}", end.Month())},
+                                              {"{day}", Format("{0:D2}", end.Day())}}) +
                "\n";
     }
     return "";
@@ -81,10 +79,8 @@ void CommonDetail_HotTimeView::Init(const UserItemData& itemData) {
     Object().SetActive(isHotTime);
     if (!isHotTime) return;
     const int seconds = itemData.m_Data->m_nMinValue / 1000;
-    textHotTimeInfo->SetText(GetReplacer(cText::GetText(HotTimeLastsText))
-                                 .AddValue("{minute}", Format("{0:D2}", seconds / 60))
-                                 .AddValue("{second}", Format("{0:D2}", seconds % 60))
-                                 .Replace());
+    textHotTimeInfo->SetText(FilledText(HotTimeLastsText, {{"{minute}", Format("{0:D2}", seconds / 60)},
+                                                           {"{second}", Format("{0:D2}", seconds % 60)}}));
 }
 
 void CommonDetail_HealthInfoView::NameFields(Fields& f) {
@@ -104,7 +100,7 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     Object().SetActive(true);
 
     const bool levelsUp = shown->Level > current->Level;
-    const std::string level = GetReplacer(cText::GetText(HealthLevelText)).AddValue("{level}", shown->Level).Replace();
+    const std::string level = FilledText(HealthLevelText, {{"{level}", shown->Level}});
     levelText->SetText(levelsUp ? "[FB0FFB0F]" + level + "[/c]" : level);
     titleText->SetText(cText::GetText(shown->DescID));
 
@@ -117,9 +113,6 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     const int need = std::max(1, next->NeedExp - shown->NeedExp), have = levelsUp ? 0 : exp - shown->NeedExp;
     originHealthProgressBar->SetValue(static_cast<float>(have) / static_cast<float>(need));
     expectHealthProgressBar->SetValue(static_cast<float>(exp + gain - shown->NeedExp) / static_cast<float>(need));
-    const std::string count = GetReplacer(cText::GetText(HealthProgressText))
-                                  .AddValue("{count}", have)
-                                  .AddValue("{max_count}", need)
-                                  .Replace();
+    const std::string count = FilledText(HealthProgressText, {{"{count}", have}, {"{max_count}", need}});
     expCountText->SetText(Format("{0} [F38][FB0FFB0F]+ {1}[/c][/f]", count, gain));
 }

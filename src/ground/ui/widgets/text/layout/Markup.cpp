@@ -78,11 +78,11 @@ Color ParseColor32(std::u16string_view text, size_t offset) {
 
 int* RunningStyle::Counter(char16_t letter) {
     switch (letter) {
-        case 'b': return &boldCount;
-        case 'i': return &italicCount;
-        case 'u': return &underlineCount;
-        case 's': return &strikethroughCount;
-        default: return nullptr;
+    case 'b': return &boldCount;
+    case 'i': return &italicCount;
+    case 'u': return &underlineCount;
+    case 's': return &strikethroughCount;
+    default: return nullptr;
     }
 }
 
@@ -91,15 +91,15 @@ bool RunningStyle::Apply(const Markup::Tag& tag) {
     const auto pop = [](auto& stack) { return !stack.empty() && (stack.pop_back(), true); };
     int* counter = Counter(tag.letter);
     switch (tag.kind) {
-        case Kind::Reset: *this = {}; return true;
-        case Kind::Size: sizeList.push_back(tag.size); return true;
-        case Kind::Color: colorList.emplace_back(tag.top, tag.bottom); return true;
-        case Kind::Open: return counter && ++*counter;
-        case Kind::Close:
-            if (tag.letter == 'c') return pop(colorList);
-            if (tag.letter == 'f') return pop(sizeList);
-            return counter && *counter > 0 && (--*counter, true);
-        case Kind::Escape: break;
+    case Kind::Reset: *this = {}; return true;
+    case Kind::Size: sizeList.push_back(tag.size); return true;
+    case Kind::Color: colorList.emplace_back(tag.top, tag.bottom); return true;
+    case Kind::Open: return counter && ++*counter;
+    case Kind::Close:
+        if (tag.letter == 'c') return pop(colorList);
+        if (tag.letter == 'f') return pop(sizeList);
+        return counter && *counter > 0 && (--*counter, true);
+    case Kind::Escape: break;
     }
     return false;
 }

@@ -44,8 +44,10 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
             const Vector2 margin{font.Margin(), font.Margin()};
             const Vector2 uvMargin{(uvTo.x - uvFrom.x) / glyph->width * margin.x,
                                    (uvTo.y - uvFrom.y) / height * margin.y};
-            from = from - margin * scale, to = to + margin * scale;
-            uvFrom = uvFrom - uvMargin, uvTo = uvTo + uvMargin;
+            from = from - margin * scale;
+            to = to + margin * scale;
+            uvFrom = uvFrom - uvMargin;
+            uvTo = uvTo + uvMargin;
         }
         const auto slant = Slant(each, text);
         mesh.vertices.insert(mesh.vertices.end(), {{to.x + slant[0], from.y, 0}, {from.x + slant[1], from.y, 0},

@@ -39,22 +39,22 @@ public:
 
     void Run(float charSize) {
         switch (region.mode) {
-            case TextWrapMode::ExpandFreely:
-            case TextWrapMode::ExpandHeight:
-            case TextWrapMode::FixedSize:
-                Scan();
-                out.lineLengthArr.push_back(out.fCurrLineWidth);
-                CutSpans();
-                break;
-            case TextWrapMode::TrimExcess:
-                if (const auto dot = font.Find('.')) remaining -= 3 * dot->advance;
-                Scan();
-                while (!openSpans.empty()) CloseSpan();
-                break;
-            case TextWrapMode::AutoScaling:
-                for (const std::u16string& word : Words()) PlaceWord(word, charSize);
-                out.lineLengthArr.push_back(out.fCurrLineWidth);
-                break;
+        case TextWrapMode::ExpandFreely:
+        case TextWrapMode::ExpandHeight:
+        case TextWrapMode::FixedSize:
+            Scan();
+            out.lineLengthArr.push_back(out.fCurrLineWidth);
+            CutSpans();
+            break;
+        case TextWrapMode::TrimExcess:
+            if (const auto dot = font.Find('.')) remaining -= 3 * dot->advance;
+            Scan();
+            while (!openSpans.empty()) CloseSpan();
+            break;
+        case TextWrapMode::AutoScaling:
+            for (const std::u16string& word : Words()) PlaceWord(word, charSize);
+            out.lineLengthArr.push_back(out.fCurrLineWidth);
+            break;
         }
         CountLine();
         for (CommonButtonCreateData& part : out.m_CommonButtonWaitingList) part.m_strData_All = spanTexts[part.span];

@@ -1,0 +1,10 @@
+#include "game/hud/notices/TellInField.h"
+
+#include "game/hud/NotificationUI.h"
+#include "ground/data/texts/cText.h"
+
+void TellInField(const std::string& text) {
+    if (const auto notices = NotificationUI::OfField()) notices->ShowSmallNotification(text);
+}
+
+void TellInField(int textId) { TellInField(cText::GetText(textId)); }
