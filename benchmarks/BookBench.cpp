@@ -18,7 +18,10 @@ constexpr int Few = 30, Many = 300;
 
 class Library : public FieldTest {
 public:
-    Library() { Join({.level = 10, .map = 102}), Wait(1); }
+    Library() {
+        Join({.level = 10, .map = 102});
+        Wait(1);
+    }
 
     /// Each tab is opened from the bare one, as leaving a tab also costs.
     void Measure(benchmark::State& state, const std::function<void(int tab)>& open) {

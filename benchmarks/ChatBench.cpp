@@ -13,7 +13,8 @@ namespace {
 class Chat : public FieldTest {
 public:
     Chat() {
-        Join({.level = 10}), Wait(1);
+        Join({.level = 10});
+        Wait(1);
         Screen::Open({.width = 214, .height = 120, .visible = false});
     }
     ~Chat() override { Screen::Close(); }
@@ -24,11 +25,18 @@ public:
                 ChatData::Said(7, "Isa", "Who joins me against the Slime King?", E_CHAT_TYPE::CHANNEL, "", 7));
     }
     double SecondsToOpen(const UIControlType* window) {
-        return Seconds([&] { OrvaneUIManager::OpenUIControl(window), engine.Frame(); });
+        return Seconds([&] {
+            OrvaneUIManager::OpenUIControl(window);
+            engine.Frame();
+        });
     }
     double SecondsToHear() {
         double least = 1e9; // another process may have the processor meanwhile
-        for (int i = 0; i < 50; i++) least = std::min(least, Seconds([&] { SayUntil(said + 1), engine.Frame(); }));
+        for (int i = 0; i < 50; i++)
+            least = std::min(least, Seconds([&] {
+                                 SayUntil(said + 1);
+                                 engine.Frame();
+                             }));
         return least;
     }
 

@@ -47,9 +47,13 @@ struct Crowd {
     /// Up to the finished picture, as the driver may still be drawing when the frame returns.
     double SecondsAFrame() {
         constexpr int frames = 30;
-        engine.Frame(), Screen::Shot();
+        engine.Frame();
+        Screen::Shot();
         const auto start = std::chrono::steady_clock::now();
-        for (int i = 0; i < frames; i++) Clock::Advance(1.0 / 60), engine.Frame();
+        for (int i = 0; i < frames; i++) {
+            Clock::Advance(1.0 / 60);
+            engine.Frame();
+        }
         Screen::Shot();
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
     }

@@ -14,13 +14,17 @@ public:
         Join({.level = 60, .map = 104, .items = {{jelly, 600}}});
         const auto gathering = GatheringManager::Instance();
         gathering->gatherStart.Add(nullptr, [this](int) { casts++; });
-        Me().playerMovement->SetToPosition(10, -12), Wait(3);
+        Me().playerMovement->SetToPosition(10, -12);
+        Wait(3);
         bool isFishing = false;
         gathering->ExeGathering(gathering->GetCollisionCollectKey({9.9f, -12, 0.2f, 0.5f}, isFishing));
     }
     /// Right after so many casts.
     double SecondsAFrame(int wanted) {
-        while (casts <= wanted) Frame(0.25), Settle();
+        while (casts <= wanted) {
+            Frame(0.25);
+            Settle();
+        }
         constexpr int frames = 60, legs = 10;
         double least = 1e9; // another process may have the processor meanwhile
         for (int leg = 0; leg < legs; leg++) {

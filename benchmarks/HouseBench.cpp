@@ -18,7 +18,10 @@ struct Crowd {
             const std::pair<HousingLayerType, int> lines[] = {{BackFloor, 19}, {MidFloor, 21}, {FrontFloor, 25}};
             const auto [layer, row] = onWall ? std::pair{Wall, 2} : lines[i % 4];
             node->MoveTo({20 + i / 4 * 3, row}, layer);
-            if (node->IsPlaceable(layer)) node->PutInNode(), placed.push_back(std::move(node));
+            if (node->IsPlaceable(layer)) {
+                node->PutInNode();
+                placed.push_back(std::move(node));
+            }
         }
     }
     std::unique_ptr<PlacingPhysics2D> Make(eFurnitureLayer layer) {

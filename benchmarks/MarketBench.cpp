@@ -26,7 +26,8 @@ public:
             "ItemData", "item_id, name_id, description_id, item_type, item_grade, level, item_tier, max_count, m_group_id",
             rows));
         ItemDataManager::Instance()->ReadData(OrvaneDB::Instance());
-        Join({.level = 10, .map = 102}), Wait(1);
+        Join({.level = 10, .map = 102});
+        Wait(1);
         market = As<ExchangeUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE));
         Wait(1);
     }
@@ -62,7 +63,8 @@ void AllWeaponsOnTheMarket(benchmark::State& state) {
         size_t rows = 0;
         {
             Bazaar bazaar(400);
-            few = bazaar.SecondsASearch(), rows = bazaar.Rows();
+            few = bazaar.SecondsASearch();
+            rows = bazaar.Rows();
         }
         Bazaar bazaar(4000);
         const double many = bazaar.SecondsASearch();

@@ -20,7 +20,10 @@ double Seconds(const std::function<void()>& work) {
 /// Players who walk up and down the meadow, with three pets each.
 class Parade : public FieldTest {
 public:
-    Parade() { Join({.level = 10, .map = 102, .x = 880, .y = 784}), Wait(1); }
+    Parade() {
+        Join({.level = 10, .map = 102, .x = 880, .y = 784});
+        Wait(1);
+    }
 
     void GrowTo(int players) {
         for (int i = static_cast<int>(bots.size()); i < players; i++)
@@ -28,7 +31,8 @@ public:
                                            .y = 784, .more = [](::User& user, OwnedCharacter& own) {
                                                for (uint8_t place = 1; place <= 3; place++) {
                                                    OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9001 + place * 10);
-                                                   pet.cid = own.cid, pet.position = place;
+                                                   pet.cid = own.cid;
+                                                   pet.position = place;
                                                }
                                            }});
         Wait(3);
@@ -73,7 +77,8 @@ public:
                   Belongings::Of(user).petSlots = 200;
                   for (int i = 0; i < pets; i++) Belongings::Of(user).GivePet(user.world, 9001 + i % 3);
               }});
-        Window_Pet_Inventory::Open(0), Wait(0.5);
+        Window_Pet_Inventory::Open(0);
+        Wait(0.5);
         list = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET))->ListUI();
     }
     double SecondsARebuild() {

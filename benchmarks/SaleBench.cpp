@@ -14,8 +14,10 @@ public:
         constexpr int oakSword = 1001; // none stacks on another
         Join({.items = std::vector<Hero::Item>(items, {oakSword}),
               .more = [](::User&, OwnedCharacter& own) { own.openedSlots = 160; }});
-        Window_Item_Inventory::Open(false, 0), Wait(0.5);
-        Tap("bulkSellButton"), Wait(0.5);
+        Window_Item_Inventory::Open(false, 0);
+        Wait(0.5);
+        Tap("bulkSellButton");
+        Wait(0.5);
     }
     double Seconds() {
         std::vector<ItemShopSellService::Amount> all;
@@ -24,7 +26,10 @@ public:
         bool isDone = false;
         const auto start = std::chrono::steady_clock::now();
         ItemShopSellService::SellBulkItem(all, [&](const RequestGuard::Answer& answer) { isDone = bool(answer); });
-        while (!isDone) Frame(1.0 / 60), Settle();
+        while (!isDone) {
+            Frame(1.0 / 60);
+            Settle();
+        }
         Frame(1.0 / 60); // which shows what is left
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     }

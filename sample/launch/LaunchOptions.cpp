@@ -61,7 +61,10 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& arguments) {
         else if (name == "--server" && !value.empty()) options.server = value;
         else if (name == "--saves" && !value.empty()) options.saves = value;
         else if (name == "--store" && !value.empty()) options.store = value;
-        else std::cerr << usage, std::exit(2);
+        else {
+            std::cerr << usage;
+            std::exit(2);
+        }
     }
     if (!(options.shot + options.taps).empty() && !options.frames) options.frames = 60;
     return options;

@@ -88,8 +88,10 @@ std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>&
         const size_t equals = cell.find('=');
         const size_t named = equals == std::string::npos ? columns.size() : PlaceOf(columns, cell.substr(0, equals));
         if (named < columns.size()) row[named] = ReadValue(cell.substr(equals + 1), columns[named]);
-        else if (next < columns.size()) row[next] = ReadValue(cell, columns[next]), next++;
-        else throw FormatError("there are more cells than columns");
+        else if (next < columns.size()) {
+            row[next] = ReadValue(cell, columns[next]);
+            next++;
+        } else throw FormatError("there are more cells than columns");
     }
     return row;
 }

@@ -102,7 +102,10 @@ int WaitFor(std::vector<pid_t> children, const sigset_t& held, const std::functi
 } // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 2 || arguments[1][0] == '-') return std::cerr << usage, 2;
+    if (count < 2 || arguments[1][0] == '-') {
+        std::cerr << usage;
+        return 2;
+    }
     TellOfCrashes();
     std::signal(SIGCHLD, SIG_DFL); // where it is ignored, a child's end goes unseen
     const sigset_t held = HoldSignals();
@@ -156,10 +159,16 @@ int main(int count, char** arguments) try {
     std::optional<Strollers> strollers;
     std::optional<Gladiators> gladiators;
     return WaitFor(clients, held, [&] {
-        if (strollers) return strollers->Step(), gladiators->Step();
+        if (strollers) {
+            strollers->Step();
+            return gladiators->Step();
+        }
         bool hasGuests = false;
         server.Do([&](World& world) { hasGuests = !world.users.empty(); });
-        if (hasGuests && !forMinigame) strollers.emplace(server), gladiators.emplace(server); // a bot doesn't follow a toss
+        if (hasGuests && !forMinigame) { // a bot doesn't follow a toss
+            strollers.emplace(server);
+            gladiators.emplace(server);
+        }
     });
 } catch (const std::exception& error) {
     std::cerr << "sample-server: " << error.what() << '\n';

@@ -32,7 +32,10 @@ public:
     void ActivateApp() override { calls.push_back("activate"); }
     std::optional<SocialNetworkService::Token> AccessToken() override;
     Promise<Answer> LogIn(const std::vector<std::string>& permissions) override;
-    void LogOut() override { calls.push_back("log out"), user = ""; }
+    void LogOut() override {
+        calls.push_back("log out");
+        user = "";
+    }
     Promise<Answer> ShareLink(const Link& link) override;
 
     bool canInitialize = true;
@@ -50,7 +53,10 @@ public:
     Promise<> Initialize(const std::string& channelId) override;
     Promise<Profile> LogIn() override;
     Promise<std::string> AccessToken() override;
-    void LogOut() override { calls.push_back("log out"), user = ""; }
+    void LogOut() override {
+        calls.push_back("log out");
+        user = "";
+    }
     void ShareText(const std::string& text) override;
 
     bool canInitialize = true;
@@ -67,7 +73,10 @@ public:
     void Configure(const Configuration& configuration) override;
     Promise<Answer> Authenticate(bool silent) override; // silently it is whoever signed in last
     bool IsAuthenticated() override { return !user.empty(); }
-    void SignOut() override { calls.push_back("sign out"), user = ""; }
+    void SignOut() override {
+        calls.push_back("sign out");
+        user = "";
+    }
     std::string UserId() override { return user.empty() ? "" : "id-of-" + user; }
     std::string Email() override { return AddressOfToken(service, Token()); }
     std::string ServerAuthCode() override { return Token(); }

@@ -47,7 +47,8 @@ void SampleAds::Load(const Request& request) {
 
 void SampleAds::Show() {
     loaded = false;
-    Say(Event::Opening), Say(Event::Started);
+    Say(Event::Opening);
+    Say(Event::Started);
     const auto card = SampleSheet::OpenInFront(Json::Parse(R"({"like": "Kit/Blind", "$sprite": "backdrop", "children": {
         "Advert": {"like": "Kit/Heading", "$size": 34, "at": [0, 60, -10], "Label": {"text": "Sample advert"}},
         "Words": {"like": "Kit/Heading", "at": [0, 10, -10], "Label": {"text": "Willow soap. It floats."}},

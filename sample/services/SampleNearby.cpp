@@ -21,10 +21,10 @@ void SampleNearby::Start(Listener newListener) {
     published.clear();
     const auto say = [this](E_NEARBY_STATE state) { listener.onState(std::to_string(static_cast<int>(state))); };
     switch (mood) {
-        case Mood::Works: return say(E_NEARBY_STATE::NearbySuccess), LookAround();
-        case Mood::Cancels: return say(E_NEARBY_STATE::NearbyPermissionDenied);
-        case Mood::Fails: return say(E_NEARBY_STATE::NearbyFail);
-        case Mood::Hangs: return;
+    case Mood::Works: say(E_NEARBY_STATE::NearbySuccess); return LookAround();
+    case Mood::Cancels: return say(E_NEARBY_STATE::NearbyPermissionDenied);
+    case Mood::Fails: return say(E_NEARBY_STATE::NearbyFail);
+    case Mood::Hangs: return;
     }
 }
 
@@ -41,7 +41,8 @@ static PartyNearbyPromoteData PartyOf(const ChatData& line, const UserCharacterD
     party.m_strPartyLeader_Name = party.m_strName = promoter.Name();
     party.m_strPartyName = line.m_strPartyName;
     party.m_nPartyMemberCount = line.m_nPartyMemberCount;
-    party.m_nCid = promoter.CID, party.m_nUid = promoter.UID;
+    party.m_nCid = promoter.CID;
+    party.m_nUid = promoter.UID;
     party.m_nPartyId = line.m_nPartyId;
     party.m_strAccountKey = line.m_strAccountKey;
     party.m_nServerKey = SDKManager::Instance()->g_nServerKey;

@@ -18,7 +18,10 @@ void SamplePublisher::Call(const std::string& method, const Arguments& given) {
         });
     if (method == "checkSever") serverRefusal.empty() ? say("onCheckServerSuccess")() : say("onCheckServerFail", {serverRefusal})();
     if (method == "getServerList") say("onServerList", {"[]"})();
-    if (method == "logout") user = "", say("onLogout")();
+    if (method == "logout") {
+        user = "";
+        say("onLogout")();
+    }
     if (method == "showMemberCenterPage")
         ShowPage("Signed in as " + user, {{"Sign out", [this] { Call("logout", {}); }}, {"Close", {}}});
     if (method == "showCustomerServicePage") ShowPage("How can we help?", {{"Close", {}}});

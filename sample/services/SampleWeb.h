@@ -17,8 +17,14 @@ public:
     bool HearsOnlyFrames() override;
     bool CanGoBack() override { return place > 0; }
     bool CanGoForward() override { return place + 1 < std::ssize(history); }
-    void GoBack() override { place--, Draw(); }
-    void GoForward() override { place++, Draw(); }
+    void GoBack() override {
+        place--;
+        Draw();
+    }
+    void GoForward() override {
+        place++;
+        Draw();
+    }
 
 private:
     void Draw();

@@ -104,7 +104,10 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
     const auto cancel = [result] {
         result.Reject(StoreError(StoreError::BILLING_RESPONSE_RESULT_USER_CANCELED, "Cancelled"));
     };
-    if (showSheet) return showSheet(pay, cancel), result;
+    if (showSheet) {
+        showSheet(pay, cancel);
+        return result;
+    }
     const CashShopData* product = ProductOf(productId);
     const std::string question = Format("Sample store\n{0}: {1}\nNo money is taken.",
                                         product ? cText::GetText(product->desc_id) : productId,

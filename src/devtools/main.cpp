@@ -9,7 +9,10 @@ int main(int count, char** arguments) try {
     std::vector<std::string> rest(arguments + 1, arguments + count);
     const auto option = std::ranges::find(rest, "--tool");
     const Tool* tool = rest.end() - option > 1 ? FindTool(option[1]) : nullptr;
-    if (!tool) return std::cerr << "Usage: play --tool NAME, with the options of play. The tools are\n" << ListOfTools(), 2;
+    if (!tool) {
+        std::cerr << "Usage: play --tool NAME, with the options of play. The tools are\n" << ListOfTools();
+        return 2;
+    }
     rest.erase(option, option + 2);
 
     LaunchOptions options = LaunchOptions::Read(rest);

@@ -25,12 +25,16 @@ TEST_F(StageTool, text) {
     tool->SetParent(parent, false);
     Tap("forceScale");
     EXPECT_EQ(tool->LocalScale(), (Vector3{0.5f, 0.5f, 0.5f}));
-    Tap("Toggle"), Wait(0.1);
+    Tap("Toggle");
+    Wait(0.1);
     EXPECT_TRUE(Sees("lineHeight"));
 }
 
 TEST_F(StageTool, camera) {
-    const auto lines = [this] { return Wait(0.1), Overlay::Instance()->LineCount(); };
+    const auto lines = [this] {
+        Wait(0.1);
+        return Overlay::Instance()->LineCount();
+    };
     const size_t before = lines();
     CustomUtils::DrawRect({0, 0, 2, 1}, {1, 0, 0}, 0.15f);
     EXPECT_EQ(lines(), before + 4);
@@ -45,9 +49,11 @@ TEST_F(StageTool, timeline) {
     Tap("Fill");
     ASSERT_EQ(tool->ChildCount(), 15); // with the two templates
     EXPECT_NEAR(tool->Child(14)->LocalPosition().x, 32 * 11 / 7.5, 0.001);
-    Tap("ClearMarks"), Wait(0.1);
+    Tap("ClearMarks");
+    Wait(0.1);
     EXPECT_EQ(tool->ChildCount(), 3); // the line stays
-    Tap("ClearLine"), Wait(0.1);
+    Tap("ClearLine");
+    Wait(0.1);
     EXPECT_EQ(tool->ChildCount(), 2);
     Tap("Fill");
 }

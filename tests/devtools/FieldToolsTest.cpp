@@ -18,7 +18,8 @@ TEST_F(FieldTool, pets) {
     const Vector3 hero = Me().Object().Position();
     EXPECT_NEAR(pets.petList[2]->Position().x, hero.x, 0.1);
     EXPECT_EQ(pets.petList[2]->Position().z, -3);
-    Tap("ClearPets"), Tap("ClearPets");
+    Tap("ClearPets");
+    Tap("ClearPets");
     EXPECT_TRUE(pets.petList.empty());
     ExpectError("Not find key: 0");
     Tap("LoadModels");
@@ -29,19 +30,24 @@ TEST_F(FieldTool, pets) {
 TEST_F(FieldTool, market) {
     const auto& groups = Watch(Protocol::REQUEST_MARKET_SEARCH);
     const auto& offers = Watch(Protocol::REQUEST_USER_MARKET_LIST);
-    Tap("OpenMarket"), Fold();
+    Tap("OpenMarket");
+    Fold();
     const auto model = Scene::Find<ExchangeUITestModel>();
-    Tap("Pet"), Tap("All weapons"); // there are no items of that type
+    Tap("Pet");
+    Tap("All weapons"); // there are no items of that type
     EXPECT_TRUE(model->IsBusy());
     Wait(1.2);
     EXPECT_FALSE(model->IsBusy());
 
-    Tap("Weapon"), Tap("One-handed sword"), Wait(1.5);
+    Tap("Weapon");
+    Tap("One-handed sword");
+    Wait(1.5);
     Picture("tool_market_groups", {"FieldsPanel"});
     const auto shown = Shown();
     const auto row = std::ranges::find_if(shown, [](const auto& text) { return text.ends_with(" on sale"); });
     ASSERT_NE(row, shown.end());
-    Tap(Target(*row).Nth(0)), Wait(1.2);
+    Tap(Target(*row).Nth(0));
+    Wait(1.2);
     EXPECT_TRUE(Sees("Sword"));
     model->RequestItemList(1, static_cast<uint8_t>(E_GIFT_TYPE::PET), 2, 0, 0, false); // twenty empty rows
     Wait(1.2);
@@ -49,12 +55,17 @@ TEST_F(FieldTool, market) {
 }
 
 TEST_F(FieldTool, triggers) {
-    const auto press = [this](const char* name) { ScrollTo(name, "FieldsPanel/Body"), Tap(name); };
+    const auto press = [this](const char* name) {
+        ScrollTo(name, "FieldsPanel/Body");
+        Tap(name);
+    };
     Tap("send");
     WaitFor("Is anybody here?");
     EXPECT_FALSE(The<ChattingTest>().send);
 
-    press("DecreaseAutoSpeed"), press("DecreaseAutoSpeed"), press("IncreaseManualSpeed");
+    press("DecreaseAutoSpeed");
+    press("DecreaseAutoSpeed");
+    press("IncreaseManualSpeed");
     EXPECT_EQ(Read("Speeds"), "Auto:2.80 Manual:3.10 Default:3.0");
 
     const float before = Me().Object().Position().x;
@@ -64,7 +75,8 @@ TEST_F(FieldTool, triggers) {
     Picture("tool_triggers_before_talk", exceptNodes);
 
     ScrollTo("id/Input", "FieldsPanel/Body", {0, -60});
-    Type("id/Input", "7002"), Tap("Show");
+    Type("id/Input", "7002");
+    Tap("Show");
     WaitFor("Tobin");
 }
 
@@ -84,11 +96,17 @@ TEST_F(FieldTool, capture) {
     EXPECT_FALSE(Sees("HP"));
     Tap("ToggleUI");
     Tap("ToggleBGColor");
-    Fold(), Picture("tool_capture_green"), Fold();
+    Fold();
+    Picture("tool_capture_green");
+    Fold();
     Tap("ToggleBGColor");
-    Fold(), Picture("tool_capture_magenta"), Fold();
+    Fold();
+    Picture("tool_capture_magenta");
+    Fold();
 
-    Tap("ToggleBGColor"), Tap("ToggleBG"), Tap("ToggleUI"); // all is back
+    Tap("ToggleBGColor");
+    Tap("ToggleBG");
+    Tap("ToggleUI"); // all is back
     EXPECT_EQ(background(), own);
     EXPECT_TRUE(isShown("MAP_BACKGROUND") && isShown("MAP_BACKTILE"));
     EXPECT_TRUE(Sees("HP") && Sees("Elder Tobin") && Sees("Rowan"));
@@ -105,12 +123,14 @@ TEST_F(FieldTool, regions) {
     for (auto& column : test.atrData) std::ranges::fill(column, 0);
     int count = 0;
     for (const auto& [x, number] : {std::pair(5u, 0), {6u, 1}, {7u, 0}})
-        EXPECT_EQ(test.atrData[x][7] = test.Check(static_cast<int>(x), 7, count), number);
+        test.atrData[x][7] = test.Check(static_cast<int>(x), 7, count);
+    EXPECT_EQ(test.atrData[x][7], number);
     EXPECT_EQ(count, 2);
     test.DivideArea();
 
     Type("stageID/Input", "99");
-    Tap("ChangeMap"), Wait(3);
+    Tap("ChangeMap");
+    Wait(3);
     EXPECT_FALSE(test.mapChanging); // there is no such map: it is ready for another try
 }
 

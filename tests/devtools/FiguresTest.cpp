@@ -18,7 +18,10 @@ TEST_F(StageTool, dress) {
     EXPECT_TRUE(hangsAt("R_Wep_Dummy", "Sword_Iron"));
     EXPECT_TRUE(hangsAt("Shd_Dummy", "Shield_Plank"));
 
-    Tap("appendToLeft"), Tap("weaponType/Next"), Tap("reset"), Wait(0.1);
+    Tap("appendToLeft");
+    Tap("weaponType/Next");
+    Tap("reset");
+    Wait(0.1);
     EXPECT_TRUE(hangsAt("L_Wep_Dummy", "Sword_Iron"));
     EXPECT_EQ(test.animationStrings.size(), 19u); // a mace has no clips of its own
 
@@ -27,15 +30,19 @@ TEST_F(StageTool, dress) {
     EXPECT_NEAR(forward.x, -0.707, 0.001);
     EXPECT_NEAR(forward.z, -0.707, 0.001);
 
-    Tap("Std_Enchant_P"), Wait(0.2);
+    Tap("Std_Enchant_P");
+    Wait(0.2);
     auto& clips = *test.player->Get<Animation>();
     EXPECT_TRUE(clips.IsPlaying("Std_Enchant_P"));
     test.PlayByIndex(clips, 1);
     EXPECT_TRUE(clips.IsPlaying("Std_JumpDown_M"));
 
     test.weaponType = WeaponType::OHS;
-    Tap("appendToLeft"), Tap("reset"), Wait(0.1);
-    Tap("Right-Front"), Tap("Sword_Combo1");
+    Tap("appendToLeft");
+    Tap("reset");
+    Wait(0.1);
+    Tap("Right-Front");
+    Tap("Sword_Combo1");
 }
 
 TEST_F(StageTool, combine) {
@@ -70,13 +77,18 @@ TEST_F(StageTool, clips) {
     // A tenth of a second later it leaps, with less and less of a rise, and lands.
     Tap("Play Blow");
     float highest = 0;
-    for (int i = 0; i < 20; i++) Wait(0.04), highest = std::max(highest, test.playerObject->Position().y);
+    for (int i = 0; i < 20; i++) {
+        Wait(0.04);
+        highest = std::max(highest, test.playerObject->Position().y);
+    }
     EXPECT_GT(highest, 0.05);
     EXPECT_EQ(test.playerObject->Position().y, 0);
     EXPECT_GT(test.playerObject->Position().x, 0.5);
 
     const auto empty = SceneObject::Create("without clips")->Add<AnimationEdit>();
-    Wait(0.1), empty->ChangeAnimation(1), empty->PlayCurrentAnimation();
+    Wait(0.1);
+    empty->ChangeAnimation(1);
+    empty->PlayCurrentAnimation();
     EXPECT_FALSE(empty->loaded);
     Tap("Play Blow");
 }
@@ -106,11 +118,14 @@ TEST_F(StageTool, chain) {
     EXPECT_FALSE(test.isPlayingChain);
 
     std::swap(test.chain.chainAnimation, other);
-    Tap("resetAnimations"), Wait(0.1);
-    Tap("Play"), Wait(0.1);
+    Tap("resetAnimations");
+    Wait(0.1);
+    Tap("Play");
+    Wait(0.1);
     EXPECT_FALSE(test.isPlayingChain); // there is nothing to play
     std::swap(test.chain.chainAnimation, other);
-    Tap("resetAnimations"), Wait(0.1);
+    Tap("resetAnimations");
+    Wait(0.1);
     Tap("Play");
 }
 

@@ -24,7 +24,8 @@ TEST_F(StageTool, minimap) {
 
     std::string log;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += line; });
-    TapAt({313, 173}), Wait(0.1); // on the second camera's picture
+    TapAt({313, 173});
+    Wait(0.1); // on the second camera's picture
     PlatformLog::SetReceiver({});
     EXPECT_THAT(log, testing::HasSubstr("pressed"));
 
@@ -32,8 +33,10 @@ TEST_F(StageTool, minimap) {
     ::Picture raw(64, 256);
     raw.At(3, 255 - test.map->height) = ground;
     const auto placed = SceneObject::Create("placed")->Add<RelativeGUIPosition>();
-    placed->relativeX = 0.5f, placed->relativeY = 0.25f;
-    placed->mapData = test.map, placed->rawMiniMap = std::make_shared<Texture>(raw);
+    placed->relativeX = 0.5f;
+    placed->relativeY = 0.25f;
+    placed->mapData = test.map;
+    placed->rawMiniMap = std::make_shared<Texture>(raw);
     Wait(0.1);
     const auto width = static_cast<float>(2 * test.map->width), height = static_cast<float>(test.map->height);
     EXPECT_EQ(placed->pixelInset, (Rect{640, 180, width, height}));
@@ -46,7 +49,8 @@ TEST_F(StageTool, furniture) {
     Wait(0.1);
     EXPECT_EQ(Read("layer/Next"), "None");
     EXPECT_EQ(Overlay::Instance()->BoxCount(), 0u);
-    Tap("layer/Next"), Tap("layer/Next");
+    Tap("layer/Next");
+    Tap("layer/Next");
     Tap("Refresh");
     EXPECT_EQ(Read("groups"), "simulator: 10, 60-61-62, 80-81, 82 creator: 60-61-62, 82-81, 10");
     const auto simulator = OrvaneFurnitureBatchSimulator::Instance();

@@ -50,11 +50,14 @@ TEST_F(FieldTool, nearby) {
     manager.ReceiveApiConnectionResult("2"); // the service fails
     EXPECT_TRUE(scene.iOSFailReceive);
     EXPECT_THAT(log(), HasSubstr("CloseApi..."));
-    Tap("YesButton"), Tap("ClearLog");
+    Tap("YesButton");
+    Tap("ClearLog");
     scene.Component::StartRoutine(scene.iphoneStartApi());
     EXPECT_EQ(log(), "");
 
-    Tap("InitApi"), Tap("YesButton"), Wait(1.5);
+    Tap("InitApi");
+    Tap("YesButton");
+    Wait(1.5);
     EXPECT_EQ(published.size(), 1u); // the own account
     FieldBot isa(server, {.name = "Isa"});
     int uid = 0;

@@ -8,7 +8,10 @@
 namespace {
 
 struct ClockTest : testing::Test {
-    void Frame(double seconds) { Clock::Advance(seconds), engine.Frame(); }
+    void Frame(double seconds) {
+        Clock::Advance(seconds);
+        engine.Frame();
+    }
     Engine engine;
 };
 

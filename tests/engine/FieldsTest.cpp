@@ -15,7 +15,11 @@ struct Sheet {
     DayOfWeek day = DayOfWeek::Sunday;
     Code code = Code::Low;
     Ref<SceneObject> target;
-    void NameFields(Fields& f) { f("day", day), f("code", code), f("target", target); }
+    void NameFields(Fields& f) {
+        f("day", day);
+        f("code", code);
+        f("target", target);
+    }
 };
 
 struct FieldsTest : testing::Test {

@@ -94,7 +94,8 @@ TEST_F(InputTest, AWindowPulledIntoTheOtherShapeIsTurnedBack) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_RESIZED;
-    event.window.data1 = 60, event.window.data2 = 90;
+    event.window.data1 = 60;
+    event.window.data2 = 90;
     SDL_PushEvent(&event);
     Frame();
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(90, 60));

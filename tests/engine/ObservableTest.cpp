@@ -19,10 +19,16 @@ struct Watcher : Component {
 class ObservableTest : public testing::Test {
 protected:
     ObservableTest() { Clock::Hold(); }
-    void Frame(double seconds = 0.02) { Clock::Advance(seconds), engine.Frame(); }
+    void Frame(double seconds = 0.02) {
+        Clock::Advance(seconds);
+        engine.Frame();
+    }
     /// Frames pass until work on other threads has arrived.
     void FramesUntil(const std::function<bool()>& done) {
-        for (int i = 0; !done() && i < 1'000'000; i++) engine.Frame(), std::this_thread::yield();
+        for (int i = 0; !done() && i < 1'000'000; i++) {
+            engine.Frame();
+            std::this_thread::yield();
+        }
         ASSERT_TRUE(done());
     }
     Ref<Watcher> Create() { return SceneObject::Create("w")->Add<Watcher>(); }
@@ -220,7 +226,10 @@ TEST_F(ObservableTest, TheFirstValueIsTheOnlyOneEvenIfItCausesAnother) {
 TEST_F(ObservableTest, ASubscriberMayDropTheObserverThatCallsIt) {
     std::optional<Observer<int>> waiting;
     const Observable<int> request([&](const Observer<int>& out) { waiting = out; });
-    request.Subscribe(nullptr, [&](int n) { waiting.reset(), seen += TextOf(n); });
+    request.Subscribe(nullptr, [&](int n) {
+        waiting.reset();
+        seen += TextOf(n);
+    });
     waiting->Next(1);
     EXPECT_EQ(seen, "1");
 
@@ -304,7 +313,10 @@ TEST_F(ObservableTest, WorkersReportOnTheMainThread) {
     Subject<int> progress;
     ReactiveProperty<int> stage;
     bool offMain = false, onMain = true;
-    progress.Subscribe(nullptr, [&](int n) { onMain &= Engine::IsMainThread(), seen += std::to_string(n) + " "; });
+    progress.Subscribe(nullptr, [&](int n) {
+        onMain &= Engine::IsMainThread();
+        seen += std::to_string(n) + " ";
+    });
     Record(OnWorker([&] {
         offMain = !Engine::IsMainThread();
         progress.Next(1);
@@ -327,7 +339,10 @@ TEST_F(ObservableTest, NoResultReachesAnOwnerThatIsGone) {
     std::latch begun(1);
     const auto gone = std::make_shared<std::latch>(1);
     auto owner = Create();
-    OnWorker([&begun, gone] { begun.count_down(), gone->wait(); }).Subscribe(owner.Get(), [] { ADD_FAILURE(); });
+    OnWorker([&begun, gone] {
+        begun.count_down();
+        gone->wait();
+    }).Subscribe(owner.Get(), [] { ADD_FAILURE(); });
     begun.wait();
     DestroyNow(&owner->Object());
     gone->count_down();
@@ -361,7 +376,10 @@ TEST_F(ObservableTest, NoWorkerOutlivesTheRunThoughItBeganInItsLastMoments) {
     std::latch begun(1), ending(1);
     SceneObject::Create("saver")->Add<Saver>()->save = [&] {
         Engine::OnEnding().Add(nullptr, [&] { ending.count_down(); });
-        Workers::Run([&, held] { begun.count_down(), ending.wait(); });
+        Workers::Run([&, held] {
+            begun.count_down();
+            ending.wait();
+        });
         begun.wait();
     };
     engine.~Engine();

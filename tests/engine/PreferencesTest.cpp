@@ -13,7 +13,10 @@ namespace {
 
 class PreferencesTest : public testing::Test {
 protected:
-    PreferencesTest() { std::filesystem::remove_all(folder), StartAgain(); }
+    PreferencesTest() {
+        std::filesystem::remove_all(folder);
+        StartAgain();
+    }
     ~PreferencesTest() override { std::filesystem::remove_all(folder); }
     void StartAgain() {
         engine.reset();

@@ -111,9 +111,15 @@ TEST_F(PromiseTest, AHandlerMayReplaceItsPromise) {
     answer.Resolve(3);
     answer.Finally(nullptr, forget).Then(shop.Get(), &Shop::Bought);
     answer.Resolve(4);
-    answer.Then(nullptr, [&](const int& count) { forget(), shop->Bought(count); });
+    answer.Then(nullptr, [&](const int& count) {
+        forget();
+        shop->Bought(count);
+    });
     answer.Reject(KeyError("x"));
-    answer.Catch(nullptr, [&](const Failure& failure) { forget(), shop->Failed(failure); });
+    answer.Catch(nullptr, [&](const Failure& failure) {
+        forget();
+        shop->Failed(failure);
+    });
     EXPECT_EQ(shop->seen, "bought 3 bought 4 failed x ");
 }
 

@@ -290,7 +290,10 @@ TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
         Listen(*client);
         client->OnExtensionResponse.Add(nullptr, [&](ServerEvent& event) {
             if (destroy) client.reset();
-            else event.Client->RemoveAllListeners(), event.Client->Disconnect();
+            else {
+                event.Client->RemoveAllListeners();
+                event.Client->Disconnect();
+            }
         });
         client->Connect("127.0.0.1", peer.port);
         Await([&] { client->ProcessEvents(); },

@@ -23,7 +23,10 @@ std::string_view EnumName(Align value) {
 struct Label : Component {
     std::string text = "-";
     Align align = Align::Left;
-    void NameFields(Fields& f) override { f("text", text), f("align", align); }
+    void NameFields(Fields& f) override {
+        f("text", text);
+        f("align", align);
+    }
 };
 COMPONENT(Label);
 
@@ -35,7 +38,10 @@ struct SkinSetting : DataAsset {
 struct Tab {
     Ref<Label> label;
     Color32 color;
-    void NameFields(Fields& f) { f("label", label), f("color", color); }
+    void NameFields(Fields& f) {
+        f("label", label);
+        f("color", color);
+    }
 };
 
 struct Panel : Component {
@@ -53,8 +59,18 @@ struct Panel : Component {
     std::shared_ptr<TextResource> help;
     std::string seenOnWake;
     void NameFields(Fields& f) override {
-        f("title", title), f("close", close), f("slot", slot), f("tabs", tabs), f("ids", ids), f("speed", speed);
-        f("count", count), f("offset", offset), f("area", area), f("color", color), f("turn", turn), f("skin", skin);
+        f("title", title);
+        f("close", close);
+        f("slot", slot);
+        f("tabs", tabs);
+        f("ids", ids);
+        f("speed", speed);
+        f("count", count);
+        f("offset", offset);
+        f("area", area);
+        f("color", color);
+        f("turn", turn);
+        f("skin", skin);
         f("help", help);
     }
     void OnWake() override { seenOnWake = title ? title->text : "nothing"; }
@@ -210,7 +226,9 @@ struct Bell : Component {
     int answered = 0;
     void Answer() { answered++; }
     void NameFields(Fields& f) override {
-        f.Event("OnRing", OnRing), f.Action("Answer", &Bell::Answer), f.Optional("rope", rope);
+        f.Event("OnRing", OnRing);
+        f.Action("Answer", &Bell::Answer);
+        f.Optional("rope", rope);
     }
 };
 COMPONENT(Bell);

@@ -14,16 +14,22 @@ protected:
         server.Do([](World& world) { world.Of<TutorialForAll>().on = true; });
         Open();
         WaitFor("Welcome to Orvane");
-        Tap("Term1/checkBox"), Tap("Term2/checkBox"), Tap("Accept");
+        Tap("Term1/checkBox");
+        Tap("Term2/checkBox");
+        Tap("Accept");
         ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
-        Tap("Touch to start"), Tap("Play as a guest");
+        Tap("Touch to start");
+        Tap("Play as a guest");
         ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
                           [] { return Net().NetState() != NetworkStateType::None; }));
         ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
         Tap("OK");
         ASSERT_EQ(Next(), "lobby");
         Wait(2);
-        Tap("Next"), Type("inputTxt", "Rowan"), Tap("Next"), Wait(3);
+        Tap("Next");
+        Type("inputTxt", "Rowan");
+        Tap("Next");
+        Wait(3);
     }
 };
 
@@ -32,7 +38,9 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     ASSERT_NO_FATAL_FAILURE(MakeAHero());
     // The dream before it has tests of its own.
     ASSERT_TRUE(FollowUntil(120, [this] { return CanTap("battleTutorialSkipButton"); }));
-    Tap("battleTutorialSkipButton"), Wait(0.5), Tap("OK");
+    Tap("battleTutorialSkipButton");
+    Wait(0.5);
+    Tap("OK");
     for (int step = 0; step < FirstSteps::Done; step++) {
         const bool led = FollowUntil(180, [=] { return Tutorial().tutorialStep() > step; });
         if (!led) Picture("first-steps-stuck", {"BattleFieldUI"});
@@ -47,7 +55,8 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Picture("first-steps-gift");
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     const int gold = own->Gold();
-    TapAt({0, 0}), Wait(6);
+    TapAt({0, 0});
+    Wait(6);
     EXPECT_GE(own->Gold(), gold + 300);
     EXPECT_TRUE(own->CharQuestInfo.GetDCharQuest(8001)) << "the story has begun";
 }

@@ -26,13 +26,17 @@ protected:
             if (holds()) return true;
             Wait(0.5);
             for (const char* button : {"CloseButton", "OK"})
-                if (CanTap(button)) Tap(button), Wait(0.5);
+                if (CanTap(button)) {
+                    Tap(button);
+                    Wait(0.5);
+                }
         }
         return false;
     }
     void WalkRightTo(float x) {
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + Vector2{40, 0});
+        Press(pad);
+        Move(pad + Vector2{40, 0});
         EXPECT_TRUE(PlayUntil(10, [=] { return X() >= x; }));
         Lift();
     }
@@ -43,9 +47,12 @@ protected:
     void SignInAndDownload() {
         Open();
         WaitFor("Welcome to Orvane");
-        Tap("Term1/checkBox"), Tap("Term2/checkBox"), Tap("Accept");
+        Tap("Term1/checkBox");
+        Tap("Term2/checkBox");
+        Tap("Accept");
         ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
-        Tap("Touch to start"), Tap("Play as a guest");
+        Tap("Touch to start");
+        Tap("Play as a guest");
         ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
                           [] { return Net().NetState() != NetworkStateType::None; }));
         ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
@@ -54,8 +61,12 @@ protected:
     }
     void MakeACharacterAndStart() {
         Wait(2);
-        Tap(Target("selectBtn").Nth(0)), Wait(2);
-        Tap("Next"), Type("inputTxt", "Rowan"), Tap("Next"), Wait(3);
+        Tap(Target("selectBtn").Nth(0));
+        Wait(2);
+        Tap("Next");
+        Type("inputTxt", "Rowan");
+        Tap("Next");
+        Wait(3);
         Tap("Start");
         for (int i = 0; i < 4; i++) { // one window after another
             ASSERT_TRUE(PlayUntil(30, [this] { return CanTap("Jump"); }));
@@ -73,7 +84,8 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
 
     WalkRightTo(720);
     Tap(NPCManager::Instance()->GetNpcControl(Elder));
-    WaitFor("Elder Tobin"), ReadOnTo("Close");
+    WaitFor("Elder Tobin");
+    ReadOnTo("Close");
     Picture("road_elder");
     Tap("Close");
 
@@ -85,14 +97,17 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
     Picture("road_hunt", {"NotificationBox"});
     const auto quest = Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
     ASSERT_TRUE(PlayUntil(60, [&] { return quest->isCompleteQuestCount_01(); }));
-    Wait(1), Tap(tracked);
+    Wait(1);
+    Tap(tracked);
     ASSERT_TRUE(PlayUntil(60, [this] { return CanTap("Next") || CanTap("Complete"); }));
 
     ReadOnTo("Complete");
     const auto gold = Own().Gold();
-    Tap("Complete"), Wait(2);
+    Tap("Complete");
+    Wait(2);
     EXPECT_EQ(Own().Gold(), gold + 50);
-    ReadOnTo("Accept"), Tap("Accept");
+    ReadOnTo("Accept");
+    Tap("Accept");
     WaitFor(107120); // the next quest, in the tracker
     EXPECT_GE(Own().Level(), 2);
     Wait(4);

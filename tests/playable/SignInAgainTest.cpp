@@ -13,7 +13,8 @@ TEST_P(SignInAgainTest, DuringAMapChange) {
     const int cid = Own().CID;
     MAPEVENT portal{};
     portal.No = 5;
-    Hub().Request_Move_FieldMap(portal), Settle();
+    Hub().Request_Move_FieldMap(portal);
+    Settle();
     for (int frame = 0; frame < GetParam(); frame++) Step(0.03);
     ASSERT_TRUE(GameSettingsManager::Instance()->IsDuringMapProcess());
 

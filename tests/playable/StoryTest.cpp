@@ -40,7 +40,8 @@ protected:
                 if (seconds > 240 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
                 ASSERT_FALSE(Sees("You have fallen")) << "in " << chapter;
                 ASSERT_LE(seconds, 240) << "stands still in " << chapter << testing::PrintToString(Shown());
-                PlayOn(), Wait(0.5);
+                PlayOn();
+                Wait(0.5);
             }
             if (const auto* next = Story() ? Story()->Data : nullptr)
                 ASSERT_GE(Own().Level(), next->quest_limit_lv) << "has to hunt before " << next->quest_id;

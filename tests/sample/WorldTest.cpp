@@ -52,7 +52,8 @@ TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {
         };
     });
     Bot bot(server.Port(), "isa");
-    bot.Send(Protocol::REQUEST_GET_TITLE_LIST), bot.Send(Protocol::REQUEST_GET_TITLE_LIST);
+    bot.Send(Protocol::REQUEST_GET_TITLE_LIST);
+    bot.Send(Protocol::REQUEST_GET_TITLE_LIST);
     bot.Settle();
     ASSERT_EQ(bot.heard.size(), 3u);
     EXPECT_EQ(bot.heard[1].command, Protocol::LOGIN_SERVER_INFO);

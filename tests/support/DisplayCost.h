@@ -10,7 +10,10 @@ class DisplayCost : public FieldTest {
 public:
     static constexpr int MostDrawCalls = 25;
 
-    DisplayCost() { Join({.level = 9, .gold = 12480}), Wait(6); }
+    DisplayCost() {
+        Join({.level = 9, .gold = 12480});
+        Wait(6);
+    }
 
     int AddedDrawCalls() {
         Screen::Open({.width = 1280, .height = 720, .visible = false});

@@ -12,7 +12,10 @@ protected:
     explicit InTurns(uint64_t seed, const Start& start = {}) : World(Prepared(seed, start)) {}
 
     void Frame(double seconds = 0) override {
-        if (seconds > 0) Clock::Advance(seconds), this->server.AdvanceTo(Clock::UtcMilliseconds());
+        if (seconds > 0) {
+            Clock::Advance(seconds);
+            this->server.AdvanceTo(Clock::UtcMilliseconds());
+        }
         Rest();
         {
             const auto still = this->server.StandStill();

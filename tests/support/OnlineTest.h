@@ -41,14 +41,20 @@ protected:
     static OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
     /// The server's clock keeps step.
     void Frame(double seconds = 0) override {
-        if (seconds > 0) Clock::Advance(seconds), server.AdvanceTo(Clock::UtcMilliseconds());
+        if (seconds > 0) {
+            Clock::Advance(seconds);
+            server.AdvanceTo(Clock::UtcMilliseconds());
+        }
         engine.Frame();
     }
     /// Without a frame: the game server has dealt with all that the client sent, and the client with all it was told.
     void Settle();
     /// Frames of a thirtieth of a second, settled after each, so that every run goes the same way.
     void Play(double seconds) {
-        for (int i = 0; i < std::lround(seconds * 30); i++) Frame(1.0 / 30), Settle();
+        for (int i = 0; i < std::lround(seconds * 30); i++) {
+            Frame(1.0 / 30);
+            Settle();
+        }
     }
 
     /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
@@ -113,9 +119,15 @@ protected:
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
     /// What the open popups say, once those that were closed are gone.
-    std::vector<std::string> Popups() { return Frame(0), PopupMessages(); }
+    std::vector<std::string> Popups() {
+        Frame(0);
+        return PopupMessages();
+    }
     /// The one to press; it throws if there is none.
-    MessagePopup& Popup() { return Frame(0), *OpenPopups().at(0); }
+    MessagePopup& Popup() {
+        Frame(0);
+        return *OpenPopups().at(0);
+    }
     static std::string Text(int id) {
         const std::string text = cText::GetText(id, "");
         EXPECT_NE(text, "") << "there is no text " << id;

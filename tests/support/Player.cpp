@@ -64,7 +64,8 @@ void KeepBeside(Objects& objects, const std::string& caption) {
         for (const auto& each : Says(text, caption) ? objects : Objects{}) {
             int shared = 0;
             for (auto above = each; above; above = above->Parent()) shared += text.mesh->Object().IsBelow(*above);
-            deepest = std::max(deepest, depths[each.Get()] = std::max(depths[each.Get()], shared));
+            depths[each.Get()] = std::max(depths[each.Get()], shared);
+            deepest = std::max(deepest, depths[each.Get()]);
         }
     std::erase_if(objects, [&](const auto& each) { return depths[each.Get()] < deepest; });
 }

@@ -60,7 +60,10 @@ public:
     void Press(Vector2 place, int finger = 0);
     void Move(Vector2 place, int finger = 0);
     void Lift(int finger = 0);
-    void TapAt(Vector2 place) { Press(place), Lift(); }
+    void TapAt(Vector2 place) {
+        Press(place);
+        Lift();
+    }
 
     void Wait(double seconds);
     void WaitFor(const Target& partOfAText, Here here = Here::current());

@@ -31,8 +31,14 @@ bool IsParked(const Rect& r) { return !HasArea(Overlap(r, Grown(WholeScreen(), 4
 // Along an axis on which it spans the screen it is a backdrop.
 bool SticksOut(Rect r) {
     const Rect screen = WholeScreen();
-    if (r.width >= screen.width - 1) r.x = 0, r.width = screen.width;
-    if (r.height >= screen.height - 1) r.y = 0, r.height = screen.height;
+    if (r.width >= screen.width - 1) {
+        r.x = 0;
+        r.width = screen.width;
+    }
+    if (r.height >= screen.height - 1) {
+        r.y = 0;
+        r.height = screen.height;
+    }
     return !Inside(r, screen);
 }
 

@@ -48,8 +48,10 @@ struct Course {
         } else if (what == "star" && words >> a >> b) Place("Star", a, b, -2, {});
         else if (what == "flier" && words >> a >> b >> c) Place("Flier", a, b, -2, {{"$way", c * 7.5f}});
         else if (what == "decor" && words >> sprite >> a >> b) Place("Decor", a, b, 2, {{"$sprite", sprite}});
-        else if (what == "ground" && words >> a) AddLine(Land, -1, a, Size + 1, a), Place("Ground", 0, a, 0, {});
-        else throw FormatError("can't read: " + statement);
+        else if (what == "ground" && words >> a) {
+            AddLine(Land, -1, a, Size + 1, a);
+            Place("Ground", 0, a, 0, {});
+        } else throw FormatError("can't read: " + statement);
     }
 };
 

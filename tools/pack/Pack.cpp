@@ -138,11 +138,16 @@ private:
         for (const std::string& name : bundleNames) {
             Sum sum;
             sum.Add(name);
-            for (const auto& [path, bytes] : contents[name]) sum.Add(path), sum.Add(bytes);
+            for (const auto& [path, bytes] : contents[name]) {
+                sum.Add(path);
+                sum.Add(bytes);
+            }
             const std::string file = folder + FileSet::LowerCase(name);
             const std::string line = Text::Replace(name, "/", "@") + ":" + sum.Finish() + ":1:";
-            if (before.find(line) == before.npos || !fs::exists(file))
-                Save(file, Zip(name, contents[name])), work.zipped++;
+            if (before.find(line) == before.npos || !fs::exists(file)) {
+                Save(file, Zip(name, contents[name]));
+                work.zipped++;
+            }
             list += line + std::to_string(fs::file_size(file)) + "\n";
         }
         Save(listFile, list);

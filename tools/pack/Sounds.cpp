@@ -63,7 +63,8 @@ void AddNote(std::vector<float>& mix, const Instrument& of, float loudness, floa
     float *out = mix.data() + first, *wave = cycle.data(), phase = 0, filtered = 0, frequency = from, level = loudness;
     const bool isNoise = of.partials[0] == 0;
     for (size_t i = 0; i < count; i++, frequency *= slide, level *= fall) {
-        if ((phase += frequency / Rate) >= 1) phase -= 1;
+        phase += frequency / Rate;
+        if (phase >= 1) phase -= 1;
         if (isNoise) filtered += (random() % 2001 / 500.f - 2 - filtered) * std::min(1.f, 4 * frequency / Rate);
         const float rising = i / (of.attack * Rate), ending = (count - i) / (of.release * Rate);
         out[i] += (isNoise ? filtered : wave[static_cast<size_t>(phase * Steps) % Steps]) * level *

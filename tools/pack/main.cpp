@@ -5,7 +5,10 @@
 #include <iostream>
 
 int main(int count, char** arguments) try {
-    if (count < 4) return std::cerr << "usage: pack TARGET CONVERTERS_LIBRARY ROOT...\n", 2;
+    if (count < 4) {
+        std::cerr << "usage: pack TARGET CONVERTERS_LIBRARY ROOT...\n";
+        return 2;
+    }
     PlatformLog::SetReceiver([](LogKind kind, std::string_view text) {
         if (kind != LogKind::Information && kind != LogKind::Warning) throw std::runtime_error(std::string(text));
         std::cerr << text << '\n';

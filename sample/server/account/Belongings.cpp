@@ -35,7 +35,9 @@ int OwnedCharacter::MaxMp() const { return Status().energy; }
 void OwnedCharacter::PlaceAtBase(int mapIndex) {
     const MapInfoData* row = SampleTable<&MapInfoData::Map>().Find(mapIndex);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
-    map = mapIndex, x = row->base_x, y = row->base_y;
+    map = mapIndex;
+    x = row->base_x;
+    y = row->base_y;
 }
 
 const OwnedItem* OwnedCharacter::Worn(ITEM_POS position) const {
@@ -68,7 +70,8 @@ OwnedPet& Belongings::Pet(int64_t serial) { return Having(pets, &OwnedPet::seria
 void Belongings::SpendDia(int price) {
     if (freeDia + paidDia < price) throw Refused{ResultCode::NOT_ENOUGHT_DIA};
     const int free = std::min(freeDia, price);
-    freeDia -= free, paidDia -= price - free;
+    freeDia -= free;
+    paidDia -= price - free;
 }
 
 OwnedPet& Belongings::GivePet(World& world, int petId) {

@@ -79,7 +79,10 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
     Belongings& own = Belongings::Of(user);
     const int cid = character.cid;
     for (OwnedPet& pet : own.pets)
-        if (pet.cid == cid) pet.cid = 0, pet.position = 0;
+        if (pet.cid == cid) {
+            pet.cid = 0;
+            pet.position = 0;
+        }
     if (ServerGuild* guild = Guilds::In(user.world).Of(cid)) Guilds::In(user.world).Remove(user.world, *guild, cid);
     own.characters.remove_if([cid](const OwnedCharacter& each) { return each.cid == cid; });
     if (own.mainCid == cid) own.mainCid = own.characters.empty() ? 0 : own.characters.front().cid;

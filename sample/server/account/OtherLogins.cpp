@@ -70,5 +70,6 @@ COMMAND(REQUEST_CHANGE_EMAIL_PASS) {
     if (found->second.password != Secret(user, request, "2"))
         return reply.PutByte("0", ResultCode::BAD_PASS_ACCOUNT->Key);
     found->second.password = Secret(user, request, "3");
-    reply.PutString("1", user.account->password = Crypto::ToHex(Crypto::RandomBytes(8)));
+    user.account->password = Crypto::ToHex(Crypto::RandomBytes(8));
+    reply.PutString("1", user.account->password);
 }

@@ -6,7 +6,10 @@
 
 static std::shared_ptr<ByteArray> Packed(const std::map<int16_t, uint8_t>& book) {
     const auto bytes = std::make_shared<ByteArray>();
-    for (const auto [id, value] : book) bytes->WriteShort(id), bytes->WriteByte(value);
+    for (const auto [id, value] : book) {
+        bytes->WriteShort(id);
+        bytes->WriteByte(value);
+    }
     return bytes;
 }
 

@@ -8,7 +8,8 @@ using enum E_GIFT_TYPE;
 VETERAN(FillTheMailbox) {
     constexpr int tobin = 100932, thanks = 100933, mira = 100934, forTheRoad = 100935, friendly = 100936;
     const auto send = [&](GiftData gift, int from, int text) {
-        gift.whois_id = from, gift.contents_id = text;
+        gift.whois_id = from;
+        gift.contents_id = text;
         SendLetter(user.world, *user.account, gift);
     };
     for (int item = 3201; item <= 3213; ++item) send({ITEM, item, 3}, mira, forTheRoad);
@@ -18,7 +19,8 @@ VETERAN(FillTheMailbox) {
     for (const auto kind : {PET_TICKET, ITEM_TICKET}) send({kind, 0, 1}, mira, forTheRoad);
     for (int i = 0; i < 3; ++i) {
         GiftData points(BUDDY_POINT, 0, 10);
-        points.senderName = "Isa", points.contents_id = friendly;
+        points.senderName = "Isa";
+        points.contents_id = friendly;
         SendLetter(user.world, *user.account, points);
     }
 }

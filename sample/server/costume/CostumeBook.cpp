@@ -32,7 +32,8 @@ int CostumeBook::Level() const {
 void CostumeBook::Add(const ItemData_DB& kind, int16_t color, int points) {
     Look& look = looks[{ItemBaseType{kind.item_type}, kind.item_appear}];
     look.color = color;
-    look.items[kind.item_id].count++, look.items[kind.item_id].score += points;
+    look.items[kind.item_id].count++;
+    look.items[kind.item_id].score += points;
     score += points;
 }
 
@@ -82,7 +83,8 @@ COMMAND(REQUEST_COSTUME_BOOK_DETAIL) {
     int count = 0, score = 0;
     for (const auto& [id, entry] : look.items) {
         items->AddGSObject(Keys({{"1", id}, {"2", entry.count}, {"3", entry.score}}));
-        count += entry.count, score += entry.score;
+        count += entry.count;
+        score += entry.score;
     }
     reply.PutGSObject("1", Keys({{"1", look.items.begin()->first}, {"2", static_cast<uint8_t>(key.first)},
                                  {"3", key.second}, {"4", count}, {"5", score}, {"6", look.color}}));

@@ -38,7 +38,8 @@ COMMAND(REQUEST_MAKE_ITEM) {
     if (own.mileage < recipe->consume_mileage) throw Refused{ResultCode::NOT_ENOUGHT_MILEAGE};
 
     TakeMaterials(character, recipe->make_id, request);
-    character.gold -= recipe->consume_gold, own.mileage -= recipe->consume_mileage;
+    character.gold -= recipe->consume_gold;
+    own.mileage -= recipe->consume_mileage;
     if (recipe->limit_count > 0) ProductLimits::Used(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE)++;
     reply.PutGSObject("1", Pay(user, {product})->GetGSObject(0));
     Happened(user, DeedOf(*recipe));

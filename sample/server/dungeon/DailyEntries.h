@@ -7,6 +7,9 @@ struct DailyEntries {
     int left = 0, bought = 0;
 
     void Renew(const World& world, int full) {
-        if (std::exchange(day, ServerDay(world)) != ServerDay(world)) left = full, bought = 0;
+        if (std::exchange(day, ServerDay(world)) != ServerDay(world)) {
+            left = full;
+            bought = 0;
+        }
     }
 };

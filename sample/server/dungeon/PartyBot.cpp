@@ -33,13 +33,16 @@ void PartyBot::Hear(const Bot::Message& message) {
             monsters.push_back(positions.ReadInt());
         bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 0}}));
     }
-    if (is(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE) && (!told.ContainsKey("1") || told.GetInt("1") == 0))
-        fights = true, strikesAt = now + Thinks;
+    if (is(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE) && (!told.ContainsKey("1") || told.GetInt("1") == 0)) {
+        fights = true;
+        strikesAt = now + Thinks;
+    }
     if (is(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE)) fights = false;
     if (is(Protocol::RESULT_DUNGEONROOM_ENDSTAGE)) {
         fights = false;
         card = firstChoice;
-        picksAt = now + Thinks, returnsAt = now + Returns;
+        picksAt = now + Thinks;
+        returnsAt = now + Returns;
     }
     if (is(Protocol::REQUEST_CHOICE_DUNGEON_REWARD) && told.ContainsKey("0")) picksAt = now + Thinks / 5;
     if (is(Protocol::RESULT_EXIT_DUNGEONMAP)) GoBack();

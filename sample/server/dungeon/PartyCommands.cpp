@@ -53,7 +53,8 @@ static PartyRun& LedBy(User& user) {
 
 COMMAND(REQUEST_CHANGE_PUBLIC_DUNGEON) {
     PartyRun& run = LedBy(user);
-    reply.PutBool("1", run.isPublic = request.GetBool("1"));
+    run.isPublic = request.GetBool("1");
+    reply.PutBool("1", run.isPublic);
     run.Tell(Protocol::REQUEST_CHANGE_PUBLIC_DUNGEON, Keys({{"1", run.isPublic}}), &user);
 }
 

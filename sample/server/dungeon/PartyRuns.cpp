@@ -133,7 +133,9 @@ void PartyRun::Leave(User& user) {
     const int cid = PlayedBy(user).cid, place = PlaceOf(cid);
     if (place < 0) return;
     places[place] = 0;
-    ready.erase(cid), loaded.erase(cid), picks.erase(cid);
+    ready.erase(cid);
+    loaded.erase(cid);
+    picks.erase(cid);
     const auto members = Members();
     if (members.empty()) {
         world.Of<Runs>().open.erase(key);
@@ -163,7 +165,8 @@ void PartyRun::Start() {
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
     for (int& place : places) place = std::max(place, 0); // those who didn't come
     isPlaying = true;
-    ready.clear(), picks.clear();
+    ready.clear();
+    picks.clear();
     LoadStage(dungeon);
 }
 

@@ -6,15 +6,19 @@
 
 PartyTickets& PartyTickets::Of(User& user) {
     PartyTickets& own = PlayedBy(user).Of<PartyTickets>();
-    if (std::exchange(own.day, ServerDay(user.world)) != own.day)
-        own.party = Basis(BasisType::MULTI_DUNGEON_TICKET), own.event = Basis(BasisType::EVENT_MULTI_DUNGEON_TICKET);
+    if (std::exchange(own.day, ServerDay(user.world)) != own.day) {
+        own.party = Basis(BasisType::MULTI_DUNGEON_TICKET);
+        own.event = Basis(BasisType::EVENT_MULTI_DUNGEON_TICKET);
+    }
     return own;
 }
 
 PartyExtras& PartyExtras::Of(User& user) {
     PartyExtras& own = user.account->Of<PartyExtras>();
-    if (std::exchange(own.day, ServerDay(user.world)) != own.day)
-        own.bonuses = Basis(BasisType::MULTI_DUNGEON_BONUS_CNT), own.resets = own.eventResets = 0;
+    if (std::exchange(own.day, ServerDay(user.world)) != own.day) {
+        own.bonuses = Basis(BasisType::MULTI_DUNGEON_BONUS_CNT);
+        own.resets = own.eventResets = 0;
+    }
     return own;
 }
 

@@ -57,7 +57,10 @@ struct Climber {
     int Score() const {
         const auto tower = Floors();
         int points = 0, allowed = 0;
-        for (int i = 0; i < floors; i++) points += tower[i]->clear_point_add, allowed += tower[i]->floor_settime * 100;
+        for (int i = 0; i < floors; i++) {
+            points += tower[i]->clear_point_add;
+            allowed += tower[i]->floor_settime * 100;
+        }
         return floors > 0 ? points + (allowed - time) * tower[floors - 1]->clear_time_rate : 0;
     }
 };
@@ -174,7 +177,10 @@ COMMAND(REQUEST_MONSTER_TOWER_END) {
     }
     Clear& clear = own.clears[floor - 1];
     clear.tries++;
-    if (time < clear.time) clear.time = time, clear.at = user.world.Now();
+    if (time < clear.time) {
+        clear.time = time;
+        clear.at = user.world.Now();
+    }
 }
 
 ITEM_USE(RESET_INF_DUNGEON_ITEM) {

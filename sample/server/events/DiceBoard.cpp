@@ -16,11 +16,17 @@ static constexpr int Cells = 20;
 DiceBoard& DiceBoard::Of(User& user) {
     DiceBoard& own = user.account->Of<DiceBoard>();
     const long long today = ServerDay(user.world);
-    if (std::exchange(own.day, today) != today) own.freeUsed = own.paidUsed = 0, own.Restart(user.world);
+    if (std::exchange(own.day, today) != today) {
+        own.freeUsed = own.paidUsed = 0;
+        own.Restart(user.world);
+    }
     return own;
 }
 
-void DiceBoard::Restart(const World& world) { connected = 0, since = since ? world.Now() : 0; }
+void DiceBoard::Restart(const World& world) {
+    connected = 0;
+    since = since ? world.Now() : 0;
+}
 
 int DiceBoard::Seconds(const World& world) const {
     return static_cast<int>((connected + (since ? world.Now() - since : 0)) / 1000);

@@ -13,7 +13,8 @@ void CountGuideGoals(User& user, eQuestCompleteType what, int times) {
         const int place = quest.relay_seq;
         if (quest.eQuestType() != eQuestType::GUIDE_ACHIEVE_DATA || quest.eQuestCompleteType01() != what) continue;
         if (place < 0 || place >= GuideGoals::Most || goals.Is(place, GuideGoals::Cleared)) continue;
-        if ((goals.counts[place] += times) < quest.quest_complete_count_01) continue;
+        goals.counts[place] += times;
+        if (goals.counts[place] < quest.quest_complete_count_01) continue;
         goals.Mark(place, GuideGoals::Cleared);
         cleared.push_back(static_cast<uint8_t>(place));
     }

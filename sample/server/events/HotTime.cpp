@@ -11,7 +11,10 @@
 HotTime& HotTime::Of(User& user) {
     HotTime& own = user.account->Of<HotTime>();
     const long long today = ServerDay(user.world);
-    if (std::exchange(own.day, today) != today) own.isFree = true, own.charges = 0;
+    if (std::exchange(own.day, today) != today) {
+        own.isFree = true;
+        own.charges = 0;
+    }
     return own;
 }
 

@@ -21,7 +21,10 @@ int MonsterBookBonus(const OwnedCharacter& character, OptionType type) {
 
 COMMAND(REQUEST_MONSTER_BOOK_LIST) {
     const auto bytes = std::make_shared<ByteArray>();
-    for (const auto [id, count] : PlayedBy(user).Of<MonsterBook>().counts) bytes->WriteShort(id), bytes->WriteByte(count);
+    for (const auto [id, count] : PlayedBy(user).Of<MonsterBook>().counts) {
+        bytes->WriteShort(id);
+        bytes->WriteByte(count);
+    }
     reply.PutByteArray("1", bytes);
 }
 

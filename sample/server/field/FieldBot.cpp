@@ -13,7 +13,8 @@ FieldBot::FieldBot(Server& server, const Hero& hero)
 }
 
 void FieldBot::StandAt(int atX, int atY) {
-    startX = atX, y = atY;
+    startX = atX;
+    y = atY;
     walking = HORIZONTALINPUT::NONE;
 }
 
@@ -29,7 +30,8 @@ int FieldBot::X() const {
 }
 
 void FieldBot::Step(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v) {
-    startX = X(), startedAt = Clock::UtcMilliseconds();
+    startX = X();
+    startedAt = Clock::UtcMilliseconds();
     walking = h;
     if (h != HORIZONTALINPUT::NONE) facing = static_cast<int>(h);
     const bool jumps = type == MovementPacketType::JumpUp;

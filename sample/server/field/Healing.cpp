@@ -11,7 +11,8 @@ COMMAND(REQUEST_HEAL_TOWN) {
     if (character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
     character.gold -= price;
     reply.PutInt("1", character.cid);
-    reply.PutInt("2", character.hp += missing);
+    character.hp += missing;
+    reply.PutInt("2", character.hp);
     reply.PutInt("4", price);
     Room::Of(user).Tell(Protocol::REQUEST_HEAL_TOWN, Keys({{"1", character.cid}, {"2", character.hp}}), &user);
 }

@@ -16,7 +16,8 @@ int Hero::AddTo(User& user) const {
     made.exp = made.Status().exppoint;
     made.gold = gold;
     made.PlaceAtBase(map);
-    made.x = x.value_or(made.x), made.y = y.value_or(made.y);
+    made.x = x.value_or(made.x);
+    made.y = y.value_or(made.y);
     for (const Item& item : items) {
         for (OwnedItem& worn : made.items)
             if (worn.position == item.position && worn.position > ITEM_POS::COS_INVEN) worn.position = ITEM_POS::INVEN;

@@ -19,4 +19,7 @@ ITEM_USE(MEGAPHONE) {
     user.AfterReply([&user, text, golden = item.id == Golden] { Megaphone(user, text, golden); });
 }
 
-VETERAN(GiveMegaphones) { hero.Give(user.world, Basic, 10), hero.Give(user.world, Golden, 5); }
+VETERAN(GiveMegaphones) {
+    hero.Give(user.world, Basic, 10);
+    hero.Give(user.world, Golden, 5);
+}

@@ -45,7 +45,8 @@ COMMAND(REQUEST_MOVE_FIELDMAP) {
 COMMAND(REQUEST_MOVE_FIELD_PORTAL) {
     const EVENTPORTAL& target = Through(user, request, WithinTheMap, reply);
     OwnedCharacter& character = PlayedBy(user);
-    character.x = target.PosX, character.y = target.PosY;
+    character.x = target.PosX;
+    character.y = target.PosY;
     reply.PutInt("4", character.cid);
     Room::Of(user).Tell(Protocol::REQUEST_MOVE_FIELD_PORTAL, std::make_shared<GSObject>(reply), &user);
 }

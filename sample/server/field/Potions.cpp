@@ -47,10 +47,12 @@ COMMAND(REQUEST_CONSUME_HP_ITEM) {
     const int drunk = std::clamp<int>(request.GetByte("1"), 1, character.potions);
     const int healed = std::min(FullHp(character) * HealedPercent / 100 * drunk, FullHp(character) - character.hp);
     coolUntil = user.world.Now() + Basis(BasisType::POTION_COOL_TIME);
-    reply.PutInt("1", character.potions -= drunk);
+    character.potions -= drunk;
+    reply.PutInt("1", character.potions);
     reply.PutInt("2", RefillPotions(user.world, character));
     reply.PutByte("3", static_cast<uint8_t>(drunk));
-    reply.PutInt("4", character.hp += healed);
+    character.hp += healed;
+    reply.PutInt("4", character.hp);
     reply.PutInt("5", healed);
     Happened(user, Deeds::PotionUse);
     room.Tell(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", character.cid}, {"4", character.hp}}), &user);

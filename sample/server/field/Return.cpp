@@ -25,6 +25,9 @@ COMMAND(REQUEST_RETURN_TOWN) {
 
     freeAt = user.world.Now() + Basis(BasisType::DEFINE_RETURN_TIME);
     reply.PutInt("2", character.hp);
-    if (price > 0) reply.PutInt("8", character.gold -= price);
+    if (price > 0) {
+        character.gold -= price;
+        reply.PutInt("8", character.gold);
+    }
     user.AfterReply([&user, &map = town.map] { Room::Enter(user, map.Map, map.base_x, map.base_y); });
 }

@@ -116,7 +116,11 @@ void Room::GoBack(User& user, Message contents) {
 
 void PlaceOutside(OwnedCharacter& character) {
     const Outside place = std::exchange(character.Of<Outside>(), {});
-    if (place.map) character.map = place.map, character.x = place.x, character.y = place.y;
+    if (place.map) {
+        character.map = place.map;
+        character.x = place.x;
+        character.y = place.y;
+    }
 }
 
 void Room::Enter(User& user, std::shared_ptr<Room> entered, int x, int y, Message contents) {
@@ -126,7 +130,9 @@ void Room::Enter(User& user, std::shared_ptr<Room> entered, int x, int y, Messag
     if (!room.IsSeparate()) outside = {};
     else if (!outside.map) outside = {character.map, character.x, character.y};
     Leave(user);
-    character.map = room.map.Map, character.x = x, character.y = y;
+    character.map = room.map.Map;
+    character.x = x;
+    character.y = y;
 
     const auto others = std::make_shared<GSArray>();
     for (User* member : room.members) others->AddGSObject(Described(*member));

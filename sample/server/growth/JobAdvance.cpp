@@ -10,7 +10,8 @@
 
 static void Send(User& user, GiftData gift) {
     constexpr int tobin = 100932, thanks = 100933;
-    gift.whois_id = tobin, gift.contents_id = thanks;
+    gift.whois_id = tobin;
+    gift.contents_id = thanks;
     SendLetter(user.world, *user.account, gift);
 }
 

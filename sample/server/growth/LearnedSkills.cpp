@@ -27,7 +27,8 @@ LearnedSkills& LearnedSkills::Of(OwnedCharacter& character) {
             if (GoesOnAButton(*row) && slot < skills.slots.size()) skills.slots[slot++] = place;
     }
     const int points = SumOfLevels(character.job, skills.grantedUpTo, character.level, &CharStatusData::skill_up_point);
-    skills.enchantPoints += points, skills.grantedPoints += points;
+    skills.enchantPoints += points;
+    skills.grantedPoints += points;
     skills.grantedUpTo = std::max<int>(skills.grantedUpTo, character.level);
     return skills;
 }

@@ -81,7 +81,9 @@ ServerGuild& Guilds::Found(World& world, int masterCid, std::string name, const 
                            std::string introduction) {
     ServerGuild& guild = all.emplace_back();
     guild.id = ++lastId;
-    guild.name = std::move(name), guild.introduction = std::move(introduction), guild.emblem = emblem;
+    guild.name = std::move(name);
+    guild.introduction = std::move(introduction);
+    guild.emblem = emblem;
     guild.members.push_back({.cid = masterCid, .position = eGuildPosition::Master, .joinedAt = world.Now(),
                              .seenAt = world.Now()});
     std::erase_if(applications, [=](const Application& each) { return each.cid == masterCid; });

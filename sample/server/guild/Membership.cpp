@@ -84,8 +84,10 @@ COMMAND(REQUEST_MY_GUILD_RANK) {
 static GuildEmblem EmblemOf(const GSObject& request, uint8_t type) {
     GuildEmblem emblem;
     emblem.type = type;
-    emblem.iconColor = request.GetByte("2") & 7, emblem.icon = request.GetByte("3") & 7;
-    emblem.bgColor = request.GetByte("4") & 7, emblem.bg = request.GetByte("5") & 7;
+    emblem.iconColor = request.GetByte("2") & 7;
+    emblem.icon = request.GetByte("3") & 7;
+    emblem.bgColor = request.GetByte("4") & 7;
+    emblem.bg = request.GetByte("5") & 7;
     return emblem;
 }
 

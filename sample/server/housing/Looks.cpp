@@ -84,7 +84,9 @@ COMMAND(REQUEST_HOUSE_HOT_LIST) {
         House& house = owner->Of<House>();
         const Belongings& own = owner->Of<Belongings>();
         const auto bytes = std::make_shared<ByteArray>();
-        bytes->WriteInt(own.uid), bytes->WriteShort(house.skin), bytes->WriteShort(house.background);
+        bytes->WriteInt(own.uid);
+        bytes->WriteShort(house.skin);
+        bytes->WriteShort(house.background);
         for (const int number : {0, 0, house.DecoPoints(), 0, 0}) bytes->WriteInt(number);
         rows->AddGSObject(Keys({{"1", bytes}, {"2", std::string()}, {"3", MainOf(own).name}, {"ci", MainOf(own).cid}}));
     }

@@ -34,12 +34,15 @@ std::list<Account>& All(World& world) {
         House& house = account.Of<House>();
         house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
         house.likes = 1000 / (i / 2 + 1); // two and two are liked as well
-        house.skin = static_cast<int16_t>(i % 3), house.background = static_cast<int16_t>(i % 2);
+        house.skin = static_cast<int16_t>(i % 3);
+        house.background = static_cast<int16_t>(i % 2);
         if (i >= std::ssize(Rooms)) continue;
         for (const auto& [id, x, y, layer] : Rooms[i]) {
             House::Furniture& piece = house.Give(world, id);
             piece.isPlaced = true;
-            piece.x = static_cast<int16_t>(x), piece.y = static_cast<int16_t>(y), piece.layer = static_cast<uint8_t>(layer);
+            piece.x = static_cast<int16_t>(x);
+            piece.y = static_cast<int16_t>(y);
+            piece.layer = static_cast<uint8_t>(layer);
         }
     }
     return all;

@@ -55,9 +55,14 @@ void PutContents(GSObject& reply, Account& owner, bool isMine, long long now) {
     House& house = owner.Of<House>();
     Put(reply, "2", house.furniture, [=](ByteArray& bytes, const House::Furniture& piece) {
         if (!piece.isPlaced) return false;
-        if (isMine) bytes.WriteLong(piece.serial), bytes.WriteShort(piece.id);
+        if (isMine) {
+            bytes.WriteLong(piece.serial);
+            bytes.WriteShort(piece.id);
+        }
         bytes.WriteShort(isMine || piece.looksLike ? piece.looksLike : piece.id);
-        bytes.WriteShort(piece.x), bytes.WriteShort(piece.y), bytes.WriteByte(piece.layer);
+        bytes.WriteShort(piece.x);
+        bytes.WriteShort(piece.y);
+        bytes.WriteByte(piece.layer);
         return true;
     });
     Put(reply, "3", house.pets, [&](ByteArray& bytes, const House::Pet& pet) {

@@ -42,12 +42,15 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& reques
         for (const int64_t serial : stacks) {
             const OwnedItem& stack = character.Item(serial);
             const int used = stack.id == column.itemID ? std::min(left, stack.count - taken[serial]) : 0;
-            if (used > 0) take(stack, used), left -= used;
+            if (used > 0) {
+                take(stack, used);
+                left -= used;
+            }
         }
         if (left > 0) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     }
-    for (const auto& [serial, count] : taken)
-        if ((character.Item(serial).count -= static_cast<int16_t>(count)) <= 0) Remove(character, serial);
+    for (const auto& [serial, count] : taken) character.Item(serial).count -= static_cast<int16_t>(count);
+    if (character.Item(serial).count <= 0) Remove(character, serial);
 }
 
 void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& serials, int itemId, int count) {

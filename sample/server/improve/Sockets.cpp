@@ -66,7 +66,8 @@ ITEM_USE(ITEM_PUZZLE) {
         const PuzzleData::OptionInfo& option = next->OptionInfos[i];
         const int gain = Any(user, option.OptionRandValueMin, option.OptionRandValueMax);
         target.puzzleGroup = static_cast<int16_t>(piece.puzzle_group_id);
-        socket.level++, socket.accumulation += gain;
+        socket.level++;
+        socket.accumulation += gain;
         Happened(user, Deeds::SocketSuccess);
         reply.PutInt("1", i + 1);
         reply.PutInt("2", gain);

@@ -31,7 +31,10 @@ COMMAND(INVEN_EXPAND) {
     expansion.freeAt = user.world.Now() + WaitAStep * (character.openedSlots / SlotsAStep);
     reply.PutShort("1", character.openedSlots);
     reply.PutLong("2", expansion.Left(user.world));
-    if (price > 0) reply.PutInt("3", character.gold -= price);
+    if (price > 0) {
+        character.gold -= price;
+        reply.PutInt("3", character.gold);
+    }
 }
 
 /// So many minutes less to wait.

@@ -35,7 +35,8 @@ COMMAND(REQUEST_USE_BOX_KEY) {
     for (const BoxDropData& row : SampleTable<&BoxDropData::id>().All(KindOf(box).item_upgrade_id))
         if (row.key_index == grade) drop = &row;
     if (!drop) throw Refused{ResultCode::NOT_EXISTS};
-    UseUp(character, box), UseUp(character, key);
+    UseUp(character, box);
+    UseUp(character, key);
     Room& room = Room::Of(user);
     const int gold = Roll(room, drop->elly_min, drop->elly_max), exp = Roll(room, drop->exp_min, drop->exp_max);
     reply.PutGSArray("1", Pay(user, Treasure(grade)));

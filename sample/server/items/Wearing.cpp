@@ -67,7 +67,8 @@ void CheckThatItSuits(OwnedCharacter& character, const OwnedItem& item) {
 
 bool Suits(OwnedCharacter& character, const OwnedItem& item) {
     try {
-        return CheckThatItSuits(character, item), true;
+        CheckThatItSuits(character, item);
+        return true;
     } catch (const Refused&) {
         return false;
     }

@@ -21,7 +21,8 @@ Couple& Marriages::Own(User& user) {
 }
 
 Couple& Marriages::Engage(World& world, int from, int to, int ring) {
-    untold.erase(from), untold.erase(to);
+    untold.erase(from);
+    untold.erase(to);
     return couples.emplace_back(Couple{.id = ++lastId, .from = from, .to = to, .ring = ring,
                                        .date = world.Now() + EngagementDays * 24 * 3'600'000LL});
 }

@@ -7,7 +7,8 @@ VETERAN(GivePets) {
     uint8_t position = 0;
     for (const int kind : {9001, 9003, 9011}) {
         OwnedPet& pet = own.GivePet(user.world, kind);
-        pet.cid = hero.cid, pet.position = ++position;
+        pet.cid = hero.cid;
+        pet.position = ++position;
     }
     for (const int kind : {9021, 9031, 9041, 9002, 9001, 9001, 9003, 9003, 9003, 9051, 9051, 9016, 9016, 9015})
         own.GivePet(user.world, kind).tradable = 1;

@@ -23,8 +23,10 @@ void Duellist::Hear(FieldBot& bot, const Bot::Message& message, long long now) {
     if (message.command == Protocol::RESULT_FIELD_PVP_REQUEST)
         bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK,
                  Keys({{"1", told.GetInt("2")}, {"2", told.GetInt("1")}, {"3", told.GetString("6")}}));
-    if (message.command == Protocol::RESULT_FIELD_PVP_REQUEST_OK && told.GetInt("2") == bot.cid)
-        opponent = told.GetInt("5"), beginsAt = now + Countdown;
+    if (message.command == Protocol::RESULT_FIELD_PVP_REQUEST_OK && told.GetInt("2") == bot.cid) {
+        opponent = told.GetInt("5");
+        beginsAt = now + Countdown;
+    }
     if (message.command == Protocol::REQUEST_FIELD_PVP_GIVEUP &&
         (told.GetInt("2") == bot.cid || told.GetInt("5") == bot.cid))
         opponent = 0;

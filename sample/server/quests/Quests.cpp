@@ -141,8 +141,10 @@ COMMAND(QUEST_ACCEPT) {
 COMMAND(QUEST_GIVEUP) {
     const int id = request.GetInt("1");
     Place place = PlaceOf(LogOf(user), id);
-    if (QuestInHand& hidden = user.account->Of<PortalQuests>().hidden; hidden.row && hidden.row->quest_id == id)
-        hidden = {}, place = Place::HIDDEN_PORTAL_QUEST;
+    if (QuestInHand& hidden = user.account->Of<PortalQuests>().hidden; hidden.row && hidden.row->quest_id == id) {
+        hidden = {};
+        place = Place::HIDDEN_PORTAL_QUEST;
+    }
     if (place == Place::NONE) throw Refused{ResultCode::NOT_EXISTS};
     if (place == Place::MAIN) throw Refused{ResultCode::NOT_VALUE};
     LogOf(user).held.erase(place);

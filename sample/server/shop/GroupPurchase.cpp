@@ -28,7 +28,8 @@ static void Settle(World& world) {
             const auto account = world.accounts.find(id);
             if (back == 0 || account == world.accounts.end()) continue;
             GiftData gift(E_GIFT_TYPE::DIA, 0, back * count);
-            gift.whois_id = Store, gift.contents_id = Payback;
+            gift.whois_id = Store;
+            gift.contents_id = Payback;
             SendLetter(world, account->second, gift);
             account->second.Of<Settled>().paybacks++;
         }

@@ -93,7 +93,8 @@ void GiveAtWedding(User& user, const ItemShopData& line) {
     const WeddingHall& hall = WeddingHall::Of(user);
     const int cid = line.ShopType() == ShopType::MarryGiftGroom ? hall.groom : hall.bride;
     GiftData gift(E_GIFT_TYPE::ITEM, line.item_id, std::max(line.count, 1));
-    gift.senderName = PlayedBy(user).name, gift.contents_id = BestWishes;
+    gift.senderName = PlayedBy(user).name;
+    gift.contents_id = BestWishes;
     SendLetter(user.world, *FindCharacter(user.world, cid).account, std::move(gift));
 }
 

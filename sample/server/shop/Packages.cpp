@@ -19,7 +19,8 @@ using enum E_GIFT_TYPE;
 static constexpr int Store = 936901, Thanks = 936902; // the letters' texts
 
 static void Mail(User& user, GiftData gift) {
-    gift.whois_id = Store, gift.contents_id = Thanks;
+    gift.whois_id = Store;
+    gift.contents_id = Thanks;
     SendLetter(user.world, *user.account, gift);
 }
 
@@ -74,12 +75,19 @@ uint8_t GrantPaid(User& user, const CashShopData& product) {
                                                           Basis(BasisType::INVEN_DEFAULT_SLOT));
         return static_cast<uint8_t>(PAY_INVEN_EXPAND);
     case PackageType::IlIlDia:
-        owned.hasGoodsToday = false, owned.days = 1; // the first day's come at once
+        owned.hasGoodsToday = false;
+        owned.days = 1; // the first day's come at once
         owned.lastDay = static_cast<uint8_t>(GoodsOf(product).at(0).everyday_lastday);
         SendDailyGoods(user, GoodsOf(product).at(0).everyday_group_id, 1);
         return static_cast<uint8_t>(EVERYDAY_GOODS);
-    case PackageType::Scenario: owned.questPurchases++, steps.quest = 0; return static_cast<uint8_t>(PAY_MAIN_QUEST_GOODS);
-    case PackageType::LevelDalseong: owned.levelPurchases++, steps.level = 0; return static_cast<uint8_t>(PAY_LEVEL_GOODS);
+    case PackageType::Scenario:
+        owned.questPurchases++;
+        steps.quest = 0;
+        return static_cast<uint8_t>(PAY_MAIN_QUEST_GOODS);
+    case PackageType::LevelDalseong:
+        owned.levelPurchases++;
+        steps.level = 0;
+        return static_cast<uint8_t>(PAY_LEVEL_GOODS);
     default: return 0;
     }
 }

@@ -29,7 +29,10 @@ void Parties::Remove(World& world, ServerParty& party, int cid, const Protocol* 
         return;
     }
     const auto message = Keys({{"1", cid}});
-    if (party.leader == cid) message->PutInt("2", party.leader = party.members.front().cid);
+    if (party.leader == cid) {
+        party.leader = party.members.front().cid;
+        message->PutInt("2", party.leader);
+    }
     party.Tell(world, command, message, exceptCid);
 }
 

@@ -74,8 +74,10 @@ COMMAND(REQUEST_TUTORIAL_STEP) {
     const Record drop = GiftOf(user, ++steps.step);
     int gold = 0, exp = 0;
     for (const QuestData& quest : SampleTable<&QuestData::quest_type>().All(static_cast<uint8_t>(eQuestType::TUTORIAL)))
-        if (EndsQuest(finished) && quest.quest_title_count == QuestNumber(finished))
-            gold = quest.reward_gold, exp = quest.reward_exp;
+        if (EndsQuest(finished) && quest.quest_title_count == QuestNumber(finished)) {
+            gold = quest.reward_gold;
+            exp = quest.reward_exp;
+        }
     EarnGold(user, gold);
     drop->PutInt("g", gold);
     drop->PutInt("e", exp);

@@ -104,7 +104,8 @@ void AnimationEdit::PlayCurrentAnimation() {
     StopRoutine(moving);
     anim->Stop();
     anim->Play(animationValues.currentAnimation);
-    StartRoutine(moving = Move());
+    moving = Move();
+    StartRoutine(moving);
 }
 
 Routine AnimationEdit::Move() {

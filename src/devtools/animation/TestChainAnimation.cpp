@@ -33,7 +33,10 @@ void TestChainAnimation::OnStart() {
         model->Add<CallCrossFade>();
         model->SetParent(&Object());
         SetAnim();
-        buttons.Add({0, 0, 0.2f, 0.2f}, "Reset", [this] { Clips().Stop(), Clips().Play("Start"); });
+        buttons.Add({0, 0, 0.2f, 0.2f}, "Reset", [this] {
+            Clips().Stop();
+            Clips().Play("Start");
+        });
         buttons.Add({0.8f, 0, 0.2f, 0.2f}, "Play", [this] { PlayChain(); });
     }
     if (const auto samples = SampleResourceManager::Instance())

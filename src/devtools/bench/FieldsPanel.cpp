@@ -102,7 +102,10 @@ struct PanelRows : Fields {
     }
     void AddSteps(const char* name, void* field, const FieldType& type) {
         const auto button = Row("Workbench/Steps", name)->GetInChildren<CommonButton>();
-        button->Init(component.Get(), [=, &type, changed = Changed()] { Step(field, type), changed(); });
+        button->Init(component.Get(), [=, &type, changed = Changed()] {
+            Step(field, type);
+            changed();
+        });
         KeepShown([=, &type] {
             if (const std::string now = TextOf(field, type); button->m_textName->Text() != now) button->SetText(now);
         });

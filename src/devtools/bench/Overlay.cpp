@@ -25,7 +25,8 @@ void Overlay::Quad(const Vector3 (&corners)[4]) {
 }
 
 void Overlay::Line(Vector3 from, Vector3 to) {
-    from = matrix.Point(from), to = matrix.Point(to);
+    from = matrix.Point(from);
+    to = matrix.Point(to);
     const Vector3 along = to - from;
     const float length = along.XY().Length();
     if (length <= 0) return;
@@ -48,11 +49,15 @@ void Overlay::Box(Vector3 center, Vector3 size) {
 }
 
 void Overlay::OnLateFrame() {
-    vertices.clear(), colors.clear();
+    vertices.clear();
+    colors.clear();
     boxes = lines = 0;
     OnDraw();
     matrix = {};
-    for (const DebugLines::Line& each : DebugLines::Shown()) color = each.color, Line(each.from, each.to);
+    for (const DebugLines::Line& each : DebugLines::Shown()) {
+        color = each.color;
+        Line(each.from, each.to);
+    }
     std::vector<int> corners;
     for (int first = 0; first < std::ssize(vertices); first += 4)
         for (const int corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);

@@ -109,7 +109,10 @@ void CharacterCustomizationTest::LoadAnimations(Object playerObj, WeaponType wp)
     AddCommonAnimations(playerObj);
     const auto row = std::ranges::find(basicAnimationList, static_cast<int>(wp), &ANIMATION_BASIC_SETTINGS::Weapon_ID);
     if (row != basicAnimationList.end()) AddAnimations(playerObj, *row);
-    for (const auto& each : playerObj->Get<Animation>()->States()) each->layer = 0, each->wrapMode = WrapMode::Loop;
+    for (const auto& each : playerObj->Get<Animation>()->States()) {
+        each->layer = 0;
+        each->wrapMode = WrapMode::Loop;
+    }
 }
 
 void CharacterCustomizationTest::ClearAnimations(Object obj) {

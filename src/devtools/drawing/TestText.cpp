@@ -69,8 +69,12 @@ void TestText::WrapText() {
             lineWidth += width;
             if (each == ' ') {
                 Debugs::LogFormat("<color=red>{0}</color> <color=yellow>{1}</color>", word, wordWidth);
-                word.clear(), wordWidth = 0;
-            } else word += Text::FromCode(each), wordWidth += width;
+                word.clear();
+                wordWidth = 0;
+            } else {
+                word += Text::FromCode(each);
+                wordWidth += width;
+            }
         }
         Debugs::Log(lineWidth);
         widest = std::max(widest, lineWidth);

@@ -10,7 +10,10 @@ static PerRun<Ref<OrvaneFurnitureCreator>> instance;
 Ref<OrvaneFurnitureCreator> OrvaneFurnitureCreator::Instance() { return *instance; }
 
 bool OrvaneFurnitureCreator::Init(std::shared_ptr<SQLDataBase> db) {
-    if (*instance && *instance != this) return DestroyNow(Ref(&Object())), false;
+    if (*instance && *instance != this) {
+        DestroyNow(Ref(&Object()));
+        return false;
+    }
     *instance = this;
     furnitureDB = std::move(db);
     Object().name = "Furniture Creator";

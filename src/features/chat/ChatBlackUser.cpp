@@ -13,11 +13,13 @@ struct SavedUser : ChatBlackUser {
     static constexpr uint8_t Kind = 'B';
     void Read(ByteArray& in) {
         m_nCid = in.ReadInt();
-        m_strName = SaveFile::ReadText(in), m_strComment = SaveFile::ReadText(in);
+        m_strName = SaveFile::ReadText(in);
+        m_strComment = SaveFile::ReadText(in);
     }
     void Write(ByteArray& out) const {
         out.WriteInt(m_nCid);
-        SaveFile::WriteText(out, m_strName), SaveFile::WriteText(out, m_strComment);
+        SaveFile::WriteText(out, m_strName);
+        SaveFile::WriteText(out, m_strComment);
     }
 };
 

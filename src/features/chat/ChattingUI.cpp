@@ -148,7 +148,8 @@ void ChattingUI::CountFlooding() {
 
 void ChattingUI::OnFrame() {
     if (flooding.Update(Clock::ExactRealTime(), Clock::DeltaTime())) g_OnEndPanalty();
-    if ((recordStateUpdateTimer -= Clock::DeltaTime()) >= 0) return;
+    recordStateUpdateTimer -= Clock::DeltaTime();
+    if (recordStateUpdateTimer >= 0) return;
     recordStateUpdateTimer = RecordUpdate;
     UserChattingRecord::UpdateRecordState();
 }

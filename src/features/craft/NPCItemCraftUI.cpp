@@ -99,7 +99,8 @@ void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
                                recipe.limit_count - SlotData.Info.MakeCount, cText::GetText(260006)));
     const std::string remaining = RemainPeriod();
     EndTime->SetText(remaining);
-    EndTime->Object().SetActive(!remaining.empty()), EndTimeIcon->SetActive(!remaining.empty());
+    EndTime->Object().SetActive(!remaining.empty());
+    EndTimeIcon->SetActive(!remaining.empty());
     QuestIcon->Object().SetActive(IsAskedFor(recipe));
 }
 
@@ -172,7 +173,8 @@ void NPCItemCraftUI::OnWake() {
 }
 
 void NPCItemCraftUI::SetScreen(const OpenRequest&) {
-    makeInfos.clear(), tabs.clear();
+    makeInfos.clear();
+    tabs.clear();
     SetTarget(nullptr);
     ShowRecipes(true);
     MakeService::GetMakeInfosByNPC(NpcNo)
@@ -230,7 +232,8 @@ MakeInfo* NPCItemCraftUI::Target() {
 
 void NPCItemCraftUI::SetTarget(const MakeData* recipe) {
     targetItem = recipe;
-    targetInfo->SetActive(recipe != nullptr), textMsg->SetActive(!recipe);
+    targetInfo->SetActive(recipe != nullptr);
+    textMsg->SetActive(!recipe);
     materials->Show(recipe ? recipe->materialInfos : MaterialSlots::Materials());
     craftElly->SetText(FormatNumber(recipe ? recipe->consume_gold : 0, "n0"));
     mileageInfo->SetActive(recipe && recipe->consume_mileage != 0);

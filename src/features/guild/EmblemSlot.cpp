@@ -34,7 +34,19 @@ void EmblemSlot::SetBGImage() {
 }
 void EmblemSlot::SetIconImage() { Show(*Icon, "GuildMark_{0}", data.icon, data.iconColor); }
 
-void EmblemSlot::SetBG(uint8_t shape) { data.bg = shape, SetBGImage(); }
-void EmblemSlot::SetBGColor(uint8_t color) { data.bgColor = color, SetBGImage(); }
-void EmblemSlot::SetIcon(uint8_t shape) { data.icon = shape, SetIconImage(); }
-void EmblemSlot::SetIconColor(uint8_t color) { data.iconColor = color, SetIconImage(); }
+void EmblemSlot::SetBG(uint8_t shape) {
+    data.bg = shape;
+    SetBGImage();
+}
+void EmblemSlot::SetBGColor(uint8_t color) {
+    data.bgColor = color;
+    SetBGImage();
+}
+void EmblemSlot::SetIcon(uint8_t shape) {
+    data.icon = shape;
+    SetIconImage();
+}
+void EmblemSlot::SetIconColor(uint8_t color) {
+    data.iconColor = color;
+    SetIconImage();
+}

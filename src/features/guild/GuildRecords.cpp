@@ -86,7 +86,10 @@ GuildBoardData GuildBoardData::Read(const GSObject& record) {
     read("3", post.time)("4", post.seq)("ci", post.cid)("ui", post.uid);
     const int kind = read.Get<int>("5");
     if (kind < 1) read("1", post.name)("2", post.msg);
-    if (kind == NewsOfTwoTexts) read("1", post.name), post.msg = ParseMsg(read.Get<std::string>("2"));
+    if (kind == NewsOfTwoTexts) {
+        read("1", post.name);
+        post.msg = ParseMsg(read.Get<std::string>("2"));
+    }
     for (const auto& news : NewsOfOne) {
         if (news.kind != kind) continue;
         read("2", post.name);

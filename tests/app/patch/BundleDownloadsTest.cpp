@@ -137,8 +137,10 @@ TEST_F(BundleDownloadsTest, ASecondStartTakesTheCacheAndOnlyWhatChangedOrIsDamag
 
     ExpectError("CRC Mismatch.");
     for (const std::string& entry : Cached())
-        if (std::string bytes = ReadFile(entry); bytes == Bundle(npcs, "two"))
-            bytes[bytes.find("Note.txt") + 9] ^= 1, WriteFile(entry, bytes);
+        if (std::string bytes = ReadFile(entry); bytes == Bundle(npcs, "two")) {
+            bytes[bytes.find("Note.txt") + 9] ^= 1;
+            WriteFile(entry, bytes);
+        }
     ASSERT_TRUE(Patch());
     EXPECT_THAT(Asked(), ElementsAre(npcs));
     EXPECT_EQ(NoteOf(Group::PublicNPC), "two");

@@ -21,7 +21,10 @@ protected:
         SignIn();
         return Next();
     }
-    std::string Confirm() { return Tap("OK"), Next(); }
+    std::string Confirm() {
+        Tap("OK");
+        return Next();
+    }
     void Install() {
         ASSERT_THAT(Start(), EndsWith("MB will be downloaded."));
         ASSERT_EQ(Confirm(), "lobby");
@@ -91,7 +94,8 @@ TEST_F(DataCheckTest, ARefusedVersionRequestIsAFailedFetch) {
 }
 
 TEST_F(DataCheckTest, OnAMobileNetworkItWarnsAndDecliningQuits) {
-    Device::SetNetworkReachability(Net().curNetReachability = Device::Reachability::MobileData);
+    Net().curNetReachability = Device::Reachability::MobileData;
+    Device::SetNetworkReachability(Net().curNetReachability);
     EXPECT_THAT(Start(), EndsWith(question + "\n" + Text(263985)));
     Tap("Cancel");
     EXPECT_TRUE(Engine::QuitAsked());
@@ -117,8 +121,10 @@ TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStay
 
 TEST_F(DataCheckTest, AFullDiskLosesNothingAndTheThirdFailureGivesUp) {
     Install();
-    ExpectError("disk I/O error"), AllowError("File too large");
-    Age(DataType::ITEM), Age(DataType::MAP_TILE);
+    ExpectError("disk I/O error");
+    AllowError("File too large");
+    Age(DataType::ITEM);
+    Age(DataType::MAP_TILE);
     for (const bool staysFull : {true, false}) {
         EXPECT_THAT(Start(), EndsWith(question));
         EXPECT_EQ(Outdated(), (Names{"ItemData", "MAP_TILE"}));
@@ -172,7 +178,8 @@ TEST_F(DataCheckTest, TheConnectionMayBeLostInEveryStep) {
 
 TEST_F(DataCheckTest, AFileThatCannotBeReadIsDroppedAndTheRetryEndsWell) {
     Install();
-    AllowError("Data check"), AllowError("DB_ERROR");
+    AllowError("Data check");
+    AllowError("DB_ERROR");
     const std::string file = OrvaneMainDBType::ClientDB->filePath();
     std::filesystem::remove(file);
     std::filesystem::create_directory(file);

@@ -38,7 +38,8 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     EXPECT_TRUE(Popups().empty()); // sounds are never deferred
 
     OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
-    Tap("Cancel"), Wait(0.1);
+    Tap("Cancel");
+    Wait(0.1);
     EXPECT_EQ(voices->AfterDownState(), 0);
     EXPECT_FALSE(widget->IsInUpdate());
     EXPECT_TRUE(widget->Object().Find("startBtn")->ActiveSelf()) << "there is another time";
@@ -69,7 +70,8 @@ TEST_F(LaterDownloadsTest, APictureComesFromAFileTheWebOrABundleAndOnlyTheLastAs
     };
     loader.OnLoadError = [this] { heard.push_back("error"); };
 
-    ExpectError("파상에 실패"), ExpectError("collection이 없습니다");
+    ExpectError("파상에 실패");
+    ExpectError("collection이 없습니다");
     const std::tuple<std::string, std::string, std::string> cases[] = {
         {file, files.Url("/garbled"), "1 texture"},
         {file + "x", files.Url("/good"), "2 texture"},

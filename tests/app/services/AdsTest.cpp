@@ -24,28 +24,39 @@ protected:
         Wait(0.2);
     }
     void Watch(double seconds) {
-        Tap("OK"), WaitFor("Sample advert"), Wait(seconds);
-        Tap("CloseAd"), Wait(0.3);
+        Tap("OK");
+        WaitFor("Sample advert");
+        Wait(seconds);
+        Tap("CloseAd");
+        Wait(0.3);
     }
     static int HotSeconds() { return static_cast<int>(AccountDataManager::Instance()->hotTimeEndTime - Clock::RealTime()); }
 };
 
 TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     Enter();
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_HOT_TIME), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_HOT_TIME);
+    Wait(0.5);
     Picture("hot_time_ad");
-    Tap("m_adRewardBtn"), WaitFor("10 minutes");
-    Tap("OK"), WaitFor("Sample advert"), Wait(1);
+    Tap("m_adRewardBtn");
+    WaitFor("10 minutes");
+    Tap("OK");
+    WaitFor("Sample advert");
+    Wait(1);
     Picture("sample_ad", {"FieldHotTimeUI"});
-    Tap("CloseAd"), Wait(0.3);
+    Tap("CloseAd");
+    Wait(0.3);
     EXPECT_LE(HotSeconds(), 0) << "it was closed early";
 
-    Tap("m_adRewardBtn"), Watch(3.2);
+    Tap("m_adRewardBtn");
+    Watch(3.2);
     EXPECT_NEAR(HotSeconds(), 600, 5);
     Tap("OK"); // it has begun
     EXPECT_TRUE(AdRewardService::RemainCoolTime(HotTimeAd));
     EXPECT_EQ(AdRewardService::GetStatus(HotTimeAd).showCount, 1);
-    Tap("m_adRewardBtn"), WaitFor("no ad to watch"), Tap("OK");
+    Tap("m_adRewardBtn");
+    WaitFor("no ad to watch");
+    Tap("OK");
     Frame(30 * 60 + 2);
     EXPECT_TRUE(AdRewardService::IsPossibleReward(HotTimeAd));
 }
@@ -54,18 +65,24 @@ TEST_F(AdsTest, TheBagGrowsSoonerThreeTimesADay) {
     Enter();
     Own().SetGold(100'000);
     OnServer([](::User& user) { PlayedBy(user).gold = 100'000; });
-    Window_Item_Inventory::Open(true, 0, true), Wait(1);
-    Tap("expansionButton"), Wait(0.5);
+    Window_Item_Inventory::Open(true, 0, true);
+    Wait(1);
+    Tap("expansionButton");
+    Wait(0.5);
     const int64_t wait = Own().inven_remain_milli;
     ASSERT_GT(wait, 10 * 60'000);
-    Tap("adRewardButton"), Watch(3.2);
+    Tap("adRewardButton");
+    Watch(3.2);
     EXPECT_NEAR(static_cast<double>(wait - Own().inven_remain_milli), 5 * 60'000, 6000);
     Picture("bag_ad_watched");
-    Tap("adRewardButton"), WaitFor("a little later"), Tap("OK");
+    Tap("adRewardButton");
+    WaitFor("a little later");
+    Tap("OK");
 
     for (int i = 0; i < 2; i++) {
         Frame(10 * 60 + 2);
-        Tap("adRewardButton"), Watch(3.2);
+        Tap("adRewardButton");
+        Watch(3.2);
     }
     Frame(10 * 60 + 2);
     EXPECT_TRUE(AdRewardService::ExceedDailyQuota(BagAd));
@@ -77,12 +94,17 @@ TEST_F(AdsTest, TheBagGrowsSoonerThreeTimesADay) {
 
 TEST_F(AdsTest, SoDoesThatOfThePets) {
     Enter();
-    Tap("Pets"), Wait(1), Tap("addItemBtn"), Wait(0.5);
+    Tap("Pets");
+    Wait(1);
+    Tap("addItemBtn");
+    Wait(0.5);
     const float wait = PetServices::SecondsToFreeExpansion();
     ASSERT_GT(wait, 10 * 60);
-    Tap("adRewardBtn"), Watch(3.2);
+    Tap("adRewardBtn");
+    Watch(3.2);
     EXPECT_NEAR(wait - PetServices::SecondsToFreeExpansion(), 5 * 60, 6);
-    Tap("adRewardBtn"), WaitFor("a little later");
+    Tap("adRewardBtn");
+    WaitFor("a little later");
     Picture("pets_ad_watched");
 }
 
@@ -92,7 +114,8 @@ TEST_F(AdsTest, ThreeFailedLoadsInARowAreEnough) {
     EXPECT_EQ(phone.ads->requests.size(), 3u);
     EXPECT_FALSE(AdRewardService::Show());
     phone.ads->mood = Mood::Works;
-    AdRewardService::RequestAdvertiseInfo(), Wait(0.2);
+    AdRewardService::RequestAdvertiseInfo();
+    Wait(0.2);
     EXPECT_TRUE(AdRewardService::IsPossibleReward(HotTimeAd));
     const auto& request = phone.ads->requests.back();
     EXPECT_EQ(request.testDevice, AdSdkSettingSelector::GetTestDeviceId());
@@ -104,7 +127,10 @@ TEST_F(AdsTest, EventsOfAnotherThreadAndStrangeRepliesBreakNothing) {
     Enter();
     int rewarded = 0;
     AdRewardService::SetEventHandler([&] { rewarded++; }, {});
-    std::thread([this] { phone.ads->Say(Event::Rewarded), phone.ads->Say(Event::Closed); }).join();
+    std::thread([this] {
+        phone.ads->Say(Event::Rewarded);
+        phone.ads->Say(Event::Closed);
+    }).join();
     EXPECT_EQ(rewarded, 0);
     Wait(0.1);
     EXPECT_EQ(rewarded, 1);

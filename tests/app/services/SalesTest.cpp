@@ -17,8 +17,12 @@ protected:
 
     void BuyThePouch() {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-        shop->ReserveGoToTab(ShopTabType::CashShop_Dia), Wait(1);
-        Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("Pay"), Wait(1);
+        shop->ReserveGoToTab(ShopTabType::CashShop_Dia);
+        Wait(1);
+        Tap(Target("buyButton").Nth(0));
+        Wait(0.5);
+        Tap("Pay");
+        Wait(1);
         EXPECT_EQ(Grants(), 1u);
     }
 };
@@ -30,9 +34,12 @@ protected:
 TEST_F(PublishersSalesTest, ThePublisherHearsThePrice) {
     PW::Init(true);
     SocialNetworkManager::AddSocialNetwork({ePlatformType::POLL_WORTH}, {});
-    Wait(0.1), Tap("rowan"), Wait(0.1);
+    Wait(0.1);
+    Tap("rowan");
+    Wait(0.1);
     Enter();
-    OrvaneDataManager::Instance()->OnDBReadComplete(), Wait(0.1);
+    OrvaneDataManager::Instance()->OnDBReadComplete();
+    Wait(0.1);
     BuyThePouch();
     const auto& calls = phone.publisher->calls;
     const auto sale = std::ranges::find(calls, "sendPayEvent");

@@ -14,14 +14,17 @@ protected:
     explicit PostTest(ProjectType edition = ProjectType::Castor_Global) : PhoneTest(edition) {}
     void Open() {
         Join({.level = 20});
-        BFMenuUI::OpenUI(M::Facebook), Wait(0.5);
+        BFMenuUI::OpenUI(M::Facebook);
+        Wait(0.5);
     }
     int Potions() { return Own().CharItemInfo.GetUserItemCount(3001); }
     void PostAgainAndAgain() {
         Open();
         Picture("share_post");
         const int before = Potions();
-        Tap("btnPost"), Tap("Post/Caption"), Wait(0.3);
+        Tap("btnPost");
+        Tap("Post/Caption");
+        Wait(0.3);
         EXPECT_EQ(Potions(), before + 5);
         EXPECT_FALSE(CanTap("btnPost"));
         EXPECT_TRUE(Sees("0 d 00:01:00"));
@@ -29,9 +32,13 @@ protected:
         EXPECT_TRUE(Sees("0 d 00:01:00")) << "the first second counts twice";
         Picture("share_countdown");
         Wait(61);
-        Tap("btnPost"), Tap("Cancel"), Wait(0.3);
+        Tap("btnPost");
+        Tap("Cancel");
+        Wait(0.3);
         EXPECT_EQ(Potions(), before + 5);
-        Tap("btnPost"), Tap("Post/Caption"), Wait(0.3);
+        Tap("btnPost");
+        Tap("Post/Caption");
+        Wait(0.3);
         EXPECT_EQ(Potions(), before + 10);
     }
 };
@@ -44,10 +51,15 @@ TEST_F(PostTest, APostIsRewardedOnceAMinute) {
 TEST_F(PostTest, OneWithAnIdOrARefusalGivesNothing) {
     Open();
     const int before = Potions();
-    ExpectError("post id is not empty"), phone.social->postId = "17";
-    Tap("btnPost"), Tap("Post/Caption"), Wait(0.3);
-    ExpectError("Sharing failed"), phone.social->mood = Mood::Fails;
-    Tap("btnPost"), Wait(0.3);
+    ExpectError("post id is not empty");
+    phone.social->postId = "17";
+    Tap("btnPost");
+    Tap("Post/Caption");
+    Wait(0.3);
+    ExpectError("Sharing failed");
+    phone.social->mood = Mood::Fails;
+    Tap("btnPost");
+    Wait(0.3);
     EXPECT_EQ(Potions(), before);
     EXPECT_TRUE(CanTap("btnPost"));
 }
@@ -55,7 +67,8 @@ TEST_F(PostTest, OneWithAnIdOrARefusalGivesNothing) {
 TEST_F(PostTest, TheWindowShowsEvenIfTheServerRefuses) {
     Join();
     ChangeAnswer(Protocol::REQUEST_FACEBOOK_REWARD_INFO, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
-    BFMenuUI::OpenUI(M::Facebook), Wait(0.5);
+    BFMenuUI::OpenUI(M::Facebook);
+    Wait(0.5);
     while (!Popups().empty()) Popup().Close();
     EXPECT_TRUE(Sees("Post about the game"));
     EXPECT_FALSE(CanTap("btnPost"));
@@ -76,7 +89,8 @@ protected:
     explicit InvitationTest(ProjectType edition = ProjectType::Tessary_ENG) : PhoneTest(edition) {}
     void Open(int16_t level = 20) {
         Join({.level = level});
-        BFMenuUI::OpenUI(M::Line), Wait(0.5);
+        BFMenuUI::OpenUI(M::Line);
+        Wait(0.5);
     }
     std::string OwnCode() {
         std::string code;
@@ -85,7 +99,9 @@ protected:
     }
     void Enter(const std::string& code) {
         if (CanTap("btnInput")) Tap("btnInput");
-        Type("inputText", code), Tap("OK"), Wait(0.3);
+        Type("inputText", code);
+        Tap("OK");
+        Wait(0.3);
     }
 };
 
@@ -96,9 +112,11 @@ TEST_F(InvitationTest, AFriendsCodeIsEnteredOnce) {
     Picture("invitations");
     Enter(::Text::ToLower(OwnCode()));
     EXPECT_TRUE(Sees("to yourself"));
-    Tap("OK"), Enter("xyz");
+    Tap("OK");
+    Enter("xyz");
     EXPECT_TRUE(Sees("eight digits"));
-    Tap("OK"), Enter("00000000");
+    Tap("OK");
+    Enter("00000000");
     EXPECT_TRUE(Sees("Nobody has this code"));
     Tap("OK");
     const int gold = Own().Gold();
@@ -116,15 +134,20 @@ TEST_F(InvitationTest, StepsAreTakenInTheirOrder) {
         friends.emplace_back(server, Hero{.name = "Friend" + std::to_string(i)});
         friends.back().Ask(Protocol::REQUEST_REGISTER_FRIEND_CODE, Keys({{"1", code}}));
     }
-    Tap("CloseButton"), BFMenuUI::OpenUI(M::Line), Wait(0.5);
+    Tap("CloseButton");
+    BFMenuUI::OpenUI(M::Line);
+    Wait(0.5);
     EXPECT_TRUE(Sees("5/10"));
     EXPECT_FALSE(CanTap(Target("btnReceive").Beside("5 friends")));
-    Tap(Target("btnReceive").Beside("3 friends")), Wait(0.3);
-    Tap(Target("btnReceive").Beside("5 friends")), Wait(0.3);
+    Tap(Target("btnReceive").Beside("3 friends"));
+    Wait(0.3);
+    Tap(Target("btnReceive").Beside("5 friends"));
+    Wait(0.3);
     EXPECT_FALSE(CanTap(Target("btnReceive").Beside("10 friends")));
     Wait(4); // the notice
     Picture("invitations_taken");
-    Tap("btnShare"), Wait(0.3);
+    Tap("btnShare");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Enter my code " + code));
     Picture("sample_messenger", {"ShareToLineUI"});
 }
@@ -132,7 +155,9 @@ TEST_F(InvitationTest, StepsAreTakenInTheirOrder) {
 TEST_F(InvitationTest, ABeginnerWaits) {
     Open(3);
     OnServer([](::User& user) { Invitations::Of(*user.account).invited = 10; });
-    Tap("CloseButton"), BFMenuUI::OpenUI(M::Line), Wait(0.5);
+    Tap("CloseButton");
+    BFMenuUI::OpenUI(M::Line);
+    Wait(0.5);
     EXPECT_FALSE(CanTap(Target("btnReceive").Beside("3 friends")));
 }
 
@@ -142,13 +167,15 @@ protected:
 };
 TEST_F(PublishersInvitationTest, GoesThroughItsKit) {
     Open();
-    Tap("btnShare"), Wait(0.3);
+    Tap("btnShare");
+    Wait(0.3);
     EXPECT_TRUE(Sees(OwnCode()));
     EXPECT_THAT(phone.publisher->calls, Contains("shareToLine"));
 }
 
 TEST_F(PostTest, ThisEditionHasNoInvitations) {
     Join();
-    BFMenuUI::OpenUI(M::Line), Wait(0.3);
+    BFMenuUI::OpenUI(M::Line);
+    Wait(0.3);
     EXPECT_TRUE(Sees("This isn't available yet"));
 }

@@ -24,12 +24,16 @@ protected:
     }
     /// The gifts of the day and of a first visit are put aside.
     void StartTheHero() {
-        WaitFor("Rowan"), Tap("GameStartBtn");
+        WaitFor("Rowan");
+        Tap("GameStartBtn");
         for (int quiet = 0, i = 0; quiet < 12 && i < 240; i++) {
             Wait(0.5);
             quiet = CanTap("Jump") ? quiet + 1 : 0;
             for (const char* button : {"CloseButton", "OK"})
-                if (CanTap(button)) Tap(button), Wait(0.5);
+                if (CanTap(button)) {
+                    Tap(button);
+                    Wait(0.5);
+                }
         }
         ASSERT_TRUE(CanTap("Jump"));
     }
@@ -39,22 +43,36 @@ protected:
 
 TEST_F(TrackedRoadTest, ASecondStartRepeatsNothingThatHappensOnce) {
     OpenMainScreen();
-    Tap("startBtn"), Tap("Guest");
+    Tap("startBtn");
+    Tap("Guest");
     ASSERT_NO_FATAL_FAILURE(UntilConnecting());
     ASSERT_THAT(Next(), testing::HasSubstr("MB"));
     Tap("OK");
     ASSERT_EQ(Next(), "lobby");
-    Wait(2), Tap(Target("selectBtn").Nth(0)), Wait(2);
-    Tap("nextBtn"), Wait(1), Type("inputTxt", "Rowan"), Tap("nextBtn"), Wait(3);
+    Wait(2);
+    Tap(Target("selectBtn").Nth(0));
+    Wait(2);
+    Tap("nextBtn");
+    Wait(1);
+    Type("inputTxt", "Rowan");
+    Tap("nextBtn");
+    Wait(3);
     ASSERT_NO_FATAL_FAILURE(StartTheHero());
     EXPECT_THAT(Told(), ElementsAre("splash", "start", "signup", "patch-asked", "patch-begun", "patch-done", "loaded", "hero"));
 
     server.Do([](World& world) {
         for (::User& user : world.users) user.account->Of<Payments>().age = 3; // old enough to pay
     });
-    Tap("Menu"), Tap("Shops"), Tap("CashShop"), Wait(1);
-    Tap("Diamonds"), Wait(1);
-    Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("Pay"), Wait(1);
+    Tap("Menu");
+    Tap("Shops");
+    Tap("CashShop");
+    Wait(1);
+    Tap("Diamonds");
+    Wait(1);
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1);
     EXPECT_EQ(phone.attribution->events.back().currency, "USD");
     EXPECT_THAT(Told(), ElementsAre("cash-shop", "purchase"));
 

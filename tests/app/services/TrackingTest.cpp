@@ -38,14 +38,27 @@ protected:
 
 TEST_F(TrackingTest, EachRuleRemembersInItsOwnWay) {
     const auto all = [] {
-        SignUp("guest"), StartGame(), QuestAccept(7), Tutorial(eTutorialStep::PetDraw), TutorialComplete(eTutorialStep::PetDraw);
-        QuestDeathDragonReward(8), QuestDeathDragonReward(7), QuestDeathDragonPopupClick();
-        MultiDungeonStart(3), MultiDungeonComplete(3), MultiDungeonStart(4), SnsShare(), LevelUp(2);
+        SignUp("guest");
+        StartGame();
+        QuestAccept(7);
+        Tutorial(eTutorialStep::PetDraw);
+        TutorialComplete(eTutorialStep::PetDraw);
+        QuestDeathDragonReward(8);
+        QuestDeathDragonReward(7);
+        QuestDeathDragonPopupClick();
+        MultiDungeonStart(3);
+        MultiDungeonComplete(3);
+        MultiDungeonStart(4);
+        SnsShare();
+        LevelUp(2);
     };
     setting->InAppTracker = InAppTrackerType::None;
-    Begin(), Told(), phone.attribution->starts.clear();
+    Begin();
+    Told();
+    phone.attribution->starts.clear();
     setting->InAppTracker = InAppTrackerType::Adjust;
-    Begin(), all();
+    Begin();
+    all();
     EXPECT_THAT(Told(), ElementsAre("signup", "play", "quest", "pets", "dragon", "dragon-popup", "cellar"));
     EXPECT_THAT(phone.attribution->events, IsEmpty());
     all();
@@ -54,7 +67,9 @@ TEST_F(TrackingTest, EachRuleRemembersInItsOwnWay) {
     EXPECT_FALSE(Preferences::Has("quest"));
 
     setting->Adjust.QuestEventOneTimeTrack = true;
-    Begin(), all(), all();
+    Begin();
+    all();
+    all();
     EXPECT_THAT(Told(), ElementsAre("play", "quest", "cellar", "play", "cellar"));
 }
 
@@ -96,7 +111,8 @@ TEST_F(TrackingTest, TheHerosQuestsAreReportedOnceHoweverOftenHeJoins) {
     InAppTracker::SetCharacterQuestInfo(Own().CharQuestInfo);
     Told();
     const auto quest = std::make_shared<DCharQuest>(QuestDataManager::Instance()->GetQuestData_ByQuestID(8001), eQuestState{});
-    Own().CharQuestInfo.OnAcceptQuest(quest), Own().CharQuestInfo.OnCompleteQuest(quest);
+    Own().CharQuestInfo.OnAcceptQuest(quest);
+    Own().CharQuestInfo.OnCompleteQuest(quest);
     EXPECT_THAT(Told(), ElementsAre("quest", "quest-done"));
 }
 
@@ -106,7 +122,8 @@ protected:
 };
 
 TEST_F(RichEventsTest, NothingIsToldBeforeTheStart) {
-    AppsFlyerPlugin::LevelUp(2), AppsFlyerPlugin::SetUserID("1");
+    AppsFlyerPlugin::LevelUp(2);
+    AppsFlyerPlugin::SetUserID("1");
     EXPECT_THAT(phone.richEvents->events, IsEmpty());
     EXPECT_EQ(phone.richEvents->userId, "");
 
@@ -116,7 +133,9 @@ TEST_F(RichEventsTest, NothingIsToldBeforeTheStart) {
     for (const auto& [name, parameters] : std::exchange(phone.richEvents->events, {})) levels += parameters.at(name) + " ";
     EXPECT_EQ(levels, "1 2 3 4 5 6 7 8 9 10 12 14 16 18 20 24 28 32 36 40 45 50 55 60 ");
 
-    AppsFlyerPlugin::TutorialStart("TutorialBegin"), AppsFlyerPlugin::Share("wall", ""), AppsFlyerPlugin::Login("wall", true, "");
+    AppsFlyerPlugin::TutorialStart("TutorialBegin");
+    AppsFlyerPlugin::Share("wall", "");
+    AppsFlyerPlugin::Login("wall", true, "");
     AppsFlyerPlugin::Purchase("EUR", "12", "diamonds", 4.99f, 1);
     using P = SampleRichEvents::Parameters;
     EXPECT_THAT(phone.richEvents->events,

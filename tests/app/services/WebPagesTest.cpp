@@ -23,17 +23,22 @@ protected:
 
 TEST_F(WebPagesTest, TheNoticeButtonOpensAPageAndATurnOfThePhoneClosesIt) {
     Join();
-    Tap("NoticeWebViewButton"), Wait(0.5);
+    Tap("NoticeWebViewButton");
+    Wait(0.5);
     EXPECT_TRUE(Sees("The well is open again"));
     Picture("web_notices");
-    WebViewPopup::Open("Terms", "https://example.com/legal/trade"), Wait(0.5);
+    WebViewPopup::Open("Terms", "https://example.com/legal/trade");
+    Wait(0.5);
     EXPECT_TRUE(Sees("About our shop") && !Sees("The well is open again")) << "the same window shows the new page";
     EXPECT_THAT(phone.web->calls, ElementsAre("load https://news.halden.example/notices", "show", "load https://example.com/legal/trade"));
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_FALSE(Sees("About our shop"));
 
-    Tap("NoticeWebViewButton"), Wait(0.5);
-    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait), Wait(0.5);
+    Tap("NoticeWebViewButton");
+    Wait(0.5);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_WEBVIEW));
 }
 
@@ -41,17 +46,22 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     const auto manager = SceneObject::Create("Page")->Add<WebViewManager>();
     manager->Init("orvane.example/a b", nullptr, nullptr);
     EXPECT_EQ(manager->URL(), "http://orvane.example/a%20b");
-    manager->ShowWebView(true, true), manager->ShowWebView(false, false);
+    manager->ShowWebView(true, true);
+    manager->ShowWebView(false, false);
     Wait(0.5);
     EXPECT_EQ(phone.web->calls.back(), "hide");
-    manager->ShowWebView(true, true), manager->ShowWebView(true, true), Wait(0.5);
+    manager->ShowWebView(true, true);
+    manager->ShowWebView(true, true);
+    Wait(0.5);
     EXPECT_EQ(std::ranges::count(phone.web->calls, "load http://orvane.example/a%20b"), 2);
     Destroy(::Ref(&manager->Object()));
 
-    TermsWindow::ShowTerms(), Wait(0.5);
+    TermsWindow::ShowTerms();
+    Wait(0.5);
     EXPECT_TRUE(TermsWindow::GetState() && Sees("How we treat your data"));
     Picture("web_terms");
-    TermsWindow::HideTerms(), Wait(0.1);
+    TermsWindow::HideTerms();
+    Wait(0.1);
     EXPECT_FALSE(Sees("How we treat your data"));
 }
 
@@ -60,7 +70,9 @@ TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {
     for (const bool isApple : {false, true}) {
         phone.web->isApple = isApple;
         for (const char* page : {"one", "two"}) {
-            manager->SetURL(page), manager->ShowWebView(true, true), Wait(0.1);
+            manager->SetURL(page);
+            manager->ShowWebView(true, true);
+            Wait(0.1);
             EXPECT_THAT(phone.web->scripts, ElementsAre(HasSubstr(isApple ? "frame.src = 'orvane:'" : "send('Page', msg)"),
                                                         HasSubstr("App.call('ua=")));
         }
@@ -78,7 +90,8 @@ TEST_F(WebPagesTest, ParametersFollowTheQuery) {
 }
 
 TEST_F(WebPagesTest, ThePictureAndItsThumbnailAreWritten) {
-    Join(), Wait(1);
+    Join();
+    Wait(1);
     Screen::Open({.visible = false});
     ScreenShot::Instance()->CreateScreenshot("shot1", true);
     Wait(0.2);
@@ -123,9 +136,11 @@ TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
         *ShopCommands::CompletedReview = false;
         Ask(each.opening);
         if (&each == cases) Picture("review_first");
-        Tap(each.first), Wait(0.3);
+        Tap(each.first);
+        Wait(0.3);
         if (&each == cases) Picture("review_second");
-        Tap(each.second), Wait(0.3);
+        Tap(each.second);
+        Wait(0.3);
         EXPECT_TRUE(*ShopCommands::CompletedReview);
         EXPECT_FALSE(IsOpen(UIControlType::REVIEW_FEED_BACK_UI));
         EXPECT_EQ(Heard(), each.opened);
@@ -137,7 +152,10 @@ TEST_F(ReviewTest, ARefusalLetsTheQuestionComeBack) {
     Join();
     ChangeAnswer(Protocol::REQUEST_REVIEW_EVENT, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     Ask(ReviewOpenType::Soul);
-    Tap("confirmButton"), Wait(0.3), Tap("confirmButton"), Wait(0.3);
+    Tap("confirmButton");
+    Wait(0.3);
+    Tap("confirmButton");
+    Wait(0.3);
     EXPECT_FALSE(*ShopCommands::CompletedReview);
     EXPECT_THAT(Heard(), IsEmpty());
 }
@@ -148,11 +166,13 @@ protected:
 };
 TEST_F(ForumTest, TheMenusEntryOpensIt) {
     Join();
-    BFMenuUI::OpenUI(MenuItemType::NaverCafe), Wait(0.5);
+    BFMenuUI::OpenUI(MenuItemType::NaverCafe);
+    Wait(0.5);
     EXPECT_TRUE(Sees("Today in the forum"));
     Picture("sample_forum", {"BattleFieldUI"});
     Tap("Close");
-    NaverSDKHelper::OpenNaverView(NaverPageType::Profile, {}), NaverSDKHelper::OpenNaverView(NaverPageType{7}, {});
+    NaverSDKHelper::OpenNaverView(NaverPageType::Profile, {});
+    NaverSDKHelper::OpenNaverView(NaverPageType{7}, {});
     NaverSDKHelper::OpenNaverView_Article(12, {});
     EXPECT_THAT(phone.forum->calls, ElementsAre("right 60", "home", "right 60", "profile", "right 60", "home", "right 60", "article 12"));
 }

@@ -33,23 +33,32 @@ TEST_F(LanguageChangeTest, TheGameComesBackInTheNewLanguage) {
     UserGameSettings::SetLanguageSetting(2);
     OpenMainScreen();
     Play("Guest");
-    Tap(Target("selectBtn").Nth(0)), Wait(2);
-    Tap("nextBtn"), Wait(1);
+    Tap(Target("selectBtn").Nth(0));
+    Wait(2);
+    Tap("nextBtn");
+    Wait(1);
     Type("inputTxt", "Rowan");
-    Tap("nextBtn"), Wait(3);
-    Tap("GameStartBtn"), UntilInField();
+    Tap("nextBtn");
+    Wait(3);
+    Tap("GameStartBtn");
+    UntilInField();
 
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SETTING), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SETTING);
+    Wait(0.5);
     ScrollTo("m_languageChangeBtn", "Pages/Game");
-    Tap("m_languageChangeBtn"), Wait(0.3);
+    Tap("m_languageChangeBtn");
+    Wait(0.3);
     Picture("settings_language", {"Pages", "viewTypeToggleGroup"});
     AllowError("no text"); // its data comes with the restart
-    Tap("한국어"), WaitFor("Change the language to 한국어?"), Tap("OK");
+    Tap("한국어");
+    WaitFor("Change the language to 한국어?");
+    Tap("OK");
     ASSERT_TRUE(UntilScene(GameScene::Login));
     EXPECT_EQ(UserGameSettings::LanguageSetting(), 1);
     for (int i = 0; i < 40; i++) Frame(0.05); // the window fades
     ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
     Play("");
-    Tap("GameStartBtn"), UntilInField();
+    Tap("GameStartBtn");
+    UntilInField();
     Picture("settings_language_changed");
 }

@@ -30,7 +30,10 @@ protected:
     void IdleTo(float secondsLeft) { Frame(180 - secondsLeft); }
     void Gain(const std::vector<GiftData>& gifts) {
         Record reply;
-        OnServer([&](::User& user) { reply = Keys({}), reply->PutGSArray("1", Pay(user, gifts)); });
+        OnServer([&](::User& user) {
+            reply = Keys({});
+            reply->PutGSArray("1", Pay(user, gifts));
+        });
         TakeGains(reply, {.goods = "1"});
     }
     void GoDark() {
@@ -42,44 +45,61 @@ protected:
 };
 
 TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
-    Join({.level = 10}), Wait(2);
+    Join({.level = 10});
+    Wait(2);
     EXPECT_EQ(Preferences::GetInt("PowerSavingAutoStartTime"), 3);
-    IdleTo(10), Wait(1); // a notice is over after a frame that long
+    IdleTo(10);
+    Wait(1); // a notice is over after a frame that long
     EXPECT_TRUE(Sees("goes dark in"));
     picturesShowNotices = true;
     Picture("dark_countdown");
     picturesShowNotices = false;
-    Tap("Jump"), Wait(8);
+    Tap("Jump");
+    Wait(8);
     EXPECT_FALSE(Mode().InPowerSavingMode) << "a touch begins the count anew";
-    IdleTo(0), Wait(2);
+    IdleTo(0);
+    Wait(2);
     ASSERT_TRUE(Mode().InPowerSavingMode);
     const int gold = Own().Gold();
-    Own().SetGold(gold + 120), Wait(0.2);
+    Own().SetGold(gold + 120);
+    Wait(0.2);
     EXPECT_EQ(Read("ElyCount"), "120");
     Picture("dark");
 
-    Me().playerHealth->OnDeath(), Wait(0.2);
+    Me().playerHealth->OnDeath();
+    Wait(0.2);
     EXPECT_TRUE(Sees("has fallen"));
-    Me().playerHealth->OnRevival(), Wait(0.2);
+    Me().playerHealth->OnRevival();
+    Wait(0.2);
     EXPECT_FALSE(Sees("has fallen"));
 }
 
 TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
-    Join({.level = 10, .items = {{3001, 5}}}), Wait(1);
+    Join({.level = 10, .items = {{3001, 5}}});
+    Wait(1);
     const int layers = FieldLayers();
-    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait), Wait(0.5);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
     GoDark();
     EXPECT_EQ(FieldLayers(), 0);
     for (int i = 0; i < 2; i++) Gain({{E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::ITEM, 1002, 1}, {E_GIFT_TYPE::PET, 9001, 1}});
     EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{3}, size_t{2})) << "potions stack";
     EXPECT_EQ(Mode().GainItems.front()->m_nItemCount, 4);
-    Tap("LockOffBtn"), Tap("Cancel"), Wait(0.2);
+    Tap("LockOffBtn");
+    Tap("Cancel");
+    Wait(0.2);
     EXPECT_TRUE(Mode().InPowerSavingMode);
-    Tap("SettingBtn"), Wait(0.2);
+    Tap("SettingBtn");
+    Wait(0.2);
     Picture("dark_idle_time");
-    Tap("After 10 minutes"), Tap("SettingPopupCloseBtn"), Wait(0.1);
+    Tap("After 10 minutes");
+    Tap("SettingPopupCloseBtn");
+    Wait(0.1);
     EXPECT_EQ(Preferences::GetInt("PowerSavingAutoStartTime"), 10);
-    Tap("LockOffBtn"), Wait(0.2), Tap("OK"), Wait(0.5);
+    Tap("LockOffBtn");
+    Wait(0.2);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_FALSE(Mode().InPowerSavingMode || IsOpen(W::POWER_SAVING_UI));
     EXPECT_TRUE(IsOpen(W::POWER_SAVING_RESULT_UI));
     Picture("dark_gains");
@@ -88,28 +108,36 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
 }
 
 TEST_F(PowerSavingTest, TheBackKeyLeavesAndNothingGainedShowsNothing) {
-    Join(), Wait(1);
+    Join();
+    Wait(1);
     GoDark();
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(Mode().InPowerSavingMode);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
 TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
-    Join({.level = 20, .map = 102}), Wait(1);
+    Join({.level = 20, .map = 102});
+    Wait(1);
     GoDark();
-    TakePortal(5), Wait(1);
+    TakePortal(5);
+    Wait(1);
     EXPECT_TRUE(Mode().InPowerSavingMode && IsOpen(W::POWER_SAVING_UI));
     EXPECT_EQ(FieldLayers(), 0);
 }
 
 TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
     Hero hero = Veteran();
-    hero.map = 102, hero.x = 900, hero.y = 784;
-    Join(hero), Wait(1);
+    hero.map = 102;
+    hero.x = 900;
+    hero.y = 784;
+    Join(hero);
+    Wait(1);
     const int killed = Own().EXP();
-    Tap("autoButton"), Wait(0.5);
+    Tap("autoButton");
+    Wait(0.5);
     GoDark();
     Wait(40);
     EXPECT_TRUE(Mode().InPowerSavingMode);
@@ -120,7 +148,8 @@ TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
 }
 
 TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
-    Join({.level = 10, .map = 102, .x = 1200, .y = 784}), Wait(1);
+    Join({.level = 10, .map = 102, .x = 1200, .y = 784});
+    Wait(1);
     UserGameSettings::SetAllowAutoPotion(0);
     GoDark();
     OnServer([](::User& user) { PlayedBy(user).hp = 3; });
@@ -128,28 +157,44 @@ TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
     for (int i = 0; i < 60 && Mode().IsCharcterAlive; i++) Wait(1);
     EXPECT_TRUE(Sees("has fallen"));
     Picture("dark_fallen");
-    Tap("LockOffBtn"), Wait(0.2), Tap("OK"), Wait(0.5);
+    Tap("LockOffBtn");
+    Wait(0.2);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_FALSE(Mode().InPowerSavingMode);
     EXPECT_TRUE(IsOpen(W::GAME_POPUP_REBIRTH));
     Picture("dark_fallen_back");
 }
 
 TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
-    Join({.level = 10}), Wait(1);
+    Join({.level = 10});
+    Wait(1);
     const int layers = FieldLayers();
     GoDark();
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101), Wait(1);
-    if (Mode().InPowerSavingMode) Mode().Exit(), Wait(0.3);
+    AllowError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(101);
+    Wait(1);
+    if (Mode().InPowerSavingMode) {
+        Mode().Exit();
+        Wait(0.3);
+    }
     EXPECT_EQ(FieldLayers(), layers);
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
 TEST_F(PowerSavingTest, AnOpenPageHoldsItOff) {
-    Join(), Wait(1);
-    WebViewPopup::Open("Page", "https://example.com/trade"), Wait(0.5);
-    IdleTo(0), Wait(1), IdleTo(0), Wait(1);
+    Join();
+    Wait(1);
+    WebViewPopup::Open("Page", "https://example.com/trade");
+    Wait(0.5);
+    IdleTo(0);
+    Wait(1);
+    IdleTo(0);
+    Wait(1);
     EXPECT_FALSE(Mode().InPowerSavingMode);
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     IdleTo(2);
     Wait(0.5);
     EXPECT_FALSE(Mode().InPowerSavingMode);
@@ -158,10 +203,12 @@ TEST_F(PowerSavingTest, AnOpenPageHoldsItOff) {
 }
 
 TEST_F(PowerSavingTest, TheFieldIsHardlyDrawn) {
-    Join({.level = 10, .map = 102, .x = 900, .y = 784}), Wait(2);
+    Join({.level = 10, .map = 102, .x = 900, .y = 784});
+    Wait(2);
     const auto calls = [this] {
         Screen::Open({.visible = false});
-        Frame(1 / 60.0), Frame(1 / 60.0);
+        Frame(1 / 60.0);
+        Frame(1 / 60.0);
         const int drawn = drawStats.drawCalls;
         Screen::Close();
         return drawn;

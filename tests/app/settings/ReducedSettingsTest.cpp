@@ -17,7 +17,8 @@ protected:
         for (const char* tab : {"GameTab", "SupportTab", "AccountTab"}) EXPECT_FALSE(this->CanTap(tab)) << tab;
         this->Tap("m_otherDamageBtn/Switch");
         this->Picture(picture);
-        this->Back(), this->Wait(0.3);
+        this->Back();
+        this->Wait(0.3);
         EXPECT_FALSE(IsOpen());
     }
 };
@@ -31,9 +32,12 @@ TEST_F(SettingsInTheHouse, OpenFromItsMenu) {
 
 class SettingsInTheDungeon : public ReducedSettingsTest<PartyDungeonTest> {};
 TEST_F(SettingsInTheDungeon, OpenFromItsButton) {
-    Join(Veteran()), Wait(1);
+    Join(Veteran());
+    Wait(1);
     GoInto(14001);
-    Tap("Start"), UntilState(State::STAGE_PLAYING), Wait(2);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(2);
     Tap("m_settingBtn");
     ExpectFightOnly("settings_dungeon");
 }

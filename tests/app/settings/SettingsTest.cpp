@@ -19,10 +19,18 @@ class SettingsTest : public PhoneTest {
 protected:
     using PhoneTest::PhoneTest;
     void Open(const char* tab = nullptr) {
-        OrvaneUIManager::OpenUIControl(W::GAME_POPUP_SETTING), Wait(0.4);
-        if (tab) Tap(tab), Wait(0.2);
+        OrvaneUIManager::OpenUIControl(W::GAME_POPUP_SETTING);
+        Wait(0.4);
+        if (tab) {
+            Tap(tab);
+            Wait(0.2);
+        }
     }
-    void Reopen(const char* tab = nullptr) { Back(), Wait(0.3), Open(tab); }
+    void Reopen(const char* tab = nullptr) {
+        Back();
+        Wait(0.3);
+        Open(tab);
+    }
     void TapInList(const std::string& target, const char* list) {
         if (!CanTap(target)) ScrollTo(target, list);
         Tap(target);
@@ -30,11 +38,21 @@ protected:
 };
 
 TEST_F(SettingsTest, EachPageShowsItsOptions) {
-    Join(), Wait(0.5);
-    Tap("Menu"), Wait(0.5), Tap("Options"), Wait(0.5), Tap("Settings"), Wait(0.5);
-    for (const char* tab : {"GameTab", "BattleTab", "SupportTab", "AccountTab"})
-        Tap(tab), Wait(0.3), Picture(std::string("settings_") + tab);
-    Back(), Wait(0.2);
+    Join();
+    Wait(0.5);
+    Tap("Menu");
+    Wait(0.5);
+    Tap("Options");
+    Wait(0.5);
+    Tap("Settings");
+    Wait(0.5);
+    for (const char* tab : {"GameTab", "BattleTab", "SupportTab", "AccountTab"}) {
+        Tap(tab);
+        Wait(0.3);
+        Picture(std::string("settings_") + tab);
+    }
+    Back();
+    Wait(0.2);
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));
 }
 
@@ -60,10 +78,12 @@ TEST_F(SettingsTest, SwitchesAreStored) {
         {"BattleTab", "m_bluetoothSearchBtn", AllowBluetoothSearch, "UserSettings_allowBluetoothSearch"},
         {"BattleTab", "m_allowAvoidBossBtn", AllowAvoidBoss, "UserSettings_allowAvoidBoss"},
     };
-    Join(), Open();
+    Join();
+    Open();
     for (const auto& [tab, node, get, key] : switches) {
         const std::string row = node;
-        Tap(tab), Wait(0.1);
+        Tap(tab);
+        Wait(0.1);
         const bool before = get();
         TapInList(row + "/Switch", tab == std::string("GameTab") ? "Pages/Game" : "Pages/Battle");
         EXPECT_EQ(get(), !before) << node;
@@ -74,10 +94,13 @@ TEST_F(SettingsTest, SwitchesAreStored) {
 }
 
 TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
-    Join(), Open();
-    Tap("m_backgroundVolume/m_decreaseBtn"), Wait(0.1);
+    Join();
+    Open();
+    Tap("m_backgroundVolume/m_decreaseBtn");
+    Wait(0.1);
     const int before = BgmVolume();
-    Drag("m_backgroundVolume/m_handle", {-2000, 0}), Wait(0.2);
+    Drag("m_backgroundVolume/m_handle", {-2000, 0});
+    Wait(0.2);
     EXPECT_EQ(std::pair(BgmVolume(), Preferences::GetInt("UserSettings_bgmVolume")), std::pair(0, 0)) << "from " << before;
     for (int i = 0; i < 2; i++) Tap("m_backgroundVolume/m_increaseBtn");
     EXPECT_EQ(BgmVolume(), 40);
@@ -107,21 +130,29 @@ TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
             EXPECT_EQ(get(), stored) << row << " " << button;
         }
     picturesShowNotices = true;
-    Wait(0.3), Picture("settings_battle_end");
+    Wait(0.3);
+    Picture("settings_battle_end");
 }
 
 TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
-    Join(), Open("SupportTab");
-    Tap("AccountKeyBtn"), Wait(0.3);
+    Join();
+    Open("SupportTab");
+    Tap("AccountKeyBtn");
+    Wait(0.3);
     const std::string key = Read("AccountPassAccountKey");
     EXPECT_EQ(key.size(), 12u);
     Picture("settings_account_key");
     for (const char* wrong : {"short", "with blanks", "muchtoolongforit"}) {
-        Type("AccountPassPasswordInput", wrong), Tap("AccountPassApplyBtn"), Wait(0.3);
+        Type("AccountPassPasswordInput", wrong);
+        Tap("AccountPassApplyBtn");
+        Wait(0.3);
         EXPECT_TRUE(Sees("6 to 12 letters")) << wrong;
-        Tap("OK"), Wait(0.2);
+        Tap("OK");
+        Wait(0.2);
     }
-    Type("AccountPassPasswordInput", "meadow99"), Tap("AccountPassApplyBtn"), Wait(0.3);
+    Type("AccountPassPasswordInput", "meadow99");
+    Tap("AccountPassApplyBtn");
+    Wait(0.3);
     EXPECT_TRUE(Sees("A password is set"));
     std::string owner, sameOwner;
     OnServer([&](::User& user) {
@@ -129,13 +160,15 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
         sameOwner = user.world.Of<OtherLogins>().Open(user.world, key, "meadow99").id;
     });
     EXPECT_EQ(owner, sameOwner);
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING) || !Sees("Account key"));
 }
 
 TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
     AllowError("account key");
-    Join(), Open("SupportTab");
+    Join();
+    Open("SupportTab");
     bool refuses = true;
     ChangeAnswer(Protocol::REQUEST_GET_GUEST_MIGRATE_KEY, [&](::User&, const GSObject&, GSObject& reply) {
         if (refuses) throw Refused{ResultCode::NOT_VALUE};
@@ -143,7 +176,8 @@ TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
     });
     for (const bool next : {true, false}) {
         refuses = next;
-        Tap("AccountKeyBtn"), Wait(0.3);
+        Tap("AccountKeyBtn");
+        Wait(0.3);
         while (!Popups().empty()) Popup().Close();
         EXPECT_FALSE(Sees("Key of this account"));
         EXPECT_EQ(WhyNot("AccountKeyBtn"), "");
@@ -151,24 +185,32 @@ TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
 }
 
 TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
-    Join(), Open("AccountTab");
-    Tap("m_channelChangeBtn"), WaitFor("1 minutes at least");
+    Join();
+    Open("AccountTab");
+    Tap("m_channelChangeBtn");
+    WaitFor("1 minutes at least");
     Picture("settings_channel");
-    Tap("OK"), Wait(3);
+    Tap("OK");
+    Wait(3);
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));
     EXPECT_TRUE(Until([] { return bool(CharacterManager::Instance()->PlayerCharacter()); }));
     Wait(2);
     Open("AccountTab");
-    Tap("m_channelChangeBtn"), WaitFor("You can move again in 00:");
+    Tap("m_channelChangeBtn");
+    WaitFor("You can move again in 00:");
 }
 
 TEST_F(SettingsTest, TheOthersOfTheOldChannelAreGone) {
     FieldBot isa(server, {.name = "Isa"});
-    Join(), Wait(1);
+    Join();
+    Wait(1);
     ASSERT_TRUE(Seen(isa.cid));
     Open("AccountTab");
-    Tap("m_channelChangeBtn"), Tap("OK"), Wait(3);
-    UntilPlaying(101), Wait(1);
+    Tap("m_channelChangeBtn");
+    Tap("OK");
+    Wait(3);
+    UntilPlaying(101);
+    Wait(1);
     EXPECT_FALSE(Seen(isa.cid));
     OnServer([](::User& user) { EXPECT_EQ(ChannelOf(user), 2); });
 }
@@ -177,7 +219,9 @@ TEST_F(SettingsTest, WhereThereIsNoOtherChannelAMapSeemsToLoad) {
     Join();
     ChangeAnswer(Protocol::REQUEST_MOVE_SERVER, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     Open("AccountTab");
-    Tap("m_channelChangeBtn"), Tap("OK"), Wait(1);
+    Tap("m_channelChangeBtn");
+    Tap("OK");
+    Wait(1);
     Picture("settings_no_channel", {"BattleFieldUI"});
     Wait(4);
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));
@@ -187,15 +231,23 @@ TEST_F(SettingsTest, WhereThereIsNoOtherChannelAMapSeemsToLoad) {
 TEST_F(SettingsTest, APartyStaysTogether) {
     Join({.level = 20});
     FieldBot isa(server, {.name = "Isa", .level = 20});
-    isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}})), Settle();
-    Wait(0.5), Tap("YesButton"), Wait(0.5);
+    isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
+    Settle();
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
     Open("AccountTab");
-    Tap("m_channelChangeBtn"), WaitFor("Leave your party first.");
+    Tap("m_channelChangeBtn");
+    WaitFor("Leave your party first.");
 }
 
 TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
-    Join(), Open("AccountTab");
-    Tap("FaceBookButton"), WaitFor("Who is playing?"), Tap("rowan"), Wait(0.5);
+    Join();
+    Open("AccountTab");
+    Tap("FaceBookButton");
+    WaitFor("Who is playing?");
+    Tap("rowan");
+    Wait(0.5);
     EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), Contains(ePlatformType::FACE_BOOK));
     EXPECT_FALSE(CanTap("FaceBookButton/Link"));
     Picture("settings_linked");
@@ -204,15 +256,22 @@ TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
 }
 
 TEST_F(SettingsTest, AGuestIsWarnedBeforeLeaving) {
-    Join(), Open("AccountTab");
-    Tap("m_logoutBtn"), WaitFor("You play as a guest"), Tap("Cancel"), Wait(0.3);
+    Join();
+    Open("AccountTab");
+    Tap("m_logoutBtn");
+    WaitFor("You play as a guest");
+    Tap("Cancel");
+    Wait(0.3);
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Field);
-    Tap("m_logoutBtn"), WaitFor("You play as a guest"), Tap("OK");
+    Tap("m_logoutBtn");
+    WaitFor("You play as a guest");
+    Tap("OK");
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
 TEST_F(SettingsTest, TheHeroesAreListedAgain) {
-    Join(), Open();
+    Join();
+    Open();
     TapInList("m_charcterSelectBtn", "Pages/Game");
     EXPECT_TRUE(UntilScene(GameScene::Lobby));
 }
@@ -222,23 +281,28 @@ protected:
     EmailSettingsTest() : SettingsTest(Edition::Tessary_ENG) {}
 };
 TEST_F(EmailSettingsTest, AnAddressIsLinkedAndItsPasswordChanged) {
-    Join(), Open("AccountTab");
+    Join();
+    Open("AccountTab");
     Picture("settings_account_7");
     EXPECT_FALSE(CanTap("m_changePWBtn"));
-    Tap("m_emailBtn/Link"), Wait(0.3);
+    Tap("m_emailBtn/Link");
+    Wait(0.3);
     Type("idInputSpace/inputText", "arin@orvane.example");
     Type("pwInputSpace/inputText", "meadow123");
     Type("pwReInputSpace/inputText", "meadow123");
     Picture("settings_email");
-    Tap("commitBtn_OnEnable"), Wait(0.5);
+    Tap("commitBtn_OnEnable");
+    Wait(0.5);
     EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), Contains(ePlatformType::EMAIL));
     EXPECT_FALSE(CanTap("m_emailBtn/Link"));
-    Tap("m_changePWBtn"), Wait(0.3);
+    Tap("m_changePWBtn");
+    Wait(0.3);
     Picture("settings_password");
     for (const auto& [line, text] : {std::pair("idInputSpace", "arin@orvane.example"), {"curPwInputSpace", "meadow123"},
                                      {"newPwInputSpace", "meadow456"}, {"newPwReInputSpace", "meadow456"}})
         Type(std::string(line) + "/inputText", text);
-    Tap("commitBtn_OnEnable"), Wait(0.5);
+    Tap("commitBtn_OnEnable");
+    Wait(0.5);
     OnServer([](::User& user) {
         EXPECT_EQ(user.world.Of<OtherLogins>().byName["arin@orvane.example"].password, "meadow456");
     });
@@ -251,10 +315,13 @@ protected:
 TEST_F(PublisherSettingsTest, WhoSignsOutOnThePublishersPageLeavesTheGame) {
     PW::Init(false); // as the title does
     phone.publisher->user = "rowan";
-    Join(), Open("SupportTab");
+    Join();
+    Open("SupportTab");
     EXPECT_FALSE(CanTap("AccountTab")) << "its kit alone keeps the account";
     Picture("settings_support_3");
-    Tap("m_faqBtn"), WaitFor("Signed in as rowan"), Tap("Sign out");
+    Tap("m_faqBtn");
+    WaitFor("Signed in as rowan");
+    Tap("Sign out");
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
@@ -263,10 +330,12 @@ protected:
     JapaneseSettingsTest() : SettingsTest(Edition::Halden_Japan) {}
 };
 TEST_F(JapaneseSettingsTest, TheWayToTheOtherHeroesIsTheTitle) {
-    Join(), Open();
+    Join();
+    Open();
     TapInList("m_charcterSelectBtn", "Pages/Game");
     Picture("settings_game_12");
-    WaitFor("back to the title"), Tap("Leave");
+    WaitFor("back to the title");
+    Tap("Leave");
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
@@ -280,11 +349,13 @@ protected:
     SupportPagesTest() : SettingsTest(GetParam().first) {}
 };
 TEST_P(SupportPagesTest, EachButtonOpensItsPage) {
-    Join(), Open("SupportTab");
+    Join();
+    Open("SupportTab");
     Picture("settings_support_" + std::to_string(static_cast<int>(GetParam().first)));
     for (const auto& [button, opens] : GetParam().second) {
         Heard();
-        Tap(button), Wait(0.6);
+        Tap(button);
+        Wait(0.6);
         if (std::string_view(opens) == "https://") EXPECT_THAT(Heard(), ElementsAre(HasSubstr(opens))) << button;
         else {
             EXPECT_TRUE(Sees(opens)) << button;

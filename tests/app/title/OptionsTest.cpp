@@ -54,7 +54,10 @@ TEST_F(OptionsTest, TheNightSilencesVibrationWithoutChangingTheOption) {
 TEST_F(OptionsTest, APermissionThatWasRefusedForGoodIsNotAskedFor) {
     using enum Permissions::Answer;
     int asked = 0;
-    *Permissions::asker = [&](auto&) { return asked++, Granted; };
+    *Permissions::asker = [&](auto&) {
+        asked++;
+        return Granted;
+    };
     for (const auto state : {Denied, Granted, ShouldAsk}) {
         *Permissions::checker = [state](auto&) { return state; };
         EXPECT_EQ(AndroidUtility::RequestWriteExternalStoragePermission(), state != Denied);

@@ -22,7 +22,8 @@ protected:
 };
 
 TEST_F(SplashTest, ATouchSkipsALogoOnlyOnceItHasFadedIn) {
-    logo.duration = 10, logo.fadeDuration = 1;
+    logo.duration = 10;
+    logo.fadeDuration = 1;
     Wait(0.4);
     TapAt({});
     EXPECT_NEAR(Brightness(), 0.5, 0.15);
@@ -39,7 +40,8 @@ TEST_F(SplashTest, ATouchSkipsALogoOnlyOnceItHasFadedIn) {
 }
 
 TEST_F(SplashTest, MoviesGoToTheSystemsPlayerInTheirOrder) {
-    logo.fadeDuration = 0, logo.order = 2;
+    logo.fadeDuration = 0;
+    logo.order = 2;
     scene->setting->MovieSplashes = {{.order = 3, .movieClipName = "late"}, {.order = 1, .movieClipName = "early"},
                                      {.order = 4, .movieClipName = "unplayed"}};
     std::string played;

@@ -31,7 +31,10 @@ protected:
     static IntroUI& Title() { return **IntroUIStateData::introUI; }
 
     // The scenery reaches beyond the screen.
-    void Shot(const std::string& name) { Wait(0.6), Picture("title_" + name, {"Art"}); }
+    void Shot(const std::string& name) {
+        Wait(0.6);
+        Picture("title_" + name, {"Art"});
+    }
     void Choose(const Target& way) {
         Tap("startBtn");
         Tap(way);
@@ -123,7 +126,8 @@ TEST_F(TitleTest, AServerThatIsGoneIsToldInFrontOfTheScenery) {
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(Until([] { return !PopupMessages().empty(); }));
     EXPECT_THAT(Popups(), ElementsAre(HasSubstr(Text(261543))));
-    Wait(0.5), Picture("title_no_server", {"Art"});
+    Wait(0.5);
+    Picture("title_no_server", {"Art"});
 }
 
 TEST_F(TitleTest, AnotherServerIsPickedAndKept) {
@@ -271,7 +275,10 @@ TEST_F(TitleTest, TheLanguageButtonChangesTheTitlesTexts) {
 
 TEST_F(TitleTest, ATermsPageIsAskedForSixTimesAndWaitsForANetwork) {
     const auto asked = std::make_shared<std::atomic<int>>();
-    files.SetPage("/resources/tos_01.txt", [asked](auto&) { return ++*asked, Files::Page{"", 500}; });
+    files.SetPage("/resources/tos_01.txt", [asked](auto&) {
+        ++*asked;
+        return Files::Page{"", 500};
+    });
     Open();
     Tap("Term1/detailBtn");
     ASSERT_TRUE(Until([&] { return *asked == 6; }));
@@ -357,8 +364,10 @@ TEST_P(EditionsTest, ReachesTheGameServerOrItsOutsideProvider) {
     EXPECT_EQ(CanTap("changeServerBtn"), !japanese);
     if (japanese) Shot("japan");
     Tap("startBtn");
-    if (ofPublisher) WaitFor("Who is playing?"), Tap("rowan");
-    else if (!japanese) Tap("Guest");
+    if (ofPublisher) {
+        WaitFor("Who is playing?");
+        Tap("rowan");
+    } else if (!japanese) Tap("Guest");
     if (!ofPublisher) ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
     EXPECT_NE(SignedIn(), "");
 }

@@ -34,10 +34,22 @@ struct BingoTest : FieldTest {
               .more = [](::User& user, auto&) { Belongings::Of(user).freeDia = 2000; }});
         Wait(4); // for the map's name to leave
     }
-    void OpenBoard() { Tap("Menu"), Wait(0.3), Tap("Goals"), Wait(0.3), Tap("Bingo"), Wait(0.5); }
+    void OpenBoard() {
+        Tap("Menu");
+        Wait(0.3);
+        Tap("Goals");
+        Wait(0.3);
+        Tap("Bingo");
+        Wait(0.5);
+    }
     Target Cell(int number) { return Target("scrollArea/CommonSlotUI").Nth(number - 1); }
     void Fill(int number, const char* way) {
-        Tap(Cell(number)), Wait(0.2), Tap(way), Wait(0.3), Tap("OK"), Wait(0.3);
+        Tap(Cell(number));
+        Wait(0.2);
+        Tap(way);
+        Wait(0.3);
+        Tap("OK");
+        Wait(0.3);
     }
     static BingoInfo& Board() { return BingoDataManager::Instance()->BingoData; }
 };
@@ -46,9 +58,13 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
     OpenBoard();
     EXPECT_TRUE(Sees("0 of 10 lines"));
     Picture("bingo_board");
-    Tap(Cell(1)), Wait(0.3);
+    Tap(Cell(1));
+    Wait(0.3);
     Picture("bingo_register", {"Page", "BingoPopup"});
-    Tap("setBtn"), Wait(0.3), Tap("OK"), Wait(0.3);
+    Tap("setBtn");
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Board().GetRegisterCount(1), 2);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Jelly), 0);
     const int dia = AccountDataManager::Instance()->Dia();
@@ -65,22 +81,33 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     for (int cell = 1; cell <= 25; cell++) {
         if (cell == 5) Picture("bingo_before_the_line");
         Fill(cell, "forceBtn");
-        if (cell == 5) Wait(0.4), Picture("bingo_line");
+        if (cell == 5) {
+            Wait(0.4);
+            Picture("bingo_line");
+        }
     }
     EXPECT_EQ(BingoBoard::CompleteLines(), 10);
     EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 10);
     Wait(2);
     Picture("bingo_full");
     const int gold = Own().Gold(), potions = Own().CharItemInfo.GetUserItemCount(3001);
-    for (int column = 0; column < 5; column++) Tap(Target("colRewardArea/CommonSlotUI").Nth(column)), Wait(4);
+    for (int column = 0; column < 5; column++) {
+        Tap(Target("colRewardArea/CommonSlotUI").Nth(column));
+        Wait(4);
+    }
     EXPECT_EQ(Own().Gold(), gold + 2500);
-    for (int row = 0; row < 5; row++) Tap(Target("rowRewardArea/CommonSlotUI").Nth(row)), Wait(4); // for the notice to leave
+    for (int row = 0; row < 5; row++) { // for the notice to leave
+        Tap(Target("rowRewardArea/CommonSlotUI").Nth(row));
+        Wait(4);
+    }
     for (int line = 0; line < BingoBoard::Lines; line++) EXPECT_TRUE(BingoBoard::IsRewarded(line)) << line;
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 25);
     const auto& sent = Watch(Protocol::REQUEST_REWARD_BINGO);
-    Tap(Target("colRewardArea/CommonSlotUI").Nth(0)), Wait(0.3);
+    Tap(Target("colRewardArea/CommonSlotUI").Nth(0));
+    Wait(0.3);
     EXPECT_TRUE(sent.empty()) << "it was claimed";
-    Tap("rewardAllButton"), Wait(0.3);
+    Tap("rewardAllButton");
+    Wait(0.3);
     EXPECT_FALSE(CanTap("rewardAllButton"));
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 0);
@@ -89,7 +116,8 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
 
     // As the next sign-in does.
     Board() = {};
-    BingoDataManager::Instance()->RequestBingoInfo({}), Wait(0.2);
+    BingoDataManager::Instance()->RequestBingoInfo({});
+    Wait(0.2);
     EXPECT_EQ(BingoBoard::CompleteLines(), 10);
     EXPECT_TRUE(Board().IsAlreadyGetReward(0, 0));
     for (int line = 0; line < BingoBoard::Lines; line++) EXPECT_TRUE(BingoBoard::IsRewarded(line)) << line;
@@ -103,11 +131,15 @@ TEST_F(BingoTest, AFullBagLeavesTheRewardOnTheBoard) {
     });
     Wait(2);
     const Target reward = Target("rowRewardArea/CommonSlotUI").Nth(0);
-    Tap(reward), WaitFor("Your bag is full."), Tap("OK"), Wait(0.3);
+    Tap(reward);
+    WaitFor("Your bag is full.");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(Sees("Your bag is full."));
     EXPECT_FALSE(BingoBoard::IsRewarded(0));
     OnServer([](::User& user) { PlayedBy(user).items.pop_back(); });
-    Tap(reward), Wait(0.5);
+    Tap(reward);
+    Wait(0.5);
     EXPECT_TRUE(BingoBoard::IsRewarded(0));
 }
 
@@ -118,12 +150,14 @@ TEST_F(BingoTest, TheTwoLooseViewsShowWhatBingoGives) {
     };
     const auto rewards = make("Rewards");
     rewards->SetLocalPosition({0, 0, -20});
-    rewards->Get<BingoRewardView>()->Init(BingoDataManager::Instance()->BingoRewardItemList(), 3), Wait(0.3);
+    rewards->Get<BingoRewardView>()->Init(BingoDataManager::Instance()->BingoRewardItemList(), 3);
+    Wait(0.3);
     Picture("bingo_rewards", {"BingoPopup"});
     rewards->Get<BingoRewardView>()->Release();
     const auto gain = make("Gain");
     gain->SetLocalPosition({0, 0, -20});
-    gain->Get<BingoRewardPopup>()->Show(Keys({{"1", uint8_t{9}}, {"6", 500}})), Wait(0.3);
+    gain->Get<BingoRewardPopup>()->Show(Keys({{"1", uint8_t{9}}, {"6", 500}}));
+    Wait(0.3);
     EXPECT_EQ(Read("itemText"), "Gold x 500");
     Picture("bingo_gain", {"BingoPopup"});
 }

@@ -22,30 +22,44 @@ struct ItemBookTest : FieldTest {
 };
 
 TEST_F(ItemBookTest, FromTheMenuThroughEveryTabToAnItemsPage) {
-    Tap("Menu"), Wait(0.3), Tap("Books"), Wait(0.3), Tap("Item book"), Wait(0.5);
-    Tap("Knight"), Wait(0.2);
+    Tap("Menu");
+    Wait(0.3);
+    Tap("Books");
+    Wait(0.3);
+    Tap("Item book");
+    Wait(0.5);
+    Tap("Knight");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Brook Sword"));
     Picture("itembook_swords");
-    Tap("Shield"), Wait(0.2);
+    Tap("Shield");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Plank Shield"));
-    Tap("Wizard"), Wait(0.2);
+    Tap("Wizard");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Willow Staff")) << "the first tab again, not the fourth";
     Picture("itembook_four_tabs");
     const auto book = As<ItemBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEMBOOK));
     int panels = 0;
     for (const char* section : {"Warrior", "Explorer", "Armor", "Accessory", "Other"}) {
-        Tap(Target("m_SideTapGroup/" + std::string(section == std::string("Explorer") ? "Archer" : section))), Wait(0.2);
+        Tap(Target("m_SideTapGroup/" + std::string(section == std::string("Explorer") ? "Archer" : section)));
+        Wait(0.2);
         for (const char* tab : {"Tab1", "Tab2", "Tab3", "Tab4"}) {
             if (!CanTap(tab)) continue;
-            Tap(tab), Wait(0.1);
+            Tap(tab);
+            Wait(0.1);
             panels += std::ssize(book->ItemSlotPanelList());
         }
         Picture("itembook_" + std::string(section));
     }
     EXPECT_GT(panels, 10);
-    Tap("m_MainTapGroup/Tab1"), Wait(0.2), Tap(Target("CommonSlotUI").Nth(0)), Wait(0.3);
+    Tap("m_MainTapGroup/Tab1");
+    Wait(0.2);
+    Tap(Target("CommonSlotUI").Nth(0));
+    Wait(0.3);
     EXPECT_EQ(Read("nameText"), "Dry Moss");
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Gems"));
 }
 
@@ -53,14 +67,18 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
     Open(FirstSword);
     EXPECT_EQ(Read("optionValueText"), "+13");
     EXPECT_FALSE(CanTap("makeButton"));
-    Tap("grade/PlusButton"), Tap("grade/PlusButton"), Tap("grade/PlusButton"), Wait(0.1);
+    Tap("grade/PlusButton");
+    Tap("grade/PlusButton");
+    Tap("grade/PlusButton");
+    Wait(0.1);
     EXPECT_EQ(Read("grade/valueText"), "3") << "the fourth is a secret";
     EXPECT_EQ(Read("optionValueText"), "+1,500");
     for (int i = 0; i < 11; i++) Tap("enchant/PlusButton");
     EXPECT_EQ(Read("enchant/valueText"), "+10");
     EXPECT_GT(Read("optionValueText"), "+1,500");
     Picture("itembook_equipment");
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
 
     Open(SecretSword);
     EXPECT_FALSE(IsOpen(UIControlType::WINDOW_ITEMBOOK_DETAIL)) << "the book keeps its secret";
@@ -70,49 +88,67 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
 
 TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {
     Open(FirstSword);
-    Tap("placeButton"), Wait(0.3);
+    Tap("placeButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Willow Meadow"));
     Picture("itembook_places");
-    Tap("grade/PlusButton"), Wait(0.3);
+    Tap("grade/PlusButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Root Cellar"));
-    Tap("makeButton"), Wait(0.3);
+    Tap("makeButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Iron Ore"));
     EXPECT_FALSE(IsOpen(UIControlType::WINDOW_PLACE_DETAIL));
     Picture("itembook_recipe");
-    Tap("grade/PlusButton"), Wait(0.3);
+    Tap("grade/PlusButton");
+    Wait(0.3);
     EXPECT_FALSE(IsOpen(UIControlType::WINDOW_MAKE_DETAIL)) << "nobody makes the third";
-    Tap("placeButton"), Wait(0.3), Back(), Wait(0.3);
+    Tap("placeButton");
+    Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_FALSE(IsOpen(UIControlType::WINDOW_PLACE_DETAIL));
-    Tap("placeButton"), Wait(0.3);
+    Tap("placeButton");
+    Wait(0.3);
     EXPECT_TRUE(IsOpen(UIControlType::WINDOW_PLACE_DETAIL)) << "it opens again";
 }
 
 TEST_F(ItemBookTest, EveryKindOfItemHasItsLayout) {
     Open(SoulSword);
-    Tap("optionButton"), Wait(0.3);
+    Tap("optionButton");
+    Wait(0.3);
     Picture("itembook_soul");
-    Back(), Wait(0.3), Tap("CloseButton"), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     Open(Hat);
     EXPECT_FALSE(Sees("Enchant"));
     EXPECT_TRUE(CanTap("optionButton"));
     Picture("itembook_costume");
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     Open(Moss);
     EXPECT_FALSE(Sees("Grade"));
     Picture("itembook_other");
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     Open(Collar);
     Tap("enchant/PlusButton");
     EXPECT_EQ(Read("enchant/valueText"), "+0") << "pets' gear isn't enchanted";
 }
 
 TEST_F(ItemBookTest, TheHubOpensEachBook) {
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT), Wait(0.3);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT);
+    Wait(0.3);
     Picture("bookselect");
-    Tap("Items/Open"), Wait(0.3);
+    Tap("Items/Open");
+    Wait(0.3);
     EXPECT_TRUE(IsOpen(UIControlType::WINDOW_ITEMBOOK));
-    Back(), Wait(0.3);
-    Tap("Pets/Open"), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Tap("Pets/Open");
+    Wait(0.3);
     EXPECT_TRUE(IsOpen(UIControlType::GAME_POPUP_PET_BOOK));
 }
 

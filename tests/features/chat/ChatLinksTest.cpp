@@ -21,16 +21,26 @@ TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
         Wait(0.1);
     };
     for (const int item : {1001, 1002, 1003}) find(1, item);
-    find(3, 9001), Picture("chat_finds");
+    find(3, 9001);
+    Picture("chat_finds");
     const auto lines = Read("m_trDropList");
     EXPECT_THAT(lines, testing::ContainsRegex("Isa has found .*Isa has found .*Isa has found "));
 
-    Tap("m_btnExtend_Drop"), Wait(0.3), Picture("chat_all_finds");
-    Tap(Link()), Wait(0.2);
+    Tap("m_btnExtend_Drop");
+    Wait(0.3);
+    Picture("chat_all_finds");
+    Tap(Link());
+    Wait(0.2);
     EXPECT_TRUE(Sees("This opens at level 6."));
-    Tap("OK"), Wait(0.2), Tap("m_btnReduce"), Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
+    Tap("m_btnReduce");
+    Wait(0.2);
     Push(Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("See https://news.example/today now")}}));
-    Wait(0.2), Tap("m_btnExtend_System"), Wait(0.2), Picture("chat_news");
+    Wait(0.2);
+    Tap("m_btnExtend_System");
+    Wait(0.2);
+    Picture("chat_news");
     Tap(Link());
     EXPECT_THAT(heard, Contains("opened https://news.example/today"));
 }
@@ -40,9 +50,14 @@ TEST_F(ChatTest, APromotedPartyIsJoinedFromItsLine) {
     Isa().Ask(Protocol::REQUEST_PARTY_CREATE);
     Isa().Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string("Join! {count}")}}));
     OpenChat();
-    Isa().Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT), Isa().Settle(), Settle(), Wait(0.2), Picture("chat_promotion", {"text"});
+    Isa().Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
+    Isa().Settle();
+    Settle();
+    Wait(0.2);
+    Picture("chat_promotion", {"text"});
     EXPECT_TRUE(Sees("Join! {count} (1/4) is looking for company. Join!"));
-    Tap(Link()), Wait(0.5);
+    Tap(Link());
+    Wait(0.5);
     ASSERT_TRUE(PartyManager::Instance()->g_ClientParty);
     EXPECT_EQ(PartyManager::Instance()->g_ClientParty->m_PartyMemberList.size(), 2u);
 }
@@ -56,7 +71,9 @@ TEST_F(ChatTest, APromotedDungeonWantsALevelAndATicket) {
         if (dungeon && dungeon->level_limit < 2) dungeon = nullptr;
     }
     ASSERT_TRUE(dungeon);
-    Chat().AddChatDic(ChatData::DungeonPromotion({dungeon, 5, "Isa", 2, 7, 77, {}})), Wait(0.2);
-    Tap(Link()), Wait(0.2);
+    Chat().AddChatDic(ChatData::DungeonPromotion({dungeon, 5, "Isa", 2, 7, 77, {}}));
+    Wait(0.2);
+    Tap(Link());
+    Wait(0.2);
     EXPECT_TRUE(Sees("Your level is too low."));
 }

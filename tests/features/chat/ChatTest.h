@@ -18,13 +18,21 @@ protected:
     }
     void Says(FieldBot& bot, const Protocol* command, const std::string& text) {
         bot.Send(command, Keys({{"1", text}}));
-        bot.Settle(), Settle(), Wait(0.1);
+        bot.Settle();
+        Settle();
+        Wait(0.1);
     }
     void OpenChat() {
         OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the title's downloads
-        Tap("LandscapeBFChattingUIView"), Wait(0.5);
+        Tap("LandscapeBFChattingUIView");
+        Wait(0.5);
     }
-    void Send(const std::string& text) { Type("m_InputText", text), Wait(0.2), Tap("m_btnSend"), Wait(0.2); }
+    void Send(const std::string& text) {
+        Type("m_InputText", text);
+        Wait(0.2);
+        Tap("m_btnSend");
+        Wait(0.2);
+    }
     /// The newest button inside a line: a name, a find, an address, a promotion.
     static Ref<CommonButton> Link() {
         Ref<CommonButton> lowest;

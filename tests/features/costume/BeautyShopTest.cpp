@@ -63,7 +63,8 @@ struct JapanesePricesTest : BeautyPricesTest {
 };
 
 TEST_F(JapanesePricesTest, SomeCostumesAreSoldOnlyWithTheirSet) {
-    coat.visable = 1, coat.not_sell_item_flag = 1;
+    coat.visable = 1;
+    coat.not_sell_item_flag = 1;
     EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(220, 90, 0, 1));
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 216, 30, 3));
 }
@@ -82,7 +83,12 @@ struct BeautyShopTest : FieldTest {
         const CostumePart& part = *CostumePart::Of(type);
         return part.Chosen(character).code ? part.Chosen(character) : part.Worn(character);
     }
-    void Rejoin() { AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(Veteran().map), Wait(1); }
+    void Rejoin() {
+        AllowError("Request, Response match error.");
+        LoseConnection();
+        UntilPlaying(Veteran().map);
+        Wait(1);
+    }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"}; // the question
     ::Ref<BeautyShopNUI> shop;
@@ -95,28 +101,37 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     Enter();
     Picture("beauty-costumes");
     const AppearanceValue own = Shown(Own(), COSTUME_HELMET);
-    Tap("Bunny Ears"), Wait(0.3);
+    Tap("Bunny Ears");
+    Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     EXPECT_EQ(Read("costumeTab/totalPriceText"), "90");
-    Tap("Sailor Cap"), Wait(0.3);
+    Tap("Sailor Cap");
+    Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 74);
-    Tap("Sailor Cap"), Wait(0.3);
+    Tap("Sailor Cap");
+    Wait(0.3);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).Word(), own.Word());
     EXPECT_FALSE(CanTap("buyBtn")) << "nothing is tried on";
 
-    Tap(Target("setBtn").Beside("Bunny Ears")), Wait(0.3);
+    Tap(Target("setBtn").Beside("Bunny Ears"));
+    Wait(0.3);
     EXPECT_EQ(Read("costumeTab/totalSalePriceLText"), "309");
     EXPECT_EQ(Read("costumeTab/totalSalePriceRText"), "216") << "30 percent less";
     Drag("touchArea", {-50, 0});
     Picture("beauty-set");
-    Tap(Target("close").Nth(0)), Wait(0.3);
+    Tap(Target("close").Nth(0));
+    Wait(0.3);
     EXPECT_FALSE(Sees("216"));
-    Tap("Reset"), WaitFor("You wear your own things again."), Wait(2.5);
+    Tap("Reset");
+    WaitFor("You wear your own things again.");
+    Wait(2.5);
     for (const CostumePart& part : CostumePart::All()) {
         EXPECT_EQ(part.Chosen(Copy()).Word(), part.Chosen(Own()).Word());
         EXPECT_EQ(part.Worn(Copy()).Word(), part.Worn(Own()).Word());
     }
-    Tap("Weapons"), Wait(0.3), Picture("beauty-weapons");
+    Tap("Weapons");
+    Wait(0.3);
+    Picture("beauty-weapons");
     Back();
     EXPECT_FALSE(shop);
 }
@@ -126,24 +141,32 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
-    Wait(8), Tap("Menu"), Tap("Beauty"), Wait(0.5);
+    Wait(8);
+    Tap("Menu");
+    Tap("Beauty");
+    Wait(0.5);
     shop = Scene::Find<BeautyShopNUI>();
     ASSERT_TRUE(shop);
     const int dia = Dia();
-    Tap(Target("setBtn").Beside("Bunny Ears")), Tap("buyBtn"), Wait(0.3);
+    Tap(Target("setBtn").Beside("Bunny Ears"));
+    Tap("buyBtn");
+    Wait(0.3);
     Picture("beauty-buy-set", Behind);
     EXPECT_TRUE(Sees("The whole set costs 30% less."));
-    Tap("Yes"), WaitFor("Wear it at once?");
+    Tap("Yes");
+    WaitFor("Wear it at once?");
     EXPECT_EQ(Dia(), dia - 216);
     OnServer([&](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia + Belongings::Of(user).paidDia, Dia()); });
-    Tap("OK"), WaitFor("Thank you for your purchase!");
+    Tap("OK");
+    WaitFor("Thank you for your purchase!");
     for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}}) {
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look) << "undyed";
         EXPECT_EQ(Shown(Copy(), part).code, look);
     }
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
     EXPECT_TRUE(isa.Await(Protocol::RESULT_EQUIP_ITEM)) << "others see it";
-    Wait(2.5), Picture("beauty-bought");
+    Wait(2.5);
+    Picture("beauty-bought");
     Rejoin();
     EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);
     EXPECT_EQ(Dia(), dia - 216);
@@ -154,7 +177,12 @@ TEST_F(BeautyShopTest, ACostumeThatCannotBeWornDoesNotHoldUpTheOthers) {
     ChangeAnswer(Protocol::REQUEST_EQUIP_ITEM, [](auto&, auto&, const GSObject& reply) {
         if (reply.GetInt("2") == BunnyEars) throw Refused{ResultCode::NOT_VALUE};
     });
-    Tap(Target("setBtn").Beside("Bunny Ears")), Tap("buyBtn"), Tap("Yes"), WaitFor("Wear it at once?"), Tap("OK"), Wait(2);
+    Tap(Target("setBtn").Beside("Bunny Ears"));
+    Tap("buyBtn");
+    Tap("Yes");
+    WaitFor("Wear it at once?");
+    Tap("OK");
+    Wait(2);
     EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Own()).code, 0);
     EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
@@ -165,24 +193,38 @@ TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
     OnServer([](::User& user) {
         while (FreeBagSlots(PlayedBy(user)) > 0) PlayedBy(user).Give(user.world, SailorCap, 0);
     });
-    Tap("Bunny Ears"), Tap("buyBtn"), Wait(0.3), Picture("beauty-buy", Behind), Tap("Yes");
+    Tap("Bunny Ears");
+    Tap("buyBtn");
+    Wait(0.3);
+    Picture("beauty-buy", Behind);
+    Tap("Yes");
     WaitFor("Your bag is full");
-    Picture("beauty-mailed"), Tap("OK"), WaitFor("Thank you for your purchase!");
+    Picture("beauty-mailed");
+    Tap("OK");
+    WaitFor("Thank you for your purchase!");
 }
 
 TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     Enter();
     const int dia = Dia();
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
-    Tap("Bunny Ears"), Tap("buyBtn"), Tap("Yes"), Wait(1);
+    Tap("Bunny Ears");
+    Tap("buyBtn");
+    Tap("Yes");
+    Wait(1);
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, auto&, GSObject& reply) { reply = GSObject(); });
-    Tap("buyBtn"), Tap("Yes"), Wait(1); // one without goods
+    Tap("buyBtn");
+    Tap("Yes");
+    Wait(1); // one without goods
     EXPECT_EQ(Dia(), dia);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     AccountDataManager::Instance()->UseDia(dia - 91);
-    Tap("buyBtn"), Wait(0.3);
+    Tap("buyBtn");
+    Wait(0.3);
     AccountDataManager::Instance()->UseDia(90);
-    Tap("Yes"), Wait(0.5), Picture("beauty-short");
+    Tap("Yes");
+    Wait(0.5);
+    Picture("beauty-short");
     EXPECT_TRUE(Sees("You are short of diamonds"));
 }
 
@@ -190,15 +232,26 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
     Wait(1);
-    shop = As<BeautyShopNUI>(Window_Beauty_Shop::Open(BeautyShopType::COSMETIC)), Wait(0.5);
+    shop = As<BeautyShopNUI>(Window_Beauty_Shop::Open(BeautyShopType::COSMETIC));
+    Wait(0.5);
     Picture("beauty-looks");
-    Tap("Dreamy Eyes"), Tap("Hair"), Wait(0.3), Picture("beauty-hair"), Tap("Two Tails");
-    Tap("Dye"), Wait(0.3), ScrollTo("Mint", "slotScroll"), Tap(Target("viewBtn").Beside("Sky")), Wait(0.5);
+    Tap("Dreamy Eyes");
+    Tap("Hair");
+    Wait(0.3);
+    Picture("beauty-hair");
+    Tap("Two Tails");
+    Tap("Dye");
+    Wait(0.3);
+    ScrollTo("Mint", "slotScroll");
+    Tap(Target("viewBtn").Beside("Sky"));
+    Wait(0.5);
     Picture("beauty-colour");
     EXPECT_THAT(std::tuple(Copy().Face(), Copy().Hair(), Copy().Hair_color()), FieldsAre(4, 5, 5));
     EXPECT_NE(Own().Hair(), 5) << "only tried on";
     const int dia = Dia();
-    Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
+    Tap("buyBtn");
+    Tap("Yes");
+    WaitFor("Thank you for your purchase!");
     EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color(), Dia()), FieldsAre(4, 5, 5, dia - 140));
     EXPECT_EQ(isa.Await(Protocol::BUY_ALL_BEAUTY)->GetByte("3"), 5);
 
@@ -206,7 +259,8 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
         for (auto& [id, account] : world.accounts) account.Of<Belongings>().freeDia += 100;
     });
     isa.Ask(Protocol::BUY_ALL_BEAUTY, Keys({{"1", 0}, {"2", 3255}, {"3", 0}, {"4", 60}}));
-    Settle(), Wait(0.5);
+    Settle();
+    Wait(0.5);
     EXPECT_EQ(Seen(isa.cid)->userCharacterData->Hair(), 3) << "and one sees theirs";
 
     Rejoin();
@@ -217,16 +271,24 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
 
 TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
     Enter();
-    shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion), Wait(0.5); // as the other shops lead there
+    shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion);
+    Wait(0.5); // as the other shops lead there
     Picture("beauty-motions");
-    Tap(Target("viewBtn").Nth(0)), Wait(0.6), Picture("beauty-preview");
-    Tap(Target("itemName").Nth(0)), Tap(Target("itemName").Nth(1)), Tap(Target("itemName").Nth(2)), Wait(0.3);
+    Tap(Target("viewBtn").Nth(0));
+    Wait(0.6);
+    Picture("beauty-preview");
+    Tap(Target("itemName").Nth(0));
+    Tap(Target("itemName").Nth(1));
+    Tap(Target("itemName").Nth(2));
+    Wait(0.3);
     const int dia = Dia();
     // The second is refused: it alone stays in the basket.
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, const GSObject& request, auto&) {
         if (request.GetInt("1") == 3282) throw Refused{ResultCode::NOT_EXISTS};
     });
-    Tap("buyBtn"), Tap("Yes"), Wait(1);
+    Tap("buyBtn");
+    Tap("Yes");
+    Wait(1);
     EXPECT_EQ(Dia(), dia - 40 - 60);
     EXPECT_EQ(Read("socialTab/totalPriceText"), "50");
     OnServer([](::User& user) { EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, AllOf(Contains(103), Contains(105))); });
@@ -237,19 +299,25 @@ struct JapaneseShopTest : BeautyShopTest {
 };
 
 TEST_F(JapaneseShopTest, SomeGoodsAreFreeAndSomeComeOnlyWithTheirSet) {
-    Join(Veteran()), Wait(1);
+    Join(Veteran());
+    Wait(1);
     auto& cap = const_cast<CashShopData&>(Goods(3204));
     auto& hood = const_cast<CashShopData&>(Goods(3207));
     const auto before = std::pair(cap, hood);
-    cap.pay = 0, hood.visable = 1, hood.not_sell_item_flag = 1;
-    shop = As<BeautyShopNUI>(Window_Beauty_Shop::Open(BeautyShopType::COSTUME)), Wait(0.5);
+    cap.pay = 0;
+    hood.visable = 1;
+    hood.not_sell_item_flag = 1;
+    shop = As<BeautyShopNUI>(Window_Beauty_Shop::Open(BeautyShopType::COSTUME));
+    Wait(0.5);
     EXPECT_TRUE(Sees("Free"));
-    ScrollTo("Only as a set", "slotScroll"), Picture("beauty-japan");
+    ScrollTo("Only as a set", "slotScroll");
+    Picture("beauty-japan");
     std::tie(cap, hood) = before;
 }
 
 TEST_F(BeautyShopTest, EverySetSuitsEveryone) {
-    Join(Veteran()), Wait(8);
+    Join(Veteran());
+    Wait(8);
     const std::vector<std::vector<int>> sets{
         {2261, 2262, 2263}, {2264, 2265, 2266}, {2267, 2268, 2269, 2270, 2271}, {2221, 2222, 2225}, {2223, 2224, 2226}};
     const auto window = OrvaneUIManager::YesPopup(" ");
@@ -265,14 +333,19 @@ TEST_F(BeautyShopTest, EverySetSuitsEveryone) {
             const auto fitting = place("Kit/Figure", {static_cast<float>(column) * 10.8f - 48.6f, row ? -12.f : 14.f, -30})
                                      ->Get<FittingModel>();
             UserCharacterData wearer(Own());
-            if (column % 2) wearer.Gender = GenderType::FEMALE, wearer.SetFace(2), wearer.SetHair(2);
+            if (column % 2) {
+                wearer.Gender = GenderType::FEMALE;
+                wearer.SetFace(2);
+                wearer.SetHair(2);
+            }
             fitting->Show(wearer, 17);
             fitting->TakeOffCostumes();
             for (const int id : sets[static_cast<size_t>(column / 2)])
                 fitting->PutOn(*ItemDataManager::Instance()->GetItemData(id), static_cast<int16_t>(row ? 101 + column / 2 : 0));
             fitting->Figure()->ShowWeapon(CostumePart::Of(COSTUME_WEAPON)->Chosen(fitting->Wearer()).code != 0);
         }
-    Wait(0.5), Picture("beauty-sets", {"touchArea", "Board", "YesButton", "OK", "CloseButton"});
+    Wait(0.5);
+    Picture("beauty-sets", {"touchArea", "Board", "YesButton", "OK", "CloseButton"});
 }
 
 } // namespace

@@ -28,10 +28,16 @@ struct BookWindowTest : FieldTest {
     void Enter() {
         Join({.level = 10, .map = 102, .items = {{Robe, 103}, {Hat, 0}}});
         CostumeBookService service;
-        for (const int id : {Robe, Hat}) service.RequestRegist(Own().CharItemInfo.GetUserItem(id)->m_nNo, {}), Wait(0.2);
+        for (const int id : {Robe, Hat}) {
+            service.RequestRegist(Own().CharItemInfo.GetUserItem(id)->m_nNo, {});
+            Wait(0.2);
+        }
         Wait(8); // until the notices have gone
     }
-    void OpenOwn() { Window_NewCostumeBook::Open(Own().UID, Own().CID, Own().Name()), Wait(0.5); }
+    void OpenOwn() {
+        Window_NewCostumeBook::Open(Own().UID, Own().CID, Own().Name());
+        Wait(0.5);
+    }
     /// Of the window, under one of its own popups.
     const std::vector<std::string> Covered{"CloseButton", "tabs",       "searchBar", "clearBtn",       "searchBtn",
                                            "closeButton", "sideScroll", "scroll",    "rewardDetailBtn"};
@@ -43,64 +49,94 @@ TEST_F(BookWindowTest, TheOwnBookIsReadByGradesCategoriesAndNames) {
     OpenOwn();
     Picture("costume-book");
     EXPECT_EQ(Read("levelText"), "Beauty level 1");
-    Tap("tabs/Fine"), Wait(0.3);
-    Tap("Wonders"), Wait(0.5);
+    Tap("tabs/Fine");
+    Wait(0.3);
+    Tap("Wonders");
+    Wait(0.5);
     Picture("costume-book-sets");
     EXPECT_TRUE(Sees("Stargazer"));
     EXPECT_THAT(Read("collectPercentText"), StartsWith("2 of "));
-    Tap("tabs/Mine"), Wait(0.3), Tap("All of them"), Wait(0.3);
+    Tap("tabs/Mine");
+    Wait(0.3);
+    Tap("All of them");
+    Wait(0.3);
     Picture("costume-book-mine");
     EXPECT_TRUE(Sees("Stargazer"));
     EXPECT_FALSE(Sees("Shining Knight"));
     EXPECT_FALSE(Sees("collected"));
 
-    Type("searchBar", "Knight"), Tap("searchBtn"), Wait(0.3);
+    Type("searchBar", "Knight");
+    Tap("searchBtn");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Shining Knight"));
     EXPECT_FALSE(Sees("Stargazer"));
-    Tap("clearBtn"), Tap("searchBtn"), Wait(0.3);
+    Tap("clearBtn");
+    Tap("searchBtn");
+    Wait(0.3);
     EXPECT_FALSE(Sees("Shining Knight"));
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(IsOpen());
 }
 
 TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
     Enter();
     OpenOwn();
-    Tap("tabs/Fine"), Tap("Wonders"), Wait(0.3);
-    Tap(Target("Try on").Beside("Stargazer")), Wait(0.5);
+    Tap("tabs/Fine");
+    Tap("Wonders");
+    Wait(0.3);
+    Tap(Target("Try on").Beside("Stargazer"));
+    Wait(0.5);
     Picture("costume-book-outfit", Covered);
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_TRUE(IsOpen()) << "only the outfit closes";
-    Tap(Target("P2/CommonSlotUI").Beside("Stargazer")), Wait(0.5);
+    Tap(Target("P2/CommonSlotUI").Beside("Stargazer"));
+    Wait(0.5);
     Picture("costume-book-detail");
     EXPECT_TRUE(Sees("Grade 1"));
-    Tap("CloseButton"), Wait(0.3);
-    Tap(Target("P3/CommonSlotUI").Beside("Stargazer")), Wait(0.5);
+    Tap("CloseButton");
+    Wait(0.3);
+    Tap(Target("P3/CommonSlotUI").Beside("Stargazer"));
+    Wait(0.5);
     Picture("costume-book-detail-unregistered");
     EXPECT_TRUE(Sees(964112));
-    Tap(263208), Wait(0.5);
-    Back(), Wait(0.3), Back(), Wait(0.3);
+    Tap(263208);
+    Wait(0.5);
+    Back();
+    Wait(0.3);
+    Back();
+    Wait(0.3);
 
-    Tap("rewardDetailBtn"), Wait(0.5);
+    Tap("rewardDetailBtn");
+    Wait(0.5);
     Picture("costume-book-levels", Covered);
-    Tap("bonusEffectPopupButton"), Wait(0.5);
+    Tap("bonusEffectPopupButton");
+    Wait(0.5);
     Picture("costume-book-bonuses");
-    Back(), Wait(0.3), Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_TRUE(IsOpen());
 }
 
 TEST_F(BookWindowTest, ALookHasItemsOfSeveralGrades) {
     Enter();
     const ItemGameData& robe = *OrvaneDataManager::itemDataManager->GetItemData(Robe);
-    CostumeBookDetailPopupUI::Open(robe, false), Wait(0.5);
+    CostumeBookDetailPopupUI::Open(robe, false);
+    Wait(0.5);
     Picture("costume-book-detail-grades");
     EXPECT_EQ(Read("costumeNameText"), "Moonlit Star Robe") << "the middle one";
     for (const char* grade : {"Grade 1", "Grade 3", "Grade 5"}) EXPECT_TRUE(Sees(grade)) << grade;
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
 
     ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_DETAIL, [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; });
-    CostumeBookDetailPopupUI::Open(robe, true), Wait(0.5);
-    Tap("YesButton"), Wait(0.5);
+    CostumeBookDetailPopupUI::Open(robe, true);
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COSTUME_BOOK_DETAIL));
 }
 
@@ -115,55 +151,76 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
             for (const OwnedCharacter& each : account.Of<Belongings>().characters)
                 if (each.cid == isa.cid) uid = account.Of<Belongings>().uid;
     });
-    FriendDetailPopup::DetailPopup(uid, isa.cid, "Isa", FriendDetailPopup::PopupType::Default), Wait(0.5);
-    Tap("seeCostumeBookBtn"), Wait(0.5);
-    Tap("All of them"), Wait(0.3);
+    FriendDetailPopup::DetailPopup(uid, isa.cid, "Isa", FriendDetailPopup::PopupType::Default);
+    Wait(0.5);
+    Tap("seeCostumeBookBtn");
+    Wait(0.5);
+    Tap("All of them");
+    Wait(0.3);
     Picture("costume-book-other");
     EXPECT_THAT(Read("levelText"), HasSubstr("Isa"));
     EXPECT_FALSE(CanTap("rewardDetailBtn"));
     EXPECT_FALSE(CanTap("tabs/Fine"));
-    Tap(Target("P1/CommonSlotUI").Nth(0)), Wait(0.5);
+    Tap(Target("P1/CommonSlotUI").Nth(0));
+    Wait(0.5);
     Picture("costume-book-other-look", Covered);
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(IsOpen());
 
     ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_LIST_ANOTHER, [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; });
-    Window_NewCostumeBook::Open(uid, isa.cid, "Isa"), Wait(0.5);
+    Window_NewCostumeBook::Open(uid, isa.cid, "Isa");
+    Wait(0.5);
     EXPECT_FALSE(IsOpen()) << "refused";
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_NEW_COSTUMEBOOK), Wait(0.3);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_NEW_COSTUMEBOOK);
+    Wait(0.3);
     EXPECT_FALSE(IsOpen()) << "of nobody";
 }
 
 TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
     Enter();
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT), Wait(0.3);
-    Tap("Costumes/Open"), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT);
+    Wait(0.3);
+    Tap("Costumes/Open");
+    Wait(0.5);
     const auto figure = [] { return Scene::FindAll<FittingModel>().at(0); };
     const auto looks = [&](ITEM_POS slot) { return CostumePart::Of(slot)->Chosen(figure()->Wearer()).code; };
-    Tap("slotMenuToggle/D"), Wait(0.3);
-    Tap("Pointed Hat"), Wait(0.3);
+    Tap("slotMenuToggle/D");
+    Wait(0.3);
+    Tap("Pointed Hat");
+    Wait(0.3);
     EXPECT_EQ(looks(ITEM_POS::C_HELMET), OrvaneDataManager::itemDataManager->GetItemData(Hat)->m_nItemAppear);
     EXPECT_EQ(CostumePart::Of(ITEM_POS::C_HELMET)->Chosen(Own()).code, 0);
-    Tap("TopTab"), Wait(0.3), Tap("Star Robe"), Wait(0.5);
+    Tap("TopTab");
+    Wait(0.3);
+    Tap("Star Robe");
+    Wait(0.5);
     Picture("costume-book-older");
-    Tap("Worn/Hat/close"), Wait(0.3);
+    Tap("Worn/Hat/close");
+    Wait(0.3);
     EXPECT_EQ(looks(ITEM_POS::C_HELMET), 0);
     EXPECT_NE(looks(ITEM_POS::C_ARMOR), 0);
-    Tap("resetBtn"), Wait(0.3);
+    Tap("resetBtn");
+    Wait(0.3);
     EXPECT_EQ(looks(ITEM_POS::C_ARMOR), 0);
     Wait(2.5); // until the notice has closed
-    Tap(Target("Whole set").Beside("Bunny Coat")), Wait(0.3);
+    Tap(Target("Whole set").Beside("Bunny Coat"));
+    Wait(0.3);
     Picture("costume-book-older-set");
     for (const auto slot : {ITEM_POS::C_HELMET, ITEM_POS::C_ARMOR, ITEM_POS::C_PANTS}) EXPECT_NE(looks(slot), 0);
     EXPECT_EQ(looks(ITEM_POS::C_CAPE), 0);
 }
 
 TEST_F(BookWindowTest, ANewLevelLeadsToTheOwnBook) {
-    Join({.map = 102, .items = {{Robe, 0}}}), Wait(5);
+    Join({.map = 102, .items = {{Robe, 0}}});
+    Wait(5);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COSTUME_BOOK_REGIST,
                                    std::make_shared<Window_CostumeBook_Regist>(Own().CharItemInfo.GetUserItem(Robe)));
-    Wait(0.5), Tap("yesButton"), Wait(0.5);
-    Tap("My book"), Wait(0.5);
+    Wait(0.5);
+    Tap("yesButton");
+    Wait(0.5);
+    Tap("My book");
+    Wait(0.5);
     EXPECT_EQ(Read("levelText"), "Beauty level 1");
 }
 
@@ -179,21 +236,27 @@ TEST_F(BookRankingTest, AccountsAreRankedPageByPage) {
     ChangeAnswer(Protocol::REQUEST_COSTUME_BOOK_RANK, [&](auto&&...) {
         if (refusals-- > 0) throw Refused{ResultCode::IMPOSSIBLE};
     });
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(0.5);
-    Tap("CostumeTab"), Wait(0.5); // asks again
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
+    Wait(0.5);
+    Tap("CostumeTab");
+    Wait(0.5); // asks again
     const auto pull = [&] {
         for (int i = 0; i < 8; i++) TurnWheel("CostumeRankingUI/scroll", -50);
-        Drag("CostumeRankingUI/scroll", {0, 120}), Wait(0.5);
+        Drag("CostumeRankingUI/scroll", {0, 120});
+        Wait(0.5);
     };
     Picture("costume-ranking");
     EXPECT_TRUE(Sees("Ada"));
     EXPECT_THAT(Read("CostumeRankingUI/mySlot"), HasSubstr("Arin"));
-    pull(), pull(), pull();
+    pull();
+    pull();
+    pull();
     std::string asked;
     for (const auto& page : pages) asked += std::to_string(page->GetInt("1"));
     EXPECT_EQ(asked, "001") << "until there are no more";
     EXPECT_TRUE(Sees("Zora"));
-    Tap("Zora"), Wait(0.5);
+    Tap("Zora");
+    Wait(0.5);
     EXPECT_THAT(Read("levelText"), HasSubstr("Zora"));
 }
 

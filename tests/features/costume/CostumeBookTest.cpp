@@ -54,7 +54,8 @@ struct CostumeBookTest : FieldTest {
 };
 
 TEST_F(CostumeBookTest, RegisteringUsesTheCostumeUpAndBringsItsLevel) {
-    Register(Robe), Register(Cape);
+    Register(Robe);
+    Register(Cape);
     EXPECT_EQ(answers, "++");
     for (const int id : {Robe, Cape}) EXPECT_FALSE(Own().CharItemInfo.GetUserItem(id)) << id;
     EXPECT_EQ(CostumePart::Of(ITEM_POS::C_CAPE)->Worn(Own()).code, 0) << "it was worn";
@@ -107,7 +108,8 @@ TEST_F(CostumeBookTest, OthersLookAsTheServerTells) {
     };
     tell(14, {32, 104});
     EXPECT_EQ(cape.Worn(*seen).Word(), (AppearanceValue{32, 104}.Word()));
-    tell(14, {0, 7}), tell(16, {32, 5});
+    tell(14, {0, 7});
+    tell(16, {32, 5});
     EXPECT_EQ(cape.Worn(*seen).Word(), (AppearanceValue{0, 104}.Word()));
 
     const int dia = AccountDataManager::Instance()->Dia();
@@ -123,7 +125,10 @@ TEST_F(CostumeBookTest, TheDetailPanelTriesALookOnAndWearsIt) {
     CostumePreviewUI::ViewSetting setting{.EquipItem = &Row(Robe), .Color = 103};
     setting.OnClick = [this](auto order, int16_t, uint8_t) { answers += order == Equip ? "wear" : "off"; };
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    const auto show = [&] { panel->Show(&Row(Robe), CommonDetailViewSetting(), {}, setting), Wait(0.5); };
+    const auto show = [&] {
+        panel->Show(&Row(Robe), CommonDetailViewSetting(), {}, setting);
+        Wait(0.5);
+    };
     Wait(8); // until the notices have gone
     BattleFieldUI::Instance()->HideBattleFieldContainer();
     show();

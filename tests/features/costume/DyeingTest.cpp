@@ -27,11 +27,15 @@ struct DyeingTest : FieldTest {
         for (const auto& dye : dyes) hero.items.push_back(dye);
         Join(hero);
         CostumeBookService book;
-        book.RequestRegist(Own().CharItemInfo.GetUserItem(Robe)->m_nNo, {}), Wait(0.2);
+        book.RequestRegist(Own().CharItemInfo.GetUserItem(Robe)->m_nNo, {});
+        Wait(0.2);
         const auto* robe = OrvaneDataManager::itemDataManager->GetItemData(Robe);
-        book.RequestChangeCostume(robe->m_nItemAppear, robe->m_nItemType, E_COSTUME_CHANGE_ORDER::Equip, {}), Wait(8);
-        Window_Item_Inventory::Open(false, 0), Wait(0.5);
-        Tap("Tabs/Dyeing"), Wait(0.5);
+        book.RequestChangeCostume(robe->m_nItemAppear, robe->m_nItemType, E_COSTUME_CHANGE_ORDER::Equip, {});
+        Wait(8);
+        Window_Item_Inventory::Open(false, 0);
+        Wait(0.5);
+        Tap("Tabs/Dyeing");
+        Wait(0.5);
     }
     static ::Ref<Item_Dyeing_InfoUI> Panel() { return Scene::FindAll<Item_Dyeing_InfoUI>().at(0); }
     static UserCharacterData& Tried() { return Panel()->Object().GetInChildren<FittingModel>()->Wearer(); }
@@ -51,27 +55,42 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     Picture("dyeing-notice");
     Wait(3.5);
     Tap("Dye it"); // nothing chosen: nothing happens
-    TapDye(ScarletDye), Tap("Dye it"), Wait(0.3);
+    TapDye(ScarletDye);
+    Tap("Dye it");
+    Wait(0.3);
     EXPECT_TRUE(Sees(262268));
-    Tap("YesButton"), Wait(0.3);
+    Tap("YesButton");
+    Wait(0.3);
 
-    Tap("Hat/CommonSlotUI"), Wait(0.3);
+    Tap("Hat/CommonSlotUI");
+    Wait(0.3);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 101);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 0) << "only tried on";
     Picture("dyeing");
     TapDye(ScarletDye);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 0) << "taken back";
-    TapDye(ScarletDye), Tap("Dye it"), Tap("OK"), Wait(0.5);
+    TapDye(ScarletDye);
+    Tap("Dye it");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_TRUE(Sees(261528));
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 101);
     EXPECT_EQ(Own().CharItemInfo.GetUserItem(Hat)->m_nItemCount, 101);
     EXPECT_EQ(Count(ScarletDye), 1);
 
-    Tap("Hat/CommonSlotUI"), Tap("TopLook/CommonSlotUI"), TapDye(SeaDye), Wait(0.3);
+    Tap("Hat/CommonSlotUI");
+    Tap("TopLook/CommonSlotUI");
+    TapDye(SeaDye);
+    Wait(0.3);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_UPPER, true), 105);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_HELMET), 101) << "the look alone is chosen";
-    Tap("Dye it"), Tap("OK"), Wait(0.5), Tap("OK"), Wait(0.3);
+    Tap("Dye it");
+    Tap("OK");
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_UPPER, true), 105);
     EXPECT_EQ(Count(SeaDye), 0);
     EXPECT_EQ(dyeings.size(), 1u);
@@ -84,7 +103,9 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     isa.Settle();
     EXPECT_EQ(std::ranges::count(isa.heard, Protocol::RESULT_COSTUME_APPEAR_CHANGE, &Bot::Message::command), 2);
 
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(102);
+    AllowError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(102);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 101);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_UPPER, true), 105);
 }
@@ -92,13 +113,18 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
 TEST_F(DyeingTest, ARefusalOrAMotionLeavesAllAsItWas) {
     Open({{ScarletDye, 2}});
     const auto& dyeings = Watch(Protocol::REQUEST_USE_ITEM);
-    TapDye(ScarletDye), Tap("Bottom/CommonSlotUI");
+    TapDye(ScarletDye);
+    Tap("Bottom/CommonSlotUI");
     Me().playerAnimation->isPlayingMotion = true;
-    Tap("Dye it"), Tap("OK"), Wait(0.3);
+    Tap("Dye it");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(dyeings.empty());
     Me().playerAnimation->isPlayingMotion = false;
     ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
-    Tap("Dye it"), Tap("OK"), Wait(0.5);
+    Tap("Dye it");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(dyeings.size(), 1u);
     EXPECT_EQ(Count(ScarletDye), 2);
     EXPECT_EQ(Color(Tried(), ItemBaseType::COSTUME_LOWER), 101) << "still chosen";
@@ -109,7 +135,8 @@ TEST_F(DyeingTest, WithoutADyeThePlayerIsShownTheShop) {
     Open({});
     EXPECT_TRUE(Sees(262507));
     Picture("dyeing-empty");
-    Tap(262506), Wait(1);
+    Tap(262506);
+    Wait(1);
     EXPECT_TRUE(Sees("Mystery Dye"));
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
 }

@@ -31,14 +31,24 @@ struct OlderBeautyShopTest : FieldTest {
 
 TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
     Picture("older-costumes");
-    Tap(Target("infoBtn").Beside("Bunny Ears")), Wait(0.3), Picture("older-info"), TapAt({0, 0}), Wait(0.3);
-    Tap(Target("setBtn").Beside("Bunny Ears")), Wait(0.3);
+    Tap(Target("infoBtn").Beside("Bunny Ears"));
+    Wait(0.3);
+    Picture("older-info");
+    TapAt({0, 0});
+    Wait(0.3);
+    Tap(Target("setBtn").Beside("Bunny Ears"));
+    Wait(0.3);
     EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Copy()).code, 71) << "over the layer of worn costumes";
     EXPECT_EQ(Read("costumeTab/totalPriceText"), "309") << "without a discount";
     const int dia = Dia();
-    Tap("buyBtn"), Wait(0.3), Picture("older-buy", Behind);
+    Tap("buyBtn");
+    Wait(0.3);
+    Picture("older-buy", Behind);
     EXPECT_TRUE(Sees("Snow Bunny")) << "what they give together";
-    Tap("Yes"), WaitFor("Wear it at once?"), Tap("OK"), WaitFor("Thank you for your purchase!");
+    Tap("Yes");
+    WaitFor("Wear it at once?");
+    Tap("OK");
+    WaitFor("Thank you for your purchase!");
     EXPECT_EQ(Dia(), dia - 309);
     for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}})
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look);
@@ -49,29 +59,45 @@ TEST_F(OlderBeautyShopTest, AWarningMarksTheJobOfWhatOneCannotWear) {
     const auto warning = shop->Object().GetInChildren<BeautyShop_CostumeInventory>(true)->Object().Find("Page/jobWarningIcon");
     const_cast<ItemGameData*>(ItemDataManager::Instance()->GetItemData(sailorCap))->m_eJobBaseType = JobBaseType::WIZARD;
     for (const auto& [costume, isForOthers] : {std::pair("Bunny Ears", false), {"Sailor Cap", true}}) {
-        Tap(Target("infoBtn").Beside(costume)), Wait(0.3), Picture("older-warning");
+        Tap(Target("infoBtn").Beside(costume));
+        Wait(0.3);
+        Picture("older-warning");
         EXPECT_EQ(warning->ActiveSelf(), isForOthers) << costume;
-        TapAt({0, 0}), Wait(0.1);
+        TapAt({0, 0});
+        Wait(0.1);
         EXPECT_FALSE(warning->ActiveSelf()) << "it goes with the tooltip";
     }
 }
 
 TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
-    Tap("Looks"), Wait(0.3), Picture("older-looks");
+    Tap("Looks");
+    Wait(0.3);
+    Picture("older-looks");
     EXPECT_FALSE(Sees("Brave Eyes"));
-    Tap("Bright Eyes"), Tap("buyBtn"), Back();
+    Tap("Bright Eyes");
+    Tap("buyBtn");
+    Back();
     EXPECT_FALSE(CanTap("Yes")) << "the back key closes the question first";
-    Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
+    Tap("buyBtn");
+    Tap("Yes");
+    WaitFor("Thank you for your purchase!");
     EXPECT_EQ(Own().Face(), 3);
     Wait(2.5);
     EXPECT_TRUE(Sees("Brave Eyes") && !Sees("Bright Eyes"));
 }
 
 TEST_F(OlderBeautyShopTest, MotionsHaveListsByKind) {
-    Tap("Social"), Wait(0.5), Picture("older-motions");
-    Tap("Nap"), Tap("Dances"), Wait(0.3), Picture("older-dances");
+    Tap("Social");
+    Wait(0.5);
+    Picture("older-motions");
+    Tap("Nap");
+    Tap("Dances");
+    Wait(0.3);
+    Picture("older-dances");
     EXPECT_TRUE(Sees("Look in again soon!"));
-    Tap("buyBtn"), Tap("Yes"), WaitFor("Thank you for your purchase!");
+    Tap("buyBtn");
+    Tap("Yes");
+    WaitFor("Thank you for your purchase!");
     OnServer([](::User& user) { EXPECT_TRUE(PlayedBy(user).Of<LearnedMotions>().ids.contains(104)); });
 }
 

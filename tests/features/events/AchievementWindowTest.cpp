@@ -22,7 +22,8 @@ protected:
     }
     void Open() {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_ACHIEVEMENT);
-        WaitFor("Achievements"), Wait(0.5);
+        WaitFor("Achievements");
+        Wait(0.5);
     }
     /// The names in the list, from above.
     std::vector<std::string> Names(const std::vector<std::string>& known) {
@@ -34,7 +35,8 @@ protected:
 };
 
 TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     Do(Deeds::PetDraw, 1);
     Open();
     const std::vector<std::string> daily{"Day's Work", "Pocket Money", "A New Friend"};
@@ -44,8 +46,10 @@ TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
     const auto& claims = Watch(Protocol::ACHIEVE_REWARD);
     const int64_t dia = AccountDataManager::Instance()->Dia();
     const Vector2 button = PlaceOf(Target("Take").Beside("A New Friend"));
-    TapAt(button), TapAt(button);
-    WaitFor("Complete"), Wait(0.5);
+    TapAt(button);
+    TapAt(button);
+    WaitFor("Complete");
+    Wait(0.5);
     EXPECT_EQ(claims.size(), 1u);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia + 3);
     EXPECT_THAT(Names(daily), ElementsAre("Day's Work", "Pocket Money", "A New Friend"));
@@ -53,25 +57,32 @@ TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
 }
 
 TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     Do(Deeds::TowerFloor, 12);
     Open();
-    Tap("Lasting"), Wait(0.3);
-    Tap(Target("Take").Beside("Tower Climber I")), Wait(0.5);
-    Tap(Target("Take").Beside("Tower Climber II")), Wait(0.5);
+    Tap("Lasting");
+    Wait(0.3);
+    Tap(Target("Take").Beside("Tower Climber I"));
+    Wait(0.5);
+    Tap(Target("Take").Beside("Tower Climber II"));
+    Wait(0.5);
     ScrollTo("Tower Climber III", "scrollArea");
     EXPECT_FALSE(CanTap(Target("Take").Beside("Tower Climber III")));
     Picture("achievements-lasting");
     Do(Deeds::TowerFloor, 20);
-    AchieveDataManager::Instance()->OnChangeAchieveList(), Wait(0.2);
+    AchieveDataManager::Instance()->OnChangeAchieveList();
+    Wait(0.2);
     ScrollTo("Tower Climber III", "scrollArea", {0, -60});
-    Tap(Target("Take").Beside("Tower Climber III")), Wait(0.5);
+    Tap(Target("Take").Beside("Tower Climber III"));
+    Wait(0.5);
     ScrollTo("Tower Climber III", "scrollArea");
     EXPECT_TRUE(Sees("(20/20)"));
 }
 
 TEST_F(AchievementWindowTest, AReplyCountsThoughTheWindowHasClosed) {
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     Do(Deeds::PetDraw, 1);
     Open();
     const int64_t dia = AccountDataManager::Instance()->Dia();

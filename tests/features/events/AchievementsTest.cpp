@@ -33,7 +33,9 @@ protected:
     }
     void Claim(int id) {
         Achieves().AchieveReward(id, [this] { heard.push_back("claimed"); }, [this] { heard.push_back("refused"); });
-        Frame(0), Settle(), Frame(0);
+        Frame(0);
+        Settle();
+        Frame(0);
     }
     static bool Marked() { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::ACHIEVEMENT); }
 };
@@ -99,7 +101,8 @@ TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
     const auto before = AchievementCounts();
     Tap("autoButton");
     for (int i = 0; i < 90 && Find(1).count() < 10; i++) Wait(1);
-    Tap("autoButton"), Wait(4);
+    Tap("autoButton");
+    Wait(4);
     EXPECT_GE(Find(1).count(), 10) << "monsters";
     EXPECT_GT(Find(561).count(), 0) << "elly";
     OnServer(ExpectSameDeeds);
@@ -195,7 +198,9 @@ TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
     OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
     ReadAgain();
     EXPECT_EQ(Find(1).count(), 4);
-    Frame(90), Settle(), Frame(0);
+    Frame(90);
+    Settle();
+    Frame(0);
     EXPECT_EQ(Find(13).count(), 0) << "the message of the new day names the next group";
     OnServer([](::User& user) { Happened(user, Deeds::MonsterKill, 4); });
     ReadAgain();
@@ -206,7 +211,9 @@ TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
     const auto friendly = std::make_shared<FriendData>();
     friendly->m_nCid = isa.cid;
-    FriendManager::Instance()->Request_SendBuddyPoint(friendly), Settle(), Frame(0);
+    FriendManager::Instance()->Request_SendBuddyPoint(friendly);
+    Settle();
+    Frame(0);
     EXPECT_EQ(Find(16).count(), 1);
     OnServer(ExpectSameDeeds);
 }

@@ -54,13 +54,15 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     Picture("attendance");
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD)) << "it waits for its turn";
     Tap("CloseButton");
-    Await(W::GAME_POPUP_REST_REWARD), Tap("CloseButton");
+    Await(W::GAME_POPUP_REST_REWARD);
+    Tap("CloseButton");
     Await(W::DAILY_BONUS_POPUP);
     Picture("daily-bonus");
     Tap("CloseButton");
     Await(W::ALLOCATION_EVENT_POPUP);
     Picture("allocation");
-    Tap("CloseButton"), Wait(1);
+    Tap("CloseButton");
+    Wait(1);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
     EXPECT_EQ(Letters(), 3u);
 
@@ -69,12 +71,15 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
 
 TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
     Join({.dailyGifts = true, .more = [](::User& user, OwnedCharacter&) { user.account->Of<LoginRewards>().isNew = true; }});
-    Await(W::GAME_POPUP_ATTENDANCE), Tap("CloseButton"), Wait(1);
+    Await(W::GAME_POPUP_ATTENDANCE);
+    Tap("CloseButton");
+    Wait(1);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
 TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
-    Join(), Wait(3);
+    Join();
+    Wait(3);
     ChangeAnswer(Protocol::REQUEST_LOGIN_EVENT_INFO, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     for (const UIControlType* type : {W::GAME_POPUP_ATTENDANCE, W::DAILY_BONUS_POPUP, W::ALLOCATION_EVENT_POPUP}) {
         bool isClosed = false;
@@ -91,24 +96,32 @@ TEST_F(DailyGiftsTest, ShortBoardsTellTheirMonth) {
     const auto window = As<AttendanceUI>(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ATTENDANCE));
     const LoginBonusData& fifth = *ETCDataManager::Instance()->GetLoginBonusDataByID(5);
     for (const auto type : {AttendanceUI::eAttendanceType::DAY_14, AttendanceUI::eAttendanceType::DAY_7}) {
-        window->Show(type, fifth), Wait(0.2);
+        window->Show(type, fifth);
+        Wait(0.2);
         EXPECT_TRUE(Sees("Gifts of 20"));
     }
     Picture("attendance-short");
 }
 
 TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
-    Join(), Wait(3);
+    Join();
+    Wait(3);
     OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonDays = 2; });
-    OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP);
+    Wait(0.5);
     EXPECT_FALSE(Sees("Next season")) << "it begins in some days";
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     OnServer([](::User& user) { // as if the events had begun five days earlier
         GSObject& first = *EventCalendar::Of(user.world).front();
         first.PutLong("4", first.GetLong("4") - 5LL * 24 * 3'600'000);
     });
-    OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP), Wait(0.5);
-    Tap("Next season"), WaitFor("Move on"), Tap(Target("Next season").Nth(0)), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(W::ALLOCATION_EVENT_POPUP);
+    Wait(0.5);
+    Tap("Next season");
+    WaitFor("Move on");
+    Tap(Target("Next season").Nth(0));
+    Wait(0.5);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
 }
 
@@ -119,14 +132,16 @@ TEST(LoginGiftTextsTest, DatesAndTimesLeft) {
 // Rest.
 
 TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
-    Join({.level = 12, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 700; }}), Wait(4);
+    Join({.level = 12, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 700; }});
+    Wait(4);
     const auto rest = RestRewardDataManager::Instance();
     if (!IsOpen(W::GAME_POPUP_REST_REWARD)) rest->AutoOpenRestUI();
     Await(W::GAME_POPUP_REST_REWARD);
     Picture("rest");
     const int gold = Own().Gold(), worth = rest->GetElly();
     EXPECT_GT(worth, 0);
-    Tap(Target("Take")), Wait(0.5);
+    Tap(Target("Take"));
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), gold + worth);
     EXPECT_EQ(std::pair(int{rest->Rest_Point}, int{rest->Rest_Day_Limit}), std::pair(200, 500));
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD));
@@ -137,9 +152,12 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     });
 
     rest->Rest_Day_Limit = 0;
-    rest->AutoOpenRestUI(), Wait(0.3);
+    rest->AutoOpenRestUI();
+    Wait(0.3);
     const int exp = Own().EXP(), gain = rest->GetExp();
-    Tap("item2Btn"), Tap("Take"), Wait(0.5);
+    Tap("item2Btn");
+    Tap("Take");
+    Wait(0.5);
     EXPECT_EQ(Own().EXP(), exp + gain);
     OnServer([&](::User& user) {
         EXPECT_EQ(PlayedBy(user).exp, Own().EXP());
@@ -150,7 +168,11 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     });
 
     rest->Rest_Day_Limit = 0;
-    rest->AutoOpenRestUI(), Wait(0.3), Tap("item2Btn"), Tap("Take"), Wait(0.5);
+    rest->AutoOpenRestUI();
+    Wait(0.3);
+    Tap("item2Btn");
+    Tap("Take");
+    Wait(0.5);
     EXPECT_EQ(Own().Level(), 13);
 }
 
@@ -160,35 +182,48 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     constexpr int sandglass = 3422;
     Join({.items = {{sandglass, 1}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
     Wait(4);
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME), WaitFor("Hot Time"), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
+    WaitFor("Hot Time");
+    Wait(0.5);
     EXPECT_EQ(Read("leftTime"), "00:00");
     Picture("hot-time");
-    Tap("Start"), Wait(0.5);
+    Tap("Start");
+    Wait(0.5);
     EXPECT_THAT(Read("leftTime"), StartsWith("29:"));
     const int64_t dia = Account().Dia();
     int64_t spent = 0;
     for (const int price : {20, 30, 40}) {
-        Tap("m_chargeBtn"), WaitFor("Charge 15"), Wait(0.2);
-        Tap("OK"), Wait(0.5);
+        Tap("m_chargeBtn");
+        WaitFor("Charge 15");
+        Wait(0.2);
+        Tap("OK");
+        Wait(0.5);
         while (CanTap("OK")) Tap("OK");
-        EXPECT_EQ(Account().Dia(), dia - (spent += price));
+        spent += price;
+        EXPECT_EQ(Account().Dia(), dia - spent);
     }
     EXPECT_FALSE(CanTap("m_chargeBtn")) << "that was all for today";
     EXPECT_THAT(Read("leftTime"), StartsWith("74:"));
     Picture("hot-time-runs");
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
 
-    CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(sandglass)), Wait(0.5);
-    Tap("OK"), Wait(0.2);
+    CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(sandglass));
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.2);
     OnServer([](::User& user) {
         EXPECT_GT(HotTime::Of(user).Left(user.world), 88 * 60'000);
         EXPECT_EQ(WithHotTime(user, 100, BasisType::DEFINE_HOTTIME_GET_EXP_RATE), 150);
     });
-    TakePortal(1), Wait(0.5);
+    TakePortal(1);
+    Wait(0.5);
     EXPECT_GT(Account().hot_left_time, 88 * 60) << "it survives a map change";
 
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME), Wait(0.5);
-    Account().StartHotTime(2000), WaitFor(262311);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
+    Wait(0.5);
+    Account().StartHotTime(2000);
+    WaitFor(262311);
     EXPECT_EQ(Read("leftTime"), "00:00");
 }
 
@@ -204,9 +239,12 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     }});
     Wait(4);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CONNECTREWARD));
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD), WaitFor("Play time"), Wait(0.7);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD);
+    WaitFor("Play time");
+    Wait(0.7);
     Picture("dice");
-    Tap("DiceStartButton"), Wait(0.7);
+    Tap("DiceStartButton");
+    Wait(0.7);
     Picture("dice-rolls");
     const auto& throws = Watch(Protocol::RESULT_GET_CONNECT_REWARD);
     EXPECT_FALSE(CanTap("DiceStartButton"));
@@ -215,14 +253,19 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     EXPECT_EQ(std::tuple(board.Connect_Pos, board.Connect_Cycle_Cnt, board.Free_Dice_Cnt()), std::tuple(1, 1, 1));
     EXPECT_EQ(Letters(), 2u) << "a cell and a lap";
     EXPECT_TRUE(Sees("Free throw in 30 min"));
-    Tap("FinishReward_Small_Button"), Wait(0.3);
+    Tap("FinishReward_Small_Button");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Lap 5"));
     Picture("dice-laps");
-    Tap("FinishReward_Big_Button"), Wait(0.3);
+    Tap("FinishReward_Big_Button");
+    Wait(0.3);
     EXPECT_FALSE(Sees("Lap 5"));
 
     const int64_t dia = Account().Dia();
-    Tap("DiceStartButton_ByCash"), WaitFor("Throw for diamonds"), Tap("OK"), Wait(5);
+    Tap("DiceStartButton_ByCash");
+    WaitFor("Throw for diamonds");
+    Tap("OK");
+    Wait(5);
     EXPECT_EQ(throws.size(), 1u);
     EXPECT_EQ(Account().Dia(), dia - 10);
     EXPECT_EQ(board.GetPrice(), 15);
@@ -235,11 +278,15 @@ TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
         DiceBoard::Of(user).next = 4;
     }});
     Wait(4);
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD), WaitFor("Play time"), Wait(0.7);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD);
+    WaitFor("Play time");
+    Wait(0.7);
     const auto& asked = Watch(Protocol::REQUEST_GET_CONNECT_INFO);
-    Tap("DiceStartButton"), Wait(1.5);
+    Tap("DiceStartButton");
+    Wait(1.5);
     OnServer([](::User& user) { DiceBoard::Of(user).freeUsed = 0; });
-    Hub().DayResetAction(), Wait(0.1);
+    Hub().DayResetAction();
+    Wait(0.1);
     EXPECT_TRUE(asked.empty()) << "the piece still moves";
     Wait(3);
     EXPECT_EQ(asked.size(), 1u);
@@ -248,19 +295,27 @@ TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
 }
 
 TEST_F(DailyGiftsTest, AnEditionMaySellNothingInThem) {
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     const auto hidden = Json::Parse(R"({"connectRewardUISetting": {"showPremiumButton": false},
         "bingoPopupSetting": {"showDiaButton": false}, "monsterBookSetting": {"showPremiums": false}})");
     FromJson(*CustomConfig::OrvaneUISettings(), hidden, "settings");
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD), Wait(0.7);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD);
+    Wait(0.7);
     EXPECT_FALSE(CanTap("DiceStartButton_ByCash"));
-    Tap("CloseButton"), Wait(0.2);
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_BINGO), Wait(0.5);
-    Tap(Target("scrollArea/CommonSlotUI").Nth(0)), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.2);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_BINGO);
+    Wait(0.5);
+    Tap(Target("scrollArea/CommonSlotUI").Nth(0));
+    Wait(0.3);
     EXPECT_FALSE(CanTap("forceBtn"));
-    OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
-    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_MONSTER_BOOK), Wait(0.5);
-    Tap("Green Slime"), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+    Wait(0.1);
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_MONSTER_BOOK);
+    Wait(0.5);
+    Tap("Green Slime");
+    Wait(0.5);
     EXPECT_FALSE(CanTap("CashButton"));
     EXPECT_TRUE(CanTap("RegistButton"));
 }
@@ -268,13 +323,15 @@ TEST_F(DailyGiftsTest, AnEditionMaySellNothingInThem) {
 // What nothing leads to today still works.
 
 TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     const auto button = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
                                         AssetBundleSubName::PublicUi::BundleNames(), "HotTimeButtonUI", false),
                                     OrvaneUIManager::Instance()->uiRoot)->Get<HotTimeButtonUI>();
     button->Init();
     Account().StartHotTime(3000);
-    button->AwakeHotTimeTimer(), Wait(1.3);
+    button->AwakeHotTimeTimer();
+    Wait(1.3);
     EXPECT_THAT(Read("hotTimeRemainTMash"), AnyOf("00:01", "00:02"));
     Wait(4.5);
     EXPECT_FALSE(Sees("00:0")) << "it is idle again";
@@ -286,6 +343,7 @@ TEST_F(DailyGiftsTest, ATownWelcomesItsGuestsWithGifts) {
     EXPECT_TRUE(Sees("Brookfield gives you"));
     Picture("first-visit");
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3411), 3);
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(IsOpen(W::FIRST_VISIT_REWARD_UI));
 }

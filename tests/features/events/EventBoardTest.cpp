@@ -33,11 +33,13 @@ protected:
     void Open() {
         Net().orvaneServerInfo.imageURL = picturesUrl;
         OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD);
-        WaitFor("Events"), Wait(0.5);
+        WaitFor("Events");
+        Wait(0.5);
     }
     void Choose(const char* name) {
         ScrollTo(name, "scroll");
-        Tap(name), Wait(0.5);
+        Tap(name);
+        Wait(0.5);
     }
     /// Downloads take real time.
     void AwaitPicture(int seq) {
@@ -51,11 +53,13 @@ protected:
 };
 
 TEST_F(EventBoardTest, EveryKindHasItsPage) {
-    Join({.level = 12, .items = {{3411, 20}}}), Wait(4);
+    Join({.level = 12, .items = {{3411, 20}}});
+    Wait(4);
     Open();
     AwaitPicture(1);
     Picture("events-basic");
-    Tap("Read more"), Wait(0.1);
+    Tap("Read more");
+    Wait(0.1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"opened https://orvane.example/festival"});
     const std::pair<const char*, const char*> pages[] = {
         {"Open Workshop", "make"}, {"Road of Levels", "goal"}, {"Wishing Box", "box"}, {"Tell a Friend", "link"},
@@ -66,45 +70,62 @@ TEST_F(EventBoardTest, EveryKindHasItsPage) {
         AwaitPicture(seq[i]);
         Picture(std::string("events-") + pages[i].second);
     }
-    Tap("See the gifts"), Wait(0.5);
+    Tap("See the gifts");
+    Wait(0.5);
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::ALLOCATION_EVENT_POPUP));
 }
 
 TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
-    Join({.level = 12, .items = {{3411, 3}}}), Wait(4);
+    Join({.level = 12, .items = {{3411, 3}}});
+    Wait(4);
     OnServer([](::User& user) { Happened(user, Deeds::DiaSpending, 160); });
     Open();
     Choose("Road of Levels");
     const int gold = Own().Gold();
-    Tap("Claim"), Wait(0.5);
+    Tap("Claim");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), gold + 500);
-    Tap("Claim"), Wait(0.5);
+    Tap("Claim");
+    Wait(0.5);
     EXPECT_FALSE(CanTap("canReceiveButton")) << "level 15 is still far";
     Picture("events-goals-claimed");
 
     Choose("Diamond Returns");
-    Tap("Take"), Wait(0.3), Tap("OK"), Wait(0.3);
-    Tap("Take"), Wait(0.3), Tap("OK"), Wait(0.3);
+    Tap("Take");
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
+    Tap("Take");
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(CanTap("btnRequest"));
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3u); });
 
     Choose("Wishing Box");
-    Tap("Draw"), Wait(0.7), Tap("Draw"), Wait(0.7);
+    Tap("Draw");
+    Wait(0.7);
+    Tap("Draw");
+    Wait(0.7);
     EXPECT_FALSE(CanTap("Draw")) << "the third draw costs three tickets";
     EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 2);
 }
 
 TEST_F(EventBoardTest, WhatNothingLeadsToTodayStillWorks) {
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     const auto make = [](const char* json, const ::Ref<SceneObject>& parent) {
         return Instantiate(::Ref(BuildTemplate(Json::Parse(json), "Loose")), parent);
     };
     const auto ui = OrvaneUIManager::Instance()->uiRoot;
-    make(R"({"like": "Kit/Button", "$caption": 928065, "EventButton": {"uiItem": "."}})", ui), Wait(0.3);
-    Tap(928065), WaitFor("Events");
+    make(R"({"like": "Kit/Button", "$caption": 928065, "EventButton": {"uiItem": "."}})", ui);
+    Wait(0.3);
+    Tap(928065);
+    WaitFor("Events");
     const auto page = make(R"({"like": "Events/Board/DailyReward"})", ui)->Get<EventBoardWindow>();
     EventManager::Instance()->curRewardedStep = 6;
-    page->Init(std::make_shared<EventData>(*EventManager::Instance()->SortedEventDataList.front())), Wait(0.3);
+    page->Init(std::make_shared<EventData>(*EventManager::Instance()->SortedEventDataList.front()));
+    Wait(0.3);
     EXPECT_THAT(page->Object().Find("rewardedText")->Get<CustomTextMesh>()->Text(), HasSubstr("6"));
 }
 
@@ -113,7 +134,8 @@ TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
         EventCalendar::Of(world);
         for (const Record& event : EventCalendar::Of(world)) event->PutLong("5", world.Now() - 1);
     });
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     Open();
     EXPECT_TRUE(Sees("There is no event now"));
     Picture("events-none");
@@ -121,14 +143,19 @@ TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
 
 TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     server.Do([](World& world) { world.Of<Banners>().on = true; });
-    Join({.level = 10}), Wait(1);
+    Join({.level = 10});
+    Wait(1);
     Picture("banners");
-    Tap("scroll"), Wait(0.1);
+    Tap("scroll");
+    Wait(0.1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"opened https://orvane.example/festival"});
-    Flick("scroll", {-60, 0}), Wait(1.5);
+    Flick("scroll", {-60, 0});
+    Wait(1.5);
     Picture("banners-second");
-    Flick("scroll", {-60, 0}), Wait(1.5);
-    Tap("scroll"), Wait(0.5);
+    Flick("scroll", {-60, 0});
+    Wait(1.5);
+    Tap("scroll");
+    Wait(0.5);
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ACHIEVEMENT));
     Tap("CloseButton");
 
@@ -137,29 +164,39 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     const auto strip = As<EventBannerUI>(BattleFieldUI::Instance()->Object().GetInChildren<EventBannerUI>());
     strip->ResetBanner();
     EventBannerData& toNpc = strip->AddBanner();
-    toNpc.SetBannerImgURL("nowhere.png"), toNpc.SetAutoProfile(101, 7002);
+    toNpc.SetBannerImgURL("nowhere.png");
+    toNpc.SetAutoProfile(101, 7002);
     strip->ShowBanner();
     EXPECT_TRUE(Until([&] { return strip->Object().GetInChildren<EventBanner>()->Object().Find("errorText")->ActiveSelf(); }));
     bool isWalking = false;
     Me().playerAI->OnAutoStart.Add(nullptr, [&](AUTO_TYPE) { isWalking = true; });
-    Tap("scroll"), Wait(0.5);
+    Tap("scroll");
+    Wait(0.5);
     EXPECT_TRUE(isWalking);
     Me().playerAI->StopAuto();
     strip->ResetBanner();
     strip->AddBanner().SetOpenUI(static_cast<int>(ShopTabType::CashShop_Dia));
-    strip->ShowBanner(), Wait(0.2);
-    Tap("scroll"), Wait(0.5);
+    strip->ShowBanner();
+    Wait(0.2);
+    Tap("scroll");
+    Wait(0.5);
     EXPECT_TRUE(OrvaneUIManager::Instance()->IsActiveUIItem());
-    OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+    Wait(0.1);
 
-    TakePortal(1), Wait(0.3);
+    TakePortal(1);
+    Wait(0.3);
     EXPECT_FALSE(CanTap("scroll")) << "only towns have them";
 }
 
 TEST(GoalBarTest, ItReachesAMarkWithItsCount) {
     std::vector<AchieveDatas> rows(5);
     std::vector<const AchieveDatas*> goals;
-    for (int i = 0; i < 5; i++) rows[i].id = 10 + i, rows[i].count = 10 * (i + 1), goals.push_back(&rows[i]);
+    for (int i = 0; i < 5; i++) {
+        rows[i].id = 10 + i;
+        rows[i].count = 10 * (i + 1);
+        goals.push_back(&rows[i]);
+    }
     const std::tuple<int, int, float> cases[] = {{10, 0, 0}, {11, 25, 0.5f}, {11, 20, 0.4f}, {14, 99, 1}, {-1, 3, 1}};
     for (const auto& [next, value, full] : cases) EXPECT_FLOAT_EQ(EventBoardGoalEvent::ProgressOf(goals, next, value), full) << value;
 }

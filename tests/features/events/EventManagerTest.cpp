@@ -22,7 +22,11 @@ protected:
         Events().Init();
         Hear();
     }
-    void Hear() { Frame(0), Settle(), Frame(0); }
+    void Hear() {
+        Frame(0);
+        Settle();
+        Frame(0);
+    }
     static GoalEventInfo& Season(int season) {
         return *std::ranges::find(Events().goalEventInfo, season, &GoalEventInfo::season);
     }
@@ -124,10 +128,14 @@ TEST_F(EventManagerTest, TheBoxIsEmptied) {
         Events().RequestBoxGacha(keys, static_cast<int16_t>(Events().boxEventInfo->totalGachaCnt + 1),
                                  [this](bool isSuccess) { heard.push_back(isSuccess ? "drawn" : "refused"); });
     };
-    draw(), draw(); // a double tap
+    draw();
+    draw(); // a double tap
     Hear();
     EXPECT_THAT(Heard(), ElementsAre("drawn"));
-    for (int i = 1; i < 10; i++) draw(), Hear();
+    for (int i = 1; i < 10; i++) {
+        draw();
+        Hear();
+    }
     EXPECT_EQ(Heard().size(), 9);
     EXPECT_THAT(Events().boxEventInfo->eventRewardCnt, ElementsAre(1, 2, 3, 4, 0, 0, 0, 0, 0, 0));
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(ticket), 1);
@@ -135,7 +143,8 @@ TEST_F(EventManagerTest, TheBoxIsEmptied) {
         EXPECT_EQ(Belongings::Of(user).freeDia, AccountDataManager::Instance()->FreeDia());
         EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
     });
-    draw(), Hear();
+    draw();
+    Hear();
     EXPECT_TRUE(Heard().empty()) << "an empty box asks nothing";
 }
 
@@ -168,7 +177,8 @@ TEST_F(EventManagerTest, AStepIsClaimedOnceAndComesByMail) {
     claim();
     EXPECT_EQ(event.currStepLevel, 1);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
-    claim(), claim(); // the third step wants 1,000
+    claim();
+    claim(); // the third step wants 1,000
     EXPECT_EQ(event.currStepLevel, 2);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3); });
     Ask();
@@ -223,7 +233,10 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
     OnServer([](::User& user) {
         LoginRewards& own = user.account->Of<LoginRewards>();
         own.isPaused = false;
-        for (int day = 0; day < 9; day++) own.day = 0, GrantLoginRewards(user, *Keys({}));
+        for (int day = 0; day < 9; day++) {
+            own.day = 0;
+            GrantLoginRewards(user, *Keys({}));
+        }
         EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 7 + 7 + 9) << "bonus, season and attendance";
     });
     ask();
@@ -240,7 +253,8 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
     ask();
     EXPECT_TRUE(Events().IsValidNextAllocationEventSeason());
     Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC->Send();
-    Hear(), ask();
+    Hear();
+    ask();
     EXPECT_EQ(Events().curAllocationRewardedStep, 0);
     EXPECT_FALSE(Events().hasNextSeason);
 }

@@ -16,36 +16,47 @@ protected:
     using FieldTest::FieldTest;
     static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
     static UserGuideQuestInfo& Goal(int place) { return *Guide().GetUserGQInfoList().at(place); }
-    void Open() { Tap("alarmBtn"), WaitFor("Guide"), Wait(0.5); }
+    void Open() {
+        Tap("alarmBtn");
+        WaitFor("Guide");
+        Wait(0.5);
+    }
 };
 
 TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     EXPECT_EQ(Guide().GetUserGQInfoList().size(), 11u);
     Picture("guide-alarm");
     Open();
     EXPECT_TRUE(Sees("1 / 2"));
     Picture("guide");
-    Tap("rightBtn"), Wait(0.2);
+    Tap("rightBtn");
+    Wait(0.2);
     EXPECT_TRUE(Sees("2 / 2"));
-    Tap("leftBtn"), Wait(0.2);
+    Tap("leftBtn");
+    Wait(0.2);
 
-    OnServer([](::User& user) { Happened(user, Deeds::ItemEnchant); }), Wait(0.3);
+    OnServer([](::User& user) { Happened(user, Deeds::ItemEnchant); });
+    Wait(0.3);
     EXPECT_EQ(Goal(1).State, eGuideAchieveState::Complete);
     const int potions = Own().CharItemInfo.GetUserItemCount(3001), exp = Own().EXP();
-    Tap(Target("Claim").Beside("Better Steel")), Wait(0.5);
+    Tap(Target("Claim").Beside("Better Steel"));
+    Wait(0.5);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 5);
     EXPECT_EQ(Own().EXP(), exp + 20);
     EXPECT_TRUE(Goal(1).IsRewarded);
 
     // One that is reached by looking at what it is about.
-    Tap(Target("Try it").Beside("A Look in the Bag")), Wait(0.5);
+    Tap(Target("Try it").Beside("A Look in the Bag"));
+    Wait(0.5);
     EXPECT_EQ(Goal(0).State, eGuideAchieveState::Complete);
 }
 
 TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     using W = UIControlType;
-    Join(Veteran()), Wait(4);
+    Join(Veteran());
+    Wait(4);
     const std::pair<int, const W*> windows[] = {
         {172, nullptr}, // a word about guilds to one without any
         {221, W::GAME_POPUP_ACHIEVEMENT},
@@ -71,7 +82,8 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
         const auto top = opened ? opened : OrvaneUIManager::GetTopUIControlByUIView();
         EXPECT_TRUE(top && (!window || top->UIType == window)) << id;
         Wait(0.2);
-        OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
     }
     EXPECT_FALSE(OpenGuideTrigger(123456));
 }
@@ -82,17 +94,23 @@ class NameGoalTest : public GuideTest, public WithParamInterface<ProjectType> {
 protected:
     NameGoalTest() : GuideTest(Start{.edition = GetParam()}) {}
     void Try() {
-        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE), Wait(0.5);
-        if (const Target way = Target("Try it").Beside("A Name of Your Own"); CanTap(way)) Tap(way), Wait(0.3);
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
+        Wait(0.5);
+        if (const Target way = Target("Try it").Beside("A Name of Your Own"); CanTap(way)) {
+            Tap(way);
+            Wait(0.3);
+        }
     }
 };
 
 TEST_P(NameGoalTest, ANewNameIsAGoal) {
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     Try();
     const bool isChosen = GetParam() == ProjectType::Castor_Global; // "Arin" isn't what that game gives
     EXPECT_EQ(Goal(4).IsCleared, isChosen);
-    OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.1);
+    OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+    Wait(0.1);
     AccountDataManager::Instance()->TotalNameChangeCount = 1;
     Try();
     EXPECT_EQ(Goal(4).IsCleared, isChosen || GetParam() == ProjectType::Halden_Japan);

@@ -34,13 +34,21 @@ protected:
 TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {
     Join({.level = 12});
     for (int i = 0; i < 80 && !OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI); i++) Wait(0.1);
-    WaitFor("Level rewards"), Wait(0.5);
+    WaitFor("Level rewards");
+    Wait(0.5);
     Picture("level-gifts");
     const int gold = Own().Gold();
-    Tap("Claim"), Wait(0.5), Tap("next"), Wait(0.2), Tap("Claim"), Wait(0.5);
+    Tap("Claim");
+    Wait(0.5);
+    Tap("next");
+    Wait(0.2);
+    Tap("Claim");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), gold + 1000);
-    Tap("next"), Wait(0.2);
+    Tap("next");
+    Wait(0.2);
     EXPECT_FALSE(CanTap("rewardButton")) << "level 20 is still far";
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     EXPECT_FALSE(CanTap("GuideAchieveShortcutButton/root"));
 }

@@ -34,54 +34,83 @@ protected:
 };
 
 TEST_F(TitleWindowTest, ATitleIsWornSeenAndTakenOff) {
-    Join({.level = 12}), Wait(5);
+    Join({.level = 12});
+    Wait(5);
     FieldBot isa(server, {.name = "Isa"});
     Open();
     Picture("titles");
     const int hp = Own().MaxHP();
-    Tap("Wear"), WaitFor("You wear the title"), Tap("OK"), Wait(0.5);
+    Tap("Wear");
+    WaitFor("You wear the title");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().CallName(), "Wanderer");
     EXPECT_EQ(WornOnTheServer(), 1);
     EXPECT_EQ(Own().MaxHP(), hp + 20);
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP()); });
-    Tap("Take off"), WaitFor("You took"), Tap("OK"), Wait(0.5);
+    Tap("Take off");
+    WaitFor("You took");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().CallName(), "");
     EXPECT_EQ(Own().MaxHP(), hp);
 
-    Tap("Seasoned Traveller"), Wait(0.2);
+    Tap("Seasoned Traveller");
+    Wait(0.2);
     EXPECT_FALSE(CanTap("applyBtn"));
     EXPECT_TRUE(Sees("Not earned"));
 }
 
 TEST_F(TitleWindowTest, TheCharacterSheetShowsIt) {
-    Join({.level = 12}), Wait(4);
-    Window_Character_Info::Open(0, false), Wait(1);
-    Tap(261047), Wait(0.5);
+    Join({.level = 12});
+    Wait(4);
+    Window_Character_Info::Open(0, false);
+    Wait(1);
+    Tap(261047);
+    Wait(0.5);
     Picture("titles-sheet");
-    Tap("Wear"), WaitFor("You wear the title"), Tap("OK"), Wait(0.5);
+    Tap("Wear");
+    WaitFor("You wear the title");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().CallName(), "Wanderer");
-    Tap("Life"), Wait(0.3);
+    Tap("Life");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Devoted"));
-    Tap("CloseButton"), Wait(0.5);
+    Tap("CloseButton");
+    Wait(0.5);
 }
 
 TEST_F(TitleWindowTest, AScrollGrantsItsTitleOnce) {
-    Join({.items = {{Scroll, 2}}}), Wait(5);
+    Join({.items = {{Scroll, 2}}});
+    Wait(5);
     Open();
-    Tap("Legends"), Wait(0.3);
-    Tap("Dragon's Friend"), Wait(0.2);
+    Tap("Legends");
+    Wait(0.3);
+    Tap("Dragon's Friend");
+    Wait(0.2);
     EXPECT_FALSE(CanTap("applyBtn"));
     const auto use = [&] {
         CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(Scroll));
-        Tap("OK"), Wait(0.2);
+        Tap("OK");
+        Wait(0.2);
     };
-    use(), WaitFor("earned a new title"), Wait(2);
-    use(), WaitFor("have this title already"), Wait(2);
+    use();
+    WaitFor("earned a new title");
+    Wait(2);
+    use();
+    WaitFor("have this title already");
+    Wait(2);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Scroll), 1);
     Open();
-    Tap("Legends"), Wait(0.3);
-    Tap("Dragon's Friend"), Wait(0.2);
-    Tap("Wear"), WaitFor("You wear the title"), Tap("OK"), Wait(0.5);
+    Tap("Legends");
+    Wait(0.3);
+    Tap("Dragon's Friend");
+    Wait(0.2);
+    Tap("Wear");
+    WaitFor("You wear the title");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(WornOnTheServer(), DragonsFriend);
     Open();
     EXPECT_TRUE(Sees("Dragon's Friend")) << "the worn title's tab comes first";

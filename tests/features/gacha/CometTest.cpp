@@ -31,7 +31,10 @@ protected:
         window->ShowResult(prizes);
         return window;
     }
-    void Touch() { WaitUntilTouch(), TapAt({0, -150}); }
+    void Touch() {
+        WaitUntilTouch();
+        TapAt({0, -150});
+    }
     void WaitUntilTouch() {
         const auto window = Scene::FindAll<ThirdGachaResultUI>().at(0);
         for (int i = 0; i < 200 && !window->screenTouch->Object().ActiveSelf(); i++) Wait(0.1);
@@ -47,34 +50,54 @@ TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
     });
     WaitUntilTouch();
     Picture("comet-floating");
-    Back(), Wait(0.1);
-    Touch(), Wait(1.2);
-    for (int i = 0; i < 4; i++) Picture("comet-flight-" + std::to_string(i), {"iris"}), Wait(0.8);
-    Touch(), Wait(0.8); // it only seemed to be there
+    Back();
+    Wait(0.1);
+    Touch();
+    Wait(1.2);
+    for (int i = 0; i < 4; i++) {
+        Picture("comet-flight-" + std::to_string(i), {"iris"});
+        Wait(0.8);
+    }
+    Touch();
+    Wait(0.8); // it only seemed to be there
     Picture("comet-charging", {"iris"});
     Wait(1);
     Picture("comet-rainbow");
-    Touch(), Wait(1.5);
+    Touch();
+    Wait(1.5);
     Picture("comet-burst");
-    WaitFor("Show all"), Wait(0.5);
+    WaitFor("Show all");
+    Wait(0.5);
     Picture("comet-covered");
-    Tap(Target("touchTemplate").Nth(3)), Wait(0.3);
+    Tap(Target("touchTemplate").Nth(3));
+    Wait(0.3);
     Picture("comet-one");
-    Tap("Show all"), Wait(0.3);
+    Tap("Show all");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Phoenix Fox"));
     Picture("comet-all");
     EXPECT_EQ(closed, 0);
-    Touch(), Wait(0.5);
+    Touch();
+    Wait(0.5);
     EXPECT_EQ(closed, 1);
 }
 
 TEST_F(CometTest, EachColourHasItsSky) {
     const std::pair<int, const char*> cases[] = {{9001, "yellow"}, {9013, "blue"}, {9015, "pink"}};
     for (const auto& [pet, name] : cases) {
-        Open({pet}, [](auto& show) { show.probability.fakeProb = 0, show.probability.irisProb = 0; });
-        Touch(), WaitUntilTouch();
+        Open({pet}, [](auto& show) {
+            show.probability.fakeProb = 0;
+            show.probability.irisProb = 0;
+        });
+        Touch();
+        WaitUntilTouch();
         Picture(std::string("comet-") + name);
-        Tap("Skip"), Wait(0.3), Tap("Show all"), Wait(0.2), Touch(), Wait(0.5);
+        Tap("Skip");
+        Wait(0.3);
+        Tap("Show all");
+        Wait(0.2);
+        Touch();
+        Wait(0.5);
     }
     EXPECT_EQ(closed, 3);
 }
@@ -89,10 +112,20 @@ TEST_F(CometTest, EndsOnceWheneverItIsSkippedOrLeft) {
     for (const bool leaves : {false, true})
         for (double moment = 0; moment < 16; moment += 1.5) {
             const auto window = Open({9001, 9016, 9014});
-            for (double time = 0; time < moment; time += 0.5) TapAt({0, -150}), pass(0.5);
+            for (double time = 0; time < moment; time += 0.5) {
+                TapAt({0, -150});
+                pass(0.5);
+            }
             if (leaves) OrvaneUIManager::Instance()->CloseAllUIWithoutException();
-            else if (window && window->skipButton->Object().ActiveSelf()) TapAt({356, 206}), TapAt({356, 206});
-            for (int i = 0; i < 100 && !closed; i++) TapAt({0, -194}), TapAt({0, -150}), pass(0.3);
+            else if (window && window->skipButton->Object().ActiveSelf()) {
+                TapAt({356, 206});
+                TapAt({356, 206});
+            }
+            for (int i = 0; i < 100 && !closed; i++) {
+                TapAt({0, -194});
+                TapAt({0, -150});
+                pass(0.3);
+            }
             pass(0.5);
             EXPECT_EQ(std::exchange(closed, 0), 1) << moment;
             EXPECT_EQ(music(), loud);
@@ -109,7 +142,12 @@ TEST_F(CometTest, LeavesOutWhatHasNoGradeAndWaitsWithoutGrowing) {
     const size_t before = objects();
     Wait(540);
     EXPECT_LE(objects(), before);
-    Tap("Skip"), Wait(0.3), Tap("Show all"), Wait(0.2), Touch(), Wait(0.5);
+    Tap("Skip");
+    Wait(0.3);
+    Tap("Show all");
+    Wait(0.2);
+    Touch();
+    Wait(0.5);
     EXPECT_EQ(closed, 2);
 }
 
@@ -117,7 +155,11 @@ TEST_F(CometTest, AnUprightScreenShowsAllOfIt) {
     UseScreen(720, 1280);
     TurnTo(ScreenWrapper::ScreenMode::Portrait);
     Open({9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9021, 9015});
-    WaitUntilTouch(), Tap("Skip"), Wait(0.5), Tap("Show all"), Wait(0.3);
+    WaitUntilTouch();
+    Tap("Skip");
+    Wait(0.5);
+    Tap("Show all");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Phoenix Fox"));
     Picture("comet-upright", {"Belt"}); // it is longer than the screen
 }
@@ -133,7 +175,8 @@ TEST(CometPlanTest, NeverPromisesTooMuch) {
             const Plan plan = Plan::Make(*tier, chances, [] { return ::Random::Value(); });
             EXPECT_EQ(plan.endStarColor, end);
             EXPECT_LE(plan.startStarColor, end);
-            fakes += plan.doFake, irises += plan.showIris;
+            fakes += plan.doFake;
+            irises += plan.showIris;
             if (plan.doFake) EXPECT_TRUE(plan.startStarColor <= plan.fakeStarColor && plan.fakeStarColor < end);
             if (plan.showIris) EXPECT_GE(plan.startStarColor, Pink);
         }

@@ -21,13 +21,16 @@ protected:
     void Enter(int dia = 2000) {
         Join({.level = 20, .more = [=](::User& user, OwnedCharacter& hero) {
             Belongings& own = Belongings::Of(user);
-            own.freeDia = dia, own.petSlots = 60, own.blueDia = 2000;
+            own.freeDia = dia;
+            own.petSlots = 60;
+            own.blueDia = 2000;
             hero.gold = 50'000;
         }});
         Wait(6);
     }
     void OpenShop() {
-        OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()), Wait(1);
+        OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType());
+        Wait(1);
     }
     void NextDraws(std::initializer_list<GiftData> gifts) {
         OnServer([&](::User& user) { user.world.Of<FixedDraws>().next.assign(gifts.begin(), gifts.end()); });
@@ -35,9 +38,12 @@ protected:
     /// Pulls the lever and opens all capsules at once.
     void WatchTheShow() {
         const bool isMany = CanTap("Skip");
-        Drag("touchButton", {60, 0}), Wait(6);
+        Drag("touchButton", {60, 0});
+        Wait(6);
         Tap(isMany ? "Skip" : "touchButton");
-        Wait(1.5), Tap("touchButton"), Wait(0.7);
+        Wait(1.5);
+        Tap("touchButton");
+        Wait(0.7);
     }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     void ExpectSameBalances() {

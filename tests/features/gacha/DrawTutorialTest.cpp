@@ -22,9 +22,17 @@ TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
     Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
     Wait(0.5);
     for (int i = 0; i < 200 && !done; i++) { // whatever the show is
-        Press({0, -60}), Move({70, -60}), Wait(0.1), Lift(), Wait(0.2);
-        TapAt({0, -60}), Wait(0.2);
-        if (CanTap("Show all")) Tap("Show all"), Wait(0.2);
+        Press({0, -60});
+        Move({70, -60});
+        Wait(0.1);
+        Lift();
+        Wait(0.2);
+        TapAt({0, -60});
+        Wait(0.2);
+        if (CanTap("Show all")) {
+            Tap("Show all");
+            Wait(0.2);
+        }
     }
     Wait(2);
     EXPECT_EQ(done, 1);

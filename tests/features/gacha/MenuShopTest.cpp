@@ -44,36 +44,62 @@ TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
     OpenShop();
     AwaitEventPictures();
     Picture("first-menu");
-    Tap("Pets"), Wait(0.5);
+    Tap("Pets");
+    Wait(0.5);
     Picture("first-pets");
-    Tap(Target("freeBtn").Nth(0)), Wait(1), WatchTheShow();
+    Tap(Target("freeBtn").Nth(0));
+    Wait(1);
+    WatchTheShow();
     EXPECT_TRUE(Sees(cText::GetText(260372)));
     Wait(2);
-    Tap(Target("freeBtn").Beside("Friendly Pet")), Wait(1), WatchTheShow(), Wait(2);
+    Tap(Target("freeBtn").Beside("Friendly Pet"));
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
     Picture("first-pets-waiting");
     ExpectSameBalances();
 
     const int points = FriendManager::Instance()->FriendPoint();
-    Tap(Target("GachaButton").Beside("Ten Friendly Pets")), Wait(0.5);
+    Tap(Target("GachaButton").Beside("Ten Friendly Pets"));
+    Wait(0.5);
     Picture("first-price");
-    Tap("OK"), Wait(1), WatchTheShow(), Wait(2);
+    Tap("OK");
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), points - 90);
-    Tap(Target("GachaButton").Beside("Ten Friendly Pets")), Wait(0.5);
+    Tap(Target("GachaButton").Beside("Ten Friendly Pets"));
+    Wait(0.5);
     EXPECT_THAT(PopupMessages(), ElementsAre("You don't have enough friend points."));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
 
-    Back(), Wait(0.5);
-    Tap("GachaMenuScene/Gear"), Wait(0.5);
+    Back();
+    Wait(0.5);
+    Tap("GachaMenuScene/Gear");
+    Wait(0.5);
     Picture("first-gear");
-    Tap(Target("freeBtn").Nth(0)), Wait(1), WatchTheShow(), Wait(2);
+    Tap(Target("freeBtn").Nth(0));
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
     const int gold = Own().Gold();
-    Tap(Target("GachaButton").Beside("Old Iron")), Wait(0.5), Tap("OK"), Wait(1);
+    Tap(Target("GachaButton").Beside("Old Iron"));
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(Own().Gold(), gold - 1000);
-    WatchTheShow(), Wait(2);
+    WatchTheShow();
+    Wait(2);
     ExpectSameBalances();
-    Tap("closeButton"), Wait(0.5), Tap("Costumes"), Wait(0.5);
+    Tap("closeButton");
+    Wait(0.5);
+    Tap("Costumes");
+    Wait(0.5);
     Picture("first-outfits");
-    Back(), Back(), Wait(0.5);
+    Back();
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_GACHA_SHOP));
 }
 
@@ -84,18 +110,28 @@ TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
     server.Do([](World& world) {
         for (const Record& event : EventCalendar::Of(world)) event->PutLong("5", world.Now() - 1);
     });
-    Tap("Pets"), Wait(0.5);
-    const auto buy = [&] { Tap(Target("GachaButton").Beside("Grand Draw")), Wait(0.5), Tap("OK"), Wait(1); };
+    Tap("Pets");
+    Wait(0.5);
+    const auto buy = [&] {
+        Tap(Target("GachaButton").Beside("Grand Draw"));
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
+    };
     buy();
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(263962)));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Dia(), 2000);
-    buy(), WatchTheShow();
+    buy();
+    WatchTheShow();
     EXPECT_LT(Dia(), 2000);
     Wait(2);
     AccountDataManager::Instance()->SetFreeDia(10);
-    Tap(Target("GachaButton").Beside("Grand Draw")), Wait(0.5);
-    Tap("To the cash shop"), Wait(1);
+    Tap(Target("GachaButton").Beside("Grand Draw"));
+    Wait(0.5);
+    Tap("To the cash shop");
+    Wait(1);
     EXPECT_TRUE(Sees("Handful of Diamonds"));
 }
 
@@ -104,10 +140,15 @@ struct OneRowShopTest : MenuShopTest {
 };
 TEST_F(OneRowShopTest, ScrollsSidewaysWithArrows) {
     Enter();
-    OpenShop(), Tap("Pets"), Wait(0.5);
+    OpenShop();
+    Tap("Pets");
+    Wait(0.5);
     Picture("first-row");
     EXPECT_FALSE(Sees("Ten Friendly Pets"));
-    for (int i = 0; i < 4; i++) Drag("rowArea", {-300, 0}), Wait(0.3);
+    for (int i = 0; i < 4; i++) {
+        Drag("rowArea", {-300, 0});
+        Wait(0.3);
+    }
     EXPECT_TRUE(Sees("Ten Friendly Pets"));
 }
 
@@ -119,18 +160,25 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     OpenShop();
     AwaitEventPictures();
     Picture("renewal-menu");
-    Tap("Pets"), Wait(0.5);
+    Tap("Pets");
+    Wait(0.5);
     Picture("renewal-pets");
-    Tap(Target("freeBtn").Nth(0)), Wait(1);
+    Tap(Target("freeBtn").Nth(0));
+    Wait(1);
     Picture("renewal-machine-pets");
-    WatchTheShow(), Wait(2);
+    WatchTheShow();
+    Wait(2);
     const Target blue = Target("GachaButton").Beside("First Friend");
     ScrollTo(blue, "rowArea", {-300, 0});
     Picture("renewal-blue");
-    Tap(blue), Wait(0.5), Tap("OK"), Wait(1);
+    Tap(blue);
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 1980);
     Picture("renewal-machine-blue");
-    WatchTheShow(), Wait(2);
+    WatchTheShow();
+    Wait(2);
     ExpectSameBalances();
 }
 

@@ -39,14 +39,17 @@ TEST_F(ShowTest, AnOldDrawIsPulledOpenedAndSummedUp) {
     Picture("gacha-old-drop");
     Wait(3);
     Picture("gacha-old-capsule");
-    Tap("TouchButton"), Wait(0.1);
+    Tap("TouchButton");
+    Wait(0.1);
     Picture("gacha-old-burst");
     Wait(0.7);
     Picture("gacha-old-card");
-    Tap("SkipButton"), Wait(1);
+    Tap("SkipButton");
+    Wait(1);
     Picture("gacha-old-summary");
     EXPECT_TRUE(heard.empty());
-    Tap("TouchButton"), Wait(0.3);
+    Tap("TouchButton");
+    Wait(0.3);
     EXPECT_THAT(heard, ElementsAre("done"));
     EXPECT_FALSE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA));
 }
@@ -74,9 +77,12 @@ TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
         Tap("TouchButton");
         WaitFor(name);
     }
-    Tap("TouchButton"), Wait(0.2);
+    Tap("TouchButton");
+    Wait(0.2);
     EXPECT_TRUE(heard.empty()) << "a touch too many doesn't close it";
-    Wait(0.5), Tap("TouchButton"), Wait(0.2);
+    Wait(0.5);
+    Tap("TouchButton");
+    Wait(0.2);
     EXPECT_THAT(heard, ElementsAre("done"));
 }
 
@@ -94,10 +100,13 @@ TEST_F(ShowTest, APackageShowsAllAtOnceAndAnEmptyBoxCloses) {
     for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
     open(Rows(many), PackageBox, -1, false);
     Picture("box-package");
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     open(Rows({Row(E_GIFT_TYPE::HP_POTION, {{"5", int16_t{5}}})}), RandomBox, 35, true);
     Picture("box-gift");
-    Wait(0.6), Tap("TouchButton"), Wait(0.2);
+    Wait(0.6);
+    Tap("TouchButton");
+    Wait(0.2);
     EXPECT_THAT(heard, ElementsAre("done", "done"));
 }
 
@@ -108,9 +117,11 @@ TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
     Tap("TouchButton");
     Back(); // it is being opened
     EXPECT_TRUE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA));
-    Tap("SkipButton"), Wait(0.1);
+    Tap("SkipButton");
+    Wait(0.1);
     EXPECT_TRUE(Sees("500"));
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_THAT(heard, ElementsAre("done"));
 }
 
@@ -139,8 +150,10 @@ TEST_F(MachineTest, ElevenAreDrawnOpenedAndListed) {
     Show(targets, GachaType::Tier_Gacha1);
     Picture("gacha-machine");
     EXPECT_TRUE(Sees("Skip"));
-    Drag("touchButton", {-60, 0}), Wait(0.5);
-    Drag("touchButton", {60, 0}), Wait(3);
+    Drag("touchButton", {-60, 0});
+    Wait(0.5);
+    Drag("touchButton", {60, 0});
+    Wait(3);
     Picture("gacha-machine-balls", {"ballTemplate"}); // they roll away
     Wait(6);
     Picture("gacha-capsule");
@@ -149,12 +162,17 @@ TEST_F(MachineTest, ElevenAreDrawnOpenedAndListed) {
     Wait(1.5);
     Picture("gacha-card-pet");
     Back();
-    for (int i = 0; i < 10; i++) Tap("touchButton"), Wait(1.5);
+    for (int i = 0; i < 10; i++) {
+        Tap("touchButton");
+        Wait(1.5);
+    }
     Picture("gacha-card-bonus");
-    Tap("touchButton"), Wait(1.5);
+    Tap("touchButton");
+    Wait(1.5);
     Picture("gacha-list");
     EXPECT_TRUE(heard.empty());
-    Tap("touchButton"), Wait(0.5);
+    Tap("touchButton");
+    Wait(0.5);
     EXPECT_THAT(heard, ElementsAre("closed"));
 }
 
@@ -162,12 +180,20 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
     const GachaResultUI::Targets targets{Item(1002), Item(2201, 1, false, true)};
     for (const double after : {0.0, 0.6, 2.0, 4.5}) {
         Show(targets, GachaType::Premium_Item);
-        if (after > 0) Drag("touchButton", {60, 0}), Wait(after);
-        if (after > 4) Tap("touchButton"), Wait(0.2);
-        Tap("Skip"), Wait(0.5);
+        if (after > 0) {
+            Drag("touchButton", {60, 0});
+            Wait(after);
+        }
+        if (after > 4) {
+            Tap("touchButton");
+            Wait(0.2);
+        }
+        Tap("Skip");
+        Wait(0.5);
         EXPECT_TRUE(Sees("Iron Sword")) << after;
         Picture("gacha-skipped-" + std::to_string(int(after * 10)));
-        Tap("touchButton"), Wait(0.5);
+        Tap("touchButton");
+        Wait(0.5);
         EXPECT_THAT(std::exchange(heard, {}), ElementsAre("closed")) << after;
     }
 }
@@ -194,19 +220,37 @@ TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
         for (double time = 0; time < seconds; time += 0.1) Frame(0.1);
     };
     const auto pullAndTap = [this, pass] {
-        Press({0, -30}), Move({30, -30}), pass(0.2), Lift();
+        Press({0, -30});
+        Move({30, -30});
+        pass(0.2);
+        Lift();
     };
     const std::pair<const char*, Do> deeds[] = {
-        {"tap", [&] { TapAt({0, 0}), TapAt({0, 0}); }},
-        {"skip", [&] { TapAt({356, 206}), TapAt({356, 206}); }},
+        {"tap",
+         [&] {
+             TapAt({0, 0});
+             TapAt({0, 0});
+         }},
+        {"skip",
+         [&] {
+             TapAt({356, 206});
+             TapAt({356, 206});
+         }},
         {"back", [&] { Back(); }},
         {"all closes", [&] { OrvaneUIManager::Instance()->CloseAllUIWithoutException(); }},
     };
     for (const auto& [show, open] : shows)
         for (const auto& [deed, act] : deeds)
             for (double moment = 0; moment < 5; moment += 0.7) {
-                open(), pass(0.2), pullAndTap(), pass(moment), act();
-                for (int i = 0; i < 60 && heard.empty(); i++) pullAndTap(), pass(0.3);
+                open();
+                pass(0.2);
+                pullAndTap();
+                pass(moment);
+                act();
+                for (int i = 0; i < 60 && heard.empty(); i++) {
+                    pullAndTap();
+                    pass(0.3);
+                }
                 pass(0.5);
                 EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done")) << show << ", " << deed << " after " << moment;
                 EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
@@ -221,9 +265,11 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     for (const int id : {9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9015, 9001}) targets.push_back(Pet(id));
     Show(targets, GachaType::Premium_Pet);
     Picture("gacha-upright-machine");
-    Tap("Skip"), Wait(0.5);
+    Tap("Skip");
+    Wait(0.5);
     Picture("gacha-upright-list");
-    Tap("touchButton"), Wait(0.5);
+    Tap("touchButton");
+    Wait(0.5);
     std::vector<Record> many;
     for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
     EffectWindows::CreateTreasureUI(0, 0, Rows(many), {}, GachaUIEffect::eGachaType::PackageBox, -1, false);
@@ -237,22 +283,29 @@ struct RenewalEditionTest : ShowTest {
 };
 TEST_F(RenewalEditionTest, GainsComeOutOfTheMachine) {
     ExpectError("424242");
-    EffectManager::Instance()->CreateItemGachaUI({1002, 424242}, 0, {true}, Note("done")), Wait(0.3);
+    EffectManager::Instance()->CreateItemGachaUI({1002, 424242}, 0, {true}, Note("done"));
+    Wait(0.3);
     EXPECT_FALSE(Sees("Skip")) << "the unknown one is left out";
-    Drag("touchButton", {60, 0}), Wait(5);
-    Tap("touchButton"), Wait(1.2);
+    Drag("touchButton", {60, 0});
+    Wait(5);
+    Tap("touchButton");
+    Wait(1.2);
     EXPECT_TRUE(Sees("Iron Sword"));
-    Tap("touchButton"), Wait(0.5);
+    Tap("touchButton");
+    Wait(0.5);
     EXPECT_THAT(heard, ElementsAre("done"));
 }
 
 TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
     Show({GachaResultUITarget(uint8_t(E_GIFT_TYPE::DIA), 300, false, false)}, GachaType::Default);
     EXPECT_FALSE(Sees("Skip"));
-    Drag("touchButton", {60, 0}), Wait(5);
-    Tap("touchButton"), Wait(1.2);
+    Drag("touchButton", {60, 0});
+    Wait(5);
+    Tap("touchButton");
+    Wait(1.2);
     Picture("gacha-card-token");
-    Tap("touchButton"), Wait(0.5);
+    Tap("touchButton");
+    Wait(0.5);
     EXPECT_THAT(heard, ElementsAre("closed"));
 }
 

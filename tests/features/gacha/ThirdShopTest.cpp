@@ -16,19 +16,26 @@ class ThirdShopTest : public DrawShopTest {
 protected:
     ThirdShopTest() : DrawShopTest(ProjectType::Halden_Japan) {}
     void WatchTheComet() {
-        Wait(1), Tap("Skip"), Wait(0.3), Tap("Show all"), Wait(0.3);
-        TapAt({0, -150}), Wait(0.5);
+        Wait(1);
+        Tap("Skip");
+        Wait(0.3);
+        Tap("Show all");
+        Wait(0.3);
+        TapAt({0, -150});
+        Wait(0.5);
     }
 };
 
 TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Join({.job = 1, .level = 20, .items = {{3442, 2}}, .more = [](::User& user, OwnedCharacter&) {
-        Belongings::Of(user).freeDia = 500, Belongings::Of(user).petSlots = 60;
-    }});
+              Belongings::Of(user).freeDia = 500;
+              Belongings::Of(user).petSlots = 60;
+          }});
     Wait(6);
     OpenShop();
     Picture("third-shop", {"starTemplate"});
-    Tap("First"), Wait(1); // free
+    Tap("First");
+    Wait(1); // free
     EXPECT_EQ(Dia(), 500);
     WatchTheComet();
     EXPECT_TRUE(Sees(cText::GetText(260372)));
@@ -36,32 +43,51 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Picture("third-waiting", {"starTemplate"});
 
     NextDraws({{E_GIFT_TYPE::ITEM, 1033, 1}});
-    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1); // a ticket pays
+    Tap("Second");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1); // a ticket pays
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3442), 1);
-    WatchTheComet(), Wait(2);
+    WatchTheComet();
+    Wait(2);
     EXPECT_GE(Dia(), 500);
     ExpectSameBalances();
     EXPECT_TRUE(Sees("A soul item!")); // a good moment to ask for a review
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
 
-    Tap("More"), Wait(0.3);
+    Tap("More");
+    Wait(0.3);
     Picture("third-promotion", {"starTemplate"});
-    Tap("popupOnRoot/Close"), Wait(0.3);
-    Tap("Tab1"), Wait(0.3);
+    Tap("popupOnRoot/Close");
+    Wait(0.3);
+    Tap("Tab1");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Warriors' draw"));
     Picture("third-job", {"starTemplate"});
     const int before = Dia();
-    Tap("First"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("First");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(Dia(), before - 100);
-    WatchTheComet(), Wait(2);
-    Tap("Tab2"), Wait(0.3);
+    WatchTheComet();
+    Wait(2);
+    Tap("Tab2");
+    Wait(0.3);
     Picture("third-carnival", {"starTemplate"});
-    Tap("Notice"), Wait(0.5);
+    Tap("Notice");
+    Wait(0.5);
     Picture("third-notice", {"starTemplate"});
-    Back(), Wait(0.5);
-    Tap("Odds"), Wait(1);
+    Back();
+    Wait(0.5);
+    Tap("Odds");
+    Wait(1);
     Picture("third-odds", {"starTemplate"});
-    Back(), Wait(0.5), Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::THIRD_GACHASHOP));
 }
 
@@ -69,12 +95,19 @@ TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
     Enter();
     OpenShop();
     const auto draw = [this] {
-        Tap(Target("Free").Nth(0)), Wait(1), WatchTheComet(), Wait(3);
-        while (!PopupMessages().empty()) Tap("OK"), Wait(0.3);
+        Tap(Target("Free").Nth(0));
+        Wait(1);
+        WatchTheComet();
+        Wait(3);
+        while (!PopupMessages().empty()) {
+            Tap("OK");
+            Wait(0.3);
+        }
     };
     const int dia = Dia();
     for (const char* tab : {"Tab0", "Tab3", "Tab4"}) { // pets, gear, and what is free every day
-        Tap(tab), Wait(0.3);
+        Tap(tab);
+        Wait(0.3);
         Picture(std::string("third-free-") + tab, {"starTemplate"});
         draw();
     }
@@ -82,10 +115,12 @@ TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
     EXPECT_TRUE(CanTap("Free")) << "the other one of that tab";
     draw();
     for (const char* tab : {"Tab0", "Tab3"}) {
-        Tap(tab), Wait(0.3);
+        Tap(tab);
+        Wait(0.3);
         EXPECT_FALSE(CanTap("Free")) << tab;
     }
-    Tap("Tab5"), Wait(0.3);
+    Tap("Tab5");
+    Wait(0.3);
     Picture("third-outfits", {"starTemplate"});
     ExpectSameBalances();
 }
@@ -100,7 +135,10 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
         reply = *Keys({{"0", ResultCode::SUCCESS->Key}, {"1", goods}});
     });
     ExpectError("424242");
-    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("Second");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_TRUE(Sees(cText::GetText(260372)));
     EXPECT_FALSE(NotificationUI::waitServerNotification());
     Wait(2);
@@ -114,13 +152,27 @@ TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
     const float loud = music();
     for (const double moment : {0.0, 2.0, 5.0}) {
         OpenShop();
-        Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
-        for (double time = 0; time < moment; time += 0.5) TapAt({0, -150}), Wait(0.5);
-        LoseConnection(), UntilPlaying(101), Wait(1);
-        for (int i = 0; i < 60 && Scene::Find<ThirdGachaResultUI>(); i++)
-            TapAt({356, 206}), TapAt({0, -194}), Wait(0.3), TapAt({0, -150}), Wait(0.3);
+        Tap("Second");
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
+        for (double time = 0; time < moment; time += 0.5) {
+            TapAt({0, -150});
+            Wait(0.5);
+        }
+        LoseConnection();
+        UntilPlaying(101);
+        Wait(1);
+        for (int i = 0; i < 60 && Scene::Find<ThirdGachaResultUI>(); i++) {
+            TapAt({356, 206});
+            TapAt({0, -194});
+            Wait(0.3);
+            TapAt({0, -150});
+            Wait(0.3);
+        }
         Wait(2);
-        OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.5);
         EXPECT_FALSE(NotificationUI::waitServerNotification()) << moment;
         EXPECT_EQ(music(), loud) << moment;
         EXPECT_TRUE(CanTap("Jump")) << moment << ": " << WhyNot("Jump");

@@ -20,7 +20,11 @@ protected:
     }
     static GuildEmblem Emblem(uint8_t type = 0) {
         GuildEmblem emblem;
-        emblem.type = type, emblem.bg = 3, emblem.bgColor = 5, emblem.icon = 2, emblem.iconColor = 3;
+        emblem.type = type;
+        emblem.bg = 3;
+        emblem.bgColor = 5;
+        emblem.icon = 2;
+        emblem.iconColor = 3;
         return emblem;
     }
     /// The player's guild as the server keeps it.
@@ -39,6 +43,8 @@ protected:
     }
     void OpenGuild() {
         if (CanTap("Menu")) Tap("Menu"); // else it is open below the last window
-        Tap("People"), Tap("Guild"), Wait(0.4);
+        Tap("People");
+        Tap("Guild");
+        Wait(0.4);
     }
 };

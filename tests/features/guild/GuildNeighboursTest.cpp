@@ -18,7 +18,10 @@ protected:
         OnServer([&](::User& user) {
             Guilds& all = Guilds::In(user.world);
             GuildEmblem emblem;
-            emblem.icon = 2, emblem.iconColor = 3, emblem.bg = 5, emblem.bgColor = 1;
+            emblem.icon = 2;
+            emblem.iconColor = 3;
+            emblem.bg = 5;
+            emblem.bgColor = 1;
             all.Admit(user.world, all.Found(user.world, master.cid, "Owls", emblem, "Hi"), PlayedBy(user).cid);
         });
         Wait(0.4);
@@ -29,11 +32,16 @@ TEST_F(GuildNeighboursTest, MembersTalkAndInviteEachOther) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa", .level = 40});
     EnterGuildOf(isa);
-    isa.Send(Protocol::GUILD_ROOM_CHAT, Keys({{"1", std::string("Hello owls!")}})), isa.Settle(), Wait(0.3);
-    ChatCommands::Chat_RequestGuildChat("Hi, Isa!"), Settle(), isa.Settle();
+    isa.Send(Protocol::GUILD_ROOM_CHAT, Keys({{"1", std::string("Hello owls!")}}));
+    isa.Settle();
+    Wait(0.3);
+    ChatCommands::Chat_RequestGuildChat("Hi, Isa!");
+    Settle();
+    isa.Settle();
     EXPECT_EQ(isa.Await(Protocol::GUILD_ROOM_CHAT)->GetString("3"), "Hi, Isa!");
     EXPECT_EQ(BattleFieldUI::Instance()->m_ChattingUI->lists.g_MainChatList.back()->m_Data.m_strChat, "Hello owls!");
-    Guild().TryUpdateOnlineList(), Wait(0.2);
+    Guild().TryUpdateOnlineList();
+    Wait(0.2);
     ASSERT_EQ(Guild().OnlineGuildMemberList.size(), 1u);
     EXPECT_EQ(Guild().OnlineGuildMemberList[0].name, "Isa");
     EXPECT_FALSE(Guild().TryUpdateOnlineList());
@@ -42,20 +50,37 @@ TEST_F(GuildNeighboursTest, MembersTalkAndInviteEachOther) {
 TEST_F(GuildNeighboursTest, AStrollersGuildTakesEverybodyAndTheOtherApplies) {
     Strollers strollers(server);
     Join({.level = 30, .gold = 200'000});
-    Tap("Menu"), Tap("People"), Tap("Guild"), Wait(0.3);
-    Tap("Search"), Type("inputText", "Brookfield Band"), Tap("OK"), Wait(0.2), Tap("Join"), Tap("OK"), Wait(2);
+    Tap("Menu");
+    Tap("People");
+    Tap("Guild");
+    Wait(0.3);
+    Tap("Search");
+    Type("inputText", "Brookfield Band");
+    Tap("OK");
+    Wait(0.2);
+    Tap("Join");
+    Tap("OK");
+    Wait(2);
     EXPECT_EQ(Own().GuildName, "Brookfield Band");
-    Tap("People"), Tap("Guild"), Tap("Members"), Wait(0.3);
+    Tap("People");
+    Tap("Guild");
+    Tap("Members");
+    Wait(0.3);
     for (int i = 0; i < 8; i++) Drag("GuildMembers/scrollArea", {0, 180});
     EXPECT_EQ(Guild().MemberList().size(), 14u);
-    Tap("leaveButton"), Tap("OK"), Wait(0.3);
+    Tap("leaveButton");
+    Tap("OK");
+    Wait(0.3);
 
     OnServer([](::User& user) {
         Guilds& all = Guilds::In(user.world);
         all.Found(user.world, PlayedBy(user).cid, "Owls", GuildEmblem(), "Hi");
         ShowGuildOf(user.world, PlayedBy(user).cid);
     });
-    for (int i = 0; i < 3; i++) strollers.Step(), Wait(0.1);
+    for (int i = 0; i < 3; i++) {
+        strollers.Step();
+        Wait(0.1);
+    }
     OnServer([](::User& user) { EXPECT_EQ(Guilds::In(user.world).applications.size(), 1u); });
 }
 
@@ -76,8 +101,12 @@ TEST_F(GuildNeighboursTest, AllSeeWhoseMemberOneIs) {
     FieldBot isa(server, {.name = "Isa", .level = 40, .x = 760, .y = 800});
     EnterGuildOf(isa);
     OnServer([&](::User& user) { ShowGuildOf(user.world, isa.cid); });
-    Wait(1), Picture("guild_both_plates");
+    Wait(1);
+    Picture("guild_both_plates");
     EXPECT_TRUE(Sees("<Owls>"));
     EXPECT_EQ(CharacterManager::Instance()->GetUserCharacterData(isa.cid)->GuildName, "Owls");
-    Tap("Menu"), Tap("Character"), Wait(0.5), Picture("guild_sheet");
+    Tap("Menu");
+    Tap("Character");
+    Wait(0.5);
+    Picture("guild_sheet");
 }

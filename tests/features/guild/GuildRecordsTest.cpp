@@ -19,7 +19,11 @@ protected:
 
 TEST_F(GuildRecordsTest, AnEmblemTravelsInSixteenBits) {
     GuildEmblem emblem;
-    emblem.bg = 5, emblem.bgColor = 2, emblem.icon = 7, emblem.iconColor = 1, emblem.type = 2;
+    emblem.bg = 5;
+    emblem.bgColor = 2;
+    emblem.icon = 7;
+    emblem.iconColor = 1;
+    emblem.type = 2;
     EXPECT_EQ(emblem.GetShort(), 9173);
     const GuildEmblem read(9173);
     EXPECT_EQ(std::tuple(read.bg, read.bgColor, read.icon, read.iconColor, read.type), std::tuple(5, 2, 7, 1, 2));
@@ -65,7 +69,8 @@ TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
     Guild().OnRefreshCrop.Add(&Guild(), [&](auto*) { told++; });
     Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 62}});
     const int at62 = told;
-    Guild().requestCropRankingTime = 10, Guild().m_requestBoardListTime = 180;
+    Guild().requestCropRankingTime = 10;
+    Guild().m_requestBoardListTime = 180;
     for (int i = 0; i < 4; i++) Frame(1.01);
     EXPECT_EQ(told - at62, 2) << "at 60 and at 59";
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Harvest);

@@ -52,7 +52,10 @@ TEST_F(GuildServerTest, SkillsAndGoodsAreCheckedAndPaid) {
     isa.Ask(Protocol::GUILD_CREATE, Founding("Owls"));
     const auto learn = [&](int id) { return isa.Ask(Protocol::GUILD_SKILL_LEVELUP, Keys({{"1", id}})); };
     EXPECT_NE(CodeOf(learn(11)), 1) << "no points yet";
-    With(isa, [](::User& user, ServerGuild& guild) { guild.points = 150, Guilds::In(user.world).coins[PlayedBy(user).cid] = 100; });
+    With(isa, [](::User& user, ServerGuild& guild) {
+        guild.points = 150;
+        Guilds::In(user.world).coins[PlayedBy(user).cid] = 100;
+    });
     EXPECT_NE(CodeOf(learn(12)), 1) << "the first level comes first";
     EXPECT_EQ(learn(11)->GetInt("2"), 50);
     EXPECT_THAT(isa.Ask(Protocol::GUILD_SKILL_LIST)->GetIntArray("1"), ElementsAre(11));

@@ -29,7 +29,8 @@ class GuildTogetherTest : public GuildFieldTest {
 protected:
     void HavePoints(int points, int exp = 0) {
         InGuild([=](World& world, ServerGuild& guild) {
-            guild.points = points, guild.exp += exp;
+            guild.points = points;
+            guild.exp += exp;
             guild.TellOfChange(world);
         });
         Wait(0.3);
@@ -48,12 +49,21 @@ protected:
 
 TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     Join({.name = "Arin", .job = 2, .level = 30, .gold = 1000, .items = {{1043, 1, ITEM_POS::WEAPON}}});
-    HaveGuild(), HavePoints(3000, 200'000);
+    HaveGuild();
+    HavePoints(3000, 200'000);
     const auto& stats = CharacterManager::Instance()->MyStats()->RealStat();
     const int attack = stats.attack, defence = stats.physicalDefense;
-    OpenGuild(), Tap("Skills"), Wait(0.3), Picture("guild_skills");
+    OpenGuild();
+    Tap("Skills");
+    Wait(0.3);
+    Picture("guild_skills");
     EXPECT_EQ(Read("m_upgradeCostT"), "100");
-    for (int level = 1; level <= 4; level++) Tap("Learn"), WaitFor("Spend the guild's points"), Tap("OK"), Wait(0.3);
+    for (int level = 1; level <= 4; level++) {
+        Tap("Learn");
+        WaitFor("Spend the guild's points");
+        Tap("OK");
+        Wait(0.3);
+    }
     Picture("guild_skill_raised");
     EXPECT_GT(stats.attack, attack);
     EXPECT_EQ(stats.physicalDefense, defence);
@@ -62,7 +72,10 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "1500 points are needed";
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.skills[GuildSkillType::ATK_PER], 14); });
 
-    Tap(Target("GuildSkillSlot").Nth(1)), Tap("Learn"), Tap("OK"), Wait(0.3);
+    Tap(Target("GuildSkillSlot").Nth(1));
+    Tap("Learn");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Guild().SkillList()[1]->guild_skill_level, 1);
     EXPECT_EQ(Guild().SkillList()[0]->guild_skill_level, 4);
 
@@ -70,14 +83,22 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
         guild.members[0].position = eGuildPosition::Member;
         guild.TellOfChange(world);
     });
-    Wait(0.3), Tap("Today"), Tap("Skills"), Wait(0.3);
+    Wait(0.3);
+    Tap("Today");
+    Tap("Skills");
+    Wait(0.3);
     EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "only the master's";
 }
 
 TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
     Join(Rich());
-    HaveGuild(), OpenGuild(), Tap("Quests"), Wait(0.3);
-    Tap(Target("rcvBtn").Nth(0)), WaitFor("isn't done yet"), Tap("OK");
+    HaveGuild();
+    OpenGuild();
+    Tap("Quests");
+    Wait(0.3);
+    Tap(Target("rcvBtn").Nth(0));
+    WaitFor("isn't done yet");
+    Tap("OK");
     const eQuestCompleteType kinds[] = {eQuestCompleteType::HUNT, eQuestCompleteType::GATHERING, eQuestCompleteType::PLAY_PVP};
     const int targets[] = {10, 3, 1};
     for (int i = 0; i < 3; i++) {
@@ -87,7 +108,9 @@ TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
         });
         Guild().SetQuestCount(kinds[i], targets[i]);
         if (i == 1) Picture("guild_quests");
-        Tap(Target("rcvBtn").Nth(0)), WaitFor("Your guild thanks you!"), Wait(1.5);
+        Tap(Target("rcvBtn").Nth(0));
+        WaitFor("Your guild thanks you!");
+        Wait(1.5);
         EXPECT_FALSE(Sees("Your guild thanks you!"));
     }
     Picture("guild_quests_done");
@@ -99,23 +122,45 @@ TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
 
 TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     Join(Rich());
-    HaveGuild(), HaveCoins(100);
-    Tap("Menu"), Tap("Shops"), Tap("Guild shop"), Wait(0.5), Picture("guild_shop");
+    HaveGuild();
+    HaveCoins(100);
+    Tap("Menu");
+    Tap("Shops");
+    Tap("Guild shop");
+    Wait(0.5);
+    Picture("guild_shop");
     const auto buy = [this](const char* what) {
         ScrollTo(Target("buyButton").Beside(what), "GuildShopUI/scrollArea");
         Tap(Target("buyButton").Beside(what));
     };
     EXPECT_NE(WhyNot(Target("buyButton").Beside("Ore Basket")), "") << "the guild has no such skill";
-    Tap("Garden"), Wait(0.2);
-    buy("Radish Seed"), WaitFor("Buy Radish Seed?"), Picture("guild_shop_question"), Tap("OK"), Wait(0.4);
+    Tap("Garden");
+    Wait(0.2);
+    buy("Radish Seed");
+    WaitFor("Buy Radish Seed?");
+    Picture("guild_shop_question");
+    Tap("OK");
+    Wait(0.4);
     EXPECT_EQ(Has(3021), 1);
     EXPECT_EQ(Guild().GuildCoin(), 80);
-    HaveCoins(80), buy("Seed Bag"), WaitFor("Buy Seed Bag?"), Tap("OK"), Wait(0.4);
+    HaveCoins(80);
+    buy("Seed Bag");
+    WaitFor("Buy Seed Bag?");
+    Tap("OK");
+    Wait(0.4);
     EXPECT_NE(WhyNot(Target("buyButton").Beside("Seed Bag")), "") << "one a day";
     EXPECT_TRUE(Sees("Today 1/1"));
-    buy("Harvest Costume"), WaitFor("Buy Harvest"), Tap("OK"), WaitFor("You don't have enough guild coins."), Tap("OK");
+    buy("Harvest Costume");
+    WaitFor("Buy Harvest");
+    Tap("OK");
+    WaitFor("You don't have enough guild coins.");
+    Tap("OK");
     ScrollTo(Target("detail").Beside("Harvest Costume"), "GuildShopUI/scrollArea");
-    Tap(Target("detail").Beside("Harvest Costume")), Wait(0.5), Picture("guild_shop_detail"), Back(), Wait(0.2);
+    Tap(Target("detail").Beside("Harvest Costume"));
+    Wait(0.5);
+    Picture("guild_shop_detail");
+    Back();
+    Wait(0.2);
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.exp, 0); });
 }
 
@@ -123,7 +168,9 @@ TEST_F(GuildTogetherTest, MembersSellDearer) {
     Join({.level = 10, .gold = 0, .items = {{1002}}});
     HaveGuild();
     InGuild([](World&, ServerGuild& guild) { guild.skills[GuildSkillType::ITEM_SELL_ELLY_SALE] = 45; });
-    Guild().m_requestSkillTime = 0, Guild().RequestGuildSkillList(), Wait(0.3);
+    Guild().m_requestSkillTime = 0;
+    Guild().RequestGuildSkillList();
+    Wait(0.3);
     const auto sword = Own().CharItemInfo.GetUserItem(1002);
     EXPECT_EQ(Guild().GetApplySellPrice(sword->m_Data->m_nSellPrice), 138) << "120, and 15 percent";
     Protocol::REQUEST_SELL_ITEM->Send(Keys({{"1", std::vector{sword->m_nNo}}, {"3", 1}}));
@@ -135,70 +182,149 @@ TEST_F(GuildTogetherTest, GuildsAndTheirMembersAreRanked) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
-    Tap("Menu"), Tap("Ranking"), WaitFor("Battle power"), Tap("GuildTab"), Wait(0.4), Picture("guild_ranking_without");
+    Tap("Menu");
+    Tap("Ranking");
+    WaitFor("Battle power");
+    Tap("GuildTab");
+    Wait(0.4);
+    Picture("guild_ranking_without");
     EXPECT_THAT(Read("mySlot"), HasSubstr("You have no guild yet."));
-    Tap("All guilds"), Wait(0.3);
+    Tap("All guilds");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Night Owls"));
     for (int i = 0; i < 12; i++) TurnWheel("scrollArea", -50);
-    Drag("scrollArea", {0, 120}), Wait(0.3);
+    Drag("scrollArea", {0, 120});
+    Wait(0.3);
     EXPECT_TRUE(Sees("Black Anvil") || Sees("Cloud Nine"));
-    Tap(Target("detailBtn").Beside("You have no guild yet.")), Wait(0.4);
+    Tap(Target("detailBtn").Beside("You have no guild yet."));
+    Wait(0.4);
     EXPECT_TRUE(Sees("Recommended guilds"));
-    Back(), Back(), Back(), Wait(0.3);
+    Back();
+    Back();
+    Back();
+    Wait(0.3);
 
     OnServer([](::User& user) {
         Guilds& all = Guilds::In(user.world);
         all.Admit(user.world, *all.Find("Brookfield Band"), PlayedBy(user).cid);
     });
-    Wait(0.5), Tap("Menu"), Tap("Ranking"), Wait(0.3), Tap("GuildTab"), Wait(0.3), Tap("Neutral"), Wait(0.3), Picture("guild_ranking");
+    Wait(0.5);
+    Tap("Menu");
+    Tap("Ranking");
+    Wait(0.3);
+    Tap("GuildTab");
+    Wait(0.3);
+    Tap("Neutral");
+    Wait(0.3);
+    Picture("guild_ranking");
     EXPECT_THAT(Read("mySlot"), HasSubstr("Brookfield Band"));
     EXPECT_NE(Read("mySlot/normalRankTMesh"), "-");
-    Tap("Chaos"), Wait(0.3);
-    Back(), Back(), Wait(0.3), OpenGuild(), Tap("Ranking"), Wait(0.4), Picture("guild_donation_ranking");
+    Tap("Chaos");
+    Wait(0.3);
+    Back();
+    Back();
+    Wait(0.3);
+    OpenGuild();
+    Tap("Ranking");
+    Wait(0.4);
+    Picture("guild_donation_ranking");
     EXPECT_TRUE(Sees("Who has donated most"));
 }
 
 TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
     Join({.name = "Arin", .level = 30, .gold = 1000, .items = {{3021, 2}, {3004, 1}, {3005, 60}, {3022, 4}}});
-    HaveGuild(), HaveMembers(3), OpenGuild(), Tap("Crop"), Wait(0.3), Picture("guild_crop_none");
-    Tap("Plant"), Wait(0.3), Tap(SlotOf(3004)), Wait(0.2), Picture("guild_seeds");
+    HaveGuild();
+    HaveMembers(3);
+    OpenGuild();
+    Tap("Crop");
+    Wait(0.3);
+    Picture("guild_crop_none");
+    Tap("Plant");
+    Wait(0.3);
+    Tap(SlotOf(3004));
+    Wait(0.2);
+    Picture("guild_seeds");
     EXPECT_EQ(Read("maxGrowTime"), "2h 0m");
-    Tap("confirmButton"), WaitFor("Plant this seed"), Tap("YesButton"), Wait(0.5);
+    Tap("confirmButton");
+    WaitFor("Plant this seed");
+    Tap("YesButton");
+    Wait(0.5);
     EXPECT_EQ(Has(3004), 0);
     EXPECT_EQ(Read("remainTimeText"), "0 d 1 h 59 min");
 
-    Tap("Feed"), Wait(0.3), Picture("guild_crop_hungry"), Tap(SlotOf(3005)), Wait(0.2);
+    Tap("Feed");
+    Wait(0.3);
+    Picture("guild_crop_hungry");
+    Tap(SlotOf(3005));
+    Wait(0.2);
     for (int i = 0; i < 2; i++) Tap("plusButton");
     Picture("guild_crop_feed");
     EXPECT_EQ(Read("inputCount"), "3");
-    Tap("confirmButton"), WaitFor("Feed the crop 3"), Tap("YesButton"), WaitFor("has grown by"), Tap("OK");
+    Tap("confirmButton");
+    WaitFor("Feed the crop 3");
+    Tap("YesButton");
+    WaitFor("has grown by");
+    Tap("OK");
     EXPECT_EQ(Has(3005), 57);
     InGuild([](World&, ServerGuild& guild) { guild.crop->isHarvest = true; });
-    Tap(SlotOf(3005)), Tap("confirmButton"), Tap("YesButton"), WaitFor("Somebody has changed the crop meanwhile."), Tap("OK");
+    Tap(SlotOf(3005));
+    Tap("confirmButton");
+    Tap("YesButton");
+    WaitFor("Somebody has changed the crop meanwhile.");
+    Tap("OK");
     InGuild([](World&, ServerGuild& guild) { guild.crop->isHarvest = false; });
-    GuildManager::RequestCropInfo(), Wait(0.3);
+    GuildManager::RequestCropInfo();
+    Wait(0.3);
     EXPECT_EQ(Has(3005), 57);
-    Tap("Tonics"), Wait(0.3), Tap(SlotOf(3022)), Wait(0.2);
+    Tap("Tonics");
+    Wait(0.3);
+    Tap(SlotOf(3022));
+    Wait(0.2);
     EXPECT_FALSE(CanTap("plusButton"));
     for (int left = 89; left >= 59; left -= 30) {
-        Tap(SlotOf(3022)), Tap("confirmButton"), Tap("YesButton");
-        WaitFor("0 h 30 min sooner"), Tap("OK");
+        Tap(SlotOf(3022));
+        Tap("confirmButton");
+        Tap("YesButton");
+        WaitFor("0 h 30 min sooner");
+        Tap("OK");
     }
-    Back(), Wait(0.3), Picture("guild_crop");
+    Back();
+    Wait(0.3);
+    Picture("guild_crop");
     EXPECT_EQ(Has(3022), 2);
     EXPECT_THAT(Read("remainTimeText"), HasSubstr("0 d 0 h 59 min"));
     EXPECT_THAT(Read("GuildCrop/scrollArea"), HasSubstr("Arin"));
-    Tap("Best growers of all"), Wait(0.4), Picture("guild_crop_ranking");
+    Tap("Best growers of all");
+    Wait(0.4);
+    Picture("guild_crop_ranking");
     EXPECT_THAT(Read("TotalCropRankingUI/scrollArea"), HasSubstr("Arin"));
-    Tap("OK"), Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
 
-    Tap("Give up"), WaitFor("Give up the crop?"), Tap("OK"), Wait(0.3);
-    Tap("Plant"), Wait(0.3), Tap(SlotOf(3021)), Tap("confirmButton"), Tap("YesButton"), Wait(0.5);
+    Tap("Give up");
+    WaitFor("Give up the crop?");
+    Tap("OK");
+    Wait(0.3);
+    Tap("Plant");
+    Wait(0.3);
+    Tap(SlotOf(3021));
+    Tap("confirmButton");
+    Tap("YesButton");
+    Wait(0.5);
     InGuild([](World& world, ServerGuild& guild) { guild.crop->endsAt = world.Now() + 3000; });
-    Tap("Today"), Tap("Crop"), Wait(4.5), Picture("guild_crop_ripe");
+    Tap("Today");
+    Tap("Crop");
+    Wait(4.5);
+    Picture("guild_crop_ripe");
     EXPECT_FALSE(CanTap("growingButton"));
-    Tap("declearHarvestButton"), WaitFor("Declare the harvest?"), Tap("YesButton"), Wait(0.4), Picture("guild_crop_harvest");
-    Tap("harvestButton"), Wait(8), Picture("guild_harvest_room");
+    Tap("declearHarvestButton");
+    WaitFor("Declare the harvest?");
+    Tap("YesButton");
+    Wait(0.4);
+    Picture("guild_crop_harvest");
+    Tap("harvestButton");
+    Wait(8);
+    Picture("guild_harvest_room");
 }
 
 TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
@@ -211,7 +337,8 @@ TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
     hud->cropPartySidebar->SetParty(party);
     for (int i = 1; i <= 8; i++)
         parties->JoinParty(std::make_shared<PartyMember>(9000 + i, 1, 20 + i, "Grower " + std::to_string(i), JobBaseType{1 + i % 4}, GenderType::MALE), party);
-    Wait(0.2), Picture("guild_harvesters");
+    Wait(0.2);
+    Picture("guild_harvesters");
     EXPECT_TRUE(Sees("Grower 8"));
     parties->LeaveParty(9003, E_PARTY_TYPE::DUNGEON);
     Wait(0.2);
@@ -225,39 +352,66 @@ TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
 TEST_F(GuildTogetherTest, ADaysQuestsAreHuntedGatheredAndFought) {
     Hero hero = Veteran();
     hero.map = 102;
-    Join(hero), HaveGuild(), Wait(6);
+    Join(hero);
+    HaveGuild();
+    Wait(6);
     const auto until = [this](int seconds, auto isDone) {
         for (int i = 0; i < seconds && !isDone(); i++) Wait(1);
         ASSERT_TRUE(isDone());
     };
     const auto claim = [this] {
-        OpenGuild(), Tap("Quests"), Wait(0.3), Tap(Target("rcvBtn").Nth(0)), WaitFor("Your guild thanks you!"), Wait(1.3);
-        Back(), Back(), Wait(0.5);
+        OpenGuild();
+        Tap("Quests");
+        Wait(0.3);
+        Tap(Target("rcvBtn").Nth(0));
+        WaitFor("Your guild thanks you!");
+        Wait(1.3);
+        Back();
+        Back();
+        Wait(0.5);
     };
     const auto isDone = [] { return Guild().IsAvailGetGuildQuestReward(); };
-    Tap("autoButton"), until(150, isDone), Tap("autoButton"), Wait(2);
+    Tap("autoButton");
+    until(150, isDone);
+    Tap("autoButton");
+    Wait(2);
     claim();
 
     for (const int kind : {2, 3, 4}) { // ore, wood, herbs
         const auto point = GatheringManager::Instance()->PointOfKind(kind);
         ASSERT_TRUE(point);
         const Vector3 at = point->Object().Position();
-        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f), Wait(0.7);
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+        Wait(0.7);
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1), Lift(), Wait(3.5);
+        Press(pad);
+        Move(pad + Vector2{0, 40});
+        Wait(0.1);
+        Lift();
+        Wait(3.5);
     }
     EXPECT_TRUE(isDone());
     claim();
 
     FieldBot isa(server, {.name = "Isa", .level = 20, .map = 102});
-    Tap("Menu"), Tap("Battle"), Tap("Arena"), WaitFor("To the arena!"), Wait(1.5), Tap("To the arena!");
+    Tap("Menu");
+    Tap("Battle");
+    Tap("Arena");
+    WaitFor("To the arena!");
+    Wait(1.5);
+    Tap("To the arena!");
     until(30, [] { return GameSceneManager::Instance()->CurScene() == GameScene::PVP && !NetworkManager::isGameLoading(); });
-    isa.Ask(Protocol::REQUEST_OPEN_INFO_PVP), isa.Ask(Protocol::REQUEST_START_FREEPVP);
+    isa.Ask(Protocol::REQUEST_OPEN_INFO_PVP);
+    isa.Ask(Protocol::REQUEST_START_FREEPVP);
     Wait(4);
     double left = 0;
     OnServer([&](::User& user) { left = static_cast<double>(Match::Of(user)->endsAt - user.world.Now()) / 1000; });
-    Clock::Advance(left - 0.5), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(2);
-    Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map), Wait(1);
+    Clock::Advance(left - 0.5);
+    server.AdvanceTo(Clock::UtcMilliseconds());
+    Wait(2);
+    Tap("PVPResultUI/CloseButton");
+    UntilPlaying(hero.map);
+    Wait(1);
     EXPECT_TRUE(isDone());
     claim();
     EXPECT_EQ(Guild().guildQuestID, -1);

@@ -22,8 +22,13 @@ protected:
     }
     void DragIt(const Ref<FObject>& node, Vector2 by, int steps = 10) {
         const Vector2 from = PlaceOf(node->shower);
-        Press(from), Wait(0.05);
-        for (int i = 1; i <= steps; i++) Move(from + by * (static_cast<float>(i) / static_cast<float>(steps))), Wait(0.05), mover.Update();
+        Press(from);
+        Wait(0.05);
+        for (int i = 1; i <= steps; i++) {
+            Move(from + by * (static_cast<float>(i) / static_cast<float>(steps)));
+            Wait(0.05);
+            mover.Update();
+        }
         Player::Lift();
     }
     int scrolled = 0;

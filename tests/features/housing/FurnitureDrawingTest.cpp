@@ -36,7 +36,8 @@ TEST_F(FurnitureDrawingTest, RowsDrawAsTemplatesDo) {
                     {Clock, 34, 5, Wall}, {Curtains, 28, 0, Curtain}, {Fern, 24, 23, FrontFloor}},
                    {64, 0, 0}, 3);
     const auto tables = HousingDataManager::Instance();
-    Home().GetHousingInven({}), Wait(0.3);
+    Home().GetHousingInven({});
+    Wait(0.3);
     for (const auto& node : Home().GetPlacedFurniNodeList()) {
         SCOPED_TRACE(node->Object().name);
         const auto fromTemplate = Drawn(node->Object());

@@ -70,7 +70,8 @@ protected:
         Mine().GetHousingInven([&](FurnitureInven& all) {
             for (const auto& piece : all) ids.push_back(piece->furniData->furni_id);
         });
-        Settle(), Frame();
+        Settle();
+        Frame();
         return ids;
     }
     Record Ask(const Protocol* command, const Record& payload, const ResultCode* expected = ResultCode::SUCCESS) {

@@ -18,8 +18,12 @@ protected:
         const auto before = Purse();
         WhileRefused(command, [&] {
             lead();
-            Tap(button), Wait(0.5);
-            if (!Popups().empty()) Back(), Wait(0.3);
+            Tap(button);
+            Wait(0.5);
+            if (!Popups().empty()) {
+                Back();
+                Wait(0.3);
+            }
         });
         EXPECT_FALSE(isDone()) << "it was refused";
         EXPECT_EQ(Purse(), before);
@@ -28,8 +32,11 @@ protected:
         const Vector2 place = PlaceOf(button);
         const auto& asked = Watch(command);
         OnServer([](::User& user) { user.Lag(); });
-        TapAt(place), TapAt(place), Wait(0.2);
-        OnServer([](::User& user) { user.CatchUp(); }), Wait(0.7);
+        TapAt(place);
+        TapAt(place);
+        Wait(0.2);
+        OnServer([](::User& user) { user.CatchUp(); });
+        Wait(0.7);
         EXPECT_EQ(asked.size(), 1u);
         EXPECT_TRUE(isDone());
 
@@ -46,20 +53,48 @@ protected:
 TEST_F(HouseRequestsTest, ForTheHouse) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}});
-    Ask(Protocol::REQUEST_UPGRADE_HOUSE, [&] { Tap("Own/Upgrade"), Wait(0.5), Tap(Target("LV.1").Nth(1)), Wait(0.3); }, "Start",
-        [] { return Home().IsUpgradingHouse(); });
+    Ask(
+        Protocol::REQUEST_UPGRADE_HOUSE,
+        [&] {
+            Tap("Own/Upgrade");
+            Wait(0.5);
+            Tap(Target("LV.1").Nth(1));
+            Wait(0.3);
+        },
+        "Start", [] { return Home().IsUpgradingHouse(); });
     Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, [] {}, "Buy", [] { return Home().houseData().houseGrade == 2; });
-    WaitFor("Your house has been upgraded"), Tap("OK"), Wait(0.5);
+    WaitFor("Your house has been upgraded");
+    Tap("OK");
+    Wait(0.5);
 
-    Ask(Protocol::REQUEST_HOUSE_EXTEND, [&] { Tap("Own/Expand"), Wait(0.3), Tap("New floor"), Wait(0.3); }, "Buttons/Ok",
-        [] { return Home().FloorCount() == 2; });
-    const auto choose = [&](const char* change) { return [=, this] { Tap("Own/Expand"), Wait(0.3), Tap(change), Wait(0.2); }; };
+    Ask(
+        Protocol::REQUEST_HOUSE_EXTEND,
+        [&] {
+            Tap("Own/Expand");
+            Wait(0.3);
+            Tap("New floor");
+            Wait(0.3);
+        },
+        "Buttons/Ok", [] { return Home().FloorCount() == 2; });
+    const auto choose = [&](const char* change) {
+        return [=, this] {
+            Tap("Own/Expand");
+            Wait(0.3);
+            Tap(change);
+            Wait(0.2);
+        };
+    };
     Ask(Protocol::REQUEST_HOUSE_EXTEND, choose("Widen"), "Buttons/Ok", [] { return WidthOf(0) == 48; });
     Ask(Protocol::REQUEST_HOUSE_EXTEND, choose("Narrow"), "Buttons/Ok", [] { return WidthOf(0) == 40; });
 
     OnServer([](::User& user) { House::Of(user).backgrounds = {1}; });
     const auto background = [&] {
-        Tap("Describe"), Wait(0.3), Tap("Looks"), Wait(0.3), Tap(Target("Looks/CommonSlotUI").Nth(2)), Wait(0.3);
+        Tap("Describe");
+        Wait(0.3);
+        Tap("Looks");
+        Wait(0.3);
+        Tap(Target("Looks/CommonSlotUI").Nth(2));
+        Wait(0.3);
     };
     Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN, background, "Wear", [] { return Home().houseData().bg == 1; });
     Picture("house_background");
@@ -71,19 +106,45 @@ TEST_F(HouseRequestsTest, ForFurniture) {
     GiveFurniture({Vase, Sofa});
     const auto chair = Home().GetPlacedFurniNodeList()[0];
     const auto piece = [seq = chair->seq] { return Home().FindFurniture(seq); };
-    Tap("Edit"), Wait(0.5);
-    Ask(Protocol::REQUEST_UPGRADE_FURNI,
-        [&] { Tap(chair->shower), Wait(0.5), Tap("Info/Idle/Upgrade"), Wait(0.5), Tap(Target("LV.1").Nth(0)), Wait(0.3); }, "Start",
-        [&] { return piece()->IsUpgrading(); });
+    Tap("Edit");
+    Wait(0.5);
+    Ask(
+        Protocol::REQUEST_UPGRADE_FURNI,
+        [&] {
+            Tap(chair->shower);
+            Wait(0.5);
+            Tap("Info/Idle/Upgrade");
+            Wait(0.5);
+            Tap(Target("LV.1").Nth(0));
+            Wait(0.3);
+        },
+        "Start", [&] { return piece()->IsUpgrading(); });
     Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, [] {}, "Buy", [&] { return piece()->furniData->furni_level == 2; });
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
 
     const auto count = [] { return AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList->size(); };
-    Ask(Protocol::REQUEST_SELL_FURNITURE, [&] { Tap("Sell"), Wait(0.5), Tap(Target("LV.1").Nth(0)), Wait(0.3); }, "SellAll",
-        [&] { return count() == 2; });
-    Back(), Wait(0.5);
-    Tap("Furnish"), WaitFor("2/40"), Wait(0.5);
-    Ask(Protocol::REQUEST_FURNI_INVEN_EXPAND, [&] { Tap("More"), Wait(0.5); }, "OK", [&] { return Sees("2/45"); });
+    Ask(
+        Protocol::REQUEST_SELL_FURNITURE,
+        [&] {
+            Tap("Sell");
+            Wait(0.5);
+            Tap(Target("LV.1").Nth(0));
+            Wait(0.3);
+        },
+        "SellAll", [&] { return count() == 2; });
+    Back();
+    Wait(0.5);
+    Tap("Furnish");
+    WaitFor("2/40");
+    Wait(0.5);
+    Ask(
+        Protocol::REQUEST_FURNI_INVEN_EXPAND,
+        [&] {
+            Tap("More");
+            Wait(0.5);
+        },
+        "OK", [&] { return Sees("2/45"); });
 }
 
 TEST_F(HouseRequestsTest, ForPets) {
@@ -91,43 +152,82 @@ TEST_F(HouseRequestsTest, ForPets) {
     EnterFurnished({{Chair, 30, 18, MidFloor}});
     const auto pets = [] { return Home().GetPlacedPetNodeList(); };
     const auto exp = [&] { return Home().FindPet(pets()[0]->seq)->m_nLevelExp; };
-    Tap("Pets"), Wait(0.7);
-    Tap(Target("LV.1").Nth(0)), Wait(0.7), DragTo(pets()[0], {20, 21});
+    Tap("Pets");
+    Wait(0.7);
+    Tap(Target("LV.1").Nth(0));
+    Wait(0.7);
+    DragTo(pets()[0], {20, 21});
     Ask(Protocol::REQUEST_GROWTH_PET, [] {}, "Place", [&] { return pets()[0]->physicsComp->IsPlaced(); });
-    Tap("Drawer/Handle"), Wait(0.5);
-    Tap(pets()[0]->shower), Wait(0.5), Tap("Move"), Wait(0.5), DragTo(pets()[0], {24, 21});
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap(pets()[0]->shower);
+    Wait(0.5);
+    Tap("Move");
+    Wait(0.5);
+    DragTo(pets()[0], {24, 21});
     Ask(Protocol::REQUEST_GROWTH_PET_MOVE, [] {}, "Place", [&] { return pets()[0]->physicsComp->IsPlaced(); });
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).pets.front().column, 24); });
     Wait(61);
-    Tap("Drawer/Handle"), Wait(0.5);
+    Tap("Drawer/Handle");
+    Wait(0.5);
     const int before = exp();
-    Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, [&] { Tap(pets()[0]->shower), Wait(0.5); }, "Collect", [&] { return exp() > before; });
-    Ask(Protocol::REQUEST_GROWTH_PET_END, [&] { Tap(pets()[0]->shower), Wait(0.5); }, "Send home", [&] { return pets().empty(); });
+    Ask(
+        Protocol::REQUEST_GROWTH_PET_COMPLETE,
+        [&] {
+            Tap(pets()[0]->shower);
+            Wait(0.5);
+        },
+        "Collect", [&] { return exp() > before; });
+    Ask(
+        Protocol::REQUEST_GROWTH_PET_END,
+        [&] {
+            Tap(pets()[0]->shower);
+            Wait(0.5);
+        },
+        "Send home", [&] { return pets().empty(); });
 }
 
 TEST_F(HouseRequestsTest, OfTheSeller) {
     UseScreen(1280, 720);
-    Join({.level = 30, .gold = 5000, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }}), Wait(3);
-    const auto open = [&] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP), Wait(0.5); };
+    Join({.level = 30, .gold = 5000, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    Wait(3);
+    const auto open = [&] {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP);
+        Wait(0.5);
+    };
     WhileRefused(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, open);
-    if (!Popups().empty()) Back(), Wait(0.3);
-    Tap("CloseButton"), Wait(0.5); // without a list there is nothing else to do
+    if (!Popups().empty()) {
+        Back();
+        Wait(0.3);
+    }
+    Tap("CloseButton");
+    Wait(0.5); // without a list there is nothing else to do
     open();
     const auto owned = [&] {
         size_t pieces = 0;
         OnServer([&](::User& user) { pieces = House::Of(user).furniture.size(); });
         return pieces;
     };
-    Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, [&] { Tap("Oak Chair"), Wait(0.3); }, "Buy", [&] { return owned() == 1; });
+    Ask(
+        Protocol::REQUEST_BUY_HOUSE_SHOP,
+        [&] {
+            Tap("Oak Chair");
+            Wait(0.3);
+        },
+        "Buy", [&] { return owned() == 1; });
 }
 
 TEST_F(HouseRequestsTest, OfANeighbour) {
     EnterFurnished({});
     constexpr int best = 900'000;
     const auto visit = [] { HouseCommands::EnterHouse(best, best, "Barley"); };
-    WhileRefused(Protocol::REQUEST_ENTER_HOUSE, [&] { visit(), Wait(1); });
+    WhileRefused(Protocol::REQUEST_ENTER_HOUSE, [&] {
+        visit();
+        Wait(1);
+    });
     EXPECT_TRUE(Home().isMyHouse() && Sees("Furnish"));
-    visit(), visit();
+    visit();
+    visit();
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse());
     const int likes = Home().houseData().likePoint;

@@ -36,7 +36,8 @@ TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
 TEST_F(HouseTest, TheWayOutLeadsBack) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     EXPECT_TRUE(HousingSceneUI::OfField());
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     Tap("OK");
     ASSERT_TRUE(UntilScene(GameScene::Field));
     UntilPlaying(101);
@@ -48,19 +49,26 @@ TEST_F(HouseTest, TheWayOutLeadsBack) {
 
 TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] { Home().ExitHouse(), Wait(1); });
+    WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] {
+        Home().ExitHouse();
+        Wait(1);
+    });
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
-    Home().ExitHouse(), Home().ExitHouse();
+    Home().ExitHouse();
+    Home().ExitHouse();
     EXPECT_TRUE(UntilScene(GameScene::Field));
 }
 
 TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     const auto shows = [] { return BattleFieldUI::Instance()->ObjectOf(HudWidget::ExpBar)->ActiveInScene(); };
-    Tap("Panel/Toggle"), Wait(0.3);
+    Tap("Panel/Toggle");
+    Wait(0.3);
     Picture("house_without_display");
     EXPECT_FALSE(shows() || CanTap("Jump") || Sees("Furnish") || Sees("Quests"));
-    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(1);
     EXPECT_TRUE(shows() && CanTap("Jump"));
 }
 
@@ -68,9 +76,13 @@ TEST_F(HouseTest, ALadderLeadsUpstairs) {
     EnterFurnished({}, {48, 40, 0}, 3);
     StandAt(12, 22);
     const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-    Press(pad), Move(pad + Vector2{0, 40}), Wait(1);
+    Press(pad);
+    Move(pad + Vector2{0, 40});
+    Wait(1);
     Picture("house_ladder");
-    Wait(3), Lift(), Wait(0.5);
+    Wait(3);
+    Lift();
+    Wait(0.5);
     EXPECT_EQ(GameScene_House::FloorOfRow(Me().playerMovement->CurrentY()), 1);
 }
 
@@ -82,7 +94,8 @@ static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets
 }
 
 TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
-    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }}), Wait(3);
+    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    Wait(3);
     Record contents;
     ChangeAnswer(Protocol::REQUEST_ENTER_HOUSE, [&](auto&, auto&, GSObject& reply) {
         for (const char* key : {"s2", "s3", "s4"}) reply.PutShort(key, contents->GetShort(key));
@@ -96,7 +109,9 @@ TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
     ExpectError("Cannot find player character");
     for (int i = 0; i < 2; i++) Push(Protocol::RESULT_EXIT_HOUSE, Keys({{"1", 4711}}));
     Wait(1);
-    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(1);
 
     ExpectError("a house has furniture without a look"); // the player had better not change such a house
     contents = Contents({0, 0, 0, 0, 0, 0, 0, 7, 1, 1, 0, 0, 0, 22, 0, 18, 4});
@@ -107,7 +122,8 @@ TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
 
 TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Vase, 22, 16, MidFloor}, {Rug_, 24, 22, Rug}});
-    Home().GetHousingInven({}), Wait(0.3);
+    Home().GetHousingInven({});
+    Wait(0.3);
     const auto move = [&](int kind, XY cell) {
         const auto node = Standing(kind);
         node->physicsComp->PutOutNode();
@@ -123,7 +139,9 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     const auto& sent = Watch(Protocol::REQUEST_BATCH_FURNITURE);
     save();
     EXPECT_EQ(sent.size(), 0u);
-    move(Vase, {30, 20}), move(Table, {32, 18}), move(Table, {20, 18});
+    move(Vase, {30, 20});
+    move(Table, {32, 18});
+    move(Table, {20, 18});
     save();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0]->GetGSArray("2")->Size(), 1u) << "the table stands where it stood";
@@ -131,14 +149,16 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     WhileRefused(Protocol::REQUEST_BATCH_FURNITURE, [&] {
         for (const int kind : {Rug_, Vase}) {
             const auto node = Standing(kind);
-            node->physicsComp->PutOutNode(), node->DestroyObj();
+            node->physicsComp->PutOutNode();
+            node->DestroyObj();
         }
         save();
     });
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 3u) << "refused: all is as before";
     EXPECT_THAT(told, ElementsAre(std::pair(100, 100), std::pair(100, 100), std::pair(100, 100)));
     const auto rug = Standing(Rug_);
-    rug->physicsComp->PutOutNode(), rug->DestroyObj();
+    rug->physicsComp->PutOutNode();
+    rug->DestroyObj();
     save();
     EXPECT_EQ(told.back(), std::pair(100, 70));
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).DecoPoints(), 70); });
@@ -151,27 +171,35 @@ TEST_F(HouseTest, ThreeFloorsGrowAndShrink) {
     EXPECT_EQ(Home().IsContractable(0), ExpansionCheckResult::Accepted);
     EXPECT_EQ(Home().IsContractable(2), ExpansionCheckResult::TooShort);
     EXPECT_EQ(Home().IsExpandable(1), ExpansionCheckResult::Accepted);
-    Home().ContractFloorWidth(0), Wait(0.3);
+    Home().ContractFloorWidth(0);
+    Wait(0.3);
     EXPECT_EQ(Home().IsContractable(0), ExpansionCheckResult::ShorterThanUpstairs);
     EXPECT_EQ(Home().IsExpandable(1), ExpansionCheckResult::LongerThanDownstairs);
 }
 
 TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
     EnterFurnished({{Chair, 22, 18, MidFloor}, {Painting, 16 + 2, 8, Wall}});
-    Home().GetHousingInven({}), Wait(0.3);
+    Home().GetHousingInven({});
+    Wait(0.3);
     const auto chair = Home().GetPlacedFurniNodeList()[0];
-    Tap(chair->shower), WaitFor("Oak Chair"), Wait(0.5);
+    Tap(chair->shower);
+    WaitFor("Oak Chair");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Deco points 40") && Sees("Floor") && !Sees("Finish"));
     Picture("house_info");
 
     OnServer([&](::User& user) { House::Of(user).Piece(chair->seq).upgrade = House::Work{user.world.Now() + 2000, {}}; });
     Home().StartFurnitureUpgrade(*Home().FindFurniture(chair->seq), {});
     EXPECT_TRUE(Home().FindFurniture(chair->seq)->IsUpgrading());
-    Tap("Info/Close"), Wait(0.5);
-    Tap(chair->shower), Wait(1), WaitFor("0 min");
+    Tap("Info/Close");
+    Wait(0.5);
+    Tap(chair->shower);
+    Wait(1);
+    WaitFor("0 min");
     Picture("house_upgrading");
     Wait(61);
-    Tap("Finish"), Wait(1);
+    Tap("Finish");
+    Wait(1);
     EXPECT_EQ(Home().FindFurniture(chair->seq)->furniData->furni_level, 2);
     EXPECT_EQ(Home().HousingDecoPoint, 135);
     EXPECT_FALSE(Sees("Finish"));
@@ -187,10 +215,12 @@ TEST_F(HouseTest, APetWalksAndLearns) {
     Wait(1);
     EXPECT_NE(x(), before);
     Picture("house_pet");
-    Tap(pet->shower->visualPosTrans()), Wait(1);
+    Tap(pet->shower->visualPosTrans());
+    Wait(1);
     Picture("house_pet_info");
     const int exp = Home().FindPet(pet->seq)->m_nLevelExp;
-    Tap("Collect"), Wait(1);
+    Tap("Collect");
+    Wait(1);
     EXPECT_GT(Home().FindPet(pet->seq)->m_nLevelExp, exp);
 }
 
@@ -198,7 +228,10 @@ TEST_F(HouseTest, WhoComesLaterSeesThePetWhereAllSeeIt) {
     petAt = 20;
     EnterFurnished({{Chair, 25, 18, MidFloor}});
     const auto pet = As<GamePetShower>(Home().GetPlacedPetNodeList()[0]->shower);
-    const auto begin = [&] { pet->StopMoving(), pet->StartMoving(Home().GetATRQuery(0).GetUnusedPlaceableList(MidFloor), true); };
+    const auto begin = [&] {
+        pet->StopMoving();
+        pet->StartMoving(Home().GetATRQuery(0).GetUnusedPlaceableList(MidFloor), true);
+    };
     const auto x = [&] { return pet->visualPosTrans()->LocalPosition().x; };
     begin();
     for (const double seconds : {1.3, 4., 7.7}) {
@@ -218,28 +251,44 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
         house.Buy(50001);
         house.skin = 2;
         House::Furniture& sofa = house.Give(world, Sofa);
-        sofa.isPlaced = true, sofa.x = 22, sofa.y = 18, sofa.layer = 4;
+        sofa.isPlaced = true;
+        sofa.x = 22;
+        sofa.y = 18;
+        sofa.layer = 4;
         uid = Belongings::Of(user).uid;
     });
-    Join({.level = 30}), Wait(3);
-    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, ""), WaitFor("You have no house yet."), Tap("OK"), Wait(0.5);
+    Join({.level = 30});
+    Wait(3);
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+    WaitFor("You have no house yet.");
+    Tap("OK");
+    Wait(0.5);
     HouseCommands::EnterHouse(uid, isa.cid, "Isa");
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse() || Sees("Furnish"));
-    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}})), Wait(2);
+    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}}));
+    Wait(2);
     isa.y = 1408;
     ASSERT_TRUE(Seen(isa.cid));
-    isa.Walk(HORIZONTALINPUT::RIGHT), Wait(1), isa.Stop(), Wait(0.5);
+    isa.Walk(HORIZONTALINPUT::RIGHT);
+    Wait(1);
+    isa.Stop();
+    Wait(0.5);
     Picture("house_visit");
-    for (int i = 0; i < 6; i++) Tap("Like"), Wait(1);
+    for (int i = 0; i < 6; i++) {
+        Tap("Like");
+        Wait(1);
+    }
     EXPECT_EQ(Home().houseData().likePoint, 5);
-    isa.Ask(Protocol::REQUEST_OUT_HOUSE), Wait(1);
+    isa.Ask(Protocol::REQUEST_OUT_HOUSE);
+    Wait(1);
     EXPECT_FALSE(Seen(isa.cid));
 }
 
 TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileOneIsThere) {
     EnterFurnished({{Shelf, 22, 12, BackFloor}, {Sofa, 28, 18, MidFloor}}, {56, 48, 0}, 3);
-    Home().ChangeHouseSkin(2), Home().ChangeBGSkin(1);
+    Home().ChangeHouseSkin(2);
+    Home().ChangeBGSkin(1);
     StandAt(14, 22, 1);
     Picture("house_lodge");
     std::vector<int> owned;
@@ -253,7 +302,8 @@ TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileOneIsThere) {
 
 TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
     EnterFurnished({{Chair, 22, 18, MidFloor}});
-    Home().GetHousingInven({}), Wait(0.3);
+    Home().GetHousingInven({});
+    Wait(0.3);
     Home().StartFurnitureUpgrade(*Home().FindFurniture(Home().GetPlacedFurniNodeList()[0]->seq), {});
     Home().ExitHouse();
     UntilPlaying(101);

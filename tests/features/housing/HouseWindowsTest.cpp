@@ -26,26 +26,38 @@ TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Rug_, 19, 23, Rug}});
     GiveFurniture({Vase, Sofa});
     const auto& saved = Watch(Protocol::REQUEST_BATCH_FURNITURE);
-    Tap("Furnish"), WaitFor("4/40"), Wait(0.5);
+    Tap("Furnish");
+    WaitFor("4/40");
+    Wait(0.5);
     Picture("house_placing_drawer");
-    Tap(Target("LV.1").Nth(3)), Wait(0.5);
+    Tap(Target("LV.1").Nth(3));
+    Wait(0.5);
     EXPECT_FALSE(CanTap("Put"));
     DragTo(Node("FurniPref_13"), {28, 18});
     EXPECT_EQ(Node("FurniPref_13")->Cell(), (XY{28, 18}));
     Picture("house_placing_sofa");
-    Tap("Place"), Wait(0.5);
+    Tap("Place");
+    Wait(0.5);
     ASSERT_TRUE(Standing(Sofa));
     Picture("house_placed_sofa");
-    Tap("Drawer/Handle"), Wait(0.5);
-    Tap(Standing(Table)->shower), Wait(0.5);
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap(Standing(Table)->shower);
+    Wait(0.5);
     Picture("house_placed_info");
-    Tap("Move"), Wait(0.5);
-    Back(), WaitFor("Don't place it"), Tap("OK"), Wait(0.5);
+    Tap("Move");
+    Wait(0.5);
+    Back();
+    WaitFor("Don't place it");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Standing(Table)->Cell(), (XY{20, 18}));
     EXPECT_EQ(saved.size(), 0u);
-    Tap("Leave/Close"), Wait(1);
+    Tap("Leave/Close");
+    Wait(1);
     EXPECT_EQ(saved.size(), 1u);
-    WaitFor("Your house has become nicer"), Wait(1);
+    WaitFor("Your house has become nicer");
+    Wait(1);
     Picture("house_nicer");
     Wait(3);
     EXPECT_TRUE(Sees("Furnish"));
@@ -56,26 +68,51 @@ TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
 
 TEST_F(HouseWindowsTest, TheViewFollowsAPieceToTheEdgeAndAPlainerHouseIsTold) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Sofa, 28, 18, MidFloor}}, {72, 40, 0}, 3);
-    Tap("Furnish"), WaitFor("2/40"), Wait(0.5), Tap("Drawer/Handle"), Wait(0.5);
-    Tap(Standing(Sofa)->shower), Wait(0.3), Tap("Move"), Wait(0.5);
+    Tap("Furnish");
+    WaitFor("2/40");
+    Wait(0.5);
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap(Standing(Sofa)->shower);
+    Wait(0.3);
+    Tap("Move");
+    Wait(0.5);
     const auto sofa = Node("FurniPref_13");
-    Press(PlaceOf(sofa->shower->uiItem)), Wait(0.1), Move({500, -80}), Wait(0.1), Move({620, -80});
-    Wait(1.5), Move({400, -80}), Wait(0.2), Lift(), Wait(0.5);
+    Press(PlaceOf(sofa->shower->uiItem));
+    Wait(0.1);
+    Move({500, -80});
+    Wait(0.1);
+    Move({620, -80});
+    Wait(1.5);
+    Move({400, -80});
+    Wait(0.2);
+    Lift();
+    Wait(0.5);
     EXPECT_GT(sofa->Cell().x, 50) << "the view went on while the finger rested at the edge";
     Picture("house_edge");
-    Tap("Arrows/Up"), Wait(1);
+    Tap("Arrows/Up");
+    Wait(1);
     EXPECT_EQ(sofa->Floor(), 1);
-    Tap(sofa->shower), Wait(0.5), Tap("Put away"), Wait(0.5);
-    Tap("Leave/Close"), WaitFor("lost some of its charm"), Wait(1);
+    Tap(sofa->shower);
+    Wait(0.5);
+    Tap("Put away");
+    Wait(0.5);
+    Tap("Leave/Close");
+    WaitFor("lost some of its charm");
+    Wait(1);
     Picture("house_plainer");
 }
 
 TEST_F(HouseWindowsTest, FurnitureIsPicked) {
     EnterFurnished({{Chair, 22, 18, MidFloor}, {Painting, 28, 8, Wall}});
-    Tap("Edit"), Wait(0.5);
-    Tap(Home().GetPlacedFurniNodeList()[0]->shower), WaitFor("Oak Chair"), Wait(0.5);
+    Tap("Edit");
+    Wait(0.5);
+    Tap(Home().GetPlacedFurniNodeList()[0]->shower);
+    WaitFor("Oak Chair");
+    Wait(0.5);
     Picture("house_edit");
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_TRUE(Sees("Furnish"));
 }
 
@@ -83,12 +120,20 @@ TEST_F(HouseWindowsTest, FurnitureIsSoldOneByOneAndTogether) {
     EnterFurnished({{Table, 20, 18, MidFloor}});
     GiveFurniture({Vase, Vase, Sofa, Chair});
     const auto gold = Own().Gold();
-    Tap("Sell"), WaitFor("Sell 0"), Wait(0.3);
-    Tap(Target("LV.1").Nth(0)), WaitFor("Only what is put away"), Tap("OK"), Wait(0.3);
-    Tap(Target("LV.1").Nth(1)), Wait(0.3);
-    Tap(Target("LV.1").Nth(3)), WaitFor("Sell 2");
+    Tap("Sell");
+    WaitFor("Sell 0");
+    Wait(0.3);
+    Tap(Target("LV.1").Nth(0));
+    WaitFor("Only what is put away");
+    Tap("OK");
+    Wait(0.3);
+    Tap(Target("LV.1").Nth(1));
+    Wait(0.3);
+    Tap(Target("LV.1").Nth(3));
+    WaitFor("Sell 2");
     Picture("house_selling");
-    Tap("SellAll"), WaitFor("Sell 0");
+    Tap("SellAll");
+    WaitFor("Sell 0");
     EXPECT_GT(Own().Gold(), gold);
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 3u); });
 }
@@ -96,20 +141,30 @@ TEST_F(HouseWindowsTest, FurnitureIsSoldOneByOneAndTogether) {
 TEST_F(HouseWindowsTest, FurnitureIsUpgradedByWaitingAndForDiamonds) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}, {Sofa, 28, 18, MidFloor}});
-    Tap("Edit"), Wait(0.5);
+    Tap("Edit");
+    Wait(0.5);
     const auto begin = [&](int piece) {
-        Tap(Home().GetPlacedFurniNodeList()[piece]->shower), Wait(0.5);
-        Tap("Info/Idle/Upgrade"), Wait(0.5);
+        Tap(Home().GetPlacedFurniNodeList()[piece]->shower);
+        Wait(0.5);
+        Tap("Info/Idle/Upgrade");
+        Wait(0.5);
     };
     begin(0);
-    Tap("Start"), WaitFor("More pets must help"), Tap("OK"), Wait(0.3);
-    Tap(Target("LV.1").Nth(0)), Wait(0.3);
+    Tap("Start");
+    WaitFor("More pets must help");
+    Tap("OK");
+    Wait(0.3);
+    Tap(Target("LV.1").Nth(0));
+    Wait(0.3);
     Picture("house_furniture_upgrade");
     const auto gold = Own().Gold();
-    Tap("Start"), WaitFor("Have it done at once"), Wait(0.5);
+    Tap("Start");
+    WaitFor("Have it done at once");
+    Wait(0.5);
     EXPECT_LT(Own().Gold(), gold);
     Picture("house_furniture_progress");
-    Tap("Buy"), Wait(1);
+    Tap("Buy");
+    Wait(1);
     EXPECT_EQ(Home().FindFurniture(Home().GetPlacedFurniNodeList()[0]->seq)->furniData->furni_level, 2);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 99);
 }
@@ -117,80 +172,130 @@ TEST_F(HouseWindowsTest, FurnitureIsUpgradedByWaitingAndForDiamonds) {
 TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}});
-    Tap("Own/Upgrade"), Wait(0.5);
-    Tap(Target("LV.1").Nth(1)), Wait(0.3);
-    Tap("Materials/One/CommonSlotUI"), Wait(0.3);
+    Tap("Own/Upgrade");
+    Wait(0.5);
+    Tap(Target("LV.1").Nth(1));
+    Wait(0.3);
+    Tap("Materials/One/CommonSlotUI");
+    Wait(0.3);
     Picture("house_upgrade");
-    TapAt({0, 210}), Wait(0.3); // the tooltip goes
-    Tap("Start"), WaitFor("Have it done at once"), Wait(0.5);
+    TapAt({0, 210});
+    Wait(0.3); // the tooltip goes
+    Tap("Start");
+    WaitFor("Have it done at once");
+    Wait(0.5);
     Picture("house_progress");
-    Tap("CloseButton"), Wait(61);
-    Tap("Own/Upgrade"), WaitFor("Your house has been upgraded"), Wait(0.5);
+    Tap("CloseButton");
+    Wait(61);
+    Tap("Own/Upgrade");
+    WaitFor("Your house has been upgraded");
+    Wait(0.5);
     Picture("house_result");
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Home().houseData().houseGrade, 2);
 
-    Tap("Own/Expand"), Wait(0.5);
+    Tap("Own/Expand");
+    Wait(0.5);
     Picture("house_expansion");
-    Tap("New floor"), WaitFor("A first floor"), Wait(0.3);
+    Tap("New floor");
+    WaitFor("A first floor");
+    Wait(0.3);
     Picture("house_expansion_floor");
-    Tap("Buttons/Ok"), WaitFor("Your house has another floor"), Wait(0.5);
+    Tap("Buttons/Ok");
+    WaitFor("Your house has another floor");
+    Wait(0.5);
     EXPECT_EQ(Home().FloorCount(), 2);
-    Tap("Own/Expand"), Wait(0.5);
-    Tap("Ground floor"), Tap("Widen"), Wait(0.2), Tap("Buttons/Ok"), Wait(1);
+    Tap("Own/Expand");
+    Wait(0.5);
+    Tap("Ground floor");
+    Tap("Widen");
+    Wait(0.2);
+    Tap("Buttons/Ok");
+    Wait(1);
     EXPECT_EQ(Home().houseData().floorWidth[0], 48);
 }
 
 TEST_F(HouseWindowsTest, ItIsDescribedAndGetsAnotherSkin) {
     EnterFurnished(Room());
     OnServer([](::User& user) { House::Of(user).skins = {1, 2}; });
-    Tap("Describe"), WaitFor("405 points"), Wait(0.5);
+    Tap("Describe");
+    WaitFor("405 points");
+    Wait(0.5);
     Picture("house_described");
-    Tap("Next"), Wait(0.3);
+    Tap("Next");
+    Wait(0.3);
     Picture("house_described_deco", {"More", "CommonSlotUI"});
-    Back(), Wait(0.3);
-    Tap("Floors"), Wait(0.5);
-    Tap(Target("LV.1").Nth(0)), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Tap("Floors");
+    Wait(0.5);
+    Tap(Target("LV.1").Nth(0));
+    Wait(0.3);
     Picture("house_described_floors");
-    Tap("Looks"), Wait(0.5);
-    Tap("Fields"), WaitFor("This isn't available yet"), Tap("OK"), Wait(0.3);
-    Tap("Skins"), Wait(0.5);
+    Tap("Looks");
+    Wait(0.5);
+    Tap("Fields");
+    WaitFor("This isn't available yet");
+    Tap("OK");
+    Wait(0.3);
+    Tap("Skins");
+    Wait(0.5);
     Picture("house_described_skins");
-    Tap(Target("Looks/CommonSlotUI").Nth(2)), Wait(0.3);
-    Tap("Wear"), WaitFor("Your house looks different now");
+    Tap(Target("Looks/CommonSlotUI").Nth(2));
+    Wait(0.3);
+    Tap("Wear");
+    WaitFor("Your house looks different now");
     EXPECT_EQ(Home().houseData().skin, 1);
 }
 
 TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
     hasMeans = true;
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    Tap("Pets"), Wait(0.7);
+    Tap("Pets");
+    Wait(0.7);
     Picture("house_pets_drawer");
-    Tap(Target("LV.1").Nth(0)), Wait(0.7);
+    Tap(Target("LV.1").Nth(0));
+    Wait(0.7);
     DragTo(Home().GetPlacedPetNodeList()[0], {20, 21});
     Picture("house_pet_placing");
-    Tap("Place"), Wait(1);
+    Tap("Place");
+    Wait(1);
     ASSERT_EQ(Home().GetPlacedPetNodeList().size(), 1u);
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).pets.size(), 1u); });
-    Tap(Target("LV.1").Nth(1)), WaitFor("No more pets can live here"), Wait(0.5);
-    Tap("Drawer/Handle"), Wait(0.5);
-    Tap(Home().GetPlacedPetNodeList()[0]->shower), Wait(0.5);
+    Tap(Target("LV.1").Nth(1));
+    WaitFor("No more pets can live here");
+    Wait(0.5);
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap(Home().GetPlacedPetNodeList()[0]->shower);
+    Wait(0.5);
     Picture("house_pet_placed");
     Wait(61); // it has learnt something meanwhile
-    Tap("Collect"), WaitFor("Your pet has learnt"), Wait(0.5);
-    Tap(Home().GetPlacedPetNodeList()[0]->shower), Wait(0.5);
-    Tap("Send home"), Wait(1);
+    Tap("Collect");
+    WaitFor("Your pet has learnt");
+    Wait(0.5);
+    Tap(Home().GetPlacedPetNodeList()[0]->shower);
+    Wait(0.5);
+    Tap("Send home");
+    Wait(1);
     EXPECT_EQ(Home().GetPlacedPetNodeList().size(), 0u);
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_TRUE(Sees("Furnish"));
 }
 
 TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    Tap("Find more"), Wait(0.5);
+    Tap("Find more");
+    Wait(0.5);
     Picture("house_get");
-    Tap("CraftCard/Go"), WaitFor("This isn't available yet"), Tap("OK"), Wait(0.3);
-    Tap("BuyCard/Go"), Wait(8);
+    Tap("CraftCard/Go");
+    WaitFor("This isn't available yet");
+    Tap("OK");
+    Wait(0.3);
+    Tap("BuyCard/Go");
+    Wait(8);
     ASSERT_TRUE(UntilScene(GameScene::Field));
     UntilPlaying(101);
     WaitFor("Four walls, a roof"); // she talks
@@ -198,11 +303,18 @@ TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
 
 TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
     EnterFurnished({});
-    Tap("Find more"), Wait(0.5);
-    Tap("BuyCard/Go"), Wait(0.3);
-    Tap("Edit"), Wait(0.5), Back(), Wait(2); // he has changed his mind
+    Tap("Find more");
+    Wait(0.5);
+    Tap("BuyCard/Go");
+    Wait(0.3);
+    Tap("Edit");
+    Wait(0.5);
+    Back();
+    Wait(2); // he has changed his mind
     ASSERT_TRUE(Home().isMyHouse());
-    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(1);
     const auto place = [] { return CharacterManager::Instance()->PlayerCharacter()->characterState->playerPosition.x; };
     const float before = place();
     Wait(1);
@@ -212,28 +324,46 @@ TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
 TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {
     EnterFurnished({});
     SetAnswer(Protocol::REQUEST_LIKE_RANK_LIST, [](auto&&...) { throw Refused{ResultCode::NOT_LIKE_SEASON}; });
-    const auto hear = [this] { WaitFor("Couldn't load the best-liked"), Tap("OK"), WaitFor("Houses aren't ranked at the moment"); };
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING), Wait(1);
-    Tap("Liked"), hear(), Tap("OK"), Wait(0.5);
+    const auto hear = [this] {
+        WaitFor("Couldn't load the best-liked");
+        Tap("OK");
+        WaitFor("Houses aren't ranked at the moment");
+    };
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);
+    Wait(1);
+    Tap("Liked");
+    hear();
+    Tap("OK");
+    Wait(0.5);
     Picture("house_ranking_no_season");
-    Tap("CloseButton"), Wait(0.5);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(1);
-    Tap("HouseTab"), Wait(1);
-    Tap("Popular"), hear();
+    Tap("CloseButton");
+    Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
+    Wait(1);
+    Tap("HouseTab");
+    Wait(1);
+    Tap("Popular");
+    hear();
     Picture("ranking_houses_no_season");
 }
 
 TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING), Wait(1);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);
+    Wait(1);
     Picture("house_ranking");
-    Tap("Liked"), Wait(1);
+    Tap("Liked");
+    Wait(1);
     Picture("house_ranking_liked");
-    Tap("CloseButton"), Wait(0.5);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(1);
-    Tap("HouseTab"), Wait(1);
+    Tap("CloseButton");
+    Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
+    Wait(1);
+    Tap("HouseTab");
+    Wait(1);
     Picture("ranking_houses");
-    Tap("Popular"), Wait(1);
+    Tap("Popular");
+    Wait(1);
     Picture("ranking_houses_liked");
     const auto rows = [] {
         return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING)
@@ -242,40 +372,67 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     for (const size_t expected : {21u, 41u, 47u, 47u}) { // the own house first
         EXPECT_EQ(rows(), expected);
         for (int i = 0; i < 24; i++) TurnWheel("Liked", -50);
-        Drag("Liked", {0, 120}), Wait(0.5);
+        Drag("Liked", {0, 120});
+        Wait(0.5);
     }
     for (int i = 0; i < 24; i++) TurnWheel("Liked", 50);
-    Tap(Target("Visit").Nth(1)), Wait(1);
+    Tap(Target("Visit").Nth(1));
+    Wait(1);
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse());
 }
 
 TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     UseScreen(1280, 720);
-    Join({.level = 30, .gold = 5000}), Wait(3);
+    Join({.level = 30, .gold = 5000});
+    Wait(3);
     const auto open = [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP); };
-    open(), WaitFor("A house of your own"), Wait(0.5);
-    Tap("Furniture"), WaitFor("You have no house yet"), Tap("OK"), Wait(0.3);
-    Tap("A house of your own"), Wait(0.3);
+    open();
+    WaitFor("A house of your own");
+    Wait(0.5);
+    Tap("Furniture");
+    WaitFor("You have no house yet");
+    Tap("OK");
+    Wait(0.3);
+    Tap("A house of your own");
+    Wait(0.3);
     Picture("house_shop_house");
-    Tap("Buy"), WaitFor("The house is yours"), Tap("OK"), Wait(0.5);
+    Tap("Buy");
+    WaitFor("The house is yours");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), 3000);
-    open(), WaitFor("Oak Chair"), Wait(0.5);
-    Tap("Oak Chair"), Wait(0.3);
+    open();
+    WaitFor("Oak Chair");
+    Wait(0.5);
+    Tap("Oak Chair");
+    Wait(0.3);
     Picture("house_shop");
-    Tap("Buy"), WaitFor("Thank you"), Tap("OK"), Wait(0.3);
-    Tap("House"), WaitFor("Log Lodge"), Wait(0.3);
+    Tap("Buy");
+    WaitFor("Thank you");
+    Tap("OK");
+    Wait(0.3);
+    Tap("House");
+    WaitFor("Log Lodge");
+    Wait(0.3);
     Picture("house_shop_looks");
-    Tap("Mint cottage"), Wait(0.3);
-    Tap("Buy"), WaitFor("Thank you"), Tap("OK"), Wait(0.5);
+    Tap("Mint cottage");
+    Wait(0.3);
+    Tap("Buy");
+    WaitFor("Thank you");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_FALSE(Sees("Mint cottage")) << "nobody buys a look twice";
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 1u); });
 }
 
 TEST_F(HouseWindowsTest, NobodyBuysAHouseTooEarly) {
-    Join({.level = 5, .gold = 5000}), Wait(3);
+    Join({.level = 5, .gold = 5000});
+    Wait(3);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP);
-    WaitFor("before level 20"), Tap("OK"), Wait(0.5);
+    WaitFor("before level 20");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_FALSE(Sees("Housing shop"));
 }
 
@@ -287,9 +444,12 @@ protected:
 
 TEST_F(JapaneseHouseTest, TheShopShowsItsOwnDiamonds) {
     UseScreen(1280, 720);
-    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }}), Wait(3);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP), Wait(1);
-    Tap("Paper Lantern"), Wait(0.5);
+    Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    Wait(3);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP);
+    Wait(1);
+    Tap("Paper Lantern");
+    Wait(0.5);
     Picture("house_shop_japan");
     const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_HOUSING_SHOP);
     const auto sprites = window->Object().GetAllInChildren<Kit2dSprite>();
@@ -298,7 +458,8 @@ TEST_F(JapaneseHouseTest, TheShopShowsItsOwnDiamonds) {
 
 TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
     UseScreen(1280, 720);
-    Join({.level = 30}), Wait(3);
+    Join({.level = 30});
+    Wait(3);
     Files files({0, identity.certificate, identity.key, "sample/web"});
     files.SetFolder("/webimages", AppFolders::Assets() + "/HousePreviews");
     Net().orvaneServerInfo.webImgFormat2 = files.Url("/webimages/{0}_{1}.png");
@@ -322,14 +483,16 @@ TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
 
 TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    UseScreen(1024, 768), Wait(1);
+    UseScreen(1024, 768);
+    Wait(1);
     Picture("house_tablet");
 }
 
 TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
     EnterFurnished({}, {48, 40, 0}, 3);
     GiveFurniture({Table, Vase, Sofa, Chair, Lamp, Rug_, Shelf, Clock, Fern, Lantern, Curtains, Painting});
-    Home().GetHousingInven({}), Wait(0.3);
+    Home().GetHousingInven({});
+    Wait(0.3);
     std::mt19937 random(7);
     const auto pick = [&](int from, int to) {
         return from + static_cast<int>(random() % static_cast<unsigned>(to - from + 1));
@@ -360,54 +523,87 @@ TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
     Home().ApplyFurniturePlacing([&](int, int) { isSaved = true; });
     Wait(1);
     EXPECT_TRUE(isSaved);
-    Home().ExitHouse(), UntilPlaying(101), Wait(1);
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(1);
     GoHome();
     EXPECT_EQ(layout(), left);
 }
 
 TEST_F(HouseWindowsTest, ALostConnectionGivesTheControlsBack) {
     EnterFurnished({{Table, 20, 18, MidFloor}});
-    Tap("Furnish"), WaitFor("1/40"), Wait(0.5), Tap("Drawer/Handle"), Wait(0.5);
-    Tap(Standing(Table)->shower), Wait(0.3), Tap("Move"), Wait(0.3);
+    Tap("Furnish");
+    WaitFor("1/40");
+    Wait(0.5);
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap(Standing(Table)->shower);
+    Wait(0.3);
+    Tap("Move");
+    Wait(0.3);
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // from a house it leads to the title
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
-    Join({.level = 30}), Wait(3);
+    Join({.level = 30});
+    Wait(3);
     EXPECT_TRUE(Sees("Quests") && !Sees("Put away"));
     const float before = StageMapCamera::Main()->Object().Position().x;
-    Me().playerMovement->Init(Me().Object().Position() + Vector3{3, 0, 0}), Wait(2);
+    Me().playerMovement->Init(Me().Object().Position() + Vector3{3, 0, 0});
+    Wait(2);
     EXPECT_NE(StageMapCamera::Main()->Object().Position().x, before) << "the camera follows the hero again";
 }
 
 TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
     EnterFurnished({{Table, 20, 18, MidFloor}});
-    StandAt(38, 22), Wait(2);
+    StandAt(38, 22);
+    Wait(2);
     Picture("house_end");
-    Tap("Size/Widen"), WaitFor("Widen floor 1?"), Wait(0.3);
-    Tap("OK"), WaitFor("The floor is wider now"), Wait(1);
+    Tap("Size/Widen");
+    WaitFor("Widen floor 1?");
+    Wait(0.3);
+    Tap("OK");
+    WaitFor("The floor is wider now");
+    Wait(1);
     EXPECT_EQ(Home().houseData().floorWidth[0], 48);
-    StandAt(37, 22), Wait(2);
-    Tap("Size/Narrow"), WaitFor("Narrow floor 1?"), Wait(0.3);
-    Tap("OK"), WaitFor("The floor is narrower now");
+    StandAt(37, 22);
+    Wait(2);
+    Tap("Size/Narrow");
+    WaitFor("Narrow floor 1?");
+    Wait(0.3);
+    Tap("OK");
+    WaitFor("The floor is narrower now");
     EXPECT_EQ(Home().houseData().floorWidth[0], 40);
 }
 
 TEST_F(HouseWindowsTest, TheViewClimbsLayersHideAndTheInventoryGrows) {
     hasMeans = true;
     EnterFurnished({{Table, 20, 18, MidFloor}, {Painting, 22, 8, Wall}, {Shelf, 22, 12, BackFloor, 1}}, {48, 40, 0}, 3);
-    Tap("Furnish"), WaitFor("3/40"), Wait(0.5);
-    Tap("More"), WaitFor("Make more room at once?"), Wait(0.3);
-    Tap("OK"), WaitFor("3/45");
-    Tap("Filter/dropDownButton"), Wait(0.3), Tap("Floor 2"), Wait(0.3);
+    Tap("Furnish");
+    WaitFor("3/40");
+    Wait(0.5);
+    Tap("More");
+    WaitFor("Make more room at once?");
+    Wait(0.3);
+    Tap("OK");
+    WaitFor("3/45");
+    Tap("Filter/dropDownButton");
+    Wait(0.3);
+    Tap("Floor 2");
+    Wait(0.3);
     Picture("house_filter");
     EXPECT_EQ(Read("Filter/dropDownButton"), "Floor 2");
     EXPECT_EQ(std::ranges::count(Shown(), "Placed"), 1);
-    Tap("Drawer/Handle"), Wait(0.5);
-    Tap("Arrows/Up"), WaitFor("2F"), Wait(1);
-    Tap("Buttons/Back"), Wait(0.3);
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap("Arrows/Up");
+    WaitFor("2F");
+    Wait(1);
+    Tap("Buttons/Back");
+    Wait(0.3);
     Picture("house_upstairs");
     EXPECT_FALSE(Standing(Shelf)->Object().ActiveSelf());
-    Back(), Wait(1);
+    Back();
+    Wait(1);
     EXPECT_TRUE(Standing(Shelf)->Object().ActiveSelf()) << "all shows again";
 }
 

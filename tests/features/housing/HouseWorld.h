@@ -33,7 +33,8 @@ protected:
     int petAt = 0;         // the column where a pet lives; 0 is none
     static void GiveMeans(::User& user, OwnedCharacter& hero) {
         constexpr int twig = 4002, ore = 4003;
-        hero.Give(user.world, twig, 60), hero.Give(user.world, ore, 20);
+        hero.Give(user.world, twig, 60);
+        hero.Give(user.world, ore, 20);
         for (int i = 0; i < 3; i++) Belongings::Of(user).GivePet(user.world, 9021);
         Belongings::Of(user).freeDia = 100;
     }
@@ -42,11 +43,13 @@ protected:
         Join({.level = 30, .gold = 5000, .more = [=, this](::User& user, OwnedCharacter& hero) {
                   House& house = House::Of(user);
                   house.Buy(50001);
-                  house.widths = widths, house.grade = grade;
+                  house.widths = widths;
+                  house.grade = grade;
                   for (const auto& [id, x, y, layer, floor] : furniture) {
                       House::Furniture& piece = house.Give(user.world, id);
                       piece.isPlaced = true;
-                      piece.x = static_cast<int16_t>(x), piece.y = static_cast<int16_t>(floor * 32 + y);
+                      piece.x = static_cast<int16_t>(x);
+                      piece.y = static_cast<int16_t>(floor * 32 + y);
                       piece.layer = static_cast<uint8_t>(layer);
                   }
                   if (petAt != 0) AddPet(user, 9001, petAt);
@@ -93,9 +96,14 @@ protected:
         const Vector2 by = Vector2{25.6f * static_cast<float>(cell.x - node->Cell().x),
                                    -12.8f * static_cast<float>(cell.y - node->Cell().y)} +
                            into;
-        Press(from), Wait(0.1);
-        for (int i = 1; i <= 10; i++) Move(from + by * (static_cast<float>(i) / 10)), Wait(0.05);
-        Lift(), Wait(0.5);
+        Press(from);
+        Wait(0.1);
+        for (int i = 1; i <= 10; i++) {
+            Move(from + by * (static_cast<float>(i) / 10));
+            Wait(0.05);
+        }
+        Lift();
+        Wait(0.5);
     }
     static Ref<FObject> Node(const char* name) { return Home().GetRootOfFloor(0)->Find(name)->Get<FObject>(); }
 

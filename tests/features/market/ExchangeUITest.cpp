@@ -25,38 +25,60 @@ namespace {
 TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
     Enter();
     Picture("exchange_main");
-    Tap("guideRoot"), Wait(0.2);
-    Tap("Weapon"), Wait(0.5);
+    Tap("guideRoot");
+    Wait(0.2);
+    Tap("Weapon");
+    Wait(0.5);
     Picture("exchange_kinds");
-    Tap("One-handed sword"), Wait(0.8);
+    Tap("One-handed sword");
+    Wait(0.8);
     Picture("exchange_groups");
-    Tap("2 on sale"), Wait(0.8); // of one kind
+    Tap("2 on sale");
+    Wait(0.8); // of one kind
     Picture("exchange_offers");
     const int owned = std::ssize(Own().CharItemInfo.UserItemList());
-    Tap("95"), Wait(0.5);
+    Tap("95");
+    Wait(0.5);
     Picture("exchange_detail", {"ExchangeUI"});
-    Tap("Buy"), Wait(0.3);
+    Tap("Buy");
+    Wait(0.3);
     Picture("exchange_question");
-    Tap("YesButton"), Wait(0.8);
+    Tap("YesButton");
+    Wait(0.8);
     EXPECT_EQ(std::ssize(Own().CharItemInfo.UserItemList()), owned + 1);
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 905);
     EXPECT_FALSE(Sees("95")) << "the offer is gone";
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_TRUE(Sees("Refresh"));
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_TRUE(Sees("Choose a category."));
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_EXCHANGE));
 }
 
 TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
     Enter({.level = 10, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
-    const auto buy = [this](const char* price) { Tap(price), Wait(0.5), Tap("Buy"), Wait(0.3), Tap("YesButton"), Wait(0.8); };
-    Tap("guideRoot"), OpenKinds("Pet", "One-handed sword"), Tap("2 on sale"), Wait(0.8);
+    const auto buy = [this](const char* price) {
+        Tap(price);
+        Wait(0.5);
+        Tap("Buy");
+        Wait(0.3);
+        Tap("YesButton");
+        Wait(0.8);
+    };
+    Tap("guideRoot");
+    OpenKinds("Pet", "One-handed sword");
+    Tap("2 on sale");
+    Wait(0.8);
     Picture("exchange_pet_offers");
     buy("50");
     EXPECT_EQ(AccountDataManager::Instance()->AccountPet().UserPetList.back()->m_nId, 9001);
-    OpenKinds("Furniture", "Ceiling"), Tap("1 on sale"), Wait(0.8);
+    OpenKinds("Furniture", "Ceiling");
+    Tap("1 on sale");
+    Wait(0.8);
     Picture("exchange_furniture_offers");
     buy("70");
     const auto pieces = AccountDataManager::Instance()->AccountHouse->furnitureInvenDataList;
@@ -82,25 +104,44 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
                House::Of(user).Buy(50001);
                House::Of(user).Give(user.world, 15004).tradable = 1;
            }});
-    Tap("guideRoot"), Tap("Sell"), Wait(0.8);
+    Tap("guideRoot");
+    Tap("Sell");
+    Wait(0.8);
     const auto sell = [&](const std::string& price, const std::string& count = "") {
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem), Wait(0.5);
+        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Wait(0.5);
         if (!count.empty()) Pick("PickCount", count);
         Pick("PickPrice", price);
-        Tap("registButton"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+        Tap("registButton");
+        Wait(0.3);
+        Tap("YesButton");
+        Wait(0.8);
     };
-    Tap("30"), Wait(0.5);
+    Tap("30");
+    Wait(0.5);
     Picture("exchange_sell", {"ExchangeUI"});
     sell("20", "5");
-    Tap("Pet"), Wait(0.3), Tap(FirstThing()), Wait(0.3), sell("50");
-    Tap("Furniture"), Wait(0.5), Tap(FirstThing()), Wait(0.3), sell("300");
+    Tap("Pet");
+    Wait(0.3);
+    Tap(FirstThing());
+    Wait(0.3);
+    sell("50");
+    Tap("Furniture");
+    Wait(0.5);
+    Tap(FirstThing());
+    Wait(0.3);
+    sell("300");
     Picture("exchange_listed");
     EXPECT_TRUE(Sees("3/10"));
-    Tap(Target("Take back").Nth(0)), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    Tap(Target("Take back").Nth(0));
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.8);
     EXPECT_TRUE(Sees("2/10"));
 
     Wait(90); // one of the world's own sellers buys what is cheap
-    Tap("Sold"), Wait(0.8);
+    Tap("Sold");
+    Wait(0.8);
     Picture("exchange_sold", {"Market", "Purse", "CloseButton"});
     EXPECT_TRUE(Sees("Slime Jelly was sold."));
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 2u); });
@@ -108,32 +149,64 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
 
 TEST_F(ExchangeUITest, ThingsAreWatched) {
     Enter();
-    Tap("guideRoot"), Tap("Bookmarks"), Wait(0.8);
+    Tap("guideRoot");
+    Tap("Bookmarks");
+    Wait(0.8);
     Picture("exchange_no_bookmarks");
-    Tap("Buy"), Wait(0.3), Tap("Weapon"), Wait(0.3), Tap("One-handed sword"), Wait(0.8);
-    for (int i = 0; i < 2; i++) Tap(Target("bookmarkButton").Nth(i)), Wait(0.3), Tap("OK"), Wait(0.3);
-    Tap("Bookmarks"), Wait(0.8);
+    Tap("Buy");
+    Wait(0.3);
+    Tap("Weapon");
+    Wait(0.3);
+    Tap("One-handed sword");
+    Wait(0.8);
+    for (int i = 0; i < 2; i++) {
+        Tap(Target("bookmarkButton").Nth(i));
+        Wait(0.3);
+        Tap("OK");
+        Wait(0.3);
+    }
+    Tap("Bookmarks");
+    Wait(0.8);
     Picture("exchange_bookmarks");
-    Tap(Target("bookmarkButton").Nth(0)), Wait(0.3), Tap("OK"), Wait(0.3);
-    Tap("2 on sale"), Wait(0.8);
+    Tap(Target("bookmarkButton").Nth(0));
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
+    Tap("2 on sale");
+    Wait(0.8);
     EXPECT_TRUE(Sees("Cheapest first"));
-    Back(), Wait(0.8);
+    Back();
+    Wait(0.8);
     EXPECT_TRUE(Sees("Refresh"));
-    Tap("Bookmarks"), Wait(0.8);
+    Tap("Bookmarks");
+    Wait(0.8);
     EXPECT_EQ(PlayerPrefsManager::GetMyMarketBookMark().size(), 1u);
 }
 
 TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
     Play({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
-    Window_Item_Inventory::Open(false, 0), Wait(0.5);
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.5);
     constexpr int exchange = 2;
-    Tap("Other"), Wait(0.3), Tap("30"), Wait(0.5);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem), Wait(0.5);
-    Pick("PickCount", "5"), Pick("PickPrice", "400");
-    Tap("registButton"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    Tap("Other");
+    Wait(0.3);
+    Tap("30");
+    Wait(0.5);
+    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem);
+    Wait(0.5);
+    Pick("PickCount", "5");
+    Pick("PickPrice", "400");
+    Tap("registButton");
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.8);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 25);
-    Back(), Wait(0.5);
-    if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(), Wait(0.5); // the panel came first
+    Back();
+    Wait(0.5);
+    if (OrvaneUIManager::Instance()->IsActiveUIItem()) { // the panel came first
+        Back();
+        Wait(0.5);
+    }
 
     OnServer([](::User& user) {
         auto& market = user.world.Of<Market>();
@@ -143,15 +216,22 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
     });
     WaitFor("Sold on the market");
     Picture("market_notice");
-    Tap("Sold on the market"), Wait(1);
+    Tap("Sold on the market");
+    Wait(1);
     Picture("market_proceeds");
     EXPECT_TRUE(Sees("1,980")) << "a hundredth stays with the market";
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
 
     OpenMarket();
     const auto& asked = Watch(Protocol::REQUEST_MY_MARKET_LIST);
-    Tap("guideRoot"), Tap("Sold"), Wait(0.8);
-    for (int i = 0; i < 24; i++) Drag("scroll", {0, 200}), Wait(0.3);
+    Tap("guideRoot");
+    Tap("Sold");
+    Wait(0.8);
+    for (int i = 0; i < 24; i++) {
+        Drag("scroll", {0, 200});
+        Wait(0.3);
+    }
     EXPECT_EQ(asked.size(), 3u) << "a fourth page is not asked for";
 }
 

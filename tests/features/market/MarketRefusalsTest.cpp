@@ -33,8 +33,14 @@ struct MarketRefusalsTest : ExchangeUITest {
         return server;
     }
     void Buy(const char* price) {
-        Tap(price), Wait(0.5), Tap("Buy"), Wait(0.3);
-        if (Sees("Pay this price?")) Tap("YesButton"), Wait(0.8);
+        Tap(price);
+        Wait(0.5);
+        Tap("Buy");
+        Wait(0.3);
+        if (Sees("Pay this price?")) {
+            Tap("YesButton");
+            Wait(0.8);
+        }
     }
 };
 
@@ -46,8 +52,13 @@ TEST_F(MarketRefusalsTest, APurchase) {
         for (int i = 1; i <= 8; i++) market.Add(world, sword).price = 100 * i;
     });
     const auto rich = [](::User& user, OwnedCharacter&) { Belongings::Of(user).blueDia = 1000; };
-    Join({.level = 10, .gold = 3000, .more = rich}), Wait(5), OpenMarket();
-    Tap("guideRoot"), OpenKinds("Weapon", "One-handed sword"), Tap("9 on sale"), Wait(0.8);
+    Join({.level = 10, .gold = 3000, .more = rich});
+    Wait(5);
+    OpenMarket();
+    Tap("guideRoot");
+    OpenKinds("Weapon", "One-handed sword");
+    Tap("9 on sale");
+    Wait(0.8);
     const std::string before = Possessions();
 
     const auto at = [](::User& user, int price) -> Market::Listing& {
@@ -66,21 +77,33 @@ TEST_F(MarketRefusalsTest, APurchase) {
     };
     for (const auto& [price, text, spoil, mend] : refusals) {
         SCOPED_TRACE(text);
-        OnServer(spoil), Buy(price), WaitFor(text);
+        OnServer(spoil);
+        Buy(price);
+        WaitFor(text);
         if (mend) OnServer(mend);
         EXPECT_EQ(Possessions(), before);
         EXPECT_FALSE(CanTap(price)) << "the offer is gone all the same";
-        Tap(CanTap("OK") ? "OK" : "YesButton"), Wait(1);
-        while (!OrvaneUIManager::GetTopUIControlByUIView()->Object().Get<ExchangeUI>()) Back(), Wait(0.5); // the shop
+        Tap(CanTap("OK") ? "OK" : "YesButton");
+        Wait(1);
+        while (!OrvaneUIManager::GetTopUIControlByUIView()->Object().Get<ExchangeUI>()) { // the shop
+            Back();
+            Wait(0.5);
+        }
     }
     // Without asking the server.
     AccountDataManager::Instance()->DailyTradeCount().Count = 0;
-    Buy("500"), WaitFor("You can't buy more today"), Tap("OK"), Wait(0.5);
+    Buy("500");
+    WaitFor("You can't buy more today");
+    Tap("OK");
+    Wait(0.5);
     AccountDataManager::Instance()->DailyTradeCount().Count = 5;
     AccountDataManager::Instance()->SetBlueDia(10);
-    Buy("500"), Wait(0.5);
+    Buy("500");
+    Wait(0.5);
     EXPECT_THAT(PopupMessages(), SizeIs(1));
-    Tap("OK"), Back(), Wait(0.5);
+    Tap("OK");
+    Back();
+    Wait(0.5);
     AccountDataManager::Instance()->SetBlueDia(1000);
     EXPECT_EQ(Possessions(), before);
 
@@ -91,38 +114,75 @@ TEST_F(MarketRefusalsTest, APurchase) {
 
 TEST_F(MarketRefusalsTest, AListing) {
     Enter({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
-    Tap("guideRoot"), Tap("Sell"), Wait(0.8);
+    Tap("guideRoot");
+    Tap("Sell");
+    Wait(0.8);
     const std::string before = Possessions();
     const auto sell = [this](bool picksPrice = true) {
-        Tap("30"), Wait(0.5), Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem), Wait(0.5);
+        Tap("30");
+        Wait(0.5);
+        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Wait(0.5);
         if (!CanTap("registButton")) return;
-        Tap("PickCount"), Wait(0.2), Tap("key5"), Tap("okButton"), Wait(0.2);
+        Tap("PickCount");
+        Wait(0.2);
+        Tap("key5");
+        Tap("okButton");
+        Wait(0.2);
         if (!picksPrice) return;
-        Tap("PickPrice"), Wait(0.2), Tap("key2"), Tap("key0"), Tap("okButton"), Wait(0.2);
-        Tap("registButton"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+        Tap("PickPrice");
+        Wait(0.2);
+        Tap("key2");
+        Tap("key0");
+        Tap("okButton");
+        Wait(0.2);
+        Tap("registButton");
+        Wait(0.3);
+        Tap("YesButton");
+        Wait(0.8);
     };
-    sell(false), Tap("registButton"), WaitFor("Choose a price first"), Tap("OK"), Wait(0.3), Back(), Wait(0.5);
+    sell(false);
+    Tap("registButton");
+    WaitFor("Choose a price first");
+    Tap("OK");
+    Wait(0.3);
+    Back();
+    Wait(0.5);
 
     Own().SetGold(999);
-    sell(), Wait(0.5);
+    sell();
+    Wait(0.5);
     EXPECT_THAT(PopupMessages(), SizeIs(1)) << "the fee is a thousand";
-    Tap("OK"), Own().SetGold(3000), Wait(0.5);
+    Tap("OK");
+    Own().SetGold(3000);
+    Wait(0.5);
 
     OnServer([](::User& user) { PlayedBy(user).gold = 0; });
-    sell(), Wait(0.5);
+    sell();
+    Wait(0.5);
     Picture("exchange_no_fee");
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     OnServer([](::User& user) { PlayedBy(user).gold = 3000; });
     EXPECT_EQ(Possessions(), before);
 
-    sell(), Wait(0.8);
+    sell();
+    Wait(0.8);
     EXPECT_TRUE(Sees("1/10"));
     // Bought before it is taken back.
     OnServer([](::User& user) { user.world.Of<Market>().all.front().isSold = true; });
-    Tap("Take back"), Wait(0.3), Tap("YesButton"), WaitFor("was taken back"), Tap("OK"), Wait(0.3);
+    Tap("Take back");
+    Wait(0.3);
+    Tap("YesButton");
+    WaitFor("was taken back");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Sees("1/10"));
     OnServer([](::User& user) { user.world.Of<Market>().all.front().isSold = false; });
-    Tap("Take back"), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    Tap("Take back");
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.8);
     EXPECT_TRUE(Sees("0/10"));
 }
 
@@ -135,16 +195,26 @@ TEST_F(MarketRefusalsTest, AnEleventhListing) {
             user.world.Of<Market>().Add(
                 user.world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = one, .price = 5000});
     });
-    Tap("guideRoot"), Tap("Sell"), Wait(0.8);
+    Tap("guideRoot");
+    Tap("Sell");
+    Wait(0.8);
     Picture("exchange_ten");
-    Tap("30"), Wait(0.5), Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
-    WaitFor("You can't sell any more at a time"), Tap("OK");
+    Tap("30");
+    Wait(0.5);
+    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+    WaitFor("You can't sell any more at a time");
+    Tap("OK");
     // None of them is bought: they come back.
     UserGameSettings::SetIsPowerSavingModeEnable(false);
-    Clock::Advance(3 * 24 * 3600), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(70);
+    Clock::Advance(3 * 24 * 3600);
+    server.AdvanceTo(Clock::UtcMilliseconds());
+    Wait(70);
     Picture("exchange_expired");
     EXPECT_TRUE(Sees("Nobody bought it"));
-    Tap(Target("Take back").Nth(0)), Wait(0.3), Tap("YesButton"), Wait(0.8);
+    Tap(Target("Take back").Nth(0));
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.8);
     EXPECT_TRUE(Sees("9/10"));
 }
 
@@ -159,17 +229,35 @@ TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
     Enter(10);
     OnServer([](::User& user) { Belongings::Of(user).blueDia = 1000; });
     AccountDataManager::Instance()->SetBlueDia(1000);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE), Wait(0.5);
-    Tap("guideRoot"), Tap("Weapon"), Wait(0.3), Tap("One-handed sword"), Wait(0.8);
-    Tap(Target("bookmarkButton").Nth(1)), Wait(0.3), Tap("OK"), Wait(0.3), Tap("2 on sale"), Wait(0.8);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE);
+    Wait(0.5);
+    Tap("guideRoot");
+    Tap("Weapon");
+    Wait(0.3);
+    Tap("One-handed sword");
+    Wait(0.8);
+    Tap(Target("bookmarkButton").Nth(1));
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
+    Tap("2 on sale");
+    Wait(0.8);
     ChangeAnswer(Protocol::REQUEST_USER_MARKET_BUY, [](auto&, auto&, auto&) { throw NoAnswer{}; });
-    Tap("95"), Wait(0.5), Tap("Buy"), Wait(0.3), Tap("YesButton"), Wait(0.5);
+    Tap("95");
+    Wait(0.5);
+    Tap("Buy");
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.5);
     Return();
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 905);
     EXPECT_EQ(AccountDataManager::Instance()->DailyTradeCount().Count, 99);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(IronSword), 1);
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE), Wait(0.5);
-    Tap("guideRoot"), Tap("Bookmarks"), Wait(0.8);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE);
+    Wait(0.5);
+    Tap("guideRoot");
+    Tap("Bookmarks");
+    Wait(0.8);
     EXPECT_TRUE(Sees("Iron Sword")) << "it is still watched";
 }
 

@@ -17,16 +17,26 @@ struct MarketSearchTest : ExchangeUITest {
     using ExchangeUITest::ExchangeUITest;
     /// Lets the list go while it is pulled past its end, which asks for more.
     void PullPastTheEnd() {
-        for (int i = 0; i < 4; i++) Drag("itemListScroll", {0, 260}), Wait(0.5);
+        for (int i = 0; i < 4; i++) {
+            Drag("itemListScroll", {0, 260});
+            Wait(0.5);
+        }
     }
 };
 
 TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     Enter({.level = 3});
-    Tap("guideRoot"), Tap("Weapon"), Wait(0.3);
-    Tap("Search"), WaitFor("Type a name"), Tap("OK"), Wait(0.3);
+    Tap("guideRoot");
+    Tap("Weapon");
+    Wait(0.3);
+    Tap("Search");
+    WaitFor("Type a name");
+    Tap("OK");
+    Wait(0.3);
     const auto& asked = Watch(Protocol::REQUEST_MARKET_SEARCH);
-    Type("searchBar", "a"), Tap("Search"), Wait(0.8);
+    Type("searchBar", "a");
+    Tap("Search");
+    Wait(0.8);
     Picture("exchange_search");
     EXPECT_FALSE(Sees("Brass Pistols")) << "they are on the second page";
     PullPastTheEnd();
@@ -35,21 +45,30 @@ TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     PullPastTheEnd();
     EXPECT_THAT(asked, SizeIs(2)) << "there is no third";
 
-    Type("searchBar", "sword"), Tap("Search"), Wait(0.8);
+    Type("searchBar", "sword");
+    Tap("Search");
+    Wait(0.8);
     EXPECT_TRUE(Sees("Oak Sword"));
     EXPECT_FALSE(Sees("Iron Sword")) << "it takes level 5";
-    Tap("levelLimitToggle"), Wait(0.3);
+    Tap("levelLimitToggle");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Iron Sword"));
     EXPECT_THAT(asked, SizeIs(3));
 
-    Tap("Refresh"), Wait(0.5);
+    Tap("Refresh");
+    Wait(0.5);
     EXPECT_TRUE(Sees("10 s"));
-    Tap("resetButton"), Wait(9);
+    Tap("resetButton");
+    Wait(9);
     EXPECT_TRUE(Sees("1 s"));
     EXPECT_THAT(asked, SizeIs(4)) << "only once in ten seconds";
-    Wait(1), Tap("Refresh"), Wait(0.5);
+    Wait(1);
+    Tap("Refresh");
+    Wait(0.5);
     EXPECT_THAT(asked, SizeIs(5));
-    Type("searchBar", "teapot"), Tap("Search"), Wait(0.8);
+    Type("searchBar", "teapot");
+    Tap("Search");
+    Wait(0.8);
     Picture("exchange_nothing");
     EXPECT_TRUE(Sees("Nothing of that name"));
 }
@@ -62,24 +81,40 @@ TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {
         const Market::Listing sword = *std::ranges::find(market.all, BrookSword, &Market::Listing::Id);
         for (int i = 0; i < 12; i++) market.Add(world, sword).price = 300 + i;
     });
-    Join({.level = 10}), Wait(5), OpenMarket();
-    Tap("guideRoot"), OpenKinds("Weapon", "One-handed sword");
-    Tap("16 on sale"), Wait(0.8);
+    Join({.level = 10});
+    Wait(5);
+    OpenMarket();
+    Tap("guideRoot");
+    OpenKinds("Weapon", "One-handed sword");
+    Tap("16 on sale");
+    Wait(0.8);
     EXPECT_TRUE(Sees("45"));
     EXPECT_FALSE(Sees("2,400"));
     PullPastTheEnd();
     EXPECT_TRUE(Sees("2,400")) << "the dearest ends the second page";
-    Tap("Cheapest first"), Wait(0.8);
+    Tap("Cheapest first");
+    Wait(0.8);
     EXPECT_TRUE(Sees("2,400") && !Sees("300"));
 
-    Tap("Grade"), Wait(0.3);
+    Tap("Grade");
+    Wait(0.3);
     Picture("exchange_grades", {"Top", "Page", "Categories", "Purse", "CloseButton"});
-    Tap("cancelButton"), Wait(0.3), Tap("Grade"), Wait(0.3);
-    Tap("SR"), Tap("applyButton"), Wait(0.8);
+    Tap("cancelButton");
+    Wait(0.3);
+    Tap("Grade");
+    Wait(0.3);
+    Tap("SR");
+    Tap("applyButton");
+    Wait(0.8);
     EXPECT_TRUE(Sees("900") && !Sees("2,400"));
-    Tap("Grade"), Wait(0.3), Tap("LR"), Tap("applyButton"), Wait(0.8);
+    Tap("Grade");
+    Wait(0.3);
+    Tap("LR");
+    Tap("applyButton");
+    Wait(0.8);
     EXPECT_TRUE(Sees("Nobody offers it now."));
-    Back(), Wait(0.8);
+    Back();
+    Wait(0.8);
     EXPECT_TRUE(Sees("Refresh"));
 }
 
@@ -95,7 +130,8 @@ TEST_F(MarketSearchTest, EveryCategoryHasGoods) {
     };
     for (const auto& [category, kind, goods, picture] : all) {
         SCOPED_TRACE(category);
-        Tap(category), Wait(0.3);
+        Tap(category);
+        Wait(0.3);
         if (kind) Tap(kind);
         Wait(0.8);
         EXPECT_TRUE(Sees(goods));
@@ -107,21 +143,42 @@ TEST_F(MarketSearchTest, AreFoundByTheNamesThatThePlayerReads) {
     UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
     SampleData::Load("KR");
     Enter();
-    Tap("guideRoot"), Tap("무기"), Wait(0.3);
-    Type("searchBar", "참나무"), Tap("검색"), Wait(0.8);
+    Tap("guideRoot");
+    Tap("무기");
+    Wait(0.3);
+    Type("searchBar", "참나무");
+    Tap("검색");
+    Wait(0.8);
     EXPECT_TRUE(Sees("참나무 검"));
 }
 
 TEST_F(MarketSearchTest, FiveThingsAreWatchedAndStayWatched) {
     Enter();
-    Tap("guideRoot"), Tap("Weapon"), Wait(0.3);
-    Type("searchBar", "a"), Tap("Search"), Wait(0.8);
-    const auto mark = [this](const char* name) { Tap(Target("bookmarkButton").Beside(name)), Wait(0.3); };
-    for (const char* name : {"Oak Sword", "Willow Staff", "Oak Mace", "Ash Spear"}) mark(name), Tap("OK"), Wait(0.3);
-    Drag("itemListScroll", {0, 150}), Wait(0.5);
-    for (const char* name : {"Leather Knuckles", "Iron Greatsword"}) mark(name), Tap("OK"), Wait(0.3);
+    Tap("guideRoot");
+    Tap("Weapon");
+    Wait(0.3);
+    Type("searchBar", "a");
+    Tap("Search");
+    Wait(0.8);
+    const auto mark = [this](const char* name) {
+        Tap(Target("bookmarkButton").Beside(name));
+        Wait(0.3);
+    };
+    for (const char* name : {"Oak Sword", "Willow Staff", "Oak Mace", "Ash Spear"}) {
+        mark(name);
+        Tap("OK");
+        Wait(0.3);
+    }
+    Drag("itemListScroll", {0, 150});
+    Wait(0.5);
+    for (const char* name : {"Leather Knuckles", "Iron Greatsword"}) {
+        mark(name);
+        Tap("OK");
+        Wait(0.3);
+    }
     EXPECT_THAT(PlayerPrefsManager::GetMyMarketBookMark(), SizeIs(5));
-    Tap("Bookmarks"), Wait(0.8);
+    Tap("Bookmarks");
+    Wait(0.8);
     Picture("exchange_five_bookmarks");
     EXPECT_TRUE(Sees("Leather Knuckles") && !Sees("Iron Greatsword"));
 }
@@ -133,9 +190,11 @@ TEST_F(MarketSearchTest, WithoutPetsAndFurnitureTheTabsCloseUp) {
     Picture("exchange_items_only");
     Tap("guideRoot");
     EXPECT_FALSE(CanTap("Pets") || CanTap("Furniture"));
-    Tap("Others"), Wait(0.8);
+    Tap("Others");
+    Wait(0.8);
     EXPECT_TRUE(Sees("Slime Jelly"));
-    Tap("Sell"), Wait(0.8);
+    Tap("Sell");
+    Wait(0.8);
     EXPECT_FALSE(CanTap("PetTab") || CanTap("FurnitureTab"));
 }
 
@@ -146,10 +205,12 @@ struct KoreanMarketTest : ExchangeUITest {
 TEST_F(KoreanMarketTest, TheWalletLeadsToTheShop) {
     Enter();
     const auto tabAfter = [this](const char* purse) {
-        Tap(purse), Wait(1);
+        Tap(purse);
+        Wait(1);
         const auto shop = As<CashShopUI>(OrvaneUIManager::FindUIControlByUIView(CashShopService::GetCurrentCashShopUIType()));
         const int tab = shop ? shop->goodsTypeTab->SelectedIndex() : -1;
-        Back(), Wait(0.5);
+        Back();
+        Wait(0.5);
         return tab;
     };
     EXPECT_EQ(tabAfter("Purse/Gold"), 1);

@@ -15,13 +15,15 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     EnterHall(Partner());
     Wait(1);
     Picture("wedding-hall");
-    Tap("I'm ready"), Wait(0.5);
+    Tap("I'm ready");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Not yet"));
     EXPECT_NE(WhyNot("Start"), "") << "the bride isn't ready";
     Partner().Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}));
     Wait(0.5);
     Picture("wedding-both-ready");
-    Tap("Start"), Wait(2);
+    Tap("Start");
+    Wait(2);
     Picture("wedding-1-announced");
     const struct {
         WeddingStep step;
@@ -62,7 +64,8 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     Picture("wedding-12-free");
     EXPECT_TRUE(Own().CurrentUserMarryInfo.IsMarried);
     EXPECT_TRUE(Hall()->CanPlayerSocialMotion());
-    Tap("Leave"), Tap("OK");
+    Tap("Leave");
+    Tap("OK");
     UntilPlaying(101);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
@@ -76,13 +79,15 @@ TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
     JoinAs(role);
     OnServer([&](::User& user) {
         WeddingHall& hall = WeddingHall::Open(*WhoPlays(user.world, isa->cid));
-        hall.Invite(user), hall.Invite(*WhoPlays(user.world, corin->cid));
+        hall.Invite(user);
+        hall.Invite(*WhoPlays(user.world, corin->cid));
         hall.step = step;
     });
     if (role == RoleType::Attendant) {
         Wait(1);
         if (GetParam() == 1) Picture("wedding-card");
-        Tap("I'm coming!"), Wait(1);
+        Tap("I'm coming!");
+        Wait(1);
     } else {
         Tap("OK");
     }
@@ -96,7 +101,8 @@ TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
     Picture("wedding-enter-" + std::to_string(GetParam()));
 
     if (step == ReadyBouquet && role != RoleType::Attendant) Tap("Cancel"); // the partner isn't called back
-    Tap("Leave"), Tap("OK");
+    Tap("Leave");
+    Tap("OK");
     UntilPlaying(101);
     Wait(1);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);

@@ -31,15 +31,18 @@ protected:
     void Engage(bool isMarried, int ring = FirstRing, int exp = 0) {
         OnServer([&](::User& user) {
             Couple& couple = Marriages::In(user.world).Engage(user.world, PlayedBy(user).cid, isa->cid, ring);
-            couple.ringExp = exp, couple.isMarried = isMarried;
+            couple.ringExp = exp;
+            couple.isMarried = isMarried;
             if (isMarried) couple.date = user.world.Now();
             Marriages::TellOfChange(user.world, couple);
         });
         Wait(0.5);
     }
     void OpenBoard() {
-        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO), Wait(2);
-        Tap("Tabs/Wedding"), Wait(1);
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO);
+        Wait(2);
+        Tap("Tabs/Wedding");
+        Wait(1);
     }
     void Pick(int item) {
         const auto list = As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
@@ -62,7 +65,10 @@ protected:
 
 TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     Meet();
-    Tap(Seen(isa->cid)->modelRoot), Wait(0.3), Tap("Propose marriage"), Wait(0.5);
+    Tap(Seen(isa->cid)->modelRoot);
+    Wait(0.3);
+    Tap("Propose marriage");
+    Wait(0.5);
     Pick(FirstRing);
     const struct {
         std::string words;
@@ -70,7 +76,10 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     } cases[] = {{"", "Say something!"}, {std::string(31, 'x'), "Keep it short"}, {"Shall we [f00]grow old?", "with this ring"}};
     for (const auto& each : cases) {
         if (!each.words.empty()) Type("proposeInputText", each.words);
-        Tap("proposeButton"), WaitFor(each.answer), Tap("OK"), Wait(0.2);
+        Tap("proposeButton");
+        WaitFor(each.answer);
+        Tap("OK");
+        Wait(0.2);
     }
     Wait(1);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE) || IsOpen(UIControlType::GAME_POPUP_INVENTORY_LIST) ||
@@ -78,11 +87,13 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     EXPECT_TRUE(Plays(Own().CID, "social_Wedding_Propose") && Plays(isa->cid, "social_Wedding_Think"));
     EXPECT_TRUE(Me().charAssemblyData->fakePrimaryWeapon) << "the bouquet";
     Picture("couple-proposal");
-    isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", false}})), Wait(0.5);
+    isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", false}}));
+    Wait(0.5);
     EXPECT_FALSE(Plays(Own().CID, "social_Wedding_Propose") || Plays(isa->cid, "social_Wedding_Think"));
     EXPECT_FALSE(Me().charAssemblyData->fakePrimaryWeapon);
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
-    Tap(Seen(isa->cid)->modelRoot), Wait(0.3);
+    Tap(Seen(isa->cid)->modelRoot);
+    Wait(0.3);
     EXPECT_TRUE(Sees("You can propose in 23:59"));
     Picture("couple-propose-wait");
 }
@@ -93,11 +104,14 @@ TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
     Wait(1.5); // until they are drawn
     const int64_t ring = RingOf(isa->cid);
-    isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}})), Wait(1.5);
+    isa->Ask(Protocol::MARRY_PROPOSE,
+             Keys({{"1", ring}, {"2", 0}, {"3", corin.cid}, {"4", std::string("You and me?")}}));
+    Wait(1.5);
     EXPECT_TRUE(Plays(isa->cid, "social_Wedding_Propose") && !Me().CharacterState().IsProposing);
     EXPECT_TRUE(Sees("You and me?"));
     Picture("couple-of-others");
-    corin.Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", 0}, {"2", isa->cid}, {"3", true}})), Wait(0.5);
+    corin.Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", 0}, {"2", isa->cid}, {"3", true}}));
+    Wait(0.5);
     EXPECT_FALSE(Plays(isa->cid, "social_Wedding_Propose"));
     EXPECT_TRUE(CharacterManager::Instance()->GetUserCharacterData(corin.cid)->IsAlreadyMarry);
     EXPECT_FALSE(Sees("are going to marry"));
@@ -109,87 +123,141 @@ TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
     Wait(0.5);
     EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 seconds"));
     EXPECT_FALSE(SocialMotionManager::Instance()->isTouchAvaliable(false)) << "no motions meanwhile";
-    Back(), Wait(29);
+    Back();
+    Wait(29);
     EXPECT_TRUE(Sees("1 seconds"));
     Wait(1);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE_REQUEST) || Me().CharacterState().IsProposing);
 }
 
 TEST_F(CoupleTest, ADoubleTapFeedsTheRingOnce) {
-    Meet(), Engage(true), OpenBoard();
+    Meet();
+    Engage(true);
+    OpenBoard();
     const auto& fed = Watch(Protocol::MARRY_RING_ENCHANT);
     const int hp = CharacterManager::Instance()->GetMaxHP(Own().CID);
-    Tap("Make the ring grow"), Wait(0.5), Pick(LovePotion);
+    Tap("Make the ring grow");
+    Wait(0.5);
+    Pick(LovePotion);
     for (int i = 0; i < 5; i++) Tap("plusButton");
     Wait(0.2);
     EXPECT_TRUE(Sees("level 2")) << "the preview";
     Picture("couple-ring-preview");
     const Vector2 button = PlaceOf("levelUpButton");
-    Press(button), Lift(), Press(button), Lift(), Wait(0.5);
-    Tap("OK"), Wait(0.3);
+    Press(button);
+    Lift();
+    Press(button);
+    Lift();
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(fed.size(), 1u);
     EXPECT_EQ(Ring().Level, 2);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(LovePotion), 15);
     EXPECT_GT(CharacterManager::Instance()->GetMaxHP(Own().CID), hp) << "what that level grants";
-    Tap("PopupInventoryListUI/CloseButton"), Wait(0.3);
+    Tap("PopupInventoryListUI/CloseButton");
+    Wait(0.3);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_LEVEL_UP));
 }
 
 TEST_F(CoupleTest, AnAnswerThatNeverComesLeavesTheUpgradeUsable) {
-    Meet(), Engage(true, FirstRing, 1'000'000), OpenBoard();
+    Meet();
+    Engage(true, FirstRing, 1'000'000);
+    OpenBoard();
     ChangeAnswer(Protocol::MARRY_RING_UPGRADE_RECEIPT_REGISTER, [](auto&&...) { throw NoAnswer{}; });
-    Tap("Upgrade the ring"), Wait(0.7);
-    Pick(Jelly), Tap("ItemSelectionUI/maxButton"), Tap("ItemSelectionUI/submitButton"), WaitFor("Handed in is handed in"), Tap("OK"), Wait(0.5);
+    Tap("Upgrade the ring");
+    Wait(0.7);
+    Pick(Jelly);
+    Tap("ItemSelectionUI/maxButton");
+    Tap("ItemSelectionUI/submitButton");
+    WaitFor("Handed in is handed in");
+    Tap("OK");
+    Wait(0.5);
     ExpectError("[ResponseDelay]");
-    Wait(31), WaitFor("The server doesn't answer"), Tap("Cancel"), Wait(0.5);
-    Tap("RingUpgradeUI/CloseButton"), Wait(0.5);
+    Wait(31);
+    WaitFor("The server doesn't answer");
+    Tap("Cancel");
+    Wait(0.5);
+    Tap("RingUpgradeUI/CloseButton");
+    Wait(0.5);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE));
 }
 
 TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
-    Meet(), Engage(true, FirstRing, 1'000'000), OpenBoard();
-    Tap("Upgrade the ring"), Wait(0.7);
+    Meet();
+    Engage(true, FirstRing, 1'000'000);
+    OpenBoard();
+    Tap("Upgrade the ring");
+    Wait(0.7);
     OnServer([&](::User& user) { Marriages::In(user.world).Of(isa->cid)->ring = LastRing; }); // Isa was faster
-    Pick(Jelly), Tap("ItemSelectionUI/maxButton"), Tap("ItemSelectionUI/submitButton"), WaitFor("Handed in is handed in"), Tap("OK"), Wait(0.7);
+    Pick(Jelly);
+    Tap("ItemSelectionUI/maxButton");
+    Tap("ItemSelectionUI/submitButton");
+    WaitFor("Handed in is handed in");
+    Tap("OK");
+    Wait(0.7);
     EXPECT_EQ(Ring().Item->m_nId, LastRing);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE)) << "there is none after it";
     EXPECT_TRUE(Sees("no finer ring"));
 }
 
 TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
-    Meet(2), Engage(false), OpenBoard();
-    Tap("Choose an outfit"), Wait(0.7);
+    Meet(2);
+    Engage(false);
+    OpenBoard();
+    Tap("Choose an outfit");
+    Wait(0.7);
     int asked = 0;
     ChangeAnswer(Protocol::REQUEST_BUY_ITEM_SHOP, [&](auto&&...) {
         if (++asked == 2) throw Refused{ResultCode::NOT_EXISTS};
     });
-    const auto buy = [&] { Tap(Target("Try on").Nth(0)), Wait(0.5), Tap("buyButton"), Tap("OK"), Wait(1); };
+    const auto buy = [&] {
+        Tap(Target("Try on").Nth(0));
+        Wait(0.5);
+        Tap("buyButton");
+        Tap("OK");
+        Wait(1);
+    };
     buy();
     EXPECT_EQ(asked, 3);
     EXPECT_FALSE(Sees("Thank you for your purchase"));
     if (CanTap("OK")) Tap("OK");
-    Tap("Take off"), Wait(0.3), buy();
+    Tap("Take off");
+    Wait(0.3);
+    buy();
     EXPECT_TRUE(Sees("Thank you for your purchase"));
     Picture("couple-her-outfit");
-    Wait(3), Tap("WeddingDressUI/CloseButton"), Wait(0.5);
+    Wait(3);
+    Tap("WeddingDressUI/CloseButton");
+    Wait(0.5);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_WEDDING_DRESS_UI));
 
-    Tap("Break it off"), Wait(0.5);
+    Tap("Break it off");
+    Wait(0.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
     EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, Hub().GetServerDayTime().AddHours(23));
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
 }
 
 TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
-    Meet(), Engage(true);
+    Meet();
+    Engage(true);
     OnServer([](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; }); // without a potion it takes a week
     const int isas = isa->cid;
-    isa.reset(), Wait(0.5); // she has gone
-    OpenBoard(), Tap("Divorce"), Wait(1), Type("divorceInputText", "Farewell"), Tap("Ask for it"), Wait(1);
+    isa.reset();
+    Wait(0.5); // she has gone
+    OpenBoard();
+    Tap("Divorce");
+    Wait(1);
+    Type("divorceInputText", "Farewell");
+    Tap("Ask for it");
+    Wait(1);
     Picture("couple-partner-away");
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_TRUE(Own().IsAlreadyMarry);
-    Tap("forcedDivorceButton"), Wait(1.5);
+    Tap("forcedDivorceButton");
+    Wait(1.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
     OnServer([&](::User& user) {
         EXPECT_EQ(Marriages::In(user.world).untold.at(isas).message, "Farewell") << "she hears it when she is back";
@@ -197,7 +265,8 @@ TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
 }
 
 TEST_F(CoupleTest, WhoWasLeftWhileAwayHearsItOnComingBack) {
-    Meet(), Engage(true);
+    Meet();
+    Engage(true);
     const int own = Own().CID;
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
@@ -207,7 +276,8 @@ TEST_F(CoupleTest, WhoWasLeftWhileAwayHearsItOnComingBack) {
     });
     SignIn();
     Hub().SendJoinGameMap(Listed(own));
-    UntilPlaying(101), Wait(1.5);
+    UntilPlaying(101);
+    Wait(1.5);
     EXPECT_TRUE(Sees("[f00]It's over"));
     Picture("couple-left-while-away");
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
@@ -216,7 +286,8 @@ TEST_F(CoupleTest, WhoWasLeftWhileAwayHearsItOnComingBack) {
 TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
     Join();
     ItemGameData ring;
-    ring.m_nUpgradeDemandExp = 100, ring.m_nItemGrade = 10; // a weight of 110
+    ring.m_nUpgradeDemandExp = 100;
+    ring.m_nItemGrade = 10; // a weight of 110
     const auto at = [&](int exp) { return CommonUtil::GetMarryRingLevel(ring, exp); };
     EXPECT_EQ(at(99), (RingEXPInfo{0, 99, 100}));
     EXPECT_EQ(at(100), (RingEXPInfo{1, 0, 210}));

@@ -18,13 +18,16 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
         PlayedBy(*WhoPlays(user.world, cid)).name = "[f99]Corin";
     });
     OpenHall();
-    Tap("Invite"), Wait(1);
+    Tap("Invite");
+    Wait(1);
     Picture("wedding-guest-list");
     EXPECT_TRUE(Sees("[f99]Corin"));
-    Tap("inviteButton"), Wait(0.5);
+    Tap("inviteButton");
+    Wait(0.5);
     EXPECT_TRUE(Sees("The invitation is on its way."));
     Tap("OK");
-    Tap("inviteButton"), Wait(0.5);
+    Tap("inviteButton");
+    Wait(0.5);
     Picture("wedding-invited-just-now");
     Tap("OK");
     const auto card = corin->Await(Protocol::RESULT_WEDDING_HALL_INVITE);
@@ -44,12 +47,14 @@ TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
     Push(Protocol::RESULT_WEDDING_HALL_PROGRESS, Keys({{"1", uint8_t{11}}}));
     Wait(6);
     Picture("wedding-partner-gone");
-    Tap("OK"), Wait(1);
+    Tap("OK");
+    Wait(1);
     Picture("wedding-call-partner");
     EnterHall(Partner());
     Wait(1);
     Picture("wedding-toss");
-    Tap("tossBouquetButton"), Wait(1);
+    Tap("tossBouquetButton");
+    Wait(1);
     EXPECT_EQ(Now(), TossBouquet);
 }
 
@@ -64,7 +69,9 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     UntilPlaying(101);
     Wait(1);
     Picture("wedding-way-back");
-    Tap("WeddingReenterButton/button"), Wait(0.5), Tap("OK");
+    Tap("WeddingReenterButton/button");
+    Wait(0.5);
+    Tap("OK");
     UntilInHall();
     ASSERT_TRUE(Hall());
     EXPECT_EQ(Now(), WaitWeddingStart);

@@ -16,7 +16,8 @@ protected:
         return TILEATR{GameSettingsManager::Instance()->atrData(18, 30)} == TILEATR::LeftWall;
     }
     void ExpectFree() {
-        UntilPlaying(101), Wait(1);
+        UntilPlaying(101);
+        Wait(1);
         EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
         EXPECT_TRUE(UIInputManager::Instance()->isEnabled && Me().Object().ActiveInScene());
     }
@@ -25,30 +26,47 @@ protected:
 TEST_F(OutAndAgainTest, TheDoorAndTheBackKeyLeadOut) {
     JoinAs(RoleType::Groom);
     OpenHall();
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     Picture("wedding-back-key");
-    Tap("NoButton"), Wait(0.3);
+    Tap("NoButton");
+    Wait(0.3);
     ASSERT_TRUE(Hall());
-    Back(), Wait(0.3), Tap("YesButton");
+    Back();
+    Wait(0.3);
+    Tap("YesButton");
     ExpectFree();
 
     OpenHall();
-    Me().playerMovement->SetToPosition(14.4f, -6.08f), Wait(0.5);
+    Me().playerMovement->SetToPosition(14.4f, -6.08f);
+    Wait(0.5);
     Picture("wedding-door");
     const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-    Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1), Lift();
+    Press(pad);
+    Move(pad + Vector2{0, 40});
+    Wait(0.1);
+    Lift();
     ExpectFree();
 }
 
 TEST_F(OutAndAgainTest, WhoHasNoFireworksFindsTheirSellerInTheHall) {
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) { WeddingHall::Open(*WhoPlays(user.world, corin->cid)).Invite(user); });
-    Wait(1), Tap("I'm coming!"), UntilInHall(), Wait(1);
-    Tap("btnSocialMotionSlot"), Wait(0.3), Tap("YesButton");
+    Wait(1);
+    Tap("I'm coming!");
+    UntilInHall();
+    Wait(1);
+    Tap("btnSocialMotionSlot");
+    Wait(0.3);
+    Tap("YesButton");
     for (int waited = 0; waited < 20 && PixelOf(Me()).x < 960; waited++) Wait(0.25);
     Wait(1);
     Picture("wedding-fireworks");
-    Tap("Buy"), Wait(2), Tap("Next"), Wait(2), Picture("wedding-fireworks-shop");
+    Tap("Buy");
+    Wait(2);
+    Tap("Next");
+    Wait(2);
+    Picture("wedding-fireworks-shop");
     EXPECT_TRUE(Sees("Firework"));
 }
 
@@ -60,28 +78,40 @@ TEST_F(OutAndAgainTest, ASecondWeddingIsLikeTheFirst) {
         EnterHall(Partner());
         EXPECT_EQ(Now(), WaitWeddingStart);
         Partner().Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}));
-        Tap("I'm ready"), Wait(0.5), Tap("Start");
-        UntilStep(WeddingProcedure1), Wait(2);
+        Tap("I'm ready");
+        Wait(0.5);
+        Tap("Start");
+        UntilStep(WeddingProcedure1);
+        Wait(2);
         const auto& procedure = *Hall()->Procedure();
         EXPECT_FALSE(procedure.IsGroomBridePCIActive);
         ASSERT_TRUE(procedure.groom.dummy && procedure.bride.dummy);
         EXPECT_TRUE(HasWall());
         Picture(std::string("wedding-again-") + which);
-        UntilStep(SpawnMonster), Wait(3), ClearMonsters();
-        UntilStep(ReadyBouquet), Wait(5), Partner().Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET);
-        UntilStep(FinishWedding), Wait(2);
+        UntilStep(SpawnMonster);
+        Wait(3);
+        ClearMonsters();
+        UntilStep(ReadyBouquet);
+        Wait(5);
+        Partner().Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET);
+        UntilStep(FinishWedding);
+        Wait(2);
         EXPECT_TRUE(Own().CurrentUserMarryInfo.IsMarried && procedure.IsGroomBridePCIActive);
         EXPECT_FALSE(HasWall());
-        Tap("Leave"), Tap("OK");
+        Tap("Leave");
+        Tap("OK");
         ExpectFree();
-        Partner().Ask(Protocol::MARRY_WEDDING_HALL_EXIT), Wait(0.5);
+        Partner().Ask(Protocol::MARRY_WEDDING_HALL_EXIT);
+        Wait(0.5);
 
         // They part, and find together again.
         OnServer([this](::User& user) {
             auto& all = Marriages::In(user.world);
             all.End(user.world, *all.Of(isa->cid), isa->cid);
         });
-        Wait(1.5), Tap("OK"), Wait(1);
+        Wait(1.5);
+        Tap("OK");
+        Wait(1);
         EXPECT_FALSE(Own().IsAlreadyMarry);
         OnServer([this](::User& user) {
             auto& all = Marriages::In(user.world);

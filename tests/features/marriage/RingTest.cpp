@@ -33,7 +33,8 @@ protected:
         OnServer([=, this](::User& user) {
             Marriages& all = Marriages::In(user.world);
             Couple& couple = all.Engage(user.world, PlayedBy(user).cid, isa->cid, ring);
-            couple.isMarried = isMarried, couple.ringExp = exp;
+            couple.isMarried = isMarried;
+            couple.ringExp = exp;
             if (isMarried) couple.date = user.world.Now();
             Marriages::TellOfChange(user.world, couple);
         });
@@ -42,7 +43,8 @@ protected:
     void OpenBoard() {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO);
         Wait(3);
-        Tap("Wedding"), Wait(1.5);
+        Tap("Wedding");
+        Wait(1.5);
     }
     std::shared_ptr<UserCharacterData> Isa() { return CharacterManager::Instance()->GetUserCharacterData(isa->cid); }
     void OpenProposal() {
@@ -55,7 +57,8 @@ protected:
     void Pick(int item) {
         const auto list = As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
         const auto slot = std::ranges::find_if(list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; });
-        Tap(*slot), Wait(0.3);
+        Tap(*slot);
+        Wait(0.3);
     }
     std::optional<FieldBot> isa;
 };
@@ -70,7 +73,9 @@ TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
     Pick(FirstRing);
     Type("proposeInputText", "Marry me <3");
     Picture("marriage-propose-ready");
-    Tap("proposeButton"), Tap("OK"), Wait(1.5);
+    Tap("proposeButton");
+    Tap("OK");
+    Wait(1.5);
     EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
     Picture("marriage-proposing");
     EXPECT_EQ(isa->Await(Protocol::MARRY_PROPOSE)->GetString("6"), "Marry me <3");
@@ -83,11 +88,15 @@ TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
     EXPECT_EQ(Own().CurrentUserMarryInfo.ToUserName, "Isa");
     OpenBoard();
     Picture("marriage-engaged-board");
-    Tap("Choose an outfit"), Wait(1.5);
-    Tap(Target("Try on").Nth(0)), Wait(1);
+    Tap("Choose an outfit");
+    Wait(1.5);
+    Tap(Target("Try on").Nth(0));
+    Wait(1);
     Picture("marriage-dress");
     const int gold = Own().Gold();
-    Tap("Buy"), Tap("OK"), Wait(2);
+    Tap("Buy");
+    Tap("OK");
+    Wait(2);
     EXPECT_EQ(Own().Gold(), gold - 900);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(43210) + Own().CharItemInfo.GetUserItemCount(43211) +
                   Own().CharItemInfo.GetUserItemCount(43212), 3);
@@ -107,7 +116,8 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     };
     propose();
     Picture("marriage-asked");
-    Tap("No, thank you"), Wait(0.5);
+    Tap("No, thank you");
+    Wait(0.5);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     propose();
     EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
@@ -122,32 +132,49 @@ TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     Marry(true);
     OpenBoard();
     Picture("marriage-board");
-    Tap("Make the ring grow"), Wait(1.5);
+    Tap("Make the ring grow");
+    Wait(1.5);
     Pick(43006);
-    Tap("+"), Wait(0.3);
+    Tap("+");
+    Wait(0.3);
     Picture("marriage-ring-preview");
-    Tap("levelUpButton"), Wait(1);
+    Tap("levelUpButton");
+    Wait(1);
     EXPECT_TRUE(Sees("The ring has grown."));
     Tap("OK");
     EXPECT_EQ(Own().CurrentUserMarryInfo.MarryRing.EXP, 500);
-    Pick(43006), Tap("MAX"), Tap("levelUpButton"), Wait(1), Tap("OK");
+    Pick(43006);
+    Tap("MAX");
+    Tap("levelUpButton");
+    Wait(1);
+    Tap("OK");
     const auto& ring = Own().CurrentUserMarryInfo.MarryRing;
     EXPECT_TRUE(CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop());
     Picture("marriage-ring-top");
     OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)->Close();
     Wait(1);
-    Tap("Upgrade the ring"), Wait(1.5);
+    Tap("Upgrade the ring");
+    Wait(1.5);
     Picture("marriage-upgrade");
     Tap("upgradeButton");
     Picture("marriage-upgrade-missing");
     Tap("OK");
     for (const int material : {4001, 4002}) {
-        Pick(material), Wait(0.5), Tap("MAX");
+        Pick(material);
+        Wait(0.5);
+        Tap("MAX");
         if (material == 4001) Picture("marriage-hand-in");
-        Tap("OK"), Wait(0.3), Tap("OK"), Wait(1), Tap("OK"), Wait(0.3);
+        Tap("OK");
+        Wait(0.3);
+        Tap("OK");
+        Wait(1);
+        Tap("OK");
+        Wait(0.3);
     }
     Picture("marriage-upgrade-ready");
-    Tap("upgradeButton"), Wait(1), Tap("OK");
+    Tap("upgradeButton");
+    Wait(1);
+    Tap("OK");
     EXPECT_EQ(ring.Item->m_nId, FirstRing + 1);
     EXPECT_EQ(ring.EXP, 0);
 }
@@ -156,21 +183,25 @@ TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
     JoinWithIsa();
     Marry(true);
     OpenBoard();
-    Tap("Divorce"), Wait(1);
+    Tap("Divorce");
+    Wait(1);
     Type("divorceInputText", "Farewell");
     Picture("marriage-divorce");
-    Tap("Ask for it"), Wait(2);
+    Tap("Ask for it");
+    Wait(2);
     Picture("marriage-divorce-waits");
     EXPECT_EQ(isa->Await(Protocol::RESULT_DIVORCE_REQUEST)->GetString("1"), "Farewell");
     isa->Ask(Protocol::MARRY_DIVORCE_RESPONSE, Keys({{"1", true}}));
     Wait(1.5);
     Picture("marriage-divorced");
-    Tap("OK"), Wait(1);
+    Tap("OK");
+    Wait(1);
     EXPECT_FALSE(Own().IsAlreadyMarry);
     EXPECT_FALSE(Own().CurrentUserMarryInfo.MarryRing.Item);
 
     Marry(true);
-    isa->Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"1", std::string("So long")}})), isa->Settle();
+    isa->Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"1", std::string("So long")}}));
+    isa->Settle();
     Wait(1);
     Picture("marriage-divorce-asked");
     Wait(32);

@@ -10,19 +10,26 @@ TEST_F(WeddingBotTest, WhoPlaysAloneCanMarryAStroller) {
     WeddingBot bride(Partner()), guest(*corin);
     const auto pass = [&](double seconds) {
         for (double passed = 0; passed < seconds; passed += 0.5) {
-            Partner().Settle(), corin->Settle();
-            bride.Step(), guest.Step();
-            Partner().heard.clear(), corin->heard.clear();
+            Partner().Settle();
+            corin->Settle();
+            bride.Step();
+            guest.Step();
+            Partner().heard.clear();
+            corin->heard.clear();
             Wait(0.5);
         }
     };
     WeddingManager::Instance()->RequestOpenWeddinHall();
-    Wait(1), Tap("OK"), UntilInHall();
+    Wait(1);
+    Tap("OK");
+    UntilInHall();
     WeddingManager::Instance()->RequestInviteUser(0, corin->cid);
     pass(10);
     Tap("OK"); // the invitation is on its way
     EXPECT_TRUE(Seen(Partner().cid) && Seen(corin->cid));
-    Tap("I'm ready"), Wait(0.5), Tap("Start");
+    Tap("I'm ready");
+    Wait(0.5);
+    Tap("Start");
     for (int waited = 0; waited < 60 && Now() != WeddingStep::FinishWedding; waited++) pass(4);
     EXPECT_EQ(Now(), WeddingStep::FinishWedding);
     EXPECT_TRUE(Own().CurrentUserMarryInfo.IsMarried);

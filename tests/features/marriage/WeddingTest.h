@@ -30,9 +30,11 @@ protected:
         for (int waited = 0; waited < 100 && !(Hall() && Hall()->Procedure() && !Hub().channelInfo.isWaitingMapLoad); waited++) Wait(0.25);
     }
     void OpenHall(const std::function<void()>& beforeEntering = {}) {
-        WeddingManager::Instance()->RequestOpenWeddinHall(), Wait(1);
+        WeddingManager::Instance()->RequestOpenWeddinHall();
+        Wait(1);
         if (beforeEntering) beforeEntering();
-        Tap("OK"), UntilInHall();
+        Tap("OK");
+        UntilInHall();
         ASSERT_TRUE(Hall() && Hall()->Procedure());
         Wait(1);
     }

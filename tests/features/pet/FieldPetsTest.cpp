@@ -21,7 +21,8 @@ std::function<void(::User&, OwnedCharacter&)> With(std::vector<int> worn, std::v
         uint8_t position = 0;
         for (const int kind : worn) {
             OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
-            pet.cid = character.cid, pet.position = ++position;
+            pet.cid = character.cid;
+            pet.position = ++position;
         }
         for (const int kind : free) Belongings::Of(user).GivePet(user.world, kind);
     };
@@ -39,8 +40,15 @@ protected:
         pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
     }
     void Steer(Vector2 way) { Move(pad + way * 40, Thumb); }
-    void Begin(Vector2 way) { Press(pad, Thumb), Steer(way); }
-    void Jump() { Press(PlaceOf("Jump"), OtherThumb), Wait(0.06), Lift(OtherThumb); }
+    void Begin(Vector2 way) {
+        Press(pad, Thumb);
+        Steer(way);
+    }
+    void Jump() {
+        Press(PlaceOf("Jump"), OtherThumb);
+        Wait(0.06);
+        Lift(OtherThumb);
+    }
 
     static const Pets& Mine() { return PetManager::Instance()->OwnPets(); }
     static Vector2 Place(const Ref<InitPet>& pet) { return pet->characterState->playerPosition; }
@@ -59,10 +67,12 @@ protected:
 TEST_F(FieldPetsTest, ThreePetsWalkBehindAndStandStill) {
     Enter(700);
     ASSERT_THAT(Kinds(Mine()), ElementsAre(9001, 9003, 9011));
-    Begin({1, 0}), Wait(1.5);
+    Begin({1, 0});
+    Wait(1.5);
     EXPECT_EQ(Mine()[2]->characterState->movementState, MovementStates::Move);
     Picture("pets_walk");
-    Lift(Thumb), Wait(1);
+    Lift(Thumb);
+    Wait(1);
     std::vector<Vector2> rest;
     for (const auto& pet : Mine()) rest.push_back(Place(pet));
     for (int i = 0; i < 3; i++) {
@@ -81,20 +91,33 @@ TEST_F(FieldPetsTest, EachReplaysADoubleJump) {
         Mine()[i]->petMovement->OnFirstJump.Add(nullptr, [&jumps, i] { jumps[i] += 1; });
         Mine()[i]->petMovement->OnSecondJump.Add(nullptr, [&jumps, i] { jumps[i] += 10; });
     }
-    Begin({1, 0}), Wait(0.5), Jump(), Wait(0.64), Jump(), Wait(0.2);
+    Begin({1, 0});
+    Wait(0.5);
+    Jump();
+    Wait(0.64);
+    Jump();
+    Wait(0.2);
     Picture("pets_jump");
-    Wait(1.5), Lift(Thumb), Wait(1.5);
+    Wait(1.5);
+    Lift(Thumb);
+    Wait(1.5);
     EXPECT_THAT(jumps, ElementsAre(11, 11, 11));
     for (int i = 0; i < 3; i++) EXPECT_NEAR(Place().x - Place(Mine()[i]).x, 0.7f * (i + 1), 0.11f) << i;
 }
 
 TEST_F(FieldPetsTest, TheyHideWhileTheirMasterClimbs) {
     Enter(30 * 32 + 16);
-    Begin({0, 1}), Wait(0.25), Steer({0, 0}), Wait(0.1);
+    Begin({0, 1});
+    Wait(0.25);
+    Steer({0, 0});
+    Wait(0.1);
     ASSERT_EQ(Me().characterState->movementState, MovementStates::Climb);
     Picture("pets_climb");
     for (const auto& pet : Mine()) EXPECT_FALSE(Shows(pet));
-    Steer({0, 1}), Wait(2), Lift(Thumb), Wait(1);
+    Steer({0, 1});
+    Wait(2);
+    Lift(Thumb);
+    Wait(1);
     ASSERT_LT(Place().y, 6.6f) << "on the platform";
     for (const auto& pet : Mine()) {
         EXPECT_TRUE(Shows(pet));
@@ -105,7 +128,8 @@ TEST_F(FieldPetsTest, TheyHideWhileTheirMasterClimbs) {
 
 TEST_F(FieldPetsTest, APetCastsWhenItsButtonIsUsed) {
     Enter(700);
-    Tap("Pet2"), Wait(0.2);
+    Tap("Pet2");
+    Wait(0.2);
     EXPECT_TRUE(Mine()[1]->petAnimation->IsPlayingAnimation("Casting"));
     EXPECT_FALSE(Mine()[0]->petAnimation->IsPlayingAnimation("Casting"));
     Picture("pets_cast");
@@ -150,7 +174,8 @@ TEST_F(FieldPetsTest, AnotherPlayersPetsAppearChangeAndLeave) {
         isa->Ask(Protocol::REQUEST_EQUIP_PET, Keys({{"1", serialOf(kind)}, {"2", position}, {"3", isa->cid}}));
         Settle();
     };
-    equip(9031, 2), equip(9002, 3); // the second one while the first still loads
+    equip(9031, 2);
+    equip(9002, 3); // the second one while the first still loads
     Wait(1);
     EXPECT_THAT(Kinds(pets()), ElementsAre(9021, 9031, 9002));
     isa->Ask(Protocol::REQUEST_UNEQUIP_PET, Keys({{"1", serialOf(9021)}, {"2", uint8_t{1}}}));
@@ -171,8 +196,11 @@ TEST_F(FieldPetsTest, TheAccountsPetsAreSortedByWhereTheyAre) {
               Belongings& all = Belongings::Of(user);
               OwnedCharacter& second = all.AddCharacter(user.world, "Second", 1, 1);
               other = second.cid;
-              all.GivePet(user.world, 9001).cid = own.cid, all.pets.back().position = 1, all.pets.back().skillExp = 30;
-              all.GivePet(user.world, 9003).cid = other, all.pets.back().position = 2;
+              all.GivePet(user.world, 9001).cid = own.cid;
+              all.pets.back().position = 1;
+              all.pets.back().skillExp = 30;
+              all.GivePet(user.world, 9003).cid = other;
+              all.pets.back().position = 2;
               all.GivePet(user.world, 9011).cid = -2;
               all.GivePet(user.world, 9021);
           }});

@@ -14,11 +14,16 @@ protected:
     static int64_t Left() { return AccountDataManager::Instance()->pet_inven_remain_milli; }
     void EnterWaiting() {
         Enter({}, {9001});
-        Tap("addItemBtn"), Wait(0.3);
+        Tap("addItemBtn");
+        Wait(0.3);
     }
     void Watch(double seconds) {
-        Tap("adRewardBtn"), Tap("OK"), WaitFor("Sample advert"), Wait(seconds);
-        Tap("CloseAd"), Wait(0.3);
+        Tap("adRewardBtn");
+        Tap("OK");
+        WaitFor("Sample advert");
+        Wait(seconds);
+        Tap("CloseAd");
+        Wait(0.3);
     }
     static constexpr double FiveMinutes = 5 * 60'000, Moment = 10'000;
     SamplePhone phone;
@@ -33,14 +38,18 @@ TEST_F(PetAdsTest, OnlyAnAdThatIsWatchedToItsEndShortensTheWait) {
     Watch(3.2);
     EXPECT_NEAR(static_cast<double>(before - Left()), FiveMinutes, Moment);
     Picture("pet_ad_watched");
-    Tap("adRewardBtn"), WaitFor("a little later"), Tap("OK");
+    Tap("adRewardBtn");
+    WaitFor("a little later");
+    Tap("OK");
 }
 
 TEST_F(PetAdsTest, ItCountsThoughTheWindowHasGone) {
     EnterWaiting();
     const int64_t before = Left();
-    Back(), Wait(0.3);
-    phone.ads->Say(VideoAdService::Event::Rewarded), Wait(0.3);
+    Back();
+    Wait(0.3);
+    phone.ads->Say(VideoAdService::Event::Rewarded);
+    Wait(0.3);
     EXPECT_NEAR(static_cast<double>(before - Left()), FiveMinutes, Moment);
 }
 
@@ -50,11 +59,16 @@ TEST_F(PetAdsTest, WithoutAnAdItSaysSoAndAsksAgainOnceThereIsOne) {
     Picture("pet_ad_missing");
     for (const Mood mood : {Mood::Fails, Mood::Hangs}) {
         phone.ads->mood = mood;
-        AdRewardService::RequestAdvertiseInfo(), Wait(0.3);
-        Tap("adRewardBtn"), WaitFor("no ad to watch"), Tap("OK"), Wait(0.3);
+        AdRewardService::RequestAdvertiseInfo();
+        Wait(0.3);
+        Tap("adRewardBtn");
+        WaitFor("no ad to watch");
+        Tap("OK");
+        Wait(0.3);
     }
     phone.ads->mood = Mood::Works;
-    AdRewardService::RequestAdvertiseInfo(), Wait(0.3);
+    AdRewardService::RequestAdvertiseInfo();
+    Wait(0.3);
     const int64_t before = Left();
     Watch(3.2);
     EXPECT_LT(Left(), before);

@@ -18,19 +18,29 @@ struct PetBookTest : FieldTest {
 
 TEST_F(PetBookTest, ItCountsThoseThatWereMet) {
     SaveDataManager::Instance()->petBookDic = {{9001, 1}, {9011, 3}};
-    Tap("Menu"), Wait(0.3), Tap("Books"), Wait(0.3), Tap("Pet book"), Wait(0.5);
+    Tap("Menu");
+    Wait(0.3);
+    Tap("Books");
+    Wait(0.3);
+    Tap("Pet book");
+    Wait(0.5);
     EXPECT_EQ(Read("petCountTMesh"), "0/1") << "of the water pets";
     Picture("pet_book");
-    Tap("Wind"), Wait(0.2);
+    Tap("Wind");
+    Wait(0.2);
     EXPECT_EQ(Read("petCountTMesh"), "1/1");
-    Tap("Earth"), Wait(0.2);
+    Tap("Earth");
+    Wait(0.2);
     EXPECT_EQ(Read("petCountTMesh"), "0/0");
     EXPECT_TRUE(Sees("There is no such pet"));
-    Tap("SR"), Wait(0.2);
+    Tap("SR");
+    Wait(0.2);
     EXPECT_EQ(Read("petCountTMesh"), "0/1");
-    Tap("CommonSlotUI"), Wait(0.3);
+    Tap("CommonSlotUI");
+    Wait(0.3);
     EXPECT_EQ(Read("petName"), "Mossback");
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_EQ(Read("petCountTMesh"), "0/1");
 }
 
@@ -49,26 +59,35 @@ TEST_F(PetBookTest, AMonsterDropsAPetWhichIsMetThen) {
 }
 
 TEST_F(PetBookTest, APagePicksGradeLevelAndSkill) {
-    Open(9001), Wait(0.5);
+    Open(9001);
+    Wait(0.5);
     EXPECT_EQ(Read("attackText"), "8");
     Picture("pet_page");
-    Tap("gradeInfo/PlusButton"), Wait(0.2);
+    Tap("gradeInfo/PlusButton");
+    Wait(0.2);
     EXPECT_EQ(Read("petName"), "Pipkin");
-    Tap("gradeInfo/PlusButton"), Wait(0.2); // there is no third
+    Tap("gradeInfo/PlusButton");
+    Wait(0.2); // there is no third
     EXPECT_EQ(Read("gradeInfo/valueText"), "2");
-    Tap("levelInfo/PlusButton"), Tap("skillLvInfo/PlusButton"), Wait(0.2);
+    Tap("levelInfo/PlusButton");
+    Tap("skillLvInfo/PlusButton");
+    Wait(0.2);
     EXPECT_EQ(Read("attackText"), "20");
     EXPECT_EQ(Read("skillText"), "14 ~ 14");
-    Drag("modelSlider", {60, 0}), Wait(0.2);
-    Tap("skillBtn"), Wait(0.2);
+    Drag("modelSlider", {60, 0});
+    Wait(0.2);
+    Tap("skillBtn");
+    Wait(0.2);
     EXPECT_TRUE(Sees("A quick jab"));
     Picture("pet_page_turned");
-    Tap("PlaceButton"), Wait(0.3);
+    Tap("PlaceButton");
+    Wait(0.3);
     Picture("pet_places");
 }
 
 TEST_F(PetBookTest, ThePagesLevelsGoOnThroughEveryTranscendence) {
-    Open(9016), Wait(0.3);
+    Open(9016);
+    Wait(0.3);
     for (int level = 1; level < 70; level++) Tap("levelInfo/PlusButton");
     EXPECT_EQ(Read("levelInfo/valueText"), "68");
     const std::string last = Read("attackText");

@@ -13,12 +13,18 @@ class PetGrowthTest : public PetWindowTest {
 protected:
     explicit PetGrowthTest(const Start& start = {}) : PetWindowTest(start) { gold = 50000; }
     void Turn(const char* tab) {
-        Tap(tab), Wait(0.3);
+        Tap(tab);
+        Wait(0.3);
         growth = As<PetGrowthUI>(window->Page(window->State()));
     }
-    void Say(const char* question) { WaitFor(question), Tap("OK"), Wait(0.3); }
+    void Say(const char* question) {
+        WaitFor(question);
+        Tap("OK");
+        Wait(0.3);
+    }
     void Grow() {
-        Tap("growButton"), Wait(0.1);
+        Tap("growButton");
+        Wait(0.1);
         EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
         EXPECT_TRUE(growth->IsBusy()) << "until the result is there";
         Wait(2);
@@ -52,18 +58,22 @@ TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     EXPECT_EQ(growth->Target()->m_nId, 9011);
     Choose(9001);
     EXPECT_EQ(growth->Cost(), 20);
-    Choose(9031), Say("rare");
-    Choose(9051), Say("rare");
+    Choose(9031);
+    Say("rare");
+    Choose(9051);
+    Say("rare");
     EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9001, 9031, 9051));
     Picture("pet_level_up");
     Wait(4);
     EXPECT_EQ(Read("levelText"), "LV.8") << "where the gauge has run to";
-    Tap(page->listUI->GetItem(growth->Materials()[1])), Wait(0.3); // no: not that one
+    Tap(page->listUI->GetItem(growth->Materials()[1]));
+    Wait(0.3); // no: not that one
     const auto& sent = Watch(Protocol::REQUEST_PET_LEVEL_UP);
     Grow();
     EXPECT_EQ(sent.size(), 1u);
     Picture("pet_level_up_result");
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(growth->Target()->m_nLevel(), 7);
     EXPECT_THAT(growth->Materials(), IsEmpty());
     ExpectTheSameGrowth();
@@ -76,24 +86,30 @@ TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
     });
     Turn("Evolution");
     Picture("pet_evolution_empty");
-    Choose(9003), Say("taken off");
+    Choose(9003);
+    Say("taken off");
     ASSERT_TRUE(growth->Target());
     EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9001, 9001));
     EXPECT_EQ(growth->Materials()[1]->m_nLevelExp, 0) << "the lowest levels go";
     Picture("pet_evolution");
     Grow();
     Picture("pet_evolution_result");
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_THAT(Kinds(Pets().UserPetList), testing::UnorderedElementsAre(9001, 9004));
     EXPECT_FALSE(growth->Target());
     ExpectTheSameGrowth();
 
-    Choose(9001), Say("grown");
-    Tap("growButton"), Say("level 10"); // and it keeps its level
+    Choose(9001);
+    Say("grown");
+    Tap("growButton");
+    Say("level 10"); // and it keeps its level
     EXPECT_EQ(growth->Target()->m_nId, 9001);
-    Tap("extractButton"), Wait(0.3);
+    Tap("extractButton");
+    Wait(0.3);
     EXPECT_FALSE(growth->Target());
-    Tap("growButton"), Wait(0.3); // nobody is chosen
+    Tap("growButton");
+    Wait(0.3); // nobody is chosen
 }
 
 TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
@@ -101,16 +117,24 @@ TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
     Turn("Transcendence");
     Choose(9016);
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9016, 9051));
-    Tap("growButton"), Wait(0.3); // nothing is chosen yet
+    Tap("growButton");
+    Wait(0.3); // nothing is chosen yet
     EXPECT_FALSE(growth->IsBusy());
-    Choose(9051), Say("rare"), Choose(9016), Say("grown");
+    Choose(9051);
+    Say("rare");
+    Choose(9016);
+    Say("grown");
     EXPECT_THAT(Kinds(growth->Materials()), ElementsAre(9016));
     Picture("pet_transcendence");
     const int64_t twin = growth->Materials()[0]->m_nSeq;
-    Tap("Newest"), Wait(0.2), Tap("Rarest"), Wait(0.2); // another slot holds it now
+    Tap("Newest");
+    Wait(0.2);
+    Tap("Rarest");
+    Wait(0.2); // another slot holds it now
     Grow();
     Picture("pet_transcendence_result");
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(Pets().GetPetBySeq(twin));
     EXPECT_THAT(Kinds(Pets().UserPetList), testing::UnorderedElementsAre(9017, 9015, 9051));
     ExpectTheSameGrowth();
@@ -119,11 +143,14 @@ TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
 TEST_F(PetGrowthTest, ARefusedGrowthChangesNothing) {
     Enter({}, {9001, 9003, 9011});
     Turn("LevelUp");
-    Choose(9001), Choose(9003);
+    Choose(9001);
+    Choose(9003);
     OnServer([](::User& user) { PlayedBy(user).gold = 0; });
-    Tap("growButton"), Wait(0.5);
+    Tap("growButton");
+    Wait(0.5);
     Picture("pet_growth_refused");
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_EQ(Pets().UserPetList.size(), 3u);
     EXPECT_FALSE(growth->IsBusy());
     OnServer([](::User& user) { PlayedBy(user).gold = 50000; });
@@ -144,10 +171,14 @@ TEST_F(FlatPetPricesTest, GrowingCostsWhatTheWindowShows) {
         int pet, material, cost;
     } cases[] = {{"LevelUp", 9001, 9003, 400}, {"SkillEnchant", 9001, 9011, 100}, {"Transcendence", 9016, 9051, 4800}};
     for (const auto& [tab, pet, material, cost] : cases) {
-        Turn(tab), Choose(pet), Choose(material);
+        Turn(tab);
+        Choose(pet);
+        Choose(material);
         if (material == 9051) Say("rare");
         EXPECT_EQ(growth->Cost(), cost) << tab;
-        Grow(), Tap("OK"), Wait(0.3);
+        Grow();
+        Tap("OK");
+        Wait(0.3);
         ExpectTheSameGrowth();
     }
 }
@@ -158,9 +189,12 @@ struct JapanesePetsTest : PetGrowthTest {
 
 TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
     Enter({}, {9001, 9003, 9002});
-    Turn("LevelUp"), Choose(9001), Choose(9003);
+    Turn("LevelUp");
+    Choose(9001);
+    Choose(9003);
     EXPECT_EQ(growth->Materials().size(), 1u);
-    Choose(9002), Say("rare");
+    Choose(9002);
+    Say("rare");
     EXPECT_EQ(growth->Materials().size(), 2u);
 }
 
@@ -168,10 +202,13 @@ TEST_F(PetGrowthTest, ASkillImproves) {
     Enter({}, {9001, 9002, 9003, 9041});
     Turn("SkillEnchant");
     Picture("pet_skill_empty");
-    Choose(9001), Choose(9002), Choose(9003);
+    Choose(9001);
+    Choose(9002);
+    Choose(9003);
     Picture("pet_skill");
     Grow();
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(growth->Target()->m_nSkillLevel(), 1);
     ExpectTheSameGrowth();
 }

@@ -64,7 +64,8 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
     Tap(slots[1]);
     EXPECT_EQ(touched, 9004);
     slots[2]->SetActivateSelectObj(true);
-    slots[3]->SetActivateSelectObj(true), slots[3]->SetActivateSelectObj(false);
+    slots[3]->SetActivateSelectObj(true);
+    slots[3]->SetActivateSelectObj(false);
     EXPECT_THAT(std::pair(slots[2]->Select->ActiveSelf(), slots[3]->Select->ActiveSelf()), Pair(true, false));
     EXPECT_FALSE(slots[0]->Enchant->Object().ActiveSelf()) << "a skill of level 0";
 

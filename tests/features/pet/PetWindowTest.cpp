@@ -12,18 +12,26 @@ TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9001, 9031, 9021, 9014, 9041));
     EXPECT_EQ(Read("petListOwnCount"), "6/20");
     Picture("pet_window");
-    Tap("Newest"), Wait(0.2), Tap("Rarest"), Wait(0.2);
+    Tap("Newest");
+    Wait(0.2);
+    Tap("Rarest");
+    Wait(0.2);
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9041, 9031, 9014, 9021, 9001));
-    Tap("Wind"), Wait(0.2);
+    Tap("Wind");
+    Wait(0.2);
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9041, 9001));
     Tap("Combine");
-    WaitFor("available"), Tap("OK"), Wait(0.3);
+    WaitFor("available");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(window->State(), E_PET_UI_STATE::Main);
     window->isPetUILocked = true;
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_TRUE(Sees("Rarest"));
     window->isPetUILocked = false;
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_FALSE(Sees("Rarest"));
 }
 
@@ -31,25 +39,38 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Enter({9003}, {9001, 9011, 9002, 9041});
     Choose(9001);
     Picture("pet_details");
-    Tap("Wear"), Wait(0.3);
+    Tap("Wear");
+    Wait(0.3);
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt());
     Picture("pet_positions");
-    Tap(page->infoUI->petInfoSlot[1]), Wait(0.5);
+    Tap(page->infoUI->petInfoSlot[1]);
+    Wait(0.5);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9003, 9001));
     EXPECT_TRUE(page->infoUI->petInfoSlot[0]->setMarkGO->ActiveSelf());
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->comboMarkGO->ActiveSelf());
     Picture("pets_worn");
 
     const auto& sent = Watch(Protocol::REQUEST_EQUIP_PET);
-    Choose(9002), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[2]); // of the same kind as 9001
-    WaitFor("already"), Tap("OK"), Wait(0.3);
+    Choose(9002);
+    Tap("Wear");
+    Wait(0.2);
+    Tap(page->infoUI->petInfoSlot[2]); // of the same kind as 9001
+    WaitFor("already");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_THAT(sent, IsEmpty());
-    Choose(9011), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
+    Choose(9011);
+    Tap("Wear");
+    Wait(0.2);
+    Tap(page->infoUI->petInfoSlot[0]);
+    Wait(0.5);
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_TRUE(sent[0]->ContainsKey("4")) << "whom it replaces";
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011, 9001));
 
-    Choose(9001), Tap("Take off"), Wait(0.5);
+    Choose(9001);
+    Tap("Take off");
+    Wait(0.5);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011));
     ExpectTheSameOnTheServer();
 }
@@ -58,11 +79,17 @@ TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
     Enter({}, {9001});
     const int64_t serial = Listed(9001)->m_nSeq;
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; }); // it is busy there
-    Choose(9001), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
-    Tap("OK"), Wait(0.3);
+    Choose(9001);
+    Tap("Wear");
+    Wait(0.2);
+    Tap(page->infoUI->petInfoSlot[0]);
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), IsEmpty());
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = 0; });
-    Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
+    Tap(page->infoUI->petInfoSlot[0]);
+    Wait(0.5);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9001));
 }
 
@@ -71,9 +98,17 @@ TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
     const auto press = [](int button) { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(button).UIItem; };
     constexpr int sell = 1, lock = 2;
     Choose(9001);
-    Tap(press(lock)), Wait(0.3), Tap(press(sell)), Wait(0.3);
+    Tap(press(lock));
+    Wait(0.3);
+    Tap(press(sell));
+    Wait(0.3);
     EXPECT_FALSE(Sees("Sell this?"));
-    Tap(press(lock)), Wait(0.3), Tap(press(sell)), WaitFor("Sell this?"), Tap("OK"), Wait(0.5);
+    Tap(press(lock));
+    Wait(0.3);
+    Tap(press(sell));
+    WaitFor("Sell this?");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9011));
     EXPECT_EQ(Own().Gold(), 50);
     ExpectTheSameOnTheServer();
@@ -81,12 +116,15 @@ TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
 
 TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
     Enter({}, {9001}, [](::User& user) { Belongings::Of(user).freeDia = 100; });
-    Tap("addItemBtn"), Wait(0.3);
+    Tap("addItemBtn");
+    Wait(0.3);
     EXPECT_EQ(Read("petListOwnCount"), "1/21");
     EXPECT_EQ(PetServices::ExpansionPrice(), 60);
-    Tap("addItemBtn"), Wait(0.3);
+    Tap("addItemBtn");
+    Wait(0.3);
     Picture("pet_room");
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Read("petListOwnCount"), "1/22");
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 40);
 }
@@ -96,10 +134,16 @@ TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
     Enter({9003}, {9041, 9021}, [&](::User& user) {
         second = Belongings::Of(user).AddCharacter(user.world, "Second", 1, 1).cid;
     });
-    AccountDataManager::Instance()->RequestCharList(), Wait(0.3);
-    Tap("Arrow_R"), Wait(0.3);
+    AccountDataManager::Instance()->RequestCharList();
+    Wait(0.3);
+    Tap("Arrow_R");
+    Wait(0.3);
     EXPECT_EQ(page->infoUI->Cid(), second);
-    Choose(9021), Tap("Wear"), Wait(0.2), Tap(page->infoUI->petInfoSlot[0]), Wait(0.5);
+    Choose(9021);
+    Tap("Wear");
+    Wait(0.2);
+    Tap(page->infoUI->petInfoSlot[0]);
+    Wait(0.5);
     EXPECT_THAT(Kinds(Pets().GetEquipPetListByCID(second)), ElementsAre(9021));
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9021, 9041));
     Picture("pet_second_character");

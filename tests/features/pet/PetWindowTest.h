@@ -21,14 +21,16 @@ protected:
                   uint8_t position = 0;
                   for (const int kind : worn) {
                       OwnedPet& pet = all.GivePet(user.world, kind);
-                      pet.cid = own.cid, pet.position = ++position;
+                      pet.cid = own.cid;
+                      pet.position = ++position;
                   }
                   for (const int kind : free) all.GivePet(user.world, kind);
                   if (more) more(user);
               }});
         OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the download
         Wait(4);                                        // for the map's name to leave
-        Window_Pet_Inventory::Open(0), Wait(0.5);
+        Window_Pet_Inventory::Open(0);
+        Wait(0.5);
         window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
         page = window->InventoryUI();
     }
@@ -43,7 +45,10 @@ protected:
             if (pet->m_nId == kind) return pet;
         throw std::runtime_error("no such pet is listed");
     }
-    void Choose(int kind) { Tap(page->listUI->GetItem(Listed(kind))), Wait(0.2); }
+    void Choose(int kind) {
+        Tap(page->listUI->GetItem(Listed(kind)));
+        Wait(0.2);
+    }
     void ExpectTheSameOnTheServer() {
         OnServer([](::User& user) {
             for (const OwnedPet& pet : Belongings::Of(user).pets) {

@@ -35,8 +35,10 @@ struct Gladiator : FieldBot {
     Gladiator(Server& server, const std::string& name)
         : FieldBot(server, {.name = name, .level = 20, .map = 102, .x = 540}) {}
     void Enter() {
-        Ask(Protocol::REQUEST_OPEN_INFO_PVP), Ask(Protocol::REQUEST_START_FREEPVP);
-        Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO), Settle();
+        Ask(Protocol::REQUEST_OPEN_INFO_PVP);
+        Ask(Protocol::REQUEST_START_FREEPVP);
+        Await(Protocol::RESULT_PVPMAP_ALL_CHARINFO);
+        Settle();
     }
 };
 
@@ -50,12 +52,19 @@ protected:
             if (each.cid == cid) return each.score;
         return -1;
     }
-    void OpenWindow() { Tap("Menu"), Tap("Battle"), Tap("Arena"), WaitFor("To the arena!"), Wait(1.5); }
+    void OpenWindow() {
+        Tap("Menu");
+        Tap("Battle");
+        Tap("Arena");
+        WaitFor("To the arena!");
+        Wait(1.5);
+    }
     void Play(BrawlType type) {
         OnServer([type](::User& user) { ArenaSeason::Of(user.world).next = type; });
     }
     void Enter() {
-        OpenWindow(), Tap("To the arena!");
+        OpenWindow();
+        Tap("To the arena!");
         const auto world = GameSettingsManager::Instance();
         const auto fights = [&] {
             return GameSceneManager::Instance()->CurScene() == GameScene::PVP && world->CurCurMapData() &&
@@ -69,37 +78,76 @@ protected:
     /// One blow, which the server makes deadly.
     void Kill(FieldBot& killer, int victim) {
         OnServer([victim](::User& user) { PlayedBy(*WhoPlays(user.world, victim)).hp = 1; });
-        killer.Strike(victim), killer.Settle(), Settle(), Wait(0.3);
+        killer.Strike(victim);
+        killer.Settle();
+        Settle();
+        Wait(0.3);
     }
     void SkipTo(double secondsLeft) {
         double left = 0;
         OnServer([&](::User& user) { left = static_cast<double>(Match::Of(user)->endsAt - user.world.Now()) / 1000; });
-        Clock::Advance(left - secondsLeft), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(0.2);
+        Clock::Advance(left - secondsLeft);
+        server.AdvanceTo(Clock::UtcMilliseconds());
+        Wait(0.2);
     }
 };
 
 TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Join(Veteran());
-    OpenWindow(), Picture("arena_season");
+    OpenWindow();
+    Picture("arena_season");
     EXPECT_TRUE(Sees("Summer Season"));
-    for (const char* tab : {"Ranking", "Friends", "Guild"}) Tap(tab), Wait(0.3), Picture("arena_" + std::string(tab));
-    Tap("Ranking"), Wait(0.2), Tap(Target("playerInspectButton").Nth(0)), Wait(0.5), Picture("arena_inspect"), Back();
-    Tap("Season"), Wait(0.2), Tap("Rewards"), Wait(0.3), Picture("arena_rewards");
-    Tap("By points"), Wait(0.2), Picture("arena_rewards_points");
+    for (const char* tab : {"Ranking", "Friends", "Guild"}) {
+        Tap(tab);
+        Wait(0.3);
+        Picture("arena_" + std::string(tab));
+    }
+    Tap("Ranking");
+    Wait(0.2);
+    Tap(Target("playerInspectButton").Nth(0));
+    Wait(0.5);
+    Picture("arena_inspect");
+    Back();
+    Tap("Season");
+    Wait(0.2);
+    Tap("Rewards");
+    Wait(0.3);
+    Picture("arena_rewards");
+    Tap("By points");
+    Wait(0.2);
+    Picture("arena_rewards_points");
     EXPECT_TRUE(Sees("300 to 999 points"));
-    Tap("PVPRewardUI/closeButton"), Wait(0.2);
-    Tap(Target("PVPSkillItem").Nth(0)), Wait(0.1), Picture("arena_skill"), TapAt({0, 150}), Wait(0.2);
-    Tap("Help"), Wait(0.3);
-    Picture("arena_help"), Tap("OK");
+    Tap("PVPRewardUI/closeButton");
+    Wait(0.2);
+    Tap(Target("PVPSkillItem").Nth(0));
+    Wait(0.1);
+    Picture("arena_skill");
+    TapAt({0, 150});
+    Wait(0.2);
+    Tap("Help");
+    Wait(0.3);
+    Picture("arena_help");
+    Tap("OK");
 
     const int honour = AccountDataManager::Instance()->HonorPoint, gold = Own().Gold();
-    Tap("Take reward"), Wait(2), Picture("arena_reward"), Wait(4), Picture("arena_reward_points"), Wait(4);
+    Tap("Take reward");
+    Wait(2);
+    Picture("arena_reward");
+    Wait(4);
+    Picture("arena_reward_points");
+    Wait(4);
     EXPECT_EQ(Own().Gold(), gold + 13'000) << "5000 for the place, 8000 for the points";
     EXPECT_EQ(AccountDataManager::Instance()->HonorPoint, honour);
     EXPECT_NE(WhyNot("Take reward"), "");
-    Tap("Bag"), Wait(1), Back(), Wait(0.5);
+    Tap("Bag");
+    Wait(1);
+    Back();
+    Wait(0.5);
     EXPECT_TRUE(Sees("Summer Season"));
-    Tap("Pets"), Wait(1), Back(), Wait(0.5);
+    Tap("Pets");
+    Wait(1);
+    Back();
+    Wait(0.5);
     EXPECT_TRUE(Sees("Summer Season"));
 }
 
@@ -109,11 +157,16 @@ TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     OnServer([](::User& user) { ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000; });
     GameScene_MultiBrawl::PVPSeasonInfo().endTime.milliseconds =
         Clock::UtcMilliseconds() - 1000; // it ends while we look
-    Tap("To the arena!"), WaitFor("There is no season now."), Picture("arena_closed"), Tap("OK");
+    Tap("To the arena!");
+    WaitFor("There is no season now.");
+    Picture("arena_closed");
+    Tap("OK");
     EXPECT_NE(WhyNot("To the arena!"), "");
     EXPECT_TRUE(IsInField());
-    Tap("PVPMainUI/CloseButton"), Wait(0.5);
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN), WaitFor("There is no season now.");
+    Tap("PVPMainUI/CloseButton");
+    Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
+    WaitFor("There is no season now.");
 }
 
 TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
@@ -125,9 +178,13 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
     isa.Enter();
     const int maxHp = Me().playerHealth->MaxHP(), honour = AccountDataManager::Instance()->HonorPoint;
     const Vector2 before = PixelOf(Me());
-    Enter(), Picture("arena_melee_start");
+    Enter();
+    Picture("arena_melee_start");
     EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp * 3);
-    corin->Enter(), Settle(), Wait(4), Picture("arena_melee");
+    corin->Enter();
+    Settle();
+    Wait(4);
+    Picture("arena_melee");
     ASSERT_EQ(Arena().Players().size(), 3u);
 
     for (int i = 0; i < 3; i++) {
@@ -136,11 +193,14 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
     }
     EXPECT_EQ(ScoreOf(isa.cid), 25);
     EXPECT_EQ(ScoreOf(corin->cid), 10);
-    Kill(isa, Own().CID), Wait(3), Picture("arena_melee_dead");
+    Kill(isa, Own().CID);
+    Wait(3);
+    Picture("arena_melee_dead");
     EXPECT_EQ(ScoreOf(isa.cid), 30);
     EXPECT_EQ(ScoreOf(Own().CID), 10);
     const int dia = AccountDataManager::Instance()->Dia();
-    Tap("forceRevivalButton"), Wait(0.5);
+    Tap("forceRevivalButton");
+    Wait(0.5);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 10);
     EXPECT_FALSE(Me().characterState->isDying);
     OnServer([&](::User& user) { // the server counts alike
@@ -149,14 +209,21 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
     });
 
     corin.reset();
-    Settle(), Wait(0.3);
+    Settle();
+    Wait(0.3);
     EXPECT_EQ(Arena().Players().size(), 2u);
-    SkipTo(25), Wait(1.5), Picture("arena_melee_last_seconds");
-    SkipTo(0.5), Wait(2), Picture("arena_melee_result");
+    SkipTo(25);
+    Wait(1.5);
+    Picture("arena_melee_last_seconds");
+    SkipTo(0.5);
+    Wait(2);
+    Picture("arena_melee_result");
     EXPECT_GT(AccountDataManager::Instance()->HonorPoint, honour);
     EXPECT_THAT(Read("PVPResultUI"), HasSubstr("[f99]Co"));
     Tap("PVPResultUI/CloseButton");
-    UntilPlaying(hero.map), Wait(1), Picture("arena_back");
+    UntilPlaying(hero.map);
+    Wait(1);
+    Picture("arena_back");
     EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp);
     EXPECT_LT((PixelOf(Me()) - before).Length(), 40);
     OnServer(ExpectSameDeeds);
@@ -169,13 +236,21 @@ TEST_F(ArenaTest, ADrawAndThenAMeleeThatStartsClean) {
     Join(hero);
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa");
-    isa.Enter(), Enter(), SkipTo(0.5), Wait(2), Picture("arena_draw");
+    isa.Enter();
+    Enter();
+    SkipTo(0.5);
+    Wait(2);
+    Picture("arena_draw");
     EXPECT_TRUE(Sees("DRAW"));
-    Back(), UntilPlaying(hero.map);
-    isa.Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON), isa.Settle();
+    Back();
+    UntilPlaying(hero.map);
+    isa.Ask(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
+    isa.Settle();
 
     Play(BrawlType::MeleePVP);
-    Enter(), Wait(4), Picture("arena_second");
+    Enter();
+    Wait(4);
+    Picture("arena_second");
     EXPECT_EQ(Arena().Players().size(), 1u);
     EXPECT_EQ(ScoreOf(Own().CID), 10);
     EXPECT_FALSE(Sees("blueTeamPoints"));
@@ -188,27 +263,40 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), foe(server, "Corin"), ally(server, "Dov");
     isa.Enter();
-    Enter(), foe.Enter(), ally.Enter(), Settle(), Wait(4.5), Picture("arena_teams");
+    Enter();
+    foe.Enter();
+    ally.Enter();
+    Settle();
+    Wait(4.5);
+    Picture("arena_teams");
     const auto teamOf = [](int cid) { return Arena().EverHere(cid)->teamNumber; };
     EXPECT_EQ(teamOf(ally.cid), teamOf(Own().CID));
     EXPECT_EQ(teamOf(foe.cid), teamOf(isa.cid));
     EXPECT_TRUE(PlayerForce::isAlly(ally.cid));
     EXPECT_FALSE(PlayerForce::isAlly(foe.cid));
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, Own().CID)).hp = 50; });
-    ally.Strike(Own().CID), ally.Settle(), Settle(), Wait(0.5);
+    ally.Strike(Own().CID);
+    ally.Settle();
+    Settle();
+    Wait(0.5);
     OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).hp, 50) << "an ally does no harm"; });
 
-    Kill(foe, Own().CID), Wait(0.5);
+    Kill(foe, Own().CID);
+    Wait(0.5);
     EXPECT_EQ(ScoreOf(foe.cid), 5);
-    Wait(11), Picture("arena_teams_revived"); // for free
+    Wait(11);
+    Picture("arena_teams_revived"); // for free
     EXPECT_FALSE(Me().characterState->isDying);
     Kill(ally, foe.cid);
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, foe.cid)).hp = 100; });
     Kill(ally, foe.cid);
-    SkipTo(0.5), Wait(2), Picture("arena_teams_result");
+    SkipTo(0.5);
+    Wait(2);
+    Picture("arena_teams_result");
     EXPECT_TRUE(Sees("WIN"));
     EXPECT_TRUE(Sees("LOSE"));
-    Back(), UntilPlaying(hero.map);
+    Back();
+    UntilPlaying(hero.map);
     EXPECT_FALSE(PlayerForce::isAlly(ally.cid));
 }
 
@@ -217,11 +305,21 @@ TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
     Join(hero);
     Play(BrawlType::TeamPVE);
     Gladiator isa(server, "Isa");
-    isa.Enter(), Enter(), Wait(1), Picture("arena_monsters");
+    isa.Enter();
+    Enter();
+    Wait(1);
+    Picture("arena_monsters");
     EXPECT_FALSE(MonsterSpawnManager::Instance()->GetMonsterAIList().empty());
-    Tap("pvpExit"), UntilPlaying(hero.map), Wait(0.5);
+    Tap("pvpExit");
+    UntilPlaying(hero.map);
+    Wait(0.5);
     EXPECT_TRUE(IsInField());
-    Enter(), Back(), Wait(0.2), Picture("arena_quit"), Tap("OK"), UntilPlaying(hero.map);
+    Enter();
+    Back();
+    Wait(0.2);
+    Picture("arena_quit");
+    Tap("OK");
+    UntilPlaying(hero.map);
 }
 
 TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
@@ -233,12 +331,16 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     ChangeAnswer(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON, [&](::User&, const GSObject&, GSObject&) {
         if (std::exchange(refuses, false)) throw Refused{ResultCode::NOT_VALUE};
     });
-    Tap("pvpExit"), Wait(0.5);
+    Tap("pvpExit");
+    Wait(0.5);
     EXPECT_FALSE(IsInField());
     if (Sees("OK")) Tap("OK");
-    SkipTo(51), Wait(2), Picture("arena_alone");
+    SkipTo(51);
+    Wait(2);
+    Picture("arena_alone");
     EXPECT_TRUE(Sees("The match ended early."));
-    Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map);
+    Tap("PVPResultUI/CloseButton");
+    UntilPlaying(hero.map);
 }
 
 TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
@@ -246,14 +348,20 @@ TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
     Join(hero);
     Play(BrawlType::MeleePVP);
     Gladiator isa(server, "Isa");
-    isa.Enter(), Enter(), SkipTo(6);
+    isa.Enter();
+    Enter();
+    SkipTo(6);
     picturesShowNotices = true;
-    Kill(isa, Own().CID), Wait(2), Picture("arena_notices");
+    Kill(isa, Own().CID);
+    Wait(2);
+    Picture("arena_notices");
     EXPECT_TRUE(Sees("You have fallen"));
     Wait(5);
     EXPECT_FALSE(Sees("You have fallen"));
     EXPECT_TRUE(Sees("Results"));
-    Tap("PVPResultUI/CloseButton"), UntilPlaying(hero.map), Wait(0.5);
+    Tap("PVPResultUI/CloseButton");
+    UntilPlaying(hero.map);
+    Wait(0.5);
     EXPECT_FALSE(Me().characterState->isDying);
     EXPECT_FALSE(Sees("You have fallen"));
 }
@@ -263,11 +371,13 @@ TEST_F(ArenaTest, ALostConnectionEndsInTheFieldWhereOneCameFrom) {
     Join(hero);
     Play(BrawlType::MeleePVP);
     const int cid = Own().CID, maxHp = Me().playerHealth->MaxHP();
-    Enter(), Wait(1);
+    Enter();
+    Wait(1);
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     ASSERT_TRUE(UntilScene(GameScene::Login));
     SignIn();
-    Hub().SendJoinGameMap(Listed(cid)), UntilPlaying(hero.map);
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(hero.map);
     EXPECT_EQ(Me().playerHealth->MaxHP(), maxHp);
     EXPECT_EQ(Me().playerHealth->HP(), maxHp);
 }
@@ -279,12 +389,18 @@ TEST_F(ArenaTest, ARefusedStartLeavesNothingBehind) {
     ChangeAnswer(Protocol::REQUEST_START_FREEPVP, [&](::User&, const GSObject&, GSObject&) {
         if (std::exchange(refuses, false)) throw Refused{ResultCode::NOT_VALUE};
     });
-    OpenWindow(), Tap("To the arena!"), Wait(1);
+    OpenWindow();
+    Tap("To the arena!");
+    Wait(1);
     if (Sees("OK")) Tap("OK");
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     EXPECT_FALSE(Net().isQueueingProtocol());
-    Tap("PVPMainUI/CloseButton"), Wait(0.5);
-    if (Sees("Battle")) Back(), Wait(0.5);
+    Tap("PVPMainUI/CloseButton");
+    Wait(0.5);
+    if (Sees("Battle")) {
+        Back();
+        Wait(0.5);
+    }
     Enter();
     EXPECT_TRUE(Arena().EverHere(Own().CID));
 }
@@ -298,7 +414,8 @@ TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
     Enter();
     std::set<int> scores;
     for (int tenth = 0; tenth < 250; tenth++) {
-        gladiators.Step(), Wait(0.1);
+        gladiators.Step();
+        Wait(0.1);
         for (const auto& each : Arena().Players()) scores.insert(each.score);
         if (tenth != 120) continue;
         Picture("arena_gladiators");
@@ -313,7 +430,8 @@ TEST_F(ArenaTest, ThreeGladiatorsJoinWhoeverComes) {
 TEST_F(ArenaTest, NotificationsRiseAndFade) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);
-    Enter(), Wait(4);
+    Enter();
+    Wait(4);
     const auto display = BattleFieldUI::Instance()->pvpUI;
     for (int i = 1; i <= 5; i++) {
         const auto line = display->AddNotification();
@@ -336,17 +454,21 @@ TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsInAPartyStaysOut) {
     Gladiator isa(server, "Isa");
     isa.Enter();
     for (int drunk = 0; drunk <= ArenaSeason::PotionLimit; drunk++) {
-        OnServer([&](::User& user) {
-            PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 1;
-            PlayedBy(*WhoPlays(user.world, isa.cid)).potions = 5;
-        });
-        const auto answer = isa.Ask(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
-        EXPECT_EQ(answer->ContainsKey("4"), drunk < ArenaSeason::PotionLimit) << drunk;
-        Wait(BasisType::POTION_COOL_TIME->GetInt() * 0.001 + 0.1);
+        {
+            OnServer([&](::User& user) {
+                PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 1;
+                PlayedBy(*WhoPlays(user.world, isa.cid)).potions = 5;
+            });
+            const auto answer = isa.Ask(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
+            EXPECT_EQ(answer->ContainsKey("4"), drunk < ArenaSeason::PotionLimit) << drunk;
+            Wait(BasisType::POTION_COOL_TIME->GetInt() * 0.001 + 0.1);
+        }
+        PartyManager::Instance()->Request_CreateParty();
+        Wait(0.5);
     }
-    PartyManager::Instance()->Request_CreateParty(), Wait(0.5);
     if (Sees("PartyDetailPopup/CloseButton")) Tap("PartyDetailPopup/CloseButton");
-    PVPCommands::PVP_StartPVP(), Wait(1);
+    PVPCommands::PVP_StartPVP();
+    Wait(1);
     EXPECT_TRUE(IsInField());
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }

@@ -26,7 +26,11 @@ protected:
         return GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableRestrictedPvP &&
                PlayerForce::isEnemy(cid);
     }
-    void Challenge(const FieldBot& bot) { Tap(Seen(bot.cid)->modelRoot), Tap("duelButton"), Wait(0.1); }
+    void Challenge(const FieldBot& bot) {
+        Tap(Seen(bot.cid)->modelRoot);
+        Tap("duelButton");
+        Wait(0.1);
+    }
     static void Answer(FieldBot& bot, bool accept) {
         const auto challenge = bot.Await(Protocol::RESULT_FIELD_PVP_REQUEST);
         const std::string ticket = challenge->GetString("6");
@@ -36,7 +40,11 @@ protected:
         else bot.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT, Keys({{"1", ticket}}));
         bot.Settle();
     }
-    void Begin(FieldBot& bot) { Challenge(bot), Answer(bot, true), Wait(3.3); }
+    void Begin(FieldBot& bot) {
+        Challenge(bot);
+        Answer(bot, true);
+        Wait(3.3);
+    }
     void Weaken(int cid) {
         OnServer([cid](::User& user) { PlayedBy(*WhoPlays(user.world, cid)).hp = 1; });
     }
@@ -44,20 +52,27 @@ protected:
 
 TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     FieldBot isa = Isa();
-    Wait(0.5), Challenge(isa);
+    Wait(0.5);
+    Challenge(isa);
     EXPECT_TRUE(Sees("You have challenged Isa to a duel."));
-    Answer(isa, false), Wait(0.2);
+    Answer(isa, false);
+    Wait(0.2);
     EXPECT_TRUE(Sees("Isa would rather not fight."));
 
-    Challenge(isa), Answer(isa, true), Wait(0.4), Picture("duel_countdown");
+    Challenge(isa);
+    Answer(isa, true);
+    Wait(0.4);
+    Picture("duel_countdown");
     EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
     EXPECT_FALSE(CanBeHit(isa.cid)) << "it only counts down";
     Wait(3);
     EXPECT_TRUE(CanBeHit(isa.cid));
     Picture("duel");
     Weaken(isa.cid);
-    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++)
-        Hold("Attack", 0.1), Wait(0.7); // it may face away
+    for (int blow = 0; blow < 5 && Duels().isPlayingDuel(isa.cid); blow++) { // it may face away
+        Hold("Attack", 0.1);
+        Wait(0.7);
+    }
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
     EXPECT_FALSE(CanBeHit(isa.cid));
     EXPECT_TRUE(Sees("Arin has won the duel!"));
@@ -70,18 +85,35 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
         isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
         Wait(0.3);
     };
-    challenge(), Picture("duel_challenged");
-    Back(), Wait(0.2);
+    challenge();
+    Picture("duel_challenged");
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2")) << "the back key refuses";
 
-    challenge(), Tap("Accept"), Wait(3.3);
-    isa.Strike(Own().CID), Weaken(Own().CID), isa.Strike(Own().CID), Settle(), Wait(0.5);
+    challenge();
+    Tap("Accept");
+    Wait(3.3);
+    isa.Strike(Own().CID);
+    Weaken(Own().CID);
+    isa.Strike(Own().CID);
+    Settle();
+    Wait(0.5);
     EXPECT_EQ(Me().playerHealth->HP(), 1);
     EXPECT_TRUE(Sees("Isa has won the duel!"));
-    isa.Strike(Own().CID), Settle(), Wait(0.5);
+    isa.Strike(Own().CID);
+    Settle();
+    Wait(0.5);
     EXPECT_EQ(Me().playerHealth->HP(), 1) << "nobody strikes after the end";
 
-    challenge(), Tap("Accept"), Wait(3.3), Tap("Give up"), Wait(0.2), Picture("duel_give_up"), Tap("OK"), Wait(0.2);
+    challenge();
+    Tap("Accept");
+    Wait(3.3);
+    Tap("Give up");
+    Wait(0.2);
+    Picture("duel_give_up");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Isa has won the duel!"));
     EXPECT_NE(WhyNot("Give up"), "");
 }
@@ -91,8 +123,13 @@ TEST_F(DuelTest, WhoLeavesHasLostAlsoDuringTheCountdown) {
         std::optional<FieldBot> isa(
             std::in_place, server, Hero{.name = "Isa" + std::to_string(int(after)), .level = 20, .map = 102, .x = 540});
         const int cid = isa->cid;
-        Wait(0.3), Challenge(*isa), Answer(*isa, true), Wait(after);
-        isa.reset(), Settle(), Wait(0.3);
+        Wait(0.3);
+        Challenge(*isa);
+        Answer(*isa, true);
+        Wait(after);
+        isa.reset();
+        Settle();
+        Wait(0.3);
         EXPECT_TRUE(Sees("Arin has won the duel!"));
         EXPECT_FALSE(CanBeHit(cid));
         Wait(4);
@@ -104,17 +141,24 @@ TEST_F(DuelTest, OthersDuelsAreWatchedAndOnlyATicketBeginsOne) {
     FieldBot isa = Isa(), corin(server, {.name = "[f99]Co", .level = 20, .map = 102, .x = 560});
     isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", corin.cid}, {"2", 0}, {"3", std::string()}}));
     corin.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK, Keys({{"1", isa.cid}, {"2", 0}, {"3", std::string("guess")}}));
-    corin.Settle(), Settle(), Wait(0.1);
+    corin.Settle();
+    Settle();
+    Wait(0.1);
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
     isa.Strike(corin.cid);
     OnServer([&](::User& user) {
         const OwnedCharacter& struck = PlayedBy(*WhoPlays(user.world, corin.cid));
         EXPECT_EQ(struck.hp, struck.MaxHp());
     });
-    Answer(corin, true), Settle(), Wait(3.3);
+    Answer(corin, true);
+    Settle();
+    Wait(3.3);
     EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
     EXPECT_FALSE(CanBeHit(isa.cid));
-    isa.Send(Protocol::REQUEST_FIELD_PVP_GIVEUP), isa.Settle(), Settle(), Wait(0.2);
+    isa.Send(Protocol::REQUEST_FIELD_PVP_GIVEUP);
+    isa.Settle();
+    Settle();
+    Wait(0.2);
     EXPECT_TRUE(Sees("[f99]Co has won the duel!"));
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
 }
@@ -124,7 +168,10 @@ TEST_F(DuelTest, AStrollerTakesTheChallengeAndFightsBack) {
     TakePortal(5);
     Me().playerMovement->Init({7, -8, -1});
     const auto pass = [&](int tenths) {
-        while (tenths--) strollers.Step(), Wait(0.1);
+        while (tenths--) {
+            strollers.Step();
+            Wait(0.1);
+        }
     };
     pass(20);
     int cid = 0;
@@ -153,11 +200,16 @@ TEST_F(DuelTest, GuestsFightInAHouseToo) {
     ASSERT_TRUE(
         Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
     Wait(3);
-    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}})), Wait(1);
+    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}}));
+    Wait(1);
     ASSERT_TRUE(Seen(isa.cid));
-    Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(isa.cid)), Wait(0.2);
-    Answer(isa, true), Wait(3.5), Picture("duel_house");
+    Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(isa.cid));
+    Wait(0.2);
+    Answer(isa, true);
+    Wait(3.5);
+    Picture("duel_house");
     EXPECT_TRUE(CanBeHit(isa.cid));
-    isa.Ask(Protocol::REQUEST_OUT_HOUSE), Wait(1);
+    isa.Ask(Protocol::REQUEST_OUT_HOUSE);
+    Wait(1);
     EXPECT_TRUE(Sees("Arin has won the duel!"));
 }

@@ -10,7 +10,12 @@ using testing::HasSubstr;
 
 class RankingTest : public FieldTest {
 protected:
-    void Open() { Tap("Menu"), Tap("Ranking"), WaitFor("Battle power"), Wait(0.3); }
+    void Open() {
+        Tap("Menu");
+        Tap("Ranking");
+        WaitFor("Battle power");
+        Wait(0.3);
+    }
     static RankingManager& Rankings() { return *RankingManager::Instance(); }
     static size_t Rows() {
         const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING);
@@ -18,17 +23,20 @@ protected:
     }
     void PullPastEnd() {
         for (int i = 0; i < 12; i++) TurnWheel("scrollArea", -50);
-        Drag("scrollArea", {0, 120}), Wait(0.3);
+        Drag("scrollArea", {0, 120});
+        Wait(0.3);
     }
     void Later(double minutes) {
-        Clock::Advance(minutes * 60), server.AdvanceTo(Clock::UtcMilliseconds());
+        Clock::Advance(minutes * 60);
+        server.AdvanceTo(Clock::UtcMilliseconds());
     }
 };
 
 TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
     Join({.name = "Arin", .job = 1, .level = 10});
     const auto& asked = Watch(Protocol::REQUEST_POWER_RANK_LIST);
-    Open(), Picture("ranking");
+    Open();
+    Picture("ranking");
     EXPECT_EQ(Rows(), 20u);
     ASSERT_EQ(asked.size(), 1u);
     EXPECT_TRUE(asked[0]->ContainsKey("3")) << "the own rank is wanted";
@@ -42,20 +50,25 @@ TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
     EXPECT_EQ(asked.size(), 5u);
     EXPECT_FALSE(asked[4]->ContainsKey("3"));
 
-    Tap("Explorer"), Wait(0.3), Picture("ranking_explorers");
+    Tap("Explorer");
+    Wait(0.3);
+    Picture("ranking_explorers");
     EXPECT_EQ(Read("mySlot/normalRankTMesh"), "-");
     EXPECT_EQ(Rows(), 11u);
     PullPastEnd();
     EXPECT_EQ(Rows(), 11u) << "the list has ended";
-    Tap("Everyone"), Wait(0.1);
+    Tap("Everyone");
+    Wait(0.1);
     EXPECT_EQ(Rows(), 20u);
     PullPastEnd();
     EXPECT_EQ(Rows(), 40u);
     EXPECT_EQ(asked.size(), 7u) << "the first ranking is still held";
 
-    Later(16), PullPastEnd();
+    Later(16);
+    PullPastEnd();
     EXPECT_EQ(Rows(), 20u) << "it begins anew";
-    Tap(Target("detailBtn").Nth(0)), Wait(0.5);
+    Tap(Target("detailBtn").Nth(0));
+    Wait(0.5);
     EXPECT_TRUE(Sees("Alwyn"));
     Picture("ranking_detail");
 }
@@ -77,7 +90,10 @@ TEST_F(RankingTest, GuildPagesComeOneByOneAndEnd) {
     std::vector<RankingManager::Range> shown;
     Rankings().GuildRankingDispather.Add(
         &Rankings(), [&](GuildRankingType, RankingManager::Range range) { shown.push_back(range); });
-    for (int page : {0, 2, 2, 3, 1}) Rankings().LoadGuildRanking(GuildRankingType::Peace, page), Wait(0.1);
+    for (int page : {0, 2, 2, 3, 1}) {
+        Rankings().LoadGuildRanking(GuildRankingType::Peace, page);
+        Wait(0.1);
+    }
     EXPECT_THAT(shown, ElementsAre(std::pair(0, 10), std::pair(10, 20), std::pair(20, 25), std::pair(10, 20)));
     ASSERT_EQ(asked.size(), 3u);
     EXPECT_EQ(asked[0]->GetByte("1"), 2);
@@ -93,6 +109,7 @@ protected:
 
 TEST_F(ClassicRankingTest, CostumesHaveATabOfTheirOwn) {
     Join({.level = 10});
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING), Wait(0.3);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
+    Wait(0.3);
     EXPECT_EQ(WhyNot("CostumeTab"), "");
 }

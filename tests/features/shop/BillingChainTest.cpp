@@ -41,7 +41,8 @@ protected:
         const std::string key = Net().AES_KEY();
         Net().SetAES_KEY(""); // so nothing reaches the server
         EXPECT_EQ(Buy(Pouch).purchaseTaskResult, Error);
-        Tap("OK"), Wait(0.5);
+        Tap("OK");
+        Wait(0.5);
         EXPECT_TRUE(IsKept());
         Net().SetAES_KEY(key);
         const IAPReuslt result = PayWhatIsOwed();
@@ -77,7 +78,8 @@ TEST_F(GoogleChainTest, ARefusalEndsItWithItsResult) {
     Start();
     OnServer([](::User& user) { user.account->Of<Payments>().age = 0; });
     EXPECT_EQ(Buy(Pouch).purchaseTaskResult, Error);
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     OnServer([](::User& user) { user.account->Of<Payments>().age = 3; });
     AccountDataManager::Instance()->SetIsDailyPurchase(true);
     EXPECT_EQ(Buy(10003).purchaseTaskResult, AcceptedError);

@@ -16,34 +16,47 @@ namespace {
 using BillingTest = FieldTest;
 
 TEST_F(BillingTest, TheHistoryLoadsItsPagesAndLeadsBackOutOfTheShop) {
-    Join(Veteran()), Wait(6);
+    Join(Veteran());
+    Wait(6);
     const auto shop = CashShopService::GetCurrentCashShopUIType();
-    OrvaneUIManager::OpenUIControl(shop), Wait(1);
-    Tap("Payments"), Wait(1);
+    OrvaneUIManager::OpenUIControl(shop);
+    Wait(1);
+    Tap("Payments");
+    Wait(1);
     Picture("billing_history");
     EXPECT_FALSE(Sees("Starter Package"));
-    for (int i = 0; i < 4; i++) Drag("_wrapContent", {0, 240}), Wait(4);
+    for (int i = 0; i < 4; i++) {
+        Drag("_wrapContent", {0, 240});
+        Wait(4);
+    }
     EXPECT_TRUE(Sees("Starter Package")); // the first of all, on the second page
-    Tap("BillingHistoryUI/CloseButton"), Wait(1);
+    Tap("BillingHistoryUI/CloseButton");
+    Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(shop));
 }
 
 TEST_F(BillingTest, TheAgeIsAskedForOnceAndCanBeChanged) {
-    Join(), Wait(6);
+    Join();
+    Wait(6);
     using BillingAgeQuotaSettingService::ResolvePayLimitType;
     EXPECT_TRUE(ResolvePayLimitType(0));
     EXPECT_FALSE(ResolvePayLimitType(3));
     EXPECT_THAT(PopupMessages(), ElementsAre());
     EXPECT_FALSE(ResolvePayLimitType(2));
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269505)));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
 
     EXPECT_FALSE(ResolvePayLimitType(1));
-    Wait(1), Tap("16 to 19"), Wait(1);
+    Wait(1);
+    Tap("16 to 19");
+    Wait(1);
     Picture("billing_age");
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Payments>().age, 2); });
-    Back(), Wait(1);
-    ResolvePayLimitType(1), Wait(1);
+    Back();
+    Wait(1);
+    ResolvePayLimitType(1);
+    Wait(1);
     EXPECT_EQ(Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SelectedIndex(), 1);
 }
 

@@ -21,17 +21,25 @@ protected:
     void Enter(int dia) {
         Join({.more = [=](::User& user, OwnedCharacter&) {
             Belongings& own = Belongings::Of(user);
-            own.freeDia = dia, own.mileage = 1000, own.blueDia = 1000;
+            own.freeDia = dia;
+            own.mileage = 1000;
+            own.blueDia = 1000;
             user.account->Of<FriendPoints>().points = 25;
         }});
         Wait(6);
     }
     Ref<CashShopUI> Open(ShopTabType tab) {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-        shop->ReserveGoToTab(tab), Wait(1);
+        shop->ReserveGoToTab(tab);
+        Wait(1);
         return shop;
     }
-    void Buy(const std::string& product) { Tap(Target("buyButton").Beside(product)), Wait(0.5), Tap("OK"), Wait(1); }
+    void Buy(const std::string& product) {
+        Tap(Target("buyButton").Beside(product));
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
+    }
     void ExpectSameBalances() {
         const auto account = AccountDataManager::Instance();
         const int gold = Own().Gold(), dia = Dia(), mileage = account->Mileage();
@@ -53,7 +61,8 @@ TEST_F(CashShopTest, SellsUpToTheLimit) {
     for (int bought = 0; bought < 2; bought++) {
         Buy("Purse of Gold");
         EXPECT_EQ(Own().Gold(), 1500 * (bought + 1));
-        Tap("OK"), Wait(0.5);
+        Tap("OK");
+        Wait(0.5);
     }
     EXPECT_TRUE(Sees("Today 2/2"));
     EXPECT_FALSE(CanTap(Target("buyButton").Beside("Purse of Gold")));
@@ -63,7 +72,8 @@ TEST_F(CashShopTest, SellsUpToTheLimit) {
 
 TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     Enter(1000);
-    Own().SetGold(1000), OnServer([](::User& user) { PlayedBy(user).gold = 1000; });
+    Own().SetGold(1000);
+    OnServer([](::User& user) { PlayedBy(user).gold = 1000; });
     const struct {
         const char *tab, *product;
         int id; // of an item that it gives
@@ -72,12 +82,14 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
                  {"Friend", "Carrot Seed", 3004}};
     Open(ShopTabType::CashShop_Dia);
     for (const auto& [tab, product, id] : cases) {
-        Tap(Target("Tabs/" + std::string(tab))), Wait(0.5);
+        Tap(Target("Tabs/" + std::string(tab)));
+        Wait(0.5);
         Picture("cash_shop_" + std::string(tab));
         const int before = id ? Own().CharItemInfo.GetUserItemCount(id) : 0;
         Buy(product);
         EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260372))) << product;
-        Tap("OK"), Wait(0.5);
+        Tap("OK");
+        Wait(0.5);
         if (id) EXPECT_GT(Own().CharItemInfo.GetUserItemCount(id), before);
         ExpectSameBalances();
     }
@@ -89,15 +101,27 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
 TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     Enter(1000);
     Open(ShopTabType::CashShop_Dia);
-    const auto buy = [&] { Tap(Target("buyButton").Nth(2)), Wait(0.5), Tap("OK"), Wait(1), Tap("OK"), Wait(0.5); };
+    const auto buy = [&] {
+        Tap(Target("buyButton").Nth(2));
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
+        Tap("OK");
+        Wait(0.5);
+    };
     buy();
     EXPECT_EQ(Dia(), 1110);
     EXPECT_TRUE(Sees("Bonus again in 7d"));
     buy();
     EXPECT_EQ(Dia(), 1210);
     ExpectSameBalances();
-    Tap("Purse/Gold"), Wait(1); // the balances lead to their tabs
-    Buy("Chest of Gold"), Tap("OK"), Wait(0.5), Tap("OK"), Wait(0.5);
+    Tap("Purse/Gold");
+    Wait(1); // the balances lead to their tabs
+    Buy("Chest of Gold");
+    Tap("OK");
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), 63000);
     ExpectSameBalances();
 }
@@ -105,21 +129,30 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
 TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     Enter(0);
     Open(ShopTabType::CashShop_Dia);
-    Tap(Target("buyButton").Nth(0)), Wait(0.5); // for real money
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5); // for real money
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262609)));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
 
-    Tap("Tabs/Gold"), Buy("Purse of Gold");
+    Tap("Tabs/Gold");
+    Buy("Purse of Gold");
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
 
-    Tap("Tabs/Mileage"), Wait(0.5);
+    Tap("Tabs/Mileage");
+    Wait(0.5);
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::BUY_LIMITED}; });
     Buy("Ruby Piece");
     EXPECT_EQ(AccountDataManager::Instance()->Mileage(), 1000);
-    while (CanTap("OK")) Tap("OK"), Wait(0.5);
-    Back(), Wait(1);
+    while (CanTap("OK")) {
+        Tap("OK");
+        Wait(0.5);
+    }
+    Back();
+    Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
@@ -132,7 +165,8 @@ TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
     Buy("Purse of Gold");
     EXPECT_EQ(Dia(), 100);
     EXPECT_EQ(Own().Gold(), 0);
-    Tap("CloseButton"), Wait(0.5);
+    Tap("CloseButton");
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
@@ -144,24 +178,38 @@ TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
         {UIControlType::GAME_POPUP_BUY_KEY, "Handful of Diamonds"},
         {UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE, "Handful of Diamonds"}};
     for (const auto& [popup, product] : cases) {
-        OrvaneUIManager::OpenCostUIControl(popup), Wait(0.5);
-        Tap("To the cash shop"), Wait(1);
+        OrvaneUIManager::OpenCostUIControl(popup);
+        Wait(0.5);
+        Tap("To the cash shop");
+        Wait(1);
         EXPECT_TRUE(Sees(product)) << popup->Value;
-        Back(), Wait(1);
+        Back();
+        Wait(1);
     }
-    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY), Wait(0.5);
-    Tap("Buy/Shortcut"), Wait(1);
+    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+    Wait(0.5);
+    Tap("Buy/Shortcut");
+    Wait(1);
     EXPECT_TRUE(Sees("Purse of Gold"));
 }
 
 TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Enter(100);
     Open(ShopTabType::CashShop_Dye);
-    Tap(Target("detailBtn").Beside("Straw Hat")), Wait(1);
+    Tap(Target("detailBtn").Beside("Straw Hat"));
+    Wait(1);
     Picture("cash_shop_costume");
-    Tap("Cancel"), Wait(0.5), Tap("Tabs/Key"), Wait(0.5), Tap(Target("detailBtn").Beside("Traveller's Chest")), Wait(0.5);
+    Tap("Cancel");
+    Wait(0.5);
+    Tap("Tabs/Key");
+    Wait(0.5);
+    Tap(Target("detailBtn").Beside("Traveller's Chest"));
+    Wait(0.5);
     Picture("cash_shop_detail");
-    Tap("YesButton"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(Dia(), 95);
     ExpectSameBalances();
 }
@@ -185,19 +233,24 @@ struct BlueDiamondShopTest : FieldTest {
 };
 
 TEST_F(WebShopTest, DiamondsAreSoldByThePublisher) {
-    Join(), Wait(6);
-    OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()), Wait(1);
+    Join();
+    Wait(6);
+    OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType());
+    Wait(1);
     Picture("cash_shop_web");
     EXPECT_FALSE(CanTap("buyButton"));
     Tap("To the web shop");
-    Tap("Tabs/Gold"), Wait(0.5);
+    Tap("Tabs/Gold");
+    Wait(0.5);
     EXPECT_TRUE(CanTap(Target("buyButton").Nth(0)));
     EXPECT_FALSE(Sees("To the web shop"));
 }
 
 TEST_F(BlueDiamondShopTest, OpensOnItsBlueDiamonds) {
-    Join(), Wait(6);
-    OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()), Wait(1);
+    Join();
+    Wait(6);
+    OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType());
+    Wait(1);
     Picture("cash_shop_blue");
     EXPECT_TRUE(CanTap(Target("buyButton").Beside("Blue Diamonds")));
 }

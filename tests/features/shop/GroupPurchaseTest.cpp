@@ -25,26 +25,37 @@ void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GROUP_PUR
 
 TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     server.Do([](World& world) { StartGroupSale(world, 1); });
-    Join({.more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }}), Wait(6);
+    Join({.more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
+    Wait(6);
     FieldBot isa(server, {.name = "Isa", .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 500; }});
     isa.Ask(Protocol::REQUEST_GROUP_BUYING, Keys({{"1", 1}, {"2", 1}}));
-    Open(), Wait(1);
+    Open();
+    Wait(1);
     EXPECT_TRUE(Sees("Back by mail for each: 0"));
-    for (int bought = 0; bought < 3; bought++) Tap("buyButton"), Wait(1);
+    for (int bought = 0; bought < 3; bought++) {
+        Tap("buyButton");
+        Wait(1);
+    }
     Picture("group_purchase");
     EXPECT_TRUE(Sees("Back by mail for each: 10"));
     EXPECT_FALSE(CanTap("buyButton")); // three for each player
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 700);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), 3);
-    Back(), Wait(1);
+    Back();
+    Wait(1);
 
-    Clock::Advance(3600), Wait(1);
+    Clock::Advance(3600);
+    Wait(1);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.front().gift.item_count, 30); });
-    Open(), Wait(1);
+    Open();
+    Wait(1);
     EXPECT_TRUE(Sees(cText::GetText(263756)));
     AccountDataManager::Instance()->groupPurcaseInfo->needRequestRewardInfo = true; // as the next sign-in tells
     const auto& asked = Watch(Protocol::REQUEST_GROUP_BUYING_REWARD);
-    for (int i = 0; i < 2; i++) ShopCommands::RequestGroupPurchaseRewardInfo(), Wait(0.5);
+    for (int i = 0; i < 2; i++) {
+        ShopCommands::RequestGroupPurchaseRewardInfo();
+        Wait(0.5);
+    }
     EXPECT_EQ(asked.size(), 1u);
 }
 
@@ -53,23 +64,30 @@ TEST_F(GroupPurchaseTest, ItsButtonStandsBesideTheClosedMenu) {
     CustomConfig::LoadDefault();
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
     server.Do([](World& world) { StartGroupSale(world, 1); });
-    Join(), Wait(6);
+    Join();
+    Wait(6);
     Picture("group_purchase_button");
-    Tap("Menu"), Wait(0.5);
+    Tap("Menu");
+    Wait(0.5);
     EXPECT_FALSE(CanTap("groupPurchase"));
-    Tap("FieldMenuToggleButton"), Wait(0.5);
-    Tap("groupPurchase"), Wait(1);
+    Tap("FieldMenuToggleButton");
+    Wait(0.5);
+    Tap("groupPurchase");
+    Wait(1);
     EXPECT_TRUE(Sees("Back by mail for each: 0"));
 }
 
 TEST_F(GroupPurchaseTest, TheOtherViewTellsWhatIsLeft) {
     server.Do([](World& world) { StartGroupSale(world, 1); });
-    Join(), Wait(6);
+    Join();
+    Wait(6);
     Resources::Load<GroupPurchaseUI>("Public/UI/POPUP/shop/GroupPurchaseUI")->showsRest = true;
-    Open(), Wait(1);
+    Open();
+    Wait(1);
     Picture("group_purchase_rest");
     EXPECT_TRUE(Sees("50 left for all players together"));
-    Tap("Small Potion"), Wait(0.5);
+    Tap("Small Potion");
+    Wait(0.5);
     EXPECT_TRUE(Sees(cText::GetText(264289)));
 }
 

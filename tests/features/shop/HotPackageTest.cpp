@@ -20,14 +20,21 @@ using HotPackageTest = FieldTest;
 
 TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
     server.Do([](World& world) { world.Of<HotPackages>().on = true; });
-    Join(), WaitFor("Potions on sale");
+    Join();
+    WaitFor("Potions on sale");
     Picture("hot_packages");
-    Tap("Potions on sale"), Wait(0.5);
+    Tap("Potions on sale");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Always here"));
-    Tap("To the shop"), Wait(1);
+    Tap("To the shop");
+    Wait(1);
     EXPECT_TRUE(Sees("Small Potion"));
-    Back(), Wait(1);
-    Tap("Don't show this again today"), Wait(0.5), Tap("CloseButton"), Wait(1);
+    Back();
+    Wait(1);
+    Tap("Don't show this again today");
+    Wait(0.5);
+    Tap("CloseButton");
+    Wait(1);
     const auto packages = HotPackageManager::Instance();
     EXPECT_TRUE(packages->skipShowing());
     Clock::Advance(24 * 3600);
@@ -48,7 +55,8 @@ TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
 }
 
 TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
-    Join(), Wait(6);
+    Join();
+    Wait(6);
     Files files({0, identity.certificate, identity.key, "sample/web"});
     const std::string picture = ReadFile(AppFolders::Assets() + "/PackageAD/parcels.png");
     files.SetPage("/parcels.png", [=](const std::string&) { return Files::Page{picture}; });
@@ -65,12 +73,16 @@ TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
     Resources::Load<PackageADUI>("Public/UI/POPUP/shop/PackageADUI")->closePackageUI = false;
     open();
     Picture("package_advert");
-    Tap("Picture"), Wait(1);
+    Tap("Picture");
+    Wait(1);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
     EXPECT_EQ(ended, 0);
-    Back(), Wait(1);
+    Back();
+    Wait(1);
     EXPECT_EQ(ended, 1);
-    open(), Tap("Don't show this again today"), Wait(0.5);
+    open();
+    Tap("Don't show this again today");
+    Wait(0.5);
     EXPECT_EQ(ended, 2);
     open(); // and it closes at once
     EXPECT_EQ(ended, 3);

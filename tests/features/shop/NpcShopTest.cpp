@@ -28,8 +28,14 @@ protected:
     static int64_t Serial(int item) { return Own().CharItemInfo.GetUserItem(item)->m_nNo; }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     static auto& Pets() { return AccountDataManager::Instance()->AccountPet().UserPetList; }
-    void Open(const UIControlType* window) { OrvaneUIManager::OpenUIControl(window, Mira), Wait(3); }
-    void Enter(const Hero& hero) { Join(hero), Wait(6); } // until the map's name has gone
+    void Open(const UIControlType* window) {
+        OrvaneUIManager::OpenUIControl(window, Mira);
+        Wait(3);
+    }
+    void Enter(const Hero& hero) { // until the map's name has gone
+        Join(hero);
+        Wait(6);
+    }
 
     static Target SlotOf(int id) {
         for (const auto& slot : Scene::FindAll<CommonSlot>())
@@ -64,26 +70,38 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     Picture("npc_shop");
     Tap("Small Potion");
     Picture("npc_shop_detail");
-    Tap("Buy"), Wait(4);
+    Tap("Buy");
+    Wait(4);
     EXPECT_EQ(Count(Potion), potions + 1);
     EXPECT_EQ(Own().Gold(), 10);
-    Tap("Buy"), Wait(1);
+    Tap("Buy");
+    Wait(1);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(T::GAME_POPUP_BUY_ELLY));
-    Back(), Wait(1);
-    Tap("Carrot Seed"), Tap("Buy"), Wait(1);
+    Back();
+    Wait(1);
+    Tap("Carrot Seed");
+    Tap("Buy");
+    Wait(1);
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260484)));
-    Tap("OK"), Wait(1);
+    Tap("OK");
+    Wait(1);
 
-    Tap("Chest"), Tap("Traveller's Chest"), Tap("Buy"), Wait(4);
+    Tap("Chest");
+    Tap("Traveller's Chest");
+    Tap("Buy");
+    Wait(4);
     EXPECT_EQ(Count(Chest), chests + 1);
     EXPECT_EQ(Dia(), 2);
-    Tap("Buy"), Wait(1);
+    Tap("Buy");
+    Wait(1);
     Picture("short_of_diamonds");
-    Tap("Cancel"), Wait(1);
+    Tap("Cancel");
+    Wait(1);
     Tap("Traveller's Chest"); // again: no longer chosen
     EXPECT_FALSE(CanTap("Buy/Price"));
     ExpectSamePossessions();
-    Back(), ExpectSamePossessions();
+    Back();
+    ExpectSamePossessions();
 }
 
 TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
@@ -100,7 +118,8 @@ TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     Enter({.job = 2});
     Open(T::WINDOW_BUY_SHOP);
     EXPECT_TRUE(Sees("Small Potion"));
-    Tap(Target("Tab4")), Wait(0.5);
+    Tap(Target("Tab4"));
+    Wait(0.5);
     Picture("npc_shop_many_kinds");
     EXPECT_TRUE(Sees("Copper Ring") && Sees("Leather Cap") && Sees("Slime Jelly") && Sees("Carrot"));
     EXPECT_FALSE(Sees("Ash Spear")); // for another job
@@ -110,26 +129,37 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     Enter({.items = {{Jelly, 20}, {Ring}, {IronSword}}});
     const int worth = 2 * (20 * 2), ring = 2 * 60; // NPCs pay double
     Open(T::WINDOW_SELL_SHOP);
-    Tap(SlotOf(Jelly)), Tap(SlotOf(Ring)), Wait(0.5);
+    Tap(SlotOf(Jelly));
+    Tap(SlotOf(Ring));
+    Wait(0.5);
     EXPECT_EQ(Read("Total/Amount"), std::to_string(worth + ring));
     Picture("npc_sell");
-    Tap(PanelsButton()), Wait(1); // the ring alone
+    Tap(PanelsButton());
+    Wait(1); // the ring alone
     EXPECT_EQ(Count(Ring), 0);
     EXPECT_EQ(Count(Jelly), 20);
     EXPECT_EQ(Own().Gold(), ring);
     EXPECT_EQ(Read("Total/Amount"), "0");
 
-    Tap("AllSell"), Wait(0.5);
+    Tap("AllSell");
+    Wait(0.5);
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(261535)));
-    Tap("OK"), Wait(0.5);
-    Tap(SlotOf(Jelly)), Tap("AllSell"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("OK");
+    Wait(0.5);
+    Tap(SlotOf(Jelly));
+    Tap("AllSell");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(Count(Jelly), 0);
     EXPECT_EQ(Own().Gold(), ring + worth);
     ExpectSamePossessions();
 
-    Tap("Sold items"), Wait(4);
+    Tap("Sold items");
+    Wait(4);
     Picture("npc_buy_back");
-    Tap(Target("buyBtn").Nth(0)), Wait(1); // the ring went first
+    Tap(Target("buyBtn").Nth(0));
+    Wait(1); // the ring went first
     EXPECT_EQ(Count(Ring), 1);
     EXPECT_EQ(Own().Gold(), worth);
     EXPECT_FALSE(Sees("Copper Ring"));
@@ -145,15 +175,22 @@ TEST_F(NpcShopTest, BuysAndSellsPets) {
                 std::make_shared<UserPetData>(0, Pip, Belongings::Of(user).GivePet(user.world, Pip).serial));
     });
     Open(T::WINDOW_SELL_SHOP);
-    Tap("Pet"), Wait(0.5);
+    Tap("Pet");
+    Wait(0.5);
     Picture("npc_sell_pets");
     Tap(SlotOf(Pip));
-    Tap("AllSell"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("AllSell");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(Pets().size(), 1u);
     const int gold = Own().Gold();
     EXPECT_GT(gold, 0);
     ExpectSamePossessions();
-    Tap("Sold pets"), Wait(1), Tap("buyBtn"), Wait(1);
+    Tap("Sold pets");
+    Wait(1);
+    Tap("buyBtn");
+    Wait(1);
     EXPECT_EQ(Pets().size(), 2u);
     EXPECT_EQ(Own().Gold(), 0);
     ExpectSamePossessions();
@@ -167,10 +204,12 @@ TEST_F(NpcShopTest, ASaleCountsAlthoughItsWindowHasClosed) {
         OnServer([](::User& user) { user.Lag(); });
         ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, Bound(window.Get(), [&](auto&) { heard++; }));
         ItemShopSellService::SellItemToNPC({Serial(Ring)}, Mira, {}); // a second tap
-        window->Close(), Wait(1);
+        window->Close();
+        Wait(1);
     }
     EXPECT_EQ(Count(Ring), 1);
-    OnServer([](::User& user) { user.CatchUp(); }), Wait(1);
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(1);
     EXPECT_EQ(Count(Ring), 0);
     EXPECT_EQ(Own().Gold(), 120);
     ExpectSamePossessions();
@@ -179,13 +218,16 @@ TEST_F(NpcShopTest, ASaleCountsAlthoughItsWindowHasClosed) {
 TEST_F(NpcShopTest, ASaleFromTheBagPutsWrongCountsRight) {
     Enter({.items = {{Jelly, 20}, {Ring}}});
     Own().CharItemInfo.GetUserItem(Jelly)->m_nItemCount = 25;
-    ItemShopSellService::SellBulkItem({{Serial(Jelly), 25}, {Serial(Ring), 1}}, {}), Wait(1);
+    ItemShopSellService::SellBulkItem({{Serial(Jelly), 25}, {Serial(Ring), 1}}, {});
+    Wait(1);
     EXPECT_EQ(Count(Ring), 0); // it was as the client said
     EXPECT_EQ(Own().Gold(), 60);
     EXPECT_EQ(Count(Jelly), 25);
-    ItemShopSellService::SellItem(Serial(Jelly), 25, {}), Wait(1);
+    ItemShopSellService::SellItem(Serial(Jelly), 25, {});
+    Wait(1);
     EXPECT_EQ(Count(Jelly), 20);
-    ItemShopSellService::SellItem(Serial(Jelly), 20, {}), Wait(1);
+    ItemShopSellService::SellItem(Serial(Jelly), 20, {});
+    Wait(1);
     EXPECT_EQ(Own().Gold(), 60 + 40);
     ExpectSamePossessions();
 }

@@ -20,14 +20,22 @@ protected:
     using StoreTest::StoreTest;
     void Open(ShopTabType tab = ShopTabType::PackageShop_Daily) {
         const auto shop = As<PackageShopUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PACKAGESHOP));
-        shop->ChangeShop(tab), Wait(1);
+        shop->ChangeShop(tab);
+        Wait(1);
     }
     void Say(const char* button, int text) {
         EXPECT_THAT(PopupMessages(), Contains(cText::GetText(text)));
-        Tap(button), Wait(0.5);
+        Tap(button);
+        Wait(0.5);
     }
     void BuySteps(int question) {
-        Tap("buyBtn"), Wait(0.5), Say("OK", question), Tap("Pay"), Wait(1), Tap("Later"), Wait(0.5);
+        Tap("buyBtn");
+        Wait(0.5);
+        Say("OK", question);
+        Tap("Pay");
+        Wait(1);
+        Tap("Later");
+        Wait(0.5);
     }
     size_t Letters() {
         size_t count = 0;
@@ -35,7 +43,10 @@ protected:
         return count;
     }
     void NextDay() {
-        Wait(1), Clock::Advance(24 * 3600), server.AdvanceTo(Clock::UtcMilliseconds()), Wait(2);
+        Wait(1);
+        Clock::Advance(24 * 3600);
+        server.AdvanceTo(Clock::UtcMilliseconds());
+        Wait(2);
     }
 };
 
@@ -48,9 +59,11 @@ TEST_F(PackageShopTest, ADailyPackageIsCollectedToItsEnd) {
     EXPECT_FALSE(CanTap("buyBtn"));
     for (int day = 2; day <= 3; day++) {
         NextDay();
-        Tap("Claim"), Wait(1);
+        Tap("Claim");
+        Wait(1);
         EXPECT_EQ(PopupMessages().size(), 1u);
-        Tap("OK"), Wait(0.5);
+        Tap("OK");
+        Wait(0.5);
         EXPECT_EQ(Letters(), static_cast<size_t>(day));
         EXPECT_FALSE(CanTap("Claim"));
         if (day == 2) Picture("package_daily_collected");
@@ -69,14 +82,21 @@ TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {
     ChangeAnswer(Protocol::REQUEST_PAY_LEVEL_REWARD, [once = true](auto&, auto&, auto&) mutable {
         if (std::exchange(once, false)) throw Refused{ResultCode::NOT_VALUE};
     });
-    Tap("Claim"), Wait(1);
+    Tap("Claim");
+    Wait(1);
     EXPECT_EQ(Own().levelRwdPackageRwdStep, 0); // a refusal counts for nothing
-    while (CanTap("OK")) Tap("OK"), Wait(0.5);
+    while (CanTap("OK")) {
+        Tap("OK");
+        Wait(0.5);
+    }
     OnServer([](::User& user) { PlayedBy(user).Of<CollectedSteps>().level = 0; });
-    Tap("Claim"), Wait(1), Say("OK", 262488);
+    Tap("Claim");
+    Wait(1);
+    Say("OK", 262488);
     EXPECT_EQ(Own().levelRwdPackageRwdStep, 1);
     EXPECT_FALSE(CanTap("Claim")); // the next asks for more levels
-    Tap("Story"), Wait(0.5);
+    Tap("Story");
+    Wait(0.5);
     Picture("package_story");
     BuySteps(262446);
     EXPECT_FALSE(CanTap("Claim"));
@@ -87,15 +107,26 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     Enter();
     Open(ShopTabType::PackageShop_Custom);
     Picture("package_others");
-    Tap(Target("detailBtn").Beside("Starter Package")), Wait(0.5);
-    Tap("YesButton"), Wait(0.5), Tap("Pay"), Wait(1); // the preview asks no second time
-    Tap("Later"), Wait(0.5);
+    Tap(Target("detailBtn").Beside("Starter Package"));
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1); // the preview asks no second time
+    Tap("Later");
+    Wait(0.5);
     EXPECT_EQ(Own().packagePurchaseInfoVal & 1, 1);
     EXPECT_FALSE(CanTap(Target("buyButton").Beside("Starter Package")));
     for (int bought = 1; bought <= 2; bought++) {
-        Tap(Target("buyButton").Beside("Bundle for the Road")), Wait(0.5);
+        Tap(Target("buyButton").Beside("Bundle for the Road"));
+        Wait(0.5);
         if (bought == 1) Picture("package_info");
-        Tap("YesButton"), Wait(0.5), Tap("Pay"), Wait(1), Tap("Later"), Wait(0.5);
+        Tap("YesButton");
+        Wait(0.5);
+        Tap("Pay");
+        Wait(1);
+        Tap("Later");
+        Wait(0.5);
     }
     EXPECT_TRUE(Sees("This month 2/2"));
     EXPECT_FALSE(CanTap(Target("buyButton").Beside("Bundle for the Road")));
@@ -105,24 +136,39 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
 TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Enter();
     OnServer([](::User& user) { StartLimitedOffer(user, 402, 2); });
-    Wait(1), Tap("LimitPackageShortCut/Icon"), Wait(1);
+    Wait(1);
+    Tap("LimitPackageShortCut/Icon");
+    Wait(1);
     Picture("package_limited_detail");
-    Tap("YesButton"), Wait(0.5), Tap("Cancel"), Wait(0.5), Say("OK", 262470);
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("Cancel");
+    Wait(0.5);
+    Say("OK", 262470);
     Picture("package_limited");
-    Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("YesButton"), Wait(0.5), Tap("Pay"), Wait(1), Tap("Later");
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1);
+    Tap("Later");
     EXPECT_EQ(Grants(), 1u);
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
-    Tap("CloseButton"), Wait(1);
+    Tap("CloseButton");
+    Wait(1);
 
     OnServer([](::User& user) {
         user.account->Of<LimitedOffers>().all.clear();
         StartLimitedOffer(user, 402, 0.01);
     });
     Open(ShopTabType::PackageShop_Limit);
-    Tap(Target("buyButton").Nth(0)), Wait(40);
+    Tap(Target("buyButton").Nth(0));
+    Wait(40);
     Say("OK", 269553);
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
-    Back(), Wait(1);
+    Back();
+    Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
 }
 
@@ -134,7 +180,9 @@ TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
     store->showSheet = [](auto&&...) { ADD_FAILURE() << "the store was asked"; };
     Open();
     EXPECT_THAT(Shown(), Not(Contains("Packages")));
-    Tap("buyBtn"), Wait(0.5), Say("OK", 264328);
+    Tap("buyBtn");
+    Wait(0.5);
+    Say("OK", 264328);
     EXPECT_TRUE(CanTap("CloseButton"));
 }
 
@@ -145,7 +193,12 @@ TEST_F(JapanesePackagesTest, TheStarterPackageHasANoticeOfItsOwn) {
     Enter();
     Open(ShopTabType::PackageShop_Custom);
     Picture("package_japan");
-    Tap(Target("buyButton").Beside("Starter Package")), Wait(0.5), Tap("YesButton"), Wait(0.5), Tap("Pay"), Wait(1);
+    Tap(Target("buyButton").Beside("Starter Package"));
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1);
     Say("OK", 262485);
     EXPECT_EQ(Grants(), 1u);
 }

@@ -30,7 +30,8 @@ TEST_F(PurchasePopupsTest, ABundleListsItsGoodsAndTheBonusOfAFirstPurchase) {
     int bought = 0;
     const CashShopData& starter = *CashShopDataManager::Instance()->GetCashShopData(10002);
     ItemListInfoPopup::Open(T::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST, starter, false, [&] { bought++; });
-    Wait(0.5), Picture("package_detail");
+    Wait(0.5);
+    Picture("package_detail");
     Tap("YesButton");
     EXPECT_EQ(bought, 1);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
@@ -42,9 +43,11 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
     for (int i = 0; i < 6; i++) goods.push_back({GiftData(E_GIFT_TYPE::DIA, 0, 10 + i), i == 1});
     OrvaneUIManager::OpenUIControl(
         std::make_shared<PurchaseDetailPopupData>("Pouch", "0.99", goods, [&] { bought++; }));
-    Wait(0.5), Picture("purchase_sheet");
+    Wait(0.5);
+    Picture("purchase_sheet");
     EXPECT_TRUE(Sees("Bonus"));
-    Drag("scroll", {0, 300}), Wait(1);
+    Drag("scroll", {0, 300});
+    Wait(1);
     EXPECT_FALSE(Sees("Bonus")); // its row shows others by now
     EXPECT_TRUE(Sees("15"));
     Tap("Buy");
@@ -55,15 +58,20 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
 
 TEST_F(PurchasePopupsTest, NoticesOfAPaymentAndOfTheDiamonds) {
     OpenPurchaseCheck("Pouch of Diamonds");
-    Wait(0.5), Picture("purchase_notice");
-    Tap("Later"), Wait(0.5);
+    Wait(0.5);
+    Picture("purchase_notice");
+    Tap("Later");
+    Wait(0.5);
 
     const auto request = std::make_shared<CreateData>(T::GAME_POPUP_DIA_DETAIL_POPUP);
     request->Put("UPPER_DIA_POSITION", Vector3{20, 0, 0});
-    request->Put("FREE_DIA_COUNT", 120), request->Put("PAID_DIA_COUNT", 30);
+    request->Put("FREE_DIA_COUNT", 120);
+    request->Put("PAID_DIA_COUNT", 30);
     OrvaneUIManager::OpenUIControl(request);
-    Wait(0.5), Picture("diamond_note");
-    TapAt({0, -100}), Wait(0.5);
+    Wait(0.5);
+    Picture("diamond_note");
+    TapAt({0, -100});
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 

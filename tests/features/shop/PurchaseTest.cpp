@@ -24,7 +24,8 @@ protected:
     using StoreTest::StoreTest;
     Ref<CashShopUI> OpenShop() {
         const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-        shop->ReserveGoToTab(ShopTabType::CashShop_Dia), Wait(1);
+        shop->ReserveGoToTab(ShopTabType::CashShop_Dia);
+        Wait(1);
         return shop;
     }
     size_t Letters() {
@@ -56,20 +57,27 @@ protected:
 TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     Enter();
     OpenShop();
-    Tap(Target("buyButton").Nth(0)), Wait(0.5);
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
     Picture("store_sheet");
     EXPECT_FALSE(CanTap("CloseButton"));
-    Tap("Cancel"), Wait(0.5);
+    Tap("Cancel");
+    Wait(0.5);
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262610)));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Grants(), 0u);
 
-    Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("Pay"), Wait(1);
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1);
     Picture("store_notice");
     EXPECT_EQ(Grants(), 1u);
     EXPECT_EQ(Letters(), 2u); // the second is the bonus of a first purchase
     EXPECT_TRUE(IsOver(Pouch));
-    Tap("Later"), Wait(0.5);
+    Tap("Later");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Bonus again in 1d") || Sees("Bonus again in 24h"));
 }
 
@@ -79,11 +87,15 @@ TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [fails = 1](auto&, auto&, auto&) mutable {
         if (fails-- > 0) throw NoAnswer{};
     });
-    Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("Pay"), Wait(0.5);
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    Tap("Pay");
+    Wait(0.5);
     Return();
     OpenShop();
     Picture("store_sync");
-    Tap("Credit it"), Wait(1);
+    Tap("Credit it");
+    Wait(1);
     EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853))); // the first request had been heard
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
@@ -95,10 +107,13 @@ TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {
     const auto age = [&](uint8_t age) { OnServer([=](::User& user) { user.account->Of<Payments>().age = age; }); };
     age(0);
     EXPECT_EQ(Buy(Pouch), "error 2"); // and the age is asked for
-    Back(), Wait(0.5), age(1);
+    Back();
+    Wait(0.5);
+    age(1);
     OnServer([](::User& user) { user.account->Of<Payments>().all.push_back({0, 0, user.world.Now(), 50'000}); });
     EXPECT_EQ(Buy(Pouch), "error 2");
-    Tap("OK"), age(3);
+    Tap("OK");
+    age(3);
     EXPECT_EQ(Buy(Offer), "error 3"); // nobody offered it
     store->moods[Purchase] = Fails;
     EXPECT_EQ(Buy(Pouch), "error 9");
@@ -139,12 +154,19 @@ struct OneStoreTest : PurchaseTest {
 TEST_F(OneStoreTest, KnowsProductsByIdsOfItsOwnAndTellsOfTheLaw) {
     Enter();
     OpenShop();
-    Tap("Warning"), Wait(0.5);
+    Tap("Warning");
+    Wait(0.5);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING));
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     std::string bought;
     store->OnPurchased.Add(nullptr, [&](const GooglePurchase& purchase) { bought = purchase.productId; });
-    Tap(Target("buyButton").Nth(0)), Wait(0.5), Tap("Pay"), Wait(1), Tap("Later"), Wait(0.5);
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1);
+    Tap("Later");
+    Wait(0.5);
     EXPECT_EQ(bought, "diamonds_100_one");
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
@@ -173,7 +195,11 @@ protected:
         isReplyLost = name == "ReplyLost";
         if (name == "NotConsumed") store->moods[Consume] = Fails;
         const Promise<> purchase = Store().Purchase(Row(product), false);
-        if (isReplyLost) Wait(0.5), Return(), isReplyLost = false;
+        if (isReplyLost) {
+            Wait(0.5);
+            Return();
+            isReplyLost = false;
+        }
         const std::string end = End(purchase);
         Net().SetAES_KEY(key);
         store->moods.clear();
@@ -264,7 +290,10 @@ TEST_P(EndedRunTest, IsMendedInTheNext) {
         for (const char* each : {"/store", "/CacheR"})
             if (std::filesystem::exists(run.folder + each))
                 std::filesystem::copy(run.folder + each, files + each, std::filesystem::copy_options::recursive);
-        run.server.Do([&](World& world) { orders = world.Of<PaymentOrders>(), ledger = world.Of<Ledger>(); });
+        run.server.Do([&](World& world) {
+            orders = world.Of<PaymentOrders>();
+            ledger = world.Of<Ledger>();
+        });
     }
     OneRun run;
     run.Resume(files, orders, ledger);
@@ -310,7 +339,9 @@ TEST_F(PurchaseTest, AfterALongMixGrantsEqualPayments) {
         Store().IsNotConsumed(Row(product)) ? Sync(product) : Buy(product);
         if (deed % 20 == 19) Return();
     }
-    mishap = 0, store->moods.clear(), Net().SetAES_KEY(key);
+    mishap = 0;
+    store->moods.clear();
+    Net().SetAES_KEY(key);
     for (const int product : {Pouch, 401}) {
         if (Store().IsNotConsumed(Row(product))) Sync(product);
         EXPECT_TRUE(IsOver(product));

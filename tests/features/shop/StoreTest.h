@@ -15,7 +15,8 @@ protected:
     explicit StoreTest(ProjectType edition = ProjectType::Tessary_ENG) : FieldTest(Start{edition}) {
         AppStore::Install(store);
         const std::string key = "00112233445566778899aabbccddeeff", iv = "ffeeddccbbaa99887766554433221100";
-        Net().SetAES_KEY(key), Net().SetAES_IV(iv);
+        Net().SetAES_KEY(key);
+        Net().SetAES_IV(iv);
         server.Do([&](World& world) {
             world.Of<StoreKey>().key = SampleStore::KeyOf(folder + "/store");
             world.Of<DataKeys>() = {key, iv};
@@ -34,7 +35,8 @@ protected:
     }
     void StartPlaying() {
         Hub().SendJoinGameMap(Listed(cid));
-        UntilPlaying(101), Wait(6);
+        UntilPlaying(101);
+        Wait(6);
     }
     /// The line is cut, and the character comes back. While a reply is awaited this leads over the title.
     void Return() {
@@ -46,7 +48,8 @@ protected:
             FieldTest::SignIn();
             Hub().SendJoinGameMap(Listed(cid));
         }
-        UntilPlaying(101), Wait(1);
+        UntilPlaying(101);
+        Wait(1);
     }
     static PurchaseManager& Store() { return *PurchaseManager::Instance(); }
     static const CashShopData& Row(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }

@@ -14,14 +14,23 @@ TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
         PlayedBy(user).gold = 500;
         WeddingHall::Open(*WhoPlays(user.world, corin->cid)).Invite(user);
     });
-    Wait(1), Tap("I'm coming!"), UntilInHall(), Wait(5);
+    Wait(1);
+    Tap("I'm coming!");
+    UntilInHall();
+    Wait(5);
     Own().SetGold(500);
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_BUY_SHOP, Petunia), Wait(1);
-    Tap("Isa"), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_BUY_SHOP, Petunia);
+    Wait(1);
+    Tap("Isa");
+    Wait(0.5);
     Picture("wedding_gifts");
-    Tap("Small Potion"), Wait(0.5), Tap("Gift"), Wait(1);
+    Tap("Small Potion");
+    Wait(0.5);
+    Tap("Gift");
+    Wait(1);
     EXPECT_TRUE(Sees("Your gift has been sent"));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), 400);
     server.Do([&](World& world) {
         const auto& letters = WhoPlays(world, isa->cid)->account->Of<Mailbox>().letters;

@@ -25,22 +25,32 @@ protected:
     static SocialMotionManager& Manager() { return *SocialMotionManager::Instance(); }
     static const SocialMotionPlayData* Playing() { return Me().playerSocialMotion->m_NowPlayData.get(); }
     static bool IsOpen() { return OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_SOCIALMOTION); }
-    void Open() { Tap("BFSocialMotionButton"), Wait(0.3); }
+    void Open() {
+        Tap("BFSocialMotionButton");
+        Wait(0.3);
+    }
     static Hero Grown(const std::string& name) { return {.name = name, .level = 20, .x = 700, .y = 800}; }
 };
 
 TEST_F(MotionsTest, OneIsChosenFromThePagesAndPlayed) {
     Join(Grown("Arin"));
     const auto& sent = Watch(Protocol::REQUEST_SNS_MOTION);
-    Open(), Picture("motions", {"contentContainer"});
+    Open();
+    Picture("motions", {"contentContainer"});
     EXPECT_TRUE(Sees("High Five")) << "the newest first";
     EXPECT_FALSE(Sees("Curtsy")) << "that is for ladies";
     EXPECT_FALSE(Sees("Sit Down")) << "a hidden one";
-    Tap("leftArrow"), Wait(1), Picture("motions_page2", {"contentContainer"});
+    Tap("leftArrow");
+    Wait(1);
+    Picture("motions_page2", {"contentContainer"});
     EXPECT_EQ(Manager().socialPopupPage, 1);
-    Tap("CloseButton"), Open();
+    Tap("CloseButton");
+    Open();
     EXPECT_EQ(Manager().socialPopupPage, 1) << "it opens where it was closed";
-    Tap("rightArrow"), Wait(1), Tap(Target("Cheer").Nth(0)), Wait(0.3);
+    Tap("rightArrow");
+    Wait(1);
+    Tap(Target("Cheer").Nth(0));
+    Wait(0.3);
     EXPECT_FALSE(IsOpen());
     ASSERT_TRUE(Playing());
     EXPECT_EQ(Playing()->m_Data->id, 5);
@@ -49,7 +59,10 @@ TEST_F(MotionsTest, OneIsChosenFromThePagesAndPlayed) {
     EXPECT_EQ(Manager().GetSocialList(SOCIAL_MOTION_LIST_TYPE::LAST).back(), 5);
     Wait(3);
     EXPECT_FALSE(Playing());
-    Tap("Turn"), Wait(1), Open(), Picture("motions_portrait", {"contentContainer"});
+    Tap("Turn");
+    Wait(1);
+    Open();
+    Picture("motions_portrait", {"contentContainer"});
 }
 
 TEST_F(MotionsTest, AnEffectsParticlesStayInsideTheMaskOfItsWindow) {
@@ -68,22 +81,32 @@ TEST_F(MotionsTest, AnEffectsParticlesStayInsideTheMaskOfItsWindow) {
 
 TEST_F(MotionsTest, ATapOnOneselfOpensThemAndLockedOnesSayWhereToGetThem) {
     Join(Grown("Arin"));
-    Tap(Me().modelRoot), Wait(0.3);
+    Tap(Me().modelRoot);
+    Wait(0.3);
     ASSERT_TRUE(IsOpen());
     EXPECT_FALSE(Manager().isTouchAvaliable(false));
-    Tap("Salute"), WaitFor("Look for it in the beauty shop?"), Tap("NoButton");
-    Tap("leftArrow"), Wait(1), Tap("Dance for Two"), WaitFor("You learn this motion from: Dancing Shoes"), Tap("OK");
+    Tap("Salute");
+    WaitFor("Look for it in the beauty shop?");
+    Tap("NoButton");
+    Tap("leftArrow");
+    Wait(1);
+    Tap("Dance for Two");
+    WaitFor("You learn this motion from: Dancing Shoes");
+    Tap("OK");
     EXPECT_TRUE(IsOpen());
 }
 
 TEST_F(MotionsTest, AnItemTeachesOne) {
     Join(Veteran());
     const auto knows = [] { return SocialMotionDataManager::Instance()->HasSocialMotion(30001); };
-    Open(), Tap("CloseButton");
+    Open();
+    Tap("CloseButton");
     EXPECT_FALSE(knows());
     const auto shoes = Own().CharItemInfo.GetUserItem(3231);
     ASSERT_TRUE(shoes);
-    shoes->ItemConsumer->Use(), WaitFor("You have learned a new motion."), Wait(2.5);
+    shoes->ItemConsumer->Use();
+    WaitFor("You have learned a new motion.");
+    Wait(2.5);
     Open();
     EXPECT_TRUE(knows());
     EXPECT_TRUE(Sees("Dance for Two"));
@@ -93,9 +116,12 @@ TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa"));
     isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
-    Settle(), Wait(0.5), Picture("motions_offer");
+    Settle();
+    Wait(0.5);
+    Picture("motions_offer");
     EXPECT_TRUE(Sees("Join in!"));
-    Seen(isa.cid)->playerSocialMotion->OnClickSlot(), Wait(0.2);
+    Seen(isa.cid)->playerSocialMotion->OnClickSlot();
+    Wait(0.2);
     ASSERT_TRUE(Playing());
     EXPECT_EQ(Playing()->m_nPlayPartnerCid, isa.cid);
 }
@@ -104,7 +130,8 @@ TEST_F(MotionsTest, AnUnownedOneIsRefusedAndLeavesNothingBehind) {
     Join(Grown("Arin"));
     Me().playerSocialMotion->PlaySocialMotion(SocialMotionDataManager::Instance()->GetSocialMotionDataById(5001), false,
                                               true);
-    Wait(0.3), Tap("OK");
+    Wait(0.3);
+    Tap("OK");
     EXPECT_FALSE(Playing());
     Open();
     EXPECT_TRUE(IsOpen());
@@ -114,10 +141,13 @@ TEST_F(MotionsTest, AFireworkIsUsedUpEachTimeAndOnlyByItsOwner) {
     Join(Veteran());
     const auto left = [] { return Own().CharItemInfo.GetUserItemCount(3232); };
     const auto slot = BattleFieldUI::Instance()->ObjectOf(HudWidget::SocialMotionSlot);
-    slot->SetActive(true), Wait(0.2), Picture("motions_fireworks");
+    slot->SetActive(true);
+    Wait(0.2);
+    Picture("motions_fireworks");
     const int before = left();
     for (int i = 1; i <= 2; i++) {
-        Tap("btnSocialMotionSlot"), Wait(0.3);
+        Tap("btnSocialMotionSlot");
+        Wait(0.3);
         EXPECT_EQ(left(), before - i) << "it works again";
         Wait(4);
     }
@@ -146,7 +176,8 @@ TEST_F(MotionsTest, QuickSlotsOpenWithTheAccountsCharacters) {
     EXPECT_FALSE(Manager().GetOpenState(DANCE_2) || Manager().GetOpenState(DANCE_3));
     std::vector<E_SOCIAL_MOTION_KIND> opened;
     Manager().g_OnOpenSocialMotionSlot.Add(nullptr, [&](E_SOCIAL_MOTION_KIND kind) { opened.push_back(kind); });
-    Own().SetLevel(25), Own().SetLevel(26);
+    Own().SetLevel(25);
+    Own().SetLevel(26);
     EXPECT_THAT(opened, ElementsAre(DANCE_2));
     Own().SetJob(JobBaseType{7});
     Own().OnJobAdvance();
@@ -156,18 +187,27 @@ TEST_F(MotionsTest, QuickSlotsOpenWithTheAccountsCharacters) {
 TEST_F(MotionsTest, ThePanelsOpenAndShowWhatThereIs) {
     Join(Veteran());
     const auto list = OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION_LIST);
-    Wait(0.3), Picture("motions_list"), list->Close(), Wait(0.2);
+    Wait(0.3);
+    Picture("motions_list");
+    list->Close();
+    Wait(0.2);
 
     const auto edit = As<SocialMotionPopup_Edit>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION_EDIT));
-    Wait(0.3), Tap(Target("quickSlots/SocialMotionSlot").Nth(0)), Wait(0.2), Picture("motions_edit");
+    Wait(0.3);
+    Tap(Target("quickSlots/SocialMotionSlot").Nth(0));
+    Wait(0.2);
+    Picture("motions_edit");
     EXPECT_EQ(edit->m_eEditState, SocialMotionPopup_Edit::E_EDIT_STATE::EDITING);
-    Tap("Wave"), Wait(0.2);
+    Tap("Wave");
+    Wait(0.2);
     EXPECT_EQ(edit->m_eEditState, SocialMotionPopup_Edit::E_EDIT_STATE::READY);
-    edit->Close(), Wait(0.2);
+    edit->Close();
+    Wait(0.2);
 
     const auto preview =
         As<SocialMotionPopup_Preview>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION_PREVIEW));
     preview->InitByData(SocialMotionDataManager::Instance()->GetSocialMotionDataById(10001), "Yours");
-    Wait(0.5), Picture("motions_preview");
+    Wait(0.5);
+    Picture("motions_preview");
     EXPECT_TRUE(Sees("Celebrate with a friend."));
 }

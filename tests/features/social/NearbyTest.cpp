@@ -33,11 +33,20 @@ protected:
         return Json::Map{{"m_nCid", Isa().cid}, {"m_nJobBaseType", 2}, {"m_nGenderType", 2}, {"m_nLevel", 20},
                          {"m_strName", name}, {"m_nUid", uid}, {"m_strDeviceUUID", "phone-7"}};
     }
-    void Hear(Type type, const Json& json) { Nearby().ReceiveFindMessages(Packet(type, json)), Wait(0.1); }
-    void OpenTab() {
-        OrvaneUIManager::OpenUIControl(std::make_shared<UICreateData>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH)), Wait(0.3);
+    void Hear(Type type, const Json& json) {
+        Nearby().ReceiveFindMessages(Packet(type, json));
+        Wait(0.1);
     }
-    void Search() { Tap("Look around"), WaitFor("Do you want to look for players"), Tap("OK"), Wait(1.5); }
+    void OpenTab() {
+        OrvaneUIManager::OpenUIControl(std::make_shared<UICreateData>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH));
+        Wait(0.3);
+    }
+    void Search() {
+        Tap("Look around");
+        WaitFor("Do you want to look for players");
+        Tap("OK");
+        Wait(1.5);
+    }
     const std::shared_ptr<SampleNearby> phones = std::make_shared<SampleNearby>();
     int passKey = 0, uid = 0;
 };
@@ -45,21 +54,28 @@ protected:
 TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     SetUpWorld();
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, Isa().cid)).uid; });
-    OpenTab(), Picture("nearby_main"), Search();
+    OpenTab();
+    Picture("nearby_main");
+    Search();
     ASSERT_EQ(phones->published.size(), 1u) << "the own account";
     EXPECT_THAT(phones->published.front(), HasSubstr("Arin"));
-    Hear(Account, IsasAccount("[f99]Isa")), Hear(Account, IsasAccount());
+    Hear(Account, IsasAccount("[f99]Isa"));
+    Hear(Account, IsasAccount());
     EXPECT_TRUE(Sees("[f99]Isa"));
     Picture("nearby_search");
-    Tap("Invite"), Wait(0.1);
+    Tap("Invite");
+    Wait(0.1);
     EXPECT_NE(WhyNot("Invited"), "");
     Hear(Invite, Json::Map{{"m_nSenderCid", Isa().cid}, {"m_nTargetCid", FieldTest::Own().CID}});
-    WaitFor("You have made a friend nearby."), Tap("OK");
+    WaitFor("You have made a friend nearby.");
+    Tap("OK");
     EXPECT_TRUE(Sees("Friends"));
     Isa().Await(Protocol::REQUEST_BLUETOOTH_FRIEND);
-    Nearby().ReceiveLostMessages(Packet(Account, IsasAccount())), Wait(0.2);
+    Nearby().ReceiveLostMessages(Packet(Account, IsasAccount()));
+    Wait(0.2);
     EXPECT_FALSE(Sees("[f99]Isa"));
-    Tap("My friends"), Wait(0.3);
+    Tap("My friends");
+    Wait(0.3);
     EXPECT_TRUE(Nearby().NeedInitApi()) << "another tab ends the search";
     EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList.size(), 1u);
 }
@@ -67,14 +83,26 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
 TEST_F(NearbyTest, WhoPlaysOnThisMapIsHeardWithHisPartyAndInvitesBack) {
     SetUpWorld();
     phones->isAlone = false;
-    Isa().Ask(Protocol::REQUEST_PARTY_CREATE), Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT), Wait(0.2);
-    OpenTab(), Search(), Tap("Invite"), WaitFor("You have made a friend nearby."), Tap("OK");
+    Isa().Ask(Protocol::REQUEST_PARTY_CREATE);
+    Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
+    Wait(0.2);
+    OpenTab();
+    Search();
+    Tap("Invite");
+    WaitFor("You have made a friend nearby.");
+    Tap("OK");
     Picture("nearby_friend");
     EXPECT_TRUE(Sees("Friends"));
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
 
-    Tap("Party"), Tap("m_btnPartyNearbyPromote"), WaitFor("Do you want to look for players"), Tap("OK"), Wait(1.5);
-    Tap("m_btnJoin"), Wait(0.5);
+    Tap("Party");
+    Tap("m_btnPartyNearbyPromote");
+    WaitFor("Do you want to look for players");
+    Tap("OK");
+    Wait(1.5);
+    Tap("m_btnJoin");
+    Wait(0.5);
     EXPECT_EQ(Names().size(), 2u);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY)) << "the search is over";
 }
@@ -98,18 +126,25 @@ TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
     for (const auto& [mood, text] : {std::pair(StandIn::Mood::Cancels, "The app may not look"),
                                      {StandIn::Mood::Fails, "couldn't be started"}}) {
         phones->mood = mood;
-        Search(), WaitFor(text), Tap("OK");
+        Search();
+        WaitFor(text);
+        Tap("OK");
         EXPECT_TRUE(Sees("Look around"));
     }
     phones->mood = StandIn::Mood::Works;
     for (int i = 0; i < 2; i++) {
-        Search(), Hear(Account, IsasAccount());
+        Search();
+        Hear(Account, IsasAccount());
         EXPECT_EQ(Read("searchStyle/m_ScrollArea"), "LV.20 Isa 1 Invite");
-        Nearby().ReceiveOnExpired(""), Wait(0.2);
+        Nearby().ReceiveOnExpired("");
+        Wait(0.2);
         EXPECT_TRUE(Sees("Look around"));
     }
     phones->mood = StandIn::Mood::Hangs;
-    Search(), Wait(31), WaitFor("couldn't be started"), Tap("OK");
+    Search();
+    Wait(31);
+    WaitFor("couldn't be started");
+    Tap("OK");
     EXPECT_EQ(WhyNot("Look around"), "");
 }
 
@@ -125,21 +160,26 @@ TEST_F(NearbyTest, APartyNearbyIsJoinedFromItsList) {
                                               {"m_nServerKey", SDKManager::Instance()->g_nServerKey}}}};
     };
     Nearby().ReceiveApiConnectionResult("1");
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY), Wait(0.2);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY);
+    Wait(0.2);
     Hear(Party, promoted(4));
     EXPECT_TRUE(Sees("4/4"));
     EXPECT_NE(WhyNot("m_btnJoin"), "");
-    Hear(Party, promoted(1)), Picture("nearby_parties");
+    Hear(Party, promoted(1));
+    Picture("nearby_parties");
     EXPECT_TRUE(Sees("[f99]WWWWWWWWWWW"));
-    Tap("m_btnJoin"), Wait(0.5);
+    Tap("m_btnJoin");
+    Wait(0.5);
     EXPECT_EQ(Names().size(), 2u);
-    Nearby().StopNearby(), Wait(0.2);
+    Nearby().StopNearby();
+    Wait(0.2);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY));
 }
 
 TEST_F(NearbyTest, DamagedPacketsBreakNothing) {
     SetUpWorld();
-    OpenTab(), Search();
+    OpenTab();
+    Search();
     const std::string packets[] = {
         Packet(Account, IsasAccount()), Packet(Invite, Json::Map{{"m_nSenderCid", 1}, {"m_nTargetCid", 2}}),
         Packet(Party, Json::Map{{"m_Data", Json::Map{{"m_nPartyId", 3}, {"m_strPartyName", "Larks"}}}})};

@@ -14,7 +14,8 @@ protected:
     void Enter(const Hero& hero, int map, int x) {
         Join(hero);
         isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .map = map, .x = x});
-        JoinPartyOf(*isa), Wait(0.2);
+        JoinPartyOf(*isa);
+        Wait(0.2);
         Parties().g_OnStopFollowing.Add(nullptr, [this](const auto&) { ends++; });
     }
     static bool Follows() { return Parties().g_CurrFollowingMember != nullptr; }
@@ -31,7 +32,8 @@ protected:
 
 TEST_F(PartyFollowingTest, ThePlayerWalksThroughAPortalToTheMember) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
-    Tap("m_btnFollow"), Wait(0.3);
+    Tap("m_btnFollow");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Following Isa"));
     EXPECT_EQ(Parties().g_eFollowingStep, MAP);
     EXPECT_TRUE(EndsWithin(90));
@@ -57,10 +59,13 @@ TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
     };
     for (const auto& end : endings) {
         ends = 0;
-        Parties().StartFollowing(member), Parties().StartFollowing(Parties().g_ClientPartyMember), Wait(0.3);
+        Parties().StartFollowing(member);
+        Parties().StartFollowing(Parties().g_ClientPartyMember);
+        Wait(0.3);
         EXPECT_EQ(Parties().g_CurrFollowingMember, member);
         EXPECT_EQ(Parties().g_eFollowingStep, TARGET);
-        end(), Wait(0.1);
+        end();
+        Wait(0.1);
         EXPECT_EQ(ends, 1);
         EXPECT_EQ(Parties().g_eFollowingStep, NONE);
         EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
@@ -73,12 +78,15 @@ TEST_F(PartyFollowingTest, WithoutAWayThereItDoesntBegin) {
     const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
     ChangeAnswer(Protocol::REQUEST_PARTY_GOTO_PLAYER,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
-    Parties().StartFollowing(member), Wait(0.1);
+    Parties().StartFollowing(member);
+    Wait(0.1);
     EXPECT_FALSE(Follows());
     EXPECT_FALSE(Sees("Following Isa"));
 
     Unanswered({Protocol::REQUEST_PARTY_GOTO_PLAYER});
-    Parties().StartFollowing(member), Wait(0.1), Tap("m_btnStopFollowing");
+    Parties().StartFollowing(member);
+    Wait(0.1);
+    Tap("m_btnStopFollowing");
     EXPECT_FALSE(Follows());
     const auto late = Reply();
     late->PutInt("2", Meadow);

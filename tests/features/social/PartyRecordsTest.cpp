@@ -32,7 +32,9 @@ TEST_F(PartyRecordsTest, TheOwnPartyTellsOfItsLifeInOrder) {
     Parties().g_OnClientJoinPartyMember.Add(nullptr, note("joined"));
     Parties().g_OnClientLeavePartyMember.Add(nullptr, note("left"));
     Parties().g_OnClientPartyDestroy.Add(nullptr, note("ended"));
-    Parties().Request_CreateParty(), Parties().Request_CreateParty(), Settle();
+    Parties().Request_CreateParty();
+    Parties().Request_CreateParty();
+    Settle();
     EXPECT_THAT(events, ElementsAre("made", "own", "said", "joined"));
 
     const auto party = Parties().g_ClientParty;
@@ -62,30 +64,37 @@ TEST_F(PartyRecordsTest, ADungeonsPartyIsNotTheOwnOne) {
     EXPECT_FALSE(Parties().g_bClientIsOnParty() || Sees("You have joined"));
     FieldTest::Own().SetLevel(21);
     EXPECT_EQ(party->m_PartyMemberList[0]->m_nLevel, 21);
-    Parties().LeaveParty(FieldTest::Own().CID, E_PARTY_TYPE::DUNGEON), Wait(0.1);
+    Parties().LeaveParty(FieldTest::Own().CID, E_PARTY_TYPE::DUNGEON);
+    Wait(0.1);
     EXPECT_FALSE(Parties().FindPartyMember(901) || Sees("You have left"));
 }
 
 TEST_F(PartyRecordsTest, WhoIsTooYoungOrElsewhereAsksForNothing) {
     Join({.name = "Arin", .level = 2});
     const auto& sent = Watch(Protocol::REQUEST_PARTY_CREATE);
-    Parties().Request_CreateParty(), InvitedBy(Isa()), Wait(0.5);
+    Parties().Request_CreateParty();
+    InvitedBy(Isa());
+    Wait(0.5);
     EXPECT_FALSE(Sees("invites you"));
-    EXPECT_FALSE(Parties().Request_AcceptParty(nullptr)), Wait(0.1);
+    EXPECT_FALSE(Parties().Request_AcceptParty(nullptr));
+    Wait(0.1);
     EXPECT_TRUE(Sees("from level 3 on"));
     FieldTest::Own().SetLevel(3);
     GameSettingsManager::Instance()->IsTimeLimitField = true;
-    Parties().Request_CreateParty(), Settle();
+    Parties().Request_CreateParty();
+    Settle();
     EXPECT_THAT(sent, IsEmpty());
     GameSettingsManager::Instance()->IsTimeLimitField = false;
-    Parties().Request_CreateParty(), Settle();
+    Parties().Request_CreateParty();
+    Settle();
     EXPECT_EQ(sent.size(), 1u);
 }
 
 TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
     using enum E_PARTY_INVITE_MEMBER_TYPE;
     Join(Grown("Arin"));
-    Isa(), Wait(0.1);
+    Isa();
+    Wait(0.1);
     const auto friendOf = [](int cid, const char* name, uint8_t on) {
         return std::make_shared<FriendData>(FriendData{.m_nCid = cid, .m_strName = name, .m_nOn = on});
     };
@@ -110,9 +119,15 @@ TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
 
 TEST_F(PartyRecordsTest, TheStrollersJoinWhoeverInvitesThem) {
     Strollers strollers(server);
-    Join(Grown("Arin")), Wait(0.1);
-    for (const auto& each : CharacterManager::Instance()->GetNearbyUserCharacterDatas())
-        Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*each)), Wait(0.1);
-    for (int tenth = 0; tenth < 5; tenth++) strollers.Step(), Wait(0.1);
+    Join(Grown("Arin"));
+    Wait(0.1);
+    for (const auto& each : CharacterManager::Instance()->GetNearbyUserCharacterDatas()) {
+        Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*each));
+        Wait(0.1);
+    }
+    for (int tenth = 0; tenth < 5; tenth++) {
+        strollers.Step();
+        Wait(0.1);
+    }
     EXPECT_THAT(Names(), testing::UnorderedElementsAre("Arin", "Isa", "Corin"));
 }

@@ -24,14 +24,20 @@ protected:
         Settle();
         return reply->GetInt("1");
     }
-    void JoinPartyOf(FieldBot& bot) { InvitedBy(bot), Wait(0.5), Tap("YesButton"), Wait(0.2); }
+    void JoinPartyOf(FieldBot& bot) {
+        InvitedBy(bot);
+        Wait(0.5);
+        Tap("YesButton");
+        Wait(0.2);
+    }
     /// The bot has been invited, and accepts.
     void Accept(FieldBot& bot) {
         const auto invitation = bot.Await(Protocol::RESULT_PARTY_REQUEST);
         bot.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT,
                  Keys({{"1", invitation->GetInt("2")}, {"2", invitation->GetInt("1")}, {"3", invitation->GetInt("5")},
                        {"4", invitation->GetString("6")}, {"5", uint8_t{1}}}));
-        bot.Settle(), Settle();
+        bot.Settle();
+        Settle();
     }
     static std::vector<std::string> Names() {
         std::vector<std::string> names;

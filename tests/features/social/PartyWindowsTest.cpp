@@ -15,20 +15,30 @@ using testing::IsEmpty;
 
 class PartyWindowsTest : public PartyTest {
 protected:
-    void Found() { Tap("Party"), Tap("Create a party"), WaitFor("Merry band"); }
+    void Found() {
+        Tap("Party");
+        Tap("Create a party");
+        WaitFor("Merry band");
+    }
     static std::string Wide() { return "[f99]WWWWWWWWWWW"; }
 };
 
 TEST_F(PartyWindowsTest, APartyIsMadeNamedPromotedAndLeft) {
     Join(Grown("Arin"));
     const auto& creations = Watch(Protocol::REQUEST_PARTY_CREATE);
-    Tap("Party"), Wait(2), Picture("party_none");
-    Tap("Create a party"), WaitFor("Merry band");
+    Tap("Party");
+    Wait(2);
+    Picture("party_none");
+    Tap("Create a party");
+    WaitFor("Merry band");
     EXPECT_EQ(creations.size(), 1u);
     EXPECT_TRUE(Parties().g_bIsClientPartyLeader());
 
-    Tap("Rename"), Picture("party_rename");
-    Type("inputText", Wide()), Tap("YesButton"), Wait(0.2);
+    Tap("Rename");
+    Picture("party_rename");
+    Type("inputText", Wide());
+    Tap("YesButton");
+    Wait(0.2);
     EXPECT_EQ(Read("Title"), Wide());
     Tap("m_btnPromote");
     EXPECT_NE(WhyNot("m_btnPromote"), "");
@@ -36,7 +46,8 @@ TEST_F(PartyWindowsTest, APartyIsMadeNamedPromotedAndLeft) {
     EXPECT_NE(WhyNot("m_btnPromote"), "");
     Wait(2);
     EXPECT_EQ(WhyNot("m_btnPromote"), "");
-    Tap("Leave"), Wait(0.2);
+    Tap("Leave");
+    Wait(0.2);
     EXPECT_FALSE(Sees("Leave"));
     EXPECT_TRUE(Sees("You have left the party."));
     EXPECT_EQ(WhyNot("m_btnPartyMain"), "");
@@ -47,7 +58,8 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     Isa();
     FieldBot corin(server, Grown("Corin"));
     Found();
-    Tap(Target("Invite to the party").Nth(0)), Wait(0.2);
+    Tap(Target("Invite to the party").Nth(0));
+    Wait(0.2);
     EXPECT_NE(WhyNot("m_MainTap/Guild"), "");
     Picture("party_invite", {"PartyDetailPopup"});
     Tap(Target("m_btnInvite").Beside("Isa"));
@@ -60,30 +72,40 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     Wait(11);
     EXPECT_EQ(WhyNot(Target("m_btnInvite").Beside("Isa")), "");
 
-    Accept(Isa()), Wait(0.1);
+    Accept(Isa());
+    Wait(0.1);
     EXPECT_EQ(Read("m_MainScrollArea"), "LV.20  Corin Invite");
-    Tap("PartyInvitePopup/CloseButton"), Wait(2);
+    Tap("PartyInvitePopup/CloseButton");
+    Wait(2);
     EXPECT_EQ(Names().size(), 2u);
     Picture("party_window");
-    Tap("m_btnKick"), Wait(0.2);
+    Tap("m_btnKick");
+    Wait(0.2);
     EXPECT_THAT(Names(), ElementsAre("Arin"));
     Isa().Await(Protocol::RESULT_PARTY_KICK_USER);
 }
 
 TEST_F(PartyWindowsTest, AnInvitationWaitsLongerAfterTheFifth) {
     Join(Grown("Arin"));
-    Isa(), Wait(0.1);
+    Isa();
+    Wait(0.1);
     const auto& sent = Watch(Protocol::REQUEST_PARTY_REQUEST);
     const auto invite = [&] {
         Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(Isa().cid)->userCharacterData));
     };
-    for (int i = 0; i < 6; i++) invite(), invite(), Wait(10.1);
+    for (int i = 0; i < 6; i++) {
+        invite();
+        invite();
+        Wait(10.1);
+    }
     EXPECT_EQ(sent.size(), 6u);
-    invite(), Settle();
+    invite();
+    Settle();
     EXPECT_EQ(sent.size(), 6u) << "the sixth waits for a minute";
     Accept(Isa());
     EXPECT_EQ(Parties().GetReSendWaitingTime(Isa().cid), 10);
-    invite(), Wait(0.1);
+    invite();
+    Wait(0.1);
     EXPECT_TRUE(Sees("That player is in a party already."));
 }
 
@@ -94,7 +116,9 @@ TEST_F(PartyWindowsTest, OnlyTheLeaderCanRenameAndKick) {
     EXPECT_FALSE(Sees("m_btnKick"));
     FieldBot corin(server, Grown("Corin"));
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
-    Accept(corin), Isa().Ask(Protocol::REQUEST_PARTY_AWAY), Wait(0.2);
+    Accept(corin);
+    Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
+    Wait(0.2);
     EXPECT_EQ(Leader(), "Arin");
     EXPECT_EQ(WhyNot("Rename"), "");
     EXPECT_EQ(WhyNot("m_btnKick"), "");
@@ -103,28 +127,42 @@ TEST_F(PartyWindowsTest, OnlyTheLeaderCanRenameAndKick) {
 
 TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
     Join(Grown("Arin"));
-    JoinPartyOf(Isa()), Tap("CloseButton"), Wait(3);
-    PartyMsgBar::Show(4, 262392), Wait(1), PartyMsgBar::Show(3, 262395), Wait(0.1);
+    JoinPartyOf(Isa());
+    Tap("CloseButton");
+    Wait(3);
+    PartyMsgBar::Show(4, 262392);
+    Wait(1);
+    PartyMsgBar::Show(3, 262395);
+    Wait(0.1);
     EXPECT_FALSE(Sees("while you are in a party"));
     Wait(2.5);
     EXPECT_TRUE(Sees("That player has an invitation already."));
     Wait(0.6);
     EXPECT_FALSE(Sees("That player has an invitation already."));
 
-    Tap("Party"), Tap("Turn"), Wait(1);
+    Tap("Party");
+    Tap("Turn");
+    Wait(1);
     PartyMsgBar::Show(3, 262392);
-    Parties().g_OnStartFollowing(Own().m_PartyMemberList[0]), Wait(0.1);
+    Parties().g_OnStartFollowing(Own().m_PartyMemberList[0]);
+    Wait(0.1);
     Picture("party_bar_portrait");
     Tap("m_btnStopFollowing");
 }
 
 TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
     Join(Grown("Arin"));
-    JoinPartyOf(Isa()), Tap("CloseButton"), Tap("worldMap"), Wait(0.2), Tap("Brookfield"), Tap("m_btnPartyInfo"),
-        Wait(0.2);
+    JoinPartyOf(Isa());
+    Tap("CloseButton");
+    Tap("worldMap");
+    Wait(0.2);
+    Tap("Brookfield");
+    Tap("m_btnPartyInfo");
+    Wait(0.2);
     EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Isa"));
     Picture("party_worldmap", {"WorldMapUI"});
-    Isa().Ask(Protocol::REQUEST_PARTY_AWAY), Wait(0.2);
+    Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
+    Wait(0.2);
     EXPECT_EQ(Read("m_trSlotContainer"), "LV.20 Arin In Brookfield");
 }
 
@@ -132,33 +170,53 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
     Join(Grown("Arin"));
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openBlutooth", true}}, "test");
     BattleFieldUI::Instance()->m_PartySidebar->Init();
-    Found(), Wait(1), Picture("party_window_nearby"), Tap("CloseButton");
+    Found();
+    Wait(1);
+    Picture("party_window_nearby");
+    Tap("CloseButton");
     const auto nearby = NearbyMsgManager::Instance();
     const auto phones = std::make_shared<SampleNearby>();
     NearbyMessagesService::Install(phones);
     phones->mood = StandIn::Mood::Hangs;
-    const auto promote = [&] { Tap("Promote"), WaitFor("look for players"), Tap("OK"), Wait(0.1); };
+    const auto promote = [&] {
+        Tap("Promote");
+        WaitFor("look for players");
+        Tap("OK");
+        Wait(0.1);
+    };
     const auto& sidebar = *BattleFieldUI::Instance()->m_PartySidebar;
-    for (const auto& end : std::vector<std::function<void()>>{
-             [&] { nearby->g_OnNearbyFail(); },
-             [&] { nearby->g_OnNearbySuccess(), nearby->g_OnChangedPartyPromoting(false); }, [&] { Tap("Promote"); }}) {
+    for (const auto& end : std::vector<std::function<void()>>{[&] { nearby->g_OnNearbyFail(); },
+                                                              [&] {
+                                                                  nearby->g_OnNearbySuccess();
+                                                                  nearby->g_OnChangedPartyPromoting(false);
+                                                              },
+                                                              [&] { Tap("Promote"); }}) {
         promote();
         EXPECT_TRUE(sidebar.m_bPromoting);
-        end(), Wait(0.1);
+        end();
+        Wait(0.1);
         EXPECT_FALSE(sidebar.m_bPromoting);
     }
     // Back in the game, the service may say that it is gone.
     phones->mood = StandIn::Mood::Works;
-    promote(), Wait(1.2);
+    promote();
+    Wait(1.2);
     EXPECT_TRUE(sidebar.m_bPromoting);
-    Engine::SetPaused(true), Engine::SetPaused(false);
-    nearby->ReceiveApiConnectionResult("2"), WaitFor("couldn't be started"), Tap("OK"), Wait(0.1);
+    Engine::SetPaused(true);
+    Engine::SetPaused(false);
+    nearby->ReceiveApiConnectionResult("2");
+    WaitFor("couldn't be started");
+    Tap("OK");
+    Wait(0.1);
     EXPECT_FALSE(sidebar.m_bPromoting);
     phones->mood = StandIn::Mood::Hangs;
-    promote(), nearby->g_OnChangedPartyPromoting(true), Wait(0.5);
+    promote();
+    nearby->g_OnChangedPartyPromoting(true);
+    Wait(0.5);
     EXPECT_TRUE(Sees("Promoting"));
     Picture("party_sidebar");
-    Parties().DestroyAllPartys(), Wait(0.1);
+    Parties().DestroyAllPartys();
+    Wait(0.1);
     EXPECT_FALSE(sidebar.m_bPromoting);
     EXPECT_TRUE(Sees("Join"));
 }

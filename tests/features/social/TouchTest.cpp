@@ -20,7 +20,10 @@ protected:
         isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .x = 800, .y = 800});
         Wait(0.2);
     }
-    void Touch() { Tap(Seen(isa->cid)->modelRoot), Wait(0.2); }
+    void Touch() {
+        Tap(Seen(isa->cid)->modelRoot);
+        Wait(0.2);
+    }
     static bool IsOpen() { return OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PLAYER_TOUCH); }
     std::unique_ptr<FieldBot> isa;
 };
@@ -28,31 +31,48 @@ protected:
 TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     Meet();
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openWedding", true}}, "test");
-    Touch(), Picture("touch");
+    Touch();
+    Picture("touch");
     EXPECT_TRUE(Sees("신고하기"));
-    Tap("Propose marriage"), Wait(0.1), Tap("OK");
-    Tap("invitePartyButton"), Wait(0.2);
+    Tap("Propose marriage");
+    Wait(0.1);
+    Tap("OK");
+    Tap("invitePartyButton");
+    Wait(0.2);
     EXPECT_NE(WhyNot("invitePartyButton"), "");
     isa->Await(Protocol::RESULT_PARTY_REQUEST);
-    Tap("PartyDetailPopup/CloseButton"), Wait(0.2);
-    TapAt({-300, -100}), Wait(0.2);
+    Tap("PartyDetailPopup/CloseButton");
+    Wait(0.2);
+    TapAt({-300, -100});
+    Wait(0.2);
     EXPECT_FALSE(IsOpen());
     Touch();
     EXPECT_NE(WhyNot("invitePartyButton"), "") << "he has an invitation";
-    Back(), Tap("Turn"), Wait(1), Touch(), UseScreen(1080, 2340), Wait(1);
+    Back();
+    Tap("Turn");
+    Wait(1);
+    Touch();
+    UseScreen(1080, 2340);
+    Wait(1);
     EXPECT_FALSE(IsOpen());
-    Touch(), Picture("touch_portrait");
+    Touch();
+    Picture("touch_portrait");
 }
 
 TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
     Meet();
     const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
     for (int i = 0; i < 4; i++) {
-        Touch(), Tap("reportButton"), Wait(0.2);
+        Touch();
+        Tap("reportButton");
+        Wait(0.2);
         if (i == 0) Picture("report_reasons");
-        Tap("Plays by a program"), Wait(0.2), Type("reasonText", "He never sleeps");
+        Tap("Plays by a program");
+        Wait(0.2);
+        Type("reasonText", "He never sleeps");
         if (i == 0) Picture("report_form", {"nameInput"});
-        Tap("Send"), Wait(0.2);
+        Tap("Send");
+        Wait(0.2);
     }
     EXPECT_TRUE(Sees("You have sent all the reports"));
     ASSERT_EQ(reports.size(), 4u);
@@ -69,14 +89,25 @@ TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
     const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
     const auto support = std::make_shared<CreateData>(UIControlType::REPORT_SELECT_POPUP);
     support->Put("REPORT_TYPE", ReportType::Setting);
-    OrvaneUIManager::OpenUIControl(support), Wait(0.2), Picture("report_reasons_support");
-    OrvaneUIManager::OpenUIControl(support), Wait(0.2);
-    Tap("Trades for real money"), Type("nameInput", "Corin"), Tap("Send"), Wait(0.2);
+    OrvaneUIManager::OpenUIControl(support);
+    Wait(0.2);
+    Picture("report_reasons_support");
+    OrvaneUIManager::OpenUIControl(support);
+    Wait(0.2);
+    Tap("Trades for real money");
+    Type("nameInput", "Corin");
+    Tap("Send");
+    Wait(0.2);
 
-    ReportPopup::ReportChat(8, 7, "[f99]Isa", "Boo!"), Wait(0.2);
+    ReportPopup::ReportChat(8, 7, "[f99]Isa", "Boo!");
+    Wait(0.2);
     EXPECT_NE(WhyNot("nameInput"), "") << "it stays as it is";
     EXPECT_EQ(Read("nameInput"), "[f99]Isa");
-    Tap("Block"), Tap("Send"), WaitFor("[f99]Isa"), Tap("OK"), Wait(0.2);
+    Tap("Block");
+    Tap("Send");
+    WaitFor("[f99]Isa");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_TRUE(BattleFieldUI::Instance()->m_ChattingUI->ContainsBlackUser("[f99]Isa"));
     ASSERT_EQ(reports.size(), 2u);
     EXPECT_EQ(reports[0]->GetString("2"), "Corin");
@@ -86,11 +117,14 @@ TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
 
 TEST_F(TouchTest, AWhisperOpensTheChatOrTurnsTheOpenOne) {
     Meet();
-    Touch(), Tap("Whisper"), Wait(1);
+    Touch();
+    Tap("Whisper");
+    Wait(1);
     EXPECT_TRUE(*ChattingPopupUI::Opened);
     const auto& target = BattleFieldUI::Instance()->m_ChattingUI->whisperTargetInfo;
     EXPECT_EQ(target.GetIdentifier(), "Isa");
-    Whisper(7, 8, "Corin"), Wait(0.2);
+    Whisper(7, 8, "Corin");
+    Wait(0.2);
     EXPECT_EQ(target.GetIdentifier(), "Corin");
 }
 
@@ -99,20 +133,30 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     FieldBot isa(server, {.name = "Isa", .job = 2, .gender = 2, .level = 30});
     using enum FriendDetailPopup::PopupType;
     const auto open = [&](const std::string& name, int cid, FriendDetailPopup::PopupType type) {
-        FriendDetailPopup::DetailPopup(0, cid, name, type), Wait(0.3);
+        FriendDetailPopup::DetailPopup(0, cid, name, type);
+        Wait(0.3);
     };
-    open("Isa", isa.cid, Default), Picture("detail_other");
+    open("Isa", isa.cid, Default);
+    Picture("detail_other");
     EXPECT_EQ(Read("charName"), "LV.30 Isa");
     EXPECT_FALSE(Sees("Change character"));
-    Tap("Stats"), Wait(0.1), Picture("player_detail_stats", {"Things", "Buttons"}), Tap("detailWindow/CloseStats");
-    Tap("Ask for friendship"), WaitFor("Your request is on its way."), Wait(2.5);
+    Tap("Stats");
+    Wait(0.1);
+    Picture("player_detail_stats", {"Things", "Buttons"});
+    Tap("detailWindow/CloseStats");
+    Tap("Ask for friendship");
+    WaitFor("Your request is on its way.");
+    Wait(2.5);
     Own().SetAppearCostume(AppearCostumeType::Upper_Armor, 72);
-    open(Own().Name(), Own().CID, CurrPlayerCharacter), Picture("detail_own");
-    Tap("AC_Upper"), Wait(0.2);
+    open(Own().Name(), Own().CID, CurrPlayerCharacter);
+    Picture("detail_own");
+    Tap("AC_Upper");
+    Wait(0.2);
     EXPECT_TRUE(Sees(cText::GetText(963002))) << "a look from the costume book tells of itself";
     EXPECT_TRUE(Sees("Change character"));
     EXPECT_FALSE(Sees("Ask for friendship"));
-    Tap("CloseButton"), Wait(0.2);
+    Tap("CloseButton");
+    Wait(0.2);
 
     const auto isOpen = [] { return OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FRIEND_DETAIL); };
     open("Nobody", 1, Default);

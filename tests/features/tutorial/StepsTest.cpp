@@ -53,7 +53,8 @@ protected:
 TEST_P(EndingTest, ShowsWhatComesNext) {
     JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     const bool showed = FollowUntil(120, [this] { return Sees(GetParam().shows); });
-    Wait(0.5), Picture("ending-" + std::string(EnumName(GetParam().edition)), {"BattleFieldUI"});
+    Wait(0.5);
+    Picture("ending-" + std::string(EnumName(GetParam().edition)), {"BattleFieldUI"});
     EXPECT_TRUE(showed) << testing::PrintToString(Shown());
     EXPECT_EQ(Tutorial().tutorialStep(), TutorialManager::Finished);
 }

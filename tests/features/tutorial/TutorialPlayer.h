@@ -36,12 +36,21 @@ protected:
             Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // out of sight
     }
     void WatchTheDraw() {
-        Press({0, -60}), Move({70, -60}), Wait(0.1), Lift(), Wait(0.2), TapAt({0, -60}), Wait(0.2);
+        Press({0, -60});
+        Move({70, -60});
+        Wait(0.1);
+        Lift();
+        Wait(0.2);
+        TapAt({0, -60});
+        Wait(0.2);
         if (CanTap("Show all")) Tap("Show all");
     }
     void Push(Vector2 way, double seconds) {
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + way), Wait(seconds), Lift();
+        Press(pad);
+        Move(pad + way);
+        Wait(seconds);
+        Lift();
     }
     /// Only the overlay is checked: the rest is out of reach on purpose.
     void TakePicture() {
@@ -53,7 +62,8 @@ protected:
     bool FollowUntil(double seconds, const std::function<bool()>& holds) {
         for (; seconds > 0; seconds -= 0.25) {
             if (holds()) return true;
-            Follow(), Wait(0.25);
+            Follow();
+            Wait(0.25);
         }
         return holds();
     }

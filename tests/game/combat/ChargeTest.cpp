@@ -34,37 +34,54 @@ TEST_F(ChargeTest, ATapStrikesOnReleaseAndAHoldReleasesItsTier) {
 
 TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {
     Enter(Warrior);
-    Button(true, 0.6), Button(false, 0.1), Arms().StartCharge(true);
+    Button(true, 0.6);
+    Button(false, 0.1);
+    Arms().StartCharge(true);
     EXPECT_FALSE(Arms().AttackCharging());
-    Button(true, 0.6), Arms().StartCharge(false), Button(false, 0.1);
+    Button(true, 0.6);
+    Arms().StartCharge(false);
+    Button(false, 0.1);
     EXPECT_THAT(*stops, IsEmpty());
 
-    Charge(), Me().playerHealth->OnDeath(), Button(false, 0.1);
+    Charge();
+    Me().playerHealth->OnDeath();
+    Button(false, 0.1);
     EXPECT_THAT(*stops, SizeIs(1));
     EXPECT_THAT(SentSkills(), IsEmpty());
 
-    Charge(), Me().playerMovement->SetInput({}, {}, true), Wait(0.2);
+    Charge();
+    Me().playerMovement->SetInput({}, {}, true);
+    Wait(0.2);
     EXPECT_THAT(*stops, SizeIs(2));
     EXPECT_THAT(SentSkills(), Not(Contains(Tier(0))));
 }
 
 TEST_F(ChargeTest, AChannelReleasesOnlyAtItsEndAndCoolsAcrossAChangeOfWeapon) {
     Enter(Wizard);
-    Charge(), Wait(0.5), Button(false, 0.1), Arms().StopCharge(true), Settle();
+    Charge();
+    Wait(0.5);
+    Button(false, 0.1);
+    Arms().StopCharge(true);
+    Settle();
     EXPECT_THAT(std::tuple(stops->size(), casts->size()), FieldsAre(1, 0));
     Me().SetJobChargeSkill();
     EXPECT_FALSE(Arms().CanCharge());
 
-    Wait(3.5), Charge(), Wait(1.7);
+    Wait(3.5);
+    Charge();
+    Wait(1.7);
     EXPECT_THAT(*stops, SizeIs(2));
-    Arms().StopCharge(true), Arms().StopCharge(true), Settle();
+    Arms().StopCharge(true);
+    Arms().StopCharge(true);
+    Settle();
     ASSERT_THAT(*casts, SizeIs(1));
     EXPECT_EQ(casts->at(0)->GetInt("1"), Tier(0));
 }
 
 TEST_F(ChargeTest, ATuneTicksEveryTwoSecondsUntilItsEnd) {
     Enter(Artist);
-    Charge(), Wait(6.8);
+    Charge();
+    Wait(6.8);
     EXPECT_THAT(SentSkills(), ElementsAre(0, 0, 0));
     const GSObject& tick = *hits->back();
     EXPECT_THAT(std::tuple(tick.GetByte("1"), tick.GetByte("6"), tick.ContainsKey("7")), FieldsAre(3, 3, false));
@@ -87,9 +104,12 @@ TEST_F(ChargeTest, AWatcherSendsNothingOfAnothersCharge) {
     Wait(1);
     Stand(1, 1);
     PlayerBaseAttack &hers = *Seen(isa.cid)->playerAttack, &his = *Seen(bard.cid)->playerAttack;
-    hers.StartCharge(true), his.StartCharge(true), Wait(2.2);
+    hers.StartCharge(true);
+    his.StartCharge(true);
+    Wait(2.2);
     EXPECT_TRUE(hers.AttackCharging() && his.AttackCharging());
-    hers.StopCharge(true), Wait(5);
+    hers.StopCharge(true);
+    Wait(5);
     EXPECT_FALSE(hers.AttackCharging() || his.AttackCharging());
     EXPECT_EQ(hits->size() + casts->size() + starts->size() + stops->size(), 0u);
 }

@@ -14,13 +14,18 @@ protected:
 
 TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheMap) {
     Join({.x = 950, .y = 784});
-    Combo().AddCombo(1), Wait(2.9), Combo().AddCombo(1), Wait(0.5);
+    Combo().AddCombo(1);
+    Wait(2.9);
+    Combo().AddCombo(1);
+    Wait(0.5);
     EXPECT_FALSE(Part("ComboCountText"));
-    Combo().AddCombo(1), Wait(0.5);
+    Combo().AddCombo(1);
+    Wait(0.5);
     EXPECT_EQ(Read("ComboCountText"), "3");
     EXPECT_FALSE(Part("ComboExpression"));
 
-    Combo().AddCombo(12), Wait(0.8);
+    Combo().AddCombo(12);
+    Wait(0.8);
     EXPECT_TRUE(Part("ComboExpression"));
     Picture("combo", {"NotificationBox"});
     Wait(1.3); // a picture takes 0.4
@@ -28,7 +33,8 @@ TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheM
     Wait(0.6);
     EXPECT_FALSE(Part("ComboCountText"));
 
-    Combo().AddCombo(99), Wait(0.1);
+    Combo().AddCombo(99);
+    Wait(0.1);
     EXPECT_EQ(Combo().currentComboCount, 99);
     TakePortal(1);
     EXPECT_EQ(Combo().currentComboCount, 0);

@@ -63,8 +63,10 @@ protected:
         OnServer([hp](::User& user) {
             for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.hp = hp;
         });
-        for (const auto& each : MonsterSpawnManager::Instance()->GetMonsterAIList())
-            each->monsterHealth->SetMaxHP(hp), each->monsterHealth->SetHP(hp);
+        for (const auto& each : MonsterSpawnManager::Instance()->GetMonsterAIList()) {
+            each->monsterHealth->SetMaxHP(hp);
+            each->monsterHealth->SetHP(hp);
+        }
     }
 };
 
@@ -74,7 +76,11 @@ INSTANTIATE_TEST_SUITE_P(Fight, EachJob, Range(1, 13));
 TEST_P(EachJob, KillsASlimeWithItsBasicAttack) {
     Enter(static_cast<uint8_t>(GetParam()));
     const int gold = Own().Gold();
-    for (int blow = 0; blow < 15 && Kills() == 0; blow++) Approach(), Hold("Attack", 0.1), Wait(0.5);
+    for (int blow = 0; blow < 15 && Kills() == 0; blow++) {
+        Approach();
+        Hold("Attack", 0.1);
+        Wait(0.5);
+    }
     EXPECT_GE(Kills(), 1);
     Wait(1);
     EXPECT_GT(Own().Gold(), gold);
@@ -84,9 +90,12 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     Enter(Wizard);
     Wait(2); // for the map's name to leave
     const int mana = Me().playerHealth->MP();
-    Approach(), Tap("Skill1"), Wait(0.2);
+    Approach();
+    Tap("Skill1");
+    Wait(0.2);
     EXPECT_LT(Me().playerHealth->MP(), mana);
-    picturesShowNotices = true, Picture("fight_skill"); // those of two kills at once
+    picturesShowNotices = true;
+    Picture("fight_skill"); // those of two kills at once
     Wait(1);
     EXPECT_GE(Kills(), 1);
     EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
@@ -100,7 +109,8 @@ TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
     Wait(1);
     for (int blow = 0; blow < 14 && !bee->CharacterState().isDying; blow++) { // half of them have to land
         Me().CharacterState().facingDirection = Ahead(*bee) < 0 ? -1 : 1;
-        Hold("Attack", 0.1), Wait(0.5);
+        Hold("Attack", 0.1);
+        Wait(0.5);
     }
     EXPECT_TRUE(bee->CharacterState().isDying);
 }
@@ -108,27 +118,38 @@ TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
 TEST_F(FightTest, TapsChainIntoACombo) {
     Enter(Knight);
     Toughen(150);
-    for (int blow = 0; blow < 4; blow++) Approach(), Hold("Attack", 0.1), Wait(0.35);
+    for (int blow = 0; blow < 4; blow++) {
+        Approach();
+        Hold("Attack", 0.1);
+        Wait(0.35);
+    }
     const auto slime = Approach();
     Me().playerMovement->SetToPosition(slime->Object().Position().x - 0.9f, Me().CharacterState().playerPosition.y);
     Me().playerMovement->ShowMotionByDirection(Me().CharacterState().facingDirection = 1); // beside it, to be seen
     Hold("Attack", 0.1);
-    Clock::SetScale(0.7f), Picture("fight"); // just after the blow
+    Clock::SetScale(0.7f);
+    Picture("fight"); // just after the blow
     EXPECT_GE(ComboCounter::Instance()->currentComboCount, 4);
 }
 
 TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
     Enter(Warrior);
-    Approach(), Hold("Attack", 0.1), Wait(0.6); // so that it stays
-    Press(PlaceOf("Attack")), Wait(3.2);
+    Approach();
+    Hold("Attack", 0.1);
+    Wait(0.6); // so that it stays
+    Press(PlaceOf("Attack"));
+    Wait(3.2);
     EXPECT_EQ(Kills(), 0);
-    Lift(), Picture("fight_charge", {"NotificationBox"}), Wait(0.5);
+    Lift();
+    Picture("fight_charge", {"NotificationBox"});
+    Wait(0.5);
     EXPECT_GE(Kills(), 1);
 }
 
 TEST_F(FightTest, AKnightsGuardLeavesAShield) {
     Enter(Knight);
-    Hold("Attack", 1), Wait(0.2);
+    Hold("Attack", 1);
+    Wait(0.2);
     EXPECT_TRUE(Me().playerHealth->m_bHasShield);
 }
 
@@ -136,7 +157,8 @@ TEST_F(FightTest, AnArtistsTuneHurtsThoseWhoFightIt) {
     Enter(Artist);
     Toughen(500);
     const auto slime = Approach();
-    Hold("Attack", 0.1), Wait(0.6);
+    Hold("Attack", 0.1);
+    Wait(0.6);
     const int hp = slime->monsterHealth->HP();
     Hold("Attack", 2.8);
     EXPECT_LT(slime->monsterHealth->HP(), hp);
@@ -147,11 +169,16 @@ TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
     GameSceneManager::Instance()->GameScene_Base->damageProcessor->localDamage = true;
     const auto& sent = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
     const auto slime = Approach();
-    Hold("Attack", 0.1), Wait(0.5);
+    Hold("Attack", 0.1);
+    Wait(0.5);
     EXPECT_EQ(slime->monsterHealth->HP(), 30); // the sword's 8 to 12
     EXPECT_TRUE(slime->aggro.isPlayerMine());
     EXPECT_EQ(Me().playerHealth->FP(), Me().playerHealth->MaxFP());
-    for (int blow = 0; blow < 3; blow++) Approach(), Hold("Attack", 0.1), Wait(0.5);
+    for (int blow = 0; blow < 3; blow++) {
+        Approach();
+        Hold("Attack", 0.1);
+        Wait(0.5);
+    }
     EXPECT_EQ(slime->AiStateType(), eAiStateType::DEAD);
     EXPECT_THAT(sent, IsEmpty());
 }
@@ -159,12 +186,14 @@ TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
 TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
     Enter(Knight, [](::User& user, OwnedCharacter& character) {
         OwnedPet& pip = Belongings::Of(user).GivePet(user.world, 9001);
-        pip.cid = character.cid, pip.position = 2;
+        pip.cid = character.cid;
+        pip.position = 2;
     });
     FieldBot isa(server, {.name = "Isa", .map = 102});
     Toughen(500);
     Wait(2); // for the map's name to leave
-    Approach(), Tap("Pet2");
+    Approach();
+    Tap("Pet2");
     Picture("fight_pet");
     Wait(0.5);
     EXPECT_THAT(Read("Pet2"), AnyOf("7", "8"));
@@ -178,7 +207,8 @@ TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
     const auto& hits = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
     Enter(TreasureHunter, OnThirdButton(1161));
     OnServer([](::User& user) { PlayedBy(user).gold = 70; }); // its answer says what is left
-    Tap("Skill3"), Wait(1);
+    Tap("Skill3");
+    Wait(1);
     EXPECT_THAT(Me().playerBuff->BuffList(), SizeIs(1));
     EXPECT_EQ(Own().Gold(), 70);
     EXPECT_EQ(Read("Skill3"), "19");
@@ -187,8 +217,10 @@ TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
 
 TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
     Enter(Wizard, OnThirdButton(351));
-    Tap("Skill3"), Wait(5.2);
+    Tap("Skill3");
+    Wait(5.2);
     EXPECT_TRUE(Me().playerBuff->HasAura());
-    Tap("Skill3"), Wait(1);
+    Tap("Skill3");
+    Wait(1);
     EXPECT_FALSE(Me().playerBuff->HasAura());
 }

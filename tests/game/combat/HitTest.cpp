@@ -11,11 +11,16 @@ class HitTest : public Sparring {
 protected:
     HitTest() { Enter(); }
     static DamageProcessor& Rules() { return *GameSceneManager::Instance()->GameScene_Base->damageProcessor; }
-    void Strike() { Arms().RequestUseNormalAttack(), Step(0.6); }
+    void Strike() {
+        Arms().RequestUseNormalAttack();
+        Step(0.6);
+    }
     void Use(const SkillData& skill, eAttackProtocolType type = JOBSKILL) {
-        Equip(type, {}), Equip(type, {nullptr, nullptr, &skill});
+        Equip(type, {});
+        Equip(type, {nullptr, nullptr, &skill});
         Me().playerHealth->SetEnergy(100);
-        Arms().ClickSkill(type == PETSKILL ? 2 : 5), Wait(1.3);
+        Arms().ClickSkill(type == PETSKILL ? 2 : 5);
+        Wait(1.3);
     }
     const Bytes here{0, 0, 0x03, 0xe8, 0xff, 0xff, 0xfc, 0xf0, 1}; // 1000, -784, to the right
 };
@@ -23,7 +28,8 @@ protected:
 TEST_F(HitTest, HitsAndCastsHaveTheirBytes) {
     Me().playerMovement->SetToPosition(10.005f, 7.845f);
     Stand(2001, 1);
-    Arms().RequestUseNormalAttack(), Settle();
+    Arms().RequestUseNormalAttack();
+    Settle();
     const GSObject& hit = *hits->at(0);
     EXPECT_THAT(std::tuple(hit.GetByte("1"), hit.GetInt("2"), hit.GetByte("6")), FieldsAre(0, 112, 1));
     EXPECT_THAT(hit.GetIntArray("3"), ElementsAre(2001));
@@ -46,7 +52,10 @@ TEST_F(HitTest, HitsAndCastsHaveTheirBytes) {
 TEST_F(HitTest, ADashTellsItsEndOnceInTheCastIfItHasOne) {
     Stand(1, 1);
     SkillData& dash = Skill(11001);
-    dash.movespeed_x = 300, dash.move_duration = 300, dash.area_type = 2, dash.area_right = 900;
+    dash.movespeed_x = 300;
+    dash.move_duration = 300;
+    dash.area_type = 2;
+    dash.area_right = 900;
     Use(dash, PETSKILL);
     ASSERT_THAT(*hits, SizeIs(1));
     EXPECT_THAT(std::tuple(hits->at(0)->GetByte("1"), hits->at(0)->GetInt("2")), FieldsAre(2, 2));
@@ -61,18 +70,27 @@ TEST_F(HitTest, ADashTellsItsEndOnceInTheCastIfItHasOne) {
 }
 
 TEST_F(HitTest, TheWeakestAndNearestInReachAreTaken) {
-    Stand(1, 0.5f, 500), Stand(2, 1.2f, 200), Stand(3, 0.8f, 200), Stand(4, -0.6f, 1), Stand(5, 1.8f, 1);
+    Stand(1, 0.5f, 500);
+    Stand(2, 1.2f, 200);
+    Stand(3, 0.8f, 200);
+    Stand(4, -0.6f, 1);
+    Stand(5, 1.8f, 1);
     Stand(6, 1, 1)->CharacterState->isDying = true;
     Strike();
     const AttackEnchant longer{.area1 = 50, .atk_cnt1 = 1};
-    Arms().SetAttackEnchant(&longer), Strike();
-    Arms().SetAttackEnchant(nullptr), Me().CharacterState().facingDirection = -1, Strike();
+    Arms().SetAttackEnchant(&longer);
+    Strike();
+    Arms().SetAttackEnchant(nullptr);
+    Me().CharacterState().facingDirection = -1;
+    Strike();
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{3, 2}, Ids{5, 3, 2}, Ids{4}));
 }
 
 // Fire Bolt: twice to 2.5, once to 4, then a forced hit to 3.2 on both sides.
 TEST_F(HitTest, StagesHaveTheirOwnAreasAndAVictimItsLimit) {
-    Stand(1, 1), Stand(2, 3.8f), Stand(3, -3);
+    Stand(1, 1);
+    Stand(2, 3.8f);
+    Stand(3, -3);
     SkillData& bolt = Skill(11002);
     bolt.dul_target_count = 1;
     for (int use = 0; use < 2; use++) {
@@ -103,10 +121,16 @@ TEST_F(HitTest, TheTargetTypeSaysWhatIsSent) {
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         SkillData& skill = Skill(11001);
-        skill.skill_target_type = each.target, skill.monster_limit = each.limit;
-        skill.area_right = each.reach, skill.casting_time = each.cast;
+        skill.skill_target_type = each.target;
+        skill.monster_limit = each.limit;
+        skill.area_right = each.reach;
+        skill.casting_time = each.cast;
         if (each.error) ExpectError(each.error);
-        Equip(JOBSKILL, {}), Equip(JOBSKILL, {&skill}), Arms().ClickJobSkill(0), Step(0.3), Step(0.5);
+        Equip(JOBSKILL, {});
+        Equip(JOBSKILL, {&skill});
+        Arms().ClickJobSkill(0);
+        Step(0.3);
+        Step(0.5);
         EXPECT_EQ(SentMonsters(), each.sent);
     }
 }
@@ -116,17 +140,22 @@ TEST_F(HitTest, PlayersAreHitAsTheSceneAllows) {
         stranger(server, {.name = "Stranger", .x = 1080, .y = 784});
     Wait(1);
     Stand(1, 1);
-    PlayerForce::AddEnemy(foe.cid), PlayerForce::AddAlly(ally.cid);
+    PlayerForce::AddEnemy(foe.cid);
+    PlayerForce::AddAlly(ally.cid);
     Strike();
-    Rules().enableRestrictedPvP = true, Strike();
-    Rules().enableFreePvP = true, Rules().enableMonster = false, Strike();
+    Rules().enableRestrictedPvP = true;
+    Strike();
+    Rules().enableFreePvP = true;
+    Rules().enableMonster = false;
+    Strike();
     EXPECT_THAT(SentPlayers(), ElementsAre(Ids{}, Ids{foe.cid}, Ids{foe.cid, stranger.cid}));
     EXPECT_THAT(hits->back()->GetIntArray("3"), IsEmpty());
 }
 
 TEST_F(HitTest, AnAuraIsAskedForOnceAtATimeAndARefusalEndsTheWait) {
     const Requests &auras = *Listen(Protocol::REQUEST_AURA_SKILL), &ellies = *Listen(Protocol::REQUEST_ELLY_SKILL);
-    Use(Skill(11005)), Use(Skill(11005));
+    Use(Skill(11005));
+    Use(Skill(11005));
     ASSERT_THAT(auras, SizeIs(1));
     EXPECT_EQ(auras[0]->GetInt("1"), 11005);
 

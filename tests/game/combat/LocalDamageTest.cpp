@@ -11,8 +11,12 @@ using LocalProcessor::Fighter;
 class LocalDamageTest : public FieldTest {
 protected:
     LocalDamageTest() {
-        weapon.m_nMinValue = 10, weapon.m_nMaxValue = 20;
-        hero.faction = Faction::Player, hero.level = 10, hero.attack = 100, hero.weapon = &weapon;
+        weapon.m_nMinValue = 10;
+        weapon.m_nMaxValue = 20;
+        hero.faction = Faction::Player;
+        hero.level = 10;
+        hero.attack = 100;
+        hero.weapon = &weapon;
         slime.faction = Faction::Monster;
     }
     ItemGameData weapon;
@@ -29,7 +33,9 @@ TEST_F(LocalDamageTest, ABlowIsTheWeaponsAverageLessDefence) {
     hero.level = 0;
     EXPECT_EQ(CalculateDamage(hero, slime, 0, 112), 0) << "a miss";
 
-    slime.level = 1, slime.attack = 50, hero.defense = 885;
+    slime.level = 1;
+    slime.attack = 50;
+    hero.defense = 885;
     EXPECT_EQ(CalculateDamage(slime, hero, 0, 0), 25);
 }
 
@@ -44,9 +50,11 @@ TEST_F(LocalDamageTest, APetAddsItsSkillAndWhatItIsStrongIn) {
     EXPECT_EQ(peck(), 148);
     slime.weakness_attr = 3;
     EXPECT_EQ(peck(), 178);
-    slime.weakness_type = 2, weapon.m_eWeaponType = WeaponType::OHS;
+    slime.weakness_type = 2;
+    weapon.m_eWeaponType = WeaponType::OHS;
     EXPECT_EQ(peck(), 203);
-    pip->m_nAttrStone = 5, slime.weakness_attr = 5;
+    pip->m_nAttrStone = 5;
+    slime.weakness_attr = 5;
     EXPECT_EQ(peck(), 173);
 
     ExpectError("Cannot find petdata");

@@ -27,18 +27,26 @@ protected:
     void Enter(uint8_t job = 2) {
         Join({.job = job, .level = 10, .x = 1000, .y = 784});
         Me().CharacterState().facingDirection = 1;
-        Me().playerHealth->SetMaxMP(100), Me().playerHealth->SetMaxFP(100), Me().playerHealth->SetEnergy(100);
+        Me().playerHealth->SetMaxMP(100);
+        Me().playerHealth->SetMaxFP(100);
+        Me().playerHealth->SetEnergy(100);
         hits = Listen(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
         casts = Listen(Protocol::REQUEST_CAST_SKILL_ATTACK);
         starts = Listen(Protocol::REQUEST_START_CHARGE);
         stops = Listen(Protocol::REQUEST_STOP_CHARGE);
         Wait(0.1);
     }
-    const Requests* Listen(const Protocol* command) { return Unanswered({command}), &Watch(command); }
+    const Requests* Listen(const Protocol* command) {
+        Unanswered({command});
+        return &Watch(command);
+    }
 
     static PlayerBaseAttack& Arms() { return *Me().playerAttack; }
     static int Running() { return Arms().CurrentAttack() ? Arms().CurrentAttack()->Skill().skill_id : 0; }
-    void Button(bool down, double seconds) { Arms().attackInput = down, Wait(seconds); }
+    void Button(bool down, double seconds) {
+        Arms().attackInput = down;
+        Wait(seconds);
+    }
 
     /// A copy of a skill, to change before it is equipped.
     SkillData& Skill(int id) {
@@ -47,7 +55,11 @@ protected:
     static void Equip(eAttackProtocolType type, const std::vector<const SkillData*>& slots) {
         const auto groups = PlayerCharacterInit::GetAttackGroupList(type, slots);
         for (int slot = 0; const auto& group : groups) {
-            if (group) group->index = slot, group->baseSkillId = group->skillData->skill_id, group->SetCost(nullptr);
+            if (group) {
+                group->index = slot;
+                group->baseSkillId = group->skillData->skill_id;
+                group->SetCost(nullptr);
+            }
             slot++;
         }
         type == PETSKILL ? Arms().SetPetSkills(groups) : Arms().SetJobSkills(groups);
@@ -63,7 +75,8 @@ protected:
         dummy->hitArea->size = {0.2f, 1, 1};
         dummy->id = key;
         dummy->SetFaction(Faction::Monster);
-        dummy->SetMaxHP(hp), dummy->SetHP(hp);
+        dummy->SetMaxHP(hp);
+        dummy->SetHP(hp);
         return dummy;
     }
 

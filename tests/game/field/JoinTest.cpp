@@ -42,7 +42,8 @@ TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
     Join({.name = "Bree", .job = 2, .gender = 2, .level = 7, .map = 102, .x = 400, .gold = 250, .items = {{3001, 5}},
           .more = [](::User& user, OwnedCharacter& bree) {
               OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9001);
-              pet.cid = bree.cid, pet.position = 1;
+              pet.cid = bree.cid;
+              pet.position = 1;
           }});
     EXPECT_EQ(Own().Name(), "Bree");
     EXPECT_EQ(Own().Level(), 7);
@@ -74,14 +75,22 @@ TEST_F(JoinTest, TheReplyReachesEachFeature) {
     JoinWith([](GSObject& reply, GSObject& character) {
         // Resets, then helmet, cape, upper, lower, weapon, beauty, a time and two spare bytes.
         std::vector<uint8_t> packed(35);
-        packed[0] = 2, packed[8] = 7, packed[24] = 40;
+        packed[0] = 2;
+        packed[8] = 7;
+        packed[24] = 40;
         character.PutByteArray("by", std::make_shared<ByteArray>(packed));
-        character.PutInt("h_1", 30), character.PutLong("h_2", 1999);
-        character.PutByte("60", 3), character.PutByte("61", 1), character.PutByte("62", 4);
-        character.PutShort("64", 5), character.PutInt("66", 12);
-        character.PutInt("37", 8001), character.PutByte("38", 1);
+        character.PutInt("h_1", 30);
+        character.PutLong("h_2", 1999);
+        character.PutByte("60", 3);
+        character.PutByte("61", 1);
+        character.PutByte("62", 4);
+        character.PutShort("64", 5);
+        character.PutInt("66", 12);
+        character.PutInt("37", 8001);
+        character.PutByte("38", 1);
         character.PutInt("41", 987654);
-        reply.PutByte("c_r", 2), reply.PutInt("v", 8);
+        reply.PutByte("c_r", 2);
+        reply.PutInt("v", 8);
     });
     const auto account = AccountDataManager::Instance();
     EXPECT_EQ(account->multiDungeonInitCount, 2);
@@ -154,7 +163,8 @@ TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
     });
     MAPEVENT portal{};
     portal.No = 77;
-    Hub().Request_Move_FieldPortal(portal), Wait(0.5);
+    Hub().Request_Move_FieldPortal(portal);
+    Wait(0.5);
     EXPECT_NEAR(PixelOf(Me()).x, 1400, 0.5);
     EXPECT_NEAR(PixelOf(Me()).y, 800, 1);
     EXPECT_FALSE(Masked());
@@ -186,7 +196,9 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
     OnServer([](::User& user) {
         OwnedCharacter& own = PlayedBy(user);
-        own.hp = 17, own.map = 102, own.x = 420;
+        own.hp = 17;
+        own.map = 102;
+        own.x = 420;
         own.Give(user.world, 4001, 3);
     });
     ExpectError("Request, Response match error.");
@@ -256,7 +268,10 @@ TEST_F(JoinTest, ATownGivesItsGiftOnce) {
     const auto& claims = Watch(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD);
     Join({.map = 102, .firstVisits = true});
     EXPECT_THAT(claims, IsEmpty());
-    for (const int portal : {ToTown, ToTheMeadow, ToTown}) TakePortal(portal), Wait(0.1);
+    for (const int portal : {ToTown, ToTheMeadow, ToTown}) {
+        TakePortal(portal);
+        Wait(0.1);
+    }
     EXPECT_THAT(claims, SizeIs(1));
     EXPECT_EQ(Own().Gold(), 300);
     EXPECT_EQ(AccountDataManager::Instance()->firstVisitMapBitFlag, 1);
@@ -289,7 +304,10 @@ TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
         reply.PutGSArray("1", banners);
     });
     const auto& requests = Watch(Protocol::REQUEST_EVENT_BANNER_LIST);
-    for (int i = 0; i < 2; i++) Hub().RequestEventBannerInfo(), Settle();
+    for (int i = 0; i < 2; i++) {
+        Hub().RequestEventBannerInfo();
+        Settle();
+    }
     EXPECT_THAT(requests, SizeIs(1));
     ASSERT_THAT(hud->banners, SizeIs(2));
     EXPECT_EQ(hud->banners[0].spriteName, "banner_draws");

@@ -13,9 +13,16 @@ using Bytes = std::vector<uint8_t>;
 
 class OwnStepsTest : public FieldTest {
 protected:
-    OwnStepsTest() { Join({.x = 400}), Wait(0.2), Sent(); }
+    OwnStepsTest() {
+        Join({.x = 400});
+        Wait(0.2);
+        Sent();
+    }
     static PlayerBaseMovement& Legs() { return *Me().playerMovement; }
-    void Steer(HORIZONTALINPUT h, bool jump, double seconds) { Legs().SetInput(h, {}, jump), Wait(seconds); }
+    void Steer(HORIZONTALINPUT h, bool jump, double seconds) {
+        Legs().SetInput(h, {}, jump);
+        Wait(seconds);
+    }
     /// Since the last call.
     std::vector<Bytes> Sent() {
         Settle();
@@ -56,14 +63,16 @@ TEST_F(OwnStepsTest, OnlyChangesAreToldAndTheServerFollows) {
     ASSERT_THAT(jump, ElementsAre(SizeIs(22)));
     EXPECT_EQ(jump[0][5], 0x10);
     EXPECT_GT(BigEndian::Read<int>(&jump[0][18]), BigEndian::Read<int>(&jump[0][10]) + 100) << "it rises";
-    Steer(NONE, false, 2), Sent();
+    Steer(NONE, false, 2);
+    Sent();
 
     Steer(LEFT, false, 3);
     EXPECT_THAT(Kinds(), Contains(Kind::Blocked).Times(1));
 }
 
 TEST_F(OwnStepsTest, AnAttackHoldsThemBackAndItsEndMakesUp) {
-    Steer(RIGHT, false, 0.2), Sent();
+    Steer(RIGHT, false, 0.2);
+    Sent();
     Me().characterState->isAttacking = true;
     Steer(NONE, false, 0.3);
     EXPECT_THAT(Sent(), IsEmpty());
@@ -89,8 +98,12 @@ TEST_F(OwnStepsTest, ACopySteeredByThemTakesTheSameWay) {
             farthest = std::max(farthest, std::hypot(gap.x, gap.y));
         }
     };
-    steer(RIGHT, false, 30), steer(RIGHT, true, 5), steer(RIGHT, false, 15), steer(LEFT, true, 5);
-    steer(LEFT, false, 90), steer(NONE, false, 60);
+    steer(RIGHT, false, 30);
+    steer(RIGHT, true, 5);
+    steer(RIGHT, false, 15);
+    steer(LEFT, true, 5);
+    steer(LEFT, false, 90);
+    steer(NONE, false, 60);
     EXPECT_LT(farthest, 48);
     EXPECT_NEAR(PixelOf(*Seen(twin.cid)).x, PixelOf(Me()).x, 1);
     EXPECT_NEAR(PixelOf(*Seen(twin.cid)).y, PixelOf(Me()).y, 1);
@@ -99,7 +112,10 @@ TEST_F(OwnStepsTest, ACopySteeredByThemTakesTheSameWay) {
 
 class ReplayTest : public FieldTest {
 protected:
-    ReplayTest() { Join(), Wait(0.5); }
+    ReplayTest() {
+        Join();
+        Wait(0.5);
+    }
     MultiPlayerMovement& Copy() { return *Seen(isa.cid)->multiPlayerMovement; }
     void Tell(Kind kind, float x, HORIZONTALINPUT h = NONE, int facing = 1) {
         Copy().Admit({kind, h, {}, kind == Kind::JumpUp, x, 8, facing});
@@ -122,7 +138,8 @@ TEST_F(ReplayTest, ARecordFarAwayOrOneTooManyPutsTheCopyThere) {
 
 TEST_F(ReplayTest, ACheckPointOutOfReachIsForcedButNotDuringAnAttack) {
     Copy().Object().Get<PlayerBaseAttack>()->Attack(11002, 1, eAttackProtocolType::JOBSKILL, 0); // for 1.2 seconds
-    Tell(Kind::Blocked, 4), Tell(Kind::HorizontalMove, 6);
+    Tell(Kind::Blocked, 4);
+    Tell(Kind::HorizontalMove, 6);
     Wait(1);
     EXPECT_NEAR(X(), 4, 0.01);
     Wait(0.3);
@@ -130,18 +147,26 @@ TEST_F(ReplayTest, ACheckPointOutOfReachIsForcedButNotDuringAnAttack) {
 }
 
 TEST_F(ReplayTest, ATurnCountsOnlyInTheAir) {
-    Tell(Kind::ChangeFacingDirection, 4, NONE, -1), Wait(0.1);
+    Tell(Kind::ChangeFacingDirection, 4, NONE, -1);
+    Wait(0.1);
     EXPECT_EQ(Copy().CurrentFacingDirection(), 1);
-    Tell(Kind::HorizontalMove, 4, RIGHT), Tell(Kind::JumpUp, 5), Wait(0.1);
+    Tell(Kind::HorizontalMove, 4, RIGHT);
+    Tell(Kind::JumpUp, 5);
+    Wait(0.1);
     EXPECT_NEAR(X(), 5, 0.01);
     EXPECT_EQ(Copy().Waiting(), 0);
-    Tell(Kind::ChangeFacingDirection, 5, NONE, -1), Wait(0.1);
+    Tell(Kind::ChangeFacingDirection, 5, NONE, -1);
+    Wait(0.1);
     EXPECT_EQ(Copy().CurrentFacingDirection(), -1);
 }
 
 TEST(MultiDataTest, AJumpHasItsBytes) {
     JumpMultiData jump, back;
-    jump.extraJumpPower = 2, jump.hor = 1, jump.startPosX = 2.567f, jump.startPosY = -1, jump.jumpCount = 2;
+    jump.extraJumpPower = 2;
+    jump.hor = 1;
+    jump.startPosX = 2.567f;
+    jump.startPosY = -1;
+    jump.jumpCount = 2;
     ByteArray bytes;
     jump.Write(bytes);
     EXPECT_EQ(bytes.Bytes, (Bytes{0x40, 0, 0, 0, 1, 0, 0, 1, 0, 0xff, 0xff, 0xff, 0x9c, 2}));

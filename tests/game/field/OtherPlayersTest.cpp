@@ -33,13 +33,16 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
     EXPECT_EQ(DataOf(cid)->Level(), 5);
     EXPECT_NEAR(PixelOf(*Seen(cid)).x, 420, 1);
 
-    isa->Walk(RIGHT), Wait(0.5);
+    isa->Walk(RIGHT);
+    Wait(0.5);
     EXPECT_EQ(Seen(cid)->characterState->movementState, MovementStates::Move);
     EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 30);
-    isa->Stop(), Wait(0.2);
+    isa->Stop();
+    Wait(0.2);
     EXPECT_NEAR(PixelOf(*Seen(cid)).x, isa->X(), 1);
     const float ground = PixelOf(*Seen(cid)).y;
-    isa->Jump(), Wait(0.25);
+    isa->Jump();
+    Wait(0.25);
     EXPECT_LT(PixelOf(*Seen(cid)).y, ground - 30);
     Picture("field_others");
     Wait(1.5);
@@ -47,7 +50,8 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
 
     Push(Protocol::REQUEST_MOVE_FIELD_PORTAL, Keys({{"1", 900.f}, {"2", 784.f}, {"3", 101}, {"4", cid}}));
     const auto standing = Packed(cid, uint8_t{0}, uint8_t{0}, 1000, -800);
-    Push(Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", standing}, {"t", int64_t{1}}})), Wait(0.1);
+    Push(Protocol::REQUEST_FIELDMAP_ALLSEND, Keys({{"1", standing}, {"t", int64_t{1}}}));
+    Wait(0.1);
     EXPECT_NEAR(PixelOf(*Seen(cid)).x, 1000, 1);
 
     isa.reset();
@@ -59,9 +63,11 @@ TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
     constexpr int ladder = 1488;
     Join();
     FieldBot isa(server, {.name = "Isa", .x = ladder, .y = 720}), bo(server, {.name = "Bo", .x = 420, .y = 800});
-    isa.Step(MovementPacketType::ClimbIdle), bo.Walk(RIGHT);
+    isa.Step(MovementPacketType::ClimbIdle);
+    bo.Walk(RIGHT);
     Settle();
-    UntilBuilt(isa.cid), UntilBuilt(bo.cid);
+    UntilBuilt(isa.cid);
+    UntilBuilt(bo.cid);
     EXPECT_EQ(Seen(isa.cid)->characterState->movementState, MovementStates::Climb);
     EXPECT_EQ(Seen(bo.cid)->characterState->movementState, MovementStates::Move);
 }
@@ -69,10 +75,12 @@ TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
 TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
     Join();
     FieldBot isa(server, Isa);
-    isa.TakePortal(1), Wait(0.2);
+    isa.TakePortal(1);
+    Wait(0.2);
     EXPECT_FALSE(Seen(isa.cid));
     const FieldBot bo(server, {.name = "Bo"});
-    Wait(0.2), TakePortal(1);
+    Wait(0.2);
+    TakePortal(1);
     EXPECT_TRUE(Seen(isa.cid));
     EXPECT_FALSE(Seen(bo.cid));
     EXPECT_EQ(isa.Await(Protocol::RESULT_ENTER_FIELDMAP)->GetGSObject("1")->GetGSObject("a")->GetString("n"), "Arin");

@@ -19,7 +19,10 @@ protected:
         Wait(0.1);
     }
     static SaveDataManager& Saves() { return *SaveDataManager::Instance(); }
-    void Reload() { Saves().LoadAllSaveData(Own().CID), Settle(); }
+    void Reload() {
+        Saves().LoadAllSaveData(Own().CID);
+        Settle();
+    }
     static std::string FileOf(const std::string& start) {
         for (const auto& file : std::filesystem::directory_iterator(cResource::TemporaryCachePath() + "/SaveData"))
             if (file.path().filename().string().starts_with(start)) return file.path();
@@ -55,7 +58,8 @@ TEST_F(SaveDataTest, APetThatTheServerRefusesLeavesTheBookAgain) {
     EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(9001, 4), Pair(9002, 1)));
     EXPECT_THAT(sent, SizeIs(1));
     Saves().AddPetBookDic(777, 1);
-    Settle(), Reload();
+    Settle();
+    Reload();
     EXPECT_THAT(Saves().petBookDic, ElementsAre(Key(9001), Key(9002)));
 }
 
@@ -63,7 +67,8 @@ TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
     std::filesystem::remove(FileOf("Pet"));
     Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
     Reload();
-    Saves().AddPetBookDic(9002, 1), Settle();
+    Saves().AddPetBookDic(9002, 1);
+    Settle();
     EXPECT_EQ(FileOf("Pet"), "");
     const std::vector<uint8_t> repeated{0, 5, 1, 0, 5, 2, 9};
     Push(Protocol::REQUEST_PET_BOOK_LIST, Keys({{"1", std::make_shared<ByteArray>(repeated)}}));
@@ -84,7 +89,8 @@ TEST_F(SaveDataTest, MotionsAndChatComeBack) {
     EXPECT_FALSE(SaveDataManager::LoadChatList());
     const std::vector motions{1, 2, 3, 4, 5, 6};
     const std::vector<ChatSaveData> lines{{1, 2, "Isa", "Arin", "Ar", "안녕", E_CHAT_TYPE::WHISPER}, {}};
-    Saves().SaveSocialSlotList(motions), Saves().SaveSocialLastSlotList(motions);
+    Saves().SaveSocialSlotList(motions);
+    Saves().SaveSocialLastSlotList(motions);
     SaveDataManager::SaveChatList(lines);
     Reload();
     EXPECT_EQ(Saves().LoadSocialSlotIdList(), motions);

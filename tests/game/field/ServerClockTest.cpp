@@ -12,7 +12,11 @@ protected:
         Account().free_left_time = secondsLeft;
         Net().OnLoadUserInfo();
     }
-    void Pass(double seconds) { Frame(seconds), Frame(), Frame(); }
+    void Pass(double seconds) {
+        Frame(seconds);
+        Frame();
+        Frame();
+    }
 };
 
 TEST_F(ServerClockTest, RunsOnFromTheServersTimeWhateverTheGamesSpeed) {
@@ -52,7 +56,8 @@ TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
     StartDay(100);
     Pass(99);
     EXPECT_EQ(days, 0);
-    Pass(2), Pass(59);
+    Pass(2);
+    Pass(59);
     EXPECT_EQ(days, 1);
     EXPECT_EQ(Account().DailyMissionSubCnt(), 2);
     Pass(2);
@@ -75,7 +80,10 @@ TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
 TEST_F(ServerClockTest, DueJobsRunOneATickInTheirOrder) {
     const auto add = [this](std::string name, int second, std::function<void()> more = [] {}) {
         const DateTime due = DateTime::Now().AddSeconds(second);
-        Hub().AddCharacterTimerJob({name, due, [=, this] { heard.push_back(name), more(); }});
+        Hub().AddCharacterTimerJob({name, due, [=, this] {
+                                        heard.push_back(name);
+                                        more();
+                                    }});
     };
     const auto tick = [this] {
         for (int i = 0; i < 31; i++) Frame(0.1);
@@ -111,7 +119,8 @@ TEST_F(NewDayTest, MidnightOnTheServerResetsTheDaysCounts) {
     account->SetDailyMissionDailyCnt(3);
     Own().SetMultiDungeonTicket(0);
     const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
-    Step(left - 5), Wait(1);
+    Step(left - 5);
+    Wait(1);
     EXPECT_EQ(account->DailyMissionDailyCnt(), 3);
     EXPECT_EQ(Own().MultiDungeonTicket(), 0);
     Wait(6);

@@ -62,7 +62,8 @@ TEST_F(DisplayTest, TheShopsBadgeShowsOnTheFirstOfAMonth) {
         MultiGameManager::Instance()->DayResetAction();
         Frame(59);
         EXPECT_NE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP), shows);
-        Frame(2), Frame();
+        Frame(2);
+        Frame();
         EXPECT_EQ(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP), shows);
     }
 }

@@ -19,8 +19,12 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
     UseScreen(2340, 1080);
     Join({.job = 3, .level = 5, .x = 1200, .y = 784});
     PlayerHealth& health = *Me().playerHealth;
-    health.SetMaxHP(200), health.SetHP(150), health.SetMaxMP(80), health.SetMP(50);
-    health.maxFv = 1000, Me().playerFever->SetDisPlayFvGauge(400);
+    health.SetMaxHP(200);
+    health.SetHP(150);
+    health.SetMaxMP(80);
+    health.SetMP(50);
+    health.maxFv = 1000;
+    Me().playerFever->SetDisPlayFvGauge(400);
     Own().SetEXP(650);
     Wait(0.1);
     EXPECT_EQ(Read("hpBar"), "150 / 200");
@@ -29,21 +33,26 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
     EXPECT_FLOAT_EQ(Filled(HudWidget::FeverBar), 0.4f);
     Picture("hud_wide");
 
-    health.SetMP(80), Wait(0.1); // else it would grow
+    health.SetMP(80);
+    Wait(0.1); // else it would grow
     const auto rebuilt = CustomTextMesh::RebuildCount();
     Wait(1);
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilt);
 
-    Tap("Turn"), Wait(1);
+    Tap("Turn");
+    Wait(1);
     Picture("hud_portrait");
 }
 
 TEST_F(GaugesTest, ExperienceShowsWithinItsLevel) {
     Join({.level = 5}); // from 500 to 750
     for (const auto& [exp, text] : {std::pair{600, "40.00%"}, {500, "0.00%"}, {900, "100.00%"}, {100, "0.00%"}}) {
-        Own().SetEXP(exp), Wait(0.05);
+        Own().SetEXP(exp);
+        Wait(0.05);
         EXPECT_EQ(Read("expBarValueText"), text);
     }
-    Own().SetLevel(static_cast<int16_t>(Constants::MaxLevel())), Own().SetEXP(1), Wait(0.05);
+    Own().SetLevel(static_cast<int16_t>(Constants::MaxLevel()));
+    Own().SetEXP(1);
+    Wait(0.05);
     EXPECT_FALSE(Sees("%"));
 }

@@ -29,7 +29,8 @@ protected:
 };
 
 TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
-    Notices().ShowQuestCounter("Slimes", 0, 5), Notices().ShowQuestCounter("Slimes", 5, 5);
+    Notices().ShowQuestCounter("Slimes", 0, 5);
+    Notices().ShowQuestCounter("Slimes", 5, 5);
     EXPECT_FALSE(Sees("Slimes"));
     Notices().ShowSmallNotification("First", Note("first"));
     Notices().ShowQuestCounter("Slimes", 3, 5);
@@ -58,7 +59,8 @@ TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
 
     Notices().Object().SetActive(false);
     Notices().AddNotification({NotificationType::FIELDRAID_RANKING_RESULT, 3, 2});
-    Notices().Object().SetActive(true), Notices().TurnOn();
+    Notices().Object().SetActive(true);
+    Notices().TurnOn();
     Wait(1);
     EXPECT_TRUE(Sees("You placed No. 3."));
     EXPECT_FALSE(Sees("Dropped") || Sees("Late"));
@@ -82,20 +84,25 @@ TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", Note("gold"), 3);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_EQ(SlotsShown(), 8u);
-    TapAt({-68, 170}), Wait(0.1);
+    TapAt({-68, 170});
+    Wait(0.1);
     EXPECT_EQ(SlotsShown(), 2u);
     Wait(3.1);
     EXPECT_THAT(done, ElementsAre("mail", "gold"));
 
     Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, 3001, 1));
-    Notices().TurnOff(), Notices().TurnOn();
+    Notices().TurnOff();
+    Notices().TurnOn();
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", {}, 3);
     EXPECT_EQ(SlotsShown(), 1u);
 }
 
 TEST_F(NoticeBoxesTest, TheServersMessagesWaitForTheDisplay) {
     GSObject drop, message;
-    drop.PutInt("1", 7), drop.PutString("2", "Isa"), drop.PutByte("3", 1), drop.PutInt("4", 1002);
+    drop.PutInt("1", 7);
+    drop.PutString("2", "Isa");
+    drop.PutByte("3", 1);
+    drop.PutInt("4", 1002);
     Hud().HideBattleFieldContainer();
     CoroutineManager::Instance()->AddGlobalCoroutine(
         NotificationUI::CoWaitingForNotification([&] { Notices().ShowDropMsg(drop); }));
@@ -104,14 +111,17 @@ TEST_F(NoticeBoxesTest, TheServersMessagesWaitForTheDisplay) {
     Hud().ShowBattleFieldContainer();
     WaitFor("has found Iron Sword!");
 
-    message.PutByte("1", 1), message.PutString("2", "Back at noon");
+    message.PutByte("1", 1);
+    message.PutString("2", "Back at noon");
     Notices().ShowSystemMsg(message);
-    WaitFor("Back at noon"), Tap("OK");
+    WaitFor("Back at noon");
+    Tap("OK");
 }
 
 TEST_F(NoticeBoxesTest, TheAttendanceRewardShowsOnce) {
     AccountDataManager::Instance()->AttendanceRewardID = 2;
-    Notices().AttendanceNotification(), Notices().AttendanceNotification();
+    Notices().AttendanceNotification();
+    Notices().AttendanceNotification();
     EXPECT_EQ(SlotsShown(), 1u);
 }
 
@@ -121,23 +131,28 @@ struct NoticesTest : FieldTest {
 
 TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
-    WaitFor("Safe zone"), Wait(0.6);
+    WaitFor("Safe zone");
+    Wait(0.6);
     Picture("notice_map");
     WaitUntilGone("Safe zone");
 
     for (const int id : {1002, 3001, 4001}) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
     Notices().AddNotification({NotificationType::ITEM, 1002, 5});
-    Wait(0.2), Picture("notice_gains");
+    Wait(0.2);
+    Picture("notice_gains");
     Wait(1);
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
     Notices().ShowQuestCounter("Green Slime", 3, 5);
-    Wait(0.2), Picture("notice_lines");
-    Tap("Turn"), Wait(1);
+    Wait(0.2);
+    Picture("notice_lines");
+    Tap("Turn");
+    Wait(1);
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
     Notices().ShowQuestCounter("Green Slime", 4, 5);
     Notices().AddNotification({NotificationType::NONE, 0, 2, "Brookfield", "Safe zone"});
-    Wait(1), Picture("notice_portrait");
+    Wait(1);
+    Picture("notice_portrait");
 }
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
@@ -154,7 +169,8 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     for (const auto& [type, id, text] : cases) {
         int ended = 0;
         InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
-        Notices().AddNotification({type, id, 5, "", "", [&] { ended++; }}), Wait(0.05);
+        Notices().AddNotification({type, id, 5, "", "", [&] { ended++; }});
+        Wait(0.05);
         EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::ITEM));
         EXPECT_EQ(ended, text ? 0 : 1) << id;
         if (!text) continue;
@@ -176,12 +192,15 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
     notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
-    Wait(0.1), Picture("notice_level_up");
-    TapAt(sky), Wait(1);
+    Wait(0.1);
+    Picture("notice_level_up");
+    TapAt(sky);
+    Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP));
 
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
-    Wait(0.5), Picture("level_up_recommendation");
+    Wait(0.5);
+    Picture("level_up_recommendation");
     Tap("HotTime/Go");
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION));
 }
@@ -192,13 +211,18 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     CharacterBattlePower& power = CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower;
     const int first = power.m_nFinalBattlePower();
     bar.Lock();
-    power.Finish(first + 1500, true), power.Finish(first + 1200, true), Wait(1);
+    power.Finish(first + 1500, true);
+    power.Finish(first + 1200, true);
+    Wait(1);
     EXPECT_FALSE(Sees("Battle power"));
-    bar.UnLock(), Wait(1);
+    bar.UnLock();
+    Wait(1);
     EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+1200)", first + 1200));
     Picture("battle_power");
     Wait(1.5);
-    power.Finish(first, true), power.Finish(first + 1200, true), Wait(0.5); // back where it was
+    power.Finish(first, true);
+    power.Finish(first + 1200, true);
+    Wait(0.5); // back where it was
     EXPECT_FALSE(Sees("Battle power"));
     power.Finish(first, true);
     WaitFor("(-1200)");

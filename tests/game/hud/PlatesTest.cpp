@@ -29,7 +29,8 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     ASSERT_TRUE(other);
     FieldPlayerUI &mine = PlateOf(Me()), &hers = PlateOf(*other);
     EXPECT_EQ(mine.level->Text() + " " + mine.charcterName->Text(), "LV.9 Arin");
-    Own().SetLevel(10), other->userCharacterData->SetName("Isa[b]");
+    Own().SetLevel(10);
+    other->userCharacterData->SetName("Isa[b]");
     EXPECT_EQ(mine.level->Text(), "LV.10");
     EXPECT_EQ(hers.charcterName->ShownText(), "Isa[b]");
 
@@ -37,7 +38,8 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     other->userCharacterData->SetCallName("Slime Friend");
     const float withoutGuild = Height(hers.callName);
     EXPECT_FALSE(hers.guildName->Object().ActiveInScene());
-    other->userCharacterData->GuildName = "Oaks", hers.ShowUI();
+    other->userCharacterData->GuildName = "Oaks";
+    hers.ShowUI();
     EXPECT_EQ(hers.guildName->Text(), " <Oaks>");
     EXPECT_FLOAT_EQ(Height(hers.guildName), withoutGuild);
     EXPECT_GT(Height(hers.callName), withoutGuild + 0.1f);
@@ -51,9 +53,11 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
     EXPECT_FALSE(mine.hpBar->Object().ActiveSelf());
     PlayerForce::AddAlly(isa.cid);
     EXPECT_EQ(looks(), std::pair(hers.allyColor, true));
-    other->playerHealth->SetMaxHP(100), other->playerHealth->SetHP(60);
+    other->playerHealth->SetMaxHP(100);
+    other->playerHealth->SetHP(60);
     EXPECT_FLOAT_EQ(hers.hpBar->Value(), 0.6f);
-    Wait(0.1), Picture("plates");
+    Wait(0.1);
+    Picture("plates");
 
     CharacterUI::PrepareScreenshot();
     EXPECT_FALSE(hers.Object().ActiveInScene());
@@ -74,7 +78,8 @@ TEST_F(PlatesTest, NamesOfPeopleWhoStandCloseDoNotOverlap) {
     }
     Wait(5);
     Seen(others[0]->cid)->userCharacterData->SetCallName("Slime Friend");
-    Wait(0.5), Picture("plates_crowd"); // which checks it
+    Wait(0.5);
+    Picture("plates_crowd"); // which checks it
     for (const char* each : {"Arin", "Isa", "Slime Friend", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
 }
 
@@ -85,7 +90,8 @@ TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
     auto& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
     for (const auto& [hp, warns] : {std::pair{21, false}, {20, true}, {10, false}, {21, false}, {5, true}}) {
         alert.Reset();
-        health.SetHP(hp), health.OnHit();
+        health.SetHP(hp);
+        health.OnHit();
         EXPECT_EQ(alert.Playing() == BattleDisplay::eScreenAlertType::WARNING, warns) << hp;
     }
 }

@@ -4,19 +4,27 @@
 
 class RecallTest : public FieldTest {
 protected:
-    void Return() { Tap("Town"), Tap("OK"); }
+    void Return() {
+        Tap("Town");
+        Tap("OK");
+    }
 };
 
 TEST_F(RecallTest, TheFirstReturnIsFreeAndTheNextCostsGold) {
     Join({.map = 102, .gold = 150});
-    Return(), UntilPlaying(101);
+    Return();
+    UntilPlaying(101);
     EXPECT_EQ(Own().Gold(), 150);
-    Own().SetRemainRecallableTime(90500), Wait(0.1);
+    Own().SetRemainRecallableTime(90500);
+    Wait(0.1);
     EXPECT_EQ(Read("remainRecallTimeTMesh"), "01:30");
 
-    Return(), Wait(1), UntilPlaying(101);
+    Return();
+    Wait(1);
+    UntilPlaying(101);
     EXPECT_EQ(Own().Gold(), 50);
-    Own().SetRemainRecallableTime(1500), Wait(3);
+    Own().SetRemainRecallableTime(1500);
+    Wait(3);
     EXPECT_FALSE(Sees("00:"));
 }
 
@@ -27,7 +35,8 @@ TEST_F(RecallTest, ARefusalLeavesNoRequestOpen) {
             throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
         };
     });
-    Return(), Wait(1);
+    Return();
+    Wait(1);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     EXPECT_TRUE(Own().IsRecallable());
     Tap("OK"); // the server's reason

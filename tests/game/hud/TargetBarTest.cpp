@@ -6,17 +6,20 @@ class TargetBarTest : public MonsterTest {
 protected:
     static MonsterHealthUI& Bar() { return *BattleFieldUI::Instance()->monsterHealthUI; }
     static void SetLife(int key, int hp) {
-        Monster(key).monsterHealth->SetMaxHP(5000), Monster(key).monsterHealth->SetHP(hp);
+        Monster(key).monsterHealth->SetMaxHP(5000);
+        Monster(key).monsterHealth->SetHP(hp);
     }
 };
 
 TEST_F(TargetBarTest, FollowsOwnHitsButGivesWayToABoss) {
     Join({.level = 20, .map = meadow});
     ASSERT_TRUE(Reaches(slime, PATROL, 5));
-    SetLife(slime, 1244), SetLife(slime + 1, 1234);
+    SetLife(slime, 1244);
+    SetLife(slime + 1, 1234);
     Hit(slime, Own().CID + 1, 5);
     EXPECT_EQ(Bar().BarType(), eHPBarType::NONE);
-    Hit(slime, Own().CID, 5), Wait(0.1);
+    Hit(slime, Own().CID, 5);
+    Wait(0.1);
     EXPECT_EQ(Read("Monster/Gauge"), "24.68%");
     Wait(4);
     Picture("target_bar");
@@ -25,16 +28,21 @@ TEST_F(TargetBarTest, FollowsOwnHitsButGivesWayToABoss) {
 
     // With the very life that the other bar last drew.
     Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
-    Hit(slime, Own().CID, 5), Wait(0.1);
+    Hit(slime, Own().CID, 5);
+    Wait(0.1);
     EXPECT_EQ(Read("Boss/Gauge"), "24.68%");
     Picture("boss_bar");
 
-    Bar().TurnOffHPBar(1), Bar().TurnOffHPBar(0);
-    Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1)), Wait(1.5);
+    Bar().TurnOffHPBar(1);
+    Bar().TurnOffHPBar(0);
+    Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
+    Wait(1.5);
     EXPECT_EQ(Bar().BarType(), eHPBarType::DUNGEON_BOSS); // the first turn-off was called off
 
-    DestroyNow(Ref(&Monster(slime + 1).Object())), Wait(0.1);
+    DestroyNow(Ref(&Monster(slime + 1).Object()));
+    Wait(0.1);
     EXPECT_EQ(Read("Boss/Gauge"), "0%");
-    Frame(10), Wait(0.1);
+    Frame(10);
+    Wait(0.1);
     EXPECT_EQ(Bar().BarType(), eHPBarType::NONE);
 }

@@ -22,7 +22,8 @@ TEST_F(TimerTest, WarnsAtThirtySecondsAndEndsOnce) {
     Frame(0);
     EXPECT_EQ(Read("_customTextMesh"), "01:15");
     timer.IsCounting = false;
-    Frame(80), Wait(1);
+    Frame(80);
+    Wait(1);
     EXPECT_EQ(std::pair(ends, Read("_customTextMesh")), std::pair(0, std::string("01:15")));
     timer.IsCounting = true;
     Wait(2);
@@ -43,22 +44,32 @@ TEST_F(BuffIconsTest, APurchaseOutlastsTheJoinsBuffOfItsGroup) {
     Join({.level = 5, .x = 1200, .y = 784});
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     ByteArray joined;
-    for (const int16_t id : {12001, 12004}) joined.WriteShort(id), joined.WriteLong(60'000);
+    for (const int16_t id : {12001, 12004}) {
+        joined.WriteShort(id);
+        joined.WriteLong(60'000);
+    }
     joined.WriteInt(0); // too short for a third
-    Row().AddBuffList(joined), Row().Init(own);
+    Row().AddBuffList(joined);
+    Row().Init(own);
     EXPECT_THAT(Icons(), ElementsAre("courage", "teamwork"));
 
     const auto bought = std::make_shared<ByteArray>();
-    bought->WriteByte(0), bought->WriteInt(0), bought->WriteShort(12001), bought->WriteLong(900'000);
+    bought->WriteByte(0);
+    bought->WriteInt(0);
+    bought->WriteShort(12001);
+    bought->WriteLong(900'000);
     bought->WriteInt(0);
     GSArray reply;
     reply.AddByteArray(bought);
-    Row().AddBuffList(reply), Row().Init(own); // as at the next map
+    Row().AddBuffList(reply);
+    Row().Init(own); // as at the next map
     EXPECT_THAT(Icons(), ElementsAre("teamwork", "courage"));
     EXPECT_EQ(own->BuffList.back()->buffDuration, 900'000);
 
     TimerUI& timer = *BattleFieldUI::Instance()->Timer;
-    Wait(4), timer.StartTimer(200, {}), timer.Show();
+    Wait(4);
+    timer.StartTimer(200, {});
+    timer.Show();
     Tap("Buff2");
     WaitFor(own->BuffList.back()->buffReference->name);
     Picture("buffs_and_timer");

@@ -33,14 +33,18 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE BasisData SET data = 0 WHERE id = 130"); // the arena is locked
     OrvaneDataManager::basisDataManager->ReadData(OrvaneDB::Instance());
     Join({.level = 9, .x = 1200, .y = 784, .gold = 12480});
-    AccountDataManager::Instance()->SetFreeDia(350), Wait(4.5);
+    AccountDataManager::Instance()->SetFreeDia(350);
+    Wait(4.5);
     EXPECT_EQ(Read("FieldGoodsUI"), "12,480 350");
-    Own().SetGold(1'000'000), InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL), Wait(0.1);
+    Own().SetGold(1'000'000);
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    Wait(0.1);
     EXPECT_EQ(Read("Gold"), "1,000,000");
     Picture("hud_town");
     Wait(6); // so much gold is a feat, and its notice covers the menu
 
-    Tap("More"), Picture("hud_shortcuts");
+    Tap("More");
+    Picture("hud_shortcuts");
     Tap("Menu");
     EXPECT_FALSE(Sees("Pets"));
     EXPECT_FALSE(Sees("Arena")); // its row closes up
@@ -54,7 +58,9 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Tap("Skills");
     EXPECT_FALSE(Sees("Skill tree"));
 
-    Tap("Turn"), Wait(1), Tap("Missions");
+    Tap("Turn");
+    Wait(1);
+    Tap("Missions");
     ExpectControlsFree();
     Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu",
                                   "GuideAchieveAlarm"});
@@ -64,8 +70,12 @@ TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {
     Join();
     for (int i = 1; i <= static_cast<int>(Button::NightmareExchange); i++) {
         if (Button{i} == Button::House) continue; // it leaves the field
-        Menu().BtnEventProcess(Button{i}), Wait(0.05);
-        if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(), Wait(0.05);
+        Menu().BtnEventProcess(Button{i});
+        Wait(0.05);
+        if (OrvaneUIManager::Instance()->IsActiveUIItem()) {
+            Back();
+            Wait(0.05);
+        }
         EXPECT_EQ(WhyNot("Jump"), "") << EnumName(Button{i});
     }
 }
@@ -76,14 +86,22 @@ TEST_F(UpperMenuTest, TheMarketTellsWhyItIsClosedButNotToTheDying) {
     Menu().BtnEventProcess(Button::Exchange);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
     Me().CharacterState().isDying = false;
-    Tap("Menu"), Tap("Market"), WaitFor("opens at level 20"), Tap("OK");
+    Tap("Menu");
+    Tap("Market");
+    WaitFor("opens at level 20");
+    Tap("OK");
     Own().SetLevel(20);
-    Tap("Market"), WaitFor("only be used in a town"), Tap("OK");
+    Tap("Market");
+    WaitFor("only be used in a town");
+    Tap("OK");
 
     GameSettingsManager::Instance()->IsTimeLimitField = true;
-    Menu().CloseMenu(), Menu().CheckMenuState(), Menu().ToggleMenu();
+    Menu().CloseMenu();
+    Menu().CheckMenuState();
+    Menu().ToggleMenu();
     EXPECT_FALSE(Sees("Shop"));
-    Tap("Leave"), WaitFor("Leave this field?");
+    Tap("Leave");
+    WaitFor("Leave this field?");
 }
 
 TEST_F(UpperMenuTest, TheStatePanelFollowsTheOwnCharacter) {
@@ -92,18 +110,24 @@ TEST_F(UpperMenuTest, TheStatePanelFollowsTheOwnCharacter) {
     const auto panel = BattleFieldUI::InstantiateObject<CharacterStateUI>("CharacterStateUI", hud->containerInst);
     panel->Init(panel->Object().Find("xpTMesh")->Get<CustomTextMesh>());
     panel->InformTarget(&Me());
-    Me().playerHealth->SetMaxHP(2000), Me().playerHealth->SetHP(1500), Own().SetEXP(600), Wait(0.1);
+    Me().playerHealth->SetMaxHP(2000);
+    Me().playerHealth->SetHP(1500);
+    Own().SetEXP(600);
+    Wait(0.1);
     EXPECT_EQ(Read("hpGauge") + " " + Read("xpTMesh"), "1,500/2,000 EXP 40.00%");
     EXPECT_FALSE(panel->Object().Find("fpGauge")->ActiveSelf());
     Picture("state_panel");
     panel->BeforeDestroy();
-    Own().SetEXP(700), Wait(0.1);
+    Own().SetEXP(700);
+    Wait(0.1);
     EXPECT_EQ(Read("xpTMesh"), "EXP 40.00%");
 }
 
 TEST(NewIconTest, AParentIsNewWhileAnyChildIs) {
     NewIcon parent(E_SHORTCUT_ORDER_TYPE::NONE);
-    parent.SetParent(true), parent.SetParent(true), parent.SetParent(false);
+    parent.SetParent(true);
+    parent.SetParent(true);
+    parent.SetParent(false);
     EXPECT_TRUE(parent.m_bIsNew);
     parent.SetParent(false);
     EXPECT_FALSE(parent.m_bIsNew);

@@ -278,8 +278,12 @@ TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {
     MonsterSkillGameData dash(7);
     dash.canUse = dash.isSkill = true;
     dash.attackType = eMonsterAttackType::DASH_ATTACK;
-    dash.hpRate = 0.5f, dash.coolTime = 1, dash.attackStateTime = 0.2f; // and no time to cast
-    dash.atkRectLeft = -50, dash.atkRectRight = 400, dash.atkRectTop = 80;
+    dash.hpRate = 0.5f;
+    dash.coolTime = 1;
+    dash.attackStateTime = 0.2f; // and no time to cast
+    dash.atkRectLeft = -50;
+    dash.atkRectRight = 400;
+    dash.atkRectTop = 80;
     monster.atkDatas[1] = {monster, dash};
     monster.monsterMovement->SetToPosition(12, ground);
     StandAt(9);

@@ -23,7 +23,10 @@ protected:
     static eAiStateType StateOf(int key) { return Monster(key).AiStateType(); }
     void StandAt(float x) {
         Me().playerMovement->SetToPosition(x, ground + 0.05f);
-        OnServer([&](::User& user) { PlayedBy(user).x = static_cast<int>(x * 100), PlayedBy(user).y = 800; });
+        OnServer([&](::User& user) {
+            PlayedBy(user).x = static_cast<int>(x * 100);
+            PlayedBy(user).y = 800;
+        });
     }
 
     static void Hit(int key, int cid, int damage, eDamageCondition how = eDamageCondition::None) {

@@ -25,7 +25,10 @@ protected:
         data->PutByteArray("1", Packed(code, king, body...));
         return Holding("1", data);
     }
-    void Tell(const std::shared_ptr<GSObject>& data) { Push(Protocol::RESULT_MONSTER_SENDDATA, data), Wait(0.05); }
+    void Tell(const std::shared_ptr<GSObject>& data) {
+        Push(Protocol::RESULT_MONSTER_SENDDATA, data);
+        Wait(0.05);
+    }
     void SpawnKing() { Tell(Record(1, 1000, -790, 2000, 5003, 1, 0, 0, 500, 0)); }
 
     static RaidBossUI& Raid() { return *BattleFieldUI::Instance()->raidBossUI; }
@@ -176,7 +179,10 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Wait(2);
     EXPECT_FLOAT_EQ(Monster(king).prefabDatas.modelGO->LocalScale().x, 2);
     Tell(Record(13, 1000, -790, 1000, uint8_t{0}));
-    Hit(king, Own().CID, 30), Hit(king, isa->cid, 40), Hit(king, Own().CID, 25), Hit(king, 999, 1);
+    Hit(king, Own().CID, 30);
+    Hit(king, isa->cid, 40);
+    Hit(king, Own().CID, 25);
+    Hit(king, 999, 1);
     Hit(slime, isa->cid, 30);
     WaitUntilGone("Recommended level");
     Tap("Ranking");

@@ -25,7 +25,10 @@ class BagChecksTest : public FieldTest {
 protected:
     static Ref<CommonSlot> SlotOf(int index, int itemId, int count, std::shared_ptr<UserItemData> chosen = {}) {
         const auto material = std::make_shared<Material>();
-        material->index = index, material->itemId = itemId, material->count = count, material->chosen = chosen;
+        material->index = index;
+        material->itemId = itemId;
+        material->count = count;
+        material->chosen = chosen;
         const auto holder = SceneObject::Create("slot");
         holder->SetActive(false);
         const auto slot = holder->Add<CommonSlot>();
@@ -45,10 +48,12 @@ TEST_F(BagChecksTest, EachRewardNeedsASlot) {
     EXPECT_TRUE(CustomUtils::CheckInventoryCanReceiveReward(&quest));
     quest.reward_type_2 = 2;
     EXPECT_FALSE(CustomUtils::CheckInventoryCanReceiveReward(&quest, [this] { heard.push_back("told"); }));
-    WaitFor("no room"), Tap("OK");
+    WaitFor("no room");
+    Tap("OK");
     EXPECT_THAT(Heard(), ElementsAre("told"));
     Own().inven_count -= 5;
-    EXPECT_TRUE(CustomUtils::CheckInventoryCanReceiveReward(&(quest = {.reward_type_1 = 4})));
+    quest = {.reward_type_1 = 4};
+    EXPECT_TRUE(CustomUtils::CheckInventoryCanReceiveReward(&quest));
 }
 
 TEST_F(BagChecksTest, MaterialsComeFromTheSmallestStacksAndAMissingOneStopsNothing) {

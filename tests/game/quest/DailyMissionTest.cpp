@@ -22,7 +22,8 @@ protected:
     static bool IsBadgeLit() { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DAILYMISSION); }
     void Open() {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DAILYMISSION);
-        WaitFor("Daily Missions"), Wait(0.5);
+        WaitFor("Daily Missions");
+        Wait(0.5);
     }
     /// As if the day had gone so, for the server and for the client.
     void SetCounts(std::array<int, 5> counts) {
@@ -36,21 +37,28 @@ protected:
 };
 
 TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
-    Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})}), Wait(5);
+    Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})});
+    Wait(5);
     Account().SetDailyMissionSubCnt(2);
     EXPECT_TRUE(IsBadgeLit()); // also for more than is asked for
     Account().SetDailyMissionSubCnt(0);
     EXPECT_FALSE(IsBadgeLit());
-    HandIn(SUB_1), Wait(3);
+    HandIn(SUB_1);
+    Wait(3);
     EXPECT_TRUE(IsBadgeLit());
-    Tap("Menu"), Tap("Goals"), Tap("DailyMission"), Wait(0.5);
+    Tap("Menu");
+    Tap("Goals");
+    Tap("DailyMission");
+    Wait(0.5);
     EXPECT_TRUE(Sees("1/1") && Sees("0/3") && Sees("0/4"));
     Picture("missions");
 
     const auto& claims = Watch(Protocol::REQUEST_MISSION_REWARD);
     const int gold = Own().Gold();
     const Vector2 claim = PlaceOf("SideQuests/button");
-    TapAt(claim), TapAt(claim), Wait(1);
+    TapAt(claim);
+    TapAt(claim);
+    Wait(1);
     EXPECT_EQ(claims.size(), 1u);
     EXPECT_EQ(Own().Gold(), gold + 100);
     EXPECT_TRUE(Sees("1/4"));
@@ -63,17 +71,23 @@ TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
 }
 
 TEST_F(DailyMissionTest, TheRewardForAllNeedsAllFour) {
-    Join({.level = 5}), Wait(5);
+    Join({.level = 5});
+    Wait(5);
     SetCounts({0, 3, -1, 1, 5});
     Open();
     EXPECT_FALSE(CanTap("AllClear/button"));
     const int64_t dia = Account().Dia();
-    Tap("DailyQuests/button"), Wait(0.5), Tap("Dungeons/button"), Wait(0.5);
+    Tap("DailyQuests/button");
+    Wait(0.5);
+    Tap("Dungeons/button");
+    Wait(0.5);
     EXPECT_FALSE(CanTap("AllClear/button"));
-    Tap("Gathering/button"), Wait(0.5);
+    Tap("Gathering/button");
+    Wait(0.5);
     Picture("missions-all");
     EXPECT_TRUE(IsBadgeLit());
-    Tap("AllClear/button"), Wait(0.5);
+    Tap("AllClear/button");
+    Wait(0.5);
     EXPECT_EQ(Account().Dia(), dia + 10);
     EXPECT_FALSE(CanTap("AllClear/button") || IsBadgeLit());
     Picture("missions-done");
@@ -82,39 +96,52 @@ TEST_F(DailyMissionTest, TheRewardForAllNeedsAllFour) {
 
 TEST_F(DailyMissionTest, ARejoinKeepsWhatIsClaimedUntilTheNextDay) {
     const auto counts = [&](::User& user) { return DailyMissions::Of(user).counts; };
-    Join({.level = 5}), Wait(5);
+    Join({.level = 5});
+    Wait(5);
     SetCounts({0, 2, -1, 0, 0});
     Account().SetDailyMissionSubCnt(1);
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101);
+    AllowError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(101);
     EXPECT_THAT(Counts(), ElementsAre(0, 2, -1, 0, 0));
 
     std::array<int, 5> tomorrow{1};
-    Clock::Advance(24 * 3600), server.AdvanceTo(Clock::UtcMilliseconds());
+    Clock::Advance(24 * 3600);
+    server.AdvanceTo(Clock::UtcMilliseconds());
     OnServer([&](::User& user) { tomorrow = counts(user); });
     EXPECT_THAT(tomorrow, ElementsAre(0, 0, 0, 0, 0));
 }
 
 TEST_F(DailyMissionTest, TheNextDayBringsThemAnew) {
-    Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})}), Wait(5);
+    Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})});
+    Wait(5);
     SetCounts({-1, -1, -1, -1, -1});
-    Frame(24 * 3600), Wait(70);
+    Frame(24 * 3600);
+    Wait(70);
     EXPECT_THAT(Counts(), ElementsAre(0, 0, 0, 0, 0));
     HandIn(SUB_1);
     Open();
-    Tap("SideQuests/button"), Wait(0.5);
+    Tap("SideQuests/button");
+    Wait(0.5);
     EXPECT_THAT(Counts(), ElementsAre(0, 0, -1, 0, 0));
 }
 
 TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
-    Join({.level = 5}), Wait(5);
+    Join({.level = 5});
+    Wait(5);
     SetCounts({0, 3, 1, 0, 0});
     OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; }); // the server knows better
     Open();
-    Tap("DailyQuests/button"), Wait(1);
+    Tap("DailyQuests/button");
+    Wait(1);
     EXPECT_EQ(Account().DailyMissionDailyCnt(), 3);
-    while (Sees("OK")) Tap("OK"), Wait(0.3);
+    while (Sees("OK")) {
+        Tap("OK");
+        Wait(0.3);
+    }
     OnServer([](::User& user) { user.Lag(); });
-    Tap("SideQuests/button"), Wait(0.2);
+    Tap("SideQuests/button");
+    Wait(0.2);
     OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_DAILYMISSION)->Close();
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(1);
@@ -127,25 +154,36 @@ class PlayedMissionsTest : public PartyDungeonTest {
 protected:
     /// Through the menu; gives what the mission's line says.
     std::string Claim(const std::string& mission) {
-        Tap("Menu"), Tap("Goals"), Tap("DailyMission"), Wait(0.5);
-        Tap(mission + "/button"), Wait(1);
+        Tap("Menu");
+        Tap("Goals");
+        Tap("DailyMission");
+        Wait(0.5);
+        Tap(mission + "/button");
+        Wait(1);
         const std::string line = Read(mission);
-        Tap("DailyMissionUI/CloseButton"), Wait(0.5);
+        Tap("DailyMissionUI/CloseButton");
+        Wait(0.5);
         return line;
     }
 };
 
 TEST_F(PlayedMissionsTest, GatheringCounts) {
-    Join({.map = 102, .more = [](::User& user, OwnedCharacter&) { DailyMissions::Of(user).counts[4] = 1; }}), Wait(6);
+    Join({.map = 102, .more = [](::User& user, OwnedCharacter&) { DailyMissions::Of(user).counts[4] = 1; }});
+    Wait(6);
     const auto account = AccountDataManager::Instance();
     int count = 1;
     for (const int kind : {2, 3, 4, 5}) { // what the map has: ore, wood, herbs, earth
         const auto point = GatheringManager::Instance()->PointOfKind(kind);
         ASSERT_TRUE(point);
         const Vector3 at = point->Object().Position();
-        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f), Wait(0.7);
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+        Wait(0.7);
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1), Lift(), Wait(4);
+        Press(pad);
+        Move(pad + Vector2{0, 40});
+        Wait(0.1);
+        Lift();
+        Wait(4);
         EXPECT_EQ(account->DailyMissionCollectCnt(), ++count);
     }
     Wait(4);
@@ -154,17 +192,28 @@ TEST_F(PlayedMissionsTest, GatheringCounts) {
 }
 
 TEST_F(PlayedMissionsTest, APartyDungeonCounts) {
-    Join(Veteran()), Wait(6);
+    Join(Veteran());
+    Wait(6);
     const auto account = AccountDataManager::Instance();
     OnServer([](::User& user) { DailyMissions::Of(user).counts = {}; });
     account->SetDailyMissionMultCnt(0);
     GoInto(14001);
-    Tap("Auto play: off"), Tap("Start");
+    Tap("Auto play: off");
+    Tap("Start");
     UntilState(State::SHOWING_RESULT, 400);
     EXPECT_EQ(account->DailyMissionMultCnt(), 1);
-    Wait(8), WaitFor("Pick a card!"), Wait(2.5), Tap("RewardCard"), WaitFor("Back to the room");
-    Tap("Back to the room"), UntilState(State::WAITING_ROOM), Wait(1);
-    Tap("CloseButton"), Tap("OK"), UntilPlaying(101), Wait(6);
+    Wait(8);
+    WaitFor("Pick a card!");
+    Wait(2.5);
+    Tap("RewardCard");
+    WaitFor("Back to the room");
+    Tap("Back to the room");
+    UntilState(State::WAITING_ROOM);
+    Wait(1);
+    Tap("CloseButton");
+    Tap("OK");
+    UntilPlaying(101);
+    Wait(6);
     Claim("Dungeons");
     EXPECT_EQ(account->DailyMissionMultCnt(), -1);
 }

@@ -34,12 +34,14 @@ TEST_F(NpcsTest, TheTownsPeopleWearTheMarksOfTheirQuests) {
     EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_019")); // running, although he has a daily quest too
     EXPECT_THAT(MarkOf(Harl), testing::StartsWith("FX_017"));
     EXPECT_EQ(MarkOf(Mira), "");
-    Wait(4), Picture("quests_town");
+    Wait(4);
+    Picture("quests_town");
     EXPECT_TRUE(Sees("Elder Tobin"));
 
     Kill(Slime, 5);
     EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_018"));
-    Wait(4), Picture("quests_town_done");
+    Wait(4);
+    Picture("quests_town_done");
     HandIn(MAIN);
     EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_017"));
     EXPECT_THAT(MarkOf(Mira), testing::StartsWith("FX_019"));
@@ -59,7 +61,8 @@ TEST_F(NpcsTest, AnOfferNeedsTheLevelTheMapAndATurnLeftToday) {
     Accept(8101);
     EXPECT_THAT(Offers(Tobin), IsEmpty());
     EXPECT_THAT(Offers(Harl), ElementsAre(8051));
-    Kill(Slime, 5), TakePortal(1);
+    Kill(Slime, 5);
+    TakePortal(1);
     EXPECT_THAT(Offers(Harl), IsEmpty());
     EXPECT_FALSE(NpcQuestData(Tobin).isExistCompleteQuest());
 }
@@ -67,9 +70,11 @@ TEST_F(NpcsTest, AnOfferNeedsTheLevelTheMapAndATurnLeftToday) {
 TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
     Join({.x = 1000, .y = 784});
     WatchWindows();
-    Tap(Npc(Harl)), Wait(0.5);
+    Tap(Npc(Harl));
+    Wait(0.5);
     EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::COMMON_TALK_UI2, Harl)));
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
     Npc(Harl)->SetActiveEvent(false);
     Tap(Npc(Harl));
     EXPECT_THAT(Opened(), IsEmpty());
@@ -81,7 +86,8 @@ TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
     FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"useVoice", "Halden_JapanCV"}}, "test");
     Join();
     const auto music = [this] {
-        return Wait(2), SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume();
+        Wait(2);
+        return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume();
     };
     const float usual = music();
     SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::CV_SCENARIO)->SetVolume(0.1f);
@@ -98,9 +104,11 @@ TEST_F(NpcsTest, TheControlsLeaveThoseAtTheSidesInReach) {
     Join({.x = 1200, .y = 784});
     WatchWindows();
     for (const int no : {Tobin, Wren}) { // above the pad, and above the skills
-        Tap(Npc(no)), Wait(0.5);
+        Tap(Npc(no));
+        Wait(0.5);
         EXPECT_THAT(Opened(), ElementsAre(Pair(testing::_, no)));
-        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(0.5);
     }
 }
 
@@ -109,13 +117,17 @@ TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {
     EXPECT_FALSE(Npc(Nell)->isVisible());
     Kill(Bee);
     EXPECT_TRUE(Npc(Nell)->isVisible());
-    Wait(4), Picture("quests_nell");
+    Wait(4);
+    Picture("quests_nell");
 }
 
 TEST_F(NpcsTest, AHiddenNpcIsThereForWhoeverComesWithItsQuestDone) {
-    Join({.level = 10, .map = 102, .more = With({{MAIN, 8004, {3, 0}}})}), Wait(1);
+    Join({.level = 10, .map = 102, .more = With({{MAIN, 8004, {3, 0}}})});
+    Wait(1);
     EXPECT_TRUE(Npc(Nell)->isVisible());
-    TakePortal(5), TakePortal(1), Wait(1);
+    TakePortal(5);
+    TakePortal(1);
+    Wait(1);
     EXPECT_TRUE(Npc(Nell)->isVisible());
 }
 
@@ -126,7 +138,8 @@ TEST_F(NpcsTest, AMapEventOpensTheTalkFromNearbyOrAtOnceWithoutABody) {
     EXPECT_THAT(Opened(), IsEmpty());
     Npc(Tobin)->OnStartMapEvent();
     EXPECT_THAT(Opened(), SizeIs(1));
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
 
     const MAPEVENT sign = EventOf(Signpost, 0);
     NPCManager::Instance()->Init(&Map(), {&sign});
@@ -143,7 +156,8 @@ TEST_F(NpcsTest, BodyAndAreaFollowTheMapsOwnSegments) {
     MAPEVENT mira = EventOf(Mira, Mira), unknown = EventOf(77, 0);
     mira.MapID = 2;
     MAPDATA map = Map();
-    map.Map_Width_Size = 1000, map.Map_Height_Size = 500;
+    map.Map_Width_Size = 1000;
+    map.Map_Height_Size = 500;
     for (const auto& [link, x, y] : {std::tuple(1, 23.f, -8.f), std::tuple(2, 3.f, -18.f)}) {
         map.Map_Link = link;
         NPCManager::Instance()->Init(&map, {&unknown, &mira, &mira});
@@ -188,7 +202,8 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     for (const auto& slot : finder->SlotList) kinds.push_back(slot->Data.NPCDatas->type);
     EXPECT_THAT(kinds, ElementsAre(eNPCEventType::ITEM_SHOP_BUY, eNPCEventType::TOWN_WARP, eNPCEventType::RESTORE_HP,
                                    eNPCEventType::FURNI_SHOP_BUY));
-    Wait(4), Picture("quests_finder");
+    Wait(4);
+    Picture("quests_finder");
 
     int pointedAt = 0;
     finder->FindNPCNum = Mira;
@@ -201,7 +216,8 @@ TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
     EXPECT_EQ(pointedAt, Mira);
     Picture("quests_finder_shops", {"mainPopup"});
     Tap("subPopup/CloseButton");
-    Tap(finder->SlotList.at(2)->button), Wait(0.2); // the only healer: no choice
+    Tap(finder->SlotList.at(2)->button);
+    Wait(0.2); // the only healer: no choice
     EXPECT_EQ(pointedAt, -1);
     EXPECT_FALSE(finder);
 }

@@ -34,8 +34,14 @@ protected:
         };
     }
 
-    void Accept(int id) { QuestCommands::SendQuestAcceptReq(id), Wait(0.1); }
-    void HandIn(eQuestPositionType place) { QuestCommands::SendQuestRewardReq(Held(place), -1, 0), Wait(2); }
+    void Accept(int id) {
+        QuestCommands::SendQuestAcceptReq(id);
+        Wait(0.1);
+    }
+    void HandIn(eQuestPositionType place) {
+        QuestCommands::SendQuestRewardReq(Held(place), -1, 0);
+        Wait(2);
+    }
 
     /// What both sides do about a kill, without the fight.
     void Kill(int monsterId, int times = 1) {

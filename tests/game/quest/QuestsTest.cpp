@@ -20,19 +20,22 @@ protected:
 TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
     Join({.map = 102});
     ASSERT_EQ(HeldID(MAIN), 8001);
-    Kill(Slime, 4), Kill(Bee);
+    Kill(Slime, 4);
+    Kill(Bee);
     EXPECT_EQ(Held(MAIN)->CurQuestCount_01(), 4);
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::PROCESS);
     Kill(Slime);
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION);
 
-    Reward(MAIN), WaitFor("Quest complete!");
+    Reward(MAIN);
+    WaitFor("Quest complete!");
     EXPECT_THAT(Heard(), ElementsAre("next"));
     EXPECT_EQ(std::tuple(HeldID(MAIN), Own().Gold(), Own().EXP()), std::tuple(8002, 50, 30));
 
     Quests().OnFulfillFirstQuestCondition.Add(nullptr, Noting("first"));
     Quests().OnFulfillCondition.Add(nullptr, Noting("all"));
-    Kill(Bee), Kill(Slime, 3); // the second condition waits for the first
+    Kill(Bee);
+    Kill(Slime, 3); // the second condition waits for the first
     EXPECT_EQ(Held(MAIN)->CurQuestCount_02(), 0);
     Kill(Bee, 2);
     EXPECT_THAT(Heard(), ElementsAre("first", "all"));
@@ -44,12 +47,14 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
 
 TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
     Join({.level = 5, .more = With({{MAIN, 8002, {3, 2}}})});
-    Reward(MAIN), WaitFor(Text(107303));
+    Reward(MAIN);
+    WaitFor(Text(107303));
 }
 
 TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
     Join({.level = 20, .more = With({{MAIN, 144901182, {}}})});
-    Reward(MAIN), Wait(0.1);
+    Reward(MAIN);
+    Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("end"));
     EXPECT_EQ(HeldID(MAIN), 8006);
 }
@@ -60,13 +65,18 @@ TEST_F(QuestsTest, SideQuestsFillTwoPlacesAndCanBeGivenUp) {
         QuestCommands::SendQuestAcceptReq(id, Noting("taken"), Noting("failed"));
         Wait(0.1);
     };
-    accept(8111), accept(8051), accept(8051), accept(8101); // too high, fine, held already, fine
+    accept(8111);
+    accept(8051);
+    accept(8051);
+    accept(8101); // too high, fine, held already, fine
     EXPECT_THAT(Heard(), ElementsAre("failed", "taken", "failed", "taken"));
     EXPECT_EQ(std::tuple(HeldID(SUB_1), HeldID(SUB_2), Held(SUB_1)->leftSec), std::tuple(8051, 8101, -1));
     EXPECT_TRUE(Quests().IsNormalQuestHighlighted());
 
-    QuestCommands::SendQuestGiveUpReq(Held(MAIN), Noting("gave up the story")), Wait(0.1);
-    QuestCommands::SendQuestGiveUpReq(Held(SUB_1), Noting("gave up")), Wait(0.1);
+    QuestCommands::SendQuestGiveUpReq(Held(MAIN), Noting("gave up the story"));
+    Wait(0.1);
+    QuestCommands::SendQuestGiveUpReq(Held(SUB_1), Noting("gave up"));
+    Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("gave up"));
     EXPECT_FALSE(Held(SUB_1));
     EXPECT_FALSE(Quests().IsQuestHighlighted());
@@ -79,7 +89,8 @@ TEST_F(QuestsTest, SideQuestsFillTwoPlacesAndCanBeGivenUp) {
 
 TEST_F(QuestsTest, ARefusedRewardTellsTheCallerAndKeepsTheQuest) {
     Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{SUB_1, 8051, {4, 0}}})});
-    Reward(SUB_1), Wait(0.1);
+    Reward(SUB_1);
+    Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("failed"));
     EXPECT_THAT(Popups(), ElementsAre(Text(260884)));
     EXPECT_EQ(Held(SUB_1)->StateType, eQuestState::FULFILL_CONDITION);
@@ -88,7 +99,8 @@ TEST_F(QuestsTest, ARefusedRewardTellsTheCallerAndKeepsTheQuest) {
     Tap("OK");
     ChangeAnswer(Protocol::QUEST_REWARD, [](auto&&...) { throw Refused{ResultCode::NOT_ENOUGH_PET_INVENTORY}; });
     OnServer([](::User& user) { PlayedBy(user).openedSlots = 5; });
-    Reward(SUB_1), Wait(0.1);
+    Reward(SUB_1);
+    Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("failed"));
     EXPECT_THAT(Popups(), ElementsAre(Text(260885)));
 }
@@ -103,33 +115,43 @@ TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
     Kill(Slime, 2);
     EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
 
-    Reward(SUB_1), Clock::Advance(1.5), Wait(2); // a slow reply
+    Reward(SUB_1);
+    Clock::Advance(1.5);
+    Wait(2); // a slow reply
     EXPECT_EQ(std::tuple(HeldID(SUB_1), Held(SUB_1)->leftSec, Held(SUB_1)->createTime), std::tuple(8112, -1, 7));
     EXPECT_TRUE(Quests().IsDailyQuestRanOut());
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::QUEST));
     EXPECT_EQ(Account().DailyMissionDailyCnt(), 1);
     Kill(Bee, 2);
-    Reward(SUB_1, 100), Clock::Advance(1.5), Wait(2);
+    Reward(SUB_1, 100);
+    Clock::Advance(1.5);
+    Wait(2);
     EXPECT_EQ(Held(SUB_1)->leftSec, 98);
-    Reward(SUB_1), Wait(2);
+    Reward(SUB_1);
+    Wait(2);
     EXPECT_THAT(Heard(), ElementsAre("next", "next", "end"));
 
     const auto today = [] { return std::pair(Quests().GetQuestConsumeCount(3), Quests().dailyQuestConsumedCount); };
     EXPECT_EQ(today(), std::pair(1, 1));
-    Hub().DayResetAction(), WaitFor("A new day");
+    Hub().DayResetAction();
+    WaitFor("A new day");
     EXPECT_EQ(today(), std::pair(0, 0));
-    QuestCommands::RequestDailyQuestInfo(), Wait(0.1); // the server's day hasn't ended
+    QuestCommands::RequestDailyQuestInfo();
+    Wait(0.1); // the server's day hasn't ended
     EXPECT_EQ(today(), std::pair(1, 1));
 }
 
 TEST_F(QuestsTest, MarksAndLimitsFollowWhatIsHeld) {
     Join({.level = 5});
     const auto put = [](int id) { Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, Row(id), -1, 0)); };
-    put(8051), put(8201), put(8101); // each pushes the last out
+    put(8051);
+    put(8201);
+    put(8101); // each pushes the last out
     EXPECT_FALSE(Quests().IsQuestHighlighted());
     EXPECT_EQ(std::pair(Quests().unRewardedDailyQuestCount(), Quests().unRewardedEventQuestCount()), std::pair(1, 0));
     Quests().CompleteQuest(SUB_1); // without having been fulfilled
-    put(8101), Quests().FulfillQuest(SUB_1);
+    put(8101);
+    Quests().FulfillQuest(SUB_1);
     EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
 }
 
@@ -143,7 +165,8 @@ TEST_F(QuestsTest, WhatCantBeDoneIsReportedAndChangesNothing) {
     Quests().GiveUpQuest(MAIN);
     Quests().AddQuestCount(JOB, 1, 2);
     Quests().FulfillQuest(MAIN);
-    Quests().CompleteQuest(MAIN), Quests().CompleteQuest(MAIN);
+    Quests().CompleteQuest(MAIN);
+    Quests().CompleteQuest(MAIN);
     EXPECT_THAT(Heard(),
                 ElementsAre("Error; Null Reference Exception.",
                             "Error; AcceptQuest; Trying to accept same quest. Too Many Slimes, MAIN, FULFILL_CONDITION",
@@ -156,12 +179,14 @@ TEST_F(QuestsTest, WhatCantBeDoneIsReportedAndChangesNothing) {
 TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     Join({.level = 10});
     EXPECT_FALSE(Held(PORTAL_QUEST));
-    TakePortal(1), Wait(1);
+    TakePortal(1);
+    Wait(1);
     ASSERT_EQ(HeldID(PORTAL_QUEST), 8301);
     const auto monsters = MonsterSpawnManager::Instance();
     monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::DUNGEON_NORMAL,
                                          monsters->GetMonsterKeyList(Slime, MonsterAIType::NONE).at(0));
-    Kill(Bee), Kill(Slime, 7);
+    Kill(Bee);
+    Kill(Slime, 7);
     EXPECT_EQ(Held(PORTAL_QUEST)->CurQuestCount_01(), 7);
     Kill(Slime);
     EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
@@ -176,7 +201,9 @@ TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
     Join({.level = 10, .map = 103, .more = [](::User& user, OwnedCharacter&) {
               const auto& rows = SampleTable<&QuestData::quest_id>();
               PortalQuests& quests = user.account->Of<PortalQuests>();
-              quests.step = 1, quests.open = {rows.Find(8301), {8, 0}}, quests.hidden = {rows.Find(8311), {1, 0}};
+              quests.step = 1;
+              quests.open = {rows.Find(8301), {8, 0}};
+              quests.hidden = {rows.Find(8311), {1, 0}};
           }});
     ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(8301, 8311));
     EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
@@ -189,13 +216,16 @@ TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
 TEST_F(QuestsTest, AHiddenQuestThatIsGivenUpLeavesNoTrace) {
     Join({.level = 10, .map = 103});
     const auto state = [] { return std::pair(+Account().hiddenPortalQuestPos, +Account().hiddenPortalQuestState); };
-    QuestCommands::SendHiddenQuestAccept(43, 1), Wait(0.1);
+    QuestCommands::SendHiddenQuestAccept(43, 1);
+    Wait(0.1);
     EXPECT_EQ(state(), std::pair(1, 1));
     Kill(Bee);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->CurQuestCount_01(), 1);
-    QuestCommands::SendHiddenQuestAcceptAfterGiveUp(43, 1), Wait(0.2);
+    QuestCommands::SendHiddenQuestAcceptAfterGiveUp(43, 1);
+    Wait(0.2);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->CurQuestCount_01(), 0);
-    QuestCommands::SendQuestGiveUpReq(Held(HIDDEN_PORTAL_QUEST)), Wait(0.1);
+    QuestCommands::SendQuestGiveUpReq(Held(HIDDEN_PORTAL_QUEST));
+    Wait(0.1);
     EXPECT_FALSE(Held(HIDDEN_PORTAL_QUEST));
     EXPECT_EQ(state(), std::pair(0, 0));
 }
@@ -203,8 +233,12 @@ TEST_F(QuestsTest, AHiddenQuestThatIsGivenUpLeavesNoTrace) {
 TEST_F(QuestsTest, ATutorialQuestIsFulfilledOneKillLate) {
     Join({.level = 10, .map = 102});
     static QuestData lesson;
-    lesson = *Row(8001), lesson.quest_id = 1, lesson.quest_type = 3, lesson.quest_complete_count_01 = 1;
-    Quests().AcceptQuest(std::make_shared<DCharQuest>(TUTORIAL, &lesson, -1, 0)), Wait(1);
+    lesson = *Row(8001);
+    lesson.quest_id = 1;
+    lesson.quest_type = 3;
+    lesson.quest_complete_count_01 = 1;
+    Quests().AcceptQuest(std::make_shared<DCharQuest>(TUTORIAL, &lesson, -1, 0));
+    Wait(1);
     Kill(Slime);
     EXPECT_EQ(Held(TUTORIAL)->StateType, eQuestState::PROCESS);
     Kill(Bee);

@@ -42,19 +42,23 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_THAT(Listed(), ElementsAre(8101, 8051, 8002));
     EXPECT_EQ(ArrowOf(8002), "Finger");
     Kill(Slime);
-    Drag(Slot(8051), {0, 60}), Wait(1); // the list is longer than its window
+    Drag(Slot(8051), {0, 60});
+    Wait(1); // the list is longer than its window
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect Slime Jelly (3/3) Defeat Meadow Bee (0/2)");
     EXPECT_NEAR(Slot(8002)->curHeight, 10, 0.001);
-    Wait(4), Picture("quests_tracker");
+    Wait(4);
+    Picture("quests_tracker");
 
     Kill(Bee, 2);
     EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Brookfield"), HasSubstr("Mira the Grocer")));
     EXPECT_NEAR(Slot(8002)->curHeight, 7.067, 0.001);
     EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // on its own slot, not the first
-    QuestCommands::SendQuestGiveUpReq(Held(SUB_1)), Wait(0.1);
+    QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
+    Wait(0.1);
     EXPECT_THAT(Listed(), ElementsAre(8051, 8002));
-    Wait(4), Picture("quests_tracker_done");
+    Wait(4);
+    Picture("quests_tracker_done");
 
     Tap("Party");
     EXPECT_FALSE(Sees("Jelly for Mira"));
@@ -64,7 +68,8 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
 
 TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
     Join({.level = 5, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
-    Tap("Turn"), Wait(5);
+    Tap("Turn");
+    Wait(5);
     Picture("quests_tracker_portrait");
     EXPECT_EQ(WhyNot(Slot(8101)), "");
     EXPECT_TRUE(Sees("Jelly for Mira"));
@@ -73,7 +78,8 @@ TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
 TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
     Join();
     EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the finger has none
-    Tracker().AssertShowArrowEffect(0), Tracker().AssertShowArrowEffect(0);
+    Tracker().AssertShowArrowEffect(0);
+    Tracker().AssertShowArrowEffect(0);
     std::string blinks;
     for (int i = 0; i < 7; i++) {
         blinks += Shows(8001, "Body/Highlight") ? '*' : '.';
@@ -93,12 +99,14 @@ TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
 TEST_F(TrackerTest, ALockedQuestSuggestsAFieldUntilItsLevelIsReached) {
     Join({.more = With({{MAIN, 8004}})});
     EXPECT_EQ(Read(Slot(8004)), "[Main] The Missing Scout Opens at level 3");
-    Wait(4), Picture("quests_tracker_locked");
+    Wait(4);
+    Picture("quests_tracker_locked");
     WatchWindows();
     Tap(Slot(8004));
     EXPECT_THAT(Opened(), ElementsAre(Key(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION)));
     OrvaneUIManager::Instance()->CloseAllUI();
-    Own().SetLevel(3), Wait(0.5);
+    Own().SetLevel(3);
+    Wait(0.5);
     EXPECT_THAT(Read(Slot(8004)), HasSubstr("Defeat Meadow Bee (0/3)"));
     EXPECT_FALSE(Tracker().GetBattleFieldQuestLevelLimitSlot());
 }
@@ -108,15 +116,19 @@ TEST_F(TrackerTest, DungeonsAndRecipesOpenTheirWindowsInsteadOfAutoPlay) {
     Join();
     WatchWindows();
     const auto tapped = [&](const std::function<void(QuestData&)>& change) {
-        Give(change), Tap(Slot(HeldID(SUB_1))), Wait(0.5);
-        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.2);
+        Give(change);
+        Tap(Slot(HeldID(SUB_1)));
+        Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(0.2);
         EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
         return Opened();
     };
     EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 201; }),
                 ElementsAre(Key(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION)));
     EXPECT_THAT(tapped([](QuestData& row) {
-                    row.quest_complete_type_02 = 6, row.quest_complete_type_id_02 = row.quest_complete_count_02 = 1;
+                    row.quest_complete_type_02 = 6;
+                    row.quest_complete_type_id_02 = row.quest_complete_count_02 = 1;
                 }),
                 ElementsAre(Key(UIControlType::DIRECT_CRAFT_POPUP)));
     EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 0; }), ElementsAre());
@@ -124,19 +136,24 @@ TEST_F(TrackerTest, DungeonsAndRecipesOpenTheirWindowsInsteadOfAutoPlay) {
 
 TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
-    Tap(Slot(8101)), Tap(Slot(8002));
+    Tap(Slot(8101));
+    Tap(Slot(8002));
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8002);
     EXPECT_FALSE(Slot(8101)->IsThisAutoPlayingQuest());
     EXPECT_EQ(ArrowOf(8002), "scene_icon_96");
 
-    Wait(4), Kill(Slime), Wait(0.5);
+    Wait(4);
+    Kill(Slime);
+    Wait(0.5);
     EXPECT_TRUE(Shows(8002, "Body/continueRequiredMark"));
     Picture("quests_tracker_continue");
-    Tap("Next goal"), Wait(0.5);
+    Tap("Next goal");
+    Wait(0.5);
     EXPECT_FALSE(Sees("Next goal") || Slot(8002)->isContinuingRequired());
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8002);
 
-    Kill(Bee, 2), Wait(2.5);
+    Kill(Bee, 2);
+    Wait(2.5);
     EXPECT_TRUE(Sees("Hand it in"));
     EXPECT_FALSE(Shows(8002, "Body/continueRequiredMark"));
     Wait(1);
@@ -148,7 +165,8 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
 
 TEST_F(TrackerTest, WithTheOptionSlotsPressThemselvesButNotTheStorysFirst) {
     Join({.map = 102});
-    Accept(8051), Quests().OnAcceptQuestForClient(Held(SUB_1));
+    Accept(8051);
+    Quests().OnAcceptQuestForClient(Held(SUB_1));
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     UserGameSettings::SetIsProcessQuestAuto(true);
     Quests().OnAcceptQuestForClient(Held(MAIN));
@@ -163,8 +181,10 @@ TEST_F(TrackerTest, WithTheOptionSlotsPressThemselvesButNotTheStorysFirst) {
 TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
     Join({.map = 102});
     const auto gatherAfter = [&](double seconds) {
-        Me().playerAI->OnCompleteAutoMove(eMAPEVENTType::GATHERING), Me().playerAI->OnAutoEnd();
-        Step(seconds), GatheringManager::Instance()->OnGatheringStart();
+        Me().playerAI->OnCompleteAutoMove(eMAPEVENTType::GATHERING);
+        Me().playerAI->OnAutoEnd();
+        Step(seconds);
+        GatheringManager::Instance()->OnGatheringStart();
         return Tracker().nowPlayingAutoQuestID();
     };
     Tap(Slot(8001));

@@ -19,7 +19,9 @@ TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
     reply->PutGSArray("1", std::make_shared<GSArray>());
     for (const uint8_t kind : {0, 1, 4}) {
         const auto entry = std::make_shared<GSObject>();
-        entry->PutShort("1", product), entry->PutByte("2", 3), entry->PutByte("3", kind);
+        entry->PutShort("1", product);
+        entry->PutByte("2", 3);
+        entry->PutByte("3", kind);
         reply->GetGSArray("1")->AddGSObject(entry);
     }
     Net().RecvProtocol(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, reply);

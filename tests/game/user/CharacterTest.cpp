@@ -24,7 +24,9 @@ TEST_F(CharacterTest, TheJoinRecordIsReadKeyByKeyAndGivesGoldQuietly) {
               " cid : 1 name : Mira job : 3 gender : 4 level : 5 exppoint : 6 hp : 7 mp : 8 map_index : 9 map_x : 10"
               " map_y : 11 gold : 12 inven_count : 13 inven_remain_milli : 14 skill_tier : 15 skill_select : 16"
               " honor_point : 17 face : 18 hair : 19 hair_color : 20 hp_potion : 21 hp_leftTime : 22");
-    Hear(me->OnGoldChanged, "gold"), Hear(me->OnLevelUp, "level"), Hear(me->OnChangeEquipment, "look");
+    Hear(me->OnGoldChanged, "gold");
+    Hear(me->OnLevelUp, "level");
+    Hear(me->OnChangeEquipment, "look");
     me->SetPlayerData(DCharInfo(record));
     me->SetLevel(5);
     me->SetGold(me->Gold());
@@ -63,7 +65,8 @@ TEST_F(CharacterTest, WhatCannotBeWornTogetherComesOff) {
     EXPECT_EQ(me->Costume_Weapon() + me->SecondaryWeapon(), 0);
     bag.EquipItem(shield);
     EXPECT_FALSE(greatsword->IsEquipped());
-    Hear(bag.OnChangeEquipment, "slot"), Hear(bag.OnRemoveItem, "gone");
+    Hear(bag.OnChangeEquipment, "slot");
+    Hear(bag.OnRemoveItem, "gone");
     shield->Remove();
     EXPECT_THAT(Heard(), ElementsAre("slot SHIELD", "gone 9003 2"));
 }
@@ -98,11 +101,13 @@ TEST_F(CharacterTest, JobLevelsOnlyRise) {
 TEST_F(CharacterTest, PlaceHealthTicketsAndWaits) {
     me->SetPositionMapXY(100, 50, 2, 0, 1203);
     EXPECT_EQ(std::tuple(me->MapY, me->CurMapID(), me->CurMapX(), me->CurMapY()), std::tuple(6450, 2, 100, 50));
-    me->SetMaxHP(999), me->HPRate = 500;
+    me->SetMaxHP(999);
+    me->HPRate = 500;
     EXPECT_EQ(me->MaxHP(), 499);
     me->SpendDungeonTicket(DungeonData::Type::MultiDungeon);
     EXPECT_EQ(me->MultiDungeonTicket(), 0);
-    me->SetRemainRecallableTime(5000), me->SetLeftNameChangeTime(5000);
+    me->SetRemainRecallableTime(5000);
+    me->SetLeftNameChangeTime(5000);
     Frame(3);
     EXPECT_NEAR(me->RemainRecallableTime(), 2000, 2);
     EXPECT_FALSE(me->CanNameChange());
@@ -113,7 +118,9 @@ TEST_F(CharacterTest, PlaceHealthTicketsAndWaits) {
 TEST_F(CharacterTest, ABuffReplacesThatOfItsGroup) {
     BuffGameData haste;
     haste.buff_group = 4;
-    Hear(me->OnBuffAdd, "add"), Hear(me->OnBuffRemove, "remove"), Hear(me->OnBuffRemoved, "removed");
+    Hear(me->OnBuffAdd, "add");
+    Hear(me->OnBuffRemove, "remove");
+    Hear(me->OnBuffRemoved, "removed");
     for (int i = 0; i < 2; i++) me->AddBuff(std::make_shared<BuffTimeData>(&haste, 1000));
     for (int i = 0; i < 2; i++) me->RemoveBuff(4);
     EXPECT_THAT(Heard(), ElementsAre("add 4 False", "remove 4 True", "add 4 False", "remove 4 False", "removed"));
@@ -159,7 +166,10 @@ TEST_F(CharacterTest, AnAchievementCanBeReceivedUntilItIsRewarded) {
 TEST_F(CharacterTest, StatsAreSummedScaledByTheBaseAndFinished) {
     CharacterStats base, gear, sum, result(me.get());
     for (CharacterStats* block : {&base, &gear, &sum, &result}) block->Reset();
-    base.strength = 60, base.hp = 100, base.minDamage = 100, base.maxDamage = 101;
+    base.strength = 60;
+    base.hp = 100;
+    base.minDamage = 100;
+    base.maxDamage = 101;
     gear.ApplyOptionValue(OptionType::STR, 1, 500, Source::ITEM_RAND_OPTION);
     gear.ApplyOptionValue(OptionType::ALL_STATS, 0, 10, Source::ITEM_RAND_OPTION);
     gear.ApplyOptionValue(OptionType::CRTCAL_PER, 1, 10, Source::ITEM_RAND_OPTION); // rated 0.75
@@ -193,7 +203,9 @@ TEST_F(CharacterTest, BattlePowerRoundsToEvenAndShowsOnlyUnlockedChanges) {
     power.Add(10, E_BATTLE_POWER_TYPE::ATTACK, Source::ITEM_BASE);
     power.Add(-5, E_BATTLE_POWER_TYPE::ATTACK, Source::ITEM_BASE);
     power.AddMultipler(0.25f, E_BATTLE_POWER_TYPE::ATTACK);
-    power.Finish(true), power.Finish(true);
-    power.Lock(), power.Finish(20, true);
+    power.Finish(true);
+    power.Finish(true);
+    power.Lock();
+    power.Finish(20, true);
     EXPECT_THAT(told, ElementsAre(FieldsAre(12, 12, true), FieldsAre(12, 0, false), FieldsAre(20, 8, false)));
 }

@@ -73,7 +73,8 @@ TEST_F(ItemTest, AMalformedRecordIsNamedAndChangesNothing) {
 }
 
 TEST_F(ItemTest, MutatedBytesGiveAnItemOrANamedError) {
-    AllowError("ItemData를 찾을 수 없습니다"), AllowError("NULL");
+    AllowError("ItemData를 찾을 수 없습니다");
+    AllowError("NULL");
     std::mt19937 random(1);
     for (int round = 0; round < 500; round++) {
         const auto record = Packed();
@@ -100,7 +101,8 @@ TEST_F(ItemTest, FiguresAndHandlersFollowTheRecord) {
 }
 
 TEST_F(ItemTest, AnItemThatTheTableLacksSortsLastAndCannotBeWorn) {
-    ExpectError("ID: 999999"), AllowError("NULL");
+    ExpectError("ID: 999999");
+    AllowError("NULL");
     const Item unknown = CharacterItemInfo::makeNewItemByItemID(*Make(Sword, 0), 999999);
     std::vector items{unknown, Make(SoulSword, 1), Make(Sword, 3), Make(Sword, 2), Make(Greatsword, 4)};
     std::ranges::sort(items, [](auto a, auto b) { return a->CompareTo(b.get()) < 0; });

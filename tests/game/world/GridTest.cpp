@@ -44,7 +44,10 @@ TEST(GridTest, RowsMarkTheTileBelowInTheirOrder) {
 TEST(GridTest, SegmentsLieBesideOrBelowEachOther) {
     for (const auto& [link, cell] : {std::pair(1, MapCell{85, 3}), {2, {5, 43}}}) {
         MAPDATA map;
-        map.Tile_Width_Count = 40, map.Tile_Height_Count = 20, map.Map_Count = 3, map.Map_Link = link;
+        map.Tile_Width_Count = 40;
+        map.Tile_Height_Count = 20;
+        map.Map_Count = 3;
+        map.Map_Link = link;
         MapGrid grid;
         grid.SettingMapSize(map);
         grid.Fill(map, std::vector<StageATR>{{2, 5, 3, {12, 200, 0, 0}}, {0, 1, 1, {1}}});

@@ -42,20 +42,25 @@ protected:
 };
 
 TEST_F(HouseMapTest, ItIsSeenInItsSkinBeforeItsBackground) {
-    StandAt(256, 1456), Picture("house");
-    StandAt(1400, 944), Picture("house_veranda");
+    StandAt(256, 1456);
+    Picture("house");
+    StandAt(1400, 944);
+    Picture("house_veranda");
     EXPECT_EQ(Part("Floor 2/베란다 바닥")->Dimensions().x, 16 * 32);
 
     const auto backgrounds = [&] { return stage->Object().Find("MAP_BACKGROUND")->ChildCount(); };
-    stage->ChangeBackgroundTheme(77), stage->ChangeHouseSkin(77);
+    stage->ChangeBackgroundTheme(77);
+    stage->ChangeHouseSkin(77);
     EXPECT_EQ(backgrounds(), 4);
     stage->SetDarkenEffectEnabled(true);
-    stage->ChangeBackgroundTheme(1), stage->ChangeHouseSkin(1);
+    stage->ChangeBackgroundTheme(1);
+    stage->ChangeHouseSkin(1);
     EXPECT_EQ(backgrounds(), 2);
     EXPECT_EQ(Part("Floor 1/벽")->SpriteName(), "wall_mint");
     EXPECT_EQ(Part("Floor 1/벽")->Color().r, 0.5f);
     EXPECT_EQ(Part("Floor 1/왼쪽 벽")->Color().r, 1);
-    Frames(2), Picture("house_dark");
+    Frames(2);
+    Picture("house_dark");
 
     Enter(101);
     EXPECT_FALSE(Part("Floor 1/벽"));
@@ -77,7 +82,8 @@ TEST_F(HouseMapTest, FurnitureAndNewFloorsReachTheMapsGrid) {
     EXPECT_NEAR(camera->GetMapSizeVec2().x - reach, 2.56, 0.001);
     EXPECT_EQ(Part("Floor 2/베란다 바닥")->Dimensions().x, 24 * 32);
 
-    house->floorWidth.push_back(40), house->floors++;
+    house->floorWidth.push_back(40);
+    house->floors++;
     stage->ExpandFloor({});
     EXPECT_EQ(world->atrData(5, 26), 3);
     EXPECT_TRUE(Part("Floor 3/옥상") && !Part("Floor 2/옥상"));

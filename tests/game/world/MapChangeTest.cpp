@@ -44,7 +44,10 @@ TEST_F(MapChangeTest, SubscribersRunOneAFrameInTheirPhasesBehindTheScreen) {
     };
     const auto leaver = SceneObject::Create("Leaver");
     world->OnStartMapChange.Add({}, note("start"));
-    world->OnCompletedMapChange.Add({}, [&] { world->OnStartGame.Add({}, note("late")), DestroyNow(leaver); });
+    world->OnCompletedMapChange.Add({}, [&] {
+        world->OnStartGame.Add({}, note("late"));
+        DestroyNow(leaver);
+    });
     world->OnCompletedMapChange.Add(leaver.Life(), note("gone"));
     world->OnCompletedMapChange.Add({}, [] { throw ArgumentError("a bad subscriber"); });
     world->OnCompletedMapChange.Add({}, note("completed"));
@@ -133,7 +136,10 @@ TEST_F(MapChangeTest, TheLoadingScreenCountsAndShowsATipOrOnlyABlind) {
     const int listener = MapLoadingScreen::OnLoadingScreenChanged().Add({}, [&](bool on) { changes.push_back(on); });
     int failures = 0;
     ExpectError("it fails");
-    MapLoadingScreen::OnLoadingScreenChanged().Add({}, [&](bool) { failures++, throw std::runtime_error("it fails"); });
+    MapLoadingScreen::OnLoadingScreenChanged().Add({}, [&](bool) {
+        failures++;
+        throw std::runtime_error("it fails");
+    });
     Page()->Show(true);
     Page()->SetProgressText(".", 4, 20);
     Page()->SetProgress("..", 13, 20);

@@ -7,11 +7,15 @@ class WorldCamInUITest : public MapWorld {
 protected:
     WorldCamInUITest() {
         UseScreen(1280, 720);
-        Enter(101), StandAt(1000, 600);
+        Enter(101);
+        StandAt(1000, 600);
         inset->worldCamera = lens;
         inset->targetPos = {-Kit2dCamera::OfUI()->MainUIExtents().width / 4, 0, 0};
     }
-    void Open() { inset->Init(), inset->followCharacter = walker; }
+    void Open() {
+        inset->Init();
+        inset->followCharacter = walker;
+    }
     float Zoom() const { return lens->Projection()[0][0] / camera->tkCamera->ScreenCamera()->Projection()[0][0]; }
 
     Ref<GameWorldCamInUI> inset = SceneObject::Create("Window")->Add<GameWorldCamInUI>();
@@ -20,7 +24,9 @@ protected:
 
 TEST_F(WorldCamInUITest, ClosesUpThenFollowsInsideTheMap) {
     int ended = 0;
-    Open(), inset->StartCameraDramatic([&] { ended++; }), Frames(4);
+    Open();
+    inset->StartCameraDramatic([&] { ended++; });
+    Frames(4);
     EXPECT_THAT(Zoom(), testing::AllOf(testing::Gt(1), testing::Lt(1.9)));
     EXPECT_EQ(ended, 0);
     Frames(50);
@@ -37,10 +43,13 @@ TEST_F(WorldCamInUITest, ClosesUpThenFollowsInsideTheMap) {
 TEST_F(WorldCamInUITest, ASkippedOrHiddenCloseUpNeverCallsBack) {
     Open();
     const size_t subscribers = world->OnCompletedMapChange.Count();
-    inset->StartCameraDramatic([] { ADD_FAILURE(); }), Frames(2);
-    Open(), inset->ForceCamera();
+    inset->StartCameraDramatic([] { ADD_FAILURE(); });
+    Frames(2);
+    Open();
+    inset->ForceCamera();
     EXPECT_FLOAT_EQ(Zoom(), 2);
     EXPECT_EQ(world->OnCompletedMapChange.Count(), subscribers);
     inset->Object().SetActive(false);
-    inset->StartCameraDramatic([] { ADD_FAILURE(); }), Frames(60);
+    inset->StartCameraDramatic([] { ADD_FAILURE(); });
+    Frames(60);
 }

@@ -59,10 +59,16 @@ class CoroutineManagerTest : public testing::Test {
 protected:
     CoroutineManagerTest() { Clock::Hold(); }
     ~CoroutineManagerTest() override { PlatformLog::SetReceiver(nullptr); }
-    void Frame(double seconds = 0.1) { Clock::Advance(seconds), engine.Frame(); }
+    void Frame(double seconds = 0.1) {
+        Clock::Advance(seconds);
+        engine.Frame();
+    }
     std::string Frames(int count) {
         owner->seen.clear();
-        for (int i = 0; i < count; i++) Frame(), owner->seen += ' ';
+        for (int i = 0; i < count; i++) {
+            Frame();
+            owner->seen += ' ';
+        }
         return owner->seen;
     }
     Engine engine;
@@ -207,8 +213,11 @@ TEST_F(CoroutineManagerTest, RoutinesEndWithTheirOwner) {
     std::string& seen = owner->seen;
     const auto held = std::make_shared<int>(1);  // a local of the routines
     manager->AddCoroutine(first, Counts('1', &seen, held), 0, false);
-    manager->AddCoroutine(owner, owner->Runs([&] { DestroyNow(&first->Object()), DestroyNow(&last->Object()); }), 0,
-                          false);
+    manager->AddCoroutine(owner, owner->Runs([&] {
+        DestroyNow(&first->Object());
+        DestroyNow(&last->Object());
+    }),
+                          0, false);
     manager->AddCoroutine(last, Counts('3', &seen, held), 0, false);
     manager->AddCoroutine(owner, owner->Passes('o'), 0, false);
     EXPECT_EQ(Frames(1), "1o ");
@@ -218,7 +227,10 @@ TEST_F(CoroutineManagerTest, RoutinesEndWithTheirOwner) {
 
 TEST_F(CoroutineManagerTest, ARoutineMayRemoveItselfAndDestroyItsOwner) {
     Routine self;
-    self = owner->Runs([&] { EXPECT_TRUE(manager->RemoveCoroutine(owner, self)), self = nullptr; });
+    self = owner->Runs([&] {
+        EXPECT_TRUE(manager->RemoveCoroutine(owner, self));
+        self = nullptr;
+    });
     manager->AddCoroutine(owner, self, 0, false);
     manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
     EXPECT_EQ(Frames(3), " a a ");

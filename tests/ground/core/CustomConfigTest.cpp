@@ -38,7 +38,8 @@ protected:
 };
 
 TEST_F(CustomConfigTest, ThePackedSettingsAreLoadedOnce) {
-    ExpectError("no TrackerSetting"), AllowError(" DefaultConfig/");
+    ExpectError("no TrackerSetting");
+    AllowError(" DefaultConfig/");
     Write("DefaultConfig/DefaultConfigSetting", R"({"useVoice": "CV", "introUISetting": {"lowFXQualityMemory": 5}})");
     Write("DefaultConfig/BFMenuUIData", "{}");
     Write("Public/CUSTOM_CONFIG/BFMenuUIData", "{}");
@@ -104,7 +105,8 @@ TEST_F(CustomConfigTest, HandlersRunOnEachLoadAndAFailureReachesTheCaller) {
 }
 
 TEST_F(CustomConfigTest, TheFirstFeatureOfANumberDecides) {
-    ExpectError("no TrackerSetting"), AllowError(" DefaultConfig/");
+    ExpectError("no TrackerSetting");
+    AllowError(" DefaultConfig/");
     Write("DefaultConfig/FeatureOptions", R"({"_features": [{"_number": 7, "_description": "a", "_isUsed": true},
                                                             {"_number": 7}, {"_number": 8}]})");
     CustomConfig::LoadDefault();

@@ -41,7 +41,10 @@ protected:
             nullptr, [this](const GameScene* scene) { log += "end " + std::string(scene->ResName) + "; "; });
     }
     void Frames(int count = 5) {
-        for (int i = 0; i < count; i++) Clock::Advance(0.02), engine.Frame();
+        for (int i = 0; i < count; i++) {
+            Clock::Advance(0.02);
+            engine.Frame();
+        }
     }
     void Load(const GameScene* scene, bool force = false) {
         scenes->LoadScene(
@@ -56,7 +59,8 @@ protected:
 };
 
 TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
-    AllowError("Data check: no connection"), AllowError("CharSelectUI"); // there is no server, and no bundle
+    AllowError("Data check: no connection");
+    AllowError("CharSelectUI"); // there is no server, and no bundle
     for (const GameScene& scene : GameScene::Rows()) {
         SCOPED_TRACE(scene.ResName);
         Load(&scene);

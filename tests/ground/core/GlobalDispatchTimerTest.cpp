@@ -17,7 +17,8 @@ protected:
     }
     std::string Frame(double seconds) {
         seen.clear();
-        Clock::Advance(seconds), engine.Frame();
+        Clock::Advance(seconds);
+        engine.Frame();
         return seen;
     }
     std::string Frames(std::initializer_list<double> lengths) {
@@ -47,9 +48,16 @@ TEST_F(GlobalDispatchTimerTest, JobsRunInTheOrderOfTheirTimesThenOfTheirPushes) 
 
 TEST_F(GlobalDispatchTimerTest, TheOneThatRanLeavesWhateverItDid) {
     ExpectError("timer job");
-    timer->PushJob([&] { timer->PushTimerJob(Say('n'), 0), timer->PushTimerJob(Say('l'), 9), throw 1; });
+    timer->PushJob([&] {
+        timer->PushTimerJob(Say('n'), 0);
+        timer->PushTimerJob(Say('l'), 9);
+        throw 1;
+    });
     EXPECT_EQ(Frame(0), "n");  // pushed by the other, and due already
-    timer->PushJob([&] { timer->Reset(), timer->PushTimerJob(Say('r'), 1); });
+    timer->PushJob([&] {
+        timer->Reset();
+        timer->PushTimerJob(Say('r'), 1);
+    });
     timer->PushJob(Say('x'));
     EXPECT_EQ(Frame(0), "");
     EXPECT_EQ(Frame(10), "r");

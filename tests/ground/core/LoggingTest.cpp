@@ -31,7 +31,10 @@ TEST_F(LoggingTest, LinesCarryTheirKindAndParts) {
 TEST_F(LoggingTest, AReleaseLeavesNoTrace) {
     Engine engine{{.development = false}};
     bool asked = false;
-    const auto text = [&] { return asked = true, std::string(); };
+    const auto text = [&] {
+        asked = true;
+        return std::string();
+    };
     Debugs::Log(text);
     Debugs::LogError("a");
     Debugs::LogFormat("{0}", 1);
@@ -47,8 +50,14 @@ TEST_F(LoggingTest, QueuedLinesAreWrittenInOrderWithinTheirBudget) {
     Clock::Hold(1551967449'000, 0);
     EnhancedLogger& logger = EnhancedLogger::Instance();
     logger.LogError("first ", 1);
-    logger.Log([] { return Clock::Advance(0.02), "slow"; });
-    logger.Log([] { return Clock::Advance(0.02), "slower"; });
+    logger.Log([] {
+        Clock::Advance(0.02);
+        return "slow";
+    });
+    logger.Log([] {
+        Clock::Advance(0.02);
+        return "slower";
+    });
     logger.LogWarningFormat("last {0}", 2);
     EXPECT_TRUE(lines.empty());
     Clock::Advance(0.5);

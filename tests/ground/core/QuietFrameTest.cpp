@@ -45,7 +45,10 @@ TEST(QuietFrameTest, AFrameInWhichNothingChangesAllocatesNothing) {
     GlobalDispatchTimer::Instance()->PushTimerJob([] {}, 100, busy);
     TimeScheduler::Instance()->EnlistRepeatTimer(100, 0.01f, nullptr, [&] { busy->moments++; });
     const auto frames = [&](int count) {
-        for (int i = 0; i < count; i++) Clock::Advance(0.02), engine.Frame();
+        for (int i = 0; i < count; i++) {
+            Clock::Advance(0.02);
+            engine.Frame();
+        }
     };
     frames(3);
     allocations = 0;

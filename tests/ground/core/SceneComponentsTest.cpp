@@ -12,7 +12,10 @@ namespace {
 class SceneComponentsTest : public testing::Test {
 protected:
     SceneComponentsTest() { Clock::Hold(); }
-    void Frame() { Clock::Advance(0.02), engine.Frame(); }
+    void Frame() {
+        Clock::Advance(0.02);
+        engine.Frame();
+    }
     Ref<MeshRenderer> Renderer(int queue, Ref<SceneObject> parent = nullptr) {
         auto renderer = SceneObject::Create("renderer", parent)->Add<MeshRenderer>();
         renderer->SetSharedMaterial(std::make_shared<Material>(nullptr));

@@ -19,7 +19,8 @@ protected:
     std::string Steps(int count) {
         seen.clear();
         for (int i = 0; i < count; i++) {
-            Clock::Advance(0.25), engine.Frame();
+            Clock::Advance(0.25);
+            engine.Frame();
             seen += ' ';
         }
         return seen;

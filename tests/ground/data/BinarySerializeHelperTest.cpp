@@ -12,7 +12,10 @@ namespace {
 struct Purchase {
     std::string id;
     int count = 0;
-    void NameFields(Fields& f) { f("id", id), f("count", count); }
+    void NameFields(Fields& f) {
+        f("id", id);
+        f("count", count);
+    }
 };
 using Purchases = std::vector<Purchase>;
 

@@ -9,11 +9,18 @@ namespace {
 using UserGameSettings::SetLanguageSetting;
 
 struct Line final : IUpdatableFont {
-    Line() { FontContainer::EnlistItem(item), FontContainer::EnlistListner(listener); }
+    Line() {
+        FontContainer::EnlistItem(item);
+        FontContainer::EnlistListner(listener);
+    }
     void SetFontType(std::shared_ptr<Font> newFont) override { font = std::move(newFont); }
     std::shared_ptr<Font> GetFontType() const override { return font; }
     bool IsDirty() const override { return dirty; }
-    void ForceRebuild() override { rebuilds++, dirty = false, meanwhile(); }
+    void ForceRebuild() override {
+        rebuilds++;
+        dirty = false;
+        meanwhile();
+    }
 
     std::shared_ptr<Font> font;
     bool dirty = false;

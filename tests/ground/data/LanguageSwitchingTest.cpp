@@ -58,7 +58,10 @@ TEST_F(LanguageSwitchingTest, ItemsHearOfAChangeInOrderUntilTheyLeaveOrEnd) {
     std::string heard;
     std::unique_ptr<Label> third;
     Label first([&] { heard += "1"; });
-    Label second([&] { heard += "2", third.reset(); });
+    Label second([&] {
+        heard += "2";
+        third.reset();
+    });
     third = std::make_unique<Label>([&] { heard += "3"; });
     SetLanguageSetting(2);
     SetLanguageSetting(2);

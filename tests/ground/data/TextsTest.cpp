@@ -135,7 +135,8 @@ TEST(ClientTextTest, ItHas1392MembersWith1388Ids) {
     for (const std::string& member : Text::Split(header.substr(begin, header.find('}') - begin), ",")) {
         if (Text::IsBlank(member)) continue;
         const size_t equals = member.find('=');
-        ids.insert(id = equals == std::string::npos ? id + 1 : std::stoi(member.substr(equals + 1)));
+        id = equals == std::string::npos ? id + 1 : std::stoi(member.substr(equals + 1));
+        ids.insert(id);
     }
     EXPECT_EQ(ids.size(), 1392u);
     EXPECT_EQ(std::set(ids.begin(), ids.end()).size(), 1388u);

@@ -66,11 +66,13 @@ TEST_F(NetworkManagerRestartTest, ARestartAskedForWhileASceneOrAMapLoadsComesAft
     EXPECT_THAT(Heard(), ElementsAre("reset all"));
 
     EnterField();
-    MapLoads() = true, GameSettingsManager::Instance()->loaded = false;
+    MapLoads() = true;
+    GameSettingsManager::Instance()->loaded = false;
     ShowOut("idle");
     Frame(5);
     EXPECT_THAT(Heard(), IsEmpty());
-    MapLoads() = false, GameSettingsManager::Instance()->loaded = true;
+    MapLoads() = false;
+    GameSettingsManager::Instance()->loaded = true;
     Net().DequeueDelayedProtocol();
     EXPECT_THAT(Heard(), ElementsAre("reset"));
 

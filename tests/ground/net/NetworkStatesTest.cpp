@@ -196,7 +196,8 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
     EnterField();
     next.Do([](World& world) {
         Account& account = world.accounts[User().LoginID()];
-        account.id = User().LoginID(), account.password = User().LoginPW();
+        account.id = User().LoginID();
+        account.password = User().LoginPW();
     });
     NextServer address;
     address.port = next.Port();

@@ -176,7 +176,8 @@ TEST_F(OrvaneUserSDKInfoTest, TheServerKeyIsAskedForOnlyWhileItIsDue) {
     update();
     EXPECT_TRUE(Until([&] { return manager->NeedToUpdateServerKey(); }));
     EXPECT_THAT(Heard(), ElementsAre());
-    update(), update();
+    update();
+    update();
     EXPECT_TRUE(answered());
     update();
     EXPECT_THAT(Heard(), ElementsAre("-1", "42", "42"));

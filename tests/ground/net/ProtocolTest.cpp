@@ -14,11 +14,17 @@ class ProtocolTest : public FirstStartTest {};
 
 TEST(ProtocolTableTest, TheTablesAreWhole) {
     ExpectError("static field: ResultCode");
-    int kinds[6] = {}, priorities[3] = {}, silent = 0, single = 0, move = 0;
+    int kinds[6] = {};
+    priorities[3] = {};
+    silent = 0;
+    single = 0;
+    move = 0;
     for (const Protocol& each : Protocol::Rows()) {
         kinds[static_cast<int>(each.type)]++;
         priorities[static_cast<int>(each.priorityLevel)]++;
-        silent += !each.showUserMsg, single += !each.CanChainRequesting, move += each.IsServerChange;
+        silent += !each.showUserMsg;
+        single += !each.CanChainRequesting;
+        move += each.IsServerChange;
     }
     EXPECT_EQ(Protocol::Rows().size(), 435u);
     EXPECT_THAT(kinds, testing::ElementsAre(0, 275, 47, 32, 73, 8));

@@ -111,7 +111,11 @@ struct Sample {
     int number = 0;
     bool skipped = false;
     std::string text;
-    void NameFields(Fields& f) { f("number", number), f("skipped", skipped), f("text", text); }
+    void NameFields(Fields& f) {
+        f("number", number);
+        f("skipped", skipped);
+        f("text", text);
+    }
 };
 
 TEST_F(WireTest, ARecordIsMappedByPositionNameAndBytes) {

@@ -109,7 +109,8 @@ void Monkey::Roam(int deeds, size_t placesAtMost) {
 void Monkey::HearGarbledPushes() {
     isLiedTo = true;
     try {
-        Begin(), HearAll();
+        Begin();
+        HearAll();
     } catch (const std::exception& fault) {
         FAIL() << fault.what() << Told(40);
     }
@@ -132,7 +133,8 @@ void Monkey::RoamOn(int deeds) {
         ExpectNoErrors();
         ASSERT_FALSE(Engine::QuitAsked()) << Told();
     }
-    BackOutOfAll(), ExpectNoErrors();
+    BackOutOfAll();
+    ExpectNoErrors();
     std::cout << "It saw";
     for (const auto& [window, button] : visited) std::cout << ' ' << window;
     std::cout << std::endl;
@@ -143,14 +145,18 @@ void Monkey::HearAll() {
         if (command.type == Protocol::Client) continue;
         Note("hears command " + std::string(command.Key));
         const Record sound = Understood(&command, cid);
-        for (int i = 0; i < 6 && Net().NetState() == NetworkStateType::InGame; i++)
-            Push(&command, Mutated(*sound, dice)), Step(0.03);
+        for (int i = 0; i < 6 && Net().NetState() == NetworkStateType::InGame; i++) {
+            Push(&command, Mutated(*sound, dice));
+            Step(0.03);
+        }
         const auto isLeftAlone = [] {
             return Net().NetState() == NetworkStateType::InGame && !IsPlaying() && OpenPopups().empty();
         };
         for (int i = 0; i < 1000 && isLeftAlone(); i++) Step(0.1); // a map for each may begin
         ASSERT_FALSE(isLeftAlone()) << Told();
-        FindBack(), BackOutOfAll(), ExpectNoErrors();
+        FindBack();
+        BackOutOfAll();
+        ExpectNoErrors();
         ASSERT_FALSE(HasFatalFailure() || Engine::QuitAsked()) << Told();
     }
 }
@@ -228,24 +234,40 @@ void Monkey::ExpectNoErrors() {
 
 // ---- Fingers and keys
 
-void Monkey::TapAButton() { Down(AButton("taps")), Lift(); }
+void Monkey::TapAButton() {
+    Down(AButton("taps"));
+    Lift();
+}
 void Monkey::TapTwice() {
     const Vector2 place = AButton("taps twice");
-    Down(place), Lift(), Down(place), Lift();
+    Down(place);
+    Lift();
+    Down(place);
+    Lift();
 }
 void Monkey::TapTwoAtOnce() {
     const Vector2 first = AButton("puts one finger on"), second = AButton("and another on");
-    Down(first), Press(second, 1);
+    Down(first);
+    Press(second, 1);
     Input::Feed({1, Touch::Phase::Ended, CenterOf(Sight::WholeScreen()) + second * Sight::LayoutPixel()});
     Lift();
 }
-void Monkey::HoldAButton() { Down(AButton("holds")), Pass(OneOf({0.6, 1.5})), Lift(); }
-void Monkey::TapAnywhere() { Note("taps anywhere"), Down(Anywhere()), Lift(); }
+void Monkey::HoldAButton() {
+    Down(AButton("holds"));
+    Pass(OneOf({0.6, 1.5}));
+    Lift();
+}
+void Monkey::TapAnywhere() {
+    Note("taps anywhere");
+    Down(Anywhere());
+    Lift();
+}
 void Monkey::Drag() {
     const Vector2 from = AButton("drags"), way = (Anywhere() - from) * OneOf({0.1f, 0.3f, 1.0f});
     Down(from);
     for (const float part : {0.3f, 0.6f, 1.0f}) Move(from + way * part);
-    Pass(OneOf({0.0, 0.5})), Lift();
+    Pass(OneOf({0.0, 0.5}));
+    Lift();
 }
 void Monkey::TurnTheWheel() {
     const Vector2 pixel = CenterOf(Sight::WholeScreen()) + AButton("turns the wheel over") * Sight::LayoutPixel();
@@ -254,24 +276,37 @@ void Monkey::TurnTheWheel() {
 void Monkey::HoldKeys() {
     const std::string way = OneOf({"Left", "Right", "Up", "Down"}), other = OneOf({"Space", "X", "X", "1", "2"});
     Note("holds " + way + " and " + other);
-    KeyFinger::Feed(way, true), Pass(0.3), KeyFinger::Feed(other, true), Pass(OneOf({0.1, 1.0}));
-    KeyFinger::Feed(way, false), KeyFinger::Feed(other, false);
+    KeyFinger::Feed(way, true);
+    Pass(0.3);
+    KeyFinger::Feed(other, true);
+    Pass(OneOf({0.1, 1.0}));
+    KeyFinger::Feed(way, false);
+    KeyFinger::Feed(other, false);
 }
 void Monkey::TypeSomething() {
     const std::string text = OneOf<std::string>({"", " ", "Rowan", "7", "-1", "99999999999999999999", "{0} %s",
                                                  "[b][#ff0000]\\", "'; --", "한글 😀", std::string(300, 'W')});
     Note("types " + text.substr(0, 30));
-    OnScreenKeyboard::Type(text), Step(0.03);
+    OnScreenKeyboard::Type(text);
+    Step(0.03);
     using enum OnScreenKeyboard::Key;
     OnScreenKeyboard::Press(OneOf({Enter, Enter, Backspace, Cancel}));
 }
-void Monkey::PressBack() { Note("presses back"), Back(); }
+void Monkey::PressBack() {
+    Note("presses back");
+    Back();
+}
 void Monkey::Idle() {
     const double seconds = OneOf({1.0, 1.0, 3.0, 3.0, 70.0}); // the last outlasts the time-outs
     Note(Format("waits {0} s", seconds));
     for (int i = 0; i < 20; i++) Step(seconds / 20);
 }
-void Monkey::LeaveTheApp() { Note("leaves the app"), Engine::SetPaused(true), Step(2), Engine::SetPaused(false); }
+void Monkey::LeaveTheApp() {
+    Note("leaves the app");
+    Engine::SetPaused(true);
+    Step(2);
+    Engine::SetPaused(false);
+}
 
 // ---- What chance alone would hardly ever lead to
 
@@ -323,22 +358,27 @@ void Monkey::PassSomeone() {
 
 void Monkey::WinAFight() {
     if (!IsPlaying() || lagsFor > 0) return;
-    Note("wins a fight"), Kill(OneOf({Slime, Bee}), 5);
+    Note("wins a fight");
+    Kill(OneOf({Slime, Bee}), 5);
 }
 void Monkey::Fall() {
     if (!IsPlaying() || lagsFor > 0 || Me().characterState->isDying || Map() == 101 || !IsOutside(Map())) return;
     Note("falls");
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
-    Me().playerHealth->SetHP(0), Me().playerHealth->StartPlayDeath();
+    Me().playerHealth->SetHP(0);
+    Me().playerHealth->StartPlayDeath();
 }
 void Monkey::GetCompany() {
     if (!IsPlaying() || !IsOutside(Map())) return;
     Note("gets company");
     const Vector2 at = PixelOf(Me());
-    company.reset(), bots = 0, Rest();
+    company.reset();
+    bots = 0;
+    Rest();
     company.emplace(server, Hero{.name = "Isa" + std::to_string(trail.size()), .map = Map(),
                                  .x = static_cast<int>(at.x) + 40, .y = static_cast<int>(at.y)});
-    bots = 1, Rest();
+    bots = 1;
+    Rest();
 }
 
 // ---- Aiming
@@ -373,7 +413,8 @@ Vector2 Monkey::AButton(const std::string& deed) {
         Note(deed + " " + path);
         return (pixel - CenterOf(Sight::WholeScreen())) / Sight::LayoutPixel();
     }
-    return Note(deed + " nothing"), Anywhere();
+    Note(deed + " nothing");
+    return Anywhere();
 }
 
 // ---- The connection
@@ -390,7 +431,8 @@ void Monkey::CatchUp() {
 /// With the request of a last tap under way, if it made one.
 void Monkey::CutTheLine() {
     if (Net().NetState() != NetworkStateType::InGame) return;
-    SlowTheLine(), TapAButton();
+    SlowTheLine();
+    TapAButton();
     const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
     if (!socket || socket->serverClient.IsUnderWay() || !socket->isConnected()) return; // the tap has led away
     const std::string reason = OneOf({"cut", "cut", "idle", "kick"});
@@ -402,7 +444,8 @@ void Monkey::CutTheLine() {
         if (reason == "cut") world.users.erase(own); // before it can say so
     });
     ASSERT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, [&] { return !socket; }));
-    PressBack(), TapAButton();
+    PressBack();
+    TapAButton();
 }
 
 /// It waits for a new connection, and doesn't stay long in the lobby or at the title, which is blank here.

@@ -70,7 +70,10 @@ private:
 
     // Aiming
     void DeclineToQuit();
-    void Down(Vector2 place) { DeclineToQuit(), Press(place); }
+    void Down(Vector2 place) {
+        DeclineToQuit();
+        Press(place);
+    }
     Vector2 Anywhere();
     Vector2 AButton(const std::string& deed);
 

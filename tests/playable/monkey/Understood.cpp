@@ -63,7 +63,10 @@ public:
         if (std::regex_search(complaint, said, std::regex("of type (\\w+), not (\\w+)"))) {
             for (Types* types : {&own, &ofParts})
                 for (auto& [key, type] : *types)
-                    if (type == TypeNamed(said[1])) return type = TypeNamed(said[2]), true;
+                    if (type == TypeNamed(said[1])) {
+                        type = TypeNamed(said[2]);
+                        return true;
+                    }
             return false;
         }
         if (std::regex_search(complaint, said, std::regex("record: \"(\\w+)\" (is|holds)"))) {

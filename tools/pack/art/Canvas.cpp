@@ -114,7 +114,9 @@ Canvas Canvas::Recolored(float degrees) const {
         const auto byte = [&](float value) {
             return static_cast<unsigned char>(std::clamp(value, 0.f, 1.f * texel[3]));
         };
-        texel[2] = byte(color.x), texel[1] = byte(color.y), texel[0] = byte(color.z);
+        texel[2] = byte(color.x);
+        texel[1] = byte(color.y);
+        texel[0] = byte(color.z);
     }
     cairo_surface_mark_dirty(copy.surface.get());
     return copy;

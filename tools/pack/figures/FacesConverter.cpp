@@ -7,7 +7,10 @@ CONVERTER(".faces") {
     std::map<std::string, std::string> pieces;
     Figures::RunScript(job, [&](Figures::Statement& s) {
         const std::string word = s.Word(), name = s.Word();
-        if (word == "piece") return void(pieces[name] += s.Rest());
+        if (word == "piece") {
+            pieces[name] += s.Rest();
+            return void(pieces[name]);
+        }
         if (word != "face") throw FormatError("unknown: " + word);
         std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' width='130' height='130'>";
         while (!s.Ended()) {

@@ -57,13 +57,18 @@ struct Use {
         OwnedCharacter& character = Able(user);
         if (kind == PetSkill) {
             for (const OwnedPet& pet : Belongings::Of(user).pets)
-                if (pet.cid == character.cid && pet.position - 1 == baseId)
-                    skill = Skill(pet.skill), petId = pet.id, index = baseId;
+                if (pet.cid == character.cid && pet.position - 1 == baseId) {
+                    skill = Skill(pet.skill);
+                    petId = pet.id;
+                    index = baseId;
+                }
         } else if (kind == JobSkill) {
             if (baseId < 0 || baseId >= jobSlots) Refuse(user, command, ResultCode::NOT_EXISTS);
-            skill = Skill(LearnedSkills::Of(character).SkillIn(baseId)), index = jobIndex;
+            skill = Skill(LearnedSkills::Of(character).SkillIn(baseId));
+            index = jobIndex;
         } else {
-            skill = Skill(baseId), index = kind == ChargeSkill ? chargeIndex : -1;
+            skill = Skill(baseId);
+            index = kind == ChargeSkill ? chargeIndex : -1;
         }
         if (!skill) Refuse(user, command, ResultCode::NOT_EXISTS);
         if (kind != PetSkill && kind != JobSkill) return;

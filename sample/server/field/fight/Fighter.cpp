@@ -37,16 +37,27 @@ int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, Dam
     int condition = 0;
     const auto mark = [&](eDamageCondition bit) { condition |= static_cast<int>(bit); };
 
-    if (buffs.Find(now, OptionType::FULL_IMMUNE)) damage = 0, mark(eDamageCondition::Immune);
+    if (buffs.Find(now, OptionType::FULL_IMMUNE)) {
+        damage = 0;
+        mark(eDamageCondition::Immune);
+    }
     if (Buffs::Active* shield = buffs.Find(now, OptionType::SHIELD)) {
         const int held = std::min(damage, shield->value);
-        damage -= held, shield->value -= held, mark(eDamageCondition::Block);
-        if (shield->value == 0) shield->endsAt = now, list.Add(Type::Shield, target);
+        damage -= held;
+        shield->value -= held;
+        mark(eDamageCondition::Block);
+        if (shield->value == 0) {
+            shield->endsAt = now;
+            list.Add(Type::Shield, target);
+        }
     }
     if (Buffs::Active* sleep = buffs.Find(now, OptionType::SLEEP)) sleep->endsAt = now;
     hp = std::max(hp - damage, 0);
     if (isCritical) mark(eDamageCondition::Critical);
-    if (hp == 0 && isInDuel) hp = 1, mark(eDamageCondition::DeadPvP);
+    if (hp == 0 && isInDuel) {
+        hp = 1;
+        mark(eDamageCondition::DeadPvP);
+    }
     if (hp == 0) mark(eDamageCondition::Dead);
     list.Add(Type::Damage, target, damage, static_cast<int16_t>(condition));
     return damage;
@@ -74,7 +85,8 @@ static void Fester(Room& room, Combatant target, const Buffs::Active& poison) {
         if (!still || still->endsAt != poison.endsAt || bearer->hp <= 1) return;
         const int damage = std::min(std::abs(poison.value), bearer->hp - 1);
         const auto records = std::make_shared<GSArray>();
-        records->AddByteArray(Packed(target.kind == Type::Player ? 'P' : 'Q', target.id, bearer->hp -= damage, damage));
+        bearer->hp -= damage;
+        records->AddByteArray(Packed(target.kind == Type::Player ? 'P' : 'Q', target.id, bearer->hp, damage));
         room.Tell(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", records}}));
         Fester(room, target, poison);
     });

@@ -71,7 +71,8 @@ struct Mind {
         const int way = ai.move_speed * ai.move_time_max / 1000;
         const int to = std::clamp(monster.x + (Chance(room, 500) ? way : -way), Left(), Right());
         Tell(Enter(MOVE, ai.move_time_max, to, -monster.y));
-        monster.WalkTo(monster.homeX = to, now, ai.move_time_max);
+        monster.homeX = to;
+        monster.WalkTo(monster.homeX, now, ai.move_time_max);
         Then(ai.move_time_max);
     }
 

@@ -36,7 +36,10 @@ struct Monster {
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // on its walk
-    void WalkTo(int goal, long long now, int milliseconds) { walk = {XAt(now), now, now + milliseconds}, x = goal; }
+    void WalkTo(int goal, long long now, int milliseconds) {
+        walk = {XAt(now), now, now + milliseconds};
+        x = goal;
+    }
 };
 
 /// The monsters of a room, as its map arranges them.

@@ -112,7 +112,10 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     chat.g_OnAddChatting.Add(listening.get(), [this](const ChatLine& line) { OnNewLine(line); });
     chat.g_OnStartPanalty.Add(listening.get(), [this] { RepaintSending(); });
     chat.g_OnEndPanalty.Add(listening.get(), [this] { RepaintSending(); });
-    chat.ChangeChatChennelEvent.Add(listening.get(), [this] { RepaintTabs(), RepaintLines(); });
+    chat.ChangeChatChennelEvent.Add(listening.get(), [this] {
+        RepaintTabs();
+        RepaintLines();
+    });
     PartyManager::Instance()->g_OnClientPartyCreate.Add(listening.get(), [this](auto&&) { RepaintSending(); });
     PartyManager::Instance()->g_OnClientPartyDestroy.Add(listening.get(), [this] { RepaintSending(); });
     RepaintFontSize();
@@ -234,7 +237,10 @@ static void OfferMegaphones() {
 void ChatWindow::OnClickSend() {
     const std::string text = m_InputText->Text();
     const auto clear = [this] { m_InputText->SetText(""); };
-    if (UserChattingRecord::GetRecord().IsChattingForbidden) return ChatNotice::Popup(ForbiddenText), clear();
+    if (UserChattingRecord::GetRecord().IsChattingForbidden) {
+        ChatNotice::Popup(ForbiddenText);
+        return clear();
+    }
     if (text.empty()) return;
 
     if (const Megaphone kind = ChosenMegaphone(); kind != Megaphone::None) {

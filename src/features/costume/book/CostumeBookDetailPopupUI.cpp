@@ -91,7 +91,10 @@ void CostumeBookDetailPopupUI::ShowLook(const CostumeCatalogue::Items& ofLook, s
 
     std::ranges::stable_sort(rows, {}, [](const CostumeGradeInfo& row) { return row.Item->m_nItemGrade; });
     int score = 0;
-    for (const CostumeGradeInfo& row : rows) AddRow(row), score += row.Score;
+    for (const CostumeGradeInfo& row : rows) {
+        AddRow(row);
+        score += row.Score;
+    }
     costumePointText->SetText(Format("{0:n0}", score));
 }
 

@@ -44,7 +44,8 @@ RenderInfo CostumeBookPages::MakeRenderList(const CostumeCatalogue::Sets& sets) 
         for (const ItemGameData* item : set) {
             const bool possessed = Registered(*item) != nullptr;
             slot.pieces.push_back({item, possessed});
-            info.possesCnt += possessed, info.maxCnt++;
+            info.possesCnt += possessed;
+            info.maxCnt++;
         }
     }
     return info;

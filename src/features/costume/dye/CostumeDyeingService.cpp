@@ -9,7 +9,8 @@
 /// A costume's colour stands in its count, behind the serial and the item's id.
 static int16_t ColorIn(const GSObject& dyedItem) {
     ByteArray record(dyedItem.GetByteArray("0")->Bytes);
-    record.ReadLong(), record.ReadInt();
+    record.ReadLong();
+    record.ReadInt();
     return record.ReadShort();
 }
 

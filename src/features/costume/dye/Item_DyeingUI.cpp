@@ -26,7 +26,11 @@ void Item_DyeingUI::OnWake() {
     infoUI->ClickCostume = [this](const Item& costume) { ChooseCostume(costume); };
     infoUI->ClickBookCostume = [this](const ItemGameData& costume) { ChooseBookCostume(costume); };
     infoUI->ClickDye = [this] { AskToDye(); };
-    infoUI->ClickCancel = [this] { ClearDye(), ClearCostume(), UpdateCharacterColor(); };
+    infoUI->ClickCancel = [this] {
+        ClearDye();
+        ClearCostume();
+        UpdateCharacterColor();
+    };
 }
 
 static void OpenDyeShop() {
@@ -36,7 +40,8 @@ static void OpenDyeShop() {
 
 void Item_DyeingUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);
-    itemUI = common.itemUI, listUI = common.listUI;
+    itemUI = common.itemUI;
+    listUI = common.listUI;
     IItemUIState::Init(data, bInitLocalPos);
 
     const auto request = std::make_shared<Window_Item_Inventory_List>(TabType::CONSUME);
@@ -46,8 +51,14 @@ void Item_DyeingUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     request->ClickItem = [this](const auto& slot) {
         if (const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot)) ChooseDye(owned->ItemData);
     };
-    request->ChangeFilter = [this](SortType sort) { listUI->SelectFilter(sort), ShowList(false); };
-    request->EmptyButtonClicked = [this] { OpenDyeShop(), itemUI->Close(); };
+    request->ChangeFilter = [this](SortType sort) {
+        listUI->SelectFilter(sort);
+        ShowList(false);
+    };
+    request->EmptyButtonClicked = [this] {
+        OpenDyeShop();
+        itemUI->Close();
+    };
     listUI->Init(request, false);
     selectedDye = nullptr;
     ShowList(false);
@@ -67,7 +78,8 @@ void Item_DyeingUI::ShowList(bool saveScrollPos) {
 }
 
 void Item_DyeingUI::Reset() {
-    ClearDye(), ClearCostume();
+    ClearDye();
+    ClearCostume();
     infoUI->ShowUI();
     infoUI->RecreateCharacter();
     infoUI->InitInventory();
@@ -87,7 +99,8 @@ void Item_DyeingUI::ClearDye() {
 }
 
 void Item_DyeingUI::ClearCostume() {
-    selectedCostume = nullptr, selectedBookCostume = nullptr;
+    selectedCostume = nullptr;
+    selectedBookCostume = nullptr;
     infoUI->Deselect();
 }
 
@@ -106,14 +119,20 @@ void Item_DyeingUI::ChooseDye(const Item& dye) {
 void Item_DyeingUI::ChooseCostume(const Item& costume) {
     const bool again = selectedCostume == costume;
     ClearCostume();
-    if (!again) selectedCostume = costume, infoUI->SelectCostume(*costume);
+    if (!again) {
+        selectedCostume = costume;
+        infoUI->SelectCostume(*costume);
+    }
     UpdateCharacterColor();
 }
 
 void Item_DyeingUI::ChooseBookCostume(const ItemGameData& costume) {
     const bool again = selectedBookCostume == &costume;
     ClearCostume();
-    if (!again) selectedBookCostume = &costume, infoUI->SelectBookCostume(costume);
+    if (!again) {
+        selectedBookCostume = &costume;
+        infoUI->SelectBookCostume(costume);
+    }
     UpdateCharacterColor();
 }
 

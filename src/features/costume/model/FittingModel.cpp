@@ -60,7 +60,10 @@ void FittingModel::PutBack(const CostumePart& part, const UserCharacterData& fro
 }
 
 void FittingModel::TakeOffCostumes() {
-    for (const CostumePart& part : CostumePart::All()) part.Wear(*charData, {}), part.Choose(*charData, {});
+    for (const CostumePart& part : CostumePart::All()) {
+        part.Wear(*charData, {});
+        part.Choose(*charData, {});
+    }
 }
 
 void FittingModel::OnFrame() {

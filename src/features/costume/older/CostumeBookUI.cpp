@@ -101,7 +101,10 @@ bool CostumeBookUI::IsWorn(const ItemGameData& item) const {
 void CostumeBookUI::Wear(const ItemGameData& item) {
     const auto slot = SlotOf(item);
     if (!slot) return;
-    slot->Init(&item, [this](const ItemGameData& worn) { TakeOff(worn), RefreshSlotList(false); });
+    slot->Init(&item, [this](const ItemGameData& worn) {
+        TakeOff(worn);
+        RefreshSlotList(false);
+    });
     CostumePart::Of(item.m_eItemBaseType)->Choose(modelHolder->Wearer(), {item.m_nItemAppear, 0});
 }
 

@@ -66,8 +66,13 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
     for (const auto& [set, pieces] : groups) {
         int alone = 0, withSet = 0, sold = 0;
         for (const CashShopData* each : pieces) {
-            if (each->CanBuyCostume()) alone += each->pay, sold++;
-            else if (SoldOnlyInSet(*each)) withSet += each->pay, sold++;
+            if (each->CanBuyCostume()) {
+                alone += each->pay;
+                sold++;
+            } else if (SoldOnlyInSet(*each)) {
+                withSet += each->pay;
+                sold++;
+            }
         }
         const int sale = pieces[0]->sale;
         if (set == 0 || sale < 1 || sold < 2 || !IsWhole(goods, set)) {
@@ -76,7 +81,10 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
         }
         const float share = static_cast<float>(100 - sale) / 100.f;
         total.price += static_cast<int>(std::floor(static_cast<float>(alone + withSet) * share));
-        if (total.saleSet.empty()) total.saleSet = pieces, total.salePercent = sale;
+        if (total.saleSet.empty()) {
+            total.saleSet = pieces;
+            total.salePercent = sale;
+        }
     }
     return total;
 }

@@ -23,7 +23,8 @@ void DirectCraftUITabButton::NameFields(Fields& f) {
 
 void DirectCraftUITabButton::SetData(const CraftTab& newTab) {
     tab = newTab;
-    activeObj->SetActive(tab.isSelected), deactiveObj->SetActive(!tab.isSelected);
+    activeObj->SetActive(tab.isSelected);
+    deactiveObj->SetActive(!tab.isSelected);
     questNoticeMark->SetActive(tab.hasQuest && !tab.isSelected);
     for (const auto& text : nameTexts) text->SetText(cText::GetText(tab.textID, "TEXT_ERROR"));
 }

@@ -133,7 +133,8 @@ std::vector<int> DirectCraftUI::SubTabsOf(int mainTab) const {
 }
 
 void DirectCraftUI::SelectTabs(int mainTab, int subTab) {
-    curSelectedMainTab = mainTab, curSelectedSubTab = subTab;
+    curSelectedMainTab = mainTab;
+    curSelectedSubTab = subTab;
     SetShowingMakeInfo(nullptr);
     UpdateItemList();
     Draw(true);
@@ -206,7 +207,8 @@ const MakeInfo* DirectCraftUI::Showing() const {
 void DirectCraftUI::SetShowingMakeInfo(const MakeData* recipe) {
     curShowing = recipe;
     if (!Showing()) curShowing = nullptr;
-    makeInfoPanel->Object().SetActive(curShowing != nullptr), emptyPage->SetActive(!curShowing);
+    makeInfoPanel->Object().SetActive(curShowing != nullptr);
+    emptyPage->SetActive(!curShowing);
     if (!curShowing) return;
     countPanel->SetActive(std::ranges::none_of(curShowing->materialInfos, &MakeData::MaterialInfo::IsGroup));
     SetCount(1);
@@ -306,7 +308,8 @@ void DirectCraftUI::OnFrame() {
     RequestCraft([this](bool isMade) {
         if (!run) return;
         run->craftedCount += isMade;
-        run->elapsedTime = 0, run->isSent = false;
+        run->elapsedTime = 0;
+        run->isSent = false;
         if (!isMade || run->craftedCount == run->targetCount) StopContinousCrafting();
     });
 }

@@ -45,7 +45,8 @@ void MakeInfoPanel::OnWake() {
 }
 
 void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
-    curMakeInfo = info, count = newCount;
+    curMakeInfo = info;
+    count = newCount;
     const MakeData& recipe = *info.Data;
     const ItemGameData* item = ItemOf(recipe);
     slot->Init(std::optional(MakeService::ProductOf(recipe)), [item](Ref<CommonSlot>) {

@@ -153,7 +153,8 @@ void GatheringManager::OnAnswered(const RequestGuard::Answer& answer) {
         StopWaitingForAField();
         if (!run || !run->asked) return;
         if (answer.code != ResultCode::RESULT_COLLECT_LEFT_TIME || !answer.reply) return CancelGathering(ERROR);
-        run->elapsed = 0, run->asked = false;
+        run->elapsed = 0;
+        run->asked = false;
         run->target = static_cast<float>(answer.reply->GetInt("1")) * 0.001f + 1;
         return;
     }

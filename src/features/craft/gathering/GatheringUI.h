@@ -18,7 +18,10 @@ private:
     void GartheringComplete();
     void GartheringCancel(GatherCancelType type);
     void ReStartGatheringEvent();
-    void NotificationClear() { noticeEnds = 0, notificationCancel->SetActive(false); }
+    void NotificationClear() {
+        noticeEnds = 0;
+        notificationCancel->SetActive(false);
+    }
 
     Ref<SceneObject> fieldGathering, notificationCancel;
     Ref<CustomTextMesh> fieldText, cancel;

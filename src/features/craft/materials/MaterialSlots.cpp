@@ -72,7 +72,8 @@ void MaterialSlots::Show(Materials materials, const Item& keptItem, int howOften
     materialInfos = std::move(materials);
     materialInfos.erase(materialInfos.begin() + std::min(materialInfos.size(), slots.size()), materialInfos.end());
     picked.assign(materialInfos.size(), nullptr);
-    kept = keptItem, times = howOften;
+    kept = keptItem;
+    times = howOften;
     Refresh();
 }
 

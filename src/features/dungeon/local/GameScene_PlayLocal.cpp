@@ -91,7 +91,8 @@ void GameScene_PlayLocal::OnCompleteStageLoad() {
     BattleFieldUI::Instance()->OnStartLocalGame(sceneData.stageData->floor_type);
     if (sceneData.localGameType != eLocalGameType::INFINITE_TOWER) SpawnMonster(Countdown);
     StopRoutine(timerRoutine);
-    StartRoutine(timerRoutine = Timer(Countdown));
+    timerRoutine = Timer(Countdown);
+    StartRoutine(timerRoutine);
 }
 
 void GameScene_PlayLocal::SpawnMonster(int delaySeconds) {

@@ -93,7 +93,9 @@ void GameScene_PlayDungeon::TakeResult(const Record& row) {
     const bool isOwn = member.cid == OwnData().CID;
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(member.cid);
     if (const auto data = root ? root->userCharacterData : nullptr) {
-        member.nickName = data->Name(), member.job = data->Job(), member.level = data->Level();
+        member.nickName = data->Name();
+        member.job = data->Job();
+        member.level = data->Level();
         for (const char* key : {"1", "2"}) {
             if (!row->ContainsKey(key)) continue;
             const auto goods = AccountDataManager::ConvertGoods(row->GetGSObject(key));

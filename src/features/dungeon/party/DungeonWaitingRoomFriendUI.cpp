@@ -20,7 +20,10 @@ static constexpr int PowerText = 263131;
 // A row.
 
 void DungeonFriendSlot::Init(const FriendData& data, int place) {
-    uid = data.m_nUid, cid = data.m_nCid, playerName = data.m_strName, invitePosition = place;
+    uid = data.m_nUid;
+    cid = data.m_nCid;
+    playerName = data.m_strName;
+    invitePosition = place;
     m_textInfo->SetText(data.GetInfoString());
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.m_eJobBaseType());
     GameObjectUtils::SetFaceIcon(spriteFace, data.m_nJob, data.m_nGender);
@@ -28,7 +31,10 @@ void DungeonFriendSlot::Init(const FriendData& data, int place) {
 }
 
 void DungeonFriendSlot::Init(const GuildMember& data, int place) {
-    uid = data.uid, cid = data.cid, playerName = data.name, invitePosition = place;
+    uid = data.uid;
+    cid = data.cid;
+    playerName = data.name;
+    invitePosition = place;
     m_textInfo->SetText(Format("[FF0FFF0F]LV.{0}[/c] {1}", data.level, CustomTextMesh::StripSymbols(data.name)));
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.job);
     GameObjectUtils::SetFaceIcon(spriteFace, data.job, data.gender);

@@ -254,7 +254,8 @@ void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, cons
 
 void GameScene_PlayDungeon::Resend_LoadingStage_Complete() {
     Stop_LoadingWaitRoutine();
-    StartRoutine(loadingWait_Routine = ResendLater());
+    loadingWait_Routine = ResendLater();
+    StartRoutine(loadingWait_Routine);
 }
 
 void GameScene_PlayDungeon::Stop_LoadingWaitRoutine() {

@@ -168,7 +168,8 @@ void MultiDungeonResult_RewardSelectUI::OnCardOpen() {
         return CloseResult();
     }
     buttonsGO->SetActive(true);
-    StartRoutine(leaving = LeaveLater());
+    leaving = LeaveLater();
+    StartRoutine(leaving);
 }
 
 Routine MultiDungeonResult_RewardSelectUI::LeaveLater() {

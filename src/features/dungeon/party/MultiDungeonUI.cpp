@@ -96,7 +96,10 @@ void MultiDungeonUI::OnMonsterDead(MonsterAIType, int monsterKey) {
 void MultiDungeonUI::Refresh() {
     if (wave + 1 < waves.size() && waves[wave].left <= 0) wave++;
     int left = 0, total = 0;
-    for (const Wave& each : waves) left += each.left, total += each.total;
+    for (const Wave& each : waves) {
+        left += each.left;
+        total += each.total;
+    }
     if (left == 0 && !inParty) return HideNotification();
 
     if (!inParty && waves[wave].BossHasJustCome()) Alert(DirectorTypes::eScreenAlertType::DUNGEON_BOSS);

@@ -54,7 +54,10 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
 void DungeonSelectUIView3::ShowEventItem(const DungeonData& data) {
     eventItemPlace->SetActive(data.event_drop_item_id >= 1);
     if (data.event_drop_item_id < 1) return;
-    if (eventItem.empty()) eventItem.push_back(TakeCommonSlot()), eventItem[0]->SetParent(eventItemPlace);
+    if (eventItem.empty()) {
+        eventItem.push_back(TakeCommonSlot());
+        eventItem[0]->SetParent(eventItemPlace);
+    }
     const int more = OwnData().CharItemInfo.GetEventItemAddCount();
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(data.event_drop_item_id);
     eventItem[0]->Init(item, more + data.event_drop_item_count, more > 0, CommonSlot::OnSlot([item](Ref<CommonSlot>) {

@@ -152,7 +152,8 @@ void EventBannerUI::OnFrame() {
         timer = TurnSeconds;
         return scroll->SetValue(std::fabs(value - target) < 0.002f ? target : value + (target - value) * 0.3f);
     }
-    if ((timer -= Clock::DeltaTime()) > 0) return;
+    timer -= Clock::DeltaTime();
+    if (timer > 0) return;
     timer = TurnSeconds;
     lastMove = 0;
     scroll->SetValue(ValueOf((current + 1) % (last + 1)));

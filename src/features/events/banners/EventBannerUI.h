@@ -14,10 +14,23 @@ struct EventBannerData {
     int mapIndex = 0, npcID = 0, uiKey = 0; // the last is a ShopTabType
 
     void SetBannerImgURL(const std::string& path); // below the server's folder of pictures
-    void SetBannerImgSprite(const std::string& name) { spriteName = name, imageURL.clear(); }
-    void SetLinkURL(const std::string& url) { linkURL = url, actionType = ActionType::LinkToURL; }
-    void SetAutoProfile(int map, int npc) { mapIndex = map, npcID = npc, actionType = ActionType::AutoMove; }
-    void SetOpenUI(int key) { uiKey = key, actionType = ActionType::OpenUI; }
+    void SetBannerImgSprite(const std::string& name) {
+        spriteName = name;
+        imageURL.clear();
+    }
+    void SetLinkURL(const std::string& url) {
+        linkURL = url;
+        actionType = ActionType::LinkToURL;
+    }
+    void SetAutoProfile(int map, int npc) {
+        mapIndex = map;
+        npcID = npc;
+        actionType = ActionType::AutoMove;
+    }
+    void SetOpenUI(int key) {
+        uiKey = key;
+        actionType = ActionType::OpenUI;
+    }
 };
 
 /// One picture of the strip. It is fetched when it first comes into view.

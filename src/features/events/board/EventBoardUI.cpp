@@ -30,7 +30,10 @@ void EventBoardListSlot::Init(std::shared_ptr<EventData> data) {
     SetChosen(false);
 }
 
-void EventBoardListSlot::SetChosen(bool on) { upBg->SetActive(!on), downBg->SetActive(on); }
+void EventBoardListSlot::SetChosen(bool on) {
+    upBg->SetActive(!on);
+    downBg->SetActive(on);
+}
 
 void EventBoardListSlot::OnClickEvent() {
     if (click) click(this);

@@ -37,7 +37,10 @@ void StepByStepEvent::Request_RecevingGift() {
     if (!step) return;
     claim.Ask(Protocol::REQUEST_EVENT_DETAIL_REWARD, Keys({{"1", eventSeq}, {"2", step->seq}}),
               Bound(this, [this, seq = step->seq, event = eventSeq](const Record&) {
-                  if (event == eventSeq) StepComplete(seq), CalcCurrStep();
+                  if (event == eventSeq) {
+                      StepComplete(seq);
+                      CalcCurrStep();
+                  }
                   InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
                   OrvaneUIManager::YesPopup(cText::GetText(SentByMail));
               }));

@@ -18,7 +18,10 @@ struct BaseStep {
     bool IsAcquired = false;
     Signal<> OnAcquiredChange;
 
-    void ProcessNextStep() { IsAcquired = true, OnAcquiredChange(); }
+    void ProcessNextStep() {
+        IsAcquired = true;
+        OnAcquiredChange();
+    }
 };
 
 /// One score and the steps that it climbs, each with rewards to claim: money charged, diamonds or blue diamonds spent.

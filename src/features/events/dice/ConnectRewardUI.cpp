@@ -74,7 +74,10 @@ void ConnectRewardUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 }
 
 void ConnectRewardUI::RefreshUI() {
-    if (IsBusy()) return void(isRefreshDue = true);
+    if (IsBusy()) {
+        isRefreshDue = true;
+        return void(isRefreshDue);
+    }
     Board().RequestGetConnectInfo(Bound(this, [this] {
         FinishRewardLoad();
         ShowButtons();

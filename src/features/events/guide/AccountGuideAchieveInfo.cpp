@@ -63,8 +63,14 @@ void AccountGuideAchieveInfo::SetState(UserGuideQuestInfo& goal, eGuideAchieveSt
     const auto mark = [&](int bit) {
         guideQuestStates[goal.Index() / 4] |= static_cast<uint8_t>(1 << (goal.Index() % 4 * 2 + bit));
     };
-    if (state == Complete) goal.IsCleared = true, mark(ClearedBit);
-    if (state == Rewarded) goal.IsRewarded = true, mark(RewardedBit);
+    if (state == Complete) {
+        goal.IsCleared = true;
+        mark(ClearedBit);
+    }
+    if (state == Rewarded) {
+        goal.IsRewarded = true;
+        mark(RewardedBit);
+    }
 }
 
 bool AccountGuideAchieveInfo::CanReceiveReward() const {

@@ -23,7 +23,10 @@ static Control ExpDungeon(int tab) {
     request->Put("SHOWING_TAB", tab);
     return OrvaneUIManager::OpenUIControl(request);
 }
-static Control Pets(E_PET_UI_STATE page) { return Window_Pet_Inventory::Open(static_cast<int>(page)), Top(); }
+static Control Pets(E_PET_UI_STATE page) {
+    Window_Pet_Inventory::Open(static_cast<int>(page));
+    return Top();
+}
 static Control Bag(E_ITEM_UI_STATE page) {
     const auto bag = As<ItemUI>(Window_Item_Inventory::Open(false, static_cast<int>(page)));
     if (bag) bag->WhenReady(Bound(bag.Get(), [bag, page] { bag->MoveToTab(page); }));
@@ -43,7 +46,11 @@ Control OpenGuideTrigger(int id) {
         {610, [] { return OrvaneUIManager::OpenUIControl(UIScreen::POPUP_NAME_CHANGE); }},
         {100000, [] { return ExpDungeon(0); }},
         {100001, [] { return ExpDungeon(1); }},
-        {100002, [] { return Window_Character_Info::Open(2, false), Top(); }},
+        {100002,
+         [] {
+             Window_Character_Info::Open(2, false);
+             return Top();
+         }},
         {100010, [] { return Pets(E_PET_UI_STATE::LevelUp); }},
         {100011, [] { return Pets(E_PET_UI_STATE::Upgrade); }},
         {100012, [] { return Pets(E_PET_UI_STATE::Evolution); }},

@@ -49,7 +49,10 @@ void Item_Info_CallNameUI::Init(const OpenRequest& createData, bool bInitLocalPo
 }
 
 void Item_Info_CallNameUI::ShowUI() {
-    if (!isInit) return void(isShowAwaited = true);
+    if (!isInit) {
+        isShowAwaited = true;
+        return void(isShowAwaited);
+    }
     OrvaneUIBase::ShowUI();
     GenerateSlotList();
 }

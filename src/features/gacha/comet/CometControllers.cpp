@@ -40,7 +40,8 @@ void CometController::SetColor(StarColor color) {
     CurColor = color;
     for (size_t i = 0; i < colors.size(); i++) colors[i]->SetActive(i == static_cast<size_t>(color));
     audioController.PlayChangeColor(std::max(static_cast<int>(color) - 1, 0));
-    burst->SetActive(false), burst->SetActive(true); // from its start
+    burst->SetActive(false);
+    burst->SetActive(true); // from its start
 }
 
 float CometController::Height() const { return cometRoot->LocalPosition().y; }
@@ -99,7 +100,10 @@ void CometController::Fall(float dt) {
     constexpr float atRest = 20;
     curCometYVel -= std::abs(data.gravity) * dt;
     float height = Height() + curCometYVel * dt;
-    if (height < data.floorPos) height = data.floorPos, curCometYVel *= -data.restitute;
+    if (height < data.floorPos) {
+        height = data.floorPos;
+        curCometYVel *= -data.restitute;
+    }
     SetCometRootLocalPos(height);
     PlayingMovingAnim = height != data.floorPos || std::abs(curCometYVel) >= atRest;
 }
@@ -162,7 +166,10 @@ BeltCotroller::BeltCotroller(const Data& data, float width, float height)
     constexpr float madeFor = 170.8f;
     const float scale = width / madeFor;
     for (const BeltObj& set : data.beltObjs)
-        for (const auto& tile : set.types) tile->SetActive(false), tile->SetLocalScale({scale, scale, 1});
+        for (const auto& tile : set.types) {
+            tile->SetActive(false);
+            tile->SetLocalScale({scale, scale, 1});
+        }
     Place(nowShowing[0], 0, 0, height / 2 + 0.5f * width);
     Place(nowShowing[1], 0, 1, height / 2 + 1.5f * width);
 }
@@ -226,7 +233,8 @@ void TrailController::Play() {
 void TrailController::StartChangeEmission(bool on, float time) {
     from = trail->settings.rateOverTime.range.x;
     to = on ? originalEmission : 0;
-    animationTime = time, elapsedTime = 0;
+    animationTime = time;
+    elapsedTime = 0;
     PlayingAnim = true;
 }
 void TrailController::Update(float dt) {

@@ -92,7 +92,10 @@ public:
     BeltCotroller(const Data& data, float width, float height);
     bool PlayingAnim = false;
     void StartChangeSpeed(int speedIndex); // -1: it stops
-    void SetShowingBeltObjIndex(int index) { beltObjIndex = index, nextTypeIndex = 0; }
+    void SetShowingBeltObjIndex(int index) {
+        beltObjIndex = index;
+        nextTypeIndex = 0;
+    }
     void StopAtBeltObjIndex(int index); // at once
     void Update(float dt);
 

@@ -28,7 +28,10 @@ void CometSoundData::Init() {
     std::array<float, steps + 1> sums{};
     const auto at = [this](int step) { return whileFlyingProb.Evaluate(static_cast<float>(step) / steps); };
     for (int i = 1; i <= steps; i++) sums[i] = sums[i - 1] + (at(i - 1) + at(i)) / (2 * steps);
-    if (sums[steps] <= 0) return void(prob = AnimationCurve::Linear());
+    if (sums[steps] <= 0) {
+        prob = AnimationCurve::Linear();
+        return void(prob);
+    }
     prob.keys.assign(1, {});
     for (int i = 1; i <= steps; i++) {
         const float time = sums[i] / sums[steps], value = static_cast<float>(i) / steps;
@@ -64,7 +67,8 @@ int AudioController::PlayChangeColor(int index) {
 void AudioController::StartPlayWhileFlying() {
     constexpr float firstAfter = 0.5f;
     isPlayingWhileFlying = !soundData.whileFlying.empty();
-    elapsedTime = 0, nextTime = firstAfter;
+    elapsedTime = 0;
+    nextTime = firstAfter;
 }
 
 void AudioController::Update(float dt) {

@@ -80,8 +80,10 @@ void ThirdGachaResultUI::LowerMusic(bool on) {
     for (const auto kind : {SoundManager::Channel::BGM_Map, SoundManager::Channel::BGM_SPECIAL}) {
         const auto channel = sounds->GetAudioChannel(kind);
         if (!channel) continue;
-        if (on) volumes.push_back(channel->m_fVolume()), channel->SetVolume(channel->m_fVolume() * bgVolumeScale);
-        else if (i < volumes.size()) channel->SetVolume(volumes[i++]);
+        if (on) {
+            volumes.push_back(channel->m_fVolume());
+            channel->SetVolume(channel->m_fVolume() * bgVolumeScale);
+        } else if (i < volumes.size()) channel->SetVolume(volumes[i++]);
     }
 }
 
@@ -141,7 +143,8 @@ void ThirdGachaResultUI::PlaceItems() {
 void ThirdGachaResultUI::ShowResult(const Prizes& prizes) {
     *ShopCommands::GetReviewItem = false;
     for (const Record& each : prizes.goods) AddItem(each);
-    AddItem(prizes.additional), AddItem(prizes.bonus);
+    AddItem(prizes.additional);
+    AddItem(prizes.bonus);
     if (itemList.empty()) return Close();
     PlaceItems();
     const ::Tier& best = *std::ranges::max(itemList, {}, [](const Item& item) { return item.Tier->Key; }).Tier;
@@ -182,7 +185,10 @@ void ThirdGachaResultUI::ShowResult(const Prizes& prizes) {
     })});
     pe.AddProcess(WaitTouch([this] { cometColorController->Start(Floating); }));
     pe.AddProcess(moving([this] { cometColorController->StartReadyFlying(); }));
-    pe.AddProcess(call([this] { trailController->Play(), audioController->Play(soundData.startFlying); }));
+    pe.AddProcess(call([this] {
+        trailController->Play();
+        audioController->Play(soundData.startFlying);
+    }));
     std::vector<StarColor> stops{plan.endStarColor};
     if (plan.doFake) stops.insert(stops.begin(), plan.fakeStarColor);
     for (const StarColor stop : stops) {
@@ -229,7 +235,10 @@ void ThirdGachaResultUI::Skip() {
     bgController->SetColor(static_cast<int>(plan.endStarColor) + 1);
     beltController->StopAtBeltObjIndex(static_cast<int>(plan.endStarColor));
     trailController->Stop();
-    for (const Item& item : itemList) item.star->SetActive(true), item.star->SetLocalPosition(item.place);
+    for (const Item& item : itemList) {
+        item.star->SetActive(true);
+        item.star->SetLocalPosition(item.place);
+    }
     pe.AddProcess(ShowItems());
     pe.AddProcess(WaitTouch());
     pe.AddProcess(CloseUI());
@@ -322,7 +331,10 @@ Step ThirdGachaResultUI::BurstComet() {
         }
     };
     step->end = Bound(this, [this] {
-        for (const Item& item : itemList) item.star->SetActive(true), item.star->SetLocalPosition(item.place);
+        for (const Item& item : itemList) {
+            item.star->SetActive(true);
+            item.star->SetLocalPosition(item.place);
+        }
     });
     return step;
 }

@@ -10,7 +10,8 @@ void ThirdGachaResultUIFollowingStar::Init(const Data& settings, Ref<SceneObject
     velocity = shootVel;
     Object().SetLocalPosition(startPos);
     Object().SetActive(true);
-    PlayingAnim = true, Finished = false;
+    PlayingAnim = true;
+    Finished = false;
 }
 
 static Vector3 Shortened(Vector3 vector, float most) {
@@ -25,7 +26,8 @@ void ThirdGachaResultUIFollowingStar::OnFrame() {
     way.z = 0;
     const float distance = way.Length();
     if (distance < data.stopRadius) {
-        PlayingAnim = false, Finished = true;
+        PlayingAnim = false;
+        Finished = true;
         return Object().SetActive(false);
     }
     Vector3 acceleration = way * (data.maxAcceleration / distance);

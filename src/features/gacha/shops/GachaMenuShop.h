@@ -29,7 +29,10 @@ public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;
     void StepBack(); // from the draws to the menu, and from there out
-    bool OnClickBackBtn() override { return StepBack(), false; }
+    bool OnClickBackBtn() override {
+        StepBack();
+        return false;
+    }
     void NameFields(Fields& f) override;
 
 protected:

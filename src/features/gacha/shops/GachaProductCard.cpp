@@ -49,7 +49,10 @@ void GachaProductCard::RefreashFreeBtn() {
 
 /// It comes back only when the card is filled again.
 void GachaProductCard::HideUsedFreeDraw() {
-    if (free && !free->isReady()) freeBtn->Object().SetActive(false), freeIcon->SetActive(false);
+    if (free && !free->isReady()) {
+        freeBtn->Object().SetActive(false);
+        freeIcon->SetActive(false);
+    }
 }
 
 void GachaProductCard::OnFrame() {

@@ -13,7 +13,8 @@ void MaskFader::NameFields(Fields& f) {
 
 void MaskFader::Begin(bool in) {
     mask->Object().SetActive(true);
-    isFading = true, isFadingIn = in;
+    isFading = true;
+    isFadingIn = in;
     elapsed = 0;
 }
 

@@ -9,7 +9,10 @@ namespace ShowSteps {
 class Call : public Process {
 public:
     explicit Call(std::function<void()> work) : work(std::move(work)) {}
-    void StartTask() override { SetState(ProcessState::Finish), work(); }
+    void StartTask() override {
+        SetState(ProcessState::Finish);
+        work();
+    }
     void StopTask() override {}
 
 private:

@@ -20,8 +20,12 @@ private:
         for (const int need : {circle.need_id1, circle.need_id2}) {
             const auto parent = rows.find(need);
             if (need == 0) met++;
-            else if (parent == rows.end() || open.contains(need)) met++, learned++; // a fault of the table locks nothing
-            else if (const CircleState state = Of(*parent->second); state.isActive && state.isGet) met++;
+            else if (parent == rows.end() || open.contains(need)) { // a fault of the table locks nothing
+                met++;
+                learned++;
+            }
+            else if (const CircleState state = Of(*parent->second); state.isActive && state.isGet)
+                met++;
         }
         open.erase(circle.id);
         return states[circle.id] = {met >= 2, learned >= 2};

@@ -74,7 +74,8 @@ void CharacterInfoUI::ShowBody(int tab) {
     uiBodyGO->SetActive(true);
     if (!curTab) {
         info->Init(nullptr, false);
-        curTab = info, curTab->ShowUI();
+        curTab = info;
+        curTab->ShowUI();
     }
     menuToggleButtonGroup->SetSelectedIndex(tab);
     OnUIStart();
@@ -83,12 +84,17 @@ void CharacterInfoUI::ShowBody(int tab) {
 bool CharacterInfoUI::MayEnter(CharacterUIState tab) {
     if (tab == ACCOUNT_BOARD) {
         if (BasisType::PVP_LOCK->GetInt() == 0) return false;
-        if (GameSettingsManager::Instance()->IsTimeLimitField) return OrvaneUIManager::YesPopup(cText::GetText(NotHereText)), false;
+        if (GameSettingsManager::Instance()->IsTimeLimitField) {
+            OrvaneUIManager::YesPopup(cText::GetText(NotHereText));
+            return false;
+        }
         return TutorialManager::Instance()->GetOpenContents(eGuideTutorial::PVP, true);
     }
     if (tab == CALLNAME) return CallNameTemplate() != nullptr;
-    if (tab == WEDDING_BOARD && !OwnData().IsAlreadyMarry)
-        return OrvaneUIManager::YesPopup(cText::GetText(NotMarriedText)), false;
+    if (tab == WEDDING_BOARD && !OwnData().IsAlreadyMarry) {
+        OrvaneUIManager::YesPopup(cText::GetText(NotMarriedText));
+        return false;
+    }
     return true;
 }
 

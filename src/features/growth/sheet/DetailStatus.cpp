@@ -8,7 +8,10 @@
 
 COMPONENT(DetailStatus);
 
-void DetailStatus::NameFields(Fields& f) { f("Name", Name), f("Value", Value); }
+void DetailStatus::NameFields(Fields& f) {
+    f("Name", Name);
+    f("Value", Value);
+}
 
 void DetailStatus::SetName(const std::string& name) { Name->SetText(name); }
 void DetailStatus::SetVisibleValue(int value) { Value->SetText(Format("{0:n0}", value)); }

@@ -10,7 +10,10 @@ class DetailStatus : public Component {
 public:
     void SetName(const std::string& name);
     void SetVisibleValue(int value); // 1,234
-    void SetStatus(const std::string& name, int value) { SetName(name), SetVisibleValue(value); }
+    void SetStatus(const std::string& name, int value) {
+        SetName(name);
+        SetVisibleValue(value);
+    }
     void SetStatus(const std::string& name, int value1, int value2); // 1,234/5,678
     void SetTenths(const std::string& name, int value);              // 155 is 15.5%
     void NameFields(Fields& f) override;

@@ -14,11 +14,24 @@ static constexpr int HpText = 260955, ManaText = 261895, FuryText = 261894, ExpT
 
 void Item_Info_CharStatsUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
-    f("job", job), f("lev", lev), f("name", name), f("joblevel", joblevel);
-    f("hpBar", hpBar), f("mpBar", mpBar), f("xpBar", xpBar), f("jobexp", jobexp), f("battlePower", battlePower);
-    f("armor", armor), f("magicArmor", magicArmor), f("strength", strength), f("intelligence", intelligence);
-    f("dexterity", dexterity), f("luck", luck), f("criticalChance", criticalChance);
-    f("criticalDamage", criticalDamage), f("damage", damage);
+    f("job", job);
+    f("lev", lev);
+    f("name", name);
+    f("joblevel", joblevel);
+    f("hpBar", hpBar);
+    f("mpBar", mpBar);
+    f("xpBar", xpBar);
+    f("jobexp", jobexp);
+    f("battlePower", battlePower);
+    f("armor", armor);
+    f("magicArmor", magicArmor);
+    f("strength", strength);
+    f("intelligence", intelligence);
+    f("dexterity", dexterity);
+    f("luck", luck);
+    f("criticalChance", criticalChance);
+    f("criticalDamage", criticalDamage);
+    f("damage", damage);
     f.Action("OnClickCloseButton", &Item_Info_CharStatsUI::OnClickCloseButton);
 }
 

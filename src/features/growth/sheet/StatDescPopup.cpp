@@ -9,7 +9,10 @@ COMPONENT(StatDescTemplate);
 StatDescPopupData::StatDescPopupData(StatShowable setting)
     : UICreateData(UIScreen::STAT_DESC_POPUP), setting(std::move(setting)) {}
 
-void StatDescTemplate::NameFields(Fields& f) { f("tMesh", tMesh), f("line", line); }
+void StatDescTemplate::NameFields(Fields& f) {
+    f("tMesh", tMesh);
+    f("line", line);
+}
 void StatDescTemplate::OnInitInPoolMng() { tMesh->SetText(""); }
 
 void StatDescTemplate::Init(const std::string& title, const std::string& desc, bool isLast) {

@@ -73,8 +73,14 @@ void SkillTreeDetailUI::SetScreen(const OpenRequest& data) {
 }
 
 void SkillTreeDetailUI::AddEvents() {
-    Skills().OnActivateSkill.Add(this, [this] { Repaint(), ShowPopup(); });
-    Skills().OnSuccessSkillUpgrade.Add(this, [this] { Repaint(), ActiveSuccessEffect(); });
+    Skills().OnActivateSkill.Add(this, [this] {
+        Repaint();
+        ShowPopup();
+    });
+    Skills().OnSuccessSkillUpgrade.Add(this, [this] {
+        Repaint();
+        ActiveSuccessEffect();
+    });
     Skills().OnChangeSkillEnchantPoint.Add(this, &SkillTreeDetailUI::Repaint);
     Skills().OnInit.Add(this, &SkillTreeDetailUI::Repaint);
 }

@@ -73,12 +73,14 @@ void SkillTreeEquipUI::OnWake() {
     m_btnCancleMode->Init(this, [this] { ChangeUIMode(E_UI_MODE::NONE); });
     m_btnSkillEquip->Init(this, &SkillTreeEquipUI::OnClickEquip);
     m_ScrollArea->OnScroll.Add(this, [this](auto area) { SetArrow(area->Value()); });
-    topArrowSeq = Blink(TopArrow), bottomArrowSeq = Blink(BottomArrow);
+    topArrowSeq = Blink(TopArrow);
+    bottomArrowSeq = Blink(BottomArrow);
 }
 
 void SkillTreeEquipUI::OnDestroy() {
     OrvaneUIWindow::OnDestroy();
-    topArrowSeq.Kill(), bottomArrowSeq.Kill();
+    topArrowSeq.Kill();
+    bottomArrowSeq.Kill();
 }
 
 void SkillTreeEquipUI::SetScreen(const OpenRequest&) {
@@ -147,8 +149,10 @@ void SkillTreeEquipUI::ShowNode(const SkillTreeNode& node) {
 }
 
 void SkillTreeEquipUI::SelectFirst() {
-    if (m_SlotList.empty()) Choose(nullptr), Repaint_CurrSlot();
-    else SelectSlot(m_SlotList.front());
+    if (m_SlotList.empty()) {
+        Choose(nullptr);
+        Repaint_CurrSlot();
+    } else SelectSlot(m_SlotList.front());
 }
 
 void SkillTreeEquipUI::SelectSlot(Ref<SkillTreeEquipSlot> target) {

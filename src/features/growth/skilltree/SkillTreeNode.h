@@ -53,7 +53,10 @@ struct SkillTreeNode : Mortal {
 
     int m_nEquipPos = 0; // 1 to 3
     bool IsEquipped() const { return m_nEquipPos != 0; }
-    void Equip(int nPos) { m_nEquipPos = nPos, OnChangeEquiped(); }
+    void Equip(int nPos) {
+        m_nEquipPos = nPos;
+        OnChangeEquiped();
+    }
     void UnEquip() { Equip(0); }
 
     // ---- What the playing character may do with it

@@ -45,7 +45,10 @@ void CropCommands::Feed(const Item& fruit, int count, Work then) {
     Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", fruit->m_nNo}, {"2", count}}), [fruit, then](const Record& reply) {
         const auto grown = ResponseGuildCropGrowthUp::FromGSObject(*reply);
         OwnData().CharItemInfo.RefreshUserItemData(*grown.ItemData);
-        Guilds()->ChangeCrop([&](CropInfo& crop) { crop.Exp = grown.CropExp, crop.TotalExp = grown.CropTotalExp; });
+        Guilds()->ChangeCrop([&](CropInfo& crop) {
+            crop.Exp = grown.CropExp;
+            crop.TotalExp = grown.CropTotalExp;
+        });
         Tell(grownText, {{ReplacingValueType::MONSTER_NAME, CropName()},
                          {ReplacingValueType::EXP, Format("{0}", fruit->m_Data->m_nMinValue * std::abs(fruit->Increase))}});
         then();

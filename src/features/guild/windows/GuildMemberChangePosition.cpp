@@ -40,7 +40,10 @@ void GuildMemberChangePosition::OnWake() {
 
 void GuildMemberChangePosition::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<Game_Popup_GuildChangePosition>(data);
-    position = request.position, uid = request.uid, cid = request.cid, charName = request.charName;
+    position = request.position;
+    uid = request.uid;
+    cid = request.cid;
+    charName = request.charName;
     ShowPosition();
 }
 

@@ -71,7 +71,9 @@ static const HouseOptionData* OptionOf(int points, const HouseOptionData** next 
 void HousingFloorPanel::ShowHousingPointInfo(int nowPoint, int nowFurniPoint, int beforePoint) {
     if (curShowingType == Side::DecoInfo && points == nowPoint && furniPoints == nowFurniPoint && beforePoint == -1)
         return;
-    points = nowPoint, furniPoints = nowFurniPoint, before = beforePoint;
+    points = nowPoint;
+    furniPoints = nowFurniPoint;
+    before = beforePoint;
     nowOption = OptionOf(nowPoint, &nextOption);
     if (nowOption) TurnTo(Side::DecoInfo);
 }

@@ -160,7 +160,10 @@ void HousingFurniturePlacingUI::MoveFurniture() {
 void HousingFurniturePlacingUI::GetFurnitureToInven() {
     const auto node = popup->Node();
     if (!node) return;
-    if (placingNode) return Discard(), StartLookingMode();
+    if (placingNode) {
+        Discard();
+        return StartLookingMode();
+    }
     if (const auto timer = house->GetFurnitureUpgradeTimer(node->seq); timer && timer->IsUpgrading)
         return Say(NoTakingText, UpgradingText);
     if (!node->physicsComp->IsUnplaceable()) return Say(NoTakingText, TakeDownFirstText);

@@ -43,8 +43,10 @@ void HousingScreenControlUI::OnWake() {
         SetActiveUI(type, false, true);
         SetActiveUI(type, true, false);
     }
-    Listen(left, Direction::Left), Listen(right, Direction::Right), Listen(up, Direction::Up),
-        Listen(down, Direction::Down);
+    Listen(left, Direction::Left);
+    Listen(right, Direction::Right);
+    Listen(up, Direction::Up);
+    Listen(down, Direction::Down);
     for (size_t i = 0; i < layerButtons.size(); i++)
         layerButtons[i]->OnToggle.Add(
             this, [this, i](Ref<Kit2dUIToggleButton> button) { OnLayerToggled(ButtonLayers[i], button->IsOn()); });

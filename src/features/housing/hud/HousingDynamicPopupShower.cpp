@@ -36,7 +36,8 @@ void HousingDynamicPopupShower::Show(Vector3 from, Vector3 to) {
     if (isToggling || isOn) {
         if (isOn && !isRegistered) Blend(false);
         isRegistered = true;
-        registeredFrom = from, registeredTo = to;
+        registeredFrom = from;
+        registeredTo = to;
         return;
     }
     const auto inside = [this](Vector3 point) {

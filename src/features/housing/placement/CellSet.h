@@ -45,7 +45,10 @@ public:
 
     CellSet operator&(const CellSet& b) const { return CellSet(cells & b.cells); }
     CellSet operator-(const CellSet& b) const { return CellSet(cells & ~b.cells); }
-    CellSet& operator|=(const CellSet& b) { return cells |= b.cells, *this; }
+    CellSet& operator|=(const CellSet& b) {
+        cells |= b.cells;
+        return *this;
+    }
     bool operator==(const CellSet&) const = default;
 
     /// Row after row from the top, each from the left.

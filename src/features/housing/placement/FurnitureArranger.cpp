@@ -64,11 +64,16 @@ std::vector<PlacingPhysics2D*> FurnitureArranger::PutInNodeForInit(const std::ve
     for (size_t before = pending.size() + 1; pending.size() < before;) {
         before = pending.size();
         for (size_t i = pending.size(); i-- > 0;)
-            if (IsPlaceable(*pending[i], pending[i]->curLayerType))
-                PutInNode(*pending[i]), pending.erase(pending.begin() + static_cast<ptrdiff_t>(i));
+            if (IsPlaceable(*pending[i], pending[i]->curLayerType)) {
+                PutInNode(*pending[i]);
+                pending.erase(pending.begin() + static_cast<ptrdiff_t>(i));
+            }
     }
     CaculateRank();
-    for (Node* node : nodes) node->IsValid = !std::ranges::count(pending, node), node->onPlaced(*node);
+    for (Node* node : nodes) {
+        node->IsValid = !std::ranges::count(pending, node);
+        node->onPlaced(*node);
+    }
     return pending;
 }
 

@@ -29,14 +29,18 @@ bool OrvaneResourceData::RefreshValues() {
     const auto hole = Object().Get<HouseHole>();
     if (res.specialSetting == Mask && hole) {
         res.resource = "mask";
-        res.posx = place.x, res.posy = place.y;
-        res.scalex = hole->size.x, res.scaley = hole->size.y;
+        res.posx = place.x;
+        res.posy = place.y;
+        res.scalex = hole->size.x;
+        res.scaley = hole->size.y;
         return true;
     }
     if (!sprite) return Debugs::LogError(Format("sprite is missing {0}", Object().name)), false;
     res.resource = sprite->SpriteName();
-    res.posx = place.x, res.posy = place.y;
-    res.scalex = sprite->Scale().x, res.scaley = sprite->Scale().y;
+    res.posx = place.x;
+    res.posy = place.y;
+    res.scalex = sprite->Scale().x;
+    res.scaley = sprite->Scale().y;
     if (const auto turning = Object().Get<RotateAnimation>(); turning && res.type == Rotating)
         res.extra = static_cast<int>(turning->speedRotate * 10000);
     if (res.type != Animated) return true;

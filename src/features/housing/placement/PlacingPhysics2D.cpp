@@ -41,13 +41,19 @@ ATRRefinery::ATRRefinery(const FurnitureATR& atr, eFurnitureLayer layer) : width
 
 PlacingPhysics2D::PlacingPhysics2D(std::vector<ATRRefinery> footprints, eFurnitureLayer layer, eFurnitureType type)
     : furnitureLayer(layer), furnitureType(type), isMultiLayerFurniture(footprints.size() > 1) {
-    if (!footprints.empty()) width = footprints[0].width, height = footprints[0].height;
+    if (!footprints.empty()) {
+        width = footprints[0].width;
+        height = footprints[0].height;
+    }
     for (const ATRRefinery& footprint : footprints) {
         Group& group = groups.emplace_back();
         group.bounds = {0, width - 1, INT_MAX / 2, NoRoots};
         for (const auto [atr, x, y] : footprint.cells) {
             group.bounds.minY = std::min(group.bounds.minY, y);
-            if (atr & Root) group.roots.push_back({x, y}), group.bounds.maxY = std::max(group.bounds.maxY, y);
+            if (atr & Root) {
+                group.roots.push_back({x, y});
+                group.bounds.maxY = std::max(group.bounds.maxY, y);
+            }
             if (atr & Surface) group.surfaces.push_back({x, y});
             if (atr & Movement) group.movement.push_back({static_cast<uint8_t>(atr & Movement), x, y});
         }

@@ -63,7 +63,10 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
     } else {
         GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GameScene_House::HideNPCs);
     }
-    if (const auto hud = HousingSceneUI::OfField()) hud->Init(isMyHouse()), hud->SetActiveMiniInfo(true);
+    if (const auto hud = HousingSceneUI::OfField()) {
+        hud->Init(isMyHouse());
+        hud->SetActiveMiniInfo(true);
+    }
 }
 
 void GameScene_House::AddArrangers(int floor) {
@@ -84,7 +87,9 @@ bool GameScene_House::CreateFurnitures() {
         const int layer = std::min<int>(entry.layer, HousingLayerCount - 1), floor = std::min(entry.Floor(), FloorCount() - 1);
         if (!isMyHouse()) {
             const auto piece = dummyFurniInven.emplace_back(std::make_shared<FurnitureInvenData>());
-            piece->seq = seq, piece->furniData = kind, piece->appearanceID = look->appear_id;
+            piece->seq = seq;
+            piece->furniData = kind;
+            piece->appearanceID = look->appear_id;
         }
         nodes.push_back(fObjectSystem->CreateFurniture(seq, *kind, look->appear_id, {entry.x, entry.Row()}, floor,
                                                        HousingLayerType{layer}, false));
@@ -155,7 +160,10 @@ void GameScene_House::Clean() {
         if (house && house->IsInvenDataListReceived())
             for (const auto& piece : *house->furnitureInvenDataList) piece->fObject = nullptr;
     }
-    if (const auto hud = HousingSceneUI::OfField()) hud->SetActiveMiniInfo(false), hud->Clear();
+    if (const auto hud = HousingSceneUI::OfField()) {
+        hud->SetActiveMiniInfo(false);
+        hud->Clear();
+    }
     furnitureUpgradeTimerList.clear();
     petUpgradeTimerList.clear();
     fObjectSystem->BeforeHouseExit();

@@ -110,13 +110,18 @@ void GameScene_House::OnNodeDestroyed(FObject& node) {
     if (node.isPet) {
         petNodeList.erase(node.seq);
         if (!petUpgradeTimerList.erase(node.seq) || !isMyHouse()) return;
-        if (const Pet pet = FindPet(node.seq)) pet->SetHousingState(PetHousingState::None), pet->m_HousingPlacedFloor = -1;
+        if (const Pet pet = FindPet(node.seq)) {
+            pet->SetHousingState(PetHousingState::None);
+            pet->m_HousingPlacedFloor = -1;
+        }
         return;
     }
     placedFurnitureNodeList.erase(node.seq);
     furnitureUpgradeTimerList.erase(node.seq);
-    if (const auto piece = isMyHouse() ? FindFurniture(node.seq) : nullptr)
-        piece->usingType = UsingType::None, piece->fObject = nullptr;
+    if (const auto piece = isMyHouse() ? FindFurniture(node.seq) : nullptr) {
+        piece->usingType = UsingType::None;
+        piece->fObject = nullptr;
+    }
 }
 
 void GameScene_House::OnFurniturePlaced(FObject& node) {
@@ -131,14 +136,19 @@ void GameScene_House::OnFurniturePlaced(FObject& node) {
 
 void GameScene_House::OnFurnitureUnplaced(FObject& node) {
     placedFurnitureNodeList.erase(node.seq);
-    if (const auto piece = isMyHouse() ? FindFurniture(node.seq) : nullptr)
-        piece->usingType = UsingType::Placing, piece->fObject = nullptr;
+    if (const auto piece = isMyHouse() ? FindFurniture(node.seq) : nullptr) {
+        piece->usingType = UsingType::Placing;
+        piece->fObject = nullptr;
+    }
     UpdateDecoPoint();
 }
 
 void GameScene_House::OnPetPlaced(FObject& node) {
     const Pet pet = isMyHouse() ? FindPet(node.seq) : nullptr;
-    if (pet) pet->SetHousingState(PetHousingState::PlayingInHouse), pet->m_HousingPlacedFloor = node.Floor();
+    if (pet) {
+        pet->SetHousingState(PetHousingState::PlayingInHouse);
+        pet->m_HousingPlacedFloor = node.Floor();
+    }
 }
 
 void GameScene_House::UpdateDecoPoint() {

@@ -79,7 +79,8 @@ void GameScene_House::GetHousingSkin(OnSkins callback) {
             if (const auto* background = kind != skin ? tables->GetHouseBGDataByID(id) : nullptr)
                 houseBGDataList.push_back({background, id == houseData().bg});
         };
-        add(skin, 0), add(0, 0); // every house has these
+        add(skin, 0);
+        add(0, 0); // every house has these
         for (const Record& each : RecordReader("the house's looks", *answer.reply).Objects("1")) {
             const RecordReader read("a look", *each);
             add(read.Get<uint8_t>("1"), read.Get<int16_t>("2"));

@@ -81,8 +81,10 @@ void HouseDescUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
 void HouseDescUI::SetScreen(const OpenRequest&) {
     house = GameScene_House::Shown();
-    houseSkinSlot = SlotAt(houseSkinSlotPos), backgroundSkinSlot = SlotAt(backgroundSlotPos);
-    furnitureSlot = SlotAt(furnitureSlotPos), profileSlot = SlotAt(skinSlotPos);
+    houseSkinSlot = SlotAt(houseSkinSlotPos);
+    backgroundSkinSlot = SlotAt(backgroundSlotPos);
+    furnitureSlot = SlotAt(furnitureSlotPos);
+    profileSlot = SlotAt(skinSlotPos);
     sideTab->OnChange.Add(this, [this](auto&& group) { ShowTab(group->SelectedIndex()); });
     sideTab->ToggleBtns().at(2)->Object().SetActive(house->isMyHouse());
     for (int i = 0; i < std::ssize(floorButtons); i++) {

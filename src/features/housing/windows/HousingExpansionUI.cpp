@@ -90,7 +90,8 @@ void HousingExpansionUI::SetPrice(int gold, bool isPossible) {
 
 void HousingExpansionUI::ShowWidthChangeUI() {
     shown = WidthChanging;
-    widthRoot->SetActive(true), countRoot->SetActive(false);
+    widthRoot->SetActive(true);
+    countRoot->SetActive(false);
     for (int i = 0; i < std::ssize(floorButtons); i++) floorButtons[i]->SetActive(i < house->FloorCount());
     OnFloorRadioButtonClick(0);
 }
@@ -136,7 +137,8 @@ void HousingExpansionUI::ShowFloorCountExpansionUI() {
         return tab->SetSelectedIndex(WidthChanging);
     }
     shown = CountExpansion;
-    widthRoot->SetActive(false), countRoot->SetActive(true);
+    widthRoot->SetActive(false);
+    countRoot->SetActive(true);
     goodsDesc->SetText(cText::GetText(FloorTexts[floors - 1]));
     SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() * 10, true);
 }

@@ -46,7 +46,8 @@ void HousingFurnitureSellingUI::OnWake() {
     listShower->SetActiveCloseButton(false);
     listShower->SetTabViews(tabs);
     listShower->onChangeTab = [this](int index) {
-        listShower->SetTab(tab = index);
+        tab = index;
+        listShower->SetTab(tab);
         ShowList();
     };
     listShower->onClickSlot = [this](const CommonSlot::Showable& slot) { OnSlotSelected(slot); };

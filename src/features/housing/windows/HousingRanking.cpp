@@ -24,12 +24,17 @@ HousingRanking::Rows HousingRanking::ReadHotList(const Record& reply) {
         const auto bytes = entry->GetByteArray("1");
         while (bytes->BytesAvailable() >= recordSize) { // the last record counts
             row.uid = bytes->ReadInt();
-            row.houseSkinID = bytes->ReadShort(), row.bgSkinID = bytes->ReadShort();
-            bytes->ReadInt(), bytes->ReadInt();
+            row.houseSkinID = bytes->ReadShort();
+            row.bgSkinID = bytes->ReadShort();
+            bytes->ReadInt();
+            bytes->ReadInt();
             row.value = bytes->ReadInt();
-            bytes->ReadInt(), bytes->ReadInt();
+            bytes->ReadInt();
+            bytes->ReadInt();
         }
-        row.url = entry->GetString("2"), row.name = entry->GetString("3"), row.cid = entry->GetInt("ci");
+        row.url = entry->GetString("2");
+        row.name = entry->GetString("3");
+        row.cid = entry->GetInt("ci");
         rows.push_back(std::move(row));
     }
     std::ranges::stable_sort(rows, std::greater(), &HousingRankingData::value);

@@ -52,8 +52,14 @@ SkinListSlot::SkinListSlot(const HouseBG& background)
     : skinType(SkinType::BG), id(background.id), icon(background.icon), name(cText::GetText(background.name_id)),
       desc(cText::GetText(background.desc_id)) {}
 
-SkinListSlot::SkinListSlot(const HouseSkinInvenData& owned) : SkinListSlot(*owned.data) { owning = true, isUsing = owned.isUsing; }
-SkinListSlot::SkinListSlot(const BGSkinInvenData& owned) : SkinListSlot(*owned.data) { owning = true, isUsing = owned.isUsing; }
+SkinListSlot::SkinListSlot(const HouseSkinInvenData& owned) : SkinListSlot(*owned.data) {
+    owning = true;
+    isUsing = owned.isUsing;
+}
+SkinListSlot::SkinListSlot(const BGSkinInvenData& owned) : SkinListSlot(*owned.data) {
+    owning = true;
+    isUsing = owned.isUsing;
+}
 
 std::string SkinListSlot::state() const { return cText::GetText(isUsing ? InUseText : owning ? OwnedText : NotOwnedText); }
 

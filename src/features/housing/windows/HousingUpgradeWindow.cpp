@@ -54,7 +54,8 @@ void HousingUpgradeWindow::OnWake() {
     invenView->SetActiveCloseButton(false);
     invenView->SetTabViews(PetTabNames());
     invenView->onChangeTab = [this](int index) {
-        invenView->SetTab(tab = index);
+        tab = index;
+        invenView->SetTab(tab);
         ShowPets();
     };
     invenView->onClickSlot = [this](const CommonSlot::Showable& slot) { OnClickPet(slot); };

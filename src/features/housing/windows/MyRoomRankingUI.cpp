@@ -108,9 +108,11 @@ void MyRoomRankingUI::ReqLikeListPage() {
                             .name = account->MainCharName(),
                             .uid = account->UserID,
                             .cid = OwnData().CID};
-                if (const Record own = answer.reply->ContainsKey("1") ? answer.reply->GetGSObject("1") : nullptr)
-                    ownHouse->value = own->GetInt("ls"), ownHouse->houseSkinID = own->GetShort("3"),
+                if (const Record own = answer.reply->ContainsKey("1") ? answer.reply->GetGSObject("1") : nullptr) {
+                    ownHouse->value = own->GetInt("ls");
+                    ownHouse->houseSkinID = own->GetShort("3");
                     ownHouse->bgSkinID = own->GetShort("4");
+                }
             }
             ShowLikeListPage();
         });

@@ -38,12 +38,14 @@ void CommonOptionText::Show(View& view, const std::string& title, const std::str
 }
 
 void CommonOptionText::Init(const std::string& title, int option1, int option2, const std::string& optionEnding) {
-    beforeNum = option1, afterNum = option2;
+    beforeNum = option1;
+    afterNum = option2;
     Show(one, title, Format("{0:n0}", option1) + optionEnding, Format("{0:n0}", option2) + optionEnding);
 }
 
 void CommonOptionText::Init(const std::string& title, float option1, float option2, eFloatType type) {
-    beforeNum = static_cast<int64_t>(option1 * 100), afterNum = static_cast<int64_t>(option2 * 100);
+    beforeNum = static_cast<int64_t>(option1 * 100);
+    afterNum = static_cast<int64_t>(option2 * 100);
     if (type == eFloatType::Normal && beforeNum % 100 == 0 && afterNum % 100 == 0)
         return Init(title, static_cast<int>(beforeNum / 100), static_cast<int>(afterNum / 100));
     const char* format = type == eFloatType::Pecent ? "{0:#,0.0#}%" : "{0:#,0.0#}";

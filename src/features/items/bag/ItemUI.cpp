@@ -60,15 +60,18 @@ void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     MotionCommands::WithOwnedMotions([] {}); // an item that teaches one asks whether it is known
     auto& bag = OwnData().CharItemInfo;
     const auto changed = [this](int, int64_t) { inventoryChanged = true; };
-    bag.OnAddItem.RemoveOwner(this), bag.OnRemoveItem.RemoveOwner(this); // from the last opening
-    bag.OnAddItem.Add(this, changed), bag.OnRemoveItem.Add(this, changed);
+    bag.OnAddItem.RemoveOwner(this);
+    bag.OnRemoveItem.RemoveOwner(this); // from the last opening
+    bag.OnAddItem.Add(this, changed);
+    bag.OnRemoveItem.Add(this, changed);
 }
 
 void ItemUI::SetScreen(const OpenRequest& data) {
     const Window_Item_Inventory plain(true, 0);
     const auto& request = data ? RequestAs<Window_Item_Inventory>(data) : plain;
     if (curUIState) curUIState->HideUI();
-    curUIState = nullptr, uiStateData = nullptr;
+    curUIState = nullptr;
+    uiStateData = nullptr;
     gameWorldCam->Init();
     // Inactive, the camera never calls back.
     if (request.useCameraEffect && gameWorldCam->Object().ActiveInScene()) {

@@ -26,13 +26,15 @@ void Item_InventoryUI::OnWake() {
 
 void Item_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);
-    itemUI = common.itemUI, listUI = common.listUI;
+    itemUI = common.itemUI;
+    listUI = common.listUI;
     IItemUIState::Init(data, bInitLocalPos);
     InitList(true);
     ShowList(false);
 
     auto& own = OwnData();
-    own.CharItemInfo.OnConsume.RemoveOwner(this), own.OnChangeEquipment.RemoveOwner(this); // from the last time
+    own.CharItemInfo.OnConsume.RemoveOwner(this);
+    own.OnChangeEquipment.RemoveOwner(this); // from the last time
     own.CharItemInfo.OnConsume.Add(this, [this] {
         if (!isShowing) return;
         ShowList(true);
@@ -59,7 +61,10 @@ void Item_InventoryUI::InitList(bool withItems) {
         SelectItem(item);
     };
     request->ChangeTab = [this](TabType tab) { ChangeTab(tab); };
-    request->ChangeFilter = [this](SortType sort) { listUI->SelectFilter(sort), ShowList(true); };
+    request->ChangeFilter = [this](SortType sort) {
+        listUI->SelectFilter(sort);
+        ShowList(true);
+    };
     request->ClickExpansion = [this] { AddNewItemSlot(); };
     request->ClickBulkSell = [this] { OnClickBulkSellBtn(); };
     request->ClickAdReward = [this] { OnClickAdRewardBtn(); };

@@ -49,7 +49,10 @@ Item_Inventory_MainUI::Places Item_Inventory_MainUI::Fill(const std::vector<Ref<
     return places;
 }
 
-void Item_Inventory_MainUI::OnWake() { equipment = Fill(equipSlots), costumes = Fill(costumeSlots); }
+void Item_Inventory_MainUI::OnWake() {
+    equipment = Fill(equipSlots);
+    costumes = Fill(costumeSlots);
+}
 
 void Item_Inventory_MainUI::OnDestroy() {
     std::vector<Ref<CommonSlot>> slots;
@@ -60,13 +63,15 @@ void Item_Inventory_MainUI::OnDestroy() {
 
 void Item_Inventory_MainUI::ShowEquipment() {
     Object().SetActive(true);
-    equipGO->SetActive(true), costumeGO->SetActive(false);
+    equipGO->SetActive(true);
+    costumeGO->SetActive(false);
     Show(equipment, false);
 }
 
 void Item_Inventory_MainUI::ShowCostume() {
     Object().SetActive(true);
-    equipGO->SetActive(false), costumeGO->SetActive(true);
+    equipGO->SetActive(false);
+    costumeGO->SetActive(true);
     costumeSkinGo->SetActive(CustomConfig::ContentsActivationSetting()->OpenCostumeBook());
     Show(costumes, true);
     ShowLooks();
@@ -75,7 +80,10 @@ void Item_Inventory_MainUI::ShowCostume() {
 void Item_Inventory_MainUI::Show(Places& places, bool areCostumes) {
     const std::span<const ITEM_POS> order = areCostumes ? std::span<const ITEM_POS>(CostumePlaces) : EquipPlaces;
     std::map<int, std::vector<Place*>> sets;
-    for (Place& place : places) place.slot->SetActive(false), place.setMark->SetActive(false);
+    for (Place& place : places) {
+        place.slot->SetActive(false);
+        place.setMark->SetActive(false);
+    }
     for (const auto& item : OwnData().CharItemInfo.UserItemList()) {
         if (!item->IsEquipped() || !item->m_Data || item->m_Data->IsCostume() != areCostumes) continue;
         const auto found = std::ranges::find(order, item->m_eItemEquipPos);

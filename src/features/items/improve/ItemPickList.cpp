@@ -20,7 +20,8 @@ void ShowItemsToPick(SlotListUI& list, const std::function<bool(const UserItemDa
         const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);
         if (!owned) return;
         if (marked) list.ChangeSelection(marked, false);
-        list.ChangeSelection(marked = slot, true);
+        marked = slot;
+        list.ChangeSelection(marked, true);
         onPick(owned->ItemData);
     };
 }

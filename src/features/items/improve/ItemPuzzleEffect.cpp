@@ -35,7 +35,9 @@ void ItemPuzzleEffect::Put(Ref<CommonSlot>& slot, Ref<SceneObject> holder, const
 }
 
 void ItemPuzzleEffect::Init(Item targetItem, Item puzzle, std::function<void()> afterWork) {
-    m_targetItem = std::move(targetItem), m_puzzleItem = std::move(puzzle), m_callback = std::move(afterWork);
+    m_targetItem = std::move(targetItem);
+    m_puzzleItem = std::move(puzzle);
+    m_callback = std::move(afterWork);
     m_backBtnLock = true;
     Put(slotItem, m_itemSlot, m_targetItem);
     Put(slotPuzzle, m_puzzleSlot, m_puzzleItem);
@@ -50,7 +52,8 @@ Routine ItemPuzzleEffect::Appear() {
         co_yield YieldInstructionCache::WaitForSeconds(maskStep);
     }
     m_mask->SetAlpha(1);
-    m_itemSlot->SetActive(true), m_puzzleSlot->SetActive(true);
+    m_itemSlot->SetActive(true);
+    m_puzzleSlot->SetActive(true);
 
     int steps = 0;
     const auto move = [&](SceneObject& holder, float direction) {
@@ -60,12 +63,14 @@ Routine ItemPuzzleEffect::Appear() {
         holder.SetPosition({at.x + direction * now * Clock::DeltaTime(), at.y, at.z});
     };
     while (m_itemSlot->Position().x < m_puzzleSlot->Position().x) {
-        move(*m_itemSlot, 1), move(*m_puzzleSlot, -1);
+        move(*m_itemSlot, 1);
+        move(*m_puzzleSlot, -1);
         co_yield nullptr;
     }
     m_puzzleSlot->SetPosition(m_itemSlot->Position() + Vector3(0, 0, 5));
     co_yield YieldInstructionCache::WaitForSeconds(1.5f);
-    m_itemSlot->SetActive(false), m_puzzleSlot->SetActive(false);
+    m_itemSlot->SetActive(false);
+    m_puzzleSlot->SetActive(false);
     ShowResult();
 }
 

@@ -43,7 +43,10 @@ void UpgradeUIEffect::Init(Ref<SceneObject> target, const std::vector<Ref<Common
     materialFX->OnCurAnimAction = Bound(this, [=, this] { Explode(explosion); });
     int tails = 0;
     for (const auto& slot : mate)
-        if (slot && tails < mateCnt) SendTail(*slot, style), ++tails;
+        if (slot && tails < mateCnt) {
+            SendTail(*slot, style);
+            ++tails;
+        }
     if (tails == 0) Explode(explosion);
     const float flight = tails == 0 ? 0 : materialFX->curAnimActiveTime;
     CoroutineManager::Instance()->AddCoroutine(this, FadeIn(flight + targetFX->lifeTime));

@@ -27,7 +27,11 @@ void ExchangableItem::Wrap(std::shared_ptr<UserItemData> owned) {
     isLocked = item->isLocked() == true;
     slotViewData = std::make_shared<UserItemSlot>(item);
     UpdateData();
-    if (const ItemGameData* kind = item->m_Data) Name = kind->m_strName, MaxPrice = kind->m_max_pay, MinPrice = kind->m_min_pay;
+    if (const ItemGameData* kind = item->m_Data) {
+        Name = kind->m_strName;
+        MaxPrice = kind->m_max_pay;
+        MinPrice = kind->m_min_pay;
+    }
 }
 
 void ExchangableItem::Wrap(std::shared_ptr<UserPetData> owned) {
@@ -36,15 +40,22 @@ void ExchangableItem::Wrap(std::shared_ptr<UserPetData> owned) {
     Seq = pet->m_nSeq;
     isLocked = pet->IsLocked();
     slotViewData = std::make_shared<UserPetSlot>(pet);
-    if (const PetGameData* kind = pet->m_PetData()) Name = kind->m_strName, MaxPrice = kind->m_nMaxPay, MinPrice = kind->m_nMinPay;
+    if (const PetGameData* kind = pet->m_PetData()) {
+        Name = kind->m_strName;
+        MaxPrice = kind->m_nMaxPay;
+        MinPrice = kind->m_nMinPay;
+    }
 }
 
 ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned) : slotViewData(Nothing), furniture(std::move(owned)) {
     ItemType = FURNI_ITEM;
     Seq = furniture->seq;
     slotViewData = std::make_shared<BasicFurniture>(furniture, false, true);
-    if (const FurniData* kind = furniture->furniData)
-        Name = kind->furni_name(), MaxPrice = kind->m_max_pay, MinPrice = kind->m_min_pay;
+    if (const FurniData* kind = furniture->furniData) {
+        Name = kind->furni_name();
+        MaxPrice = kind->m_max_pay;
+        MinPrice = kind->m_min_pay;
+    }
 }
 
 ExchangableItem::ExchangableItem(const GiftData& choice) : slotViewData(Nothing) {

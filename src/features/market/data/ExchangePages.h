@@ -40,12 +40,18 @@ public:
     };
 
     const Page* Find(const Query& wanted, int number) { // null: it has to be asked for
-        if (query != wanted) Clear(), query = wanted;
+        if (query != wanted) {
+            Clear();
+            query = wanted;
+        }
         const auto found = pages.find(number);
         return found == pages.end() ? nullptr : &found->second;
     }
     const Page& Keep(Page page) { return pages[page.seq] = std::move(page); }
-    void Clear() { query.reset(), pages.clear(); }
+    void Clear() {
+        query.reset();
+        pages.clear();
+    }
     const std::map<int, Page>& All() const { return pages; }
 
 private:

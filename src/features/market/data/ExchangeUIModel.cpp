@@ -135,7 +135,10 @@ void ExchangeUIModel::RequestBookmarkList(const std::vector<int>& groupIDList) {
         std::vector<GroupData> marked;
         if (answer)
             for (const auto& record : RecordReader("the bookmarks", *answer.reply).Objects("1"))
-                Apart("a bookmark", [&] { marked.push_back(ReadGroup(*record)), marked.back().isBookMarked = true; });
+                Apart("a bookmark", [&] {
+                    marked.push_back(ReadGroup(*record));
+                    marked.back().isBookMarked = true;
+                });
         exchangeUI.ProcessBookmarkProduct(marked);
     });
 }

@@ -10,7 +10,8 @@ static constexpr int TooManyText = 263349, NoFeeText = 260416, OneAtATimeText = 
 void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
     if (isOnItsWay) return void(OrvaneUIManager::YesPopup(cText::GetText(OneAtATimeText)));
     if (model.IsBusy()) return;
-    thing = std::move(wanted), onListed = std::move(then);
+    thing = std::move(wanted);
+    onListed = std::move(then);
     model.RequestMyMarketList(0, 1, true); // there may be too many
 }
 
@@ -28,7 +29,9 @@ void MarketListing::AskForPrice() {
 
 void MarketListing::AskAgain(int count, int price) {
     const auto request = std::make_shared<ExchangeRegist>();
-    request->thing = thing, request->count = count, request->pricePerEach = price;
+    request->thing = thing;
+    request->count = count;
+    request->pricePerEach = price;
     request->registReqEventHandler = Bound(this, [=, this] {
         if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt())
             return void(OrvaneUIManager::YesPopup(cText::GetText(NoFeeText)));

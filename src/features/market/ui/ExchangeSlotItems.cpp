@@ -39,17 +39,20 @@ static std::string Graded(const Tier* tier, const std::string& name) {
 static void Describe(IExchageUISlotItem& row, const ItemGameData& item) {
     row.name = item.m_strName;
     row.upperLeft = {item.IsEquipment() || item.IsCostume() ? Graded(item.Tier, row.name) : row.name};
-    row.minPrice = item.m_min_pay, row.maxPrice = item.m_max_pay;
+    row.minPrice = item.m_min_pay;
+    row.maxPrice = item.m_max_pay;
 }
 static void Describe(IExchageUISlotItem& row, const PetGameData& pet) {
     row.name = pet.m_strName;
     row.upperLeft = {Graded(pet.Tier, row.name)};
-    row.minPrice = pet.m_nMinPay, row.maxPrice = pet.m_nMaxPay;
+    row.minPrice = pet.m_nMinPay;
+    row.maxPrice = pet.m_nMaxPay;
 }
 static void Describe(IExchageUISlotItem& row, const FurniData& furniture) {
     row.name = furniture.furni_name();
     row.upperLeft = {row.name};
-    row.minPrice = furniture.m_min_pay, row.maxPrice = furniture.m_max_pay;
+    row.minPrice = furniture.m_min_pay;
+    row.maxPrice = furniture.m_max_pay;
 }
 
 // Groups.
@@ -135,7 +138,8 @@ bool IGroupSlotItem::SetBookMark(bool value) {
         PlayerPrefsManager::RemoveMarketBookMark(mark);
         OrvaneUIManager::YesPopup(cText::GetText(RemovedText));
     } else if (PlayerPrefsManager::GetMyMarketBookMark().size() >= MostBookMarks) {
-        return OrvaneUIManager::YesPopup(cText::GetText(FullText)), false;
+        OrvaneUIManager::YesPopup(cText::GetText(FullText));
+        return false;
     } else {
         PlayerPrefsManager::AddMarketBookMark(mark);
         OrvaneUIManager::YesPopup(FilledText(AddedText, {{"{item_name}", name}}));

@@ -161,7 +161,10 @@ void ExchangeUI::RequestItemList() {
 bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
     constexpr int OneAtATimeText = 263347;
     const auto itemType = static_cast<uint8_t>(product.GetProductType());
-    if (purchase) return Say(OneAtATimeText), false;
+    if (purchase) {
+        Say(OneAtATimeText);
+        return false;
+    }
     if (!HasRoomFor(itemType)) return false;
     purchase.emplace();
     Ask(*purchase, [this, itemType, seq = product.seq, price = product.sellPrice] {
@@ -324,8 +327,14 @@ void ExchangeUI::OpenSettledItemListShower() {
 
 bool ExchangeUI::OnClickBackBtn() {
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    if (panel->IsShowing()) return panel->Hide(), false;
-    if (settled) return settlePopup->Hide(), false;
+    if (panel->IsShowing()) {
+        panel->Hide();
+        return false;
+    }
+    if (settled) {
+        settlePopup->Hide();
+        return false;
+    }
     if (!Page().BackBtnEventHandler()) Close();
     return false;
 }

@@ -202,8 +202,14 @@ void ExchangeUIViewPurchase::ShortCut(const IGroupSlotItem& groupItem) {
 void ExchangeUIViewPurchase::Back() { BackBtnEventHandler(); }
 
 bool ExchangeUIViewPurchase::BackBtnEventHandler() {
-    if (filterPopup->IsShowing()) return filterPopup->Hide(), true;
-    if (nowLayoutType == LayoutType::ShowingProducts && nowCategoryHandle) return AskForGroups(nowGroupSearchText), true;
+    if (filterPopup->IsShowing()) {
+        filterPopup->Hide();
+        return true;
+    }
+    if (nowLayoutType == LayoutType::ShowingProducts && nowCategoryHandle) {
+        AskForGroups(nowGroupSearchText);
+        return true;
+    }
     if (nowLayoutType != LayoutType::ShowingGroup) return false;
     OnCategoryDeselected();
     return true;

@@ -40,8 +40,10 @@ static constexpr Vector3 BeforeTheCamera{0, 0, 5}, AboveTheirHeads{0, 1, 0};
 static void MakeDummy(Partner& partner, const UserCharacterData& data) {
     partner.name = data.Name();
     partner.dummyData = std::make_shared<UserCharacterData>(data);
-    partner.dummyData->SetPrimaryWeapon(0), partner.dummyData->SetPrimaryWeaponGrind(0);
-    partner.dummyData->SetSecondaryWeapon(0), partner.dummyData->SetSecondaryWeaponGrind(0);
+    partner.dummyData->SetPrimaryWeapon(0);
+    partner.dummyData->SetPrimaryWeaponGrind(0);
+    partner.dummyData->SetSecondaryWeapon(0);
+    partner.dummyData->SetSecondaryWeaponGrind(0);
     const auto build = CharacterGenerator::CreateCharacterAndBuildData(*partner.dummyData, nullptr, {});
     if (!build) return;
     partner.dummy = SceneObject::Create(partner.name)->Add<Dummy>();

@@ -126,7 +126,9 @@ private:
     }
     void Open() {
         auto& friends = FriendManager::Instance()->m_OnlineFriendList;
-        friends.RefreshUpdateKey(), friends.SkipTimer(), friends.TryUpdate();
+        friends.RefreshUpdateKey();
+        friends.SkipTimer();
+        friends.TryUpdate();
         if (GuildManager::Instance()->g_ClientHasGuild()) GuildManager::Instance()->TryUpdateOnlineList();
         inviter.OpenPicker(WhoIsOnline());
     }
@@ -196,7 +198,8 @@ private:
     void End() override {
         if (uiControl) uiControl->CloseIfNotDestoried();
         if (!context.SceneUI) return;
-        OfferToss(false), OfferInvitation(false);
+        OfferToss(false);
+        OfferInvitation(false);
     }
     void Look() {
         const bool both = AreBothHere();

@@ -36,7 +36,10 @@ struct Cinematic {
         materials.clear();
     }
     void Paint(Color color, Color outline) {
-        for (const auto& each : materials) each->SetColor("_Color", color), each->SetColor("_OutlineColor", outline);
+        for (const auto& each : materials) {
+            each->SetColor("_Color", color);
+            each->SetColor("_OutlineColor", outline);
+        }
     }
     void SetZoom(float zoom) {
         if (wedding.Camera && wedding.Camera->tkCamera) wedding.Camera->tkCamera->SetZoomFactor(zoom);
@@ -77,7 +80,9 @@ void SetActiveInteraction(bool value) {
     const auto show = [value](const auto& widget) {
         if (widget) widget->Object().SetActive(value);
     };
-    show(hud->m_ChattingUI), show(hud->m_dungeonUI), show(hud->PotionButtonUI);
+    show(hud->m_ChattingUI);
+    show(hud->m_dungeonUI);
+    show(hud->PotionButtonUI);
     const auto controls = UIInputManager::Instance();
     if (!controls) return;
     controls->vPad.SetActiveVPad(value);
@@ -152,7 +157,9 @@ void CreateDummyMonster(Cinematic& cinematic) {
     if (!player) return;
     for (const auto& state : player->States()) {
         if (!state->name.ends_with("Idle") && !state->name.ends_with("Walk")) continue;
-        state->speed = 0.5f, state->wrapMode = WrapMode::Loop, state->layer = 0;
+        state->speed = 0.5f;
+        state->wrapMode = WrapMode::Loop;
+        state->layer = 0;
         if (state->name.ends_with("Idle")) player->Play(state->name);
     }
 }
@@ -277,7 +284,10 @@ private:
         }
         if (Screen()) Screen()->ShowMonsterShouting(line.balloonAppears, !line.isLoud, message);
         if (index == ShowsItself) cinematic->Paint({1, 1, 1, 1}, darkRed);
-        if (index == Trembles) cinematic->SetZoom(1.5f), origin = cinematic->monster->LocalPosition();
+        if (index == Trembles) {
+            cinematic->SetZoom(1.5f);
+            origin = cinematic->monster->LocalPosition();
+        }
     }
     void End() {
         if (Screen()) Screen()->StopMCAndMonsterTalking();

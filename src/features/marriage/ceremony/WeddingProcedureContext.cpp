@@ -17,7 +17,8 @@ Context::WeddingProcedureContext(RoleType role, ::WeddingStep step, Ref<WeddingS
     : CurWeddingStep(step), IsWeddingAlreadyStart(step > WeddingStep::WaitWeddingStart),
       IsMonsterAlreadySpawned(step == WeddingStep::SpawnMonster), PlayerRoleInWedding(role), SceneUI(sceneUI),
       Camera(camera) {
-    groom.cid = groomCID, bride.cid = brideCID;
+    groom.cid = groomCID;
+    bride.cid = brideCID;
     FindCouple();
 }
 

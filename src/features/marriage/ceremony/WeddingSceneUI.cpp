@@ -34,7 +34,10 @@ public:
         elapsedTime += dt;
         const float whole = message.TotalTime();
         ui.messageTextAlphaScaler->SetAlphaValue(ui.messageTextFadingCurve.Evaluate(Clamp01(elapsedTime / whole)));
-        if (elapsedTime > whole) SetState(ProcessState::Finish), StopTask();
+        if (elapsedTime > whole) {
+            SetState(ProcessState::Finish);
+            StopTask();
+        }
     }
     void StopTask() override {
         ui.messageTextShower->Hide();
@@ -71,7 +74,10 @@ public:
         else if (elapsedTime < timeToDisappear) SetScale(1);
         else if (elapsedTime < timeToFinish)
             SetScale(ui.balloonAppearCurve.Evaluate(1 - Clamp01((elapsedTime - timeToDisappear) / disappearTime)));
-        else SetState(ProcessState::Finish), StopTask();
+        else {
+            SetState(ProcessState::Finish);
+            StopTask();
+        }
         if (isNormal) return;
         const Vector2 shaken = Lerp(ui.loudBalloon->LocalPosition().XY(), InUnitDisc() * ui.balloonShakeRadius,
                                     ui.balloonShakeWeight);
@@ -107,7 +113,10 @@ public:
         if (timer < fade) SetAlpha(ui.apperingCurve.Evaluate(timer / fade));
         else if (out < 0) SetAlpha(ui.apperingCurve.Evaluate(1));
         else if (out < fade) SetAlpha(1 - ui.apperingCurve.Evaluate(out / fade));
-        else SetState(ProcessState::Finish), StopTask();
+        else {
+            SetState(ProcessState::Finish);
+            StopTask();
+        }
     }
     void StopTask() override { Destroy(shown ? Ref(&shown->Object()) : nullptr); }
 
@@ -187,7 +196,8 @@ void WeddingSceneUI::InitStyle(RoleType roleType) {
     upperPanelRoot->SetActive(!isGuest);
     upperPanelToggle->Object().SetActive(!isGuest);
     if (isGuest) return;
-    isPanelAway = true, SlidePanel();
+    isPanelAway = true;
+    SlidePanel();
     startWeddingButtonRoot->SetActive(isGroom);
     SetStyleOfReadyBtn(false, false);
     upperPanelSprite->SetSprite(isGroom ? "window_04" : "window_05");

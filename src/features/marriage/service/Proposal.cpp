@@ -114,7 +114,8 @@ static void EndScene(int from) {
     const Scene& scene = *found.mapped();
     scene.end->Dispose();
     Destroy(scene.effect);
-    StopClip(scene.from, ProposeClip), StopClip(scene.to, ThinkClip);
+    StopClip(scene.from, ProposeClip);
+    StopClip(scene.to, ThinkClip);
     if (IsOwn(scene.from) || IsOwn(scene.to)) ProposeEnd();
 }
 
@@ -190,7 +191,8 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     if (IsOwn(to)) Ask(proposer, *target, ring, message);
     const int direction = taker->characterState->nextX < giver->characterState->nextX ? -1 : 1;
     const auto scene = (*scenes)[from] = std::make_shared<Scene>();
-    scene->from = from, scene->to = to;
+    scene->from = from;
+    scene->to = to;
     scene->end = GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting);
     Act(*scene, *giver, ProposeClip, direction);
     Act(*scene, *taker, ThinkClip, -direction);

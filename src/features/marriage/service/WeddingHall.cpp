@@ -236,6 +236,7 @@ bool WeddingManager::GetInvitationInfo(int& serverKey, int& marryID) {
         RemoveInvitationInfo();
         return false;
     }
-    serverKey = server, marryID = marriage;
+    serverKey = server;
+    marryID = marriage;
     return true;
 }

@@ -39,8 +39,11 @@ void RingLevelUpUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     showItems = request.Get<std::vector<int>>("SHOW_ITEMS");
     if (!ringSlot) {
-        for (const auto& [slot, holder] : {std::pair(&ringSlot, ringSlotHolder), std::pair(&potionSlot, potionSlotHolder)})
-            *slot = TakeCommonSlot(), (*slot)->SetParent(holder);
+        for (const auto& [slot, holder] :
+             {std::pair(&ringSlot, ringSlotHolder), std::pair(&potionSlot, potionSlotHolder)}) {
+            *slot = TakeCommonSlot();
+            (*slot)->SetParent(holder);
+        }
         stepper->OnValueChanged.Add(this, &RingLevelUpUI::CountChanged);
         levelUpButton->Init(this, &RingLevelUpUI::LevelUpRing);
     }

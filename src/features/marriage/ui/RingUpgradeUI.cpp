@@ -26,7 +26,11 @@ static const MarryRing& Own() { return OwnData().CurrentUserMarryInfo.MarryRing;
 static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
 
 static CommonSlot& SlotIn(Ref<CommonSlot>& slot, const Ref<SceneObject>& holder) {
-    if (!slot) slot = TakeCommonSlot(), slot->SetParent(holder), slot->FitTo(54);
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(holder);
+        slot->FitTo(54);
+    }
     return *slot;
 }
 static void GiveBack(Ref<CommonSlot>& slot) {

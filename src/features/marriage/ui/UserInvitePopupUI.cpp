@@ -78,8 +78,10 @@ void UserInvitePopupUI::OnTabChanged() {
     const int tab = tabs->SelectedIndex();
     if (tab < 0 || tab >= std::ssize(userInvites)) return;
     wrapContentHelper->SetData(userInvites[static_cast<size_t>(tab)].second, false);
-    for (const auto& slot : wrapContentHelper->GetCompList())
-        slot->OnDetailButtonClick = onDetail, slot->OnInviteButtonClick = onInvite;
+    for (const auto& slot : wrapContentHelper->GetCompList()) {
+        slot->OnDetailButtonClick = onDetail;
+        slot->OnInviteButtonClick = onInvite;
+    }
 }
 
 void UserInvitePopupUI::SetUserCount(int count) {

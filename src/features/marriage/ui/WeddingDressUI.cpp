@@ -56,7 +56,10 @@ std::vector<WeddingDressInfo> WeddingDressInfo::AllFor(bool isMale) {
 
 static void ShowPieces(const WeddingDressInfo& dress, std::vector<Ref<CommonSlot>>& slots, const std::vector<Ref<SceneObject>>& roots) {
     for (size_t i = 0; i < std::min(roots.size(), dress.pieces.size()); i++) {
-        if (slots.size() == i) slots.push_back(TakeCommonSlot()), slots[i]->SetParent(roots[i]);
+        if (slots.size() == i) {
+            slots.push_back(TakeCommonSlot());
+            slots[i]->SetParent(roots[i]);
+        }
         slots[i]->Init(dress.pieces[i]->ItemData);
         slots[i]->FitTo(48);
     }

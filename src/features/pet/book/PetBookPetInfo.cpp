@@ -51,8 +51,14 @@ void PetBookPetInfo::NameFields(Fields& f) {
 void PetBookPetInfo::Init(const PetGameData& pet) {
     petBookData = &pet;
     gradeInfo->OnChange = [this](int grade) { return PressGradeBtn(grade); };
-    levelInfo->OnChange = [this](int level) { return ShowAttack(level), true; };
-    skillLvInfo->OnChange = [this](int level) { return ShowSkill(level), true; };
+    levelInfo->OnChange = [this](int level) {
+        ShowAttack(level);
+        return true;
+    };
+    skillLvInfo->OnChange = [this](int level) {
+        ShowSkill(level);
+        return true;
+    };
     gradeInfo->Set(1, LastGrade, pet.m_nGrade);
     if (!PressGradeBtn(pet.m_nGrade)) SetPetBookData(pet);
     skillLvInfo->Set(0, CommonUtil::GetSkillMaxLevel(petBookData->m_nId), 0, "+");
@@ -63,7 +69,10 @@ void PetBookPetInfo::Init(const PetGameData& pet) {
 
 bool PetBookPetInfo::PressGradeBtn(int grade) {
     for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupID(petBookData->m_nGroupId))
-        if (pet.m_nGrade == grade) return SetPetBookData(pet), true;
+        if (pet.m_nGrade == grade) {
+            SetPetBookData(pet);
+            return true;
+        }
     return false;
 }
 

@@ -83,7 +83,8 @@ void PetManager::AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& own
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(owner->CID);
     if (!root) return;
     if (async) {
-        StartRoutine(petBuildDictionary[owner->CID] = MakeLater(owner));
+        petBuildDictionary[owner->CID] = MakeLater(owner);
+        StartRoutine(petBuildDictionary[owner->CID]);
         return;
     }
     int position = 1;
@@ -150,10 +151,15 @@ void PetManager::LevelUp(int position, int petId, int newLevel) {
 }
 
 void PetManager::InitAllPetEffectByGroupId(int effectGroup) {
-    for (const auto& pet : petList) pet->RemoveEffectList(), pet->ChangeEffectList(effectGroup);
+    for (const auto& pet : petList) {
+        pet->RemoveEffectList();
+        pet->ChangeEffectList(effectGroup);
+    }
 }
 void PetManager::InitAllPetEffectByGroupId(int effectGroup, eEffectGroupCreateType create,
                                            eEffectGroupPositionType position, eEffectGroupRotateType rotation) {
-    for (const auto& pet : petList)
-        pet->RemoveEffectList(), pet->ChangeEffectList(effectGroup, create, position, rotation);
+    for (const auto& pet : petList) {
+        pet->RemoveEffectList();
+        pet->ChangeEffectList(effectGroup, create, position, rotation);
+    }
 }

@@ -136,9 +136,18 @@ void PetMovement::ChangeState(MovementStates nextState, TILEATR) {
     if (state == Idle) OnExitIdle();
     if (state == Air) OnExitAirborne();
     if (state == Move) OnExitMove();
-    if (nextState == Idle) TransitToIdle(), OnEnterIdle();
-    if (nextState == Air) TransitToAirborne(), OnEnterAirborne();
-    if (nextState == Move) TransitToMove(), OnEnterMove();
+    if (nextState == Idle) {
+        TransitToIdle();
+        OnEnterIdle();
+    }
+    if (nextState == Air) {
+        TransitToAirborne();
+        OnEnterAirborne();
+    }
+    if (nextState == Move) {
+        TransitToMove();
+        OnEnterMove();
+    }
 }
 
 void PetMovement::ResetJump() {
@@ -178,6 +187,11 @@ void PetMovement::TransitToAirborne() {
     fallingSpeed = jumps ? -JumpPower() : StartOfFall;
     state.isFalling = !jumps;
     if (!jumps) OnFallDown();
-    else if (again) secondJump = true, OnSecondJump();
-    else jumping = firstJump = true, OnFirstJump();
+    else if (again) {
+        secondJump = true;
+        OnSecondJump();
+    } else {
+        jumping = firstJump = true;
+        OnFirstJump();
+    }
 }

@@ -76,7 +76,10 @@ private:
     void Choose(const Pet& pet) {
         if (IsBusy() || !target) return;
         for (const Pet& before : std::exchange(materials, {})) listUI->SelectPet(before, false);
-        if (pet) materials.push_back(pet), listUI->SelectPet(pet, true);
+        if (pet) {
+            materials.push_back(pet);
+            listUI->SelectPet(pet, true);
+        }
         RepaintMaterials();
     }
 };

@@ -77,9 +77,13 @@ void PetSlot::Show() {
 }
 
 void PetSlot::Hide() {
-    SetActive(Icon, false), SetActive(Grade, false), SetActive(SlotBackground, false);
-    SetActive(Enchant, false), SetActive(Name, false);
-    SetActive(Select, false), SetActive(BlackMask, false);
+    SetActive(Icon, false);
+    SetActive(Grade, false);
+    SetActive(SlotBackground, false);
+    SetActive(Enchant, false);
+    SetActive(Name, false);
+    SetActive(Select, false);
+    SetActive(BlackMask, false);
 }
 
 void PetSlot::SetBackGroundSprite(bool on) {

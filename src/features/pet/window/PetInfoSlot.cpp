@@ -68,8 +68,10 @@ void PetInfoSlot::SetMark(bool isSet, bool isCombo) {
     setMarkGO->SetActive(isSet);
     comboMarkGO->SetActive(isCombo);
     const auto put = [](SceneObject& mark, float y) { mark.SetLocalPosition({mark.LocalPosition().x, y, mark.LocalPosition().z}); };
-    if (markHeights[0] == markHeights[1])
-        markHeights[0] = setMarkGO->LocalPosition().y, markHeights[1] = comboMarkGO->LocalPosition().y;
+    if (markHeights[0] == markHeights[1]) {
+        markHeights[0] = setMarkGO->LocalPosition().y;
+        markHeights[1] = comboMarkGO->LocalPosition().y;
+    }
     if (isCombo) put(*comboMarkGO, markHeights[isSet ? 1 : 0]);
 }
 

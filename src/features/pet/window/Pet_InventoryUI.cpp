@@ -33,7 +33,8 @@ void Pet_InventoryUI::NameFields(Fields& f) {
 
 void Pet_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Pet_UIState_Common>(data);
-    petUI = common.petUI, listUI = common.listUI;
+    petUI = common.petUI;
+    listUI = common.listUI;
     infoUI->inventoryUI = this;
     if (!listing) listing = std::make_shared<MarketListing>();
     IPetUIState::Init(data, bInitLocalPos);

@@ -68,7 +68,10 @@ void Pet_InventoryUI::OnClickBulkSellBtn() {
     TurnOnDetailView(false);
     const auto refresh = Bound(this, [this] { listUI->Refresh(); });
     const auto sell = [refresh](const std::vector<int64_t>& serials, std::function<void()> done) {
-        SellBulkPets(serials, [=] { done(), refresh(); });
+        SellBulkPets(serials, [=] {
+            done();
+            refresh();
+        });
     };
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BULK_SELL,
                                    std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::PET, sell, refresh));

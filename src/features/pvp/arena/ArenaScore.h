@@ -17,5 +17,8 @@ struct ArenaScore {
         victim.score = std::max(10, victim.score - stolen);
         victim.multiKillCount = 0;
     }
-    void KillMonster(int teamKillPoint) { score += teamKillPoint, multiKillCount++; }
+    void KillMonster(int teamKillPoint) {
+        score += teamKillPoint;
+        multiKillCount++;
+    }
 };

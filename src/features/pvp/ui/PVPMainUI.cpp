@@ -85,7 +85,10 @@ void PVPMainUI::SetScreen(const OpenRequest&) {
     uiBodyGO->SetActive(false);
     gameWorldCam->Init();
     if (gameWorldCam->Object().ActiveInScene()) gameWorldCam->StartCameraDramatic(Bound(this, [this] { ShowBody(); }));
-    else gameWorldCam->ForceCamera(), ShowBody(); // an inactive camera never calls back
+    else { // an inactive camera never calls back
+        gameWorldCam->ForceCamera();
+        ShowBody();
+    }
 }
 
 void PVPMainUI::ShowBody() {

@@ -136,7 +136,10 @@ Task AndroidBillingSys::HandleUnpayedProduct() {
             if (!next.empty()) next.push_back(WriteResult(&IAPReuslt::payingUnexpectedTaskResult));
             ends.Resolve(next);
         };
-        if (cached.shopID < 1 || cached.productID.empty()) return plan({}), ends;
+        if (cached.shopID < 1 || cached.productID.empty()) {
+            plan({});
+            return ends;
+        }
         AppStore::Instance().QueryInventory({cached.productID}).Then(this, plan).Catch(this, [=](const Failure& failure) {
             Report("InventoryQuery : Fail : " + failure.Message());
             ends.Reject(failure);

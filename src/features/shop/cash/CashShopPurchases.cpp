@@ -98,7 +98,10 @@ void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
         PurchaseManager::Instance()
             ->Purchase(product, false)
             .Then(this,
-                  [this, row = &product] { EndBilling(*row, true), OpenPurchaseCheck(CashShopTexts::NameOf(*row)); })
+                  [this, row = &product] {
+                      EndBilling(*row, true);
+                      OpenPurchaseCheck(CashShopTexts::NameOf(*row));
+                  })
             .Catch(this, [this, row = &product](const Failure& failure) {
                 EndBilling(*row, false);
                 ExplainFailedPurchase(failure);
@@ -167,7 +170,11 @@ void CashShopUI::OnSyncPurchaseClicked(const CashShopData& product) {
     if (store->GetProductPurchaseState(product) == ProductPurchaseState::Waiting) return Say(WaitingText);
     StartBilling();
     store->ResolveNotConsumedPurchase(product)
-        .Then(this, [this, row = &product] { EndBilling(*row, true), Say(GrantedText); })
+        .Then(this,
+              [this, row = &product] {
+                  EndBilling(*row, true);
+                  Say(GrantedText);
+              })
         .Catch(this, [this, row = &product](const Failure& failure) {
             EndBilling(*row, false);
             ExplainFailedSync(failure);

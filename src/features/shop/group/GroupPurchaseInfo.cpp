@@ -14,19 +14,22 @@ ProductInfo::ProductInfo(const Record& record) {
         const int most = read.Get<int>(key);
         return most == 0 ? NoLimit : most;
     };
-    ID = read.Get<int>("1"), SortOrder = read.Get<uint8_t>("2");
+    ID = read.Get<int>("1");
+    SortOrder = read.Get<uint8_t>("2");
     PayType = ::PayType::GetPayType(int{read.Get<uint8_t>("3")});
     if (!PayType) throw FormatError("A group purchase in an unknown currency");
     PayValue = read.Get<int>("4");
     Product = GiftData(read.Get<uint8_t>("5"), read.Get<int>("6"), read.Get<int>("7"));
-    MaxSellCount = limit("8"), MaxSellCountPerUser = limit("9");
+    MaxSellCount = limit("8");
+    MaxSellCountPerUser = limit("9");
     IsTradable = read.Get<uint8_t>("10") == 1;
     for (int step = 1; step <= MostSteps && read.Has(Format("d{0}_n", step)); step++) {
         const int value = read.Get<int>(Format("d{0}_r", step));
         const int64_t percent = PayValue == 0 ? 0 : int64_t{value} * 100 / PayValue;
         DiscountSteps.push_back({read.Get<int>(Format("d{0}_n", step)), value, static_cast<uint8_t>(percent)});
     }
-    ToTalSoldCount = read.Get<int>("t_n"), MyPurchaseCount = read.Get<int>("m_n");
+    ToTalSoldCount = read.Get<int>("t_n");
+    MyPurchaseCount = read.Get<int>("m_n");
 }
 
 std::string ProductInfo::ProductName() const { return CommonUtil::GetGiftDataToName(Product); }

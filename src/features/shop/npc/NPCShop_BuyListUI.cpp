@@ -154,7 +154,10 @@ void NPCShop_BuyListUI::Repaint(bool fromTheTop) {
 
 void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
     if (selected == &line) HideDetail();
-    else selected = &line, ShowDetail();
+    else {
+        selected = &line;
+        ShowDetail();
+    }
     Repaint(false);
 }
 
@@ -168,7 +171,10 @@ void NPCShop_BuyListUI::ShowDetail() {
         std::make_shared<UserItemData>(selected->ItemData), setting,
         Bound(this, [this](const CommonDetailEvent& event) {
             if (event.eventType == CommonDetailEvent::UserCustom && selected) BuyShopItem(*selected);
-            else if (event.eventType == CommonDetailEvent::Close) selected = nullptr, Repaint(false);
+            else if (event.eventType == CommonDetailEvent::Close) {
+                selected = nullptr;
+                Repaint(false);
+            }
         }));
 }
 

@@ -67,7 +67,9 @@ struct LimitedPackageRequest : UICreateData {
 void LimitPackageInfoPopup::Open(const CashShopData& product, const LimitedPackage& offer,
                                  std::function<void()> onPurchase) {
     const auto request = std::make_shared<LimitedPackageRequest>();
-    request->product = &product, request->offer = offer, request->onPurchase = std::move(onPurchase);
+    request->product = &product;
+    request->offer = offer;
+    request->onPurchase = std::move(onPurchase);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_LIMIT_PACKAGE_DETAIL, request);
 }
 

@@ -60,8 +60,9 @@ CashShopItemViewData PackageShop_Etc::Show(const CashShopData& product) {
         shown.purchaseCount = offer->IsSoldOut;
         shown.LimitTime = offer->LimitTime;
         shown.onTimeout = Bound(this, [this] { Repaint(); });
-    } else if (product.GetPackageType() == CashShopData::PackageType::Start)
+    } else if (product.GetPackageType() == CashShopData::PackageType::Start) {
         shown.purchaseCount = OwnData().packagePurchaseInfoVal & 1;
+    }
     else
         AccountDataManager::Instance()->AccountLimitInfo().GetBillingLimitInfo(
             Bound(this, [&](const AccountLimitInfo::Counts& counts) {
@@ -116,5 +117,8 @@ void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void
 
 void PackageShop_Etc::OnGranted(const CashShopData& product) {
     for (LimitedPackage& each : parentUI->LimitedPackages)
-        if (each.CashShopID == product.id) each.IsSoldOut = true, each.PurchaseState = ProductPurchaseState::Purchasable;
+        if (each.CashShopID == product.id) {
+            each.IsSoldOut = true;
+            each.PurchaseState = ProductPurchaseState::Purchasable;
+        }
 }

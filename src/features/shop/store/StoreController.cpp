@@ -62,7 +62,10 @@ Promise<GooglePurchase> AndroidGooglePlayController::Purchase(const CashShopData
 Promise<std::string> AndroidGooglePlayController::Consume(const CashShopData& product) {
     const Promise<std::string> result;
     const std::string id = IapUtility::GetStoreProductId(product);
-    const auto done = [=] { PurchaseCache::Delete(id), result.Resolve(id); };
+    const auto done = [=] {
+        PurchaseCache::Delete(id);
+        result.Resolve(id);
+    };
     const auto failed = [=](const Failure& failure) {
         // Consumed earlier, in a run that ended before its file was deleted.
         const auto* why = failure.As<StoreError>();

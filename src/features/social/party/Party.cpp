@@ -98,8 +98,11 @@ PartyNearbyPromoteData::PartyNearbyPromoteData(const Party& party, std::string a
       m_nPartyLeader_Level(party.m_PartyLeader->m_nLevel), m_strPartyLeader_Name(party.m_PartyLeader->m_strName),
       m_strPartyName(party.m_strPartyName), m_nPartyMemberCount(party.m_nPartyMemberCount()),
       m_nPartyId(party.m_nPartyId), m_strAccountKey(std::move(accountKey)), m_nServerKey(serverKey) {
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
-        m_nCid = own->CID, m_nUid = own->UID, m_strName = own->Name();
+    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData()) {
+        m_nCid = own->CID;
+        m_nUid = own->UID;
+        m_strName = own->Name();
+    }
 }
 
 std::string PartyNearbyPromoteData::GetInfoString() const {

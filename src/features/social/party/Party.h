@@ -66,7 +66,10 @@ public:
     void ClearPlayerCharEvents(); // the character stays known,
     void ClearPlayerCharData();   // until here
     void ClearAllEvents();
-    void ClearAll() { ClearAllEvents(), ClearPlayerCharData(); }
+    void ClearAll() {
+        ClearAllEvents();
+        ClearPlayerCharData();
+    }
 
     // Names show as they were typed.
     std::string GetInfoString() const;

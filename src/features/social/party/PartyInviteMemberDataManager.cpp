@@ -17,7 +17,8 @@ const std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>& g_PartyInviteMe
 
 void UpdateMemberList(E_PARTY_INVITE_MEMBER_TYPE type) {
     auto &all = (*lists)[ALL], &ofType = (*lists)[type];
-    all.clear(), ofType.clear();
+    all.clear();
+    ofType.clear();
     const auto offer = [&](const auto& player) {
         if (PartyManager::Instance()->FindClientPartyMember(PartyInviteMember(player).m_nCid)) return;
         ofType.push_back(std::make_shared<PartyInviteMember>(player));

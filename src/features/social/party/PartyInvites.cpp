@@ -79,8 +79,8 @@ int PartyManager::FindPartyId(int cid) const {
 }
 
 void PartyManager::AdvanceInvites(float seconds) {
-    for (const Invite& each : std::vector(g_PartyInviteSendList))
-        if ((each->m_fReSendWaitingTimer += seconds) >= each->m_fReSendWaitingTime) Remove_SendList(each);
+    for (const Invite& each : std::vector(g_PartyInviteSendList)) each->m_fReSendWaitingTimer += seconds;
+    if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     for (auto& [partyId, timer] : g_ChatReservePartyList) timer += seconds;
     std::erase_if(g_ChatReservePartyList,
                   [](const auto& each) { return each.second >= Constants::D_PARTY_RESEND_WAITINGTIME_CHATPARTY; });
@@ -113,7 +113,10 @@ bool PartyManager::Request_AcceptParty(const Invite& invite) {
         {invite && IsOwn(invite->m_nCid), 263119},
     };
     for (const auto& [isRefused, text] : checks)
-        if (isRefused) return PartyMsgBar::Show(3, text), false;
+        if (isRefused) {
+            PartyMsgBar::Show(3, text);
+            return false;
+        }
     return PartyCommands::Send_REQUEST_PARTY_REQUEST_ACCEPT(invite);
 }
 

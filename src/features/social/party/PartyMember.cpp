@@ -38,10 +38,22 @@ Vector2 PartyMember::GetMiniMapPos() const {
 
 // Changes.
 
-void PartyMember::SetName(const std::string& name) { m_strName = name, OnChangeName(Self()); }
-void PartyMember::ChangeClass(E_PARTY_CLASS partyClass) { m_eClass = partyClass, m_OnClassChange(Self()); }
-void PartyMember::ChangeJob(JobBaseType job) { m_eJobBaseType = job, m_OnChangeJob(Self()); }
-void PartyMember::ChangeLevel(int level) { m_nLevel = level, m_OnChangeLevel(Self()); }
+void PartyMember::SetName(const std::string& name) {
+    m_strName = name;
+    OnChangeName(Self());
+}
+void PartyMember::ChangeClass(E_PARTY_CLASS partyClass) {
+    m_eClass = partyClass;
+    m_OnClassChange(Self());
+}
+void PartyMember::ChangeJob(JobBaseType job) {
+    m_eJobBaseType = job;
+    m_OnChangeJob(Self());
+}
+void PartyMember::ChangeLevel(int level) {
+    m_nLevel = level;
+    m_OnChangeLevel(Self());
+}
 
 void PartyMember::ChangePos(int position) {
     const int previous = std::exchange(m_nPartyPos, position);

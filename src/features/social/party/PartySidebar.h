@@ -8,7 +8,10 @@ enum class E_PARTY_NEARBY_PROMOTE_STATE : int { JOIN = 0, PROMOTE = 1 };
 /// party, the one that makes one.
 class PartySidebarSlot : public PartyRow {
 public:
-    void ShowCreate() { Show(nullptr), ShowStyle(2); }
+    void ShowCreate() {
+        Show(nullptr);
+        ShowStyle(2);
+    }
 
 protected:
     void OnClickFree() override;

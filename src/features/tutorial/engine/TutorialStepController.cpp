@@ -33,7 +33,8 @@ void TutorialStepController::NextStep() {
     if (eventList.empty()) return Stop();
     Step step = std::move(eventList.front());
     eventList.pop_front();
-    step_number++, playedSteps++;
+    step_number++;
+    playedSteps++;
     time = 0;
     // It may be over within this call, and others after it: then the last one that waits is the one to remember.
     const Routine started = routine = StepProgress(std::move(step));
@@ -76,7 +77,8 @@ void TutorialStepController::ResetData() {
     if (routine) CoroutineManager::Instance()->RemoveCoroutine(Tutorial(), std::exchange(routine, nullptr));
     eventList.clear();
     uiList.clear();
-    step_number = 0, playedSteps++;
+    step_number = 0;
+    playedSteps++;
 }
 
 void TutorialStepController::ResetTutoUI() { Tutorial()->ClearEventButton(); }

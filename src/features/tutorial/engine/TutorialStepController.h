@@ -107,7 +107,10 @@ protected:
     virtual void ResetTutoUI();
     /// A press has had nothing to point at for that long. The verdict of its step; Error ends the script.
     virtual TutoState OnNoTarget() { return TutoState::Error; }
-    void SetTouchEffect(bool arrow, bool touch) { useArrowEffect = arrow, useTouchEffect = touch; }
+    void SetTouchEffect(bool arrow, bool touch) {
+        useArrowEffect = arrow;
+        useTouchEffect = touch;
+    }
     bool useArrowEffect = false, useTouchEffect = false; // what fake buttons wear
     /// Ends the step that is being played, if that still is the one.
     Action ThisStepDone();

@@ -63,7 +63,10 @@ void FieldGuidance::MoveToAreaByAuto(TutorialPosition destination, Action afterA
     const Vector3 place = cMap::MapToWorldCoord(destination.GetVec2(), 0);
     const int x = static_cast<int>(place.x / GameSettingsManager::tileWidth);
     const int y = static_cast<int>(-place.y / GameSettingsManager::tileHeight);
-    if (afterArrival) DestPostionX = x, DestPostionY = y;
+    if (afterArrival) {
+        DestPostionX = x;
+        DestPostionY = y;
+    }
     StartWalk(x, y, std::move(afterArrival));
 }
 

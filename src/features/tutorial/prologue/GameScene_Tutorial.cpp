@@ -115,7 +115,10 @@ void GameScene_Tutorial::WearGear() const {
     switch (own.Job()) {
         using enum JobBaseType;
     case WARRIOR: weapon = gear.WarriorWeapon; break;
-    case KNIGHT: weapon = gear.KnightWeapon, shield = gear.KnightShield; break;
+    case KNIGHT:
+        weapon = gear.KnightWeapon;
+        shield = gear.KnightShield;
+        break;
     case WIZARD: weapon = gear.WizardWeapon; break;
     case EXPLORER: weapon = gear.ExplorerWeapon; break;
     default: break;

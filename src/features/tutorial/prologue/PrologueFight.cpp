@@ -94,7 +94,10 @@ void GameScene_Tutorial::AddSkill(uint8_t position, int petId) {
 
 void GameScene_Tutorial::ResetTutoSkillBuffSet() const {
     for (const auto& skill : CharacterManager::Instance()->PlayerCharacter()->petSkills)
-        if (skill) skill->cooldownTime = LessonCooldown, skill->skillCost = 0;
+        if (skill) {
+            skill->cooldownTime = LessonCooldown;
+            skill->skillCost = 0;
+        }
 }
 
 void GameScene_Tutorial::ResetPlayerPetData() {

@@ -39,7 +39,10 @@ protected:
     void Steer(Vector2 way) { Move(PlaceOf("Lever") + way * 40); }
     void JumpAt(float x) {
         RunUntil([&] { return Bunny()->Position().x >= x; });
-        Press(PlaceOf("Jump"), 1), Run(0.05), Lift(1), Run(0.3);
+        Press(PlaceOf("Jump"), 1);
+        Run(0.05);
+        Lift(1);
+        Run(0.3);
     }
     void DropAt(Vector3 place) {
         Bunny()->Get<NewCharacterController>()->ResetController();
@@ -52,7 +55,10 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     Tap("Next"); // completes the line
     EXPECT_TRUE(Sees("takes a little while."));
     Picture("minigame_talk", {"Lever", "Jump"});
-    for (const char* line : {"floating meadows.", "ten minutes.", "Let's hop!"}) Tap("Next"), WaitFor(line);
+    for (const char* line : {"floating meadows.", "ten minutes.", "Let's hop!"}) {
+        Tap("Next");
+        WaitFor(line);
+    }
     Tap("Next");
     Picture("minigame_tip", {"Lever", "Jump"});
     Tap("OK");
@@ -62,12 +68,17 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     EXPECT_THAT(Read("remainTimeText"), testing::StartsWith("09:58:"));
     EXPECT_NEAR(Bunny()->Position().y, -316, 0.01);
 
-    Press(PlaceOf("Lever")), Steer({1, 0});
-    JumpAt(4.6f), JumpAt(8.6f);
+    Press(PlaceOf("Lever"));
+    Steer({1, 0});
+    JumpAt(4.6f);
+    JumpAt(8.6f);
     Picture("minigame_playing");
     JumpAt(12.6f);
     RunUntil([&] { return Bunny()->Position().x >= 15.45f; });
-    Steer({0, 1}), Run(1.6), Lift(), Run(0.6);
+    Steer({0, 1});
+    Run(1.6);
+    Lift();
+    Run(0.6);
     EXPECT_NEAR(Bunny()->Position().y, -308, 0.01); // over three steps and up the ladder
     EXPECT_EQ(Read("starText"), "2/80");
     Picture("minigame_above");
@@ -78,17 +89,25 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
         const auto loaded = Game()->Find(Format("Stage_{0}", stage + 1));
         ASSERT_TRUE(loaded) << stage;
         EXPECT_FALSE(Game()->Find(Format("Stage_{0}", stage - 1)));
-        for (const auto& star : loaded->GetAllInChildren<MinigameStar>())
-            DropAt(star->Object().Position() - Vector3{0, 0.5f, 0}), Frame(0.005), Frame(0.005);
+        for (const auto& star : loaded->GetAllInChildren<MinigameStar>()) {
+            DropAt(star->Object().Position() - Vector3{0, 0.5f, 0});
+            Frame(0.005);
+            Frame(0.005);
+        }
     }
     WaitFor("Stars gathered");
     EXPECT_EQ(Read("resultPopupStarText"), "80");
     Picture("minigame_result", {"Lever", "Jump"});
 
-    Tap("Play again"), Run(0.5);
+    Tap("Play again");
+    Run(0.5);
     EXPECT_EQ(Read("starText"), "0/80");
     EXPECT_EQ(Read("maxStarText"), "80");
-    Press(PlaceOf("Lever")), Steer({1, 0}), JumpAt(4.6f), Run(0.9), Lift();
+    Press(PlaceOf("Lever"));
+    Steer({1, 0});
+    JumpAt(4.6f);
+    Run(0.9);
+    Lift();
     EXPECT_EQ(Read("starText"), "1/80"); // the stars are back
 
     ASSERT_TRUE(Until([&] { return Sees("The download is complete."); }));
@@ -100,7 +119,9 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
 
 TEST_F(MinigameTest, TheClockEndsARoundAndASecondGameBeginsAfresh) {
     ASSERT_NO_FATAL_FAILURE(BeginDownload());
-    Tap("Skip"), Tap("OK"), Tap("OK");
+    Tap("Skip");
+    Tap("OK");
+    Tap("OK");
     ASSERT_TRUE(Until([&] { return Sees("The download is complete."); }));
     Clock::SetScale(100);
     for (int i = 0; i < 100 && !Sees("Stars gathered"); i++) Frame(0.1);
@@ -111,7 +132,9 @@ TEST_F(MinigameTest, TheClockEndsARoundAndASecondGameBeginsAfresh) {
     NetworkState_DBCheck::StartMinigame();
     WaitFor("Hello, traveller!");
     EXPECT_FALSE(Sees("Stars gathered"));
-    Tap("Skip"), Tap("OK"), Tap("OK");
+    Tap("Skip");
+    Tap("OK");
+    Tap("OK");
     WaitFor("09:59:");
 }
 

@@ -19,7 +19,9 @@ TEST(MinigamePhysics, AHeldButtonJumpsTwiceThroughALedgeAndAWallStopsTheWalk) {
     const auto play = [&](Climber::Input input, int frames) {
         while (frames--) climber.Advance(world, input, 1 / 60.f);
     };
-    play({}, 30), play({.jumpPressed = true}, 60), play({}, 60);
+    play({}, 30);
+    play({.jumpPressed = true}, 60);
+    play({}, 60);
     EXPECT_NEAR(climber.position.y, 3, 0.001);
     play({.horizontal = 1}, 120);
     EXPECT_EQ(climber.state, Climber::State::Walking);

@@ -32,7 +32,10 @@ protected:
         SignIn();
         OnServer([&](World& world, Belongings& own) {
             uint8_t job = 1;
-            for (const std::string& name : names) own.AddCharacter(world, name, job, 2 - job % 2), job++;
+            for (const std::string& name : names) {
+                own.AddCharacter(world, name, job, 2 - job % 2);
+                job++;
+            }
             if (!names.empty()) own.mainCid = own.characters.front().cid;
             if (change) change(own);
         });
@@ -42,7 +45,10 @@ protected:
     }
     static CharSelectUI& Window() { return *Scene::FindAll<CharSelectUI>().at(0); }
     static SelectStateViewData& Selected() { return *SelectStateViewData::selData->Value(); }
-    void NewHero() { Tap(Target("selectBtn").Nth(2)), Wait(2); }
+    void NewHero() {
+        Tap(Target("selectBtn").Nth(2));
+        Wait(2);
+    }
     void Refused(const std::string& name, int text) {
         Type("inputTxt", name);
         Tap("Next");
@@ -51,7 +57,8 @@ protected:
     }
     /// Twice: a model is posed only once it has been seen.
     void Shot(const std::string& name, const char* except = "Scenery") {
-        Picture(name, {except}), Picture(name, {except});
+        Picture(name, {except});
+        Picture(name, {except});
     }
 };
 
@@ -62,28 +69,39 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     NewHero();
     EXPECT_EQ(Read("jobNameTxt"), "Warrior");
     Shot("lobby_create");
-    Back(), Wait(2); // there is nothing to go back to
+    Back();
+    Wait(2); // there is nothing to go back to
     EXPECT_EQ(Window().curUIState(), uiViewType::CREATE);
 
-    Tap("Show"), Wait(0.3);
-    Picture("lobby_skill", {"CharSelectUI"}), Wait(1.2);
+    Tap("Show");
+    Wait(0.3);
+    Picture("lobby_skill", {"CharSelectUI"});
+    Wait(1.2);
     EXPECT_FALSE(CanTap("Wizard"));
-    Tap("Wizard"), Wait(2); // once the show is over
+    Tap("Wizard");
+    Wait(2); // once the show is over
     Tap("femaleBtn");
-    Tap("Second"), Wait(2);
+    Tap("Second");
+    Wait(2);
     EXPECT_EQ(Read("JobDescTxt"), Text(173010));
     Shot("lobby_create_extra");
-    Tap("Second"), Wait(1);
+    Tap("Second");
+    Wait(1);
     EXPECT_EQ(Read("JobDescTxt"), Text(173003));
 
-    Tap("Next"), Wait(1);
-    Tap("closeNamingPopupBtn"), Wait(1);
-    Tap("Next"), Wait(1); // opens it again, and sends nothing
+    Tap("Next");
+    Wait(1);
+    Tap("closeNamingPopupBtn");
+    Wait(1);
+    Tap("Next");
+    Wait(1); // opens it again, and sends nothing
     for (const auto& [name, text] : {std::pair{"", 260155}, {"A b", 260157}, {"가", 262007}, {"Is[a]", 260156}})
         Refused(name, text);
-    Type("inputTxt", "Isa"), Wait(1);
+    Type("inputTxt", "Isa");
+    Wait(1);
     Shot("lobby_naming");
-    Tap("Next"), Wait(3);
+    Tap("Next");
+    Wait(3);
 
     EXPECT_EQ(Read("txtName"), "Isa");
     OnServer([](World&, Belongings& own) {
@@ -104,13 +122,15 @@ TEST_F(JapaneseLobbyTest, TheGenderFollowsTheJobANameIsOfferedAndATakenOneIsRefu
     NewHero();
     EXPECT_FALSE(CanTap("femaleBtn"));
     Tap("Knight");
-    Tap("Next"), Wait(1);
+    Tap("Next");
+    Wait(1);
     EXPECT_NE(Read("inputTxt"), "");
     AllowError("ALREADY_EXISTS");
     Refused("Rowan", 260897);
     Tap("randNameBtn");
     const std::string name = Read("inputTxt");
-    Tap("Next"), Wait(3);
+    Tap("Next");
+    Wait(3);
     EXPECT_EQ(Selected().info->name, name);
     EXPECT_EQ(Selected().info->gender, 2);
 }
@@ -127,12 +147,14 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
 
     for (const bool undone : {true, false}) {
         Tap(Target("deleteBtn").Nth(0));
-        Tap("OK"), Wait(1);
+        Tap("OK");
+        Wait(1);
         EXPECT_TRUE(Sees(Text(262191) + " 0:01"));
         EXPECT_FALSE(Sees("Start") || CanTap("DeleteCharBtn"));
         if (!undone) break;
         Shot("lobby_deleting");
-        Tap("Keep"), Wait(1);
+        Tap("Keep");
+        Wait(1);
         EXPECT_TRUE(CanTap("Start"));
     }
     for (int i = 0; i < 100; i++) Frame(0.0005); // fractions of a millisecond count
@@ -142,7 +164,8 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
 
     Frame(60);
     Tap("DeleteCharBtn");
-    Tap("OK"), Wait(1);
+    Tap("OK");
+    Wait(1);
     EXPECT_FALSE(Sees("Rowan")); // neither in the slot nor in the details
     EXPECT_FALSE(Sees("Start") || Sees("Keep"));
     OnServer([](World&, Belongings& own) { EXPECT_EQ(own.characters.size(), 1u); });
@@ -154,10 +177,14 @@ TEST_F(LobbyTest, ADragTurnsTheSelectedModelAndATapMakesItMove) {
     Tap(Target("selectBtn").Nth(1));
     const auto model = Selected().modelData;
     EXPECT_FALSE(first->ActiveSelf());
-    Press({0, 0}), Move({-20, 0}), Lift(), Wait(0.1);
+    Press({0, 0});
+    Move({-20, 0});
+    Lift();
+    Wait(0.1);
     EXPECT_NEAR(model->characterModel->LocalRotation().EulerAngles().y, 180 + 30 * 1.6, 2); // 30 of the screen's pixels
     EXPECT_TRUE(model->primaryWeaponPart->Part->ActiveSelf());
-    TapAt({0, 0}), Wait(0.1);
+    TapAt({0, 0});
+    Wait(0.1);
     EXPECT_FALSE(model->primaryWeaponPart->Part->ActiveSelf());
 }
 
@@ -166,7 +193,8 @@ TEST_F(LobbyTest, BackLeadsToTheTitleButNotWhileAStartIsUnderWay) {
     Unanswered({Protocol::JOIN_GAME_MAP});
     AllowError("NOT_EXISTS");
     Tap("Start");
-    Window().OnClickBackBtn(), Frame();
+    Window().OnClickBackBtn();
+    Frame();
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);
     Arrive(Protocol::JOIN_GAME_MAP, ResultCode::NOT_EXISTS);
     if (!Popups().empty()) Tap("OK");
@@ -177,7 +205,8 @@ TEST_F(LobbyTest, BackLeadsToTheTitleButNotWhileAStartIsUnderWay) {
 TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
     Enter({"Rowan"});
     OnServer([](World& world, Belongings& own) { own.AddCharacter(world, "Isa", 2, 2); });
-    AccountDataManager::Instance()->RequestCharList(), Wait(2);
+    AccountDataManager::Instance()->RequestCharList();
+    Wait(2);
     EXPECT_TRUE(Sees("Isa"));
     EXPECT_TRUE(CanTap("Start"));
 }
@@ -185,7 +214,10 @@ TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
 TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
     Enter({"Rowan", "Isa"});
     const auto motes = Window().Object().GetInChildren<ParticleSystem>();
-    for (const int slot : {1, 0, 1}) Tap(Target("selectBtn").Nth(slot)), Wait(0.3);
+    for (const int slot : {1, 0, 1}) {
+        Tap(Target("selectBtn").Nth(slot));
+        Wait(0.3);
+    }
     Wait(0.3);
     EXPECT_GT(motes->Living(), 100);
     Picture("lobby_burst", {"CharSelectUI"});
@@ -197,7 +229,8 @@ TEST_F(LobbyTest, TheBuildMaySkipTheName) {
     Enter({"Rowan"});
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"ignoreNameSelect", true}}, "test");
     NewHero();
-    Tap("Next"), Wait(3);
+    Tap("Next");
+    Wait(3);
     EXPECT_EQ(Window().curUIState(), uiViewType::SELECT);
     EXPECT_THAT(Read("txtName"), testing::Not(testing::AnyOf("", "Rowan")));
 }
@@ -207,10 +240,12 @@ TEST_F(LobbyTest, TheServerMayNameTheFirstHeroButNoOther) {
     const Json features = Json::Parse(R"({"_features": [{"_number": 3769, "_isUsed": true}]})");
     FromJson(*CustomConfig::FeatureOptions(), features, "test");
     NewHero();
-    Tap("Next"), Wait(3);
+    Tap("Next");
+    Wait(3);
     EXPECT_EQ(Read("txtName"), "Traveller1");
     NewHero();
-    Tap("Next"), Wait(1);
+    Tap("Next");
+    Wait(1);
     EXPECT_TRUE(CanTap("closeNamingPopupBtn"));
 }
 
@@ -231,7 +266,8 @@ TEST_F(LobbyTest, AHeroWithAGuildOrAPetIsNotDeleted) {
         Selected().info->guild_id = guild;
         Tap(Target("deleteBtn").Nth(0));
         WaitFor(text);
-        Tap("OK"), Wait(1);
+        Tap("OK");
+        Wait(1);
         EXPECT_TRUE(CanTap("Start"));
     }
 }
@@ -240,14 +276,17 @@ TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {
     Enter({});
     Window().skipCustomize = false;
     NewHero();
-    Tap("Next"), Wait(2);
+    Tap("Next");
+    Wait(2);
     Tap("Create");
     WaitFor(260155);
     Tap("OK");
     Tap("faceTypeArea/rightBtn");
-    Type("inputTxt", "Rowan"), Wait(1);
+    Type("inputTxt", "Rowan");
+    Wait(1);
     Shot("lobby_customize");
-    Tap("Create"), Wait(3);
+    Tap("Create");
+    Wait(3);
     EXPECT_EQ(Read("txtName"), "Rowan");
 }
 

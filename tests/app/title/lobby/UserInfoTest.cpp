@@ -69,7 +69,9 @@ TEST_F(UserInfoTest, TheSampleServerTellsWhatItKeeps) {
     SignIn();
     server.Do([](World& world) {
         Belongings& own = world.accounts.begin()->second.Of<Belongings>();
-        own.freeDia = 300, own.paidDia = 50, own.blueDia = 4;
+        own.freeDia = 300;
+        own.paidDia = 50;
+        own.blueDia = 4;
         own.mainCid = own.AddCharacter(world, "Rowan", 1, 1).cid;
     });
     Net().SetNetState(NetworkStateType::Lobby);

@@ -32,10 +32,12 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     ASSERT_EQ(Next(), "lobby");
 
     Wait(2);
-    Tap(Target("selectBtn").Nth(0)), Wait(2);
+    Tap(Target("selectBtn").Nth(0));
+    Wait(2);
     Tap("Next");
     Type("inputTxt", "Rowan");
-    Tap("Next"), Wait(3);
+    Tap("Next");
+    Wait(3);
     EXPECT_EQ(Read("txtName"), "Rowan");
 
     Tap("backBtn");
@@ -71,10 +73,13 @@ TEST_P(EditionRoadTest, AGuestDownloadsInItsLanguageAndCreatesAHero) {
     ASSERT_EQ(Next(), "lobby");
 
     Wait(2);
-    Tap(Target("selectBtn").Nth(0)), Wait(2);
-    Tap("nextBtn"), Wait(1);
+    Tap(Target("selectBtn").Nth(0));
+    Wait(2);
+    Tap("nextBtn");
+    Wait(1);
     Type("inputTxt", "Rowan");
-    Tap("nextBtn"), Wait(3);
+    Tap("nextBtn");
+    Wait(3);
     EXPECT_TRUE(CanTap("GameStartBtn"));
     Picture("lobby_edition_" + std::to_string(GetParam()), {"Scenery"});
 }

@@ -33,12 +33,17 @@ struct GatheringTest : FieldTest {
     /// Stands at the first point of a kind, and presses the pad up.
     int Begin(int kind) {
         const auto point = Manager().PointOfKind(kind);
-        if (!point) return ADD_FAILURE() << "no such point", 0;
+        if (!point) {
+            ADD_FAILURE() << "no such point";
+            return 0;
+        }
         const Vector3 at = point->Object().Position();
         Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
         Wait(0.7);
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + Vector2{0, 40}), Wait(0.1);
+        Press(pad);
+        Move(pad + Vector2{0, 40});
+        Wait(0.1);
         Lift();
         return point->EventNo;
     }
@@ -87,7 +92,9 @@ TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {
 TEST_F(GatheringTest, AFullBagHasNoRoomForMore) {
     Own().inven_count = -100;
     const int key = Begin(Mining);
-    WaitFor("no room"), Tap("OK"), Wait(0.3);
+    WaitFor("no room");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(Manager().isGathering);
     EXPECT_TRUE(Manager().Point(key));
     EXPECT_TRUE(Me().playerMovement->canControl);
@@ -119,7 +126,8 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
     EXPECT_TRUE(Manager().CheckPlayerGathering(Seen(isa.cid), false));
     EXPECT_TRUE(Manager().isGathering);
     Wait(castTime - 0.7);
-    isa.Ask(Protocol::REQUEST_COMPLETE_COLLECT, Keys({{"1", key}})), Settle();
+    isa.Ask(Protocol::REQUEST_COMPLETE_COLLECT, Keys({{"1", key}}));
+    Settle();
     EXPECT_FALSE(Manager().Point(key));
     EXPECT_FALSE(Manager().CheckPlayerGathering(Seen(isa.cid), false));
     EXPECT_EQ(cancelled, std::vector{ERROR});
@@ -129,7 +137,8 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
 struct BehemothTest : FieldTest {
     enum : int { Woods = 103, Hollow = 202 };
     int Arrive() { // the mouth's key
-        Join({.level = 30, .map = Woods}), Wait(6);
+        Join({.level = 30, .map = Woods});
+        Wait(6);
         return GatheringManager::Instance()->PointOfKind(6)->EventNo;
     }
     void Drill(int key) {
@@ -172,9 +181,11 @@ TEST_F(BehemothTest, TimeLeadsBack) {
 
 TEST_F(BehemothTest, SoDoesTheWayOut) {
     Enter();
-    Tap("exitBtn"), Wait(0.3);
+    Tap("exitBtn");
+    Wait(0.3);
     Picture("gather-leave", {"Notice"});
-    Tap("OK"), Wait(5);
+    Tap("OK");
+    Wait(5);
     ExpectBackAlive();
 }
 
@@ -264,7 +275,8 @@ TEST_F(FishingTest, AnotherFishesBeside) {
     Wait(0.7);
     EXPECT_TRUE(fishes());
     Picture("gather-fishing-together", {"Notice"});
-    isa.Ask(Protocol::REQUEST_FISHING_CANCEL, Keys({})), Wait(0.1);
+    isa.Ask(Protocol::REQUEST_FISHING_CANCEL, Keys({}));
+    Wait(0.1);
     EXPECT_FALSE(fishes());
     EXPECT_TRUE(GatheringManager::Instance()->isGathering);
 }

@@ -12,65 +12,114 @@ protected:
     const std::vector<std::string> BehindPopup{"Book", "Page", "Purse", "CloseButton"};
     void Open() {
         Wait(5);  // the map's name has gone
-        Tap("Menu"), Wait(0.3), Tap("Craft"), Wait(0.5);
+        Tap("Menu");
+        Wait(0.3);
+        Tap("Craft");
+        Wait(0.5);
     }
-    void Craft() { Tap("craftButton"), WaitFor("Make it?"), Tap("OK"); }
+    void Craft() {
+        Tap("craftButton");
+        WaitFor("Make it?");
+        Tap("OK");
+    }
 };
 
 TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
     Open();
-    Tap("Small Potion"), Wait(0.2);
+    Tap("Small Potion");
+    Wait(0.2);
     Picture("direct-craft");
-    Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    Craft();
+    WaitFor("is ready");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(2, 7, 990));
 
-    Tap("countButton"), Wait(0.2);
+    Tap("countButton");
+    Wait(0.2);
     Picture("direct-craft-pad", BehindPopup);
-    Tap("backButton"), Tap("key3"), Tap("okButton"), Wait(0.2);
+    Tap("backButton");
+    Tap("key3");
+    Tap("okButton");
+    Wait(0.2);
     EXPECT_EQ(Read("countButton"), "3");
-    Craft(), Wait(1);
+    Craft();
+    Wait(1);
     EXPECT_TRUE(Sees("Making number 1 of 3"));
     Picture("direct-craft-run", BehindPopup);
-    WaitFor("Making number 2 of 3"), Wait(3);
-    WaitFor("3 made"), Tap("OK"), Wait(0.3);
+    WaitFor("Making number 2 of 3");
+    Wait(3);
+    WaitFor("3 made");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(5, 1, 960));
     ExpectTheSameOnTheServer();
 
-    Tap("craftButton"), WaitFor("You can't make that yet"), Tap("OK"), Wait(0.3);
-    Back(), Wait(0.3);
+    Tap("craftButton");
+    WaitFor("You can't make that yet");
+    Tap("OK");
+    Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_THAT(Scene::FindAll<DirectCraftUI>(), IsEmpty());
 }
 
 TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
     Open();
-    Tap("Small Potion"), Tap("plus"), Tap("plus"), Wait(0.2);
-    Craft(), Wait(1);
-    Tap("cancelCraftButton"), WaitFor("0 made"), Tap("OK"), Wait(0.3);
+    Tap("Small Potion");
+    Tap("plus");
+    Tap("plus");
+    Wait(0.2);
+    Craft();
+    Wait(1);
+    Tap("cancelCraftButton");
+    WaitFor("0 made");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Count(Jelly), 9);
 
-    Craft(), Wait(1), Back();
-    WaitFor("0 made"), Tap("OK"), Wait(0.3);
+    Craft();
+    Wait(1);
+    Back();
+    WaitFor("0 made");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_THAT(Scene::FindAll<DirectCraftUI>(), IsEmpty());
 
-    Tap("Craft"), Wait(0.5); // the menu is still there
-    Tap("Small Potion"), Tap("plus"), Tap("plus"), Wait(0.2);
-    Craft(), WaitFor("Making number 2 of 3");
+    Tap("Craft");
+    Wait(0.5); // the menu is still there
+    Tap("Small Potion");
+    Tap("plus");
+    Tap("plus");
+    Wait(0.2);
+    Craft();
+    WaitFor("Making number 2 of 3");
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     Wait(3);
     EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(2, 7, 990));
-    while (Sees("OK")) Tap("OK"), Wait(0.3);
+    while (Sees("OK")) {
+        Tap("OK");
+        Wait(0.3);
+    }
     EXPECT_TRUE(CanTap("craftButton"));
 }
 
 TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 9}}});
     Open();
-    Tap("Small Potion"), Tap("plus"), Tap("plus"), Wait(0.2);
-    Craft(), WaitFor("Making number 2 of 3");
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101), Wait(1);
+    Tap("Small Potion");
+    Tap("plus");
+    Tap("plus");
+    Wait(0.2);
+    Craft();
+    WaitFor("Making number 2 of 3");
+    AllowError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(101);
+    Wait(1);
     const int made = Count(Potion);
     Wait(6);
     EXPECT_EQ(Count(Potion), made);
@@ -81,40 +130,70 @@ TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
 TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}, {Cap}, {Twig, 20}}});
     Open();
-    Tap("Gear"), Wait(0.2);
+    Tap("Gear");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Iron Sword"));
-    Tap("Filter"), Wait(0.2);
+    Tap("Filter");
+    Wait(0.2);
     Picture("direct-craft-filter", BehindPopup);
-    Tap("craftableCheck"), Tap("FilterDone"), Wait(0.2);
+    Tap("craftableCheck");
+    Tap("FilterDone");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Nothing here can be made"));
 
-    Tap("Accessory"), Wait(0.2), Tap("Copper Ring"), Wait(0.2);
+    Tap("Accessory");
+    Wait(0.2);
+    Tap("Copper Ring");
+    Wait(0.2);
     EXPECT_FALSE(CanTap("countButton"));  // one of a group is picked for each
     EXPECT_TRUE(Sees("0/1"));
-    Tap("M2/CommonSlotUI"), Wait(0.3);
-    Tap(Target("Candidates/CommonSlotUI").Nth(0)), Wait(0.3);
+    Tap("M2/CommonSlotUI");
+    Wait(0.3);
+    Tap(Target("Candidates/CommonSlotUI").Nth(0));
+    Wait(0.3);
     Picture("direct-craft-candidate", {"Page", "makeInfoPanel"});  // under its details
-    Tap("Accept"), Wait(0.3);
+    Tap("Accept");
+    Wait(0.3);
     EXPECT_TRUE(Sees("1/1"));
     Picture("direct-craft-group");
-    Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    Craft();
+    WaitFor("is ready");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 0));
     EXPECT_FALSE(Sees("Copper Ring"));  // the filter hides it now
 
-    Tap("Hats"), Wait(0.2), Tap("Straw Hat"), Tap("plus"), Tap("plus"), Wait(0.2);
+    Tap("Hats");
+    Wait(0.2);
+    Tap("Straw Hat");
+    Tap("plus");
+    Tap("plus");
+    Wait(0.2);
     EXPECT_EQ(Read("countButton"), "2");  // its limit
     Picture("direct-craft-limited");
-    Craft(), Wait(6), WaitFor("2 made"), Tap("OK"), Wait(0.3);
+    Craft();
+    Wait(6);
+    WaitFor("2 made");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Made up"));
-    Tap("craftButton"), WaitFor("as many as you may"), Tap("OK");
+    Tap("craftButton");
+    WaitFor("as many as you may");
+    Tap("OK");
     ExpectTheSameOnTheServer();
 }
 
 TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}}});
     Open();
-    Tap("Gear"), Wait(0.2), Tap("Accessory"), Wait(0.2), Tap("Copper Ring"), Wait(0.2);
-    Tap("M2/CommonSlotUI"), Wait(0.3);
+    Tap("Gear");
+    Wait(0.2);
+    Tap("Accessory");
+    Wait(0.2);
+    Tap("Copper Ring");
+    Wait(0.2);
+    Tap("M2/CommonSlotUI");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Any Leather Armour"));
     EXPECT_FALSE(CanTap("Candidates"));
     Picture("direct-craft-missing");
@@ -123,13 +202,21 @@ TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
 TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 2}}, .more = With({{SUB_1, 8451}})});
     Wait(5);
-    Tap("[Side] Potion to Go"), Wait(0.5);
+    Tap("[Side] Potion to Go");
+    Wait(0.5);
     Picture("direct-craft-quest");
     EXPECT_TRUE(CanTap("countButton"));  // it is chosen already
-    Tap("Gear"), Wait(0.2);
+    Tap("Gear");
+    Wait(0.2);
     Picture("direct-craft-mark");
-    Tap("Food"), Wait(0.2), Tap("Small Potion"), Wait(0.2);
-    Craft(), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    Tap("Food");
+    Wait(0.2);
+    Tap("Small Potion");
+    Wait(0.2);
+    Craft();
+    WaitFor("is ready");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Held(SUB_1)->isCompleteQuestCount_01());
 }
 

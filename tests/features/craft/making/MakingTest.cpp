@@ -18,19 +18,38 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 9}, {Twig, 1}, {Cap}}});
     Visit(Harl);
     Picture("craft");
-    Tap("craftButton"), WaitFor("make first"), Tap("OK"), Wait(0.2);
-    Tap("Iron Sword"), Wait(0.3);
+    Tap("craftButton");
+    WaitFor("make first");
+    Tap("OK");
+    Wait(0.2);
+    Tap("Iron Sword");
+    Wait(0.3);
     Picture("craft-sword");
-    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("Iron Sword is ready"), Tap("OK"), Wait(0.3);
+    Tap("craftButton");
+    WaitFor("Make it?");
+    Tap("OK");
+    WaitFor("Iron Sword is ready");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(std::tuple(Count(IronSword), Count(Ore), Count(Twig), Own().Gold()), std::tuple(1, 5, 0, 800));
     EXPECT_TRUE(Sees("Materials missing"));
     ExpectTheSameOnTheServer();
 
-    Tap("Accessory"), Wait(0.3), Tap("Copper Ring"), Wait(0.3);
-    Tap("M2/CommonSlotUI"), Wait(0.3);  // any leather armour
-    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0)), Wait(0.3);
+    Tap("Accessory");
+    Wait(0.3);
+    Tap("Copper Ring");
+    Wait(0.3);
+    Tap("M2/CommonSlotUI");
+    Wait(0.3); // any leather armour
+    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0));
+    Wait(0.3);
     Picture("craft-ring");
-    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    Tap("craftButton");
+    WaitFor("Make it?");
+    Tap("OK");
+    WaitFor("is ready");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 3));
     ExpectTheSameOnTheServer();
 }
@@ -38,8 +57,15 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
 TEST_F(MakingTest, CostumesCountForTheirAchievement) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 4}}});
     Visit(Harl);
-    Tap("Hats"), Wait(0.3), Tap("Moon Hat"), Wait(0.3);
-    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("Moon Hat is ready"), Tap("OK");
+    Tap("Hats");
+    Wait(0.3);
+    Tap("Moon Hat");
+    Wait(0.3);
+    Tap("craftButton");
+    WaitFor("Make it?");
+    Tap("OK");
+    WaitFor("Moon Hat is ready");
+    Tap("OK");
     OnServer([](::User& user) {
         constexpr int CostumesMade = 55;
         EXPECT_EQ(Achievements::Of(user).Reached(CostumesMade), 1);
@@ -49,15 +75,28 @@ TEST_F(MakingTest, CostumesCountForTheirAchievement) {
 TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 25}}});
     Visit(Mira);
-    Tap("Tabs/Tab2"), Wait(0.3);
-    Tap("Straw Hat"), Wait(0.3);
+    Tap("Tabs/Tab2");
+    Wait(0.3);
+    Tap("Straw Hat");
+    Wait(0.3);
     Picture("craft-limited");
-    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), WaitFor("is ready"), Tap("OK"), Wait(0.3);
+    Tap("craftButton");
+    WaitFor("Make it?");
+    Tap("OK");
+    WaitFor("is ready");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Made up"));
-    Tap("craftButton"), WaitFor("as many as you may"), Tap("OK"), Wait(0.3);
+    Tap("craftButton");
+    WaitFor("as many as you may");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Count(Twig), 15);
-    Back(), Wait(0.3);
-    Visit(Mira), Tap("Tabs/Tab2"), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Visit(Mira);
+    Tap("Tabs/Tab2");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Made up"));
 }
 
@@ -66,17 +105,23 @@ TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {
     Wait(5);
     const auto items = OrvaneDataManager::itemDataManager;
     EXPECT_FALSE(Window_Make_Detail::Open(items->GetItemData(Jelly)));
-    Window_Make_Detail::Open(items->GetItemData(Ring)), Wait(0.3);
+    Window_Make_Detail::Open(items->GetItemData(Ring));
+    Wait(0.3);
     Picture("make-detail");
     EXPECT_TRUE(Sees("1/2") && Sees("Any Leather Armour"));
     EXPECT_EQ(Read("Row1/m_textNeedCount"), "2");
     EXPECT_FALSE(CanTap("m_btnMovePrev"));
-    Tap("m_btnMoveNext"), Wait(0.1);
+    Tap("m_btnMoveNext");
+    Wait(0.1);
     EXPECT_TRUE(Sees("2/2"));
     EXPECT_EQ(Read("Row1/m_textNeedCount"), "3");
     EXPECT_FALSE(CanTap("m_btnMoveNext"));
-    Tap("Row1/m_btnPlaceDetail"), Wait(0.3);
-    Back(), Wait(0.2), Back(), Wait(0.3);
+    Tap("Row1/m_btnPlaceDetail");
+    Wait(0.3);
+    Back();
+    Wait(0.2);
+    Back();
+    Wait(0.3);
     EXPECT_FALSE(Sees("2/2"));
 }
 
@@ -85,10 +130,17 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
-    Tap("Small Potionx2"), Wait(0.3);
-    Tap("craftButton"), WaitFor("Make it?"), Tap("OK"), Wait(0.5);
+    Tap("Small Potionx2");
+    Wait(0.3);
+    Tap("craftButton");
+    WaitFor("Make it?");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(std::tuple(Count(Jelly), Own().Gold()), std::tuple(3, 1000));
-    Back(), Wait(0.3), Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_FALSE(Sees("Small Potionx2"));
 }
 

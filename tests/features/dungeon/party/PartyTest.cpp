@@ -61,10 +61,14 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
         Wait(2);
         if (stage == 2) Picture("dungeon-together");
         ClearStage();
-        if (stage < 3) UntilState(State::STAGE_COMPLETE), Scene().Request_MoveToNextStage();
+        if (stage < 3) {
+            UntilState(State::STAGE_COMPLETE);
+            Scene().Request_MoveToNextStage();
+        }
     }
     UntilState(State::SHOWING_RESULT);
-    Wait(3), WaitFor("Pick a card!");
+    Wait(3);
+    WaitFor("Pick a card!");
     Wait(4);
     Tap(Target("RewardCard").Nth(1));
     WaitFor("Back to the room");
@@ -97,7 +101,8 @@ TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
 
 TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
-    isa.Send(Protocol::DUNGEON_PROMOTION, Keys({{"1", 14001}})), isa.Settle();
+    isa.Send(Protocol::DUNGEON_PROMOTION, Keys({{"1", 14001}}));
+    isa.Settle();
     Wait(0.5);
     Picture("dungeon-promotion");
     int key = 0;
@@ -113,7 +118,8 @@ TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
         Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
              Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", room}, {"5", dungeon}}));
     };
-    invite(5, 14001), invite(5, 14001); // the second changes nothing
+    invite(5, 14001);
+    invite(5, 14001); // the second changes nothing
     EXPECT_EQ(OpenPopups().size(), 1u);
     Back();
     Wait(0.5);
@@ -144,8 +150,10 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
     Wait(1);
     ClearStage();
     UntilState(State::SHOWING_RESULT);
-    Wait(8), WaitFor("Pick a card!");
-    Wait(8), WaitFor("Once more");
+    Wait(8);
+    WaitFor("Pick a card!");
+    Wait(8);
+    WaitFor("Once more");
     Tap("Leave");
     UntilPlaying(101);
 }
@@ -153,7 +161,8 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
 TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
     GoInto(14001, Enter::AUTO_ENTER);
     isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
-    isa.Send(Protocol::DUNGEON_READY_CLIENT), isa.Settle();
+    isa.Send(Protocol::DUNGEON_READY_CLIENT);
+    isa.Settle();
     const auto& told = Watch(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE);
     Tap("Start");
     UntilState(State::LOADING_WaitingOtherUser);
@@ -162,7 +171,8 @@ TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
     EXPECT_EQ(told.size(), 1u);
     Wait(4);
     EXPECT_EQ(told.size(), 2u);
-    isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 203}})), isa.Settle();
+    isa.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 203}}));
+    isa.Settle();
     UntilState(State::STAGE_PLAYING);
     EXPECT_EQ(Scene().stateQueue.end()[-2], "LOADING_DelayedComplete");
     Wait(1);
@@ -238,7 +248,11 @@ protected:
     void Step(double seconds) override {
         PartyRoomTest::Step(seconds);
         if (!plays) return;
-        for (const auto& each : guild) each->along.Step(), each->bot.heard.clear(), each->bot.Settle();
+        for (const auto& each : guild) {
+            each->along.Step();
+            each->bot.heard.clear();
+            each->bot.Settle();
+        }
     }
     static constexpr const char* names[] = {"Bram", "Cleo", "Dara", "Egon", "Fritha", "Gus"};
     std::vector<std::unique_ptr<Member>> guild;
@@ -262,9 +276,11 @@ TEST_F(HarvestTest, EightBringTheCropIn) {
     Picture("dungeon-harvest-eight");
     ClearStage();
     UntilState(State::SHOWING_RESULT);
-    WaitFor("Dungeon cleared!"), Wait(1);
+    WaitFor("Dungeon cleared!");
+    Wait(1);
     Picture("dungeon-harvest-ranking");
-    WaitFor("Pick a card!"), Wait(2.5);
+    WaitFor("Pick a card!");
+    Wait(2.5);
     Tap("RewardCard"); // everybody sees only the own one
     Wait(3);
     Picture("dungeon-harvest-card");

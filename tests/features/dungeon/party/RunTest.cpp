@@ -58,7 +58,8 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     UntilState(State::WAITING_ROOM);
     Wait(1);
     EXPECT_TRUE(Sees("Start"));
-    Tap("CloseButton"), Tap("OK");
+    Tap("CloseButton");
+    Tap("OK");
     UntilPlaying(101);
 }
 
@@ -88,12 +89,14 @@ TEST_F(DungeonRunTest, WhoFallsIsRevivedForDiamondsOrLeaves) {
     fall();
     Picture("dungeon-fallen");
     const int dia = AccountDataManager::Instance()->Dia();
-    Tap("ImmediatelyReBirthButton"), Tap("OK");
+    Tap("ImmediatelyReBirthButton");
+    Tap("OK");
     Wait(1);
     EXPECT_FALSE(Me().CharacterState().isDying);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 20);
     fall();
-    Tap("VillageReBirthButton"), Tap("OK");
+    Tap("VillageReBirthButton");
+    Tap("OK");
     UntilPlaying(101);
     EXPECT_FALSE(Me().CharacterState().isDying);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
@@ -106,7 +109,8 @@ TEST_F(DungeonRunTest, ARefusedWayOutLeavesAllAsItWas) {
     UntilState(State::STAGE_PLAYING);
     Wait(3);
     ChangeAnswer(Protocol::REQUEST_OUT_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
-    Tap("m_dungeonExitBtn"), Tap("OK");
+    Tap("m_dungeonExitBtn");
+    Tap("OK");
     Wait(1);
     EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);

@@ -70,7 +70,8 @@ TEST_F(RunTroubleTest, AWayOutWithoutAPlaceConnectsAnew) {
     Join(Veteran());
     GoTo(State::STAGE_PLAYING);
     ChangeAnswer(Protocol::REQUEST_OUT_MULTI_DUNGEON, [](auto&, auto&, GSObject& reply) { reply.PutInt("3", 0); });
-    Tap("m_dungeonExitBtn"), Tap("OK");
+    Tap("m_dungeonExitBtn");
+    Tap("OK");
     UntilPlaying(101);
     ExpectNothingHangs();
 }

@@ -36,7 +36,8 @@ TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
     Tap("Start");
     UntilState(State::SHOWING_RESULT, 300);
     WaitFor("Dungeon cleared!");
-    Wait(3), WaitFor("Pick a card!");
+    Wait(3);
+    WaitFor("Pick a card!");
     Tap("RewardCard");
     Wait(10);
     Picture("dungeon-way-out");
@@ -44,7 +45,10 @@ TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
     Tap("Hand it in");
     WaitFor("There you are!");
     Picture("dungeon-exit-talk");
-    while (CanTap("Next")) Tap("Next"), Wait(0.3);
+    while (CanTap("Next")) {
+        Tap("Next");
+        Wait(0.3);
+    }
     Tap("Close");
     UntilPlaying(101);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);

@@ -84,7 +84,8 @@ TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
     for (PlayerLocalGameData* each :
          std::initializer_list<PlayerLocalGameData*>{&games.tower, &games.day, &games.exp, &games.elly})
         each->curPoint = 0;
-    Own().SetMultiDungeonTicket(0), Own().SetEventMultiDungeonTicket(0);
+    Own().SetMultiDungeonTicket(0);
+    Own().SetEventMultiDungeonTicket(0);
     EXPECT_FALSE(isLit());
     games.exp.curPoint = 1;
     DungeonCommands::UpdateDungeonInducing();

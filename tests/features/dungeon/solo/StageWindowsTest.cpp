@@ -6,7 +6,9 @@ using namespace testing;
 
 TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Join(Veteran());
-    Tap("Menu"), Tap("Battle"), Tap("Dungeon");
+    Tap("Menu");
+    Tap("Battle");
+    Tap("Dungeon");
     Tap(Target("Enter").Beside("Daily dungeon"));
     Wait(1);
     Picture("trials-today");
@@ -36,8 +38,10 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Picture("experience-sold-out");
     const int dia = AccountDataManager::Instance()->Dia();
     Tap("GachaButtonActive");
-    WaitFor("Buy 3 more entries"), Tap("OK");
-    WaitFor("You have new entries"), Tap("OK");
+    WaitFor("Buy 3 more entries");
+    Tap("OK");
+    WaitFor("You have new entries");
+    Tap("OK");
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 30);
     EXPECT_TRUE(CanTap("Start"));
 

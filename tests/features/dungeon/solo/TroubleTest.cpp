@@ -73,7 +73,9 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
     });
     Tap("Leave");
     Tap("OK");
-    WaitFor("Couldn't leave"), Tap("OK"), Wait(1);
+    WaitFor("Couldn't leave");
+    Tap("OK");
+    Wait(1);
     EXPECT_TRUE(BarShows());
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     refuses = false;

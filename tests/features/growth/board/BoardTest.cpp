@@ -19,14 +19,20 @@ protected:
     void JoinWithHonour(int honour) {
         Join({.level = 15, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
         Account().HonorPoint = honour; // the account's data came before the hero
-        Window_Character_Info::Open(1, false), Wait(0.4);
+        Window_Character_Info::Open(1, false);
+        Wait(0.4);
     }
     ::Ref<AccountBoardUI> Board() { return OrvaneUIManager::Instance()->uiRoot->GetInChildren<AccountBoardUI>(); }
-    void Choose(int id) { Tap(Board()->GetStatsCircle(id)), Wait(0.1); }
+    void Choose(int id) {
+        Tap(Board()->GetStatsCircle(id));
+        Wait(0.1);
+    }
     void Learn(int id) {
         Choose(id);
-        Tap("m_learnButton"), WaitFor("honour?");
-        Tap("OK"), Wait(0.3);
+        Tap("m_learnButton");
+        WaitFor("honour?");
+        Tap("OK");
+        Wait(0.3);
     }
 };
 
@@ -35,15 +41,21 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
     Picture("account-board", {"m_CircleHolder"});
     EXPECT_EQ(Read("m_textHonorPointScore"), "1,035");
     const int health = Own().MaxHP();
-    Choose(2), Tap("m_learnButton"), Wait(0.2); // locked
+    Choose(2);
+    Tap("m_learnButton");
+    Wait(0.2); // locked
     EXPECT_FALSE(Sees("honour?"));
     Learn(1);
-    WaitFor("now helps all your characters"), Tap("OK"), Wait(0.2);
+    WaitFor("now helps all your characters");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_EQ(Read("m_textHonorPointScore"), "1,025");
     EXPECT_TRUE(Board()->GetStatsCircle(1)->state.isGet);
     EXPECT_TRUE(Board()->GetStatsCircle(2)->state.isActive);
     EXPECT_EQ(Own().MaxHP(), health + 50);
-    Learn(2), Tap("OK"), Wait(0.2);
+    Learn(2);
+    Tap("OK");
+    Wait(0.2);
     Picture("account-board-learned", {"m_CircleHolder"});
     OnServer([](::User& user) {
         const AccountBoard& board = AccountBoard::Of(user);
@@ -55,7 +67,8 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
         AccountBoard::Of(user);
         EXPECT_EQ(other.MaxHp(), without + 50);
     });
-    Account().HonorPoint = 0, Account().accountBoardDataArr = {};
+    Account().HonorPoint = 0;
+    Account().accountBoardDataArr = {};
     Protocol::USER_INFO->Send(Keys({}), [](auto... answer) { MultiGameManager::Instance()->onResponseUserInfo(answer...); });
     Wait(0.2);
     EXPECT_EQ(std::tuple(Account().HonorPoint, Account().accountBoardDataArr[0]), std::tuple(1005, 0b11));
@@ -65,7 +78,9 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     JoinWithHonour(9);
     const auto& sent = Watch(Protocol::REQUEST_REGISTER_ACC_BORAD);
     Learn(1);
-    WaitFor("too little honour"), Tap("OK"), Wait(0.2);
+    WaitFor("too little honour");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_THAT(sent, IsEmpty());
     Account().HonorPoint = 50; // the server knows better
     Learn(1);
@@ -73,9 +88,11 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     EXPECT_FALSE(Board()->GetStatsCircle(1)->state.isGet);
     EXPECT_EQ(Account().HonorPoint, 50);
 
-    Tap("OK"), Account().HonorPoint = 0;
+    Tap("OK");
+    Account().HonorPoint = 0;
     Learn(1);
-    Tap("To the arena"), Wait(0.3); // the sheet makes room for it
+    Tap("To the arena");
+    Wait(0.3); // the sheet makes room for it
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
 }
 
@@ -85,8 +102,10 @@ TEST_F(BoardTest, ACircleIsPaidOnceAndCountsEvenIfTheSheetHasClosed) {
     OnServer([](::User& user) { user.Lag(); });
     Learn(1);
     EXPECT_FALSE(CanTap("m_learnButton")); // no second tap
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.2);
-    OnServer([](::User& user) { user.CatchUp(); }), Wait(0.3);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.2);
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.3);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::pair(Account().HonorPoint, Account().m_bAccountBoardDataIsGet(1)), std::pair(90, true));
 }
@@ -111,9 +130,11 @@ TEST_F(BoardTest, TheBoardIsDraggedToBothEnds) {
 
 TEST_F(BoardTest, ItIsAlsoAWindowOfItsOwn) {
     Join({.level = 15});
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ACCOUNT_BOARD), Wait(0.4);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ACCOUNT_BOARD);
+    Wait(0.4);
     Picture("account-board-window", {"m_CircleHolder"});
-    Tap("CloseButton"), Wait(0.2);
+    Tap("CloseButton");
+    Wait(0.2);
     EXPECT_FALSE(Sees("Honour"));
 }
 

@@ -17,8 +17,15 @@ protected:
     static constexpr int NameTag = 3611, Mirror = 3612;
 
     std::shared_ptr<UserItemData> Owned(int id) { return Own().CharItemInfo.GetUserItem(id); }
-    void UseItem(int id) { CommonDetailPresenter::UseConsumableItem(Owned(id)), Wait(0.4); }
-    void TypeName(const std::string& name) { Type("nameInput", name), Tap("nextBtn"), Wait(0.2); }
+    void UseItem(int id) {
+        CommonDetailPresenter::UseConsumableItem(Owned(id));
+        Wait(0.4);
+    }
+    void TypeName(const std::string& name) {
+        Type("nameInput", name);
+        Tap("nextBtn");
+        Wait(0.2);
+    }
     std::string NameOnServer() {
         std::string name;
         OnServer([&](::User& user) { name = PlayedBy(user).name; });
@@ -29,33 +36,51 @@ protected:
 TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
     Join({.level = 10, .items = {{NameTag, 2}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 600; }});
     AccountDataManager::Instance()->SetFreeDia(600);
-    Window_Character_Info::Open(0, false), Wait(0.4);
-    Tap("nameChangeBtn"), Wait(0.3);
+    Window_Character_Info::Open(0, false);
+    Wait(0.4);
+    Tap("nameChangeBtn");
+    Wait(0.3);
     EXPECT_EQ(Read("Price/Amount"), "0");
     TypeName("Bram");
     Picture("name-check");
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(Sees("Is this the name")); // no way back from here
-    Tap("Change"), WaitFor("This change of name is free"), Tap("OK"), Wait(0.3);
-    WaitFor("Your name has been changed"), Tap("OK"), Wait(0.2);
+    Tap("Change");
+    WaitFor("This change of name is free");
+    Tap("OK");
+    Wait(0.3);
+    WaitFor("Your name has been changed");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_EQ(std::pair(Own().Name(), NameOnServer()), std::pair(std::string("Bram"), std::string("Bram")));
     EXPECT_THAT(Read("nameText"), HasSubstr("Bram"));
 
     Wait(86.5); // the sample world's waiting time
-    Tap("nameChangeBtn"), Wait(0.3);
+    Tap("nameChangeBtn");
+    Wait(0.3);
     Picture("name-type");
     EXPECT_EQ(Read("Price/Amount"), "500");
-    TypeName("Cato"), Tap("Change"), Wait(0.3), Tap("OK"), Wait(0.2);
+    TypeName("Cato");
+    Tap("Change");
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.2);
     EXPECT_EQ(std::pair(NameOnServer(), AccountDataManager::Instance()->Dia()), std::pair(std::string("Cato"), 100));
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
 
     UseItem(NameTag);
-    TypeName("Dora"), Tap("Change"), Wait(0.4);
+    TypeName("Dora");
+    Tap("Change");
+    Wait(0.4);
     EXPECT_EQ(std::tuple(Own().Name(), NameOnServer(), Owned(NameTag)->m_nItemCount), std::tuple("Dora", "Dora", 1));
 
     FieldBot isa(server, {.name = "Isa"});
     UseItem(NameTag);
-    TypeName("Isa"), Tap("Change"), WaitFor("That name is already taken");
+    TypeName("Isa");
+    Tap("Change");
+    WaitFor("That name is already taken");
     EXPECT_EQ(std::tuple(Own().Name(), Owned(NameTag)->m_nItemCount), std::tuple("Dora", 1));
 }
 
@@ -90,20 +115,27 @@ TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
     Join({.level = 10, .gender = 1, .items = {{Mirror, 2}}});
     UseItem(Mirror);
     Picture("gender-show");
-    Tap("Change"), Wait(0.2);
+    Tap("Change");
+    Wait(0.2);
     Picture("gender-confirm");
-    Tap("OK"), WaitFor("You have changed"), Wait(0.2);
+    Tap("OK");
+    WaitFor("You have changed");
+    Wait(0.2);
     Picture("gender-result");
     EXPECT_EQ(Own().Gender, GenderType::FEMALE);
     EXPECT_EQ(Owned(Mirror)->m_nItemCount, 1);
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(Sees("You have changed"));
     OnServer([](::User& user) { EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 6, 2)); });
-    Tap("OK"), Wait(3);
+    Tap("OK");
+    Wait(3);
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);
-    Tap("Start"), UntilPlaying(101);
+    Tap("Start");
+    UntilPlaying(101);
     EXPECT_EQ(std::tuple(Own().Gender, Own().Face(), Own().Hair()), std::tuple(GenderType::FEMALE, 6, 2));
-    Wait(1), Picture("gender-new-body");
+    Wait(1);
+    Picture("gender-new-body");
 }
 
 TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {
@@ -111,7 +143,10 @@ TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {
     ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
     const auto& sent = Watch(Protocol::REQUEST_USE_ITEM);
     UseItem(Mirror);
-    Tap("Change"), Wait(0.2), Tap("OK"), Wait(0.4);
+    Tap("Change");
+    Wait(0.2);
+    Tap("OK");
+    Wait(0.4);
     EXPECT_FALSE(Sees("You have changed"));
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
     EXPECT_EQ(sent.size(), 1u);
@@ -123,7 +158,10 @@ TEST_F(IdentityTest, WithoutAnAnswerNothingChanges) {
     Join({.level = 10, .items = {{Mirror}}});
     ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw NoAnswer{}; });
     UseItem(Mirror);
-    Tap("Change"), Wait(0.2), Tap("OK"), Wait(0.2);
+    Tap("Change");
+    Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI)); // it waits
     Wait(32);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
@@ -133,7 +171,9 @@ TEST_F(IdentityTest, WithoutAnAnswerNothingChanges) {
 
 TEST_F(IdentityTest, TheHintLeadsToTheSheet) {
     Join({.level = 10});
-    OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup), Wait(0.3);
+    OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup);
+    Wait(0.3);
     Picture("name-hint");
-    Tap("Show me"), WaitFor("Job EXP");
+    Tap("Show me");
+    WaitFor("Job EXP");
 }

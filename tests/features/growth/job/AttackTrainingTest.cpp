@@ -14,7 +14,8 @@ namespace {
 class AttackTrainingTest : public FieldTest {
 protected:
     void Enter(int jobExp) {
-        Join({.job = 1, .level = 45, .more = [=](::User&, OwnedCharacter& c) { c.jobExp = jobExp; }}), Wait(4);
+        Join({.job = 1, .level = 45, .more = [=](::User&, OwnedCharacter& c) { c.jobExp = jobExp; }});
+        Wait(4);
     }
     static const AttackEnchant& Step(int level) {
         return OrvaneDataManager::jobBaseDataManager->GetAttackEnchantList(JobBaseType::WARRIOR)[level - 1];
@@ -24,17 +25,21 @@ protected:
 TEST_F(AttackTrainingTest, StepsAfterEveryTenthUnfoldAndTheOwnOneIsMarked) {
     Enter(Step(12).job_exp + 5);
     OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ATTACK_ENCHANT_TREE);
-    Wait(0.5), Picture("training");
+    Wait(0.5);
+    Picture("training");
     EXPECT_EQ(Read("jobLevelNameTMesh"), "Job LV.12 Arin");
     EXPECT_EQ(Read("jobExpTMesh"), std::to_string(Step(12).job_exp + 5) + "/" + std::to_string(Step(13).job_exp));
     EXPECT_TRUE(Sees("Job level 10") && Sees("Job level 20"));
     EXPECT_FALSE(Sees("Job level 11"));
-    Tap(Target("openButton").Beside("Job level 10")), Wait(0.3);
+    Tap(Target("openButton").Beside("Job level 10"));
+    Wait(0.3);
     EXPECT_TRUE(Sees("Job level 11"));
     Picture("training_open");
-    Tap(Target("openButton").Beside("Job level 10")), Wait(0.3);
+    Tap(Target("openButton").Beside("Job level 10"));
+    Wait(0.3);
     EXPECT_FALSE(Sees("Job level 11"));
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ATTACK_ENCHANT_TREE));
     const AttackEnchant step{.dmg1 = 1500, .dmg2 = 1500, .area1 = 5};
     EXPECT_EQ(AttackEnchantTreeSlot::GetAttackEnchantOptionText(step, 0), "Reach +5%") << "only the last value";
@@ -43,14 +48,18 @@ TEST_F(AttackTrainingTest, StepsAfterEveryTenthUnfoldAndTheOwnOneIsMarked) {
 
 TEST_F(AttackTrainingTest, ThePanelComparesTheStepWithTheNext) {
     Enter(0);
-    Window_Character_Info::Open(0, false), Wait(3);
-    Tap("enhanceUIToggleButton"), Wait(0.3);
+    Window_Character_Info::Open(0, false);
+    Wait(3);
+    Tap("enhanceUIToggleButton");
+    Wait(0.3);
     const auto panel =
         OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<CharacterInfo_AttackEnhance>();
     Picture("training_panel_first");
     EXPECT_EQ(Read("leftJobLevel") + " " + Read("rightJobLevel"), "JOB LV.1 JOB LV.2");
     EXPECT_TRUE(panel->leftNowMark->ActiveSelf() && !panel->rightNowMark->ActiveSelf());
-    Own().SetJobExp(Step(25).job_exp), panel->Init(), Wait(0.2);
+    Own().SetJobExp(Step(25).job_exp);
+    panel->Init();
+    Wait(0.2);
     EXPECT_EQ(Read("leftJobLevel") + " " + Read("rightJobLevel"), "JOB LV.24 JOB LV.25");
     EXPECT_TRUE(!panel->leftNowMark->ActiveSelf() && panel->rightNowMark->ActiveSelf());
     Picture("training_panel");

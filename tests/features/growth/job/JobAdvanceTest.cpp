@@ -22,10 +22,17 @@ protected:
     static ::Ref<JobAdvancePopupUI> Popup() {
         return As<JobAdvancePopupUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::GAME_POPUP_JOB_ADVANCE));
     }
-    void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE), Wait(0.5); }
+    void Open() {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE);
+        Wait(0.5);
+    }
     void Choose(int choice) {
-        Tap(Popup()->jobAdvanceSelect.at(choice)->advanceButton), WaitFor("Give up"), Tap("OK");
-        WaitFor("no way back"), Tap("OK"), Wait(0.5);
+        Tap(Popup()->jobAdvanceSelect.at(choice)->advanceButton);
+        WaitFor("Give up");
+        Tap("OK");
+        WaitFor("no way back");
+        Tap("OK");
+        Wait(0.5);
     }
     int JobOnServer() {
         int job = 0;
@@ -45,11 +52,14 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
     Join({.job = 1, .level = 45});
     FieldBot isa(server, {.name = "Isa"});
     Wait(4);
-    Open(), Picture("job_choice");
-    Tap(Popup()->jobAdvanceSelect.at(1)->previewButton), Wait(1);
+    Open();
+    Picture("job_choice");
+    Tap(Popup()->jobAdvanceSelect.at(1)->previewButton);
+    Wait(1);
     Picture("job_preview");
     for (const auto& figure : {Popup()->maleButton, Popup()->femaleButton}) {
-        Tap(figure), Wait(0.1);
+        Tap(figure);
+        Wait(0.1);
         Clock::SetScale(0.02f); // a picture takes its time
         Picture(figure == Popup()->maleButton ? "job_skill_male" : "job_skill_female");
         Clock::SetScale(1);
@@ -58,11 +68,14 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
         Wait(2);
         EXPECT_FALSE(Popup()->isPlaying);
     }
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
 
-    Tap(Popup()->jobAdvanceSelect.at(1)->advanceButton), WaitFor("Give up Warrior to become Blader"),
-        Picture("job_question");
-    Tap("Cancel"), Wait(0.3);
+    Tap(Popup()->jobAdvanceSelect.at(1)->advanceButton);
+    WaitFor("Give up Warrior to become Blader");
+    Picture("job_question");
+    Tap("Cancel");
+    Wait(0.3);
     ChangeAnswer(Protocol::REQUEST_CHANGE_JOB, [](auto&, auto&, GSObject& reply) {
         reply.PutByteArray("c2", std::make_shared<ByteArray>(std::vector<uint8_t>(3)));
     });
@@ -76,7 +89,11 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     JoinInTown({.job = 4, .level = 45, .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(14231); }});
     FieldBot isa(server, {.name = "Isa"});
     Wait(4);
-    Tap(Npc(Tobin)), ReadOnTo("Close"), Tap("New job"), ReadOnTo("Choose your new job"), Wait(0.3);
+    Tap(Npc(Tobin));
+    ReadOnTo("Close");
+    Tap("New job");
+    ReadOnTo("Choose your new job");
+    Wait(0.3);
     Choose(1);
     EXPECT_FALSE(Popup());
     EXPECT_EQ(std::pair(Own().Job(), JobOnServer()), std::pair(GUNSLINGER, 12));
@@ -89,7 +106,8 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
     EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
-    Wait(1), Picture("job_taken");
+    Wait(1);
+    Picture("job_taken");
 }
 
 class EachNewJob : public JobAdvanceTest, public testing::WithParamInterface<int> {};
@@ -97,21 +115,34 @@ INSTANTIATE_TEST_SUITE_P(JobAdvance, EachNewJob, testing::Range(5, 13));
 
 TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
     const int choice = (GetParam() - 5) % 2;
-    Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40, .map = 102, .x = 880, .y = 784}),
-        Wait(3);
-    Open(), Choose(choice), Wait(3);
+    Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40, .map = 102, .x = 880, .y = 784});
+    Wait(3);
+    Open();
+    Choose(choice);
+    Wait(3);
     ASSERT_EQ(Own().Job(), JobBaseType{GetParam()});
-    if (Mailed().size() > 1)
-        Tap("Mail"), WaitFor("Mailbox"), Wait(0.3), Tap("Take all"), Wait(3), Tap("CloseButton"), Wait(3);
+    if (Mailed().size() > 1) {
+        Tap("Mail");
+        WaitFor("Mailbox");
+        Wait(0.3);
+        Tap("Take all");
+        Wait(3);
+        Tap("CloseButton");
+        Wait(3);
+    }
     std::shared_ptr<UserItemData> weapon; // the newest
     for (const auto& item : Own().CharItemInfo.UserItemList())
         if (item->m_Data->IsWeapon()) weapon = item;
     RequestGuard guard;
-    ItemEquipmentService::EquipItemReq(guard, weapon), Wait(0.5);
+    ItemEquipmentService::EquipItemReq(guard, weapon);
+    Wait(0.5);
     ASSERT_EQ(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON), weapon);
     bool struck = false;
     Hold("Attack", 0.1);
-    for (int i = 0; i < 20 && !struck; i++) Wait(0.02), struck = Me().playerAttack->CurrentAttack() != nullptr;
+    for (int i = 0; i < 20 && !struck; i++) {
+        Wait(0.02);
+        struck = Me().playerAttack->CurrentAttack() != nullptr;
+    }
     EXPECT_TRUE(struck);
 }
 
@@ -119,7 +150,8 @@ TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {
     Join({.level = 45});
     FieldBot isa(server, {.name = "Isa", .job = 3, .level = 40});
     Wait(2);
-    isa.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}})), Wait(0.5);
+    isa.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}}));
+    Wait(0.5);
     EXPECT_EQ(Seen(isa.cid)->userCharacterData->Job(), ARTIST);
     EXPECT_EQ(Own().Job(), WARRIOR);
 }

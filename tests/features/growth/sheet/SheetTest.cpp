@@ -29,7 +29,8 @@ protected:
     static constexpr int Bow = 1004, Shield = 1201, Cap = 2001, Vest = 2002, Ring = 2101;
 
     ::Ref<CharacterInfoUI> Open(int tab = 0) {
-        Window_Character_Info::Open(tab, false), Wait(0.4);
+        Window_Character_Info::Open(tab, false);
+        Wait(0.4);
         return As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
     }
     std::string Stat(const std::string& row) { return Read(row + "/Value"); }
@@ -47,49 +48,67 @@ TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
     Wait(5); // the map's name has gone
     Tap("jobButton");
     EXPECT_FALSE(Sees("Job EXP")); // the camera glides to the hero first
-    WaitFor("Job EXP"), Wait(1);
+    WaitFor("Job EXP");
+    Wait(1);
     Picture("sheet-status");
 
     const std::string health = Stat("Health"), power = Stat("Power");
     OnServer([](::User& user) { PlayedBy(user).exp += 1; });
-    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 11, Own().EXP() + 1, 0), Wait(0.2);
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 11, Own().EXP() + 1, 0);
+    Wait(0.2);
     EXPECT_THAT(Read("nameText"), HasSubstr("LV.11"));
     EXPECT_NE(Stat("Health"), health);
     EXPECT_NE(Stat("Power"), power);
 
-    Tap("guideBtn"), Wait(0.3);
+    Tap("guideBtn");
+    Wait(0.3);
     Picture("sheet-stat-descriptions");
     EXPECT_TRUE(Sees("Battle power: How strong you are"));
     ScrollTo("Evasion: How often", "scrollArea");
-    Tap("OK"), Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
 
     CharacterInfo_InfoUI::StartInducingJobLevelUp();
-    Back(), Wait(0.3), Open();
+    Back();
+    Wait(0.3);
+    Open();
     EXPECT_TRUE(CanTap("Basic attack"));
-    Tap("Basic attack"), Wait(0.2);
+    Tap("Basic attack");
+    Wait(0.2);
     Picture("sheet-basic-attack");
-    Tap("Close"), Wait(0.2);
+    Tap("Close");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Strength"));
 }
 
 TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
-    Join({.level = 10}), Wait(5);
-    Tap("Menu"), Tap("CharStat"), Wait(0.1);
-    Back(), Wait(2);
+    Join({.level = 10});
+    Wait(5);
+    Tap("Menu");
+    Tap("CharStat");
+    Wait(0.1);
+    Back();
+    Wait(2);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
-    Tap("CharStat"), WaitFor("Job EXP"); // the menu has come back
+    Tap("CharStat");
+    WaitFor("Job EXP"); // the menu has come back
     EXPECT_FALSE(Sees("Market"));
-    Tap("Weapon/Holder"), Wait(0.3); // what is worn tells about itself
+    Tap("Weapon/Holder");
+    Wait(0.3); // what is worn tells about itself
     Picture("sheet-tooltip");
 }
 
 TEST_F(SheetTest, ATitleIsWornFromItsTab) {
-    Join({.level = 10}), Wait(1);
-    Open(2), WaitFor("Wear");
+    Join({.level = 10});
+    Wait(1);
+    Open(2);
+    WaitFor("Wear");
     Picture("sheet-titles");
-    Tap("Status"), Wait(0.2);
+    Tap("Status");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Evasion"));
-    Tap("Titles"), Wait(0.3);
+    Tap("Titles");
+    Wait(0.3);
     EXPECT_FALSE(Sees("Evasion"));
 }
 
@@ -104,18 +123,23 @@ TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {
     } refusals[] = {{"Wedding", "You aren't married", false}, {"Account", "You can't do that on this map", true}};
     for (const auto& [tab, message, isLimited] : refusals) {
         GameSettingsManager::Instance()->IsTimeLimitField = isLimited;
-        Tap(tab), WaitFor(message);
-        Tap("OK"), Wait(0.2);
+        Tap(tab);
+        WaitFor(message);
+        Tap("OK");
+        Wait(0.2);
         EXPECT_EQ(tabs->SelectedIndex(), 0) << tab;
         EXPECT_TRUE(Sees("Strength")) << tab;
     }
     Own().IsAlreadyMarry = true;
     Own().HealthEXP = 350;
-    Tap("Tabs/Health"), Wait(0.3);
+    Tap("Tabs/Health");
+    Wait(0.3);
     EXPECT_FALSE(Sees("Evasion"));
-    Tap("Status"), Wait(0.3);
+    Tap("Status");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Strength"));
-    Tap("CloseButton"), Wait(0.2);
+    Tap("CloseButton");
+    Wait(0.2);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
 }
 
@@ -127,9 +151,11 @@ TEST_F(SheetTest, HealthAddsUpAllReachedLevels) {
     EXPECT_EQ(Read("levelText"), "Health level 2");
     EXPECT_EQ(Read("expCountText"), "0/400");
     EXPECT_TRUE(Sees("Strength +1"));
-    Tap("All levels"), Wait(0.3);
+    Tap("All levels");
+    Wait(0.3);
     Picture("health-levels");
-    Tap("CloseButton"), Wait(0.2);
+    Tap("CloseButton");
+    Wait(0.2);
 
     const auto sum = [](int exp) {
         std::map<int, int> all;
@@ -164,7 +190,8 @@ TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
     Hero hero = GetParam();
     hero.more = [](::User& user, OwnedCharacter& made) {
         for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
-        made.Of<Meals>().health = 700, made.Of<Meals>().hungryAt = 1;
+        made.Of<Meals>().health = 700;
+        made.Of<Meals>().hungryAt = 1;
         for (OwnedItem& item : made.items) item.options[0] = {1501, 3};
     };
     Join(hero);
@@ -188,13 +215,20 @@ INSTANTIATE_TEST_SUITE_P(, SheetFiguresTest,
 TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
     Join({.level = 10});
     Open();
-    Own().SetLeftNameChangeTime(26 * 3'600'000LL + 5 * 60'000 + 30'000), Own().SetName("Bram"), Wait(0.1);
+    Own().SetLeftNameChangeTime(26 * 3'600'000LL + 5 * 60'000 + 30'000);
+    Own().SetName("Bram");
+    Wait(0.1);
     EXPECT_THAT(Read("nameText"), HasSubstr("Bram"));
-    Tap("nameChangeBtn"), WaitFor("26 h 05 min");
-    Own().SetLeftNameChangeTime(59'000), Own().SetName("Cato"), Wait(6);
-    Tap("nameChangeBtn"), WaitFor("00 min 5");
+    Tap("nameChangeBtn");
+    WaitFor("26 h 05 min");
+    Own().SetLeftNameChangeTime(59'000);
+    Own().SetName("Cato");
+    Wait(6);
+    Tap("nameChangeBtn");
+    WaitFor("00 min 5");
     Wait(60);
-    Tap("nameChangeBtn"), WaitFor("The new name");
+    Tap("nameChangeBtn");
+    WaitFor("The new name");
 }
 
 TEST_F(SheetTest, TheGaugesFollowExperience) {
@@ -204,10 +238,13 @@ TEST_F(SheetTest, TheGaugesFollowExperience) {
     const int begin = characters->GetMyCurrentLevelEXP(), end = characters->GetMyNextLevelEXP();
     const std::pair<int, const char*> cases[] = {{begin + (end - begin) / 2, "50.00%"}, {end + 10, "100.00%"}};
     for (const auto& [exp, shown] : cases) {
-        Own().SetEXP(exp), Wait(0.1);
+        Own().SetEXP(exp);
+        Wait(0.1);
         EXPECT_EQ(Read("expValue"), shown);
     }
-    Own().SetJobExp(2'000'000'000), characters->OnJobLevelUp(), Wait(0.1);
+    Own().SetJobExp(2'000'000'000);
+    characters->OnJobLevelUp();
+    Wait(0.1);
     EXPECT_EQ(Read("jobExpValue"), "100%");
     EXPECT_THAT(Read("nameText"), Not(HasSubstr("JOB LV.1 ")));
 }
@@ -223,7 +260,8 @@ TEST_F(SheetTest, OnlyTheMainCharacterWithItsFirstNameIsInvitedToChooseOne) {
     const auto sheet = Open();
     for (const auto& [mainCid, name, isInvited] : cases) {
         AccountDataManager::Instance()->MainCharCID = mainCid;
-        Own().SetName("..."), Own().SetName(name);
+        Own().SetName("...");
+        Own().SetName(name);
         EXPECT_EQ(GameObjectUtils::FindDeep(sheet, "nameChangeAlert", true)->ActiveSelf(), isInvited) << mainCid << name;
     }
 }
@@ -235,7 +273,8 @@ protected:
 
 TEST_F(JapaneseSheetTest, TheUserCodeStandsBelowTheName) {
     Join({.level = 10});
-    Window_Character_Info::Open(0, false), Wait(0.4);
+    Window_Character_Info::Open(0, false);
+    Wait(0.4);
     EXPECT_THAT(Read("nameText"), HasSubstr("CID : (" + Own().UserCode() + ")"));
     Picture("sheet-user-code");
 }
@@ -243,7 +282,8 @@ TEST_F(JapaneseSheetTest, TheUserCodeStandsBelowTheName) {
 TEST_F(SheetTest, PanelsOfOtherWindowsShowACharacter) {
     Join(Veteran());
     const auto stats = Host("Public/UI/WINDOW/growth/Item_Info_CharStatsUI");
-    stats->Get<Item_Info_CharStatsUI>()->Init(nullptr, false), Wait(0.3);
+    stats->Get<Item_Info_CharStatsUI>()->Init(nullptr, false);
+    Wait(0.3);
     EXPECT_THAT(Read("joblevel"), HasSubstr("JOB LV."));
     EXPECT_THAT(Read("Left/hpBar"), HasSubstr("/"));
     Picture("character-stats");
@@ -253,11 +293,14 @@ TEST_F(SheetTest, PanelsOfOtherWindowsShowACharacter) {
     CharDetailData profile;
     profile.ucd = CharacterManager::Instance()->CurrentUserCharacterData();
     profile.ucd->GuildName = "Larks";
-    panel->Get<CharacterDetailUI>()->Init(profile), Wait(0.5);
+    panel->Get<CharacterDetailUI>()->Init(profile);
+    Wait(0.5);
     EXPECT_TRUE(Sees("<Larks>"));
     Picture("character-detail");
     profile.ucd->GuildName = "";
-    panel->Get<CharacterDetailUI>()->SetGuild(*profile.ucd), Wait(0.1);
+    panel->Get<CharacterDetailUI>()->SetGuild(*profile.ucd);
+    Wait(0.1);
     EXPECT_FALSE(Sees("<"));
-    Destroy(panel), Destroy(stats);
+    Destroy(panel);
+    Destroy(stats);
 }

@@ -25,7 +25,8 @@ protected:
                              .ui_pos_x = cell});
     }
     void Host(int64_t levels) {
-        Join({.level = 10}), Wait(4);
+        Join({.level = 10});
+        Wait(4);
         const auto original = BundlePatchManager::Instance()->ResourcesLoad<CharacteristicPage>(
             AssetBundleGroupName::PublicUI, "CharacteristicPage");
         page = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
@@ -34,7 +35,8 @@ protected:
         page->OnPressLvUp = [this] { told++; };
         CharacteristicPage::Rows rows;
         for (const CharacteristicData& row : table) rows.push_back(&row);
-        page->Init(levels, rows), Wait(0.2);
+        page->Init(levels, rows);
+        Wait(0.2);
     }
     CharacteristicSlot& At(int pos) { return *page->slotDataList.at(pos); }
     int Bars() {
@@ -50,27 +52,37 @@ protected:
 };
 
 TEST_F(CharacteristicPageTest, PositionsOpenOnceWhatTheyNeedIsLearned) {
-    Add(0, 1), Add(1, 3), Add(2, 12, 0, 1), Add(3, 16, 0), Add(4, 19, 1, 100, 11), Add(5, 9, 2); // the last lies higher
+    Add(0, 1);
+    Add(1, 3);
+    Add(2, 12, 0, 1);
+    Add(3, 16, 0);
+    Add(4, 19, 1, 100, 11);
+    Add(5, 9, 2); // the last lies higher
     Host(PackedLevels{}.word);
     Picture("characteristics", {"BattleFieldUI"});
     EXPECT_TRUE(At(2).LockCover->ActiveSelf());
     EXPECT_EQ(At(5).connectionLine.size(), 0u) << "no line leads up";
     EXPECT_EQ(At(3).connectionLine.size(), 1u + 5u) << "straight down three rows";
     EXPECT_EQ(At(2).connectionLine.size(), 2 * (1u + 1u + 3u));
-    Tap(page->slotDataList[0]), Wait(0.2);
+    Tap(page->slotDataList[0]);
+    Wait(0.2);
     EXPECT_TRUE(At(2).LockCover->ActiveSelf()) << "one is still missing";
-    Tap(page->slotDataList[1]), Tap(page->slotDataList[1]), Wait(0.2);
+    Tap(page->slotDataList[1]);
+    Tap(page->slotDataList[1]);
+    Wait(0.2);
     EXPECT_FALSE(At(2).LockCover->ActiveSelf());
     EXPECT_TRUE(At(4).LockCover->ActiveSelf());
     EXPECT_EQ(At(4).NeedLevel->Text(), "LV.11");
     EXPECT_EQ(std::tuple(told, int{page->currPageUsedPoint}, page->GetNewData()), std::tuple(3, 3, int64_t{1 + 2 * 8}));
-    page->Refresh(page->GetNewData()), Wait(0.2);
+    page->Refresh(page->GetNewData());
+    Wait(0.2);
     Picture("characteristics_learned", {"BattleFieldUI"});
     EXPECT_EQ(Bars(), 16) << "some share a bar";
 }
 
 TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest) {
-    Add(0, 0, 100, 100, 1, 3), Add(14, 24);
+    Add(0, 0, 100, 100, 1, 3);
+    Add(14, 24);
     Host(7 | int64_t{5} << 42);
     EXPECT_EQ(std::pair(int{At(0).Lv}, int{At(0).Data->level}), std::pair(7, 3));
     EXPECT_EQ(At(1).UsedPoint->Text(), "MAX");
@@ -78,9 +90,11 @@ TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest
 }
 
 TEST_F(CharacteristicPageTest, ALearnedPositionStaysLearnedWhenWhatItNeedsFollows) {
-    Add(0, 1), Add(1, 6, 0);
+    Add(0, 1);
+    Add(1, 6, 0);
     Host(int64_t{2} << 3);
-    Tap(page->slotDataList[0]), Wait(0.2);
+    Tap(page->slotDataList[0]);
+    Wait(0.2);
     EXPECT_TRUE(At(1).UsedPoint->Object().ActiveSelf());
     EXPECT_EQ(At(1).UsedPoint->Text(), "2/5");
 }
@@ -92,7 +106,8 @@ TEST_F(CharacteristicPageTest, ANoticeKeepsItsIconBeforeItsText) {
     float last = 0;
     for (const char* text : {"Skill", "A skill can be learned now"}) {
         const auto box = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
-        box->AddNotification({.showTime = 3, .text1 = text}), Wait(0.5);
+        box->AddNotification({.showTime = 3, .text1 = text});
+        Wait(0.5);
         const float x = box->Object().Find("Box")->Find("alarmIcon")->LocalPosition().x;
         EXPECT_LT(x, last);
         last = x;

@@ -24,58 +24,85 @@ protected:
 };
 
 TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
-    Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {IronSword}, {Cap}, {Jelly, 20}}}), Wait(5);
-    Window_Item_Inventory::Open(false, 0), Wait(0.3);
-    Tap("bulkSellButton"), Wait(0.5);
+    Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {IronSword}, {Cap}, {Jelly, 20}}});
+    Wait(5);
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.3);
+    Tap("bulkSellButton");
+    Wait(0.5);
     Picture("bulk-sale");
-    Tap(SlotOf(Jelly)), Wait(0.1);
+    Tap(SlotOf(Jelly));
+    Wait(0.1);
     Picture("bulk-sale-marked", {"Choice"}); // under the details
     WaitFor("Marked 1");
     EXPECT_EQ(Read("TotalPrice"), "40");
-    Tap(SlotOf(Jelly)), Wait(0.1);
+    Tap(SlotOf(Jelly));
+    Wait(0.1);
     WaitFor("Marked 0");
 
-    Tap("Mark these"), Wait(0.2); // gear of grade N
-    Tap("Sell"), Tap("OK"), Wait(0.5);
+    Tap("Mark these");
+    Wait(0.2); // gear of grade N
+    Tap("Sell");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Count(OakSword), 1);
     EXPECT_EQ(std::tuple(Count(Cap), Count(IronSword), Count(Jelly)), std::tuple(0, 1, 20));
     const int gold = Own().Gold();
     EXPECT_GT(gold, 0);
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).gold, gold); });
 
-    Tap("Sold items"), Wait(0.5);
+    Tap("Sold items");
+    Wait(0.5);
     Picture("bulk-buy-back");
-    Tap(Target("buyBtn").Nth(0)), Wait(0.5);
+    Tap(Target("buyBtn").Nth(0));
+    Wait(0.5);
     EXPECT_LT(Own().Gold(), gold);
     EXPECT_GT(Count(OakSword) + Count(Cap), 1);
 }
 
 TEST_F(BulkSaleTest, ThePlainListSellsInTheOrderOfMarking) {
-    Join({.job = 2, .items = {{OakSword}, {IronSword}, {Jelly, 20}}}), Wait(5);
+    Join({.job = 2, .items = {{OakSword}, {IronSword}, {Jelly, 20}}});
+    Wait(5);
     std::vector<int64_t> sold;
     std::function<void()> done;
     bool hasClosed = false;
-    const auto request = std::make_shared<Popup_Bulk_Sell_Filter2>(
-        E_BULK_SELL_TYPE::ITEM, [&](const auto& serials, auto then) { sold = serials, done = then; });
+    const auto request =
+        std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::ITEM, [&](const auto& serials, auto then) {
+            sold = serials;
+            done = then;
+        });
     request->cancelDelegate = [&] { hasClosed = true; };
     const auto original = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
                                                                                      "BulkSellFilterPopup2");
     const auto window = Instantiate(original, &OrvaneUIManager::Instance()->Object())->Get<OrvaneUIControl>();
     window->UIType = UIControlType::GAME_POPUP_BULK_SELL;
-    window->Init(request, true), Wait(0.2);
+    window->Init(request, true);
+    Wait(0.2);
 
-    Tap("AllSell"), WaitFor("Mark what you want"), Tap("OK"), Wait(0.1);
-    Tap(SlotOf(IronSword)), Tap(SlotOf(OakSword)), Tap(SlotOf(Jelly)), Wait(0.1);
+    Tap("AllSell");
+    WaitFor("Mark what you want");
+    Tap("OK");
+    Wait(0.1);
+    Tap(SlotOf(IronSword));
+    Tap(SlotOf(OakSword));
+    Tap(SlotOf(Jelly));
+    Wait(0.1);
     EXPECT_EQ(Read("TotalPrice"), "180");
     Picture("bulk-list");
-    Tap(SlotOf(OakSword)), Wait(0.1);
+    Tap(SlotOf(OakSword));
+    Wait(0.1);
     EXPECT_EQ(Read("TotalPrice"), "160");
-    Tap("AllSell"), WaitFor("Sell this?"), Tap("OK"), Wait(0.1);
+    Tap("AllSell");
+    WaitFor("Sell this?");
+    Tap("OK");
+    Wait(0.1);
     const auto serial = [&](int id) { return Own().CharItemInfo.GetUserItem(id)->m_nNo; };
     EXPECT_THAT(sold, ElementsAre(serial(IronSword), serial(Jelly)));
-    done(), Wait(0.1);
+    done();
+    Wait(0.1);
     EXPECT_EQ(Read("TotalPrice"), "0");
-    Tap("CloseButton"), Wait(0.1);
+    Tap("CloseButton");
+    Wait(0.1);
     EXPECT_TRUE(hasClosed);
     done(); // late
 }

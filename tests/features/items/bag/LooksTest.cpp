@@ -17,50 +17,68 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
         user.account->Of<CostumeBook>().looks = {{{hat, 1}, {2, {}}}, {{hat, 28}, {}}};
     }});
     Wait(5);
-    Window_Item_Inventory::Open(false, 0), Wait(0.3);
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.3);
     const auto list = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM))->ListUI();
-    Tap("Looks"), Wait(0.5);
+    Tap("Looks");
+    Wait(0.5);
     EXPECT_EQ(list->CurTabType, TabType::COSTUME_BOOK);
     EXPECT_EQ(list->NowShowingItemCount, 2);
     EXPECT_FALSE(CanTap("bulkSellButton"));
     Picture("bag-looks");
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     const Target first(list->Object().GetInChildren<SlotListUI>()->SlotList()[0]);
-    Tap(first), Wait(0.2);
+    Tap(first);
+    Wait(0.2);
     EXPECT_TRUE(panel->IsShowing());
-    Tap(first), Wait(0.2);
+    Tap(first);
+    Wait(0.2);
     EXPECT_FALSE(panel->IsShowing());
-    Tap(first), Wait(0.2);
+    Tap(first);
+    Wait(0.2);
     EXPECT_FALSE(CostumeService::IsEquipedBookCostume(1, hat));
     Picture("bag-look");
-    Tap("selectBtn"), Wait(0.5);
+    Tap("selectBtn");
+    Wait(0.5);
     EXPECT_TRUE(CostumeService::IsEquipedBookCostume(1, hat));
 
-    Tap("Gear"), Wait(0.3);
+    Tap("Gear");
+    Wait(0.3);
     EXPECT_TRUE(CanTap("bulkSellButton"));
 }
 
 TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
     constexpr int hat = 2221;
-    Join({.items = {{hat}, {hat}}}), Wait(5);
-    Window_Item_Inventory::Open(false, 0), Wait(0.3);
+    Join({.items = {{hat}, {hat}}});
+    Wait(5);
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.3);
     const auto list = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM))->ListUI();
     const auto chooseHat = [&] {
-        Tap("Outfits"), Wait(0.3);
-        Tap(list->GetSlot(hat)), Wait(0.3);
+        Tap("Outfits");
+        Wait(0.3);
+        Tap(list->GetSlot(hat));
+        Wait(0.3);
     };
     const auto lock = [&](bool on) {
         for (const auto& each : Own().CharItemInfo.GetUserItems(hat)) each->SetLocked(on);
     };
-    chooseHat(), lock(true);
-    Tap("Register"), WaitFor("Unlock it first"), Tap("OK"), Wait(0.2);
+    chooseHat();
+    lock(true);
+    Tap("Register");
+    WaitFor("Unlock it first");
+    Tap("OK");
+    Wait(0.2);
     lock(false);
 
-    Tap("Register"), WaitFor("Registered 0 of 3");
+    Tap("Register");
+    WaitFor("Registered 0 of 3");
     EXPECT_FALSE(Sees("in your book already"));
-    Tap("Register"), WaitFor("Beauty level up");
+    Tap("Register");
+    WaitFor("Beauty level up");
     Picture("costume-beauty-level");
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(hat), 1);
     OnServer([&](::User& user) {
         const auto& looks = user.account->Of<CostumeBook>().looks;
@@ -68,10 +86,14 @@ TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
         EXPECT_EQ(looks.begin()->second.items.at(hat).count, 1);
     });
 
-    Tap("Gear"), Wait(0.2), chooseHat();
-    Tap("Register"), WaitFor("Registered 1 of 3");
+    Tap("Gear");
+    Wait(0.2);
+    chooseHat();
+    Tap("Register");
+    WaitFor("Registered 1 of 3");
     EXPECT_TRUE(Sees("in your book already"));
     Picture("costume-register");
-    Tap("Cancel"), Wait(0.2);
+    Tap("Cancel");
+    Wait(0.2);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(hat), 1);
 }

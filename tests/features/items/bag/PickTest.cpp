@@ -34,11 +34,16 @@ TEST_F(PickTest, AnItemOfTheBagIsPicked) {
     const auto popup = Open({Sword, Jelly}, {swords[0]->m_nNo});
     ASSERT_EQ(popup->ItemSlots().size(), 2u);
     Tap(popup->ItemSlots()[0]);
-    WaitFor("improved"), Tap("Cancel"), Wait(0.2);
+    WaitFor("improved");
+    Tap("Cancel");
+    Wait(0.2);
     EXPECT_THAT(picked, IsEmpty());
     EXPECT_TRUE(popup->ItemSlots()[0]->m_bSelect());
     EXPECT_EQ(popup->CurrentSelectedItem, swords[1]);
-    Tap(popup->ItemSlots()[0]), WaitFor("improved"), Tap("OK"), Wait(0.2);
+    Tap(popup->ItemSlots()[0]);
+    WaitFor("improved");
+    Tap("OK");
+    Wait(0.2);
     Tap(popup->ItemSlots()[1]);
     EXPECT_THAT(picked, ElementsAre(swords[1], Own().CharItemInfo.GetUserItem(Jelly)));
     EXPECT_FALSE(popup->ItemSlots()[0]->m_bSelect());
@@ -47,17 +52,20 @@ TEST_F(PickTest, AnItemOfTheBagIsPicked) {
     Own().CharItemInfo.RemoveUserItemData(swords[1]);
     Hub().OnPlayerItemAchieve();
     EXPECT_EQ(popup->ItemSlots().size(), 1u);
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_FALSE(Sees("Items"));
 }
 
 TEST_F(PickTest, AnEmptyListSaysSoAndMayHoldItsWindow) {
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     Open({Jelly}, {}, {.showCloseButton = false, .ignoreBackButton = true});
     EXPECT_TRUE(Sees("nothing here fits"));
     EXPECT_FALSE(CanTap("CloseButton"));
     Picture("pick-nothing");
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(Sees("nothing here fits"));
 }
 
@@ -74,7 +82,8 @@ TEST_F(PickTest, ACountIsChosenByTapsAndByHolding) {
     const auto count = [this] { return Read("selectedCountText"); };
     Tap("minusButton");
     EXPECT_EQ(count(), "0");
-    Tap("plusButton"), Tap("plusButton");
+    Tap("plusButton");
+    Tap("plusButton");
     EXPECT_EQ(count(), "2");
     Tap("maxButton");
     EXPECT_EQ(count(), "30");
@@ -83,7 +92,8 @@ TEST_F(PickTest, ACountIsChosenByTapsAndByHolding) {
     EXPECT_EQ(count(), "40");
     Hold("minusButton", 0.4);
     EXPECT_EQ(count(), "39");
-    Tap("submitButton"), Tap("CloseButton");
+    Tap("submitButton");
+    Tap("CloseButton");
     EXPECT_THAT(told, ElementsAre(Pair(true, 39), Pair(false, 0)));
     EXPECT_TRUE(popup && popup->IsActive());
 }

@@ -38,7 +38,12 @@ protected:
         }
         return nullptr;
     }
-    void Move(int id, const char* button) { Tap(SlotOf(id)), Wait(0.2), Tap(button), Wait(0.3); }
+    void Move(int id, const char* button) {
+        Tap(SlotOf(id));
+        Wait(0.2);
+        Tap(button);
+        Wait(0.3);
+    }
 };
 
 TEST_F(StorageTest, ThingsGoInAndOutAgain) {
@@ -48,20 +53,26 @@ TEST_F(StorageTest, ThingsGoInAndOutAgain) {
     Wait(5);
     Open();
     Move(Sword, "Store"); // it is worn
-    WaitFor("Take it off before"), Tap("OK"), Wait(0.2);
+    WaitFor("Take it off before");
+    Tap("OK");
+    Wait(0.2);
     Move(Jelly, "Store");
     EXPECT_EQ(std::pair(Count(Jelly), Stored()), std::pair(0, 1));
-    Tap(Target("Pet").Nth(1)), Wait(0.3);
+    Tap(Target("Pet").Nth(1));
+    Wait(0.3);
     Move(Pet, "Store");
     EXPECT_EQ(std::pair(FreePets(), Stored(Manager::Pets)), std::pair(size_t{0}, 1));
-    Tap(SlotOf(Jelly)), Wait(0.3);
+    Tap(SlotOf(Jelly));
+    Wait(0.3);
     Picture("storage", {"inventory"}); // under the details
     EXPECT_TRUE(Sees("2/20"));
 
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     Open(); // as the server has it
     EXPECT_EQ(Stored(), 2);
-    Move(Jelly, "Take out"), Move(Pet, "Take out");
+    Move(Jelly, "Take out");
+    Move(Pet, "Take out");
     EXPECT_EQ(std::tuple(Count(Jelly), FreePets(), Stored()), std::tuple(20, size_t{1}, 0));
     OnServer([](::User& user) {
         EXPECT_EQ(Belongings::Of(user).pets.size(), 1u);
@@ -80,28 +91,43 @@ TEST_F(StorageTest, AFullStorageTakesWhatStacksAndOffersMoreRoom) {
     Open();
     const auto store = [&](int id) {
         const auto item = Own().CharItemInfo.GetUserItem(id);
-        Manager::Instance()->Put({item->m_nNo, item, nullptr}, {}), Wait(0.1);
+        Manager::Instance()->Put({item->m_nNo, item, nullptr}, {});
+        Wait(0.1);
     };
     for (int i = 0; i < 19; ++i) store(Cap);
     store(Jelly);
     ASSERT_EQ(Stored(), 20);
     As<StorageUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_STORAGE))->SetDisplay();
-    Tap(SlotOf(Jelly, Own().CharItemInfo.GetUserItem(Jelly).get())), Wait(0.2), Tap("Store"), Wait(0.3);
-    WaitFor("Buy more room?"), Tap("OK"), Wait(0.3);
+    Tap(SlotOf(Jelly, Own().CharItemInfo.GetUserItem(Jelly).get()));
+    Wait(0.2);
+    Tap("Store");
+    Wait(0.3);
+    WaitFor("Buy more room?");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Manager::GetStorageSize(), 25);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 10);
     EXPECT_EQ(Manager::GetStorageExpandPrice(), 60);
-    WaitFor("has grown"), Wait(2);
+    WaitFor("has grown");
+    Wait(2);
     Tap("expandButton");
-    WaitFor("enough diamonds"), Tap("OK");
+    WaitFor("enough diamonds");
+    Tap("OK");
 }
 
 TEST_F(StorageTest, TheAccountsOtherCharacterFindsTheThings) {
     const auto other = MakeCharacter({.name = "Isa"});
-    Join({.items = {{Jelly, 20}}}), Wait(5);
-    Open(), Move(Jelly, "Store"), Back(), Wait(0.3);
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {}), Wait(0.1);
-    Hub().SendJoinGameMap(other), UntilPlaying(101), Wait(5);
+    Join({.items = {{Jelly, 20}}});
+    Wait(5);
+    Open();
+    Move(Jelly, "Store");
+    Back();
+    Wait(0.3);
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
+    Wait(0.1);
+    Hub().SendJoinGameMap(other);
+    UntilPlaying(101);
+    Wait(5);
     Open();
     EXPECT_EQ(Count(Jelly), 0);
     Move(Jelly, "Take out");

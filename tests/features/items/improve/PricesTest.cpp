@@ -14,12 +14,22 @@ namespace {
 
 TEST(ItemPricesTest, FollowTheKindAndTheLevelsUnlessTheyAreFlat) {
     PetGradeData row{};
-    row.item_enchant = 50, row.item_enchant_2 = 10, row.item_enchant_soul = 100, row.item_enchant_soul_2 = 20;
-    row.item_enchant_valkyrie = 150, row.item_enchant_valkyrie_2 = 30;
-    row.item_upgrade_enchant = 200, row.item_upgrade_enchant_2 = 20;
-    row.item_upgrade_enchant_soul = 400, row.item_upgrade_enchant_valkyrie = 600;
-    row.item_grinding = 40, row.item_grinding_2 = 8, row.item_grinding_soul = 80, row.item_grinding_soul_2 = 16;
-    row.item_grinding_valkyrie = 120, row.item_grinding_valkyrie_2 = 24;
+    row.item_enchant = 50;
+    row.item_enchant_2 = 10;
+    row.item_enchant_soul = 100;
+    row.item_enchant_soul_2 = 20;
+    row.item_enchant_valkyrie = 150;
+    row.item_enchant_valkyrie_2 = 30;
+    row.item_upgrade_enchant = 200;
+    row.item_upgrade_enchant_2 = 20;
+    row.item_upgrade_enchant_soul = 400;
+    row.item_upgrade_enchant_valkyrie = 600;
+    row.item_grinding = 40;
+    row.item_grinding_2 = 8;
+    row.item_grinding_soul = 80;
+    row.item_grinding_soul_2 = 16;
+    row.item_grinding_valkyrie = 120;
+    row.item_grinding_valkyrie_2 = 24;
     const struct {
         bool flat;
         decltype(ItemPrices::kind) kind;
@@ -47,7 +57,8 @@ TEST(ItemPricesTest, FollowTheKindAndTheLevelsUnlessTheyAreFlat) {
 template <ProjectType Edition>
 struct CostsIn : SampleWorld {
     CostsIn() : SampleWorld({.edition = Edition}) {
-        data.m_nItemGrade = 1, data.ItemLevel = 4;
+        data.m_nItemGrade = 1;
+        data.ItemLevel = 4;
         item.m_Data = &data;
         item.m_nEnchantCount = 1;
     }

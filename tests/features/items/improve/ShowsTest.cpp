@@ -93,7 +93,8 @@ struct PetWeaponChangeTest : Playing<SampleWorld> {
         Wait(0.3);
     }
     void SetOption(int16_t id, uint8_t roll) {
-        item->m_BasicOptionDataList[0].m_nOptionIndex = id, item->m_BasicOptionDataList[0].m_nValue = roll;
+        item->m_BasicOptionDataList[0].m_nOptionIndex = id;
+        item->m_BasicOptionDataList[0].m_nValue = roll;
         item->Init();
     }
     const std::shared_ptr<UserPetData> pet = std::make_shared<UserPetData>(0, 9001);
@@ -111,7 +112,10 @@ TEST_F(PetWeaponChangeTest, ArrowsShowWhatChanges) {
     EXPECT_EQ(Read("attackText2"), "Attack " + attack);
     Tap("YesButton");
 
-    pet->m_nItemId = 1001, pet->m_nItemAttackValue = 9999, pet->m_nItemOptionIndex = 1501, pet->m_nItemOptionValue = 2;
+    pet->m_nItemId = 1001;
+    pet->m_nItemAttackValue = 9999;
+    pet->m_nItemOptionIndex = 1501;
+    pet->m_nItemOptionValue = 2;
     Compare();
     Picture("pet-weapon-change");
     EXPECT_EQ(Read("attackText1"), "Attack 9999");

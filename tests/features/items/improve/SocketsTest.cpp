@@ -43,9 +43,11 @@ protected:
     }
     void OpenDetails(int id) {
         Wait(5); // the map's name has gone
-        Window_Item_Inventory::Open(false, 0), Wait(0.5);
+        Window_Item_Inventory::Open(false, 0);
+        Wait(0.5);
         bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-        Tap(bag->ListUI()->GetSlot(id)), Wait(0.3);
+        Tap(bag->ListUI()->GetSlot(id));
+        Wait(0.3);
     }
     void SetOutcome(int roll) {
         OnServer([=](::User& user) { user.world.Of<Forging>().outcome = roll; });
@@ -58,38 +60,58 @@ TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
     Join({.job = 2, .level = 10, .items = {{IronSword, 1, ITEM_POS::WEAPON}, {Ruby, 5}, {CutRuby, 2}, {Sapphire, 2}}});
     OpenDetails(IronSword);
     Picture("socket-details");
-    Tap("Sockets"), Wait(0.3);
+    Tap("Sockets");
+    Wait(0.3);
     const SceneObject& list = Scene::FindAll<Item_Detail_PuzzleEnchant_ListUI>().at(0)->Object();
     EXPECT_FALSE(SlotOf(list, Sapphire)); // for armour
-    Tap(SlotOf(list, Ruby)), Wait(0.2);
+    Tap(SlotOf(list, Ruby));
+    Wait(0.2);
     Picture("socket-page", Covered);
     EXPECT_TRUE(Sees("90%"));
     SetOutcome(0);
-    Tap("enchantButton"), Wait(0.4);
+    Tap("enchantButton");
+    Wait(0.4);
     Picture("socket-sparks");
-    Back(), Wait(0.1);
-    WaitFor("has grown"), Wait(1);
+    Back();
+    Wait(0.1);
+    WaitFor("has grown");
+    Wait(1);
     Picture("socket-result");
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Owned(IronSword)->PuzzleEnchantInfos[0].Level, 1);
     EXPECT_EQ(Owned(Ruby)->m_nItemCount, 4);
 
     SetOutcome(9999);
-    Tap("disableAnimationCheckBox"), Tap("enchantButton"), Wait(0.5);
+    Tap("disableAnimationCheckBox");
+    Tap("enchantButton");
+    Wait(0.5);
     WaitFor("piece broke");
     Picture("socket-failure");
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     EXPECT_EQ(Owned(Ruby)->m_nItemCount, 3);
 
-    Tap(SlotOf(list, CutRuby)), Wait(0.2);
-    Tap("enchantButton"), WaitFor("below the level");
+    Tap(SlotOf(list, CutRuby));
+    Wait(0.2);
+    Tap("enchantButton");
+    WaitFor("below the level");
     Picture("socket-warning");
     SetOutcome(0);
-    Tap("Use"), WaitFor("has grown"), Wait(0.5), Tap("OK"), Wait(0.3);
-    Tap("enchantButton"), WaitFor("has grown"), Wait(0.5), Tap("OK"), Wait(0.3); // it asks once
+    Tap("Use");
+    WaitFor("has grown");
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.3);
+    Tap("enchantButton");
+    WaitFor("has grown");
+    Wait(0.5);
+    Tap("OK");
+    Wait(0.3); // it asks once
     EXPECT_EQ(Owned(IronSword)->PuzzleEnchantInfos[0].Level, 3);
     EXPECT_FALSE(Owned(CutRuby));
-    Tap("Details"), Wait(0.3);
+    Tap("Details");
+    Wait(0.3);
     Picture("socket-details-filled");
     OnServer([&](::User& user) {
         const OwnedItem& sword = *PlayedBy(user).Worn(ITEM_POS::WEAPON);
@@ -128,41 +150,76 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
           .more = [](::User&, OwnedCharacter& hero) {
               for (OwnedItem& item : hero.items) {
                   if (item.id != Cap) continue;
-                  item.options[0] = {1501, 1}, item.options[2] = {1504, 2};
-                  item.puzzleGroup = 1502, item.sockets[0] = {2, 5}, item.sockets[2] = {1, 2};
+                  item.options[0] = {1501, 1};
+                  item.options[2] = {1504, 2};
+                  item.puzzleGroup = 1502;
+                  item.sockets[0] = {2, 5};
+                  item.sockets[2] = {1, 2};
               }
           }});
     Wait(5);
     const Item cap = Owned(Cap);
     const auto use = [&](int id) {
-        Window_Item_Inventory::Open(false, 0), Wait(0.5);
-        Tap("Supplies"), Wait(0.2);
+        Window_Item_Inventory::Open(false, 0);
+        Wait(0.5);
+        Tap("Supplies");
+        Wait(0.2);
         bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-        Tap(bag->ListUI()->GetSlot(id)), Wait(0.2), Tap("Use"), Wait(0.3);
+        Tap(bag->ListUI()->GetSlot(id));
+        Wait(0.2);
+        Tap("Use");
+        Wait(0.3);
         if (id == Die) Picture("changer-items");
-        Tap(Target("listUI/CommonSlotUI").Nth(0)), Wait(0.2);
+        Tap(Target("listUI/CommonSlotUI").Nth(0));
+        Wait(0.2);
     };
-    const auto done = [this] { Wait(0.3), Tap("OK"), Wait(0.3), Back(), Wait(0.5); };
+    const auto done = [this] {
+        Wait(0.3);
+        Tap("OK");
+        Wait(0.3);
+        Back();
+        Wait(0.5);
+    };
 
-    use(Die), Picture("changer-all");
-    Tap("btnYes"), WaitFor("will be gone"), Tap("OK"), Wait(0.5);
+    use(Die);
+    Picture("changer-all");
+    Tap("btnYes");
+    WaitFor("will be gone");
+    Tap("OK");
+    Wait(0.5);
     Picture("changer-result");
     done();
-    use(Dart), Picture("changer-choice");
+    use(Dart);
+    Picture("changer-choice");
     const auto before = cap->m_BasicOptionDataList[0];
     EXPECT_FALSE(CanTap("Row2/btnChanger")); // there is no option
-    Tap("Row3/btnChanger"), WaitFor("Change this option"), Tap("OK"), Wait(0.5);
+    Tap("Row3/btnChanger");
+    WaitFor("Change this option");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(cap->m_BasicOptionDataList[0].m_nValue, before.m_nValue);
     done();
 
-    use(Drops), Picture("changer-socket");
-    Tap("Row1/btnChanger"), WaitFor("Empty this socket"), Tap("OK"), Wait(0.5);
-    WaitFor("is gone from"), Back(), Wait(0.5);
+    use(Drops);
+    Picture("changer-socket");
+    Tap("Row1/btnChanger");
+    WaitFor("Empty this socket");
+    Tap("OK");
+    Wait(0.5);
+    WaitFor("is gone from");
+    Back();
+    Wait(0.5);
     EXPECT_EQ(cap->PuzzleEnchantInfos[0].Level, 0);
     EXPECT_EQ(cap->m_PuzzleGroupId(), 1502); // the third one stands
-    use(Wash), Picture("changer-sockets");
-    Tap("btnYes"), WaitFor("Empty all sockets"), Tap("OK"), Wait(0.5);
-    WaitFor("sockets are empty"), Back(), Wait(0.5);
+    use(Wash);
+    Picture("changer-sockets");
+    Tap("btnYes");
+    WaitFor("Empty all sockets");
+    Tap("OK");
+    Wait(0.5);
+    WaitFor("sockets are empty");
+    Back();
+    Wait(0.5);
     EXPECT_EQ(cap->m_PuzzleGroupId(), 0);
     for (const int id : {Die, Dart, Wash, Drops}) EXPECT_EQ(Owned(id)->m_nItemCount, 1);
     OnServer([&](::User& user) {
@@ -177,7 +234,10 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
     ChangeAnswer(Protocol::REQUEST_USE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     use(Die);
-    Tap("btnYes"), WaitFor("will be gone"), Tap("OK"), Wait(0.5);
+    Tap("btnYes");
+    WaitFor("will be gone");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_TRUE(CanTap("btnYes")); // the player can go on
     EXPECT_EQ(Owned(Die)->m_nItemCount, 1);
 }
@@ -189,18 +249,28 @@ TEST_F(SocketsTest, WhatIsWornOutIsMadeFitAgain) {
           .items = {{starSword, 1, ITEM_POS::WEAPON}, {starSword}, {Salt, 2}},
           .more = [](::User&, OwnedCharacter& hero) {
               for (OwnedItem& item : hero.items)
-                  if (item.id == starSword && item.position == ITEM_POS::WEAPON)
-                      item.grinding = 2, item.grindingUsed = 3;
+                  if (item.id == starSword && item.position == ITEM_POS::WEAPON) {
+                      item.grinding = 2;
+                      item.grindingUsed = 3;
+                  }
           }});
     Wait(5);
-    Window_Item_Inventory::Open(false, 0), Wait(0.5);
-    Tap("Supplies"), Wait(0.2);
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.5);
+    Tap("Supplies");
+    Wait(0.2);
     bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-    Tap(bag->ListUI()->GetSlot(Salt)), Wait(0.2), Tap("Use"), Wait(0.3);
+    Tap(bag->ListUI()->GetSlot(Salt));
+    Wait(0.2);
+    Tap("Use");
+    Wait(0.3);
     EXPECT_FALSE(CanTap("btnConfirm"));
-    Tap(Target("slotListUI/CommonSlotUI").Nth(0)), Wait(0.2);
+    Tap(Target("slotListUI/CommonSlotUI").Nth(0));
+    Wait(0.2);
     Picture("reset-grinding");
-    Tap("btnConfirm"), WaitFor("as good as new"), Wait(2);
+    Tap("btnConfirm");
+    WaitFor("as good as new");
+    Wait(2);
     const Item sword = Own().CharItemInfo.GetUserItem(ITEM_POS::WEAPON);
     EXPECT_EQ(std::pair(int{sword->m_nGrindingCount}, int{sword->m_nGrindingDurability_Cur()}), std::pair(0, 3));
     EXPECT_EQ(Owned(Salt)->m_nItemCount, 1);
@@ -214,13 +284,18 @@ TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
           .items = {{IronSword}, {Ruby, 2}, {Sapphire}},
           .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 10; }});
     OpenDetails(IronSword);
-    Tap("Sockets"), Wait(0.3);
+    Tap("Sockets");
+    Wait(0.3);
     Picture("one-socket-empty", Covered);
     const SceneObject& list = Scene::FindAll<Item_Puzzle_MaterialUI>().at(0)->Object();
     const auto set = [&](int piece) {
-        Tap(SlotOf(list, piece)), Wait(0.3);
+        Tap(SlotOf(list, piece));
+        Wait(0.3);
         Picture("one-socket-question-" + std::to_string(piece));
-        Tap("YesButton"), WaitFor("It carries"), Tap("OK"), Wait(0.3);
+        Tap("YesButton");
+        WaitFor("It carries");
+        Tap("OK");
+        Wait(0.3);
     };
     set(Ruby);
     EXPECT_EQ(Owned(Ruby)->m_nItemCount, 1);
@@ -229,7 +304,11 @@ TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
     EXPECT_EQ(Owned(IronSword)->m_Puzzle->m_nId, Sapphire);
     Picture("one-socket-filled", Covered);
 
-    Tap("ExtractButton"), WaitFor("Take the piece out"), Tap("YesButton"), WaitFor("out again"), Wait(3);
+    Tap("ExtractButton");
+    WaitFor("Take the piece out");
+    Tap("YesButton");
+    WaitFor("out again");
+    Wait(3);
     EXPECT_EQ(Owned(Sapphire)->m_nItemCount, 1);
     EXPECT_FALSE(Owned(IronSword)->m_Puzzle);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 8);
@@ -239,8 +318,13 @@ TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
         while (FreeBagSlots(PlayedBy(user)) > 0) PlayedBy(user).Give(user.world, Cap);
     });
     const size_t owned = Own().CharItemInfo.UserItemList().size();
-    Tap("ExtractButton"), WaitFor("Take the piece out"), Tap("YesButton"), WaitFor("out again"), Wait(3);
-    WaitFor("waits in your mailbox"), Tap("OK");
+    Tap("ExtractButton");
+    WaitFor("Take the piece out");
+    Tap("YesButton");
+    WaitFor("out again");
+    Wait(3);
+    WaitFor("waits in your mailbox");
+    Tap("OK");
     EXPECT_EQ(Own().CharItemInfo.UserItemList().size(), owned); // it went by mail alone
     EXPECT_FALSE(Owned(IronSword)->m_Puzzle);
 }
@@ -260,14 +344,17 @@ TEST_F(SocketsTest, AnItemIsComparedWithTheOneBefore) {
     const ItemGameData* oak = OrvaneDataManager::itemDataManager->GetItemData(1001);
     ask(oak, {});
     EXPECT_TRUE(Sees("yet to be found out") && Sees("No options"));
-    Tap("OK"), Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
     ask(nullptr, {1501});
     EXPECT_EQ(Read("changeOptionTMesh"), "Attack 5");
-    Tap("OK"), Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
     ask(oak, {1501, 1504});
     EXPECT_TRUE(Sees("One of these"));
     Picture("weapon-question");
-    Tap("Cancel"), Wait(0.2);
+    Tap("Cancel");
+    Wait(0.2);
 }
 
 TEST_F(SocketsTest, TheShowOfAPieceEndsWithTheOptions) {
@@ -275,14 +362,17 @@ TEST_F(SocketsTest, TheShowOfAPieceEndsWithTheOptions) {
     Wait(5);
     int told = 0;
     EffectWindows::CreateItemPuzzleUI(Owned(IronSword), Owned(Ruby), [&] { ++told; });
-    Wait(0.5), Back(), Wait(1);
+    Wait(0.5);
+    Back();
+    Wait(1);
     Picture("piece-slides", {"CommonSlotUI"});
     EXPECT_EQ(told, 0);
     Wait(4);
     Picture("piece-set");
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(Sees("+ Attack"));
-    Tap("Sheet"), Wait(0.3);
+    Tap("Sheet");
+    Wait(0.3);
     EXPECT_FALSE(Sees("+ Attack"));
 }
 

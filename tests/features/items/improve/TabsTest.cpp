@@ -25,17 +25,25 @@ protected:
 
     void Open(const std::string& tab) {
         Wait(5); // the map's name has gone
-        Tap("Bag"), WaitFor("Newest"), Wait(1);
+        Tap("Bag");
+        WaitFor("Newest");
+        Wait(1);
         bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-        Tap("Tabs/" + tab), Wait(0.3);
+        Tap("Tabs/" + tab);
+        Wait(0.3);
     }
     Item Owned(int id, int nth = 0) { return Own().CharItemInfo.GetUserItems(id).at(nth); }
-    void Pick(int id) { Tap(bag->ListUI()->GetSlot(id)), Wait(0.1); }
+    void Pick(int id) {
+        Tap(bag->ListUI()->GetSlot(id));
+        Wait(0.1);
+    }
     void Pick(const Item& item) {
         for (const auto& slot : bag->ListUI()->Object().GetAllInChildren<CommonSlot>())
             if (const auto shown = std::dynamic_pointer_cast<UserItemSlot>(slot->m_ShowableData);
-                shown && shown->ItemData == item)
-                return Tap(slot), Wait(0.1);
+                shown && shown->ItemData == item) {
+                Tap(slot);
+                return Wait(0.1);
+            }
         FAIL() << "not offered";
     }
     bool Offers(int id) { return bag->ListUI()->GetSlot(id) != nullptr; }
@@ -94,39 +102,64 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
         std::string question;
     } questions[] = {{OakSword, "carries"}, {StarSword, "improved"}, {SoulSword, "rare one"}};
     for (const auto& [item, question] : questions) {
-        Pick(item), WaitFor(question), Tap("Cancel"), Wait(0.2);
+        Pick(item);
+        WaitFor(question);
+        Tap("Cancel");
+        Wait(0.2);
         EXPECT_EQ(Read("enchantGauge"), "0%");
     }
-    Pick(OakSword), WaitFor("carries"), Tap("OK"), Wait(0.2);
-    Pick(Owned(Blank, 0)), Pick(Owned(Blank, 1)), Wait(5);
+    Pick(OakSword);
+    WaitFor("carries");
+    Tap("OK");
+    Wait(0.2);
+    Pick(Owned(Blank, 0));
+    Pick(Owned(Blank, 1));
+    Wait(5);
     EXPECT_EQ(Read("equipmentName"), "Iron Sword+8");
     EXPECT_EQ(Read("enchantGauge"), "50%");
     Picture("enchant-materials");
-    Tap("Start"), Wait(0.3);
+    Tap("Start");
+    Wait(0.3);
     EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
     UntilTheShowIsOver();
     Picture("enchant-result");
     EXPECT_EQ(Owned(IronSword)->m_nEnchantCount, 8);
     ExpectTheSameOnTheServer();
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
 
-    Pick(Owned(Blank)), Wait(4);
+    Pick(Owned(Blank));
+    Wait(4);
     EXPECT_EQ(Read("enchantGauge"), "100%");
-    Pick(Cap), WaitFor("No more can"), Wait(3);
-    Tap("Start"), UntilTheShowIsOver(), Tap("OK"), Wait(0.3);
+    Pick(Cap);
+    WaitFor("No more can");
+    Wait(3);
+    Tap("Start");
+    UntilTheShowIsOver();
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(Offers(IronSword));
 
-    Tap("Tabs/Upgrade"), Wait(0.3);
-    Pick(IronSword), Wait(0.5);
+    Tap("Tabs/Upgrade");
+    Wait(0.3);
+    Pick(IronSword);
+    Wait(0.5);
     Picture("upgrade-materials");
-    Tap("Start"), WaitFor("missing"), Tap("OK"), Wait(0.2);
-    Tap("M2/CommonSlotUI"), Wait(0.3);
+    Tap("Start");
+    WaitFor("missing");
+    Tap("OK");
+    Wait(0.2);
+    Tap("M2/CommonSlotUI");
+    Wait(0.3);
     Picture("upgrade-pick");
-    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0)), Wait(0.3);
-    Tap("Start"), Wait(0.1);
+    Tap(Scene::FindAll<PopupInventoryListUI>().at(0)->ItemSlots().at(0));
+    Wait(0.3);
+    Tap("Start");
+    Wait(0.1);
     UntilTheShowIsOver();
     Picture("upgrade-result");
-    Tap("OK"), Wait(3);
+    Tap("OK");
+    Wait(3);
     EXPECT_EQ(Own().PrimaryWeapon(), StarSword);
     EXPECT_EQ(isa.Await(Protocol::RESULT_EQUIP_ITEM)->GetInt("2"), StarSword);
     ExpectTheSameOnTheServer();
@@ -135,7 +168,8 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
 TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{IronSword}, {Blank}}});
     Open("Enchant");
-    Pick(IronSword), Pick(Blank);
+    Pick(IronSword);
+    Pick(Blank);
     const auto& requests = Watch(Protocol::REQUEST_ITEM_ENCHANT);
     bool refuses = false;
     ChangeAnswer(Protocol::REQUEST_ITEM_ENCHANT, [&](::User&, const GSObject&, GSObject& reply) {
@@ -144,8 +178,12 @@ TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
     });
     for (const bool now : {false, true}) {
         refuses = now;
-        Tap("Start"), Wait(2);
-        if (refuses) Tap("OK"), Wait(0.2);
+        Tap("Start");
+        Wait(2);
+        if (refuses) {
+            Tap("OK");
+            Wait(0.2);
+        }
         EXPECT_FALSE(bag->isItemUILocked);
         EXPECT_EQ(Own().Gold(), 1000);
         EXPECT_EQ(Owned(Blank)->m_nItemCount, 1);
@@ -156,11 +194,14 @@ TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
 TEST_F(ImproveTabsTest, ALostConnectionLeavesNoLock) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{IronSword}, {Blank}}});
     Open("Enchant");
-    Pick(IronSword), Pick(Blank);
+    Pick(IronSword);
+    Pick(Blank);
     ChangeAnswer(Protocol::REQUEST_ITEM_ENCHANT, [](::User&, const GSObject&, GSObject&) { throw NoAnswer{}; });
-    Tap("Start"), Wait(0.2);
+    Tap("Start");
+    Wait(0.2);
     EXPECT_TRUE(bag->isItemUILocked);
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(bag->IsActive()); // while the answer is awaited
     Wait(31);
     EXPECT_FALSE(bag->isItemUILocked);
@@ -179,38 +220,60 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     Picture("grind");
     const auto grind = [&](int outcome) {
         SetOutcome(outcome);
-        Tap("Start"), WaitFor("Grind this"), Tap("OK"), Wait(0.3);
+        Tap("Start");
+        WaitFor("Grind this");
+        Tap("OK");
+        Wait(0.3);
         UntilTheShowIsOver();
     };
     grind(0);
     Picture("grind-success");
-    Tap("OK"), Wait(3);
+    Tap("OK");
+    Wait(3);
     EXPECT_EQ(Own().PrimaryWeaponGrind(), 1);
-    grind(9999), Tap("OK"), Wait(0.3);
-    grind(0), Tap("OK"), Wait(0.3);
+    grind(9999);
+    Tap("OK");
+    Wait(0.3);
+    grind(0);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(std::pair(int{sword->m_nGrindingCount}, int{sword->m_nGrindingDurability_Cur()}), std::pair(2, 0));
     Picture("grind-worn-out");
 
     SetOutcome(9999); // with a ticket it only loses a grinding
-    Tap("useProtectTicketCheckBox"), Tap("Start"), Wait(0.5);
+    Tap("useProtectTicketCheckBox");
+    Tap("Start");
+    Wait(0.5);
     Picture("grind-tickets");
     EXPECT_EQ(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.size(),
               1u); // the small one doesn't reach that far
-    Tap(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.at(0)), Wait(0.3);
+    Tap(Scene::FindAll<UseGrindingProtectUIView>().at(0)->slots.at(0));
+    Wait(0.3);
     Picture("grind-ticket");
-    Tap("confirmButton"), WaitFor("Use Smith's Charm"), Tap("OK"), Wait(0.3);
-    UntilTheShowIsOver(), Tap("OK"), Wait(0.3);
+    Tap("confirmButton");
+    WaitFor("Use Smith's Charm");
+    Tap("OK");
+    Wait(0.3);
+    UntilTheShowIsOver();
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Owned(Charm)->m_nItemCount, 1);
     EXPECT_EQ(sword->m_nGrindingCount, 1);
     ExpectTheSameOnTheServer();
 
-    Tap("useProtectTicketCheckBox"), Tap("Start"), WaitFor("Grind this"), Tap("OK"), WaitFor("gone for good"),
-        Tap("Grind it"), Wait(0.3);
+    Tap("useProtectTicketCheckBox");
+    Tap("Start");
+    WaitFor("Grind this");
+    Tap("OK");
+    WaitFor("gone for good");
+    Tap("Grind it");
+    Wait(0.3);
     UntilTheShowIsOver();
     EXPECT_TRUE(Sees("was destroyed"));
     EXPECT_TRUE(sword->m_bRemoved);
     EXPECT_EQ(Own().PrimaryWeapon(), 0);
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Sees("What shall be ground?"));
     ExpectTheSameOnTheServer();
 }
@@ -231,32 +294,51 @@ TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
                     {MoonHat, 0},
                     {OakSword}}});
     Open("Inventory");
-    Pick(OakSword), Tap("Tabs/Compose"), Wait(0.3); // the sword stays out of it
+    Pick(OakSword);
+    Tap("Tabs/Compose");
+    Wait(0.3); // the sword stays out of it
     const auto pickAll = [&](std::vector<Item> items) {
-        for (const Item& item : items) Pick(item), Wait(0.1);
+        for (const Item& item : items) {
+            Pick(item);
+            Wait(0.1);
+        }
     };
     pickAll({Owned(Thread, 0), Owned(Thread, 1), Owned(Thread, 2)});
-    WaitFor("must be a costume"), Tap("OK"), Wait(0.2);
+    WaitFor("must be a costume");
+    Tap("OK");
+    Wait(0.2);
     Pick(Owned(Cape));
-    WaitFor("no next one"), Tap("OK"), Wait(0.2); // it has none to become
+    WaitFor("no next one");
+    Tap("OK");
+    Wait(0.2); // it has none to become
     Pick(Owned(Hat));
     EXPECT_FALSE(Offers(MoonHat)); // of another grade
     Picture("compose-equal");
-    Pick(Owned(Thread, 0)), Pick(Owned(Thread, 1));
+    Pick(Owned(Thread, 0));
+    Pick(Owned(Thread, 1));
     EXPECT_TRUE(Sees("Pick three costumes"));
 
     pickAll({Owned(Hat, 1), Owned(Hat, 2)});
-    Tap("Start"), WaitFor("will be gone"), Tap("YesButton"), Wait(0.3);
+    Tap("Start");
+    WaitFor("will be gone");
+    Tap("YesButton");
+    Wait(0.3);
     UntilTheShowIsOver();
     Picture("compose-result");
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Own().CharItemInfo.GetUserItems(MoonHat).size(), 2u);
     ExpectTheSameOnTheServer();
 
     pickAll({Owned(Hat), Owned(Robe), Owned(Cape)});
     Picture("compose-random");
-    Tap("Start"), WaitFor("will be gone"), Tap("YesButton"), Wait(0.3);
-    UntilTheShowIsOver(), Tap("OK"), Wait(0.3);
+    Tap("Start");
+    WaitFor("will be gone");
+    Tap("YesButton");
+    Wait(0.3);
+    UntilTheShowIsOver();
+    Tap("OK");
+    Wait(0.3);
     ExpectTheSameOnTheServer();
 }
 

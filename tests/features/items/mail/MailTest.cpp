@@ -45,57 +45,79 @@ protected:
 };
 
 TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
-    Join({.gold = 100}), Wait(5);
+    Join({.gold = 100});
+    Wait(5);
     Send({{GOLD, 0, 50}, {ITEM, Jelly, 7}, {HP_POTION, 0, 2}, {ITEM, Sword, 1}});
     Tap("Mail");
-    WaitFor("Mailbox"), Wait(0.5);
+    WaitFor("Mailbox");
+    Wait(0.5);
     Picture("mail");
-    Tap(Target("Take").Beside("7 Slime Jelly")), Wait(0.5);
+    Tap(Target("Take").Beside("7 Slime Jelly"));
+    Wait(0.5);
     EXPECT_EQ(Count(Jelly), 7);
     EXPECT_FALSE(Sees("7 Slime Jelly"));
     EXPECT_EQ(Kept(), 3u);
-    Tap("Take all"), Wait(0.5);
+    Tap("Take all");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), 150);
     WaitFor("No letters");
     EXPECT_EQ(Kept(), 0u);
 }
 
 TEST_F(MailTest, PagesPointsAndTickets) {
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     std::vector<GiftData> many(13, GiftData(GOLD, 0, 1));
     many.insert(many.end(), {{BUDDY_POINT, 0, 30}, {BUDDY_POINT, 0, 12}, {ITEM_TICKET, 0, 1}});
     Send(many);
-    Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
+    Tap("Mail");
+    WaitFor("Mailbox");
+    Wait(0.3);
     EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 10u);
-    Flick("scrollableArea", {0, 200}), Wait(1);
-    Drag("scrollableArea", {0, 200}), Wait(0.5);
-    Drag("scrollableArea", {0, 200}), Wait(0.5);
-    Drag("scrollableArea", {0, 200}), Wait(0.5);
+    Flick("scrollableArea", {0, 200});
+    Wait(1);
+    Drag("scrollableArea", {0, 200});
+    Wait(0.5);
+    Drag("scrollableArea", {0, 200});
+    Wait(0.5);
+    Drag("scrollableArea", {0, 200});
+    Wait(0.5);
     EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 13u);
 
-    Tap("Points"), Wait(0.5);
-    Tap(Target("Take").Nth(0)), Wait(0.5);
+    Tap("Points");
+    Wait(0.5);
+    Tap(Target("Take").Nth(0));
+    Wait(0.5);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 12);
-    Tap("Take all"), Wait(0.5);
+    Tap("Take all");
+    Wait(0.5);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 42);
-    Tap("Tickets"), Wait(5);
+    Tap("Tickets");
+    Wait(5);
     Picture("mail-tickets");
     const int swords = Count(1002);
-    Tap(Target("Take").Nth(0)), Wait(1);
+    Tap(Target("Take").Nth(0));
+    Wait(1);
     EXPECT_EQ(Count(1002), swords + 1);
 }
 
 TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     FillTheBag();
     Send({{ITEM, Sword, 1}, {GOLD, 0, 5}});
-    Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
-    Tap(Target("Take").Nth(1)), Wait(0.3);
+    Tap("Mail");
+    WaitFor("Mailbox");
+    Wait(0.3);
+    Tap(Target("Take").Nth(1));
+    Wait(0.3);
     WaitFor("no room for these");
     Picture("mail-full", {"Letters", "receiveAllButton", "CloseButton"});
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_FALSE(Sees("no room for these"));
-    Tap("Take all"), Wait(5);
+    Tap("Take all");
+    Wait(5);
     EXPECT_EQ(Own().Gold(), 5);
     EXPECT_EQ(Kept(), 1u);
     WaitFor("no room for these");
@@ -105,32 +127,49 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
 
 TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     constexpr int Rug = 15003;
-    Join(), Wait(5);
+    Join();
+    Wait(5);
     Send({{FURNI_ITEM, Rug, 1}});
-    Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
-    Tap(Target("Take").Nth(0)), WaitFor("no house"), Back(), Wait(0.3);
+    Tap("Mail");
+    WaitFor("Mailbox");
+    Wait(0.3);
+    Tap(Target("Take").Nth(0));
+    WaitFor("no house");
+    Back();
+    Wait(0.3);
     const auto house = AccountDataManager::Instance()->AccountHouse;
     house->house_map_index = 50001;
     OnServer([](::User& user) { House::Of(user).Buy(50001); });
     house->furniture_inven_count = -1000;
-    Tap(Target("Take").Nth(0)), WaitFor("no room for these"), Back(), Wait(0.3);
+    Tap(Target("Take").Nth(0));
+    WaitFor("no room for these");
+    Back();
+    Wait(0.3);
     house->furniture_inven_count = 0;
-    Tap(Target("Take").Nth(0)), Wait(0.5);
+    Tap(Target("Take").Nth(0));
+    Wait(0.5);
     EXPECT_EQ(Kept(), 0u);
     EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, Rug);
 }
 
 TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {
-    Join({.level = 60}), Wait(5);
+    Join({.level = 60});
+    Wait(5);
     FillTheBag();
     Send({{ITEM, Sword, 1}});
     const auto leave = [this](const char* button) {
-        Tap("Mail"), WaitFor("Mailbox"), Wait(0.3);
-        Tap(Target("Take").Nth(0)), WaitFor("no room for these"), Tap(button), Wait(1);
+        Tap("Mail");
+        WaitFor("Mailbox");
+        Wait(0.3);
+        Tap(Target("Take").Nth(0));
+        WaitFor("no room for these");
+        Tap(button);
+        Wait(1);
     };
     leave("petInvenBtn");
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PET));
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     AccountDataManager::Instance()->AccountHouse->house_map_index = 50001;
     OnServer([](::User& user) { House::Of(user).Buy(50001); });
     leave("goToMyRoomBtn");

@@ -35,10 +35,19 @@ TEST_F(DetailPagesTest, EquipmentIsComparedWithWhatIsWorn) {
         {worn, "Attack 100 ~ 150"},
         {Own(Sword), "Attack 100 ~ 150"},
         {Own(Greatsword), "Attack 90 ~ 90 (35"},
-        {Changed(Greatsword, [](auto& kind) { kind.m_nMinValue = kind.m_nMaxValue = kind.m_nAverValue = 1300; }), "Attack 1,300 ~ 1,300 (1,175"},
-        {Changed(Mail, [](auto& kind) { kind.m_nMinValue = 10, kind.DisableEnchant = true; }),
+        {Changed(Greatsword, [](auto& kind) { kind.m_nMinValue = kind.m_nMaxValue = kind.m_nAverValue = 1300; }),
+         "Attack 1,300 ~ 1,300 (1,175"},
+        {Changed(Mail,
+                 [](auto& kind) {
+                     kind.m_nMinValue = 10;
+                     kind.DisableEnchant = true;
+                 }),
          "Defence Can't be enchanted 10 (70"},
-        {Changed(Mail, [](auto& kind) { kind.m_nMinValue = 10, kind.m_eItemBaseType = ItemBaseType::PET_EQUIP_ITEM; }),
+        {Changed(Mail,
+                 [](auto& kind) {
+                     kind.m_nMinValue = 10;
+                     kind.m_eItemBaseType = ItemBaseType::PET_EQUIP_ITEM;
+                 }),
          "Defence 10"},
     };
     for (const auto& each : cases) {
@@ -139,7 +148,8 @@ TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {
     for (const auto& each : cases) {
         me->HealthEXP = each.exp;
         Show(Changed(4001, [&](auto& kind) {
-            kind.m_eItemBaseType = ItemBaseType::FOOD_ITEM, kind.m_nMinValue = each.gain;
+            kind.m_eItemBaseType = ItemBaseType::FOOD_ITEM;
+            kind.m_nMinValue = each.gain;
         }));
         EXPECT_EQ(Read("levelText"), each.level);
         EXPECT_EQ(Read("expCountText"), each.count);
@@ -152,7 +162,8 @@ TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {
 TEST_F(DetailPagesTest, HotTimeIsToldToTheSecond) {
     for (const auto& [milliseconds, text] : {std::pair{90'000, "01:30"}, {5'400'000, "90:00"}, {59'999, "00:59"}}) {
         Show(Changed(4001, [&](auto& kind) {
-            kind.m_eItemBaseType = ItemBaseType::HOT_TIME_ITEM, kind.m_nMinValue = milliseconds;
+            kind.m_eItemBaseType = ItemBaseType::HOT_TIME_ITEM;
+            kind.m_nMinValue = milliseconds;
         }));
         EXPECT_THAT(Read("textHotTimeInfo"), testing::HasSubstr(text));
     }

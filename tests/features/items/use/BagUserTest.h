@@ -15,13 +15,19 @@ class BagUserTest : public FieldTest {
 protected:
     void Use(int id) {
         if (!OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEM)) {
-            Window_Item_Inventory::Open(false, 0), Wait(0.3);
-            Tap("Supplies"), Wait(0.2);
+            Window_Item_Inventory::Open(false, 0);
+            Wait(0.3);
+            Tap("Supplies");
+            Wait(0.2);
         }
         const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
         const auto details = OrvaneUIManager::Instance()->CommonDetail();
-        if (std::exchange(chosen, id) != id || !details->IsShowing()) Tap(bag->ListUI()->GetSlot(id)), Wait(0.2);
-        Tap(details->GetButtonHandle(0).UIItem), Wait(0.5);
+        if (std::exchange(chosen, id) != id || !details->IsShowing()) {
+            Tap(bag->ListUI()->GetSlot(id));
+            Wait(0.2);
+        }
+        Tap(details->GetButtonHandle(0).UIItem);
+        Wait(0.5);
     }
     static int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
 

@@ -15,7 +15,8 @@ namespace {
 
 struct Counting : ItemConsumer {
     void OnReceieve(bool isSuccess, const Reply&, const ResultCode*) override {
-        held = OwnCount(), results.push_back(isSuccess);
+        held = OwnCount();
+        results.push_back(isSuccess);
         if (malformed) throw FormatError("nonsense");
     }
     void OnExeption() override { exceptions++; }
@@ -51,15 +52,21 @@ protected:
 TEST_F(ItemUseTest, BothItemsAreUsedUpOnceTheAnswerIsApplied) {
     const auto use = Handler(Box);
     int consumed = 0, countThen = 0;
-    Own().CharItemInfo.OnConsume.Add(nullptr, [&] { consumed++, countThen = Count(Box); });
-    use->Context.Put(ContextType::NEW_NAME, std::string("Rose")).Use(), Wait(0.1);
+    Own().CharItemInfo.OnConsume.Add(nullptr, [&] {
+        consumed++;
+        countThen = Count(Box);
+    });
+    use->Context.Put(ContextType::NEW_NAME, std::string("Rose")).Use();
+    Wait(0.1);
     EXPECT_EQ(use->held, 3);
     EXPECT_EQ(countThen, 2);
     std::string name;
     EXPECT_FALSE(use->Context.Get(ContextType::NEW_NAME, name));
 
-    use->Use(Item(Key)), Wait(0.1);
-    use->Use(), Wait(0.1); // the key stays
+    use->Use(Item(Key));
+    Wait(0.1);
+    use->Use();
+    Wait(0.1); // the key stays
     EXPECT_EQ(Count(Key), 3);
     EXPECT_EQ(Count(Box), 0);
     EXPECT_EQ(consumed, 5);
@@ -81,16 +88,21 @@ TEST_F(ItemUseTest, ARequestKeepsItsOwnKey) {
 TEST_F(ItemUseTest, ARefusalTakesNothingAndAnUnreadableAnswerStillTakesThePiece) {
     const auto use = Handler(Box);
     Answer(ResultCode::BUY_LIMITED);
-    use->Use(), WaitFor("still have 3"), Tap("OK");
+    use->Use();
+    WaitFor("still have 3");
+    Tap("OK");
     Answer(ResultCode::DUNGEON_TIME_OVER);
-    use->Use(), WaitFor("time is over"), Tap("OK");
+    use->Use();
+    WaitFor("time is over");
+    Tap("OK");
     EXPECT_THAT(use->results, ElementsAre(false, false));
     EXPECT_EQ(Count(Box), 3);
 
     ExpectError("nonsense");
     Answer(ResultCode::SUCCESS);
     use->malformed = true;
-    use->Use(), Wait(0.1);
+    use->Use();
+    Wait(0.1);
     EXPECT_EQ(Count(Box), 2);
     use->ForcedUse(2);
     EXPECT_EQ(Count(Box), 0);

@@ -24,27 +24,40 @@ protected:
 TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     Join({.job = 2, .level = 10, .items = {{Ticket, 2}}});
     Wait(5);
-    const auto use = [&] { CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(Ticket)), Wait(0.5); };
+    const auto use = [&] {
+        CommonDetailPresenter::UseConsumableItem(Own().CharItemInfo.GetUserItem(Ticket));
+        Wait(0.5);
+    };
     use();
     const auto& asked = Watch(Protocol::REQUEST_USE_ITEM);
     // The items come first; the staff is for another job.
-    Tap(Choice(1)), Wait(0.5);
+    Tap(Choice(1));
+    Wait(0.5);
     EXPECT_TRUE(Sees("Straw Hat  Can be traded"));
     Picture("ticket-costume");
-    Tap(Choice(0)), Wait(0.5);
+    Tap(Choice(0));
+    Wait(0.5);
     EXPECT_FALSE(Sees("Straw Hat  Can be traded"));
     Picture("ticket-item");
-    Tap(Choice(5)), Wait(0.5);
+    Tap(Choice(5));
+    Wait(0.5);
     EXPECT_TRUE(Sees("Furniture"));
     Picture("ticket-furniture");
-    Tap(Choice(0)), Wait(0.5);
+    Tap(Choice(0));
+    Wait(0.5);
     const int before = Count(IronSword);
-    Tap("Accept"), Wait(0.5);
+    Tap("Accept");
+    Wait(0.5);
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_EQ(std::pair(Count(IronSword), Count(Ticket)), std::pair(before + 1, 1));
 
-    Wait(4), use();
-    Tap("Only what I can wear"), Wait(0.2);
-    Tap(Choice(1)), Wait(0.3), Tap("Accept"), Wait(0.5);
+    Wait(4);
+    use();
+    Tap("Only what I can wear");
+    Wait(0.2);
+    Tap(Choice(1));
+    Wait(0.3);
+    Tap("Accept");
+    Wait(0.5);
     EXPECT_EQ(std::pair(Count(Staff), Count(Ticket)), std::pair(1, 0));
 }

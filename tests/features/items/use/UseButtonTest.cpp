@@ -21,11 +21,14 @@ protected:
     /// Presses the button for an item of that type, and gives its handler.
     std::shared_ptr<Noting> Press(ItemBaseType type, int value = 0) {
         const auto data = kinds.emplace_back(std::make_shared<ItemGameData>());
-        data->m_eItemBaseType = type, data->m_nItemType = static_cast<uint8_t>(type), data->m_nMinValue = value;
+        data->m_eItemBaseType = type;
+        data->m_nItemType = static_cast<uint8_t>(type);
+        data->m_nMinValue = value;
         const auto item = std::make_shared<UserItemData>(data.get());
         const auto handler = std::make_shared<Noting>();
         item->ItemConsumer = handler;
-        CommonDetailPresenter::UseConsumableItem(item), Wait(0.2);
+        CommonDetailPresenter::UseConsumableItem(item);
+        Wait(0.2);
         return handler;
     }
     std::vector<std::shared_ptr<ItemGameData>> kinds;
@@ -33,7 +36,8 @@ protected:
 
 TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
     using enum ItemBaseType;
-    Join({.name = "Rowan"}), Wait(5);
+    Join({.name = "Rowan"});
+    Wait(5);
     for (const ItemBaseType type : {BUFF_ITEM, RESET_CHARISTIC_ITEM, SKILL_UPGRADE_TICKET, RAND_ITEM, PACK_BOX_ITEM,
                                     BLU_DIA_ITEM, FOOD_ITEM, PORTAL_ITEM})
         EXPECT_EQ(Press(type)->uses, 1) << EnumName(type);
@@ -47,17 +51,21 @@ TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
         {HOT_TIME_ITEM, 90'000, "01:30"},
         {MAIN_CHARACTER_CHANGE_ITEM, 0, "Make Rowan"},
     };
-    Own().SetMultiDungeonTicket(0), Own().SetEventMultiDungeonTicket(0);
+    Own().SetMultiDungeonTicket(0);
+    Own().SetEventMultiDungeonTicket(0);
     for (const auto& [type, value, question] : questions) {
         const auto handler = Press(type, value);
         WaitFor(question);
         EXPECT_EQ(handler->uses, 0) << question;
-        Tap("OK"), Wait(0.3);
+        Tap("OK");
+        Wait(0.3);
         EXPECT_EQ(handler->uses, 1) << question;
     }
     Own().SetMultiDungeonTicket(2);
     EXPECT_EQ(Press(MULTIDUNGEON_TICKET)->uses, 0);
-    WaitFor("still have 2"), Tap("OK"), Wait(0.3);
+    WaitFor("still have 2");
+    Tap("OK");
+    Wait(0.3);
 
     Me().playerAnimation->isPlayingMotion = true;
     Press(RAND_HAIR_ITEM);
@@ -80,12 +88,14 @@ TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
     };
     std::vector<Hero::Item> items;
     for (const auto& [id, opens] : cases) items.push_back({id, 2});
-    Join({.job = 2, .level = 30, .items = items}), Wait(5);
+    Join({.job = 2, .level = 30, .items = items});
+    Wait(5);
     for (const auto& [id, opens] : cases) {
         SCOPED_TRACE(id);
         Use(id);
         EXPECT_TRUE(OrvaneUIManager::CheckUIControl(opens));
-        Back(), Wait(0.5);
+        Back();
+        Wait(0.5);
         EXPECT_FALSE(OrvaneUIManager::CheckUIControl(opens));
         EXPECT_EQ(Count(id), 2);
     }
@@ -93,20 +103,28 @@ TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
 
 TEST_F(UseButtonTest, NewEntriesComeOnceNoneIsLeft) {
     constexpr int trialPass = 3241, towerPass = 3242;
-    Join({.job = 2, .level = 30, .items = {{trialPass, 1}, {towerPass, 1}}}), Wait(8);
+    Join({.job = 2, .level = 30, .items = {{trialPass, 1}, {towerPass, 1}}});
+    Wait(8);
     const std::pair<int, PlayerLocalGameData*> passes[] = {{trialPass, &OwnLocalGames->day}, {towerPass, &OwnLocalGames->tower}};
     const auto use = [&](int pass, PlayerLocalGameData& game) {
         game.curPoint = 0;
-        Use(pass), WaitFor("0 entries"), Tap("OK"), Wait(0.3);
+        Use(pass);
+        WaitFor("0 entries");
+        Tap("OK");
+        Wait(0.3);
     };
     for (const auto& [pass, game] : passes) { // the server knows of some, and refuses
         use(pass, *game);
         EXPECT_EQ(Count(pass), 1);
-        while (!Popups().empty()) Tap("OK"), Wait(0.3);
+        while (!Popups().empty()) {
+            Tap("OK");
+            Wait(0.3);
+        }
     }
     server.Do([](World& world) { world.answers[Protocol::REQUEST_USE_ITEM] = [](auto&&...) {}; });
     for (const auto& [pass, game] : passes) {
-        use(pass, *game), WaitFor("You can enter again!");
+        use(pass, *game);
+        WaitFor("You can enter again!");
         EXPECT_EQ(std::pair(game->curPoint, Count(pass)), std::pair(game->maxPoint, 0));
         Wait(2);
     }

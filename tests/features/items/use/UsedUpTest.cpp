@@ -38,23 +38,29 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     WaitFor("Treasure box");
     Picture("treasure-box");
     const int gold = Own().Gold();
-    Tap(Target("Open").Nth(0)), Wait(1);
+    Tap(Target("Open").Nth(0));
+    Wait(1);
     EXPECT_EQ(std::tuple(Count(Chest), Count(GoldKey), Count(BronzeKey)), std::tuple(1, 0, 2));
     EXPECT_GE(Own().Gold(), gold + 500);
     EXPECT_GE(Count(1002), 1);
     SeeWhatItHeld();
     ExpectTheSameOnTheServer();
-    Tap(Target("Open").Nth(2)), Wait(1), SeeWhatItHeld();
+    Tap(Target("Open").Nth(2));
+    Wait(1);
+    SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(Chest), Count(BronzeKey)), std::tuple(0, 1));
     Tap(Target("Open").Nth(2));
-    WaitFor("no such box"), Tap("OK");
+    WaitFor("no such box");
+    Tap("OK");
     ExpectTheSameOnTheServer();
 }
 
 TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
     Join({.items = {{LuckyBag, 2}, {Parcel, 1}}});
-    Use(LuckyBag), SeeWhatItHeld();
-    Use(Parcel), SeeWhatItHeld();
+    Use(LuckyBag);
+    SeeWhatItHeld();
+    Use(Parcel);
+    SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(LuckyBag), Count(Parcel)), std::tuple(1, 0));
     ExpectTheSameOnTheServer();
 }
@@ -63,9 +69,13 @@ TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {
     constexpr int sword = 1001, twig = 4002;
     std::vector<Hero::Item> items(40, {sword});
     items.push_back({Parcel, 2});
-    Join({.items = items}), Wait(5);
-    Use(Parcel), SeeWhatItHeld();
-    WaitFor("1 of these wait"), Tap("OK"), Wait(0.3);
+    Join({.items = items});
+    Wait(5);
+    Use(Parcel);
+    SeeWhatItHeld();
+    WaitFor("1 of these wait");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_EQ(std::pair(Count(Parcel), Count(twig)), std::pair(1, 0));
     ExpectTheSameOnTheServer();
@@ -78,21 +88,27 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
     const int points = skills->SkillEnchantPoint();
     const int64_t blue = AccountDataManager::Instance()->BlueDia();
     Use(Tonic);
-    WaitFor("Courage Tonic"), Picture("tonic");
+    WaitFor("Courage Tonic");
+    Picture("tonic");
     Wait(2);
     Use(Manual);
     EXPECT_EQ(skills->SkillEnchantPoint(), points + 3);
     Use(BluePouch);
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), blue + 50);
-    WaitFor("50 blue"), Tap("OK"), Wait(0.3);
+    WaitFor("50 blue");
+    Tap("OK");
+    Wait(0.3);
     Use(Forgetting);
     EXPECT_EQ(skills->SkillEnchantPoint(), points + 3);
     Wait(2);
     Use(Soup);
     EXPECT_EQ(Own().HealthEXP, 40);
-    WaitFor("Delicious"), Tap("OK"), Wait(0.3);
+    WaitFor("Delicious");
+    Tap("OK");
+    Wait(0.3);
     Use(Soup);
-    WaitFor("still full"), Tap("OK");
+    WaitFor("still full");
+    Tap("OK");
     EXPECT_EQ(std::tuple(Count(Tonic), Count(Manual), Count(BluePouch), Count(Forgetting), Count(Soup)),
               std::tuple(0, 0, 0, 0, 1));
     ExpectTheSameOnTheServer();
@@ -101,7 +117,8 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
 TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
     Join({.items = {{Head, 1}}});
     const auto account = AccountDataManager::Instance();
-    Use(Head), Tap("OK");
+    Use(Head);
+    Tap("OK");
     if (account->MainCharCID == Own().CID) return WaitFor("already is");
     Wait(0.5);
     EXPECT_EQ(account->MainCharCID, Own().CID);
@@ -114,20 +131,30 @@ TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
     Wait(5);
     const int before = Own().Hair();
     Use(haircut);
-    WaitFor("Another hair"), Wait(0.5);
+    WaitFor("Another hair");
+    Wait(0.5);
     Picture("random-hair");
-    Tap("confirmButton"), Tap("OK"), Wait(0.5);
+    Tap("confirmButton");
+    Tap("OK");
+    Wait(0.5);
     WaitFor("this one is lost");
     EXPECT_EQ(Count(haircut), 2);
     Picture("random-hair-drawn");
-    Tap("cancelButton"), Wait(0.5);
+    Tap("cancelButton");
+    Wait(0.5);
     EXPECT_EQ(Own().Hair(), before);
 
-    Use(haircut), Wait(0.3);
-    Tap("confirmButton"), Tap("OK"), Wait(0.5);
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101);
+    Use(haircut);
+    Wait(0.3);
+    Tap("confirmButton");
+    Tap("OK");
+    Wait(0.5);
+    AllowError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(101);
     WaitFor("this one is lost"); // it is asked again
-    Tap("Keep it"), Wait(0.5);
+    Tap("Keep it");
+    Wait(0.5);
     EXPECT_NE(Own().Hair(), before);
     EXPECT_EQ(isa.Await(Protocol::REQUEST_CONFIRM_HAIR_FACE)->GetByte("2"), Own().Hair());
     OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).hair, Own().Hair()); });

@@ -51,18 +51,26 @@ protected:
     /// Opens the window, follows its guide, and opens it once more.
     void Play(Guide guide, const std::string& name, const std::function<void()>& open) {
         number = 0;
-        open(), Wait(0.5);
+        open();
+        Wait(0.5);
         Follow(guide, name);
-        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
-        open(), Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(0.5);
+        open();
+        Wait(0.5);
         EXPECT_NE(Tutorial().PlayingGuide(), guide) << name << " comes again";
-        OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(0.5);
     }
     static std::function<void()> Window(const UIControlType* type) {
         return [type] { OrvaneUIManager::OpenUIControl(type); };
     }
     std::function<void()> Page(const UIControlType* window, const char* tab) {
-        return [=, this] { OrvaneUIManager::OpenUIControl(window), Wait(1.5), Tap(Target(std::string("Tabs/") + tab)); };
+        return [=, this] {
+            OrvaneUIManager::OpenUIControl(window);
+            Wait(1.5);
+            Tap(Target(std::string("Tabs/") + tab));
+        };
     }
     int number = 0;
 };
@@ -99,13 +107,15 @@ TEST_F(GuideTest, BringsPlayersTogether) {
     Play(Guide::Friend, "friends", Window(Type::GAME_POPUP_FRIEND));
     Play(Guide::Party, "party", [] {
         const auto side = BattleFieldUI::Instance()->sideToggleMenu;
-        side->SetSelectedIndex(0), side->SetSelectedIndex(1);
+        side->SetSelectedIndex(0);
+        side->SetSelectedIndex(1);
     });
 }
 
 TEST_F(GuideTest, ShowsTheBeautyShop) {
     Begin(Veteran());
-    OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP), Wait(1);
+    OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP);
+    Wait(1);
     Tutorial().OnGuideTutorial(Guide::BeautyShop, false); // only the older shops ask for it
     Follow(Guide::BeautyShop, "beauty");
 }
@@ -144,12 +154,16 @@ TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
 
 TEST_F(GuideTest, ComesAgainIfItWasInterrupted) {
     Begin({.level = 20});
-    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT), Wait(0.5);
-    Tap("Next"), Wait(0.5);
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
+    Wait(0.5);
+    Tap("Next");
+    Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
     EXPECT_EQ(WhyNot("Jump"), "");
-    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT), Wait(0.5);
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
+    Wait(0.5);
     Follow(Guide::Achieve, "again");
 }
 
@@ -158,17 +172,20 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
     Files files({0, identity.certificate, identity.key, AppFolders::Assets() + "/GuidePictures"});
     Net().orvaneServerInfo.webImgFormat = files.Url("/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();
-    WaitFor("Your house"), Wait(0.3);
+    WaitFor("Your house");
+    Wait(0.3);
     Picture("guide-picture-house", {"BattleFieldUI"});
     Tap("ImageCloseButton");
     EXPECT_FALSE(Sees("Your house"));
     TutorialGuides::ShowHousingGuide_Furniture();
-    WaitFor("Nothing is kept before you save."), Wait(0.3);
+    WaitFor("Nothing is kept before you save.");
+    Wait(0.3);
     Picture("guide-picture-furniture", {"BattleFieldUI"});
     Tap("ImageCloseButton");
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
-    TutorialGuides::ShowHousingGuide_Housing(), Wait(1);
+    TutorialGuides::ShowHousingGuide_Housing();
+    Wait(1);
     EXPECT_FALSE(Sees("Your house"));
     Tap("ImageCloseButton");
     EXPECT_EQ(WhyNot("Jump"), "");
@@ -179,15 +196,21 @@ TEST_F(GuideTest, ExplainsTheHouse) {
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
     ASSERT_TRUE(UntilScene(GameScene::House));
     Wait(4);
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
-    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_HOUSING_DESC), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_HOUSING_DESC);
+    Wait(0.5);
     Follow(Guide::HousingDetail, "house");
-    Tap("Tabs/Storeys"), Wait(0.3);
+    Tap("Tabs/Storeys");
+    Wait(0.3);
     Follow(Guide::HousingDetailLayer, "storeys");
-    Tap("Tabs/Styles"), Wait(0.3);
+    Tap("Tabs/Styles");
+    Wait(0.3);
     Follow(Guide::HousingDetailSkin, "styles");
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
-    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_HOUSING_HOUSE_UPGRADE), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
+    OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_HOUSING_HOUSE_UPGRADE);
+    Wait(0.5);
     Follow(Guide::HousingUpgrade, "houseupgrade");
 }
 

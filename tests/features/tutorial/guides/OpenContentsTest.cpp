@@ -37,13 +37,16 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
         EXPECT_FALSE(Tutorial().GetOpenContents(closed, false)) << static_cast<int>(closed);
         EXPECT_TRUE(IsGrey(closed)) << static_cast<int>(closed);
     }
-    Tap("Menu"), Wait(0.3);
+    Tap("Menu");
+    Wait(0.3);
     Picture("menu-closed-features", {"GuideAchieveAlarm"}); // it lies below the open menu
     Tutorial().GetOpenContents(Guide::Guild, true);
-    WaitFor("This opens at level 16."), Tap("OK");
+    WaitFor("This opens at level 16.");
+    Tap("OK");
 
     EXPECT_TRUE(Sees("Party"));
-    Own().SetLevel(2), Tutorial().SetDisableBattleFieldMenu();
+    Own().SetLevel(2);
+    Tutorial().SetDisableBattleFieldMenu();
     EXPECT_FALSE(Sees("Party"));
 }
 
@@ -51,7 +54,8 @@ TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItOpens) {
     Join({.level = 10});
     *TutorialSetting::withoutGuides = false;
     Tutorial().OnGuideTutorial(); // as the notice of the level closes
-    WaitFor("Something new is open to you:"), Wait(1.4); // it slides in
+    WaitFor("Something new is open to you:");
+    Wait(1.4); // it slides in
     EXPECT_TRUE(Sees("Dungeons")) << testing::PrintToString(Shown());
     Picture("new-content");
     Wait(4);
@@ -62,7 +66,8 @@ TEST_F(OpenContentsTest, TheMenuPointsAtWhatIsNew) {
     Join({.level = 9});
     EXPECT_FALSE(IsMenuMarked());
     *TutorialSetting::withoutGuides = false;
-    Tutorial().ResetGuideTutorialExistEffect(), Wait(0.5);
+    Tutorial().ResetGuideTutorialExistEffect();
+    Wait(0.5);
     EXPECT_TRUE(IsMenuMarked());
     Picture("menu-marked");
     for (int each = 0; each < static_cast<int>(Guide::Count); each++) Tutorial().ForceGuideTutoSetting(each, true);

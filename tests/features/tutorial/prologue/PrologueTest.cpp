@@ -36,20 +36,26 @@ protected:
         ASSERT_TRUE(PlayUntil(15, [this] { return CanTap("Next"); }));
         Wait(1.5);
         if (!picture.empty()) Picture(picture, {"LandscapeControllerView"});
-        while (CanTap("Next")) Tap("Next"), Wait(0.2);
+        while (CanTap("Next")) {
+            Tap("Next");
+            Wait(0.2);
+        }
     }
     static float X() { return Me().characterState->playerPosition.x * 100; }
     static UIInputManager& Controls() { return *UIInputManager::Instance(); }
     /// To the right, over whatever is in the way.
     void RunTo(float x) {
         const Vector2 pad = Controls().vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + Vector2{40, 0});
+        Press(pad);
+        Move(pad + Vector2{40, 0});
         for (int i = 0; i < 300 && X() < x && !Sees("Next"); i++) {
             const float before = X();
             Wait(0.1);
             if (X() - before < 5 && Controls().jumpButton.IsActive()) {
                 const Vector2 jump = PlaceOf(Controls().jumpButton.RootObject());
-                Press(jump, 1), Wait(0.05), Lift(1);
+                Press(jump, 1);
+                Wait(0.05);
+                Lift(1);
             }
         }
         Lift();
@@ -69,27 +75,41 @@ protected:
     /// Up to where that lesson is taught.
     void PlayTo(Lesson lesson) {
         ReadTalk(Named("voice"));
-        Wait(5), Show("move");
+        Wait(5);
+        Show("move");
         if (lesson == Walking) return;
-        RunTo(290), Wait(4.5), Show("jump");
+        RunTo(290);
+        Wait(4.5);
+        Show("jump");
         if (lesson == Jumping) return;
-        RunTo(570), Wait(2), Show("go");
-        RunTo(1550), ReadTalk();
+        RunTo(570);
+        Wait(2);
+        Show("go");
+        RunTo(1550);
+        ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [] { return bool(King()); }));
         ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166002); }));
-        Wait(2), Show("attack");
+        Wait(2);
+        Show("attack");
         if (lesson == Attacking) return;
-        for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) Tap("Attack"), Wait(0.4);
+        for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) {
+            Tap("Attack");
+            Wait(0.4);
+        }
         ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
-        Wait(1), Show("skill");
+        Wait(1);
+        Show("skill");
         if (lesson == Skills) return;
-        for (int i = 0; i < 60 && King() && !King()->CharacterState().isDying; i++)
-            Tap(Controls().skillButton[i % 3].RootObject()), Wait(1);
+        for (int i = 0; i < 60 && King() && !King()->CharacterState().isDying; i++) {
+            Tap(Controls().skillButton[i % 3].RootObject());
+            Wait(1);
+        }
         ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); }));
-        Wait(6), Show("portal");
+        Wait(6);
+        Show("portal");
     }
     /// The field, as if nothing had been.
     void ExpectAwake() {
@@ -128,7 +148,9 @@ TEST_P(EachLesson, CanBeSkipped) {
     ASSERT_NO_FATAL_FAILURE(Dream({.job = 2}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(GetParam()));
     const Vector3 pets = Controls().skillButton[0].RootObject()->Position();
-    Tap("battleTutorialSkipButton"), WaitFor(269791), Tap("OK");
+    Tap("battleTutorialSkipButton");
+    WaitFor(269791);
+    Tap("OK");
     ExpectAwake();
     EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY()) << "the buttons are back in their places";
 }
@@ -137,14 +159,18 @@ TEST_P(EachLesson, CanBeSkipped) {
 TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
-    for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) Tap("Attack"), Wait(0.4);
+    for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) {
+        Tap("Attack");
+        Wait(0.4);
+    }
     Wait(1);
     const int key = MonsterSpawnManager::Instance()->GetMonsterKeyList(5011, MonsterAIType::NONE).at(0);
     King()->OnHit({Own().CID, 0, 0, false, 0, Faction::Player, WeaponType::None},
                   {key, King()->monsterHealth->HP(), Faction::Monster, eDamageCondition::Dead});
     ReadTalk();
     ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); })) << "it goes on to the portal";
-    Wait(6), Push({0, 40}, 1);
+    Wait(6);
+    Push({0, 40}, 1);
     ReadTalk();
     ExpectAwake();
 }

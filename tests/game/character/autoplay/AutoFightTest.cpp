@@ -29,13 +29,18 @@ protected:
     static SkillAutoSetting& Setting(int slot) {
         return PlayerAutoSettings::Instance()->m_CurrAutoSetting->m_AutoSettingList[slot];
     }
-    static void FillEnergy() { Me().playerHealth->SetMP(1000), Me().playerHealth->SetFP(1000); }
+    static void FillEnergy() {
+        Me().playerHealth->SetMP(1000);
+        Me().playerHealth->SetFP(1000);
+    }
     static void SetLife(float part) {
         Me().playerHealth->SetHP(static_cast<int>(part * static_cast<float>(Me().playerHealth->MaxHP())));
     }
     int FirstAttack(const std::function<void()>& onceStarted = [] {}) {
-        used.clear(), FillEnergy();
-        Auto().StartAutoFight(Slime), onceStarted();
+        used.clear();
+        FillEnergy();
+        Auto().StartAutoFight(Slime);
+        onceStarted();
         EXPECT_TRUE(PlayUntil(15, [&] { return !used.empty(); })) << Where();
         Auto().StopAuto();
         PlayUntil(5, [] { return !Me().CharacterState().isAttacking; });
@@ -60,10 +65,12 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
                                                [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
     EXPECT_TRUE(PlayUntil(120, [&] { return Kills(Slime) + Kills(Bee) >= 8 && foughtOn.size() >= 2; })) << Where();
 
-    Tap("autoButton"), Wait(2);
+    Tap("autoButton");
+    Wait(2);
     EXPECT_FALSE(Button().IsAutoMode());
     const MapCell stopped = Tile();
-    used.clear(), Wait(3);
+    used.clear();
+    Wait(3);
     EXPECT_EQ(Tile(), stopped);
     EXPECT_THAT(used, IsEmpty());
     EXPECT_THAT(errors, IsEmpty());
@@ -72,9 +79,14 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
 TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
     UserGameSettings::SetAllowAutoPotion(0);
     EnterMeadow();
-    Setting(Strike).SetHpCondition(2), Setting(Cry).SetHpCondition(2);
+    Setting(Strike).SetHpCondition(2);
+    Setting(Cry).SetHpCondition(2);
     EXPECT_EQ(FirstAttack(), Basic);
-    EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Cry), Auto().EnqueueSkillInput(Cry); }), Basic);
+    EXPECT_EQ(FirstAttack([] {
+                  Auto().EnqueueSkillInput(Cry);
+                  Auto().EnqueueSkillInput(Cry);
+              }),
+              Basic);
     EXPECT_EQ(FirstAttack([] { UIInputManager::Instance()->skillButton[Strike].OnDown(); }), Strike);
     EXPECT_EQ(FirstAttack([] { Auto().EnqueueSkillInput(Strike); }), Basic) << "it is cooling down";
 
@@ -88,8 +100,10 @@ TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
     EnterMeadow();
     const auto monsters = MonsterSpawnManager::Instance();
     for (const auto& each : monsters->GetMonsterAIList())
-        if (each->monsterKey() == 1000) each->StopUpdate = true, each->monsterHealth->SetEnabled(false);
-        else monsters->ClearMonster(each);
+        if (each->monsterKey() == 1000) {
+            each->StopUpdate = true;
+            each->monsterHealth->SetEnabled(false);
+        } else monsters->ClearMonster(each);
     for (int start = 0; start < 2; start++) {
         used.clear();
         EXPECT_TRUE(Auto().StartAutoFight(-1));
@@ -105,7 +119,8 @@ TEST_F(AutoFightTest, AStrangersMonsterIsLeftToThem) {
     EnterMeadow();
     FieldBot isa(server, {.name = "Isa", .map = Meadow});
     Wait(0.5);
-    Auto().StartAutoFight(Slime), Step(0.05);
+    Auto().StartAutoFight(Slime);
+    Step(0.05);
     const auto first = Auto().Target();
     first->aggro.AddAggro(*first, isa.cid);
     EXPECT_TRUE(PlayUntil(2, [&] { return Auto().Target() != first; })) << Where();
@@ -129,18 +144,23 @@ TEST_F(AutoFightTest, PotionsAreDrunkAsTheOptionSays) {
         if (each.hunts) Auto().StartAutoFight(-1);
         Wait(0.3);
         EXPECT_EQ(drinks.size() - before, each.drinks) << each.option << " at " << each.life;
-        Auto().StopAuto(), UserGameSettings::SetAllowAutoPotion(0);
+        Auto().StopAuto();
+        UserGameSettings::SetAllowAutoPotion(0);
         Wait(each.drinks * 5.1);
     }
 }
 
 TEST_F(AutoFightTest, AnotherMapOrDeathEndsTheHunt) {
     EnterMeadow();
-    Auto().StartAutoFight(-1), Wait(0.2);
-    Me().CharacterState().isDying = true, Step(0.05), Me().CharacterState().isDying = false;
+    Auto().StartAutoFight(-1);
+    Wait(0.2);
+    Me().CharacterState().isDying = true;
+    Step(0.05);
+    Me().CharacterState().isDying = false;
     EXPECT_FALSE(Button().IsAutoMode());
 
-    Auto().StartAutoFight(-1), Wait(0.2);
+    Auto().StartAutoFight(-1);
+    Wait(0.2);
     World().OnStartMapChange();
     EXPECT_FALSE(Button().IsAutoMode());
     EXPECT_THAT(errors, ElementsAre(HasSubstr("캐릭터가 사망"), HasSubstr("MapChange Start")));
@@ -152,7 +172,8 @@ TEST_F(AutoFightTest, AMapMayForbidWalkingAndHunting) {
         FromJson(dynamic_cast<MapSetting&>(*CustomConfig::MapSetting()), Json::Map{{list, Json::List{Meadow}}}, "maps");
     };
     forbid("mapIndexToIgnoreAutoAttack");
-    Tap("autoButton"), WaitFor(262514);
+    Tap("autoButton");
+    WaitFor(262514);
     EXPECT_FALSE(Button().IsAutoMode());
     forbid("mapIndexToIgnoreAutoMove");
     EXPECT_FALSE(Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town), AUTO_TYPE::QUEST));
@@ -170,7 +191,8 @@ TEST_F(AutoFightTest, WithoutAWeaponThereIsOnlyANotice) {
 
 TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
     EnterMeadow();
-    Tap("autoButton"), Wait(0.5);
+    Tap("autoButton");
+    Wait(0.5);
     Drag("PadArea", {-50, 0});
     EXPECT_TRUE(KillsMore(1)) << Where();
     Tap("Menu");
@@ -178,7 +200,9 @@ TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
     Back();
 
     AllowError("Request, Response match error.");
-    LoseConnection(), UntilPlaying(Meadow), Wait(1);
+    LoseConnection();
+    UntilPlaying(Meadow);
+    Wait(1);
     EXPECT_EQ(std::pair(Button().IsAutoMode(), Auto().State()), std::pair(false, State::None));
     Tap("autoButton");
     EXPECT_TRUE(KillsMore(1)) << Where();

@@ -13,7 +13,8 @@ class AutoMoveTest : public AutoWorld {
 protected:
     void Put(MapCell tile) {
         Me().playerMovement->SetToPosition((tile.x + 0.5f) * 0.32f, (tile.y + 0.5f) * 0.16f);
-        Me().playerMovement->AutoSetState(), Step(0.1);
+        Me().playerMovement->AutoSetState();
+        Step(0.1);
     }
     /// Takes every link that a route of this map may use, from the tile before it.
     void TryEveryLink(int map) {
@@ -35,7 +36,8 @@ protected:
             EXPECT_TRUE(Ends(15) && errors.empty() && Tile() == goal)
                 << "key " << used.ATRKey << " at " << used.MapX << ", " << used.MapY << " to " << goal.x << ", "
                 << goal.y << " ends " << Where();
-            Auto().StopAuto(), errors.clear();
+            Auto().StopAuto();
+            errors.clear();
         }
         EXPECT_GT(tried.size(), 10u);
     }
@@ -52,7 +54,8 @@ TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
     const auto line = [](MapCell tile) { return World().atrLineData(tile.x, tile.y); };
     const auto go = [&](MapCell from, int key, MapCell to) {
         World().MapATRList = {{from.x, from.y, 0, line(from), key, line(to)}};
-        Put(from), Auto().StartAutoMove(to.x, to.y);
+        Put(from);
+        Auto().StartAutoMove(to.x, to.y);
     };
     const auto jumpsTwice = [this] {
         for (int i = 0; i < 150 && !Me().playerMovement->SecondJump(); i++) Step(0.02);
@@ -85,10 +88,15 @@ TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     EXPECT_EQ(Tile(), (MapCell{45, 21}));
     EXPECT_THAT(arrivals, ElementsAre(eMAPEVENTType::EMPTY));
 
-    Tap("worldMap"), Tap("Whispering Woods"), Tap("Map info"), Wait(0.1), Tap("Go");
+    Tap("worldMap");
+    Tap("Whispering Woods");
+    Tap("Map info");
+    Wait(0.1);
+    Tap("Go");
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::MOVING);
     ASSERT_TRUE(Ends(90)) << Where();
-    UntilPlaying(Woods), Wait(0.5);
+    UntilPlaying(Woods);
+    Wait(0.5);
 
     int kills = 0;
     MonsterSpawnManager::Instance()->OnPlayerMonsterKill.Add(nullptr, [&] { kills++; });
@@ -106,8 +114,10 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
     ASSERT_TRUE(PlayUntil(90, [] { return Held(MAIN)->isCompleteQuestCount_01(); })) << Where();
     EXPECT_EQ(Kills(Bee), 0);
 
-    WatchWindows(), arrivals.clear();
-    Wait(0.5), Tap(slot);
+    WatchWindows();
+    arrivals.clear();
+    Wait(0.5);
+    Tap(slot);
     ASSERT_TRUE(Ends(60)) << Where();
     Wait(0.6);
     EXPECT_EQ(Map(), Town);
@@ -120,15 +130,18 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
 TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     Enter({});
     EXPECT_EQ(Read("autoButton"), "NPC");
-    Auto().StartAutoMove(ToMap(Meadow), AUTO_TYPE::MOVING), Wait(1);
+    Auto().StartAutoMove(ToMap(Meadow), AUTO_TYPE::MOVING);
+    Wait(1);
     WatchWindows();
-    Tap("autoButton"), Wait(0.2);
+    Tap("autoButton");
+    Wait(0.2);
     const MapCell stopped = Tile();
     Wait(1);
     EXPECT_EQ(Tile(), stopped);
     EXPECT_THAT(Opened(), IsEmpty());
 
-    Tap("autoButton"), Wait(0.2);
+    Tap("autoButton");
+    Wait(0.2);
     EXPECT_THAT(Opened(), SizeIs(1));
     EXPECT_TRUE(Sees(262106));
     EXPECT_FALSE(Button().IsAutoMode());
@@ -141,16 +154,20 @@ TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
 
 TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
     Enter({.x = 900, .y = 784});
-    Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 40, 50, 0), AUTO_TYPE::MOVING), Wait(0.8);
+    Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 40, 50, 0), AUTO_TYPE::MOVING);
+    Wait(0.8);
     const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
     for (int touch = 0; touch < 5; touch++) { // more often than it would try again by itself
-        Press(pad), Wait(0.1);
+        Press(pad);
+        Wait(0.1);
         const MapCell held = Tile();
         Wait(0.3);
         EXPECT_EQ(Tile(), held);
-        Move(pad - Vector2{50, 0}), Wait(0.4);
+        Move(pad - Vector2{50, 0});
+        Wait(0.4);
         EXPECT_LT(Tile().x, held.x);
-        Lift(), Wait(0.8);
+        Lift();
+        Wait(0.8);
     }
     ASSERT_TRUE(Ends(20)) << Where();
     EXPECT_EQ(Tile(), (MapCell{40, 50}));

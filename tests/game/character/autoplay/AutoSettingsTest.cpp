@@ -58,10 +58,12 @@ TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
     Enter({});
     GivePetSkills(1);
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_AutoSetting>());
-    Wait(4), Picture("auto_settings");
+    Wait(4);
+    Picture("auto_settings");
     EXPECT_EQ(Read("Pets/Holder"), "Priority 1 HP 100%");
 
-    Tap("Pets/m_btnHpCondition"), Tap("Priority 5");
+    Tap("Pets/m_btnHpCondition");
+    Tap("Priority 5");
     EXPECT_FALSE(Sees("HP 20%"));
     EXPECT_EQ(Read("Job/m_PriorityPopup"), "1 2 3");
     Picture("auto_settings_priority", {"Job"});
@@ -69,9 +71,12 @@ TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
     EXPECT_EQ(Read("Pets/m_btnPriority"), "Priority 5");
     EXPECT_FALSE(CanTap("rank1"));
 
-    Tap("Pets/m_btnHpCondition"), Picture("auto_settings_hp", {"Pets"}), Tap("HP 60%");
+    Tap("Pets/m_btnHpCondition");
+    Picture("auto_settings_hp", {"Pets"});
+    Tap("HP 60%");
     EXPECT_EQ(Read("Pets/Holder"), "Priority 5 HP 60%");
-    Tap("CloseButton"), Wait(0.5);
+    Tap("CloseButton");
+    Wait(0.5);
     Settings().m_AutoSettingList[0].DecreaseHpCondition(); // the slots are gone
     const auto loaded = Reloaded();
     EXPECT_THAT(Order(*loaded), ElementsAre(5, 2, 3, 4, 1, 6));
@@ -82,7 +87,8 @@ TEST_F(AutoSettingsTest, ThePotionsCountersHoldAtOnce) {
     Enter({});
     UserGameSettings::_AutoPotionPercent() = 53;
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_AUTOSETTING_WITH_POTION);
-    Wait(4), Picture("auto_settings_potions");
+    Wait(4);
+    Picture("auto_settings_potions");
     EXPECT_EQ(Read("autoPotionPercentText"), "53%");
     Tap("When/plusButton");
     EXPECT_EQ(UserGameSettings::_AutoPotionPercent(), 54);
@@ -97,17 +103,28 @@ TEST_F(AutoSettingsTest, WhatIsSetFromTheMenuIsDrunk) {
     Enter({.level = 10});
     CharacterManager::Instance()->MyStats()->RealStat().AddPotionCount = 1;
     const int potions = Own().hp_potion;
-    Tap("Menu"), Tap("Options"), Tap("Auto play"), Wait(4);
-    Tap("HowMany/plusButton"), Tap("HowMany/plusButton");
+    Tap("Menu");
+    Tap("Options");
+    Tap("Auto play");
+    Wait(4);
+    Tap("HowMany/plusButton");
+    Tap("HowMany/plusButton");
     EXPECT_EQ(Read("usePotionCountAtOnceText"), "x2");
     Picture("auto_settings_from_menu");
-    Back(), Back();
+    Back();
+    Back();
 
     OnServer([](::User& user) { PlayedBy(user).hp = 10; });
-    Me().playerHealth->SetHP(10), Wait(0.5);
+    Me().playerHealth->SetHP(10);
+    Wait(0.5);
     EXPECT_EQ(Own().hp_potion, potions - 2);
     Picture("auto_two_potions");
 
-    Tap("Turn"), Wait(1), Tap("Menu"), Tap("Options"), Tap("Auto play"), Tap(Target("HP 100%").Nth(0));
+    Tap("Turn");
+    Wait(1);
+    Tap("Menu");
+    Tap("Options");
+    Tap("Auto play");
+    Tap(Target("HP 100%").Nth(0));
     Picture("auto_settings_portrait", {"Job", "Pets"});
 }

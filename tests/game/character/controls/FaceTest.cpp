@@ -21,31 +21,41 @@ protected:
     double NextBlink() {
         double time = 0;
         for (FaceType before : {Normal, Death})
-            while (Shown() == before && time < 10) Step(0.04), time += 0.04;
+            while (Shown() == before && time < 10) {
+                Step(0.04);
+                time += 0.04;
+            }
         return time;
     }
 };
 
 TEST_F(FaceTest, BlinksAndShowsWhatBefallsTheCharacter) {
-    Join(), NextBlink();
+    Join();
+    NextBlink();
     EXPECT_NEAR(NextBlink(), 4.2, 1.1);
 
     PlayerHealth& health = *Me().playerHealth;
-    Me().charAssemblyData->characterAnimationEvent->OnSocialSmile(), Wait(0.5);
+    Me().charAssemblyData->characterAnimationEvent->OnSocialSmile();
+    Wait(0.5);
     EXPECT_EQ(Shown(), Smile);
-    health.OnHit(), Wait(0.2);
+    health.OnHit();
+    Wait(0.2);
     EXPECT_EQ(Shown(), Damage);
     Wait(0.2);
     EXPECT_EQ(Shown(), Normal);
 
     BuffGameData stun{BuffData{}};
     stun.eBuffOptionType = OptionType::STUN;
-    Me().playerBuff->OnApplyBuff({&stun, 1000}), health.OnHit(), Wait(0.5);
+    Me().playerBuff->OnApplyBuff({&stun, 1000});
+    health.OnHit();
+    Wait(0.5);
     EXPECT_EQ(Shown(), Debuff_1);
     Me().playerBuff->OnRemoveBuff({&stun, 1000});
     EXPECT_EQ(Shown(), Normal);
 
-    health.OnHit(), health.PlayDeath({}), Wait(1); // the hit's face runs out under it
+    health.OnHit();
+    health.PlayDeath({});
+    Wait(1); // the hit's face runs out under it
     EXPECT_EQ(Shown(), Death);
     health.Rebirth(10);
     EXPECT_EQ(Shown(), Normal);
@@ -54,7 +64,9 @@ TEST_F(FaceTest, BlinksAndShowsWhatBefallsTheCharacter) {
 TEST_F(FaceTest, TheShadowStaysOnTheGround) {
     Join();
     const auto shadow = Me().uiRoot->GetInChildren<CharacterShadow>()->Object().Child(0);
-    Press(PlaceOf("Jump")), Wait(0.2), Lift();
+    Press(PlaceOf("Jump"));
+    Wait(0.2);
+    Lift();
     EXPECT_FALSE(shadow->ActiveInScene());
     Wait(2);
     EXPECT_TRUE(shadow->ActiveInScene());

@@ -12,9 +12,18 @@ class PadTest : public HudWorld {
 protected:
     PadTest() {
         UserGameSettings::SetFloatingJoystick(true);
-        Pad().OnChangeHorizontalInput.Add(&listener, [this](HORIZONTALINPUT to) { way.x = float(to), reports++; });
-        Pad().OnChangeVerticalInput.Add(&listener, [this](VERTICALINPUT to) { way.y = float(to), reports++; });
-        Controls().jumpButton.OnDown.Add(&listener, [this] { jumps++, jumping = true; });
+        Pad().OnChangeHorizontalInput.Add(&listener, [this](HORIZONTALINPUT to) {
+            way.x = float(to);
+            reports++;
+        });
+        Pad().OnChangeVerticalInput.Add(&listener, [this](VERTICALINPUT to) {
+            way.y = float(to);
+            reports++;
+        });
+        Controls().jumpButton.OnDown.Add(&listener, [this] {
+            jumps++;
+            jumping = true;
+        });
         Controls().jumpButton.OnUp.Add(&listener, [this] { jumping = false; });
         middle = At("lever");
     }
@@ -82,20 +91,27 @@ TEST_F(PadTest, NothingStaysHeldWhenTheControlsAreTakenAway) {
         Press(PlaceOf("Jump"), 1);
         ASSERT_TRUE(jumping && way.x == 1) << name;
         takeAway();
-        Lift(0), Lift(1);
+        Lift(0);
+        Lift(1);
         EXPECT_EQ(way, Vector2{}) << name;
         EXPECT_FALSE(jumping) << name;
     }
 }
 
 TEST_F(PadTest, KeysStandInForFingers) {
-    const auto key = [this](const char* name, bool down) { KeyFinger::Feed(name, down), Wait(0.15); };
+    const auto key = [this](const char* name, bool down) {
+        KeyFinger::Feed(name, down);
+        Wait(0.15);
+    };
     for (const bool fixed : {true, false}) {
         UserGameSettings::SetFloatingJoystick(fixed);
-        key("Right", true), key("Up", true), key("Space", true);
+        key("Right", true);
+        key("Up", true);
+        key("Space", true);
         EXPECT_EQ(way, (Vector2{1, 1}));
         EXPECT_TRUE(jumping);
-        key("Right", false), key("Space", false);
+        key("Right", false);
+        key("Space", false);
         EXPECT_EQ(way, (Vector2{0, 1}));
         EXPECT_FALSE(jumping);
         key("Up", false);

@@ -24,11 +24,18 @@ protected:
     static Vector2 Where() { return PixelOf(Me()); }
     static MovementStates State() { return Me().CharacterState().movementState; }
     void Steer(Vector2 way) { Move(pad + way * 40, Thumb); }
-    void Jump() { Press(PlaceOf("Jump"), OtherThumb), Wait(0.06), Lift(OtherThumb); }
+    void Jump() {
+        Press(PlaceOf("Jump"), OtherThumb);
+        Wait(0.06);
+        Lift(OtherThumb);
+    }
     /// How far above the ground it gets meanwhile.
     float HighestIn(double seconds) {
         float highest = 0;
-        for (double t = 0; t < seconds; t += 0.04) Wait(0.04), highest = std::max(highest, Ground - Where().y);
+        for (double t = 0; t < seconds; t += 0.04) {
+            Wait(0.04);
+            highest = std::max(highest, Ground - Where().y);
+        }
         return highest;
     }
 
@@ -36,31 +43,47 @@ protected:
 };
 
 TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
-    Enter({.level = 5, .x = 950, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660, c.hp = 142; }});
+    Enter({.level = 5, .x = 950, .y = 784, .more = [](auto&, OwnedCharacter& c) {
+               c.exp = 660;
+               c.hp = 142;
+           }});
     Jump();
     const float once = HighestIn(2);
     EXPECT_GT(once, 100);
     EXPECT_NEAR(Where().x, 950, 1);
     Picture("field");
 
-    Press(pad, Thumb), Steer({-1, 0}), Wait(1);
+    Press(pad, Thumb);
+    Steer({-1, 0});
+    Wait(1);
     const float turn = Where().x;
     EXPECT_LT(turn, 850);
-    Steer({1, 0}), Jump(), Wait(0.64), Jump(); // the second counts once the first stops rising
+    Steer({1, 0});
+    Jump();
+    Wait(0.64);
+    Jump(); // the second counts once the first stops rising
     EXPECT_GT(HighestIn(0.6), once + 30);
     EXPECT_GT(Where().x, turn + 100);
-    Lift(Thumb), Wait(2);
+    Lift(Thumb);
+    Wait(2);
     EXPECT_EQ(State(), MovementStates::Idle);
 }
 
 TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
     Enter({.level = 5, .x = 1488, .y = 784, .more = [](auto&, OwnedCharacter& c) { c.exp = 660; }});
-    Press(pad, Thumb), Steer({0, 1}), Wait(0.25), Steer({0, 0});
+    Press(pad, Thumb);
+    Steer({0, 1});
+    Wait(0.25);
+    Steer({0, 0});
     Picture("controls_climb");
     EXPECT_EQ(State(), MovementStates::Climb);
-    Steer({0, 1}), Wait(2);
+    Steer({0, 1});
+    Wait(2);
     EXPECT_NEAR(Where().y, Platform, 16);
-    Steer({0, 0}), Wait(0.2), Steer({0, -1}), Wait(0.2);
+    Steer({0, 0});
+    Wait(0.2);
+    Steer({0, -1});
+    Wait(0.2);
     EXPECT_EQ(State(), MovementStates::Climb);
     Jump();
     EXPECT_EQ(State(), MovementStates::Air);
@@ -73,16 +96,21 @@ TEST_F(WalkTest, RunsUpAndDownASlopeWithoutLeavingIt) {
     Enter({.level = 10, .map = 102, .x = 1800, .y = 784});
     int falls = 0;
     Me().playerMovement->OnFallDown.Add(nullptr, [&] { falls++; });
-    Press(pad, Thumb), Steer({1, 0}), Wait(1.3);
+    Press(pad, Thumb);
+    Steer({1, 0});
+    Wait(1.3);
     EXPECT_NEAR(Where().y, 704, 1);
-    Steer({-1, 0}), Wait(1.5);
+    Steer({-1, 0});
+    Wait(1.5);
     EXPECT_NEAR(Where().y, Ground, 1);
     EXPECT_EQ(falls, 0);
 }
 
 TEST_F(WalkTest, StopsAtAWall) {
     Enter({.level = 10, .map = 102, .x = 2400, .y = 784});
-    Press(pad, Thumb), Steer({-1, 0}), Wait(1);
+    Press(pad, Thumb);
+    Steer({-1, 0});
+    Wait(1);
     EXPECT_NEAR(Where().x, 72 * 32, 1);
     EXPECT_NEAR(Where().y, Ground, 1);
 }
@@ -95,9 +123,12 @@ TEST_F(WalkTest, StopsAtACeiling) {
 
 TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {
     Enter({.level = 10, .map = 102, .x = 13 * 32 + 16, .y = 784});
-    Press(pad, Thumb), Steer({0, 1}), Wait(0.2);
+    Press(pad, Thumb);
+    Steer({0, 1});
+    Wait(0.2);
     EXPECT_EQ(State(), MovementStates::Idle) << "it hangs out of reach";
-    Jump(), Wait(0.1);
+    Jump();
+    Wait(0.1);
     EXPECT_EQ(State(), MovementStates::Climb);
     Wait(1);
     EXPECT_NEAR(Where().y, 41 * 16, 1);
@@ -105,7 +136,10 @@ TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {
 
 TEST_F(WalkTest, HangsFromARopeAndMovesAlongIt) {
     Enter({.level = 10, .map = 102, .x = 85 * 32, .y = 500});
-    Press(pad, Thumb), Steer({-1, 0}), Jump(), Wait(1.1);
+    Press(pad, Thumb);
+    Steer({-1, 0});
+    Jump();
+    Wait(1.1);
     ASSERT_EQ(State(), MovementStates::Climb);
     const float caught = Where().x;
     Wait(0.4);
@@ -117,7 +151,8 @@ TEST_F(WalkTest, HangsFromARopeAndMovesAlongIt) {
 
 TEST_F(WalkTest, KeysWalkAndJump) {
     Enter({.x = 950, .y = 784});
-    KeyFinger::Feed("Left", true), Wait(0.4);
+    KeyFinger::Feed("Left", true);
+    Wait(0.4);
     EXPECT_LT(Where().x, 900);
     KeyFinger::Feed("Space", true);
     EXPECT_GT(HighestIn(0.5), 100);
@@ -125,11 +160,16 @@ TEST_F(WalkTest, KeysWalkAndJump) {
 
 TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
     Enter({});
-    Press(pad, Thumb), Steer({1, 0});
-    Press(PlaceOf("Jump"), OtherThumb), Press(PlaceOf("Attack"), 2);
+    Press(pad, Thumb);
+    Steer({1, 0});
+    Press(PlaceOf("Jump"), OtherThumb);
+    Press(PlaceOf("Attack"), 2);
     EXPECT_TRUE(Me().playerAttack->attackInput);
     Controls().SetInput(false);
-    Lift(Thumb), Lift(OtherThumb), Lift(2), Wait(2);
+    Lift(Thumb);
+    Lift(OtherThumb);
+    Lift(2);
+    Wait(2);
     const Vector2 rest = Where();
     Jump();
     Controls().SetInput(true);
@@ -151,7 +191,8 @@ TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
     idle(4);
     EXPECT_EQ(hints(), std::pair(true, true));
     Picture("controls_guide");
-    TapAt(pad), Wait(0.1);
+    TapAt(pad);
+    Wait(0.1);
     EXPECT_EQ(hints(), std::pair(false, true));
     OrvaneUIManager::YesPopup("Wait");
     idle(11);

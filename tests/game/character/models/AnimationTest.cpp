@@ -26,7 +26,10 @@ struct AnimationTest : testing::Test {
     Ref<Animation> animation = model->Add<Animation>();
     Ref<Listener> listener = model->Add<Listener>();
 
-    AnimationTest() { Clock::Hold(), engine.Frame(); }
+    AnimationTest() {
+        Clock::Hold();
+        engine.Frame();
+    }
     Ref<AnimationState> Add(const char* name, float from, float to, WrapMode wrapMode, int layer = 0) {
         const auto clip = std::make_shared<AnimationClip>(AnimationClip{name, 1});
         for (const char* bone : {"leg", "arm", "tail"})
@@ -37,7 +40,10 @@ struct AnimationTest : testing::Test {
         return state;
     }
     float LegAfter(double seconds) {
-        for (long i = std::lround(seconds / 0.05); i > 0; i--) Clock::Advance(0.05), engine.Frame();
+        for (long i = std::lround(seconds / 0.05); i > 0; i--) {
+            Clock::Advance(0.05);
+            engine.Frame();
+        }
         return leg ? leg->LocalPosition().x : 0;
     }
 };
@@ -111,7 +117,10 @@ TEST_F(AnimationTest, WhoHearsAnEventMayDestroyTheModel) {
     const auto clip = Add("a", 0, 10, WrapMode::Once)->clip;
     clip->events = {{"one", 0.01f}, {"two", 0.02f}};
     int calls = 0;
-    listener->then = [&] { calls++, DestroyNow(model); };
+    listener->then = [&] {
+        calls++;
+        DestroyNow(model);
+    };
     animation->Play("a");
     LegAfter(0.2);
     EXPECT_EQ(calls, 1);

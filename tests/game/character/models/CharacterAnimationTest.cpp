@@ -45,7 +45,10 @@ struct PlayerAnimationTest : FigureWorld {
 };
 
 TEST_F(PlayerAnimationTest, TheClipFollowsTheMovement) {
-    const auto after = [&](const Signal<>& event) { return event(), animation->BasicAnimationString(); };
+    const auto after = [&](const Signal<>& event) {
+        event();
+        return animation->BasicAnimationString();
+    };
     EXPECT_EQ(after(movement->OnEnterMove), "Std_Run_Ohs_Kni");
     EXPECT_EQ(after(movement->OnSecondJump), "Std_JumpUp_W");
     EXPECT_EQ(after(movement->OnFallDown), "Std_JumpDown_W");
@@ -65,8 +68,13 @@ TEST_F(PlayerAnimationTest, EndCallbacksComeByDueTimeWhateverTheSpeed) {
     const auto play = [&](const char* clip, char mark) {
         animation->PlayAnimation(clip, [&order, mark] { order += mark; }, 2, true, 0.1f, std::string(1, mark));
     };
-    play("wave", 'w'), play("sit", 's'), play("missing", 'm'), play("wave", 'x'), play("wave", 'y');
-    play("Std_RopeUp", 'r'), play("Std_RopeUp", '!');
+    play("wave", 'w');
+    play("sit", 's');
+    play("missing", 'm');
+    play("wave", 'x');
+    play("wave", 'y');
+    play("Std_RopeUp", 'r');
+    play("Std_RopeUp", '!');
     animation->RemoveAnimationExtraEvent("x");
     Run(1.5);
     EXPECT_EQ(order, "mr");
@@ -171,7 +179,10 @@ TEST_F(CreatureAnimationTest, AMonsterHitsOnceAnAttackAndStaysDead) {
 
     int hits = 0, deaths = 0;
     model->Add<AnimationHit>()->OnDoHit.Add(nullptr, [&] { hits++; });
-    for (int i = 0; i < 3; i++) monster->PlayAttackAnimation(7), Run(0.2);
+    for (int i = 0; i < 3; i++) {
+        monster->PlayAttackAnimation(7);
+        Run(0.2);
+    }
     EXPECT_EQ(hits, 1);
     PlayHitAnim_NONE.Execute(*monster, false, false);
     PlayHitAnim_DEFAULT.Execute(*monster, false, true);
@@ -194,7 +205,8 @@ TEST_F(CreatureAnimationTest, APetIdlesForBattleOnlyIfItHasTheClip) {
         auto clips = model->Get<ModelPrefabConfig>()->animationClips;
         clips.resize(clipCount);
         const auto root = Instantiate(Constants::GetPetPrefab())->Get<InitPet>();
-        (root->petAI->playerCharacterState = std::make_shared<CharacterStateContainer>())->isBattleMode = true;
+        root->petAI->playerCharacterState = std::make_shared<CharacterStateContainer>();
+        root->petAI->playerCharacterState->isBattleMode = true;
         const auto pet = root->petAnimation;
         pet->Init(model->Get<Animation>(), clips);
         root->petMovement->OnEnterIdle();

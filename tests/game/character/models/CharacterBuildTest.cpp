@@ -143,7 +143,8 @@ TEST_F(CharacterBuildTest, WeaponsGoToTheHandsOfTheirKindAndReplaceTheOldOnes) {
                                          right, left);
         EXPECT_EQ(Held(right), c.right);
         EXPECT_EQ(Held(left), c.left);
-        DestroyNow(right), DestroyNow(left);
+        DestroyNow(right);
+        DestroyNow(left);
     }
     ExpectError("Cannot find primaryWeaponPrefab");
     CharacterGenerator::AddWeapon(build, OHS, 7001, 0, 0);
@@ -179,7 +180,10 @@ TEST_F(CharacterBuildTest, ADyeShowsOnItsOwnPieceOnlyAndComesOutAgain) {
     Show(100, 110, 100);
     person->SetCostume_Upper_Armor(29);
     const Build build = Make(*person, {0.5f, 0, 0});
-    const auto shot = [&] { return Frame(), Screen::Shot(); };
+    const auto shot = [&] {
+        Frame();
+        return Screen::Shot();
+    };
     const Picture plain = shot();
     person->SetUpperArmorColor(1);
     CharacterGenerator::SetUpperCostumeColor(*person, build);

@@ -39,7 +39,8 @@ protected:
 
     /// Saves the picture; every cell that was filled must show something.
     void Save(const std::string& name) {
-        Frame(), Frame(); // a figure turns to the viewer from the pose of the frame before
+        Frame();
+        Frame(); // a figure turns to the viewer from the pose of the frame before
         const Picture picture = Screen::Shot();
         std::filesystem::create_directories("build/pictures");
         std::ofstream("build/pictures/figures_" + name + ".png") << picture.ToPng();
@@ -73,7 +74,9 @@ TEST_F(GalleryTest, Looks) {
         person->SetCostume_Cape(i == 9 || i == 3 ? 34 : i >= 4 && i < 7 ? 32 : 0);
         person->SetCostume_Weapon(i == 7 ? 33 : 0);
         person->SetSecondaryWeapon(i >= 4 && i < 8 ? 1201 : 0);
-        person->SetUpperArmorColor(dye), person->SetHelmetColor(dye), person->SetCapeColor(dye);
+        person->SetUpperArmorColor(dye);
+        person->SetHelmetColor(dye);
+        person->SetCapeColor(dye);
         Stand(*person, i == 5 ? left : i == 6 ? right : 165, i == 5 || i == 6 ? "Std_Run_Ohs_Kni" : "Std_Idle_All_R");
     }
     for (size_t slot = 1; slot < 8; slot++) {

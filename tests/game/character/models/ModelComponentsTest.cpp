@@ -9,18 +9,22 @@ protected:
 };
 
 TEST_F(ModelComponentsTest, ACapeStaysBehindItsTurnedWearer) {
-    holder->SetLocalPosition({1, 2, 3}), holder->SetLocalScale({2, 2, 2});
+    holder->SetLocalPosition({1, 2, 3});
+    holder->SetLocalScale({2, 2, 2});
     holder->SetLocalRotation(Quaternion::Euler(0, 90, 0));
     const auto cape = SceneObject::Create("cape", holder)->Add<CapeBillboard>();
     const auto expectAt = [&](Vector3 place) {
         const Vector3 off = cape->Object().Position() - place;
         EXPECT_NEAR(std::hypot(off.x, off.y, off.z), 0, 0.01);
     };
-    Run(0.02), expectAt({-1, 2, 3});
+    Run(0.02);
+    expectAt({-1, 2, 3});
     cape->projectToBackPlane = true;
-    Run(0.02), expectAt({-1, 2, 5});
+    Run(0.02);
+    expectAt({-1, 2, 5});
     cape->yPos = {.useDirection = true, .curve = AnimationCurve::Linear(), .duration = 2, .offset = 0.5f};
-    Run(0.46), expectAt({-1, 3, 5});
+    Run(0.46);
+    expectAt({-1, 3, 5});
 }
 
 TEST_F(ModelComponentsTest, TheTintGoesRoundWhileItIsEnabled) {
@@ -28,7 +32,8 @@ TEST_F(ModelComponentsTest, TheTintGoesRoundWhileItIsEnabled) {
     Run(0.1); // nothing to tint yet
     const auto renderer = SceneObject::Create("orb", holder)->Add<ModelRenderer>();
     renderer->SetSharedMaterials({std::make_shared<Material>("Orvane/BasicOutline")});
-    tint->SetEnabled(false), tint->SetEnabled(true);
+    tint->SetEnabled(false);
+    tint->SetEnabled(true);
     const auto after = [&](int steps) {
         while (steps-- > 0) Frame(0.06);
         return renderer->OwnMaterial()->GetColor("_Color");

@@ -44,9 +44,13 @@ TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
     const auto king = Spawn(AssetBundleGroupName::PublicMonster, "5003");
     king->SetLocalPosition({1.1f, 0.25f, 0}); // it is larger: at any depth in common it would show in front
     const auto colors = [&] {
-        Frame(), Frame();
+        Frame();
+        Frame();
         int green = 0, blue = 0;
-        for (const Color32 c : Screen::Shot().pixels) green += Green(c), blue += c.b > c.r + 120 && c.b < 250;
+        for (const Color32 c : Screen::Shot().pixels) {
+            green += Green(c);
+            blue += c.b > c.r + 120 && c.b < 250;
+        }
         return std::pair(green, blue);
     };
     const auto [greenBehind, blueBefore] = colors();

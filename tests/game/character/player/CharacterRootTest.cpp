@@ -42,29 +42,34 @@ TEST_F(CharacterRootTest, AttacksAndClipsFollowWeaponAndJob) {
     EXPECT_THAT(BasicAttacks(Me()), ElementsAre(111, 112, 113, 114));
     Own().SetPrimaryWeapon(Staff);
     EXPECT_THAT(BasicAttacks(Me()), ElementsAre(141, 142, 143, 144));
-    Own().SetJob(JobBaseType::TEMPLEKNIGHT), Own().SetPrimaryWeapon(Sword);
+    Own().SetJob(JobBaseType::TEMPLEKNIGHT);
+    Own().SetPrimaryWeapon(Sword);
     EXPECT_THAT(BasicAttacks(Me()), ElementsAre(111, 112, 113, 114, 115));
 
     Own().SetPrimaryWeapon(0);
     EXPECT_THAT(BasicAttacks(Me()), IsEmpty());
     EXPECT_FALSE(Me().charAssemblyData->primaryWeapon);
-    Touch(UIInputManager::Instance()->attackButton), WaitFor(264047);
+    Touch(UIInputManager::Instance()->attackButton);
+    WaitFor(264047);
 }
 
 TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
     Enter();
     const auto& skill = UIInputManager::Instance()->skillButton[UIInputManager::PetSkills];
-    Touch(skill), Wait(1.5);
+    Touch(skill);
+    Wait(1.5);
     ASSERT_TRUE(Arms().IsJobSkillCoolTime(0));
     const float ready = Arms().GetJobSkillCoolTime(0);
     const auto old = Me().CurrentModel();
     const size_t models = Models();
-    Own().SetHair(Own().Hair() + 1), Wait(0.1);
+    Own().SetHair(Own().Hair() + 1);
+    Wait(0.1);
     EXPECT_TRUE(Me().CurrentModel() && !old);
     EXPECT_EQ(Models(), models);
     EXPECT_NEAR(Arms().GetJobSkillCoolTime(0), ready, 0.01f);
     EXPECT_THAT(BasicAttacks(Me()), SizeIs(4));
-    Touch(skill), WaitFor(261886);
+    Touch(skill);
+    WaitFor(261886);
 }
 
 TEST_F(CharacterRootTest, WhatChangesWhileAnothersModelIsBuiltShowsOnIt) {
@@ -82,7 +87,8 @@ TEST_F(CharacterRootTest, WhatChangesWhileAnothersModelIsBuiltShowsOnIt) {
     EXPECT_EQ(Models(), alone + 1);
 
     other.ChangeCostume();
-    Characters().RemoveAllCharGameObjects(false), Wait(0.5);
+    Characters().RemoveAllCharGameObjects(false);
+    Wait(0.5);
     EXPECT_EQ(Models(), alone);
     EXPECT_EQ(std::pair(Characters().CurUserCount(), Characters().GetMaxHP(isa.cid)), std::pair(1, 0));
     EXPECT_TRUE(Characters().MyStats());
@@ -103,9 +109,11 @@ TEST_F(CharacterRootTest, AChangeOfStatsKeepsTheSpeedOfAutoPlay) {
     Enter();
     CustomConfig::PlayerMovementSetting()->Speed().AutoForwardSpeed = 5;
     const float& speed = Me().playerMovement->movementValues.baseForwardSpeed;
-    Me().playerAI->OnAutoStart(AUTO_TYPE{}), Characters().CalculateStat();
+    Me().playerAI->OnAutoStart(AUTO_TYPE{});
+    Characters().CalculateStat();
     EXPECT_EQ(speed, 5);
-    Me().playerAI->OnAutoEnd(), Characters().CalculateStat();
+    Me().playerAI->OnAutoEnd();
+    Characters().CalculateStat();
     EXPECT_EQ(speed, 3);
 }
 
@@ -118,7 +126,8 @@ TEST_F(CharacterRootTest, TheCameraFollowsTheArmInBattleOnlyIfThePlayerWantsIt) 
     EXPECT_THAT(follows(), Pair("Arin", 1));
     Wait(5.1);
     UserGameSettings::SetnAllowAttackShake(1);
-    Me().playerHealth->StartBattleTimer(1), Wait(5.8);
+    Me().playerHealth->StartBattleTimer(1);
+    Wait(5.8);
     EXPECT_THAT(follows(), Pair("Bip001 R UpperArm", 0.3f));
     Wait(0.4);
     EXPECT_THAT(follows(), Pair("Arin", 1));

@@ -69,15 +69,19 @@ TEST_F(HealthTest, ARevivalAtAnyMomentOfTheFallLeavesItStandingAndWithoutAWindow
     double fall = 0;
     for (Health().StartPlayDeath(); !IsOffered() && fall < 10; fall += 0.1) Wait(0.1);
     ASSERT_TRUE(IsOffered() && LooksDead());
-    Health().ResetStatus(-1, 0, 0), Wait(0.5);
+    Health().ResetStatus(-1, 0, 0);
+    Wait(0.5);
     EXPECT_EQ(std::tuple(IsDead(), IsOffered(), Health().HpPercent()), std::tuple(false, false, 1.f));
 
     for (const bool inTheAir : {false, true})
         for (const double part : {0.1, 0.5, 0.85}) {
-            Me().playerMovement->JumpKeyInput(inTheAir), Wait(0.1);
-            Health().StartPlayDeath(), Wait(fall * part);
+            Me().playerMovement->JumpKeyInput(inTheAir);
+            Wait(0.1);
+            Health().StartPlayDeath();
+            Wait(fall * part);
             ASSERT_TRUE(LooksDead() && !IsOffered());
-            Health().Rebirth(50), Wait(fall + 1);
+            Health().Rebirth(50);
+            Wait(fall + 1);
             EXPECT_FALSE(IsDead() || LooksDead() || IsOffered()) << inTheAir << " " << part;
         }
 }
@@ -85,7 +89,8 @@ TEST_F(HealthTest, ARevivalAtAnyMomentOfTheFallLeavesItStandingAndWithoutAWindow
 TEST_F(HealthTest, OneWhoNeverLandsIsOfferedRevivalAllTheSame) {
     Enter();
     CharacterManager::Instance()->SetActiveMyCharacter(false);
-    Health().StartPlayDeath(), Wait(5);
+    Health().StartPlayDeath();
+    Wait(5);
     EXPECT_FALSE(IsOffered());
     Wait(3);
     EXPECT_TRUE(IsOffered());
@@ -93,16 +98,20 @@ TEST_F(HealthTest, OneWhoNeverLandsIsOfferedRevivalAllTheSame) {
 
 TEST_F(HealthTest, TheFeverGaugeRisesSmoothlyToItsValueAndDrainsInTheJobsTime) {
     Enter();
-    Fever().SetFeverGauge(45), Wait(1);
+    Fever().SetFeverGauge(45);
+    Wait(1);
     EXPECT_NEAR(Fever().DisPlayFvGauge(), 20, 1);
     for (int frame = 0; frame < 6; frame++) Frame(0.3); // six points a frame: they would step over it
     EXPECT_EQ(Fever().DisPlayFvGauge(), 45);
     Fever().SetFeverGauge(900);
     EXPECT_EQ(Health().fv, 500);
 
-    Fever().TurnOnFeverMode(true), Wait(0.5);
+    Fever().TurnOnFeverMode(true);
+    Wait(0.5);
     Picture("fever");
-    Fever().TurnOnFeverMode(true), Wait(3), Fever().SetFeverGauge(7);
+    Fever().TurnOnFeverMode(true);
+    Wait(3);
+    Fever().SetFeverGauge(7);
     EXPECT_NEAR(Health().fv, 400, 2);
     EXPECT_EQ(Fever().DisPlayFvGauge(), Health().fv);
     Wait(12.1);
@@ -111,35 +120,47 @@ TEST_F(HealthTest, TheFeverGaugeRisesSmoothlyToItsValueAndDrainsInTheJobsTime) {
 
 TEST_F(HealthTest, AResetEndsTheFeverKeepsTheServersValueAndShowsNoMore) {
     Enter();
-    Fever().TurnOnFeverMode(true), Wait(1);
-    Health().ResetStatus(-1, 0, 30), Wait(0.5);
+    Fever().TurnOnFeverMode(true);
+    Wait(1);
+    Health().ResetStatus(-1, 0, 30);
+    Wait(0.5);
     EXPECT_EQ(std::pair(Fever().IsFeverMode(), Health().fv), std::pair(false, 30));
     EXPECT_NEAR(Fever().DisPlayFvGauge(), 10, 1);
 }
 
 TEST_F(HealthTest, FuryComesWithBlowsGivenAndEveryTwoSecondsWithThoseTaken) {
     Enter(Knight);
-    Health().SetMaxFP(120), Health().SetEnergy(0), Wait(2.1);
+    Health().SetMaxFP(120);
+    Health().SetEnergy(0);
+    Wait(2.1);
     Hurt(0);
     EXPECT_EQ(Health().FP(), 0);
-    Hurt(1), Wait(1.5), Hurt(1);
+    Hurt(1);
+    Wait(1.5);
+    Hurt(1);
     EXPECT_EQ(Health().FP(), 8);
-    Wait(0.6), Hurt(1), Health().GetFuryPointByAttack(3);
+    Wait(0.6);
+    Hurt(1);
+    Health().GetFuryPointByAttack(3);
     EXPECT_EQ(Health().FP(), 8 + 8 + 12);
-    Health().SetMaxFP(1500), Health().GetFuryPointByAttack(2);
+    Health().SetMaxFP(1500);
+    Health().GetFuryPointByAttack(2);
     EXPECT_EQ(std::pair(Health().FP(), Health().MaxFP()), std::pair(28 + 2 * 14, 999));
 }
 
 TEST_F(HealthTest, ManaComesBackEachTickAndCostsAreCutInSinglePrecision) {
     Enter(Wizard);
-    Health().SetMaxMP(400), Health().SetEnergy(0), Wait(2.5);
+    Health().SetMaxMP(400);
+    Health().SetEnergy(0);
+    Wait(2.5);
     EXPECT_EQ(Health().MP(), 22);
     Wait(0.6);
     EXPECT_EQ(Health().MP(), 33) << "no part of a tick is lost";
 
     for (const auto [price, reduction, cost] : {std::tuple(10, 0.f, 10), {10, 0.15f, 8}, {100, 0.1f, 90}}) {
         Stats().ManaCostReduction = reduction;
-        Health().SetEnergy(200), Health().UseEnergy(price);
+        Health().SetEnergy(200);
+        Health().UseEnergy(price);
         EXPECT_EQ(200 - Health().MP(), cost);
     }
     ExpectError("Not enough mana!");
@@ -151,17 +172,21 @@ TEST_F(HealthTest, TheLatestStatusTintsTheBodyButNotTheWeaponAndSpeedBuffsAddUp)
     Enter();
     const auto tint = [] { return Health().matList.at(0)->GetColor("_Color"); };
     using enum E_HEALTH_STATUS;
-    Health().AddStatus(Stun), Health().AddStatus(Sleep);
+    Health().AddStatus(Stun);
+    Health().AddStatus(Sleep);
     EXPECT_EQ(tint(), Constants::PlayerSleepColor);
     EXPECT_NE(Me().charAssemblyData->weaponMaterials.at(0)->GetColor("_Color"), Constants::PlayerSleepColor);
-    Health().RemoveStatus(Freeze), Health().RemoveStatus(Sleep);
+    Health().RemoveStatus(Freeze);
+    Health().RemoveStatus(Sleep);
     EXPECT_EQ(tint(), Constants::playerStunColor);
     Health().RemoveStatus(Stun);
     EXPECT_EQ(tint(), Constants::playerDefaultColor);
 
     BuffGameData wind{}, boots{}, strength{};
     wind.eBuffOptionType = boots.eBuffOptionType = OptionType::MOVE_SPD_UP;
-    wind.value1 = 150, boots.value1 = 100, strength.value1 = 500;
+    wind.value1 = 150;
+    boots.value1 = 100;
+    strength.value1 = 500;
     for (const BuffGameData* buff : {&wind, &boots, &strength}) Health().AddMovementBuff(buff);
     EXPECT_FLOAT_EQ(Health().ExtraMovementSpeed(), 0.25f);
     Health().RemoveMovementBuff(&wind);
@@ -172,7 +197,8 @@ TEST_F(HealthTest, TheLatestStatusTintsTheBodyButNotTheWeaponAndSpeedBuffsAddUp)
 TEST_F(HealthTest, TheHitBoxKeepsItsWidthWhenTheModelTurns) {
     Enter();
     for (const auto direction : {HORIZONTALINPUT::NONE, HORIZONTALINPUT::RIGHT, HORIZONTALINPUT::LEFT}) {
-        Me().playerMovement->HoriKeyInput(direction), Wait(0.6);
+        Me().playerMovement->HoriKeyInput(direction);
+        Wait(0.6);
         const Vector2 size = SizeOf(Health().HitAreaWorldCoord());
         EXPECT_NEAR(size.x, 0.6f, 0.12f);
         EXPECT_NEAR(size.y, 1, 0.01f);
@@ -182,11 +208,15 @@ TEST_F(HealthTest, TheHitBoxKeepsItsWidthWhenTheModelTurns) {
 TEST_F(HealthTest, EqualTargetsAreHitInTheOrderOfTheirComingAndEachIdOnce) {
     Enter();
     const auto first = Stand(7, 0.8f);
-    Stand(3, 0.8f), Stand(5, 0.8f);
+    Stand(3, 0.8f);
+    Stand(5, 0.8f);
     Stand(5, 0.5f, 1); // it would be the first choice
-    Arms().RequestUseNormalAttack(), Wait(2);
-    first->SetEnabled(false), first->SetEnabled(true);
-    Arms().RequestUseNormalAttack(), Wait(2);
+    Arms().RequestUseNormalAttack();
+    Wait(2);
+    first->SetEnabled(false);
+    first->SetEnabled(true);
+    Arms().RequestUseNormalAttack();
+    Wait(2);
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{7, 3}, Ids{3, 5}));
 }
 

@@ -14,7 +14,8 @@ TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
     Join();
     std::set<int> places;
     for (int tenth = 0; tenth < 100; tenth++) {
-        strollers.Step(), Step(0.1);
+        strollers.Step();
+        Step(0.1);
         for (const int cid : CharacterManager::Instance()->GetPlayerKeyList()) {
             const auto each = Seen(cid);
             if (!each || each->IsPlayer()) continue;
@@ -31,7 +32,10 @@ TEST_F(StrollersTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
     Strollers strollers(server);
     Join();
     const auto pass = [&](int tenths) {
-        while (tenths--) strollers.Step(), Wait(0.1);
+        while (tenths--) {
+            strollers.Step();
+            Wait(0.1);
+        }
     };
     Ref<PlayerCharacterInit> offering;
     for (int tenth = 0; tenth < 300 && !offering; tenth++, pass(1))

@@ -44,15 +44,18 @@ protected:
 TEST_F(SocialMotionsTest, AMotionEndsByItselfALoopIsRenewedAndWalkingStopsIt) {
     Join({.more = [](::User&, OwnedCharacter& hero) { hero.Of<LearnedMotions>().ids.insert(Twirl); }});
     const auto& sent = Watch(Protocol::REQUEST_SNS_MOTION);
-    Choose(Wave), Choose(Twirl);
+    Choose(Wave);
+    Choose(Twirl);
     EXPECT_EQ(std::pair(Plays(Me()), sent.size()), std::pair(true, size_t{1}));
     Wait(6);
     EXPECT_FALSE(Plays(Me()));
 
-    Choose(Twirl), Wait(8);
+    Choose(Twirl);
+    Wait(8);
     EXPECT_TRUE(Plays(Me()));
     EXPECT_GT(sent.size(), 2u);
-    Me().playerMovement->HoriKeyInput(HORIZONTALINPUT::RIGHT), Wait(0.3);
+    Me().playerMovement->HoriKeyInput(HORIZONTALINPUT::RIGHT);
+    Wait(0.3);
     const size_t before = sent.size();
     Choose(Wave);
     EXPECT_EQ(std::tuple(Plays(Me()), Me().playerAnimation->isPlayingMotion, sent.size()),
@@ -64,7 +67,8 @@ TEST_F(SocialMotionsTest, ADuoStandsSideBySideOutlastsAStrangersLeavingAndEndsTo
     EXPECT_NEAR(Seen(isa->cid)->modelRoot->Position().x - Me().modelRoot->Position().x, 0.64f, 0.001f);
     std::optional<FieldBot> stranger(std::in_place, server, Hero{.name = "Odo", .x = 900, .y = 800});
     const int cid = stranger->cid;
-    Wait(0.1), stranger.reset();
+    Wait(0.1);
+    stranger.reset();
     ASSERT_TRUE(UntilInNoTime([=] { return !Seen(cid); }));
     EXPECT_TRUE(Plays(Me()));
     Wait(0.5);
@@ -104,12 +108,16 @@ TEST_F(CharacterSoundsTest, MovesBlowsAndHitsAreHeard) {
     using enum E_SOUND_PLAY_CONDITION;
     Speaker::OpenLoopback();
     Join({.job = 12, .gender = 2});
-    Me().playerMovement->JumpKeyInput(true), Wait(0.1);
+    Me().playerMovement->JumpKeyInput(true);
+    Wait(0.1);
     EXPECT_TRUE(Sounds(SE_CHAR_JUMP));
-    Me().playerSound->HandleOnPlayerHit(true), Wait(0.05);
+    Me().playerSound->HandleOnPlayerHit(true);
+    Wait(0.05);
     EXPECT_TRUE(Sounds(SE_CHAR_HITED_CRIT));
-    Me().playerMovement->JumpKeyInput(false), Wait(2);
-    Me().playerAttack->RequestUseNormalAttack(), Wait(0.2);
+    Me().playerMovement->JumpKeyInput(false);
+    Wait(2);
+    Me().playerAttack->RequestUseNormalAttack();
+    Wait(0.2);
     EXPECT_TRUE(Sounds(SE_CHAR_ATTACK_BOW));
 }
 

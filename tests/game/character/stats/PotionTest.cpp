@@ -9,7 +9,10 @@ class PotionTest : public FieldTest {
 protected:
     void JoinHurt(int potions) { // a knight of 210 HP
         UserGameSettings::SetAllowAutoPotion(0);
-        Join({.job = 2, .more = [=](::User&, OwnedCharacter& c) { c.hp = 10, c.potions = potions; }});
+        Join({.job = 2, .more = [=](::User&, OwnedCharacter& c) {
+                  c.hp = 10;
+                  c.potions = potions;
+              }});
     }
     static int Hp() { return Me().playerHealth->HP(); }
     static PlayerHPPotion& Potions() { return *Me().hpPotion; }
@@ -20,21 +23,31 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
     FieldBot isa(server, {.name = "Isa", .x = 500, .y = 800});
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
     EXPECT_EQ(Read("PotionButtonUI"), "x1 5");
-    Tap("Potion"), Wait(1.5), Tap("Potion"), Wait(0.1);
+    Tap("Potion");
+    Wait(1.5);
+    Tap("Potion");
+    Wait(0.1);
     EXPECT_EQ(std::tuple(Hp(), asked.size(), Read("PotionCountTMash")), std::tuple(94, 1u, "4"));
     EXPECT_EQ(Read("PotionRemainTimeTMash"), "29:58");
     EXPECT_EQ(isa.Await(Protocol::RESULT_CONSUME_HP_ITEM)->GetInt("4"), 94);
     Picture("potion");
 
-    Wait(4), Tap("Potion"), Wait(0.2);
+    Wait(4);
+    Tap("Potion");
+    Wait(0.2);
     EXPECT_EQ(std::pair(Hp(), Own().hp_potion), std::pair(178, 3));
     Potions().SetPotionLimit(); // "no limit" must not wrap round
     for (const int stock : {4, 5, 5}) {
-        Own().hp_leftTime = 0.2f, Wait(0.5);
+        Own().hp_leftTime = 0.2f;
+        Wait(0.5);
         EXPECT_EQ(Own().hp_potion, stock);
     }
     EXPECT_EQ(Read("PotionButtonUI"), "x1 5");
-    Wait(4), Tap("Potion"), Wait(5.5), Tap("Potion"), Wait(0.2);
+    Wait(4);
+    Tap("Potion");
+    Wait(5.5);
+    Tap("Potion");
+    Wait(0.2);
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(210, size_t{3})) << "nothing is asked at full HP";
 }
 
@@ -49,22 +62,28 @@ TEST_F(PotionTest, AWaitBeyondAllNumbersShowsAsNone) {
 TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime) {
     JoinHurt(0);
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
-    Tap("Potion"), Wait(0.2), Tap("Potion"), Wait(0.2);
+    Tap("Potion");
+    Wait(0.2);
+    Tap("Potion");
+    Wait(0.2);
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{2}));
 
     OnServer([](::User& user) { PlayedBy(user).hp = PlayedBy(user).MaxHp(); });
-    Tap("Potion"), Wait(0.2);
+    Tap("Potion");
+    Wait(0.2);
     EXPECT_EQ(Hp(), 210) << "the server knows better";
 
     Me().playerHealth->SetHP(10);
     Unanswered({Protocol::REQUEST_CONSUME_HP_ITEM});
-    Tap("Potion"), Wait(5);
+    Tap("Potion");
+    Wait(5);
     EXPECT_TRUE(Potions().IsRequesting());
     Wait(0.5);
     EXPECT_FALSE(Potions().IsRequesting());
 
     Potions().SetUseablePotionCount(0);
-    Tap("Potion"), WaitFor(262000);
+    Tap("Potion");
+    WaitFor(262000);
     EXPECT_FALSE(Potions().IsRequesting());
 }
 

@@ -26,15 +26,26 @@ protected:
         WaitFor(Fallen);
     }
     void SetDia(int free, int paid) {
-        Account().SetFreeDia(free), Account().SetPaidDia(paid);
-        OnServer([=](::User& user) { Belongings::Of(user).freeDia = free, Belongings::Of(user).paidDia = paid; });
+        Account().SetFreeDia(free);
+        Account().SetPaidDia(paid);
+        OnServer([=](::User& user) {
+            Belongings::Of(user).freeDia = free;
+            Belongings::Of(user).paidDia = paid;
+        });
     }
-    void Choose(int way) { Tap(way), Tap("OK"), Wait(0.3); }
+    void Choose(int way) {
+        Tap(way);
+        Tap("OK");
+        Wait(0.3);
+    }
     /// The connection notices, and a new one brings the hero back to life.
     void ExpectHelpAgainstSilence(int wakesIn) {
-        ExpectError("[ResponseDelay]"), AllowError("Request, Response match error.");
+        ExpectError("[ResponseDelay]");
+        AllowError("Request, Response match error.");
         EXPECT_TRUE(Masked());
-        Wait(31), WaitFor(260535), Tap("OK");
+        Wait(31);
+        WaitFor(260535);
+        Tap("OK");
         UntilPlaying(wakesIn);
         EXPECT_FALSE(IsDead() || IsOffered() || Masked());
     }
@@ -55,7 +66,8 @@ TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
 TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
     Join({.map = 103, .x = 3200 + 2560, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
     for (int second = 0; second < 30 && !IsOffered(); second++) Wait(1);
-    Choose(OnTheSpot), Wait(3);
+    Choose(OnTheSpot);
+    Wait(3);
     EXPECT_EQ(std::pair(IsDead(), Me().playerHealth->HpPercent()), std::pair(false, 1.f));
 }
 
@@ -64,10 +76,13 @@ TEST_F(RevivalTest, APaidRevivalThatIsRefusedGivesTheDiamondsBackAndIsOfferedAga
     WaitUntilGone("Willow Meadow");
     Picture("revival_field");
     Account().SetPaidDia(5);
-    Tap(OnTheSpot), WaitFor(260400), Tap("OK");
+    Tap(OnTheSpot);
+    WaitFor(260400);
+    Tap("OK");
 
     SetDia(0, 0);
-    Account().SetFreeDia(4), Account().SetPaidDia(20);
+    Account().SetFreeDia(4);
+    Account().SetPaidDia(20);
     Choose(OnTheSpot);
     while (!Popups().empty()) Tap("OK");
     EXPECT_EQ(std::tuple(IsDead(), IsOffered(), Account().FreeDia(), Account().PaidDia()),
@@ -83,7 +98,8 @@ TEST_F(RevivalTest, AnItemIsUsedUpOnlyWhenTheServerTakesIt) {
     EXPECT_EQ(Read("Held"), "102");
     OnServer([](::User& user) { PlayedBy(user).hp = 1; });
     Choose(Item);
-    WaitFor(260368), WaitUntilGone(260368);
+    WaitFor(260368);
+    WaitUntilGone(260368);
     EXPECT_TRUE(IsDead());
 
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
@@ -94,7 +110,9 @@ TEST_F(RevivalTest, AnItemIsUsedUpOnlyWhenTheServerTakesIt) {
 
 TEST_F(RevivalTest, TheTownIsAChoice) {
     Die(11);
-    Tap(Item), WaitFor(260458), Tap("OK");
+    Tap(Item);
+    WaitFor(260458);
+    Tap("OK");
     Choose(Town);
     UntilPlaying(101);
     ExpectRevivedWith(4, 20);
@@ -149,7 +167,8 @@ TEST_F(RevivalTest, ATownThatNeverOpensIsNoticedToo) {
 
 TEST_F(RevivalTest, TheWaitEndsInTownAndTakesAnOpenQuestionWithIt) {
     Die(11);
-    Tap(OnTheSpot), Wait(57);
+    Tap(OnTheSpot);
+    Wait(57);
     EXPECT_TRUE(IsDead());
     Wait(4);
     UntilPlaying(101);

@@ -18,8 +18,14 @@ protected:
     static SkillTreeManager::Node At(int page, int position) {
         return Skills().m_MySkillTreeList->GetPage(page)->GetNode(position);
     }
-    void Learn(int page, int position) { Skills().Request_ActivateSkill(At(page, position)), Wait(0.2); }
-    void Equip(int slot, int page, int position) { Skills().Request_EquipSkill(slot, At(page, position)), Wait(0.2); }
+    void Learn(int page, int position) {
+        Skills().Request_ActivateSkill(At(page, position));
+        Wait(0.2);
+    }
+    void Equip(int slot, int page, int position) {
+        Skills().Request_EquipSkill(slot, At(page, position));
+        Wait(0.2);
+    }
     Ids OnTheServer() {
         Ids ids;
         OnServer([&](::User& user) {
@@ -50,7 +56,9 @@ TEST_F(SkillTreeTest, LearningNeedsParentsAndPoints) {
     EXPECT_TRUE(asked.empty());
 
     Skills().SetSkillPoint(9);
-    Learn(2, 0), Learn(2, 1), Learn(2, 1);
+    Learn(2, 0);
+    Learn(2, 1);
+    Learn(2, 1);
     EXPECT_EQ(std::tuple(asked.size(), Skills().SkillPoint(), At(2, 1)->IsNew), std::tuple(2u, 4, true));
 
     ChangeAnswer(Protocol::CHARACTERISTIC_ACTIVE, [](auto&, auto&, auto&) { throw Refused{ResultCode::LEVEL_CUT}; });
@@ -76,20 +84,26 @@ TEST_F(SkillTreeTest, SlotsTakeOneSkillOfASeriesAndAResetEmptiesThem) {
               Belongings::Of(user).freeDia = 150;
           }});
     Equip(3, 2, 1);
-    WaitFor(269363), Tap("OK");
+    WaitFor(269363);
+    Tap("OK");
     Equip(3, 1, 2); // a passive one
-    Skills().Request_UnEquipSkillBySkillId(11001), Wait(0.2);
-    Equip(3, 2, 1), Equip(2, 2, 2);
+    Skills().Request_UnEquipSkillBySkillId(11001);
+    Wait(0.2);
+    Equip(3, 2, 1);
+    Equip(2, 2, 2);
     EXPECT_EQ(Skills().m_nEquipedSkillId, (Ids{0, 11005, 11501}));
     EXPECT_EQ(OnTheServer(), Skills().m_nEquipedSkillId);
     EXPECT_FALSE(At(1, 1)->IsEquipped());
 
     const auto account = AccountDataManager::Instance();
-    account->SetPaidDia(0), account->SetFreeDia(99);
-    Skills().Request_InitSkillTree(), Wait(0.2);
+    account->SetPaidDia(0);
+    account->SetFreeDia(99);
+    Skills().Request_InitSkillTree();
+    Wait(0.2);
     EXPECT_TRUE(Skills().IsSkillEquiped());
     account->SetFreeDia(150);
-    Skills().Request_InitSkillTree(), Wait(0.2);
+    Skills().Request_InitSkillTree();
+    Wait(0.2);
     EXPECT_EQ(std::tuple(Skills().IsSkillEquiped(), Skills().SkillPoint(), account->Dia()), std::tuple(false, 9, 50));
     Equip(1, 1, 0);
     EXPECT_EQ(OnTheServer(), (Ids{11001, 0, 0}));

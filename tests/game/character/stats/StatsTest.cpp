@@ -60,17 +60,42 @@ TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
         int hp;
         bool raisesPower;
     } cases[] = {
-        {"board", [&] { account->accountBoardDataArr[0] = 0b1001, Characters().UpdateAccountStat(); }, 50 + 30, true},
+        {"board",
+         [&] {
+             account->accountBoardDataArr[0] = 0b1001;
+             Characters().UpdateAccountStat();
+         },
+         50 + 30, true},
         {"book",
          [] {
-             SaveDataManager::Instance()->monsterBookDic = {{1, 3}}, Characters().UpdateMonsterBookStat();
+             SaveDataManager::Instance()->monsterBookDic = {{1, 3}};
+             Characters().UpdateMonsterBookStat();
          },
          30, true},
-        {"title", [] { Own().SetCallNameID(1), Characters().UpdatePrefixNameStat(); }, 20, true},
-        {"house", [&] { account->AccountHouse->SetHouse_deco_point(199), Characters().UpdateHouseOptionStat(); }, 20,
-         true},
-        {"health", [] { Own().HealthEXP = 300, Characters().CalculateStat(); }, 20 + 10, true},
-        {"costumes", [] { Own().CostumeBookScore = 30, Characters().CalculateStat(); }, 20 + 40, true},
+        {"title",
+         [] {
+             Own().SetCallNameID(1);
+             Characters().UpdatePrefixNameStat();
+         },
+         20, true},
+        {"house",
+         [&] {
+             account->AccountHouse->SetHouse_deco_point(199);
+             Characters().UpdateHouseOptionStat();
+         },
+         20, true},
+        {"health",
+         [] {
+             Own().HealthEXP = 300;
+             Characters().CalculateStat();
+         },
+         20 + 10, true},
+        {"costumes",
+         [] {
+             Own().CostumeBookScore = 30;
+             Characters().CalculateStat();
+         },
+         20 + 40, true},
     };
     if (!account->AccountHouse) account->AccountHouse = std::make_shared<AccountHouseInfo>();
     for (const auto& each : cases) {
@@ -97,7 +122,8 @@ TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
 TEST_F(StatsTest, APetAddsItsDamageAndOptionsAndOnlyWhileEquipped) {
     Join({.job = 2, .more = [](::User& user, OwnedCharacter& c) {
               OwnedPet& pip = Belongings::Of(user).GivePet(user.world, 9001);
-              pip.cid = c.cid, pip.position = 1;
+              pip.cid = c.cid;
+              pip.position = 1;
               Belongings::Of(user).GivePet(user.world, 9002);
           }});
     const int level1 = 6 + 24 / 10, option = 5;
@@ -121,11 +147,13 @@ TEST_F(StatsTest, APassiveSkillOfAWeaponNeedsThatWeaponButKeepsItsPower) {
 TEST_F(StatsTest, AnOptionRaisesTheSkillsOnTheButtonsWhileItIsWorn) {
     Join({.job = 2});
     OptionGameData plus(1);
-    plus.optionType = OptionType::PLUS_SKILL_ONE, plus.optionValueExtra = 11001;
+    plus.optionType = OptionType::PLUS_SKILL_ONE;
+    plus.optionValueExtra = 11001;
     auto& line = Own().CharItemInfo.GetEquippedItem(ITEM_POS::ARMOR)->m_BasicOptionDataList[0];
     line = {1, 0, &plus};
     const auto& slots = SkillTreeManager::Instance()->m_EquipedSkillNode;
-    Characters().UpdateItemStat(), Characters().UpdateItemStat();
+    Characters().UpdateItemStat();
+    Characters().UpdateItemStat();
     EXPECT_EQ(std::pair(slots[0]->m_nFinalLevel(), slots[1]->m_nFinalLevel()), std::pair(2, 1));
     line = {};
     Characters().UpdateItemStat();
@@ -162,7 +190,8 @@ TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
     std::shared_ptr<CharDetailData> profile;
     int failures = 0;
     const auto keep = [&](std::shared_ptr<CharDetailData> got) { profile = got; };
-    Characters().GetCharacterInfo("Nobody", 0, keep, [&] { failures++; }), Wait(0.2);
+    Characters().GetCharacterInfo("Nobody", 0, keep, [&] { failures++; });
+    Wait(0.2);
     EXPECT_EQ(std::pair(bool(profile), failures), std::pair(false, 0));
 
     ChangeAnswer(Protocol::FRIEND_INTO_BY_NAME, [](::User&, const GSObject&, GSObject& reply) {
@@ -170,7 +199,8 @@ TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
         for (int16_t value = 1; value <= 16; value++) Append(*book, value);
         reply.GetGSObject("1")->PutByteArray("6", book);
     });
-    Characters().GetCharacterInfo("Isa", 0, keep), Wait(0.2);
+    Characters().GetCharacterInfo("Isa", 0, keep);
+    Wait(0.2);
     ASSERT_TRUE(profile);
     EXPECT_EQ(std::tuple(profile->ucd->CID, profile->ucd->Name(), profile->ucd->PrimaryWeapon()),
               std::tuple(isa.cid, "Isa", 1001));
@@ -182,7 +212,8 @@ TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
     EXPECT_FALSE(SkillTreeManager::Instance()->m_MySkillTreeList->GetPage(1)->GetNode(2)->IsActivated());
     EXPECT_EQ(Own().PrimaryWeapon(), 1001);
 
-    Characters().GetCharacterInfo(0, 4242, keep, [&] { failures++; }), Wait(0.2);
+    Characters().GetCharacterInfo(0, 4242, keep, [&] { failures++; });
+    Wait(0.2);
     EXPECT_EQ(failures, 1);
 
     for (const char* block : {"1", "5", "6", "c2"}) {
@@ -195,22 +226,30 @@ TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
 TEST_F(StatsTest, TheFirstChangeOfNameIsFreeAndTheNextWaitsAndCosts) {
     Join({.more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 600; }});
     const auto account = AccountDataManager::Instance();
-    account->SetFreeDia(600), account->SetPaidDia(0), account->MainCharCID = Own().CID;
+    account->SetFreeDia(600);
+    account->SetPaidDia(0);
+    account->MainCharCID = Own().CID;
     FieldBot isa(server, {.name = "Isa"});
     Characters().RequestChangeCharName("Isa");
-    Tap("OK"), WaitFor(260897), Tap("OK");
+    Tap("OK");
+    WaitFor(260897);
+    Tap("OK");
     EXPECT_TRUE(Characters().IsAvailableFreeNameChange());
 
     Characters().RequestChangeCharName("Bram");
-    Tap("OK"), WaitFor(269541), Tap("OK");
+    Tap("OK");
+    WaitFor(269541);
+    Tap("OK");
     EXPECT_EQ(std::tuple(Own().Name(), account->MainCharName(), account->Dia()), std::tuple("Bram", "Bram", 600));
     EXPECT_EQ(isa.Await(Protocol::RESULT_CHANGE_NAME)->GetString("2"), "Bram");
 
     Own().SetLeftNameChangeTime(0);
-    Characters().RequestChangeCharName("Cato"), Wait(0.2);
+    Characters().RequestChangeCharName("Cato");
+    Wait(0.2);
     EXPECT_EQ(std::pair(Own().Name(), Own().CanNameChange()), std::pair(std::string("Bram"), false));
     Step(90);
-    Characters().RequestChangeCharName("Cato"), Wait(0.2);
+    Characters().RequestChangeCharName("Cato");
+    Wait(0.2);
     EXPECT_EQ(std::tuple(Own().Name(), account->Dia(), account->TotalNameChangeCount), std::tuple("Cato", 100, 2));
 }
 

@@ -24,17 +24,22 @@ TEST_F(BuffsTest, StatusEffectsHinderUntilEachHasEnded) {
     Join();
     for (const auto& [id, able] :
          std::map<int, std::string>{{Stun, ""}, {Sleep, ""}, {Frozen, "as"}, {Silence, "ma"}, {Poison, "mas"}}) {
-        Own().AddBuff(Buff(id, 200)), Own().AddBuff(Buff(id, 200));
+        Own().AddBuff(Buff(id, 200));
+        Own().AddBuff(Buff(id, 200));
         EXPECT_EQ(Able(), able) << id;
         Wait(0.3);
         EXPECT_EQ(Able(), "mas") << id;
     }
 
-    Own().AddBuff(Buff(Stun, 500)), Own().AddBuff(Buff(Sleep, 9000)), Own().AddBuff(Buff(Haste, 9000)), Wait(0.6);
+    Own().AddBuff(Buff(Stun, 500));
+    Own().AddBuff(Buff(Sleep, 9000));
+    Own().AddBuff(Buff(Haste, 9000));
+    Wait(0.6);
     EXPECT_EQ(Able(), "");
     EXPECT_EQ(Health().healthStatusCounter.GetLastStatus(), E_HEALTH_STATUS::Sleep);
     EXPECT_FLOAT_EQ(Me().CharacterState().extraSpeed, 0.2f);
-    Land({"02 00000065 00000001 0000"}), Wait(0.1);
+    Land({"02 00000065 00000001 0000"});
+    Wait(0.1);
     EXPECT_EQ(Able(), "mas") << "a hit wakes";
     EXPECT_EQ(BuffsOn(Health()), std::vector<int>{Haste});
 }
@@ -57,7 +62,9 @@ TEST_F(BuffsTest, DebuffsShowTheirIconsInARowAndOthersOnlySharedEffects) {
         }
     };
     expectRow({-2, 0, 2});
-    Wait(0.5), Picture("buffs"), Wait(0.7);
+    Wait(0.5);
+    Picture("buffs");
+    Wait(0.7);
     expectRow({-1, 1});
 
     Me().playerBuff->AddBuffEffect(Buff(Teamwork, 300));
@@ -67,7 +74,8 @@ TEST_F(BuffsTest, DebuffsShowTheirIconsInARowAndOthersOnlySharedEffects) {
 
     Rejoin(101);
     EXPECT_EQ(Able(), "as");
-    Wait(9), Wait(2);
+    Wait(9);
+    Wait(2);
     EXPECT_EQ(Able(), "mas");
     EXPECT_EQ(Effects(Me()), 0u) << "nothing outlasts a rejoin";
     expectRow({});
@@ -95,7 +103,8 @@ TEST_F(BuffsTest, ARecordNamesItsBearerAndLosesTheTimeThatItWaited) {
 TEST_F(BuffsTest, AnAuraLastsThroughARejoinUntilItIsSwitchedOff) {
     Join();
     PlayerBuff& buffs = *Me().playerBuff;
-    Hub().RequestAuraSkill_Toggle(11005, 11005), Wait(0.1);
+    Hub().RequestAuraSkill_Toggle(11005, 11005);
+    Wait(0.1);
     EXPECT_TRUE(buffs.HasSameAura(11005));
     EXPECT_FALSE(buffs.IsAuraRequesting);
 
@@ -105,7 +114,8 @@ TEST_F(BuffsTest, AnAuraLastsThroughARejoinUntilItIsSwitchedOff) {
     FieldBot isa(server, {.name = "Isa"});
     EXPECT_TRUE(isa.contents->GetGSArray("2")->GetGSObject(0)->ContainsKey("b")) << "a newcomer is told";
 
-    Hub().RequestAuraSkill_Toggle(11005, 11005), Wait(0.1);
+    Hub().RequestAuraSkill_Toggle(11005, 11005);
+    Wait(0.1);
     EXPECT_FALSE(buffs.HasAura());
     EXPECT_TRUE(Own().BuffList.empty());
 }

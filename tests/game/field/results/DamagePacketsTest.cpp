@@ -50,7 +50,8 @@ TEST_F(DamagePacketsTest, TheOwnResultWaitsForItsBlowAndOnlyBasicHitsGiveFury) {
                       "01 000003EA 00000000 0000"};
     AttackDamageManager& queue = *Me().playerAttack->attackDamageManager;
     Health().SetEnergy(0);
-    queue.OnCheckHit(172, 1), Land(three, Mine);
+    queue.OnCheckHit(172, 1);
+    Land(three, Mine);
     EXPECT_TRUE(Me().playerAttack->hitSuccessed);
     EXPECT_EQ(Mob().monsterHealth->HP(), 40);
     queue.OnDoHit(172, 1);
@@ -79,7 +80,8 @@ TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
     EXPECT_NEAR(Mob(90003).Object().Position().x, 9, 0.01);
 
     for (const int cid : {Isa, Mine}) {
-        ranking->PutGSArray("br", Records({Ranked(cid)})), Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, ranking);
+        ranking->PutGSArray("br", Records({Ranked(cid)}));
+        Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, ranking);
         EXPECT_EQ(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL), cid == Mine);
     }
 }
@@ -89,7 +91,8 @@ TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
     PlayerBaseAttack& attack = *Me().playerAttack;
     const auto refuse = [&](const ResultCode* code, const char* key, GSDataWrapper value, const char* logged) {
         Unanswered({Protocol::REQUEST_ATTACK_FIELD_MONSTER, Protocol::REQUEST_CAST_SKILL_ATTACK});
-        attack.SetCooltime(3, 0), Wait(2); // a refused attack keeps its time
+        attack.SetCooltime(3, 0);
+        Wait(2); // a refused attack keeps its time
         Health().SetEnergy(50);
         ASSERT_TRUE(attack.ClickJobSkill(0));
         ExpectError(logged);
@@ -111,11 +114,14 @@ TEST_F(DamagePacketsTest, AnotherPlayersAttacksAreShownAndCostUsNoGold) {
     Seen(Isa)->playerAttack->OnPlayerAttackStart.Add(nullptr, [&](const auto& attack) {
         shown.emplace_back(attack->Skill().skill_id, attack->attackGroup->protocolType);
     });
-    Land({}, Isa), Wait(1.5);
+    Land({}, Isa);
+    Wait(1.5);
     Push(Protocol::REQUEST_CAST_SKILL_ATTACK,
          Keys({{"1", 11002}, {"2", 0}, {"3", Isa}, {"4", Hex("000001A4 FFFFFCE0 01")}, {"5", 3}}));
     Wait(2);
-    isa.Send(Protocol::REQUEST_ELLY_SKILL, Keys({{"1", 11006}})), isa.Settle(), Wait(1.5);
+    isa.Send(Protocol::REQUEST_ELLY_SKILL, Keys({{"1", 11006}}));
+    isa.Settle();
+    Wait(1.5);
     using enum eAttackProtocolType;
     EXPECT_EQ(shown, (decltype(shown){{172, NORMAL}, {11002, JOBSKILL}, {11006, JOBSKILL}}));
     EXPECT_EQ(BuffsOn(*Seen(Isa)->playerHealth), std::vector{12001});

@@ -41,8 +41,13 @@ TEST_F(DamageQueueTest, EachResultLandsOnceAndInItsTime) {
             log += step;
             if (step == 'c') queue.OnCheckHit(0, 1);
             else if (step == 'h' || step == 'H') queue.OnDoHit(0, step == 'h' ? 1 : 2);
-            else if (step == 'w') Frame(0.275), Frame(0.275), Frame(0.275), Frame(0.275), queue.Update();
-            else if (step == 'p') GlobalDamageManager::PlayAllEnemyAttackDamage();
+            else if (step == 'w') {
+                Frame(0.275);
+                Frame(0.275);
+                Frame(0.275);
+                Frame(0.275);
+                queue.Update();
+            } else if (step == 'p') GlobalDamageManager::PlayAllEnemyAttackDamage();
             else if (step == 'x') queue.OnDestroy();
             else queue.OnReceiveDamage(step == 's' ? 5101 : 0, 1, land, {});
         }

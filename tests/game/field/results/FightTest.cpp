@@ -37,7 +37,8 @@ TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
         const auto next = spawns->GetNearestMonsterAI({1000, 1001, 1002, 1003}, 0, true, true, true, true);
         if (!next->aggro.isExist()) Provoke(next->monsterKey());
         Me().CharacterState().facingDirection = next->Object().Position().x < Me().Object().Position().x ? -1 : 1;
-        Tap("Attack"), Wait(0.5);
+        Tap("Attack");
+        Wait(0.5);
     }
     picturesShowNotices = true;
     Picture("rewards", {"LevelUpNotificationUI"}); // it waits above the screen
@@ -62,10 +63,12 @@ TEST_F(FightTest, ANewcomerFindsTheMonstersAsTheyAre) {
     EXPECT_EQ(hurt.aggro.cid(), isa.cid);
 
     const int hp = HpOnServer(0);
-    isa.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", Slime + 1}, {"2", 0}, {"6", Own().CID}})), isa.Settle();
+    isa.Send(Protocol::REQUEST_ATTACK_FIELD_PLAYER, Keys({{"1", Slime + 1}, {"2", 0}, {"6", Own().CID}}));
+    isa.Settle();
     EXPECT_EQ(HpOnServer(0), hp) << "nobody names another as the victim";
 
-    isa.TakePortal(5), Wait(0.1);
+    isa.TakePortal(5);
+    Wait(0.1);
     EXPECT_FALSE(hurt.aggro.isExist());
     EXPECT_EQ(HpOnServer(Slime + 1), 40);
     EXPECT_TRUE(Within(11, [&] { return Mob().monsterHealth->CanHit(); }));
@@ -92,16 +95,20 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
           .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 400; });
     ASSERT_TRUE(Within(20, [&] { return !Me().CharacterState().CanMove(); }));
-    Wait(0.2), Picture("stunned");
+    Wait(0.2);
+    Picture("stunned");
     ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
     EXPECT_TRUE(Within(5, [&] { return !Mob(King).aggro.isExist(); }));
     EXPECT_EQ(HpOnServer(King), 900);
-    Tap(262367), Tap("OK"); // back to life on the spot, before the window sends him to town
+    Tap(262367);
+    Tap("OK"); // back to life on the spot, before the window sends him to town
     Me().playerMovement->SetToPosition(48, -7.95f);
 
     FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2560});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
-    isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(King, 3200 + 2560)), isa.Settle(), Wait(0.1);
+    isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(King, 3200 + 2560));
+    isa.Settle();
+    Wait(0.1);
     EXPECT_EQ(Mob(King).AiStateType(), eAiStateType::DEAD);
     EXPECT_TRUE(Within(65, [&] { return Fighters::Monster(King) && Mob(King).monsterHealth->CanHit(); }));
 }
@@ -149,10 +156,12 @@ TEST_F(FightTest, AConnectionLostAmidABlowCostsOnlyThatFight) {
     const int full = Health().HP();
     Provoke(Slime);
     ASSERT_TRUE(Within(20, [&] { return Health().HP() < full; }));
-    swing(), Step(0.03);
+    swing();
+    Step(0.03);
     ASSERT_TRUE(Me().CharacterState().isAttacking);
 
-    Rejoin(102), isa.Settle();
+    Rejoin(102);
+    isa.Settle();
     EXPECT_EQ(isa.Await(Protocol::RESULT_EXIT_FIELDMAP)->GetInt("1"), Mine);
     EXPECT_EQ(isa.Await(Protocol::RESULT_ENTER_FIELDMAP)->GetInt("2"), Hub().channelInfo.roomID);
     EXPECT_EQ(Health().HP(), HpOnServer(0));
@@ -160,7 +169,10 @@ TEST_F(FightTest, AConnectionLostAmidABlowCostsOnlyThatFight) {
     EXPECT_EQ(Mob().monsterHealth->HP(), 40);
 
     Provoke(Slime);
-    for (int tries = 0; tries < 40 && Own().Gold() == 0; tries++) swing(), Wait(0.5);
+    for (int tries = 0; tries < 40 && Own().Gold() == 0; tries++) {
+        swing();
+        Wait(0.5);
+    }
     EXPECT_GT(Own().Gold(), 0);
     Picture("rejoined", {"NotificationBox"});
 }

@@ -12,7 +12,11 @@ protected:
     static constexpr int Meadow = 102, Bee = 3000;
 
     FieldBot& Another() { return isa ? *isa : isa.emplace(server, Hero{.name = "Isa", .map = Meadow, .x = 420}); }
-    void Enter() { Join({.level = 30, .map = Meadow}), Another(), Wait(0.1); }
+    void Enter() {
+        Join({.level = 30, .map = Meadow});
+        Another();
+        Wait(0.1);
+    }
 
     static std::string Stun() { return "12 00000066 2EE5 0000000000000100 00000000"; }
     static Texts Entries() {
@@ -25,7 +29,8 @@ protected:
     Message Described() {
         Message described;
         server.Do([&](World& world) { described = Room::Described(*Room::OfMap(world, Meadow).Member(isa->cid)); });
-        return described->PutByteArray("b", Hex(Stun())), described;
+        described->PutByteArray("b", Hex(Stun()));
+        return described;
     }
 
     Pushes OfPlayers() {
@@ -126,7 +131,10 @@ protected:
         for (int round = 0; round < rounds; round++)
             for (const auto& [command, sound] : pushes) {
                 Push(command, Mutated(*sound, random));
-                if (command == Protocol::RESULT_ENTER_FIELDMAP) Wait(0.05), Push(command, sound);
+                if (command == Protocol::RESULT_ENTER_FIELDMAP) {
+                    Wait(0.05);
+                    Push(command, sound);
+                }
                 Step(0.03);
             }
     }
@@ -143,9 +151,11 @@ protected:
     void ExpectPlayable() {
         UntilPlaying(Meadow);
         ClosePopups();
-        Wait(1), LoggedErrors().Take(); // each push that couldn't be read
+        Wait(1);
+        LoggedErrors().Take(); // each push that couldn't be read
         EXPECT_EQ(Own().Name(), "Arin");
-        TakePortal(5), TakePortal(1);
+        TakePortal(5);
+        TakePortal(1);
         EXPECT_FALSE(Masked());
         ASSERT_TRUE(Seen(isa->cid));
         EXPECT_NEAR(PixelOf(*Seen(isa->cid)).x, 420, 1);
@@ -159,22 +169,40 @@ protected:
     std::mt19937 random{15};
 };
 
-TEST_F(PushesTest, MutatedOnesOfPlayers) { Enter(), Mutate(OfPlayers(), 30), ExpectPlayable(); }
-TEST_F(PushesTest, MutatedOnesOfFights) { Enter(), Mutate(OfFights(), 30), ExpectPlayable(); }
-TEST_F(PushesTest, MutatedOnesOfMonsters) { Enter(), Mutate(OfMonsters(), 40), ExpectPlayable(); }
+TEST_F(PushesTest, MutatedOnesOfPlayers) {
+    Enter();
+    Mutate(OfPlayers(), 30);
+    ExpectPlayable();
+}
+TEST_F(PushesTest, MutatedOnesOfFights) {
+    Enter();
+    Mutate(OfFights(), 30);
+    ExpectPlayable();
+}
+TEST_F(PushesTest, MutatedOnesOfMonsters) {
+    Enter();
+    Mutate(OfMonsters(), 40);
+    ExpectPlayable();
+}
 
 TEST_F(PushesTest, MutatedRooms) {
     Enter();
     const Pushes rooms = OfRooms();
-    for (int round = 0; round < 20; round++) Mutate(rooms, 1), UntilPlaying(Meadow), Wait(0.1);
+    for (int round = 0; round < 20; round++) {
+        Mutate(rooms, 1);
+        UntilPlaying(Meadow);
+        Wait(0.1);
+    }
     ExpectPlayable();
 }
 
 TEST_F(PushesTest, EachComesTwiceEmptyAndRefused) {
     Enter();
     for (const auto& [command, sound] : All()) {
-        for (const Message& message : {sound, sound, Keys({}), Keys({{"0", ResultCode::NOT_EXISTS->Key}})})
-            Push(command, message), UntilPlaying(Meadow);
+        for (const Message& message : {sound, sound, Keys({}), Keys({{"0", ResultCode::NOT_EXISTS->Key}})}) {
+            Push(command, message);
+            UntilPlaying(Meadow);
+        }
         Step(0.03);
     }
     ExpectPlayable();
@@ -187,7 +215,8 @@ TEST_F(PushesTest, EachComesBeforeTheJoinAndWhileAMapLoads) {
     for (const auto& [command, sound] : all) Push(command, sound);
     Step(0.03);
     ClosePopups();
-    Hub().SendJoinGameMap(chosen), Settle();
+    Hub().SendJoinGameMap(chosen);
+    Settle();
     for (const auto& [command, sound] : all) Push(command, sound);
     ExpectPlayable();
 }

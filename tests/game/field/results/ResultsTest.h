@@ -49,12 +49,17 @@ protected:
                      {"6", uint8_t{1}}, {"7", std::vector<int>()}});
     }
     void Provoke(int key) {
-        Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(key, static_cast<int>(PixelOf(Me()).x))), Settle();
+        Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(key, static_cast<int>(PixelOf(Me()).x)));
+        Settle();
     }
     void Land(const Texts& entries, int cid = 999) {
         Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(cid, entries));
     }
-    void Rejoin(int map) { AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(map); }
+    void Rejoin(int map) {
+        AllowError("Request, Response match error.");
+        LoseConnection();
+        UntilPlaying(map);
+    }
 
     /// The floating numbers that show, in the order of their texts.
     static Texts Numbers() {

@@ -27,7 +27,8 @@ protected:
 };
 
 TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
-    Join(Veteran()), Wait(1);
+    Join(Veteran());
+    Wait(1);
     CloseAll();
     ExpectFits("field");
     for (int entry = 1; entry <= 54; entry++) {
@@ -40,7 +41,8 @@ TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
         int number = 0;
         for (const auto& tab : Tabs()) {
             if (!tab || !CanTap(tab) || Top<OrvaneUIControl>() != window) continue;
-            Tap(tab), Wait(0.5);
+            Tap(tab);
+            Wait(0.5);
             ExpectFits(name + "-" + std::to_string(++number));
         }
         CloseAll();

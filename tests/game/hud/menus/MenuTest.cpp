@@ -17,14 +17,16 @@ using MenuTest = MenuWorld;
 using testing::MatchesRegex;
 
 TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
-    Join({.level = 9, .x = 1000, .y = 784}), Wait(4.5);
+    Join({.level = 9, .x = 1000, .y = 784});
+    Wait(4.5);
     InducingObject::StartInducing(Badge::BINGO);
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime() + 3726;
     Tap("Menu");
     EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // not in this edition
     EXPECT_NEAR(PlaceOf("Market").x - PlaceOf("Shops").x, 854 / 9.f, 0.5f);
 
-    Tap("Rewards"), Wait(0.1);
+    Tap("Rewards");
+    Wait(0.1);
     EXPECT_EQ(Read("HotTime/timerText"), "01:02:05");
     EXPECT_LT(PlaceOf("Bingo").y, PlaceOf("Rewards").y);
     EXPECT_TRUE(IsLit(Top<BFMenuUI>()->Object(), "Bingo"));
@@ -34,21 +36,36 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     EXPECT_EQ(Top<BFMenuUI>()->GetTutoButton(TutorialTag::SkillBatch)->Object().name, "SkillEquiptment");
     Picture("menu");
 
-    Tap("Shops"), Picture("menu_shops"); // at the left edge
+    Tap("Shops");
+    Picture("menu_shops"); // at the left edge
     EXPECT_FALSE(Sees("Bingo"));
     Tap("Battle");
     EXPECT_GT(PlaceOf("Arena").y, PlaceOf("Battle").y);
     Tap("Battle");
     EXPECT_FALSE(Sees("Arena"));
-    Tap("Shops"), Tap("Guild shop"), WaitFor("Join a guild first"), Tap("OK");
+    Tap("Shops");
+    Tap("Guild shop");
+    WaitFor("Join a guild first");
+    Tap("OK");
     EXPECT_FALSE(Sees("Guild shop"));
     Tap("closeButton");
     ExpectControlsFree();
 
-    Tap("Turn"), Wait(1), Tap("Menu"), Wait(0.1);
+    Tap("Turn");
+    Wait(1);
+    Tap("Menu");
+    Wait(0.1);
     EXPECT_GT(PlaceOf("Shops").y, PlaceOf("Ranking").y + 100) << "the buttons are large, in two lines";
-    Tap("Options"), Wait(0.1), Picture("menu_portrait");
-    Back(), Tap("Turn"), UseScreen(2340, 1080), Wait(1), Tap("Menu"), Tap("People"), Picture("menu_wide");
+    Tap("Options");
+    Wait(0.1);
+    Picture("menu_portrait");
+    Back();
+    Tap("Turn");
+    UseScreen(2340, 1080);
+    Wait(1);
+    Tap("Menu");
+    Tap("People");
+    Picture("menu_wide");
 }
 
 TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
@@ -72,39 +89,56 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
         {M::Line, "isn't available yet"}, {M::MyRoom, "used here"},         {M::ChallengeMenu, "used here"},
         {M::DungeonMenu, "used here"},    {M::ReturnMap, "사망한 상태"},    {M::AccountLinkAchievement, "Link your"}};
     for (const auto& [entry, why] : cases) {
-        BFMenuUI::OpenUI(entry), WaitFor(why), Tap("OK");
+        BFMenuUI::OpenUI(entry);
+        WaitFor(why);
+        Tap("OK");
         EXPECT_FALSE(AnyOpen()) << EnumName(entry);
     }
 
-    Tap("Menu"), Tap("Market");
+    Tap("Menu");
+    Tap("Market");
     EXPECT_FALSE(Sees("level 20")); // the dying get no answer
     Me().CharacterState().isDying = false;
-    Tap("People"), WaitFor("used here"), Tap("OK");
+    Tap("People");
+    WaitFor("used here");
+    Tap("OK");
     EXPECT_FALSE(Sees("Friends"));
-    Own().SetLevel(20), Tap("Market");
+    Own().SetLevel(20);
+    Tap("Market");
     EXPECT_FALSE(Sees("level 20"));
 }
 
 TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
     Join({.map = 102, .gold = 5000});
-    Tap("Menu"), Tap("Town"), Tap("OK"), UntilPlaying(101);
+    Tap("Menu");
+    Tap("Town");
+    Tap("OK");
+    UntilPlaying(101);
     EXPECT_FALSE(AnyOpen());
-    Tap("Menu"), Wait(0.1);
+    Tap("Menu");
+    Wait(0.1);
     EXPECT_THAT(Read("ReturnMap/timerText"), MatchesRegex("00:5[0-9]"));
 }
 
 TEST_F(MenuTest, ItMakesWayForTheMap) {
     Join();
-    Tap("Menu"), Tap("Map"), Wait(0.1);
+    Tap("Menu");
+    Tap("Map");
+    Wait(0.1);
     EXPECT_EQ(WhyNot(Hud().ObjectOf(HudWidget::Minimap)->Get<MapUI>()->_touchButton), "");
 }
 
 TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
     Join({.map = 102});
-    Tap("Menu"), Tap("Goals");
+    Tap("Menu");
+    Tap("Goals");
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
     Me().playerHealth->StartPlayDeath();
-    Tap("Revive here"), Tap("OK"), WaitFor("Grow stronger"), Back(), Wait(0.1);
+    Tap("Revive here");
+    Tap("OK");
+    WaitFor("Grow stronger");
+    Back();
+    Wait(0.1);
     ExpectControlsFree();
 }
 
@@ -125,17 +159,26 @@ TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {
 }
 
 TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
-    Join({.level = 30}), Wait(4.5);
+    Join({.level = 30});
+    Wait(4.5);
     InducingObject::StartInducing(Badge::BINGO);
-    Tap("Menu"), Tap("Goals"), Picture("menu_goals");
+    Tap("Menu");
+    Tap("Goals");
+    Picture("menu_goals");
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::BFMenuUI)->IsActive());
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "Bingo"));
-    Tap("DailyMission"), Wait(0.1), Back(), Wait(0.1);
+    Tap("DailyMission");
+    Wait(0.1);
+    Back();
+    Wait(0.1);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::MENU_POPUP_UI));
     OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI)->Close();
 
-    Own().SetMultiDungeonTicket(1), *DungeonCommands::MultiDungeonLevelLimit = 30;
-    Tap("Battle"), Tap("Dungeon"), Picture("menu_dungeons");
+    Own().SetMultiDungeonTicket(1);
+    *DungeonCommands::MultiDungeonLevelLimit = 30;
+    Tap("Battle");
+    Tap("Dungeon");
+    Picture("menu_dungeons");
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MultiDuneon"));
     EXPECT_TRUE(IsLit(Top<MenuPopupUI>()->Object(), "MonsterTower"));
 
@@ -144,22 +187,26 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     EXPECT_EQ(Top<MenuPopupUI>()->GetTutoButton(TutorialTag::Gacha)->Object().name, "GachaShop");
     Top<MenuPopupUI>()->ShowList({M::Quest, M::Bingo, M::CashShop, M::Book, M::ItemBook, M::MonsterBook, M::PetBook});
     EXPECT_FALSE(CanTap("PetBook"));
-    Drag("CashShop", {-300, 0}), Wait(1);
+    Drag("CashShop", {-300, 0});
+    Wait(1);
     EXPECT_EQ(WhyNot("PetBook"), "");
-    Back(), Back();
+    Back();
+    Back();
     ExpectControlsFree();
 }
 
 TEST_F(MenuTest, ItShowsThePhonesState) {
     Join();
     *deviceBattery = Battery{45, 100};
-    Tap("Menu"), Wait(0.1);
+    Tap("Menu");
+    Wait(0.1);
     const auto bar = Top<BFMenuUI>()->Object().Find("Right/PhoneState");
     const auto fill = bar->Find("Battery/batterySprite");
     EXPECT_FLOAT_EQ(fill->LocalScale().x, 0.45f);
     const std::string before = Read("timeText");
     *deviceBattery = Battery{45, -1};
-    Frame(61), Wait(0.1);
+    Frame(61);
+    Wait(0.1);
     EXPECT_FLOAT_EQ(fill->LocalScale().x, 0.5f);
     EXPECT_THAT(Read("timeText"), testing::AllOf(MatchesRegex("[0-2][0-9]:[0-5][0-9]"), testing::Ne(before)));
 }

@@ -12,7 +12,10 @@ protected:
     static bool AnyOpen() { return OrvaneUIManager::Instance()->IsActiveUIItem(); }
     /// Whatever it was that opened, and whether or not the back key ends it.
     void CloseAll() {
-        for (int i = 0; i < 5 && AnyOpen(); i++) Back(), Wait(0.05);
+        for (int i = 0; i < 5 && AnyOpen(); i++) {
+            Back();
+            Wait(0.05);
+        }
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Wait(0.05);
     }

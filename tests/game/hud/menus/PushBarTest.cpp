@@ -36,44 +36,63 @@ protected:
 };
 
 TEST_F(LanesTest, OrdersAreQueuedMergedOrDropped) {
-    Order(ITEM, 11), Order(EXCHANGE), Order(ITEM, 10), Order(PET, 3), Order(ITEM, 9), Order(EXCHANGE);
+    Order(ITEM, 11);
+    Order(EXCHANGE);
+    Order(ITEM, 10);
+    Order(PET, 3);
+    Order(ITEM, 9);
+    Order(EXCHANGE);
     EXPECT_THAT(Waiting(), ElementsAre(Pair(EXCHANGE, 0), Pair(ITEM, 9), Pair(PET, 3), Pair(EXCHANGE, 0)));
     lanes.gameNotiDeque.clear();
 
-    Order(CALLNAME, 1), Run(1), Order(CALLNAME, 1), Order(CALLNAME, 2);
+    Order(CALLNAME, 1);
+    Run(1);
+    Order(CALLNAME, 1);
+    Order(CALLNAME, 2);
     EXPECT_THAT(Waiting(), ElementsAre(Pair(CALLNAME, 2)));
-    Order(PARTY, 1), Order(PARTY, 2), Order(JOBLVUP), Order(PARTY, 3);
+    Order(PARTY, 1);
+    Order(PARTY, 2);
+    Order(JOBLVUP);
+    Order(PARTY, 3);
     EXPECT_THAT(Waiting(), ElementsAre(Pair(PARTY, 3), Pair(JOBLVUP, 0), Pair(PARTY, 2), Pair(CALLNAME, 2)));
     Run(0.5f);
     EXPECT_EQ(lanes.Showing()->Index, 3); // the title was cut short
 }
 
 TEST_F(LanesTest, ANoticeLivesFromItsArrivalUnlessItWasEndedOnTheWay) {
-    Order(EXCHANGE), Run(2.2f);
+    Order(EXCHANGE);
+    Run(2.2f);
     EXPECT_TRUE(lanes.Showing());
     Run(0.6f);
     EXPECT_FALSE(lanes.notice);
 
-    Order(PARTY), Run(0.1f), lanes.SkipNotification(), Run(0.7f);
+    Order(PARTY);
+    Run(0.1f);
+    lanes.SkipNotification();
+    Run(0.7f);
     EXPECT_FALSE(lanes.notice);
 }
 
 TEST_F(LanesTest, BroadcastsRiseAndMakeRoomForANotice) {
-    Call("abcd"), Run(0.1f);
+    Call("abcd");
+    Run(0.1f);
     EXPECT_EQ(Places(), ".ab");
     Run(0.35f);
     EXPECT_EQ(Places(), "abc");
     Run(1);
     EXPECT_EQ(Places(), "bcd");
-    Order(EXCHANGE), Run(0.5f);
+    Order(EXCHANGE);
+    Run(0.5f);
     EXPECT_EQ(Places(), "!cd");
-    Call("e"), Run(0.5f);
+    Call("e");
+    Run(0.5f);
     EXPECT_EQ(Places(), "!de");
     Run(4);
     EXPECT_EQ(Places(), ".de");
     Run(3);
     EXPECT_EQ(Places(), ".e.");
-    Call("f"), Run(0.3f);
+    Call("f");
+    Run(0.3f);
     EXPECT_EQ(Places(), ".ef");
     Run(9);
     EXPECT_TRUE(lanes.broadcasts.empty());
@@ -96,21 +115,37 @@ protected:
     }
     void Invite() {
         Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(1, 2, "Isa#1042", 1, 1, "isa", -1)}});
-        WaitFor("Isa#1042 invites"), Wait(0.4);
+        WaitFor("Isa#1042 invites");
+        Wait(0.4);
     }
 };
 
 TEST_F(PushBarTest, NoticesAndMegaphonesLeaveTheControlsFreeOnEveryScreen) {
-    Join({.level = 9, .x = 1000, .y = 784, .gold = 12480}), Wait(4.5);
-    Shout("For the chat only", false), Shout("Who joins me against the Slime King? We meet at the woods' gate.");
-    Shout("Selling [f60]potions"), Bar().AddOrder({JOBLVUP}), Wait(1);
+    Join({.level = 9, .x = 1000, .y = 784, .gold = 12480});
+    Wait(4.5);
+    Shout("For the chat only", false);
+    Shout("Who joins me against the Slime King? We meet at the woods' gate.");
+    Shout("Selling [f60]potions");
+    Bar().AddOrder({JOBLVUP});
+    Wait(1);
     EXPECT_THAT(Read("PushBarUI"), testing::Not(testing::HasSubstr("For the chat")));
     EXPECT_TRUE(Sees("Selling [f60]potions"));
-    ExpectControlsFree(), Picture("push_bar");
-    Invite(), UseScreen(2340, 1080), Wait(1), ExpectControlsFree(), Picture("push_bar_wide");
-    UseScreen(1280, 720), Wait(0.5), Tap("Turn"), Wait(1), ExpectControlsFree();
+    ExpectControlsFree();
+    Picture("push_bar");
+    Invite();
+    UseScreen(2340, 1080);
+    Wait(1);
+    ExpectControlsFree();
+    Picture("push_bar_wide");
+    UseScreen(1280, 720);
+    Wait(0.5);
+    Tap("Turn");
+    Wait(1);
+    ExpectControlsFree();
     Picture("push_bar_portrait");
-    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::PortraitFolded), Wait(1), Picture("push_bar_folded");
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::PortraitFolded);
+    Wait(1);
+    Picture("push_bar_folded");
 }
 
 TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
@@ -118,19 +153,27 @@ TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
     const std::function<void()> ends[] = {[&] { Tap("YesButton"); }, [&] { Tap("NoButton"); },
                                           [] { PartyManager::Instance()->g_OnPartyInviteRequestCancel(); }};
     for (const auto& end : ends) {
-        Invite(), end(), Wait(0.5);
+        Invite();
+        end();
+        Wait(0.5);
         EXPECT_FALSE(Sees("invites"));
     }
-    Bar().AddOrder({ITEM, {4}}), Bar().AddOrder({GUILD_JOIN_REQUEST}), Bar().RemoveOrderOfType(GUILD_JOIN_REQUEST);
-    Wait(0.4), PartyManager::Instance()->g_OnPartyInviteRequestCancel(), Wait(0.4);
-    Tap("Free slots: 4"), Wait(0.8);
+    Bar().AddOrder({ITEM, {4}});
+    Bar().AddOrder({GUILD_JOIN_REQUEST});
+    Bar().RemoveOrderOfType(GUILD_JOIN_REQUEST);
+    Wait(0.4);
+    PartyManager::Instance()->g_OnPartyInviteRequestCancel();
+    Wait(0.4);
+    Tap("Free slots: 4");
+    Wait(0.8);
     EXPECT_FALSE(Sees("Free slots") || Sees("wants to join"));
 }
 
 TEST_F(PushBarTest, AQuestThatIsDoneIsToldOnceAfterAnyNumberOfLoads) {
     Join({.map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
     Hub().OnCurrCharDataLoaded();
-    Quests().OnCompleteQuest(Held(MAIN)), Wait(0.5);
+    Quests().OnCompleteQuest(Held(MAIN));
+    Wait(0.5);
     EXPECT_EQ(Read("gameNotiSlot"), "Quest complete " + cText::GetText(Row(8002)->name_id));
     Wait(3);
     EXPECT_FALSE(Sees("Quest complete"));
@@ -138,10 +181,15 @@ TEST_F(PushBarTest, AQuestThatIsDoneIsToldOnceAfterAnyNumberOfLoads) {
 
 TEST_F(PushBarTest, AnotherCharacterHasNoticesOfItsOwn) {
     const auto other = MakeCharacter({.name = "Bea", .map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
-    Join(), Invite(), Bar().AddOrder({JOBLVUP});
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {}), Wait(0.1);
-    Hub().SendJoinGameMap(other), UntilPlaying(102);
+    Join();
+    Invite();
+    Bar().AddOrder({JOBLVUP});
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
+    Wait(0.1);
+    Hub().SendJoinGameMap(other);
+    UntilPlaying(102);
     Wait(1);
     EXPECT_FALSE(Sees("invites") || Sees("Job level"));
-    Quests().OnCompleteQuest(Held(MAIN)), WaitFor("Quest complete");
+    Quests().OnCompleteQuest(Held(MAIN));
+    WaitFor("Quest complete");
 }

@@ -8,7 +8,8 @@
 using ShortcutsTest = MenuWorld;
 
 TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
-    Join({.level = 5}), Wait(4.5);
+    Join({.level = 5});
+    Wait(4.5);
     const auto notice = Hud().ContentsOpenNotification;
     notice->Reserve({});
     EXPECT_FALSE(Sees("has opened"));
@@ -16,18 +17,28 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     notice->Reserve({{.content = ContentsInfo::ContentsType::Dungeon, .activationLevel = 7,
                       .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key, .contentsNameID = 260932}});
     picturesShowNotices = true;
-    WaitFor("Level 5 has opened: Friends"), ExpectControlsFree(), Picture("contents_open");
+    WaitFor("Level 5 has opened: Friends");
+    ExpectControlsFree();
+    Picture("contents_open");
     ExpectError("Request, Response match error.");
-    LoseConnection(), UntilPlaying(101), WaitFor("Level 5 has opened: Friends"); // it is still to be read
-    Tap("closeBtn"), WaitFor("Party"), Tap("closeBtn"), WaitFor("Level 7"), Tap("execBtn");
+    LoseConnection();
+    UntilPlaying(101);
+    WaitFor("Level 5 has opened: Friends"); // it is still to be read
+    Tap("closeBtn");
+    WaitFor("Party");
+    Tap("closeBtn");
+    WaitFor("Level 7");
+    Tap("execBtn");
 
-    WaitFor("Grow stronger"), Picture("walkthrough_tip");
+    WaitFor("Grow stronger");
+    Picture("walkthrough_tip");
     Tap(Target("Go").Beside("Improve your weapon."));
     EXPECT_FALSE(Sees("Grow stronger") || Sees("has opened"));
 }
 
 TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {
-    Join(), Wait(4.5);
+    Join();
+    Wait(4.5);
     const auto strip = BattleFieldUI::InstantiateObject<ShortCutMenuListUI>("ShortCutMenuListUI", Hud().containerInst);
     strip->OpenMidShortCut(); // before its start
     Wait(0.1);
@@ -45,7 +56,10 @@ TEST_F(ShortcutsTest, WhatIsNewIsMarkedButNotInAFullBag) {
     const auto row = BattleFieldUI::InstantiateObject<ShortCutUI>("ShortCutUI", Hud().containerInst);
     row->Init();
     const NewIcon& parent = row->GetNewIcon(Badge::SHORTCUT_MENU);
-    row->AddOrder(Badge::MAIL), row->AddOrder(Badge::MAIL), row->AddOrder(Badge::ITEM), row->OnMenuOpen(Badge::MAIL);
+    row->AddOrder(Badge::MAIL);
+    row->AddOrder(Badge::MAIL);
+    row->AddOrder(Badge::ITEM);
+    row->OnMenuOpen(Badge::MAIL);
     EXPECT_TRUE(IsLit(row->Object(), "btnItem", "New") && parent.m_bIsNew);
     EXPECT_FALSE(IsLit(row->Object(), "btnMail", "New") || Sees("Full"));
 

@@ -47,9 +47,11 @@ TEST_F(MinigameTalkTest, TagsIgnoreTheirTimingAndASkipKeepsTheLastMask) {
     view->SetConversation({Line(922021, "<frontMask=F00F,t=2><shakeNpc=1>"), Line(922021, "<midMask=-1>"),
                            Line(922021, "<backMask=8888>"), Line(922004)},
                           0);
-    view->MoveNext(), Wait(0.1);
+    view->MoveNext();
+    Wait(0.1);
     EXPECT_EQ(std::pair(ColorOf("colorMask"), ColorOf("background").a), std::pair(Color{1, 0, 0, 1}, 0.f));
-    view->MoveNext(), Wait(0.1);
+    view->MoveNext();
+    Wait(0.1);
     EXPECT_EQ(std::pair(ColorOf("colorMask").a, ColorOf("background")), std::pair(0.f, usual));
     view->Skip();
     EXPECT_EQ(ColorOf("colorMask"), (Color{0.5f, 0.5f, 0.5f, 0.5f}));

@@ -22,13 +22,16 @@ protected:
 };
 
 TEST_F(OldTalkFunctionsTest, AGreetingOffersTheFunctionsAndEachSaysItsLinesFirst) {
-    Join({.more = Greeted()}), Wait(4);
+    Join({.more = Greeted()});
+    Wait(4);
     TalkTo(Mira);
     EXPECT_THAT(Buttons(), ElementsAre("Next"));
-    ReadOn(), Wait(3);
+    ReadOn();
+    Wait(3);
     EXPECT_THAT(Buttons(), ElementsAre("Buy", "Sell", "Storage", "Craft", "Talk", "Close"));
     Picture("oldtalk_functions");
-    Tap("Storage"), Wait(3);
+    Tap("Storage");
+    Wait(3);
     EXPECT_EQ(Line(), Text(150107));
     EXPECT_THAT(Buttons(), ElementsAre("Next"));
     TapAnywhere();
@@ -36,7 +39,9 @@ TEST_F(OldTalkFunctionsTest, AGreetingOffersTheFunctionsAndEachSaysItsLinesFirst
 
     OrvaneUIManager::Instance()->CloseAllUI();
     NpcRow(Mira).evtTalkArr[0].clear();
-    TalkTo(Mira), ReadOn(), Tap("Buy");
+    TalkTo(Mira);
+    ReadOn();
+    Tap("Buy");
     EXPECT_FALSE(IsOpen());
     EXPECT_THAT(Heard(), IsEmpty());
 }
@@ -48,43 +53,57 @@ TEST_F(OldTalkFunctionsTest, OneLineShowsAtOnceAndTheOwnTalkEndsWithoutFunctions
     EXPECT_FALSE(Sees("Skip"));
     EXPECT_THAT(Buttons(), ElementsAre("Craft", "Buy", "Quests", "Talk", "Close")); // he has two shops
     EXPECT_EQ(View().ButtonList.at(1)->id, 1);
-    Tap("Talk"), Wait(3);
+    Tap("Talk");
+    Wait(3);
     EXPECT_THAT(Buttons(), ElementsAre("Close"));
     Tap("Close");
     EXPECT_THAT(Heard(), ElementsAre("ended"));
 }
 
 TEST_F(OldTalkFunctionsTest, OnlyAHealThatIsGivenClosesIt) {
-    Join({.level = 11, .more = Greeted()}), Wait(4);
+    Join({.level = 11, .more = Greeted()});
+    Wait(4);
     const auto& requests = Watch(Protocol::REQUEST_HEAL_TOWN);
-    TalkTo(Tobin), Tap("Heal"), WaitFor(260370);
+    TalkTo(Tobin);
+    Tap("Heal");
+    WaitFor(260370);
     ExpectBackInTheField();
 
-    Hurt(100), SetGold(9);
-    TalkTo(Tobin), Wait(0.5);
+    Hurt(100);
+    SetGold(9);
+    TalkTo(Tobin);
+    Wait(0.5);
     EXPECT_EQ(Read("priceTMesh"), "10");
     Picture("oldtalk_heal");
-    Tap("Heal"), WaitFor("Not enough gold"), Back();
+    Tap("Heal");
+    WaitFor("Not enough gold");
+    Back();
 
     Own().SetGold(10); // the server knows better
-    Tap("Heal"), Tap("OK"), Wait(0.5);
+    Tap("Heal");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_THAT(requests, SizeIs(1));
     Tap("OK"); // its refusal
     ASSERT_TRUE(IsOpen());
 
     SetGold(100);
-    Tap("Heal"), Tap("OK");
+    Tap("Heal");
+    Tap("OK");
     ExpectBackInTheField();
     EXPECT_EQ(std::pair(Me().playerHealth->HP(), Own().Gold()), std::pair(Me().playerHealth->MaxHP(), 90));
 }
 
 TEST_F(OldTalkFunctionsTest, ANewJobNeedsItsLevelAndTheRankingOnlySaysSo) {
     Join({.level = 39, .more = Greeted()});
-    TalkTo(Tobin), Tap("New job");
+    TalkTo(Tobin);
+    Tap("New job");
     EXPECT_THAT(Popups(), ElementsAre(Text(260474)));
-    Tap("OK"), ExpectBackInTheField();
+    Tap("OK");
+    ExpectBackInTheField();
     Own().SetLevel(40);
-    TalkTo(Tobin), Tap("New job");
+    TalkTo(Tobin);
+    Tap("New job");
     EXPECT_FALSE(IsOpen() || !Popups().empty());
 
     using enum eNPCEventType;
@@ -97,56 +116,81 @@ TEST_F(OldTalkFunctionsTest, ANewJobNeedsItsLevelAndTheRankingOnlySaysSo) {
 }
 
 TEST_F(OldTalkFunctionsTest, AQuestIsHandedInOnceAndTheNextIsToldAndBegun) {
-    Join({.more = With({{MAIN, 8001, {5, 0}}})}), Wait(4);
+    Join({.more = With({{MAIN, 8001, {5, 0}}})});
+    Wait(4);
     const auto& requests = Watch(Protocol::QUEST_REWARD);
     Quests().OnAcceptQuestForClient.Add(nullptr, [this](const auto& quest) { heard.push_back(quest->QuestName); });
-    TalkTo(Tobin), Wait(3);
+    TalkTo(Tobin);
+    Wait(3);
     EXPECT_EQ(Line(), "Quiet at last. Thank you, Arin.");
-    TapAnywhere(), Wait(0.5);
+    TapAnywhere();
+    Wait(0.5);
     Picture("oldtalk_complete");
     for (const auto& button : View().questHolder->GetAllInChildren<Kit2dUIItem>())
-        if (button->Object().name == "acceptButton") button->SimulateClick(), button->SimulateClick();
+        if (button->Object().name == "acceptButton") {
+            button->SimulateClick();
+            button->SimulateClick();
+        }
     Wait(5);
     EXPECT_THAT(requests, SizeIs(1));
     EXPECT_EQ(HeldID(MAIN), 8002);
     EXPECT_EQ(Line(), Text(151201));
-    TapAnywhere(), Tap("Accept");
+    TapAnywhere();
+    Tap("Accept");
     EXPECT_THAT(Heard(), ElementsAre("Jelly for Mira"));
     ExpectBackInTheField();
 }
 
 TEST_F(OldTalkFunctionsTest, ASideQuestIsTakenFromTheListAndGivenUp) {
-    Join(), Wait(4);
-    TalkTo(Harl), Tap("Quests"), ReadOn();
-    Tap(Target("questHolder/CommonTalkQuestSlot")), Wait(0.3);
+    Join();
+    Wait(4);
+    TalkTo(Harl);
+    Tap("Quests");
+    ReadOn();
+    Tap(Target("questHolder/CommonTalkQuestSlot"));
+    Wait(0.3);
     Picture("oldtalk_quests");
-    Tap("progressButton"), Wait(3);
+    Tap("progressButton");
+    Wait(3);
     EXPECT_EQ(HeldID(SUB_1), 8051);
     EXPECT_EQ(Line(), Text(919531));
-    TapAnywhere(), Tap(260073);
+    TapAnywhere();
+    Tap(260073);
     ExpectBackInTheField();
     EXPECT_FALSE(Held(SUB_1));
 }
 
 TEST_F(OldTalkFunctionsTest, ARunningQuestIsSpokenOfBeforeTheFunctions) {
     Join();
-    TalkTo(Tobin), Wait(3);
+    TalkTo(Tobin);
+    Wait(3);
     EXPECT_EQ(Line(), Text(151103));
     EXPECT_THAT(Buttons(), ElementsAre("Heal", "New job", "Quests", "Talk", "Close"));
-    Tap("Close"), Tap("Turn"), Wait(4);
-    TalkTo(Tobin), Wait(3), Picture("oldtalk_upright");
+    Tap("Close");
+    Tap("Turn");
+    Wait(4);
+    TalkTo(Tobin);
+    Wait(3);
+    Picture("oldtalk_upright");
 }
 
 TEST_F(OldTalkFunctionsTest, AFullBagOrARefusalLeavesAWayOut) {
     Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8001, {5, 0}}, {SUB_1, 8051, {4, 0}}})});
     const auto& requests = Watch(Protocol::QUEST_REWARD);
-    TalkTo(Harl), Tap("Skip"), Tap(260041);
+    TalkTo(Harl);
+    Tap("Skip");
+    Tap(260041);
     EXPECT_THAT(Popups(), ElementsAre(Text(260373)));
-    Tap("OK"), ExpectBackInTheField();
+    Tap("OK");
+    ExpectBackInTheField();
     EXPECT_THAT(requests, IsEmpty());
 
     ChangeAnswer(Protocol::QUEST_REWARD, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_ENOUGH_INVENTORY}; });
-    TalkTo(Tobin), Tap("Skip"), Tap(260041), Tap("OK"), Tap(260074);
+    TalkTo(Tobin);
+    Tap("Skip");
+    Tap(260041);
+    Tap("OK");
+    Tap(260074);
     ExpectBackInTheField();
     EXPECT_EQ(HeldID(MAIN), 8001);
 }
@@ -155,9 +199,11 @@ TEST_F(OldTalkFunctionsTest, ALostConnectionLeavesNeitherWindowNorBlur) {
     AllowError("Request, Response match error.");
     Join({.more = With({{MAIN, 8001, {5, 0}}})});
     const auto blur = BattleDisplay::Instance()->mainCam.blurFX;
-    TalkTo(Tobin), Tap("Skip");
+    TalkTo(Tobin);
+    Tap("Skip");
     EXPECT_TRUE(blur->Enabled());
-    LoseConnection(), UntilPlaying(101);
+    LoseConnection();
+    UntilPlaying(101);
     ExpectBackInTheField();
     EXPECT_FALSE(blur->Enabled());
 }

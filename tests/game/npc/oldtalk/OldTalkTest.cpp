@@ -30,10 +30,12 @@ TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
     Wait(0.5);
     EXPECT_EQ(Portraits(), std::pair(Clear, Lit));
 
-    TapAnywhere(), Wait(0.5);
+    TapAnywhere();
+    Wait(0.5);
     EXPECT_EQ(Read("nameTMesh"), "Arin");
     EXPECT_EQ(Portraits(), std::pair(Lit, Grey));
-    Wait(4), Picture("oldtalk_two");
+    Wait(4);
+    Picture("oldtalk_two");
     EXPECT_FALSE(Sees("Skip"));
     TapAnywhere(); // the close button takes only its own touches
     EXPECT_THAT(Heard(), IsEmpty());
@@ -43,28 +45,34 @@ TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
 }
 
 TEST_F(OldTalkTest, AScenarioNarratesAndPlaysChainAfterChain) {
-    Join(), Wait(4);
+    Join();
+    Wait(4);
     Open({{2001, 2021}, {2031}});
-    ReadOn(), Wait(3);
+    ReadOn();
+    Wait(3);
     EXPECT_EQ(Portraits().second, Clear);
     EXPECT_EQ(View().nameTMesh->Text(), "");
     EXPECT_EQ(View().imageHolder.sprite->Color(), Lit);
     Picture("oldtalk_scene");
 
-    TapAnywhere(), Wait(3);
+    TapAnywhere();
+    Wait(3);
     EXPECT_THAT(Line(), StartsWith("That scout was Nell's grandmother, Arin. We have her to"));
     EXPECT_EQ(std::tuple(Portraits().second, View().imageHolder.sprite->Color(), Mask().first),
               std::tuple(Lit, Clear, Clear));
     EXPECT_EQ(View().background->Color(), (Color{1, 1, 1, 0.5f}));
     Picture("oldtalk_line");
 
-    TapAnywhere(), Wait(1.5);
+    TapAnywhere();
+    Wait(1.5);
     EXPECT_THAT(Buttons(), ElementsAre("Go on", "Close"));
     Picture("oldtalk_chapter");
-    Tap("Go on"), Wait(2);
+    Tap("Go on");
+    Wait(2);
     EXPECT_EQ(Line(), Text(922021));
     EXPECT_THAT(Buttons(), ElementsAre("Epilogue", "Close"));
-    Tap("Epilogue"), Wait(4);
+    Tap("Epilogue");
+    Wait(4);
     EXPECT_THAT(Line(), StartsWith("Welcome, Arin!"));
     EXPECT_THAT(Buttons(), ElementsAre("Close"));
 }
@@ -75,10 +83,13 @@ TEST_F(OldTalkTest, TagsActAtOnceButOnTheLastLineOnlyPicturesAndRemovals) {
     Play(2012);
     EXPECT_EQ(Mask(), std::pair(Color{1, 0, 0, 0.5f}, -3.f));
     EXPECT_TRUE(IsFading());
-    TapAnywhere(), TapAnywhere(), Wait(0.1);
+    TapAnywhere();
+    TapAnywhere();
+    Wait(0.1);
     EXPECT_EQ(Mask(), std::pair(Color{0, 0, 0, 1}, -6.f));
     EXPECT_FALSE(IsFading()); // the last one has ended with its line, and this one's timing spoils its length
-    ReadOn(), Wait(0.5);
+    ReadOn();
+    Wait(0.5);
     EXPECT_EQ(Mask(), std::pair(Color{0, 0, 0, 1}, -6.f));
     EXPECT_EQ(View().imageHolder.sprite->Color(), Lit);
     EXPECT_FALSE(NPCManager::Instance()->GetNpcControl(Harl)->isVisible());
@@ -100,7 +111,8 @@ TEST_F(OldTalkTest, ASkipRemovesWhomTheRestRemovesAndEndsTheTalk) {
 
 TEST_F(OldTalkTest, TheBackKeyLeavesNoFadeBehind) {
     Join();
-    Play(2012), Wait(0.5);
+    Play(2012);
+    Wait(0.5);
     EXPECT_TRUE(IsFading());
     Back();
     EXPECT_FALSE(IsFading());
@@ -111,20 +123,27 @@ TEST_F(OldTalkTest, TheBackKeyLeavesNoFadeBehind) {
 TEST_F(OldTalkTest, ATalkMayFollowOrReplaceAnother) {
     Join();
     Open({2021, [this] { Play(2031); }, false});
-    Tap("Skip"), Wait(4);
+    Tap("Skip");
+    Wait(4);
     ASSERT_TRUE(IsOpen());
     EXPECT_THAT(Line(), StartsWith("Welcome, Arin!"));
 
-    Play(2004), Wait(0.1), Play(2031), Wait(1); // the short line would have ended by now
+    Play(2004);
+    Wait(0.1);
+    Play(2031);
+    Wait(1); // the short line would have ended by now
     EXPECT_THAT(Buttons(), ElementsAre("Next"));
-    Wait(3), Tap("Close");
+    Wait(3);
+    Tap("Close");
     EXPECT_THAT(Heard(), ElementsAre("ended"));
     ExpectBackInTheField();
 }
 
 TEST_F(OldTalkTest, AGuideStandsBeforeTheBox) {
-    Join(), Wait(4);
-    Open({2031, {}, true}), TapAnywhere();
+    Join();
+    Wait(4);
+    Open({2031, {}, true});
+    TapAnywhere();
     EXPECT_LT(View().cutInArr[0].sprite->Object().Position().z, View().talkArea->Object().Position().z);
     Picture("oldtalk_guide");
 }
@@ -132,7 +151,8 @@ TEST_F(OldTalkTest, AGuideStandsBeforeTheBox) {
 TEST_F(OldTalkTest, APlayersNameIsNoMarkup) {
     Join();
     Own().SetName("<%s><img=5>");
-    Play(2004), Wait(1);
+    Play(2004);
+    Wait(1);
     EXPECT_EQ(View().nameTMesh->ShownText(), "<%s><img=5>");
     EXPECT_EQ(View().imageHolder.sprite->Color(), Clear);
 }
@@ -141,12 +161,17 @@ TEST_F(OldTalkTest, WithoutAFirstLineItClosesAndACircleEndsBeforeItsRepeat) {
     ExpectError("Cannot find NpcTalkData. 77");
     ExpectError("comes back to line 2002");
     Join();
-    Play(77), ExpectBackInTheField();
-    Open({std::vector<int>(), std::vector<int>()}), ExpectBackInTheField();
+    Play(77);
+    ExpectBackInTheField();
+    Open({std::vector<int>(), std::vector<int>()});
+    ExpectBackInTheField();
     EXPECT_THAT(Heard(), IsEmpty());
 
     LineRow(2003).EventTypeID1 = 2002;
-    Play(2001), ReadOn(), ReadOn(), Wait(3);
+    Play(2001);
+    ReadOn();
+    ReadOn();
+    Wait(3);
     EXPECT_THAT(Buttons(), ElementsAre("Close"));
     EXPECT_EQ(LineRow(2003).EventTypeID1, 2002);
 }

@@ -25,7 +25,10 @@ protected:
     CommonTalkUIView& View() const { return *talk->uiView; }
     std::string Line() const { return View().talkTMesh->ShownText(); }
     void TapAnywhere() { TapAt({-60, 40}); }
-    void ReadOn() { Wait(3), TapAnywhere(); }
+    void ReadOn() {
+        Wait(3);
+        TapAnywhere();
+    }
     /// From right to left, as they were offered.
     std::vector<std::string> Buttons() const {
         std::map<float, std::string, std::greater<>> row;

@@ -17,7 +17,11 @@ protected:
         OnServer([=](::User& user) { PlayedBy(user).hp = PlayedBy(user).MaxHp() - by; });
         Me().playerHealth->SetHP(Me().playerHealth->MaxHP() - by);
     }
-    void AskTobin(const std::string& button) { Tap(Npc(Tobin)), ReadOnTo("Close"), Tap(button); }
+    void AskTobin(const std::string& button) {
+        Tap(Npc(Tobin));
+        ReadOnTo("Close");
+        Tap(button);
+    }
     void Play(std::any talks) {
         const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
         request->Put("START_TALK_ID", std::move(talks));
@@ -27,7 +31,8 @@ protected:
 
 TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
     JoinInTown({.level = 2});
-    Wait(4), Tap(Npc(Tobin));
+    Wait(4);
+    Tap(Npc(Tobin));
     EXPECT_FALSE(Sees("Jump"));
     WaitFor("Close");
     EXPECT_EQ(Read("talkText"), cText::GetText(151103));
@@ -35,25 +40,31 @@ TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
     Picture("talk_menu");
     TapAt({0, 100});
     EXPECT_TRUE(Talking());
-    Tap("Close"), ExpectTheField();
+    Tap("Close");
+    ExpectTheField();
 
-    Kill(Slime, 5), Wait(5);
+    Kill(Slime, 5);
+    Wait(5);
     const int gold = Own().Gold();
     int accepted = 0;
     Quests().OnAcceptQuestForClient.Add(nullptr, [&](auto& quest) { accepted += quest->Data->quest_id; });
-    Tap(Npc(Tobin)), ReadOnTo("Rewards");
+    Tap(Npc(Tobin));
+    ReadOnTo("Rewards");
     Picture("talk_complete");
-    Tap("Complete"), Wait(2);
+    Tap("Complete");
+    Wait(2);
     EXPECT_EQ(Own().Gold(), gold + 50);
     EXPECT_EQ(HeldID(MAIN), 8002);
     EXPECT_EQ(Read("nameText"), "Mira the Grocer");
     ReadOnTo("Rewards");
     EXPECT_FALSE(Sees("Give up"));
     EXPECT_NEAR(PlaceOf("Accept").x, 0, 1);
-    Tap("Gifts/3"), WaitFor("Potion");
+    Tap("Gifts/3");
+    WaitFor("Potion");
     TapAt({-380, 0});
     Picture("talk_accept");
-    Tap("Accept"), ExpectTheField();
+    Tap("Accept");
+    ExpectTheField();
     EXPECT_EQ(accepted, 8002);
     EXPECT_THAT(Npc(Mira)->questMarkObj->name, testing::StartsWith("FX_019"));
 }
@@ -66,9 +77,15 @@ TEST_F(ConversationTest, TheTrackerHuntsComesBackAndTheStoryGoesOn) {
     };
     Tap("[Main] Too Many Slimes");
     ASSERT_TRUE(playUntil([] { return Held(MAIN)->StateType == eQuestState::FULFILL_CONDITION; }));
-    Wait(0.5), Tap("[Main] Too Many Slimes");
+    Wait(0.5);
+    Tap("[Main] Too Many Slimes");
     ASSERT_TRUE(playUntil(Talking));
-    ReadOnTo("Rewards"), Tap("Complete"), Wait(2), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    Wait(2);
+    ReadOnTo("Accept");
+    Tap("Accept");
+    ExpectTheField();
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
@@ -76,41 +93,69 @@ TEST_F(ConversationTest, WrenWarpsWithoutATalk) {
     Join({.x = 1480, .y = 784, .gold = 50});
     Tap(Npc(Wren));
     EXPECT_FALSE(Talking());
-    Tap(Target("Go there").Nth(0)), Tap("OK"), UntilPlaying(102), ExpectTheField();
+    Tap(Target("Go there").Nth(0));
+    Tap("OK");
+    UntilPlaying(102);
+    ExpectTheField();
 }
 
 TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     JoinInTown();
     const auto choose = [&] {
-        ReadOnTo("Choose a quest"), Tap("Swallowed Nails"), Tap("Continue"), ReadOnTo("Give up");
+        ReadOnTo("Choose a quest");
+        Tap("Swallowed Nails");
+        Tap("Continue");
+        ReadOnTo("Give up");
     };
     const auto& accepts = Watch(Protocol::QUEST_ACCEPT);
-    Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), choose();
+    Tap(Npc(Harl));
+    ReadOnTo("Close");
+    Tap("Quests");
+    choose();
     EXPECT_EQ(HeldID(SUB_1), 8051);
     Tap("autoQuestToggleButton");
     EXPECT_TRUE(UserGameSettings::IsProcessQuestAuto());
-    Tap("autoQuestToggleButton"), Tap("Accept"), ExpectTheField();
+    Tap("autoQuestToggleButton");
+    Tap("Accept");
+    ExpectTheField();
 
-    Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), choose();
+    Tap(Npc(Harl));
+    ReadOnTo("Close");
+    Tap("Quests");
+    choose();
     EXPECT_EQ(accepts.size(), 1u); // a held one is only gone on with
-    Tap("Give up"), ExpectTheField();
+    Tap("Give up");
+    ExpectTheField();
     EXPECT_EQ(HeldID(SUB_1), 0);
 
-    Accept(8051), Kill(Slime, 4);
-    Tap(Npc(Harl)), ReadOnTo("Rewards"), Tap("Cancel"), ExpectTheField();
-    Tap(Npc(Harl)), ReadOnTo("Rewards"), Tap("Complete"), Wait(2), WaitFor("Close");
+    Accept(8051);
+    Kill(Slime, 4);
+    Tap(Npc(Harl));
+    ReadOnTo("Rewards");
+    Tap("Cancel");
+    ExpectTheField();
+    Tap(Npc(Harl));
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    Wait(2);
+    WaitFor("Close");
     EXPECT_EQ(HeldID(SUB_1), 0);
-    Back(), ExpectTheField();
+    Back();
+    ExpectTheField();
 }
 
 TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 1}}, {SUB_1, 8111}})});
-    Wait(4), Npc(Mira)->OnTouchNpc(), ReadOnTo("Close");
+    Wait(4);
+    Npc(Mira)->OnTouchNpc();
+    ReadOnTo("Close");
     Picture("talk_menu_full");
-    Tap("Quests"), ReadOnTo("Choose a quest");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
     const std::string chapter = cText::GetText(919250), first = cText::GetText(919251), second = cText::GetText(919252);
     EXPECT_FALSE(Sees(first));
-    Tap(chapter), Tap(second);
+    Tap(chapter);
+    Tap(second);
     EXPECT_FALSE(Sees("Rewards")); // a later step is masked
     Tap(first);
     EXPECT_EQ(Read("detailViewer/clearTMesh"), "From level 3｜Today 0 / 1");
@@ -126,7 +171,8 @@ TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
     Picture("talk_list");
     Tap(chapter);
     EXPECT_FALSE(Sees(first) || Sees("Rewards"));
-    Tap("CloseButton"), ExpectTheField();
+    Tap("CloseButton");
+    ExpectTheField();
 }
 
 TEST_F(ConversationTest, RefusalsEndTheTalk) {
@@ -137,35 +183,65 @@ TEST_F(ConversationTest, RefusalsEndTheTalk) {
         for (Wait(0.5); CanTap("OK"); Wait(0.5)) Tap("OK");
         ExpectTheField();
     };
-    Tap(Npc(Tobin)), ReadOnTo("Rewards"), Tap("Complete"), confirm();
+    Tap(Npc(Tobin));
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    confirm();
     EXPECT_EQ(HeldID(MAIN), 8001);
 
-    Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), ReadOnTo("Choose a quest"), Tap("Swallowed Nails");
-    Tap("Continue"), confirm();
+    Tap(Npc(Harl));
+    ReadOnTo("Close");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
+    Tap("Swallowed Nails");
+    Tap("Continue");
+    confirm();
     EXPECT_EQ(HeldID(SUB_1), 0);
 
-    Wound(20), NpcFunctions::OfferHeal(), confirm();
+    Wound(20);
+    NpcFunctions::OfferHeal();
+    confirm();
     EXPECT_EQ(Me().playerHealth->HP(), Me().playerHealth->MaxHP() - 20);
 }
 
 TEST_F(ConversationTest, ARefusedGivingUpLeavesThePanelToGoOnWith) {
     JoinInTown({.more = With({{MAIN, 8001}, {SUB_1, 8051}})});
     ChangeAnswer(Protocol::QUEST_GIVEUP, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
-    Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), ReadOnTo("Choose a quest"), Tap("Swallowed Nails");
-    Tap("Continue"), ReadOnTo("Give up"), Tap("Give up"), Wait(1), Tap("Accept"), ExpectTheField();
+    Tap(Npc(Harl));
+    ReadOnTo("Close");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
+    Tap("Swallowed Nails");
+    Tap("Continue");
+    ReadOnTo("Give up");
+    Tap("Give up");
+    Wait(1);
+    Tap("Accept");
+    ExpectTheField();
     EXPECT_EQ(HeldID(SUB_1), 8051);
 }
 
 TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
     AllowError("Request, Response match error."); // of every rejoin
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
-    const auto comeBack = [&] { LoseConnection(), UntilPlaying(101), ExpectTheField(); };
-    Tap(Npc(Harl)), ReadOnTo("Close"), Tap("Quests"), ReadOnTo("Choose a quest"), comeBack();
+    const auto comeBack = [&] {
+        LoseConnection();
+        UntilPlaying(101);
+        ExpectTheField();
+    };
+    Tap(Npc(Harl));
+    ReadOnTo("Close");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
+    comeBack();
 
     Unanswered({Protocol::QUEST_REWARD});
-    Tap(Npc(Tobin)), ReadOnTo("Rewards"), Tap("Complete");
+    Tap(Npc(Tobin));
+    ReadOnTo("Rewards");
+    Tap("Complete");
     ASSERT_TRUE(Talking()); // with nothing to see
-    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, ""), Wait(1);
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
+    Wait(1);
     EXPECT_FALSE(Talking());
     EXPECT_EQ(Net().NetState(), NetworkStateType::None); // a lost reply leads back to the title
 }
@@ -177,15 +253,25 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
 
     JoinInTown({.level = 11, .gold = 10});
     const auto& sent = Watch(Protocol::REQUEST_HEAL_TOWN);
-    AskTobin("Heal"), ReadOnTo("perfect health"), ExpectTheField();
+    AskTobin("Heal");
+    ReadOnTo("perfect health");
+    ExpectTheField();
 
-    Wound(101), NpcFunctions::OfferHeal(), WaitFor("Not enough gold"); // it costs eleven
+    Wound(101);
+    NpcFunctions::OfferHeal();
+    WaitFor("Not enough gold"); // it costs eleven
     EXPECT_FALSE(Sees("Restore all"));
-    OrvaneUIManager::Instance()->CloseAllUI(), Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
 
-    Wound(30), Tap(Npc(Tobin)), ReadOnTo("Close");
+    Wound(30);
+    Tap(Npc(Tobin));
+    ReadOnTo("Close");
     EXPECT_EQ(Read("tokenText"), "3");
-    Tap("Heal"), ReadOnTo("Restore all"), Tap("OK"), ExpectTheField();
+    Tap("Heal");
+    ReadOnTo("Restore all");
+    Tap("OK");
+    ExpectTheField();
     const int full = Me().playerHealth->MaxHP();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_THAT((std::array{sent[0]->GetInt("1"), sent[0]->GetInt("2"), sent[0]->GetInt("3")}),
@@ -203,47 +289,71 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
 TEST_F(ConversationTest, AFullBagAsksForNoReward) {
     JoinInTown({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8002, {3, 2}}})});
     const auto& sent = Watch(Protocol::QUEST_REWARD);
-    Npc(Mira)->OnTouchNpc(), ReadOnTo("Rewards"), Tap("Complete"), WaitFor("no room");
-    Tap("OK"), ExpectTheField();
-    Npc(Mira)->OnTouchNpc(), ReadOnTo("Rewards"), Tap("Complete"), WaitFor("no room");
-    Back(), ExpectTheField();
+    Npc(Mira)->OnTouchNpc();
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    WaitFor("no room");
+    Tap("OK");
+    ExpectTheField();
+    Npc(Mira)->OnTouchNpc();
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    WaitFor("no room");
+    Back();
+    ExpectTheField();
     EXPECT_TRUE(sent.empty());
 }
 
 TEST_F(ConversationTest, ATooEarlyJobWaitsForItsMessage) {
     JoinInTown();
-    AskTobin("New job"), ReadOnTo("level 40 to take");
+    AskTobin("New job");
+    ReadOnTo("level 40 to take");
     EXPECT_TRUE(Talking());
-    Tap("OK"), ExpectTheField();
+    Tap("OK");
+    ExpectTheField();
 }
 
 TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     JoinInTown();
     Play(std::vector{1501, 0, 1101});
-    Wait(3), Tap("Next"), Wait(3), Tap("Next"), Wait(3), Tap("Next"), Wait(3);
+    Wait(3);
+    Tap("Next");
+    Wait(3);
+    Tap("Next");
+    Wait(3);
+    Tap("Next");
+    Wait(3);
     EXPECT_EQ(Read("nameText"), Own().Name());
     Picture("talk_landscape");
     Tap("Skip");
     EXPECT_EQ(Read("talkText"), cText::GetText(919515));
     EXPECT_FALSE(Sees("Skip"));
-    Wait(1), Tap("Next"), Wait(0.1);
+    Wait(1);
+    Tap("Next");
+    Wait(0.1);
     const auto talk = OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2);
-    talk->SetVisible(false), talk->SetVisible(true), Wait(0.4); // as windows on top of it do
+    talk->SetVisible(false);
+    talk->SetVisible(true);
+    Wait(0.4); // as windows on top of it do
     const std::string part = Read("talkText"), whole = cText::GetText(151101);
     EXPECT_TRUE(!part.empty() && part != whole && whole.starts_with(part)) << part;
     Tap("talkScroll");
     EXPECT_EQ(Read("nameText"), "Elder Tobin");
-    TapAt({0, 100}), Wait(3);
+    TapAt({0, 100});
+    Wait(3);
     EXPECT_EQ(Read("nameText"), Own().Name());
-    Tap("Next"), ExpectTheField();
+    Tap("Next");
+    ExpectTheField();
 
-    Play({}), ExpectTheField();
+    Play({});
+    ExpectTheField();
 }
 
 TEST_F(ConversationTest, ALineCanSendAnNpcAway) {
     JoinInTown();
     const_cast<NpcTalkData*>(NPCDataManager::Instance()->GetNpcTalkData(1102))->Tags = "<removeNpc=7003>";
-    Play(1101), Wait(1);
+    Play(1101);
+    Wait(1);
     EXPECT_TRUE(Npc(Harl)->isVisible());
     Tap("Skip");
     EXPECT_FALSE(Npc(Harl)->isVisible());
@@ -252,37 +362,67 @@ TEST_F(ConversationTest, ALineCanSendAnNpcAway) {
 TEST_F(ConversationTest, WhoeverHearsOfAnAcceptedQuestMayTalkOn) {
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
     Quests().OnAcceptQuestForClient.Add(nullptr, [this](const auto&) { Play(2021); });
-    Tap(Npc(Tobin)), ReadOnTo("Rewards"), Tap("Complete"), Wait(2), ReadOnTo("Accept"), Tap("Accept"), Wait(3);
+    Tap(Npc(Tobin));
+    ReadOnTo("Rewards");
+    Tap("Complete");
+    Wait(2);
+    ReadOnTo("Accept");
+    Tap("Accept");
+    Wait(3);
     EXPECT_EQ(Read("talkText"), cText::GetText(922021));
     EXPECT_FALSE(Sees("Rewards"));
-    Tap("Next"), ExpectTheField();
+    Tap("Next");
+    ExpectTheField();
 }
 
 TEST_F(ConversationTest, ADailyChainIsHandedOnFromStepToStep) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8004}, {SUB_1, 8111, {2, 0}}})});
-    const auto handIn = [&](int npc) { Npc(npc)->OnTouchNpc(), ReadOnTo("Rewards"), Tap("Complete"), Wait(2); };
+    const auto handIn = [&](int npc) {
+        Npc(npc)->OnTouchNpc();
+        ReadOnTo("Rewards");
+        Tap("Complete");
+        Wait(2);
+    };
     const auto goOn = [&] {
         ReadOnTo("Give up");
         EXPECT_EQ(Read("clearTMesh"), "From level 3｜Today 0 / 1");
-        Tap("Accept"), ExpectTheField();
+        Tap("Accept");
+        ExpectTheField();
     };
-    handIn(Mira), goOn(), Kill(Bee, 2);
-    handIn(Mira), goOn();
+    handIn(Mira);
+    goOn();
+    Kill(Bee, 2);
+    handIn(Mira);
+    goOn();
     EXPECT_EQ(HeldID(SUB_1), 8113);
-    handIn(Tobin), ReadOnTo("Close"), Tap("Close"), ExpectTheField();
-    Npc(Mira)->OnTouchNpc(), ReadOnTo("Close");
+    handIn(Tobin);
+    ReadOnTo("Close");
+    Tap("Close");
+    ExpectTheField();
+    Npc(Mira)->OnTouchNpc();
+    ReadOnTo("Close");
     EXPECT_FALSE(Sees("Quests")); // spent for today
 }
 
 TEST_F(ConversationTest, AnUprightScreenHasItsOwnView) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 1}}})});
     TurnUpright();
-    Play(1101), Wait(3), Picture("talk_portrait");
-    Tap("Skip"), Tap("Next"), Wait(0.5);
-    Npc(Mira)->OnTouchNpc(), ReadOnTo("Close");
+    Play(1101);
+    Wait(3);
+    Picture("talk_portrait");
+    Tap("Skip");
+    Tap("Next");
+    Wait(0.5);
+    Npc(Mira)->OnTouchNpc();
+    ReadOnTo("Close");
     EXPECT_NEAR(PlaceOf("Close").y, PlaceOf("Sell").y, 3);
     EXPECT_LT(PlaceOf("Storage").y, PlaceOf("Sell").y - 50);
     Picture("talk_portrait_menu");
-    Tap("Quests"), ReadOnTo("Choose a quest"), Tap("Jelly for Mira"), Picture("talk_portrait_list");
-    Tap("Continue"), ReadOnTo("Accept"), Picture("talk_portrait_accept");
+    Tap("Quests");
+    ReadOnTo("Choose a quest");
+    Tap("Jelly for Mira");
+    Picture("talk_portrait_list");
+    Tap("Continue");
+    ReadOnTo("Accept");
+    Picture("talk_portrait_accept");
 }

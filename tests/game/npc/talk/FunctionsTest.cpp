@@ -57,7 +57,8 @@ protected:
     void Arrive() {
         JoinInTown({.level = 2, .more = With({{MAIN, 8001}})});
         constexpr int sellsFurniture = 9;
-        HarlsRow().EventType3 = sellsFurniture, HarlsRow().TypeID3 = HarlsRow().TypeID2;
+        HarlsRow().EventType3 = sellsFurniture;
+        HarlsRow().TypeID3 = HarlsRow().TypeID2;
         std::filesystem::create_directories(folder + "/bare");
         const auto write = [&](const T* type, const std::string& text) {
             std::ofstream(folder + "/bare/" + std::string(type->Value) + ".json") << text;
@@ -67,7 +68,10 @@ protected:
         SampleBundles::MountFolder("Public/UI/WORLD", folder + "/bare");
     }
     static NpcData& HarlsRow() { return const_cast<NpcData&>(*NPCDataManager::Instance()->GetNpcData(Harl)); }
-    void ArriveInSeason() { Arrive(), HarlsRow().EventType2 = static_cast<int>(eNPCEventType::NIGHTMARE_QUEST_BLACK); }
+    void ArriveInSeason() {
+        Arrive();
+        HarlsRow().EventType2 = static_cast<int>(eNPCEventType::NIGHTMARE_QUEST_BLACK);
+    }
 
     void TalkToHarl() {
         const auto request = std::make_shared<CreateData>(T::COMMON_TALK_UI2);
@@ -80,20 +84,26 @@ protected:
     Ref<Window> ReadOnToThe(const T* type) {
         for (int i = 0; i < 12; i++) {
             const auto window = As<Window>(OrvaneUIManager::FindUIControlByUIView(type));
-            if (window && !CanTap("Next")) return Wait(0.2), window;
+            if (window && !CanTap("Next")) {
+                Wait(0.2);
+                return window;
+            }
             CanTap("Next") ? Tap("Next") : Wait(0.2);
         }
         return nullptr;
     }
     Ref<NightmareQuestListUI> OpenTheList() {
-        TalkToHarl(), ReadOnTo("Close"), Tap("Nightmare");
+        TalkToHarl();
+        ReadOnTo("Close");
+        Tap("Nightmare");
         return ReadOnToThe<NightmareQuestListUI>(T::GAME_POPUP_NIGHTMARE_LIST);
     }
     void Describe(DescEvent event) { ReadOnToThe<NightmareQuestDescUI>(T::GAME_POPUP_NIGHTMARE_DESC)->UIEventHandler(event); }
     template <class Kind = NPCNMQuestData>
     static std::shared_ptr<Kind> Offer(int questID) {
         const auto quest = std::make_shared<Kind>();
-        quest->questID = questID, quest->questData = Row(questID);
+        quest->questID = questID;
+        quest->questData = Row(questID);
         return quest;
     }
     std::vector<std::string> Asked() { return std::exchange(season.asked, {}); }
@@ -111,11 +121,14 @@ TEST_F(FunctionsTest, EachOpensItsWindowForTheNpcAndEndsTheTalk) {
                  {Mira, "Craft", T::WINDOW_ITEM_CRAFT_EQUIP},
                  {Harl, Target("Buy").Nth(1), T::GAME_POPUP_HOUSING_SHOP}};
     for (const auto& each : cases) {
-        Npc(each.npc)->OnTouchNpc(), ReadOnTo("Close"), Tap(each.button);
+        Npc(each.npc)->OnTouchNpc();
+        ReadOnTo("Close");
+        Tap(each.button);
         const auto window = ReadOnToThe<OrvaneUIWindow>(each.window);
         EXPECT_EQ(window->NpcNo, each.npc);
         EXPECT_FALSE(Talking()) << each.window->Value;
-        Back(), ExpectTheField();
+        Back();
+        ExpectTheField();
     }
 }
 
@@ -125,36 +138,45 @@ TEST_F(FunctionsTest, TheForgeIsMarkedWhileAQuestAsksForOneOfItsRecipes) {
     quest.quest_complete_type_02 = static_cast<int>(eQuestCompleteType::MAKE);
     for (const auto [recipe, marks] : {std::pair{1, 0}, {2, 1}}) { // Mira's, Harl's
         quest.quest_complete_type_id_02 = recipe;
-        Tap(Npc(Harl)), ReadOnTo("Close");
+        Tap(Npc(Harl));
+        ReadOnTo("Close");
         const auto parts = OrvaneUIManager::FindUIControlByUIView(T::COMMON_TALK_UI2)->Object().Tree(false);
         EXPECT_EQ(std::ranges::count(parts, "questIconGO", &SceneObject::name), marks);
-        Tap("Close"), ExpectTheField();
+        Tap("Close");
+        ExpectTheField();
     }
 }
 
 TEST_F(FunctionsTest, ANightmareQuestIsOfferedInItsSeasonRefusedOrTaken) {
     ArriveInSeason();
     season.type = NightmareType::White;
-    TalkToHarl(), ReadOnTo("Close");
+    TalkToHarl();
+    ReadOnTo("Close");
     EXPECT_EQ(Read("Answers"), "Close Buy Talk Quests");
-    Tap("Close"), ExpectTheField();
+    Tap("Close");
+    ExpectTheField();
 
     season.type = NightmareType::Black;
     const auto list = OpenTheList();
     season.running = {{8101}, {8201}};
     list->UIEventHandler(ListEvent::OnClickOK, Offer(8051));
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269458)));
-    Tap("OK"), Wait(0.5);
+    Tap("OK");
+    Wait(0.5);
     season.running.clear();
     list->UIEventHandler(ListEvent::OnClickOK, Offer(8111));
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260481)));
-    Tap("OK"), Wait(0.5);
-    list->UIEventHandler(ListEvent::OnClickOK, Offer(8051)), Wait(0.5);
-    Describe(DescEvent::OnClickOk), ExpectTheField();
+    Tap("OK");
+    Wait(0.5);
+    list->UIEventHandler(ListEvent::OnClickOK, Offer(8051));
+    Wait(0.5);
+    Describe(DescEvent::OnClickOk);
+    ExpectTheField();
     EXPECT_THAT(Asked(), ElementsAre("accept 8051"));
 
     OpenTheList()->UIEventHandler(ListEvent::OnClickOK, Offer<ProgressingNMQuestData>(8051));
-    Tap("OK"), ExpectTheField();
+    Tap("OK");
+    ExpectTheField();
     EXPECT_THAT(Asked(), ElementsAre("give up 8051"));
 }
 
@@ -162,25 +184,38 @@ TEST_F(FunctionsTest, AClearedNightmareQuestIsHandedInAtOnce) {
     ArriveInSeason();
     season.running = {{8003}, {8051, 4, 0, true}};
     season.answer.next = {8004};
-    TalkToHarl(), Describe(DescEvent::OnClickOk), Wait(0.5);
-    Describe(DescEvent::OnClickOk), ExpectTheField(); // the next one is running already
+    TalkToHarl();
+    Describe(DescEvent::OnClickOk);
+    Wait(0.5);
+    Describe(DescEvent::OnClickOk);
+    ExpectTheField(); // the next one is running already
     EXPECT_THAT(Asked(), ElementsAre("clear 8051"));
 
     season.answer.next.reset();
-    TalkToHarl(), Describe(DescEvent::OnClickOk), ReadOnTo("Nightmare"), Tap("Close"), ExpectTheField();
+    TalkToHarl();
+    Describe(DescEvent::OnClickOk);
+    ReadOnTo("Nightmare");
+    Tap("Close");
+    ExpectTheField();
     season.answer.isSuccess = false;
-    TalkToHarl(), Describe(DescEvent::OnClickOk), ExpectTheField();
+    TalkToHarl();
+    Describe(DescEvent::OnClickOk);
+    ExpectTheField();
 }
 
 TEST_F(FunctionsTest, ANewSeasonOrARefusedListEndsTheTalk) {
     ArriveInSeason();
-    OpenTheList(), season.seasonChange.Next();
+    OpenTheList();
+    season.seasonChange.Next();
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269449)));
-    Tap("OK"), ExpectTheField();
+    Tap("OK");
+    ExpectTheField();
 
-    OpenTheList()->UIEventHandler(ListEvent::OnClickBackBtn, nullptr), ExpectTheField();
+    OpenTheList()->UIEventHandler(ListEvent::OnClickBackBtn, nullptr);
+    ExpectTheField();
     season.answer.isSuccess = false;
-    OpenTheList(), ExpectTheField();
+    OpenTheList();
+    ExpectTheField();
     EXPECT_THAT(Asked(), IsEmpty());
 }
 

@@ -45,18 +45,23 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     std::vector<TalkQuestUIEvent> heard;
     const auto hear = [&](TalkQuestUIEvent event, const std::any&) { heard.push_back(event); };
 
-    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8112)), true), false), Wait(0.1);
+    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(Row(8112)), true), false);
+    Wait(0.1);
     EXPECT_EQ(Read("clearTMesh"), "From level 3｜Today 0 / 1");
     QuestData over = *Row(8201);
     over.end_date = "2021-01-01 00:00:00";
-    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&over), true), false), Wait(0.1);
+    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&over), true), false);
+    Wait(0.1);
     EXPECT_EQ(Read("remainTMesh"), "0 d 0 h left");
 
     const auto& sent = Watch(Protocol::QUEST_ACCEPT);
     const CommonPopup_NpcTalk_Quest_List list(hear, {}, {Row(8101)});
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_List>(list), true);
     Quests().dailyQuestConsumedCount = Quests().consumableDailyQuestCount;
-    Tap(Row(8101)->name_id), Tap("Continue"), WaitFor("for today"), Tap("OK");
+    Tap(Row(8101)->name_id);
+    Tap("Continue");
+    WaitFor("for today");
+    Tap("OK");
     EXPECT_TRUE(sent.empty());
     EXPECT_THAT(heard, testing::ElementsAre(TalkQuestUIEvent::ReqClose));
 }
@@ -66,7 +71,8 @@ TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
     std::string& endDate = const_cast<QuestData*>(Row(8201))->end_date;
     const auto lineOf = [] {
         TalkStringParser parser;
-        return parser.Parse("In <remainTime=8201>.", ""), parser.GetTalkText();
+        parser.Parse("In <remainTime=8201>.", "");
+        return parser.GetTalkText();
     };
     for (const auto& [minutes, line] :
          {std::pair{53 * 60., "In 2 d 5 h."}, {65, "In 1 h 5 min."}, {40, "In 40 min."}, {-1, "In ."}}) {

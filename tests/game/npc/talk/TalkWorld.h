@@ -10,7 +10,11 @@ protected:
     static constexpr int Mira = 7001, Tobin = 7002, Harl = 7003, Wren = 7004;
 
     /// Between Tobin and Harl.
-    void JoinInTown(Hero hero = {}) { hero.x = 1000, hero.y = 784, Join(hero); }
+    void JoinInTown(Hero hero = {}) {
+        hero.x = 1000;
+        hero.y = 784;
+        Join(hero);
+    }
     static Ref<NpcControl> Npc(int no) { return NPCManager::Instance()->GetNpcControl(no); }
     static bool Talking() { return OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2); }
 
@@ -24,5 +28,8 @@ protected:
         EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
         EXPECT_TRUE(CanTap("Jump"));
     }
-    void TurnUpright() { ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait), Wait(1); }
+    void TurnUpright() {
+        ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+        Wait(1);
+    }
 };

@@ -30,7 +30,9 @@ protected:
     /// An NPC's picture has its number, unless another is said.
     static NpcTalkData Line(int talker, std::string tags = "", int picture = 0, int text = Short) {
         NpcTalkData line(107003, text);
-        line.TalkerID = talker, line.CutInImage = picture ? picture : talker, line.Tags = tags;
+        line.TalkerID = talker;
+        line.CutInImage = picture ? picture : talker;
+        line.Tags = tags;
         return line;
     }
     void Begin(bool onSide, std::vector<NpcTalkData> lines) {
@@ -100,16 +102,22 @@ TEST_F(ViewTest, TalkersComeAndGoTheSameWhetherPlayedCutShortOrSkipped) {
                 EXPECT_EQ(Stage(), each.lines[i].second) << "line " << i << ", cut short: " << cutShort;
             }
         }
-        Begin(each.onSide, lines), view->MoveNext(), view->Skip();
+        Begin(each.onSide, lines);
+        view->MoveNext();
+        view->Skip();
         EXPECT_EQ(Stage(), each.lines.back().second);
         EXPECT_FALSE(view->MoveNext());
     }
-    Begin(false, {Line(3, "", 0, Long), Line(4), Line(5)}), view->MoveNext(), Wait(3), Picture("talk_stage");
+    Begin(false, {Line(3, "", 0, Long), Line(4), Line(5)});
+    view->MoveNext();
+    Wait(3);
+    Picture("talk_stage");
 }
 
 TEST_F(ViewTest, ALineIsTypedAfterItsTimedFadeAndTellsOfItsEndUnlessCutShort) {
     Begin(true, {Line(1, "<fadeFX=2,t=0>", 0, Long), Line(1, "<fadeFX=2>"), Line(1, "", 0, Long), Line(1, "", 0, 0)});
-    view->MoveNext(), Wait(0.85); // 0.6 s of the fade, 0.3 s to light up
+    view->MoveNext();
+    Wait(0.85); // 0.6 s of the fade, 0.3 s to light up
     EXPECT_EQ(Text(), "");
     Wait(0.65);
     EXPECT_NEAR(static_cast<double>(Text().size()), 28, 5);
@@ -117,25 +125,32 @@ TEST_F(ViewTest, ALineIsTypedAfterItsTimedFadeAndTellsOfItsEndUnlessCutShort) {
     EXPECT_EQ(Text(), cText::GetText(Long));
     EXPECT_THAT(std::exchange(events, {}), testing::ElementsAre(TalkUIEvent::OnTalkAnimEnd));
 
-    view->MoveNext(), Wait(0.2);
+    view->MoveNext();
+    Wait(0.2);
     EXPECT_EQ(Text(), "Next");
     EXPECT_TRUE(view->IsTalking);
-    view->MoveNext(), Wait(0.1), view->FinishTalkAnim(), Wait(4);
+    view->MoveNext();
+    Wait(0.1);
+    view->FinishTalkAnim();
+    Wait(4);
     EXPECT_EQ(Text(), cText::GetText(Long));
     EXPECT_TRUE(events.empty());
-    view->MoveNext(), Wait(0.4);
+    view->MoveNext();
+    Wait(0.4);
     EXPECT_EQ(Text(), "");
     EXPECT_FALSE(view->IsTalking);
 }
 
 TEST_F(ViewTest, AShakeMovesWhatItNamesAndPutsItBack) {
     Begin(true, {Line(1), Line(1, "<shakeNpc=0.5>"), Line(1, "<shake=0.5>")});
-    view->MoveNext(), Wait(1);
+    view->MoveNext();
+    Wait(1);
     const auto talker = view->Object().GetAllInChildren<TalkUINpcCutIn>().back()->ShakeRoot();
     const auto places = [&] { return std::pair(talker->LocalPosition(), view->Object().LocalPosition()); };
     const auto rest = places();
     for (const bool ofTalker : {true, false}) {
-        view->MoveNext(), Wait(0.1);
+        view->MoveNext();
+        Wait(0.1);
         EXPECT_EQ(places().first != rest.first, ofTalker);
         EXPECT_EQ(places().second != rest.second, !ofTalker);
         Wait(1);
@@ -147,12 +162,14 @@ TEST_F(ViewTest, ALongLineScrollsAndDraggingItIsNoTouch) {
     Begin(true, {Line(1, "", 0, Long)});
     Part<CustomTextMesh>("talkText")->textArea.x /= 5;
     const auto scroll = Part<Kit2dUIScrollableArea>("talkScroll");
-    view->MoveNext(), Wait(5);
+    view->MoveNext();
+    Wait(5);
     EXPECT_EQ(scroll->Value(), 1);
     EXPECT_GT(Part<Kit2dSprite>("upArrow")->Color().a, 0.9);
     EXPECT_LT(Part<Kit2dSprite>("downArrow")->Color().a, 0.1);
     events.clear();
-    Drag("talkScroll", {0, -25}), Wait(1);
+    Drag("talkScroll", {0, -25});
+    Wait(1);
     EXPECT_GT(Part<Kit2dSprite>("downArrow")->Color().a, 0.9);
     EXPECT_TRUE(events.empty());
     Tap("talkScroll");
@@ -172,7 +189,9 @@ TEST_F(ViewTest, MasksOfSkippedLinesStay) {
     EXPECT_EQ(mask->Color(), (Color{1, 0, 0, 1}));
     EXPECT_EQ(mask->Object().LocalPosition().z, -3);
     EXPECT_EQ(back->Color().a, 0);
-    view->SetConversation({Line(1, "<frontMask=-1>")}, 0), view->MoveNext(), view->FinishTalkAnim();
+    view->SetConversation({Line(1, "<frontMask=-1>")}, 0);
+    view->MoveNext();
+    view->FinishTalkAnim();
     EXPECT_EQ(mask->Color().a, 0);
     EXPECT_EQ(back->Color(), before);
 }
@@ -186,7 +205,9 @@ TEST_F(ViewTest, ALoneButtonIsLargerAndButtonsAreUsedAgain) {
     EXPECT_NEAR(alone - first->size.x, 20, 0.01);
     view->RemoveAllButtons();
     EXPECT_EQ(view->AddButton(), 0);
-    view->SetButtonStyle(0, "Pay", TalkUIButtonStyle::Token, 9, 12345), view->SetActiveButton(0, true), Wait(0.1);
+    view->SetButtonStyle(0, "Pay", TalkUIButtonStyle::Token, 9, 12345);
+    view->SetActiveButton(0, true);
+    Wait(0.1);
     EXPECT_EQ(Player::Read(first), "Pay 12,345");
 }
 
@@ -216,13 +237,15 @@ TEST_F(ViewTest, RandomScriptsAlwaysEnd) {
     const auto isOpen = [] { return OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2); };
     int played = 0;
     for (int no = 1; no <= Lines; no++) {
-        Setting().showTalkerOnSide = no % 2, Setting().allowEntirelySkip = no % 3 == 0;
+        Setting().showTalkerOnSide = no % 2;
+        Setting().allowEntirelySkip = no % 3 == 0;
         const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
         request->Put("START_TALK_ID", no);
         OrvaneUIManager::OpenUIControl(request);
         played += isOpen();
         for (int touches = 0; touches < 2 * Lines && isOpen(); touches++) {
-            Frame(0.2 * upTo(3)), Frame(0.2);
+            Frame(0.2 * upTo(3));
+            Frame(0.2);
             TapAt(upTo(6) ? Vector2{0, 60} : Vector2{-360, -198});
         }
         ASSERT_FALSE(isOpen()) << no;

@@ -21,7 +21,8 @@ TEST_F(DirectorInFieldTest, EachAlertShowsItsOwnPartsAndTexts) {
         {Alert::DUNGEON_BOSS, "boss", "TextBG2 TextBG3a TextBG3b UIText2 DescTMesh ", "The master of this floor"},
     };
     for (const auto& [type, picture, parts, text] : alerts) {
-        Director().bd_OnScreenAlert.Play(type), Wait(0.6);
+        Director().bd_OnScreenAlert.Play(type);
+        Wait(0.6);
         const auto layout = Director().uiCam.camera->Object().Find("AlertUI");
         std::string shown;
         for (int i = 0; i < layout->ChildCount(); i++)
@@ -37,10 +38,13 @@ TEST_F(DirectorTest, AlertsLeaveTheCountOfOtherDisplaysAlone) {
     Director().SetIsDoingCameraEffect(1);
     Director().onEffectEnd.Add(nullptr, Counted());
     alert.Play(Alert::WARNING);
-    alert.Play(Alert::DUNGEON_BOSS), Wait(1);
+    alert.Play(Alert::DUNGEON_BOSS);
+    Wait(1);
     EXPECT_EQ(Director().isDoingCameraEffect(), 2);
-    alert.Stop(), Wait(1);
-    alert.Play(Alert::DUNGEON_FAIL, {}, true), Wait(2);
+    alert.Stop();
+    Wait(1);
+    alert.Play(Alert::DUNGEON_FAIL, {}, true);
+    Wait(2);
     alert.Reset();
     EXPECT_EQ(Director().isDoingCameraEffect(), 1);
     EXPECT_EQ(calls, 0);
@@ -51,15 +55,18 @@ TEST_F(DirectorTest, AlertsLeaveTheCountOfOtherDisplaysAlone) {
 
 TEST_F(DirectorTest, AFloorsBannerStaysUntilItIsStoppedAndThenLetsARaidsShow) {
     auto& alert = Director().bd_OnScreenAlert;
-    alert.Play(Alert::DUNGEON_ENTER_TYPE1, Counted()), Wait(10);
+    alert.Play(Alert::DUNGEON_ENTER_TYPE1, Counted());
+    Wait(10);
     EXPECT_TRUE(Sees("Hold Out to the End"));
-    alert.Play(Alert::RAID_BOSS), Wait(0.3);
+    alert.Play(Alert::RAID_BOSS);
+    Wait(0.3);
     EXPECT_FALSE(Sees("Get ready"));
     EXPECT_EQ(calls, 0);
     Wait(0.4);
     EXPECT_EQ(calls, 1);
 
-    alert.Play(Alert::RAID_BOSS, Counted()), Wait(0.6);
+    alert.Play(Alert::RAID_BOSS, Counted());
+    Wait(0.6);
     EXPECT_TRUE(Sees("Raid Boss"));
     Wait(6);
     EXPECT_FALSE(Sees("Raid Boss"));
@@ -70,16 +77,19 @@ TEST_F(DirectorTest, AFloorsBannerStaysUntilItIsStoppedAndThenLetsARaidsShow) {
 
 TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
     auto& alert = Director().bd_OnScreenAlert;
-    alert.Play(Alert::RAID_BOSS, Counted(), true), Wait(0.3);
+    alert.Play(Alert::RAID_BOSS, Counted(), true);
+    Wait(0.3);
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
     Wait(1.6);
     EXPECT_EQ(calls, 1);
 
     TutorialManager::Instance()->OnStartGuideTutorial();
-    alert.Play(Alert::RAID_BOSS), Wait(0.6);
+    alert.Play(Alert::RAID_BOSS);
+    Wait(0.6);
     EXPECT_FALSE(Sees("Raid Boss"));
     TutorialManager::Instance()->OnFinishGuideTutorial();
-    alert.Play(Alert::RAID_BOSS), Wait(0.6);
+    alert.Play(Alert::RAID_BOSS);
+    Wait(0.6);
     EXPECT_TRUE(Sees("Raid Boss"));
 }
 
@@ -92,7 +102,10 @@ TEST_F(DirectorInFieldTest, ACutInShowsTheJobForItsTime) {
             cutIn->ActivateCutIn(static_cast<JobBaseType>(job), gender, 2);
             EXPECT_NE(std::exchange(last, cutIn->charIllust->texture), cutIn->charIllust->texture);
             EXPECT_EQ(cutIn->background->SpriteName(), std::string("combo_bg_") + " 123411223344"[job]);
-            if (job <= 4 && job % 2 == static_cast<int>(gender) % 2) Wait(0.1), Still("cutin_" + std::to_string(job));
+            if (job <= 4 && job % 2 == static_cast<int>(gender) % 2) {
+                Wait(0.1);
+                Still("cutin_" + std::to_string(job));
+            }
         }
     Wait(1.9);
     EXPECT_TRUE(cutIn->container->ActiveSelf());
@@ -100,7 +113,8 @@ TEST_F(DirectorInFieldTest, ACutInShowsTheJobForItsTime) {
     EXPECT_FALSE(cutIn->container->ActiveSelf());
 
     Clock::SetScale(0);
-    cutIn->ActivateCutIn(JobBaseType::WIZARD, GenderType::MALE, 0), Wait(0.9);
+    cutIn->ActivateCutIn(JobBaseType::WIZARD, GenderType::MALE, 0);
+    Wait(0.9);
     EXPECT_TRUE(cutIn->container->ActiveSelf());
     Wait(0.4);
     EXPECT_FALSE(cutIn->container->ActiveSelf());

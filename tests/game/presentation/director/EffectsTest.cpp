@@ -38,15 +38,19 @@ TEST_F(DirectorTest, EveryEffectIsPutBackByAResetAndCallsBackOnce) {
     for (const auto& [name, endsAtRest, play] : effects) {
         SCOPED_TRACE(name);
         calls = 0;
-        play(), Wait(0.4);
+        play();
+        Wait(0.4);
         EXPECT_NE(state(), rest);
-        play(), Wait(0.4); // cuts the first short
+        play();
+        Wait(0.4); // cuts the first short
         EXPECT_EQ(calls, 1);
-        d.Reset(), Wait(0.2);
+        d.Reset();
+        Wait(0.2);
         EXPECT_EQ(state(), rest);
         EXPECT_EQ(calls, 2);
 
-        play(), Wait(2);
+        play();
+        Wait(2);
         EXPECT_EQ(state() == rest, endsAtRest);
         d.Reset();
         EXPECT_EQ(calls, 3);
@@ -57,7 +61,8 @@ TEST_F(DirectorTest, ACallbackMayPlayTheSameEffectAgain) {
     auto& zoom = Director().bd_CameraZoom;
     const auto toThree = [&] { zoom.Play(MAIN, Curve::LINEAR, 1, 3, Counted()); };
     zoom.Play(MAIN, Curve::LINEAR, 1, 2, toThree);
-    zoom.Reset(), Wait(1.2);
+    zoom.Reset();
+    Wait(1.2);
     EXPECT_EQ(Zoom(), 3);
 
     zoom.Play(MAIN, Curve::LINEAR, 1, 2, toThree);
@@ -66,9 +71,13 @@ TEST_F(DirectorTest, ACallbackMayPlayTheSameEffectAgain) {
     EXPECT_EQ(Zoom(), 4);
     EXPECT_EQ(calls, 2);
 
-    Action again = [&] { calls++, zoom.Play(MAIN, Curve::LINEAR, 1, 2, again); };
+    Action again = [&] {
+        calls++;
+        zoom.Play(MAIN, Curve::LINEAR, 1, 2, again);
+    };
     again();
-    zoom.Play(MAIN, Curve::LINEAR, 0, 5), Wait(2);
+    zoom.Play(MAIN, Curve::LINEAR, 0, 5);
+    Wait(2);
     EXPECT_EQ(Zoom(), 5);
 }
 
@@ -89,7 +98,8 @@ TEST_F(DirectorTest, RampsAndDelaysTakeRealTimeButACloseUpTakesGameTime) {
     Director().bd_CameraTransform.Play(target, 2, Curve::LINEAR, Curve::LINEAR, 1, {}, Counted());
     Wait(1);
     EXPECT_NEAR(Zoom(), 1.25, 0.05);
-    DestroyNow(target), Wait(0.1);
+    DestroyNow(target);
+    Wait(0.1);
     EXPECT_EQ(Zoom(), 1);
     EXPECT_EQ(calls, 1);
 }
@@ -101,7 +111,8 @@ TEST_F(DirectorTest, TheCameraTurnsTheShorterWay) {
 }
 
 TEST_F(DirectorTest, ASecondPunchInStartsOverAndGoesBackOnce) {
-    Director().ZoomOnHit(0.5f), Wait(0.2);
+    Director().ZoomOnHit(0.5f);
+    Wait(0.2);
     Director().ZoomOnHit(0.5f);
     EXPECT_EQ(Zoom(), 1);
     Wait(0.35);
@@ -134,16 +145,19 @@ TEST_F(DirectorTest, AttackShakesFollowTheOptionTheFacingAndTheirRank) {
 TEST_F(DirectorTest, AShakenObjectMayGoAndAnAnchoredOneReturns) {
     const auto thing = SceneObject::Create("Thing");
     Director().bd_ShakeObj.Play(thing, Curve::EXPONENTIAL, 100, Counted());
-    DestroyNow(thing), Wait(0.2);
+    DestroyNow(thing);
+    Wait(0.2);
     EXPECT_EQ(calls, 1);
 
     const auto anchored = SceneObject::Create("Anchored");
     anchored->Add<MovePosToAnchor>()->offset = {3, 3, 0};
     Wait(0.1);
     const Vector3 rest = anchored->Position();
-    Director().bd_ShakeOffset_Stats.Play(anchored, 1), Wait(0.25);
+    Director().bd_ShakeOffset_Stats.Play(anchored, 1);
+    Wait(0.25);
     EXPECT_NE(anchored->Position(), rest);
-    Director().bd_ShakeOffset_Stats.Play(anchored, 1), Wait(1.2);
+    Director().bd_ShakeOffset_Stats.Play(anchored, 1);
+    Wait(1.2);
     EXPECT_EQ(anchored->Position(), rest);
 }
 
@@ -151,7 +165,8 @@ TEST_F(DirectorTest, AFadeCoversAWidePhoneAndLeavesNoFilterOnTheOtherCamera) {
     auto& fade = Director().bd_FadeEffect;
     fade.Play(MAIN, Curve::LINEAR, 1);
     fade.Play(UI, Curve::CONSTANT_ONE, 5, -1.f, 2.f, Counted());
-    UseScreen(1600, 720), Wait(0.2);
+    UseScreen(1600, 720);
+    Wait(0.2);
     EXPECT_FALSE(fade.FilterOf(MAIN)->Object().ActiveSelf());
     Picture("fade");
     const auto shot = ::Picture::FromPng(ReadFile("build/pictures/fade.png"));

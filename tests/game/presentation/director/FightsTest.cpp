@@ -10,19 +10,26 @@
 TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
     InTheMeadow();
     Monster(slime).StopUpdate = true;
-    StandAt(XOf(slime) - 1), Wait(1);
+    StandAt(XOf(slime) - 1);
+    Wait(1);
     const auto effects = EffectManager::Instance();
     const auto sparks = [&] {
         return std::ranges::any_of(effects->playerAtkRoot->GetAllInChildren<MeshRenderer>(), [](const auto& each) {
             return std::fabs(each->Object().Position().x - XOf(slime)) < 0.6f;
         });
     };
-    for (int blow = 0; blow < 5 && !sparks(); blow++) Hold("Attack", 0.1), Within(1, sparks); // one may miss
+    for (int blow = 0; blow < 5 && !sparks(); blow++) { // one may miss
+        Hold("Attack", 0.1);
+        Within(1, sparks);
+    }
     ASSERT_TRUE(sparks());
     EXPECT_TRUE(effects->dmgTxtRoot->GetInChildren<CustomTextMesh>());
     EXPECT_TRUE(SoundManager::FindAudioObject("hurt") || SoundManager::FindAudioObject("hit_critical"));
-    Wait(0.05), Still("blow");
-    Director().bd_OnScreenAlert.Play(Alert::FEVER_TIME), Wait(0.6), Still("alert_fever_in_a_fight");
+    Wait(0.05);
+    Still("blow");
+    Director().bd_OnScreenAlert.Play(Alert::FEVER_TIME);
+    Wait(0.6);
+    Still("alert_fever_in_a_fight");
 }
 
 TEST_F(HitRain, AThousandHitsAreAllSeenAndHeardAndMakeNoObject) {
@@ -34,7 +41,8 @@ TEST_F(HitRain, AThousandHitsAreAllSeenAndHeardAndMakeNoObject) {
 
 TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes) {
     InTheMeadow();
-    StandAt(XOf(slime) - 2), Wait(1);
+    StandAt(XOf(slime) - 2);
+    Wait(1);
     const auto sparks = [] {
         std::vector<Vector3> places;
         const auto root = EffectManager::Instance()->Object().Find("PlayerAtk");
@@ -58,7 +66,8 @@ TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes
     ASSERT_EQ(sparks().size(), 2u);
     for (const Vector3 at : sparks())
         EXPECT_TRUE(RectAround(CenterOf(body), SizeOf(body) * 1.01f).Contains(at.XY()));
-    Director().HandlePlayerSkillStart(1), Wait(0.1);
+    Director().HandlePlayerSkillStart(1);
+    Wait(0.1);
     Still("skill_hit");
     Wait(5.1);
     EXPECT_TRUE(sparks().empty());
@@ -71,7 +80,8 @@ TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes
 
 TEST_F(DirectorInFieldTest, ABossEntranceGivesAllBackEvenIfTheBossGoes) {
     InTheMeadow();
-    StandAt(XOf(slime) + 6), Wait(2);
+    StandAt(XOf(slime) + 6);
+    Wait(2);
     const float home = MainCamera().Object().Position().x;
     for (const bool goes : {false, true}) {
         calls = 0;
@@ -103,7 +113,8 @@ TEST_F(DirectorInFieldTest, ABossDiesInSlowMotionAndTheClearZoomWaitsItsTurn) {
     Wait(2);
     EXPECT_EQ(std::tuple(calls, Clock::Scale(), Zoom()), std::tuple(1, 1.f, 1.f));
 
-    Director().StartLocalDungeonClearDisplay(0.5f, Counted()), Wait(0.7);
+    Director().StartLocalDungeonClearDisplay(0.5f, Counted());
+    Wait(0.7);
     EXPECT_EQ(std::tuple(calls, Zoom()), std::tuple(2, 1.4f));
     Director().FinishLocalDungeonClearDisplay();
     EXPECT_EQ(Zoom(), 1);
@@ -117,7 +128,8 @@ TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) 
     };
     const auto after = [&](double seconds) { return Wait(seconds), Still("skill_tint"), brightness(); };
     const int plain = after(0);
-    Director().HandlePlayerSkillStart(1), Wait(0.6);
+    Director().HandlePlayerSkillStart(1);
+    Wait(0.6);
     Director().HandlePlayerSkillStart(1);
     EXPECT_NEAR(after(0.6), plain * 0.4, 2);
     EXPECT_EQ(after(0.6), plain);
@@ -138,6 +150,8 @@ TEST_F(DirectorInFieldTest, TheBlurSoftensTheFieldUntilTheMapChanges) {
     Director().mainCam.ActivateBlurFX(true);
     EXPECT_EQ(grassEdges("blur"), 0);
     constexpr int toTown = 5;
-    TakePortal(toTown), UntilPlaying(101), Wait(2);
+    TakePortal(toTown);
+    UntilPlaying(101);
+    Wait(2);
     EXPECT_GT(grassEdges("blur_gone"), 0);
 }

@@ -16,14 +16,17 @@ TEST_F(DirectorTest, APointerKeepsToTheEdgeNearestItsTarget) {
     const float x = room.Right() - 5, y = room.Top() - 5;
     const std::pair<Vector2, Vector2> cases[] = {{{1, 0}, {x, 0}}, {{0, 1}, {0, y}}, {{-1, -1}, {-x, -y}}};
     for (const auto& [way, at] : cases) {
-        target->SetPosition(Vector3{way.x, way.y, 0} * 1000), Wait(0.1);
+        target->SetPosition(Vector3{way.x, way.y, 0} * 1000);
+        Wait(0.1);
         EXPECT_TRUE(pointer->obj->ActiveSelf());
         EXPECT_NEAR((pointer->obj->LocalPosition().XY() - at).Length(), 0, 0.01);
         EXPECT_NEAR(((pointer->obj->Rotation() * Vector3{0, -1, 0}).XY() - way / way.Length()).Length(), 0, 0.01);
     }
-    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = true, Wait(0.1);
+    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = true;
+    Wait(0.1);
     EXPECT_FALSE(pointer->obj->ActiveSelf());
-    DestroyNow(target), Wait(0.1);
+    DestroyNow(target);
+    Wait(0.1);
     EXPECT_FALSE(pointer->IsUsing());
 }
 
@@ -36,16 +39,19 @@ TEST_F(DirectorTest, AReusedPointerIsSafeFromItsLastUser) {
     first.Dispose();
     over = true;
     const auto second = pointers.Play(Sprite::GREEN, Motion::NONE, target, {}, {}, true, true, 0.05f);
-    stale.Dispose(), Wait(0.2);
+    stale.Dispose();
+    Wait(0.2);
     EXPECT_EQ(pointers.Pool().size(), 1u);
     EXPECT_TRUE(second.instance->IsUsing());
-    pointers.Reset(), Wait(0.1);
+    pointers.Reset();
+    Wait(0.1);
     EXPECT_FALSE(second.instance->obj);
 }
 
 TEST_F(DirectorInFieldTest, PointersShowTheWayAndTheTarget) {
     InTheMeadow();
-    StandAt(XOf(slime) - 2), Wait(2);
+    StandAt(XOf(slime) - 2);
+    Wait(2);
     auto& edge = Director().bd_OffScreenPointer;
     const Ref<SceneObject> me = &Me().Object(), prey = &Monster(slime).Object();
     edge.Play(Sprite::QUEST_POINTER, Motion::TWEEN_SCALE, me, {30, 2.2f, 0}, {}, false, true, 0.05f);
@@ -58,7 +64,8 @@ TEST_F(DirectorInFieldTest, PointersShowTheWayAndTheTarget) {
     Wait(1);
     EXPECT_NEAR(pointer->obj->Position().x, prey->Position().x, 0.1);
     Still("pointers");
-    over = true, Wait(0.1);
+    over = true;
+    Wait(0.1);
     EXPECT_FALSE(pointer->obj->ActiveSelf());
 }
 

@@ -16,10 +16,12 @@ protected:
     };
 
     void WarmUp() {
-        Join({.job = 2, .level = 20, .map = meadow}), Wait(3);
+        Join({.job = 2, .level = 20, .map = meadow});
+        Wait(3);
         StandAt(XOf(slime) - 2);
         Monster(slime).StopUpdate = true;
-        Monster(slime).monsterHealth->SetMaxHP(100000), Monster(slime).monsterHealth->SetHP(100000);
+        Monster(slime).monsterHealth->SetMaxHP(100000);
+        Monster(slime).monsterHealth->SetHP(100000);
         Rain(100);
     }
 

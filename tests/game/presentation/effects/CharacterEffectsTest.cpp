@@ -29,7 +29,10 @@ protected:
         Wait(0.1);
     }
     static PlayerBaseAttack& Arms() { return *Me().playerAttack; }
-    void Button(bool down, double seconds) { Arms().attackInput = down, Wait(seconds); }
+    void Button(bool down, double seconds) {
+        Arms().attackInput = down;
+        Wait(seconds);
+    }
     static EffectManager& Effects() { return *EffectManager::Instance(); }
     /// The effects that play on the own character or in the world, by their templates.
     static std::map<std::string, Ref<SceneObject>> Playing() {
@@ -42,28 +45,36 @@ protected:
     static int Dust(const ParticleSystemData& holder) { return holder.obj->GetInChildren<ParticleSystem>()->Living(); }
     static size_t InTheWorld() { return Effects().worldEffectRoot->GetAllInChildren<EffectPlayer>(true).size(); }
     void Face(HORIZONTALINPUT way) {
-        Me().playerMovement->SetInput(way, {}, false), Wait(0.1);
-        Me().playerMovement->SetInput({}, {}, false), Wait(0.6);
+        Me().playerMovement->SetInput(way, {}, false);
+        Wait(0.1);
+        Me().playerMovement->SetInput({}, {}, false);
+        Wait(0.6);
     }
 };
 
 TEST_F(CharacterEffectsTest, BlowsAndSkillsShowAheadWhicheverWayOneFaces) {
-    Enter(), Arms().SetChargeSkill(nullptr);
+    Enter();
+    Arms().SetChargeSkill(nullptr);
     for (const int way : {1, -1}) {
         Face(HORIZONTALINPUT{way});
-        Button(true, 0.05), Button(false, 0.15);
+        Button(true, 0.05);
+        Button(false, 0.15);
         const auto arc = Playing().at("swing_blade")->Find("Arc")->Get<ParticleSystem>();
         EXPECT_GT((arc->Bounds().center.x - Me().Object().Position().x) * way, 0.2);
         Still(way > 0 ? "effect_swing_right" : "effect_swing_left");
         Wait(1);
         EXPECT_THAT(Playing(), IsEmpty());
     }
-    Me().playerHealth->SetMaxFP(100), Me().playerHealth->SetEnergy(100);
+    Me().playerHealth->SetMaxFP(100);
+    Me().playerHealth->SetEnergy(100);
     Arms().SetJobSkills({Me().GetAttackGroup(JOBSKILL, 11001), Me().GetAttackGroup(JOBSKILL, 11002)});
-    Arms().ClickJobSkill(0), Wait(0.25);
+    Arms().ClickJobSkill(0);
+    Wait(0.25);
     EXPECT_THAT(Playing(), ElementsAre(Key("power_slash")));
-    Still("effect_strike"), Wait(1);
-    Arms().ClickJobSkill(1), Wait(0.6);
+    Still("effect_strike");
+    Wait(1);
+    Arms().ClickJobSkill(1);
+    Wait(0.6);
     EXPECT_LT(Playing().at("fire_burst")->Position().x, Me().Object().Position().x - 1);
     Still("effect_fire");
     Arms().CancelCurrentAttack();
@@ -71,13 +82,16 @@ TEST_F(CharacterEffectsTest, BlowsAndSkillsShowAheadWhicheverWayOneFaces) {
 
     // What lay in the world for the old model goes with it.
     ASSERT_GT(InTheWorld(), 0u);
-    Me().ChangeCostume(), Wait(0.1);
+    Me().ChangeCostume();
+    Wait(0.1);
     EXPECT_EQ(InTheWorld(), 0u);
 }
 
 TEST_F(CharacterEffectsTest, AChargeGlowsWhileItIsHeld) {
     Enter(1);
-    Button(true, 0.6), Arms().StartCharge(true), Wait(2);
+    Button(true, 0.6);
+    Arms().StartCharge(true);
+    Wait(2);
     EXPECT_THAT(Playing(), ElementsAre(Key("charge_loop")));
     Still("effect_charge");
     Button(false, 0.5);
@@ -88,27 +102,39 @@ TEST_F(CharacterEffectsTest, StepsAndJumpsRaiseDust) {
     Enter();
     const PlayerEffect& effect = *Me().playerEffect;
     EXPECT_EQ(Dust(effect.walkEffect) + Dust(effect.firstJumpEffect) + Dust(effect.miningEffect), 0);
-    Me().playerMovement->SetInput(HORIZONTALINPUT::RIGHT, {}, false), Wait(0.5);
+    Me().playerMovement->SetInput(HORIZONTALINPUT::RIGHT, {}, false);
+    Wait(0.5);
     EXPECT_GT(Dust(effect.walkEffect), 0);
     const float takeOff = Me().Object().Position().x;
-    Me().playerMovement->SetInput(HORIZONTALINPUT::RIGHT, {}, true), Wait(0.1);
+    Me().playerMovement->SetInput(HORIZONTALINPUT::RIGHT, {}, true);
+    Wait(0.1);
     EXPECT_GT(Dust(effect.firstJumpEffect), 0);
     EXPECT_NEAR(effect.firstJumpEffect.obj->Position().x, takeOff, 0.2);
     Still("effect_dust");
-    Me().playerMovement->SetInput({}, {}, false), Wait(2);
+    Me().playerMovement->SetInput({}, {}, false);
+    Wait(2);
     EXPECT_EQ(Dust(effect.walkEffect), 0);
 }
 
 TEST_F(CharacterEffectsTest, TheEventsOfALife) {
     Enter();
-    Me().playerEffect->OnLevelUp(), Wait(0.3), Still("effect_level_up"), Wait(2);
-    Me().playerEffect->OnDrinkPotion(), Effects().CreateHealText(Own().CID, 150), Wait(0.3);
+    Me().playerEffect->OnLevelUp();
+    Wait(0.3);
+    Still("effect_level_up");
+    Wait(2);
+    Me().playerEffect->OnDrinkPotion();
+    Effects().CreateHealText(Own().CID, 150);
+    Wait(0.3);
     EXPECT_THAT(Playing(), ElementsAre(Key("FX_Potion")));
     EXPECT_TRUE(Sees("150"));
     Still("effect_potion");
-    Me().playerEffect->ToggleFeverEffect(), Me().playerHealth->OnDeath(), Wait(3);
+    Me().playerEffect->ToggleFeverEffect();
+    Me().playerHealth->OnDeath();
+    Wait(3);
     EXPECT_THAT(Playing(), ElementsAre(Key("FX_021_Fever"), Key("FX_08_Charactor_Die")));
-    Me().playerEffect->StopFeverEffect(), Me().playerHealth->OnRevival(), Wait(0.3);
+    Me().playerEffect->StopFeverEffect();
+    Me().playerHealth->OnRevival();
+    Wait(0.3);
     EXPECT_THAT(Playing(), ElementsAre(Key("FX_023_Resurrection")));
 }
 
@@ -117,7 +143,9 @@ TEST_F(CharacterEffectsTest, BurstsFollowWhoeverLevelsUpAndAGatheredGainFliesHom
     const auto pet = SceneObject::Create("pet", &Me().Object());
     Effects().CharacterLevelUp(987654);
     EXPECT_THAT(Playing(), IsEmpty());
-    Effects().CharacterLevelUp(-1), Effects().PetLevelUpEffect(pet, true), Wait(9.5);
+    Effects().CharacterLevelUp(-1);
+    Effects().PetLevelUpEffect(pet, true);
+    Wait(9.5);
     EXPECT_THAT(Playing(), Contains(Key("FX_09_Character_Level_up")));
     ASSERT_TRUE(pet->Find("FX_012_Pet_leve_max"));
     EXPECT_NEAR(pet->Child(0)->Position().y, pet->Position().y + 0.5, 0.01);
@@ -125,7 +153,8 @@ TEST_F(CharacterEffectsTest, BurstsFollowWhoeverLevelsUpAndAGatheredGainFliesHom
     EXPECT_FALSE(Playing().contains("FX_09_Character_Level_up"));
 
     const Vector3 home = Me().Object().Position();
-    Effects().StartResourceDropEffect(home + Vector3{3, 0, 0}), Wait(0.5);
+    Effects().StartResourceDropEffect(home + Vector3{3, 0, 0});
+    Wait(0.5);
     const auto icon = Effects().itemDropRoot->GetInChildren<MeshRenderer>();
     ASSERT_TRUE(icon);
     EXPECT_NEAR(icon->Object().Position().x, home.x + 3, 0.01);
@@ -137,7 +166,10 @@ TEST_F(CharacterEffectsTest, BurstsFollowWhoeverLevelsUpAndAGatheredGainFliesHom
 TEST_F(CharacterEffectsTest, TeleportsShareTheirPlayersAlsoAfterAReset) {
     Enter();
     for (int round = 0; round < 3; round++) {
-        if (round == 2) Effects().DeleteWorldEffect(), Wait(0.1);
+        if (round == 2) {
+            Effects().DeleteWorldEffect();
+            Wait(0.1);
+        }
         for (int i = 0; i < 2; i++) Effects().CreateTeleportEffect(Own().CID);
         Wait(2);
         EXPECT_EQ(InTheWorld(), 2u) << round;
@@ -150,9 +182,11 @@ TEST_F(CharacterEffectsTest, WhoeverLeavesTakesTheirEffectsAlong) {
     FieldBot isa(server, {.name = "Isa"});
     Wait(1);
     const int cid = CharacterManager::Instance()->GetNearbyUserCharacterDatas().at(0)->CID;
-    Seen(cid)->playerAttack->Attack(11001, 1, JOBSKILL, 0), Wait(0.3);
+    Seen(cid)->playerAttack->Attack(11001, 1, JOBSKILL, 0);
+    Wait(0.3);
     EXPECT_THAT(Playing(), Contains(Key("power_slash")));
-    CharacterManager::Instance()->RemoveCharGameObject(cid), Wait(0.1);
+    CharacterManager::Instance()->RemoveCharGameObject(cid);
+    Wait(0.1);
     EXPECT_EQ(Effects().worldEffectRoot->ChildCount(), before + 1) << "the teleport's player is kept";
 }
 
@@ -162,9 +196,11 @@ TEST_F(CharacterEffectsTest, ASocialMotionShowsItsGroupUntilItIsHidden) {
     motion.effect_group_id_sub = 23;
     for (const int played : {0, 7}) {
         const auto play = std::make_shared<SocialMotionPlayData>(&motion, nullptr, 0, 7, played);
-        Me().playerSocialMotion->m_OnShowSocialMotionEffect(play, {}), Wait(0.2);
+        Me().playerSocialMotion->m_OnShowSocialMotionEffect(play, {});
+        Wait(0.2);
         EXPECT_EQ(Playing().contains("charge_loop"), played == 7);
-        Me().playerSocialMotion->m_OnHideSocialMotionEffect(play), Wait(0.1);
+        Me().playerSocialMotion->m_OnHideSocialMotionEffect(play);
+        Wait(0.1);
         EXPECT_THAT(Playing(), IsEmpty());
     }
 }
@@ -173,12 +209,14 @@ TEST_F(CharacterEffectsTest, AWeaponLightsUpBeforeItVanishes) {
     Enter();
     const CharacterAssemblyData& model = *Me().charAssemblyData;
     const auto light = [&] { return model.primaryWeaponRenderer->OwnMaterial()->GetColor("_Flash").r; };
-    model.characterAnimationEvent->OnHideWeapon(), Wait(0.1);
+    model.characterAnimationEvent->OnHideWeapon();
+    Wait(0.1);
     EXPECT_TRUE(model.primaryWeapon->ActiveSelf());
     EXPECT_GT(light(), 0.3);
     Wait(0.2);
     EXPECT_FALSE(model.primaryWeapon->ActiveSelf());
-    model.characterAnimationEvent->OnShowWeapon(), Wait(0.3);
+    model.characterAnimationEvent->OnShowWeapon();
+    Wait(0.3);
     EXPECT_TRUE(model.primaryWeapon->ActiveSelf());
     EXPECT_EQ(light(), 0);
 }
@@ -198,5 +236,6 @@ TEST_F(CharacterEffectsTest, AWeaponGlowsByItsGradeAndGrinding) {
             found.push_back(each->Object().Parent()->Parent()->name + TextOf(each->settings.rateOverTime.range.x));
         EXPECT_EQ(found, pointsAndRates) << grade << " " << grind;
     }
-    Wait(1), Still("effect_weapon");
+    Wait(1);
+    Still("effect_weapon");
 }

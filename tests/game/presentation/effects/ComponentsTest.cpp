@@ -17,7 +17,8 @@ TEST_F(ComponentsTest, ADelayedAnimatorWaitsOrCatchesUp) {
     for (const auto& [speed, delay, seconds, x] : cases) {
         const auto object =
             Make(R"({"Animator": {"length": 2, "positions": [[0, 0], [2, 0]]}, "DelayedAnimator": {"delayTime": 1}})");
-        object->Get<DelayedAnimator>()->Play(speed, delay), Pass(seconds);
+        object->Get<DelayedAnimator>()->Play(speed, delay);
+        Pass(seconds);
         EXPECT_NEAR(object->LocalPosition().x, x, 0.05) << speed << " " << delay;
     }
 }
@@ -51,9 +52,11 @@ TEST_F(ComponentsTest, AShakeThatIsStartedTwiceEndsWhereItBegan) {
     const auto shake = object->Get<VibratingEffect>();
     shake->onFinished = [&] { finished++; };
     Clock::SetScale(0);
-    shake->StartEffect(), Pass(0.5);
+    shake->StartEffect();
+    Pass(0.5);
     EXPECT_NE(object->LocalPosition().x, 1);
-    shake->StartEffect(), Pass(1.1);
+    shake->StartEffect();
+    Pass(1.1);
     EXPECT_EQ(object->LocalPosition(), (Vector3{1, 2, 3}));
     EXPECT_EQ(finished, 1);
 }
@@ -82,13 +85,15 @@ TEST_F(ComponentsTest, AnObjectHidesAfterItsClipEachTimeOrGoes) {
     object->Get<Animation>()->AddClip(clip, "burst");
     const auto ending = object->Add<AnimationEndBehavior>();
     for (int play = 0; play < 2; play++) {
-        object->SetActive(true), Pass(0.9);
+        object->SetActive(true);
+        Pass(0.9);
         EXPECT_TRUE(object->ActiveSelf() && object->Get<Animation>()->IsPlaying("burst"));
         Pass(0.2);
         EXPECT_FALSE(object->ActiveSelf());
     }
     ending->isDestroy = true;
-    object->SetActive(true), Pass(1.1);
+    object->SetActive(true);
+    Pass(1.1);
     EXPECT_FALSE(object);
 }
 
@@ -104,7 +109,8 @@ TEST_F(ComponentsTest, ATurnIsAboutTheOwnAxesOrTheWorlds) {
 TEST_F(ComponentsTest, ADropTurnsTheShortWayRoundInRealTime) {
     const auto drop = Make(R"({"at": [0, 0, 0]})");
     Effects().StartRoutine(DropMotions::RotateObject(drop, {0, 0, -90}, 1));
-    Clock::SetScale(0), Pass(0.34);
+    Clock::SetScale(0);
+    Pass(0.34);
     EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 360 - 45, 3) << "fast at first";
     Pass(0.7);
     EXPECT_NEAR(drop->LocalRotation().EulerAngles().z, 270, 1);

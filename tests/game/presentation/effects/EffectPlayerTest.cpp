@@ -20,11 +20,18 @@ TEST_F(EffectPlayerTest, PlaysEndInOrderOnceAndTheirCallbacksMayPlayAgain) {
     EXPECT_FALSE(a->esv->high->ActiveSelf());
     EXPECT_TRUE(a->esv->low->ActiveSelf());
     std::string ends;
-    a->AddEndEffectCallback([&] { ends += "a", a->AddEndEffectCallback([&] { ends += "A"; }), a->Play(); });
+    a->AddEndEffectCallback([&] {
+        ends += "a";
+        a->AddEndEffectCallback([&] { ends += "A"; });
+        a->Play();
+    });
     b->AddEndEffectCallback([&] { ends += "b"; });
     c->AddEndEffectCallback([&] { ends += "c"; });
     c->destroyOnFinish = true;
-    c->PlayEffect(30, 1, 0), a->PlayEffect(2, 1, 0), b->PlayEffect(2, 1, 0), c->PlayEffect(1.5f, 1, 0);
+    c->PlayEffect(30, 1, 0);
+    a->PlayEffect(2, 1, 0);
+    b->PlayEffect(2, 1, 0);
+    c->PlayEffect(1.5f, 1, 0);
     Pass(1.45);
     EXPECT_EQ(ends, "");
     Pass(0.1);
@@ -40,7 +47,8 @@ TEST_F(EffectPlayerTest, AnEndlessPlayOutlivesTheOneItReplacedAndHoldsNobodyUp) 
     const auto endless = ThreeSeconds(), other = ThreeSeconds();
     bool ended = false;
     endless->AddEndEffectCallback([&] { ended = true; });
-    endless->PlayEffect(6, 1, 0), other->PlayEffect(3, 1, 0);
+    endless->PlayEffect(6, 1, 0);
+    other->PlayEffect(3, 1, 0);
     endless->PlayAsLoop(1, 1, EffectPlayer::Never, 0);
     Pass(1.1);
     EXPECT_TRUE(endless->effectObject->ActiveSelf());
@@ -62,7 +70,9 @@ TEST_F(EffectPlayerTest, WhatIsAskedBeforeTheTemplateComesHoldsAfterwards) {
     const auto idle = load("poison_loop"), timed = load("poison_loop"), late = load("poison_loop");
     const auto gone = load("poison_loop"), missing = load("no_such_effect");
     Effects().CreateEffect(idle, "FX_Food"); // dropped: it has a load
-    timed->PlayAsLoop(1, 1, Clock::Time() + 1, 0), late->PlayAsLoop(1, 1, Clock::Time() + 0.001f, 0), missing->Play();
+    timed->PlayAsLoop(1, 1, Clock::Time() + 1, 0);
+    late->PlayAsLoop(1, 1, Clock::Time() + 0.001f, 0);
+    missing->Play();
     DestroyNow(&gone->Object());
     Pass(0.5);
     EXPECT_EQ(idle->esv->playType, EffectPlayer::EffectPlayType::Loop);
@@ -75,14 +85,19 @@ TEST_F(EffectPlayerTest, WhatIsAskedBeforeTheTemplateComesHoldsAfterwards) {
 
 TEST_F(EffectPlayerTest, APoolGrowsByItsStepUpToItsLimit) {
     int made = 0;
-    const auto create = [&] { return made++, SceneObject::Create("pooled"); };
+    const auto create = [&] {
+        made++;
+        return SceneObject::Create("pooled");
+    };
     CObjectPool pool({2, 3, 4}, create), stuck({0, 0, 5}, create);
     EXPECT_TRUE(stuck.canPop() && !stuck.pop());
     EXPECT_EQ(made, 2);
     const Ref<SceneObject> taken[] = {pool.pop(), pool.pop(), pool.pop(), pool.pop()};
     EXPECT_EQ(made, 4);
     EXPECT_FALSE(pool.canPop() || pool.pop());
-    pool.push(taken[1]), pool.Clear(), Frame();
+    pool.push(taken[1]);
+    pool.Clear();
+    Frame();
     EXPECT_TRUE(taken[0] && !taken[1]);
     EXPECT_FALSE(pool.canPop() || pool.pop());
 }
@@ -103,9 +118,11 @@ TEST_F(EffectPlayerTest, AHitFollowsItsVictimAndComesBackInRealTime) {
     const auto victim = SceneObject::Create("victim");
     Clock::SetScale(0);
     Effects().PopEffectPool(PLAYER_ATK_SKILL01, {1, 0, -5}, {}, 1, victim);
-    victim->SetPosition({3, 2, 9}), Pass(0.1);
+    victim->SetPosition({3, 2, 9});
+    Pass(0.1);
     EXPECT_EQ(Showing(Effects().playerAtkRoot).at(0)->Position(), (Vector3{4, 2, -5}));
-    DestroyNow(victim), Pass(0.5);
+    DestroyNow(victim);
+    Pass(0.5);
     EXPECT_THAT(Showing(Effects().playerAtkRoot), IsEmpty());
 }
 
@@ -123,7 +140,10 @@ TEST_F(EffectPlayerTest, AThousandHitsMakeNoObjectOnceWarm) {
 }
 
 TEST_F(EffectPlayerTest, ADownloadReplacesThePoolsAndTheTitleEmptiesThem) {
-    const auto count = [&] { return Frame(), Effects().Object().Tree(true).size(); };
+    const auto count = [&] {
+        Frame();
+        return Effects().Object().Tree(true).size();
+    };
     const size_t fresh = count();
     Effects().CreateDmgTxt(eDmgTxt_DmgType::ATK, Faction::Player, Faction::Monster, nullptr, {}, 1, 1);
     Effects().Init();
@@ -134,7 +154,8 @@ TEST_F(EffectPlayerTest, ADownloadReplacesThePoolsAndTheTitleEmptiesThem) {
     const auto pooled = Effects().CreateUIEffect("UI_FX_ItemSlot_Red", window, true);
     const auto inWorld = Effects().CreateWorldEffect(EffectType::EffectType_Fever);
     Effects().PopEffectPool(BOSS_DEAD, {}, {}, 1);
-    Effects().OnGameStart(), Pass(0.1);
+    Effects().OnGameStart();
+    Pass(0.1);
     EXPECT_FALSE(own || inWorld || Effects().PopEffectPool(ITEM_DROP));
     EXPECT_TRUE(pooled);
     EXPECT_EQ(Effects().monsterEtcRoot->ChildCount(), 0);

@@ -9,7 +9,10 @@
 /// The pools are built, and there is no field.
 class EffectWorld : public SampleWorld {
 protected:
-    EffectWorld() { Effects().Init(), Frame(); }
+    EffectWorld() {
+        Effects().Init();
+        Frame();
+    }
 
     static EffectManager& Effects() { return *EffectManager::Instance(); }
     static Ref<SceneObject> Template(const std::string& json) { return BuildTemplate(Json::Parse(json), "test"); }

@@ -55,7 +55,9 @@ TEST_F(LookTest, AHitWithItsNumberAndWhatAKillDrops) {
                                                                   WeaponType::OHS), beside(x, 0.4f), {}, 1);
         effects.CreateDmgTxt(type, Faction::Player, Monster, nullptr, beside(x, 0.9f), amount, 1);
     };
-    strike(ATK, 0, 1.3f, 128), strike(CRIT, 2, 3, 2560), strike(MISS, 1, 4.7f, 0);
+    strike(ATK, 0, 1.3f, 128);
+    strike(CRIT, 2, 3, 2560);
+    strike(MISS, 1, 4.7f, 0);
     effects.CreateDmgTxt(BLOCK, Monster, Faction::Player, nullptr, beside(0, 1.3f), 12, 1);
     Wait(0.1);
     Still("effect_hits");

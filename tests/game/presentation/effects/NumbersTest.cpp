@@ -38,7 +38,8 @@ TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
-        Effects().CreateDmgTxt(each.type, each.attacker, each.target, nullptr, {}, 120, 1), Pass(0.3);
+        Effects().CreateDmgTxt(each.type, each.attacker, each.target, nullptr, {}, 120, 1);
+        Pass(0.3);
         EXPECT_EQ(Number() ? Number()->Text() : "", each.text);
         if (Number()) EXPECT_EQ(Number()->FontColorBottom(), each.colors.bottom);
         EXPECT_EQ(Mark() ? Mark()->SpriteId() : -1, each.mark);
@@ -50,7 +51,8 @@ TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
 
 TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
     const auto startOf = [this](eDmgTxt_DmgType type) {
-        Effects().CreateDmgTxt(type, Monster, Player, nullptr, {}, 5, 1), Pass(0.01);
+        Effects().CreateDmgTxt(type, Monster, Player, nullptr, {}, 5, 1);
+        Pass(0.01);
         const float y = Number()->Object().Position().y;
         Effects().RemoveDmgTxt();
         return y;
@@ -61,10 +63,14 @@ TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
 TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
     Clock::SetScale(0);
     int started = 0;
-    Effects().CreateDmgTxt(ATK, Player, Monster, nullptr, {}, 1, 1, [&] {
-        started++, Effects().RemoveDmgTxt();
-        for (int i = 0; i < 500; i++) Effects().CreateDmgTxt(ATK, Player, Monster, nullptr, {}, 2, 1);
-    }, 0.3f);
+    Effects().CreateDmgTxt(
+        ATK, Player, Monster, nullptr, {}, 1, 1,
+        [&] {
+            started++;
+            Effects().RemoveDmgTxt();
+            for (int i = 0; i < 500; i++) Effects().CreateDmgTxt(ATK, Player, Monster, nullptr, {}, 2, 1);
+        },
+        0.3f);
     Pass(0.25);
     EXPECT_FALSE(Number() || started);
     Pass(0.1);
@@ -72,9 +78,11 @@ TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
     EXPECT_THAT(Showing(Effects().dmgTxtRoot),
                 SizeIs(Effects().dmgTxtRoot->GetAllInChildren<CustomTextMesh>(true).size()));
 
-    Effects().CreateDmgTxt(CRIT, Player, Monster, nullptr, {}, 3, 1), Pass(0.1);
+    Effects().CreateDmgTxt(CRIT, Player, Monster, nullptr, {}, 3, 1);
+    Pass(0.1);
     EXPECT_FALSE(Mark()) << "it needs a number too, and none is left";
-    Effects().CreateDmgTxt(MISS, Player, Monster, nullptr, {}, 0, 1), Pass(0.1);
+    Effects().CreateDmgTxt(MISS, Player, Monster, nullptr, {}, 0, 1);
+    Pass(0.1);
     EXPECT_TRUE(Mark());
 }
 
@@ -86,7 +94,8 @@ TEST_F(NumbersTest, TheGainsOfOneKillMakeRoomForEachOther) {
     EXPECT_NEAR(TokenDropEffect::GetPenerationX(*labels[0], *labels[1]), 0, 0.01);
     EXPECT_NEAR(labels[0]->Object().Position().x + labels[1]->Object().Position().x, 10, 0.5);
 
-    Pass(1), Effects().StartTokenDropEffect(eTokenDropType::Exp, 9, 0, {});
+    Pass(1);
+    Effects().StartTokenDropEffect(eTokenDropType::Exp, 9, 0, {});
     const auto texts = Effects().itemDropRoot->GetAllInChildren<CustomTextMesh>();
     ASSERT_THAT(texts, SizeIs(1));
     EXPECT_EQ(texts[0]->Text(), "+9");

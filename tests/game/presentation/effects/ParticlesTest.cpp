@@ -47,7 +47,8 @@ TEST_F(ParticlesTest, FacesTheScreenMirrorsAndScalesByItsMode) {
         const auto system = System(R"("bursts": [1], "direction": 0, "radius": 1, "speed": 2, "lifetime": 9,
                                       "sortingFudge": -2, "scaling": ")" + std::string(scaling) + '"');
         system->Object().SetParent(parent, false);
-        system->Simulate(0.01f), system->Simulate(1);
+        system->Simulate(0.01f);
+        system->Simulate(1);
         EXPECT_NEAR(First(*system).center.x, x, 1e-3) << scaling << yaw;
         EXPECT_NEAR(First(*system).extents.x, halfWidth, 1e-3) << scaling << yaw;
         EXPECT_NEAR(system->Bounds().center.z, -2, 1e-3);
@@ -57,13 +58,17 @@ TEST_F(ParticlesTest, FacesTheScreenMirrorsAndScalesByItsMode) {
 TEST_F(ParticlesTest, ATrailStaysBehindAndNothingIsLeftOfAPlayBefore) {
     const auto system = System(R"("rateOverDistance": 2, "worldSpace": true, "looping": true, "lifetime": 1)");
     Pass(0.1);
-    for (const float x : {1.f, 5.f}) system->Object().SetPosition({x, 0, 0}), Pass(0.1);
+    for (const float x : {1.f, 5.f}) {
+        system->Object().SetPosition({x, 0, 0});
+        Pass(0.1);
+    }
     EXPECT_EQ(system->Living(), 10);
     EXPECT_NEAR(First(*system).center.x, 1, 1e-4);
 
     system->Object().SetActive(false);
     system->Object().SetPosition({50, 0, 0});
-    system->Object().SetActive(true), Pass(0.1);
+    system->Object().SetActive(true);
+    Pass(0.1);
     EXPECT_TRUE(system->mesh->Triangles().empty());
 }
 
@@ -71,7 +76,10 @@ TEST_F(ParticlesTest, WeightsCountFromTheAuthoredValues) {
     const auto system = System(R"("size": {"range": [4, 4], "curve": {"keys": [{"value": 0.5}]}}, "speed": [1, 3],
                                   "rate": 10, "rateOverDistance": 6, "box": [2, 2], "bursts": [[1, 9]])");
     ParticleHandle handle(system);
-    handle.SetSize(0.5f), handle.SetSize(2), handle.SetEmissionRate(3), handle.SetEmissionRate(0.5f);
+    handle.SetSize(0.5f);
+    handle.SetSize(2);
+    handle.SetEmissionRate(3);
+    handle.SetEmissionRate(0.5f);
     Multiply_EmissionBurst(*system, 0.5f);
     const auto& now = system->settings;
     EXPECT_EQ(now.startSize.Evaluate(0, 0), 4);
@@ -90,13 +98,17 @@ TEST_F(ParticlesTest, AHolderArrivesAsItWasLeftAndNotAtAllWithoutItsRoot) {
         each->root = each == &orphan ? SceneObject::Create("short-lived") : root;
         Effects().CreateEffect(each, EffectType::EffectType_Walk);
     }
-    on.SetPosition({2, 0, 0}), off.Deactivate(), DestroyNow(orphan.root), gone.reset();
+    on.SetPosition({2, 0, 0});
+    off.Deactivate();
+    DestroyNow(orphan.root);
+    gone.reset();
     Pass(1);
     EXPECT_EQ(root->ChildCount(), 2);
     EXPECT_FALSE(orphan.obj);
     EXPECT_EQ(off.obj->Get<ParticleSystem>()->Living(), 0);
     EXPECT_EQ(on.obj->Position().x, 2);
-    on.Deactivate(), Frame(0.01);
+    on.Deactivate();
+    Frame(0.01);
     EXPECT_GT(on.obj->Get<ParticleSystem>()->Living(), 0);
     Pass(1);
     EXPECT_EQ(on.obj->Get<ParticleSystem>()->Living(), 0);

@@ -22,12 +22,26 @@ protected:
         Wait(4); // for the map's name to leave
     }
     /// Both sides' steps, without the fight.
-    void KillEmbers(int times) { Kill(Ember, times), Wait(0.2); }
-    void OpenOffers() { Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Embers on the Moor"), Wait(0.3); }
+    void KillEmbers(int times) {
+        Kill(Ember, times);
+        Wait(0.2);
+    }
+    void OpenOffers() {
+        Npc(Umbra)->OnTouchNpc();
+        ReadOnTo("Close");
+        Tap("Nightmare");
+        ReadOnTo("Embers on the Moor");
+        Wait(0.3);
+    }
     void Accept(const char* quest) {
         OpenOffers();
-        Tap(quest), Wait(0.2), Tap("OkButton"), Wait(0.3);
-        ReadOnTo("Accept"), Tap("Accept"), Wait(0.5);
+        Tap(quest);
+        Wait(0.2);
+        Tap("OkButton");
+        Wait(0.3);
+        ReadOnTo("Accept");
+        Tap("Accept");
+        Wait(0.5);
     }
     std::vector<int> Held() {
         std::vector<int> ids;
@@ -38,11 +52,16 @@ protected:
 
 TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
     JoinOn(102, {{Scroll, 2}});
-    Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
+    Tap("Menu");
+    Tap("Battle");
+    Tap("NightmareQuest");
+    Wait(0.3);
     Picture("nightmare_navi");
-    Tap("portalButton"), Wait(0.3);
+    Tap("portalButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("2 left"));
-    Tap("OK"), Wait(5);
+    Tap("OK");
+    Wait(5);
     EXPECT_EQ(Own().MapIndex, Moor);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Scroll), 1);
     EXPECT_TRUE(Npc(Umbra));
@@ -53,8 +72,12 @@ TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
 }
 
 TEST_F(NightmareTest, AutoPlayWalksThere) {
-    Join({.level = 60, .map = 101, .x = 1700, .y = 784}), Wait(4);
-    Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
+    Join({.level = 60, .map = 101, .x = 1700, .y = 784});
+    Wait(4);
+    Tap("Menu");
+    Tap("Battle");
+    Tap("NightmareQuest");
+    Wait(0.3);
     Tap("aiButton");
     for (int i = 0; i < 60 && Own().MapIndex != Moor; i++) Wait(0.5);
     EXPECT_EQ(Own().MapIndex, Moor);
@@ -64,12 +87,20 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     JoinOn(Moor);
     OpenOffers();
     Picture("nightmare_offers");
-    Tap("Two Kinds of Trouble"), Wait(0.3);
+    Tap("Two Kinds of Trouble");
+    Wait(0.3);
     Picture("nightmare_offer_chosen");
-    Tap("CancelButton"), Wait(0.2);
-    Tap("Embers on the Moor"), Wait(0.2), Tap("OkButton"), Wait(0.3), ReadOnTo("Accept"), Wait(0.3);
+    Tap("CancelButton");
+    Wait(0.2);
+    Tap("Embers on the Moor");
+    Wait(0.2);
+    Tap("OkButton");
+    Wait(0.3);
+    ReadOnTo("Accept");
+    Wait(0.3);
     Picture("nightmare_description");
-    Tap("Accept"), Wait(1);
+    Tap("Accept");
+    Wait(1);
     EXPECT_THAT(Held(), ElementsAre(Embers));
     ExpectTheField();
     Picture("nightmare_tracker");
@@ -83,9 +114,12 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     EXPECT_FALSE(Season().GetProgressingInfo()[1].isCleared) << "it wants bees, too";
     Picture("nightmare_tracker_done");
     const int gold = Own().Gold();
-    Tap("First"), ReadOnTo("Complete"), Wait(0.3); // auto play walks back and talks
+    Tap("First");
+    ReadOnTo("Complete");
+    Wait(0.3); // auto play walks back and talks
     Picture("nightmare_hand_in");
-    Tap("Complete"), Wait(0.5);
+    Tap("Complete");
+    Wait(0.5);
     EXPECT_EQ(Season().GetMorpSeedCount(), 12);
     EXPECT_EQ(Own().Gold(), gold + 100);
     EXPECT_THAT(Held(), ElementsAre(Trouble));
@@ -94,12 +128,16 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
 
 TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
     JoinOn(Moor);
-    Accept("Two Kinds of Trouble"), ExpectTheField();
+    Accept("Two Kinds of Trouble");
+    ExpectTheField();
     Tap("First");
     for (int i = 0; i < 240 && !Talking(); i++) Wait(0.5);
     ASSERT_TRUE(Talking());
     EXPECT_TRUE(Season().GetProgressingInfo().at(0).isCleared);
-    ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
+    ReadOnTo("Complete");
+    Wait(0.3);
+    Tap("Complete");
+    Wait(0.5);
     EXPECT_EQ(Season().GetMorpSeedCount(), 20);
     EXPECT_THAT(Held(), ElementsAre());
 }
@@ -107,39 +145,84 @@ TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
 /// From the list one also gives up, and learns why one can't have a quest.
 TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
     JoinOn(Moor);
-    Accept("Embers on the Moor"), ExpectTheField();
+    Accept("Embers on the Moor");
+    ExpectTheField();
     OpenOffers();
-    Tap("Embers on the Moor"), Wait(0.3);
+    Tap("Embers on the Moor");
+    Wait(0.3);
     Picture("nightmare_running");
-    Tap("Give up"), Wait(0.3), Tap("Cancel"), Wait(0.3);
+    Tap("Give up");
+    Wait(0.3);
+    Tap("Cancel");
+    Wait(0.3);
     EXPECT_THAT(Held(), ElementsAre(Embers));
-    Tap("Give up"), Wait(0.3), Tap("OK"), ExpectTheField();
+    Tap("Give up");
+    Wait(0.3);
+    Tap("OK");
+    ExpectTheField();
     EXPECT_THAT(Held(), ElementsAre());
 
     for (int i = 0; i < 3; i++) { // as often as a day allows
-        Accept("Two Kinds of Trouble"), ExpectTheField();
-        Kill(Ember, 2), Kill(Bee, 2), Wait(0.2);
-        Npc(Umbra)->OnTouchNpc(), ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
-        Tap("CloseButton"), Wait(0.3), Back(), ExpectTheField();
+        Accept("Two Kinds of Trouble");
+        ExpectTheField();
+        Kill(Ember, 2);
+        Kill(Bee, 2);
+        Wait(0.2);
+        Npc(Umbra)->OnTouchNpc();
+        ReadOnTo("Complete");
+        Wait(0.3);
+        Tap("Complete");
+        Wait(0.5);
+        Tap("CloseButton");
+        Wait(0.3);
+        Back();
+        ExpectTheField();
     }
     EXPECT_EQ(Season().GetMorpSeedCount(), 60);
     OpenOffers();
     EXPECT_TRUE(Sees("(3/3)"));
-    Tap("Two Kinds of Trouble"), Wait(0.3), Tap("OkButton"), Wait(0.3);
+    Tap("Two Kinds of Trouble");
+    Wait(0.3);
+    Tap("OkButton");
+    Wait(0.3);
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269450)));
-    Tap("OK"), Wait(0.3), Tap("Embers on the Moor"), Wait(0.3), Tap("OkButton"), ReadOnTo("Accept");
-    Back(), ExpectTheField(); // not now
+    Tap("OK");
+    Wait(0.3);
+    Tap("Embers on the Moor");
+    Wait(0.3);
+    Tap("OkButton");
+    ReadOnTo("Accept");
+    Back();
+    ExpectTheField(); // not now
     EXPECT_THAT(Held(), ElementsAre());
 }
 
 TEST_F(NightmareTest, WhatFollowsCanBeDeclined) {
-    Join({.level = 60, .map = Moor, .x = 1560, .y = 784}), Wait(4);
-    Npc(Corvin)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("What the Crows Saw"), Wait(0.3);
-    Tap("What the Crows Saw"), Wait(0.2), Tap("OkButton"), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
-    Kill(Bee, 2), Wait(0.2);
-    Npc(Corvin)->OnTouchNpc(), ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
-    Tap("CloseButton"), ReadOnTo("What the Crows Want"), Wait(0.3);
-    Tap("CancelButton"), ExpectTheField();
+    Join({.level = 60, .map = Moor, .x = 1560, .y = 784});
+    Wait(4);
+    Npc(Corvin)->OnTouchNpc();
+    ReadOnTo("Close");
+    Tap("Nightmare");
+    ReadOnTo("What the Crows Saw");
+    Wait(0.3);
+    Tap("What the Crows Saw");
+    Wait(0.2);
+    Tap("OkButton");
+    ReadOnTo("Accept");
+    Tap("Accept");
+    ExpectTheField();
+    Kill(Bee, 2);
+    Wait(0.2);
+    Npc(Corvin)->OnTouchNpc();
+    ReadOnTo("Complete");
+    Wait(0.3);
+    Tap("Complete");
+    Wait(0.5);
+    Tap("CloseButton");
+    ReadOnTo("What the Crows Want");
+    Wait(0.3);
+    Tap("CancelButton");
+    ExpectTheField();
     EXPECT_THAT(Held(), ElementsAre());
 }
 
@@ -149,49 +232,107 @@ TEST_F(NightmareTest, NoAnswerOfTheServerLeavesAHiddenTalk) {
         const Protocol* command;
         std::function<void()> ask;
     } steps[] = {
-        {Protocol::NIGHTMARE_QUEST_LIST, [this] { Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), Wait(1); }},
+        {Protocol::NIGHTMARE_QUEST_LIST,
+         [this] {
+             Npc(Umbra)->OnTouchNpc();
+             ReadOnTo("Close");
+             Tap("Nightmare");
+             Wait(1);
+         }},
         {Protocol::NIGHTMARE_QUEST_ACCEPT, [this] { Accept("Embers on the Moor"); }},
     };
     for (const auto& [command, ask] : steps) {
-        int refusals = 1;
-        server.Do([&](::World& world) {
-            world.answers[command] = [&, answer = CommandAnswer::All().at(command)](::User& user, const GSObject& request, GSObject& reply) {
-                if (refusals-- > 0) throw Refused{ResultCode::NOT_EXISTS};
-                answer(user, request, reply);
-            };
-        });
-        ask();
-        while (CanTap("OK")) Tap("OK"), Wait(0.3);
-        for (int i = 0; i < 3 && !CanTap("Jump"); i++) Back(), Wait(0.5);
+        {
+            int refusals = 1;
+            server.Do([&](::World& world) {
+                world.answers[command] = [&, answer = CommandAnswer::All().at(command)](
+                                             ::User& user, const GSObject& request, GSObject& reply) {
+                    if (refusals-- > 0) throw Refused{ResultCode::NOT_EXISTS};
+                    answer(user, request, reply);
+                };
+            });
+            ask();
+            while (CanTap("OK")) {
+                Tap("OK");
+                Wait(0.3);
+            }
+            for (int i = 0; i < 3 && !CanTap("Jump"); i++) {
+                Back();
+                Wait(0.5);
+            }
+            ExpectTheField();
+            server.Do([&](::World& world) { world.answers[command] = CommandAnswer::All().at(command); });
+        }
+        Accept("Embers on the Moor");
         ExpectTheField();
-        server.Do([&](::World& world) { world.answers[command] = CommandAnswer::All().at(command); });
     }
-    Accept("Embers on the Moor"), ExpectTheField();
     EXPECT_THAT(Held(), ElementsAre(Embers));
 }
 
 TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
-    Join({.level = 60, .map = Moor, .x = 1560, .y = 784}), Wait(4);
-    const auto offers = [this] { Npc(Corvin)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Past Midnight"), Wait(0.3); };
+    Join({.level = 60, .map = Moor, .x = 1560, .y = 784});
+    Wait(4);
+    const auto offers = [this] {
+        Npc(Corvin)->OnTouchNpc();
+        ReadOnTo("Close");
+        Tap("Nightmare");
+        ReadOnTo("Past Midnight");
+        Wait(0.3);
+    };
     offers();
-    Tap("Past Midnight"), Wait(0.2);
+    Tap("Past Midnight");
+    Wait(0.2);
     Picture("nightmare_level");
-    Tap("OkButton"), Wait(0.3);
+    Tap("OkButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("level is too low"));
-    Tap("OK"), Wait(0.3), Tap("What the Crows Saw"), Wait(0.2), Tap("OkButton"), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
-    Kill(Bee, 2), Wait(0.2);
-    Npc(Corvin)->OnTouchNpc(), ReadOnTo("Complete"), Wait(0.3), Tap("Complete"), Wait(0.5);
-    Tap("CloseButton"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
+    Tap("What the Crows Saw");
+    Wait(0.2);
+    Tap("OkButton");
+    ReadOnTo("Accept");
+    Tap("Accept");
+    ExpectTheField();
+    Kill(Bee, 2);
+    Wait(0.2);
+    Npc(Corvin)->OnTouchNpc();
+    ReadOnTo("Complete");
+    Wait(0.3);
+    Tap("Complete");
+    Wait(0.5);
+    Tap("CloseButton");
+    Wait(0.3);
     EXPECT_THAT(Held(), ElementsAre(8464)) << "it follows at once";
-    ReadOnTo("What the Crows Want"), Wait(0.3);
+    ReadOnTo("What the Crows Want");
+    Wait(0.3);
     Picture("nightmare_next");
-    Tap("OkButton"), ExpectTheField();
-    Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Embers on the Moor"), Wait(0.3);
-    Tap("Embers on the Moor"), Wait(0.2), Tap("OkButton"), ReadOnTo("Accept"), Tap("Accept"), ExpectTheField();
-    Npc(Umbra)->OnTouchNpc(), ReadOnTo("Close"), Tap("Nightmare"), ReadOnTo("Two Kinds of Trouble"), Wait(0.3);
-    Tap("Two Kinds of Trouble"), Wait(0.2), Tap("OkButton"), Wait(0.3);
+    Tap("OkButton");
+    ExpectTheField();
+    Npc(Umbra)->OnTouchNpc();
+    ReadOnTo("Close");
+    Tap("Nightmare");
+    ReadOnTo("Embers on the Moor");
+    Wait(0.3);
+    Tap("Embers on the Moor");
+    Wait(0.2);
+    Tap("OkButton");
+    ReadOnTo("Accept");
+    Tap("Accept");
+    ExpectTheField();
+    Npc(Umbra)->OnTouchNpc();
+    ReadOnTo("Close");
+    Tap("Nightmare");
+    ReadOnTo("Two Kinds of Trouble");
+    Wait(0.3);
+    Tap("Two Kinds of Trouble");
+    Wait(0.2);
+    Tap("OkButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("only two nightmare quests"));
-    Tap("OK"), Back(), ExpectTheField();
+    Tap("OK");
+    Back();
+    ExpectTheField();
     TurnUpright();
     Picture("nightmare_upright");
 }
@@ -199,9 +340,14 @@ TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
 TEST_F(NightmareTest, ATravellersPeriodIsNoShorter) {
     JoinOn(102);
     const auto timeLeft = [this] {
-        Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
+        Tap("Menu");
+        Tap("Battle");
+        Tap("NightmareQuest");
+        Wait(0.3);
         const std::string left = Read("remainTimeText");
-        Back(), Back(), Wait(0.3);
+        Back();
+        Back();
+        Wait(0.3);
         return left;
     };
     const std::string left = timeLeft();
@@ -214,59 +360,100 @@ TEST_F(NightmareTest, ATravellersPeriodIsNoShorter) {
 
 TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
     JoinOn(Moor);
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
-    Hub().DayResetAction(), Wait(0.3);
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
+    Wait(0.5);
+    Hub().DayResetAction();
+    Wait(0.3);
     EXPECT_TRUE(Sees("A new day has begun"));
-    Tap("OK"), ExpectTheField();
+    Tap("OK");
+    ExpectTheField();
 }
 
 TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
     JoinOn(Moor);
-    Accept("Embers on the Moor"), ExpectTheField();
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
+    Accept("Embers on the Moor");
+    ExpectTheField();
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
+    Wait(0.5);
     EXPECT_TRUE(Sees("Under way"));
     EXPECT_FALSE(Sees("White Embers"));
     Picture("nightmare_window");
-    Tap("OkButton"), Wait(0.5);
+    Tap("OkButton");
+    Wait(0.5);
     EXPECT_THAT(Held(), ElementsAre());
     ExpectTheField();
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
-    Tap(Target("npcSlotView").Nth(1)), Wait(0.3);
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
+    Wait(0.5);
+    Tap(Target("npcSlotView").Nth(1));
+    Wait(0.3);
     EXPECT_TRUE(Sees("What the Crows Saw"));
-    Tap("OkButton"), Wait(0.5);
+    Tap("OkButton");
+    Wait(0.5);
     ExpectTheField(); // and walks to Corvin
 }
 
 TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     JoinOn(102);
     Season().SetMorpSeedCount(40); // the server says otherwise
-    BFMenuUI::OpenUI(MenuItemType::NightmareExchange), Wait(0.5);
+    BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
+    Wait(0.5);
     Picture("nightmare_exchange");
-    Tap(Target("buyButton").Nth(0)), Wait(0.3), Tap("OK"), Wait(0.5);
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Season().GetMorpSeedCount(), 40) << "refused";
-    while (CanTap("OK")) Tap("OK"), Wait(0.3);
+    while (CanTap("OK")) {
+        Tap("OK");
+        Wait(0.3);
+    }
     OnServer([](::User& user) { Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 55}}); });
     Season().SetMorpSeedCount(55);
     for (int i = 0; i < 2; i++) {
-        Tap(Target("buyButton").Nth(1)), Wait(0.3), Tap("OK"), Wait(0.5);
-        while (CanTap("OK")) Tap("OK"), Wait(0.3);
+        Tap(Target("buyButton").Nth(1));
+        Wait(0.3);
+        Tap("OK");
+        Wait(0.5);
+        while (CanTap("OK")) {
+            Tap("OK");
+            Wait(0.3);
+        }
     }
     EXPECT_EQ(Season().GetMorpSeedCount(), 5);
     EXPECT_TRUE(Sees("Bought 2 of 2"));
-    Tap(Target("buyButton").Nth(1)), Wait(0.3);
+    Tap(Target("buyButton").Nth(1));
+    Wait(0.3);
     EXPECT_TRUE(Sees("can't buy more"));
-    Tap("OK"), Wait(0.3);
-    Tap(Target("detail").Nth(0)), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
+    Tap(Target("detail").Nth(0));
+    Wait(0.3);
     Picture("nightmare_goods");
-    Back(), Wait(0.3);
-    Tap("Pets"), Wait(0.3);
+    Back();
+    Wait(0.3);
+    Tap("Pets");
+    Wait(0.3);
     Picture("nightmare_exchange_pets");
 
     OnServer([](::User& user) { Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 100}}); });
     Season().SetMorpSeedCount(105);
-    Tap("Furniture"), Wait(0.3), Tap("buyButton"), Wait(0.3), Tap("OK"), Wait(0.5);
+    Tap("Furniture");
+    Wait(0.3);
+    Tap("buyButton");
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.5);
     WaitFor("waits in your mailbox"); // one needs a house for it
-    Tap("OK"), WaitFor("Thank you"), Tap("OK"), Wait(0.5), Tap("Pets"), Wait(0.3), Tap("buyButton"), Wait(0.3), Tap("OK"), Wait(1);
+    Tap("OK");
+    WaitFor("Thank you");
+    Tap("OK");
+    Wait(0.5);
+    Tap("Pets");
+    Wait(0.3);
+    Tap("buyButton");
+    Wait(0.3);
+    Tap("OK");
+    Wait(1);
     EXPECT_EQ(AccountDataManager::Instance()->AccountPet().UserPetList.size(), 1u);
     EXPECT_EQ(Season().GetMorpSeedCount(), 15);
     Picture("nightmare_bought_pet");
@@ -274,29 +461,40 @@ TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
 
 TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
     JoinOn(Moor);
-    Accept("Embers on the Moor"), ExpectTheField();
-    BFMenuUI::OpenUI(MenuItemType::NightmareQuest), Wait(0.5);
+    Accept("Embers on the Moor");
+    ExpectTheField();
+    BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
+    Wait(0.5);
     OnServer([](::User& user) {
         NightmareSeason::Of(user.world).end = user.world.Now();
         NightmareSeason::Of(user.world);
     });
     Wait(62); // each client waits a while of its own
     EXPECT_TRUE(Sees("The nightmare season has changed"));
-    Tap("OK"), ExpectTheField();
+    Tap("OK");
+    ExpectTheField();
     EXPECT_EQ(Season().GetNightmareType(), NightmareType::White);
     ASSERT_EQ(Held().size(), 1u);
     EXPECT_TRUE(Season().GetProgressingInfo()[0].isExpired);
     Picture("nightmare_expired");
-    Tap("First"), Wait(0.3), Tap("OK"), Wait(0.3);
+    Tap("First");
+    Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Held().empty());
 }
 
 TEST_F(NightmareTest, WithoutASeasonNothingLeadsThere) {
     server.Do([](::World& world) { world.Of<NightmareSeason>().sequence = 0; });
     JoinOn(102);
-    Tap("Menu"), Tap("Battle"), Tap("NightmareQuest"), Wait(0.3);
+    Tap("Menu");
+    Tap("Battle");
+    Tap("NightmareQuest");
+    Wait(0.3);
     EXPECT_TRUE(Sees("No nightmare season"));
-    Tap("OK"), Back(), ExpectTheField();
+    Tap("OK");
+    Back();
+    ExpectTheField();
 }
 
 } // namespace

@@ -62,7 +62,9 @@ TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
 }
 
 TEST_F(AccountTest, TheMissionBadgeWaitsForTheLastReward) {
-    account->SetDailyMissionDailyCnt(-1), account->SetDailyMissionSubCnt(-1), account->SetDailyMissionMultCnt(-1);
+    account->SetDailyMissionDailyCnt(-1);
+    account->SetDailyMissionSubCnt(-1);
+    account->SetDailyMissionMultCnt(-1);
     EXPECT_FALSE(InducingObject::IsNowInducing(DAILYMISSION));
     account->SetDailyMissionCollectCnt(-1);
     EXPECT_TRUE(InducingObject::IsNowInducing(DAILYMISSION));
@@ -137,14 +139,21 @@ TEST_F(OnlineAccountTest, ACharacterGoesOnlyWhenTheServerAgrees) {
     account->OnChangedCharState.Add(nullptr, [&](int, CharacterSlotState state) { heard.push_back(TextOf(state)); });
     using A = AccountDataManager;
     for (const auto step : {&A::RequestCharDelete_Pre, &A::RequestCharDelete_Cancel, &A::RequestCharDelete_Pre,
-                            &A::RequestCharDelete_Complete})
-        ((*account).*step)(cid), Play(0.1);
+                            &A::RequestCharDelete_Complete}) {
+        ((*account).*step)(cid);
+        Play(0.1);
+    }
     EXPECT_THAT(Heard(), ElementsAre("2", "1", "2"));
     EXPECT_TRUE(account->IsPlayerCharacter("Ann"));
-    for (int i = 0; i < 13; i++) Frame(5), Settle();
-    account->RequestCharDelete_Complete(cid), Play(0.1);
+    for (int i = 0; i < 13; i++) {
+        Frame(5);
+        Settle();
+    }
+    account->RequestCharDelete_Complete(cid);
+    Play(0.1);
     EXPECT_THAT(Heard(), ElementsAre("0"));
-    account->RequestCharList(), Play(0.1);
+    account->RequestCharList();
+    Play(0.1);
     EXPECT_THAT(account->OwnCharterList(), IsEmpty());
 }
 

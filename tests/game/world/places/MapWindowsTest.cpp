@@ -24,18 +24,25 @@ protected:
         const int cid = 900 + party->m_nPartyMemberCount();
         const auto member = party->m_PartyMemberList.emplace_back(
             std::make_shared<PartyMember>(cid, -1, 10, "Isa", JobBaseType{1}, GenderType{1}));
-        member->m_CurrentParty = party, member->m_nLastMapIndex = mapIndex;
+        member->m_CurrentParty = party;
+        member->m_nLastMapIndex = mapIndex;
         return member;
     }
     const std::vector<std::string> BelowTheDetails{"CloseButton", "m_btnTemplate", "m_btnPrevChapter",
                                                    "m_btnNextChapter"};
-    void OpenDetails(const char* place) { Tap("worldMap"), Tap(place), Tap("Map info"), Wait(0.1); }
+    void OpenDetails(const char* place) {
+        Tap("worldMap");
+        Tap(place);
+        Tap("Map info");
+        Wait(0.1);
+    }
 };
 
 TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
     Enter({.x = 900});
     EXPECT_EQ(Read("curMap"), "Brookfield");
-    Tap("curMap"), Wait(0.1);
+    Tap("curMap");
+    Wait(0.1);
     MapUI& minimap = The<MapUI>();
     EXPECT_NEAR(minimap._playerMarkGO->LocalPosition().x, 22.5, 0.1);
     EXPECT_NEAR(minimap._playerMarkGO->Position().x * PixelsPerUnit, PlaceOf("_touchButton").x, 1);
@@ -46,7 +53,8 @@ TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
     PortalManager::Instance()->SetVisible(false);
     EXPECT_EQ(Count(minimap._portalMarkHolder), 0);
 
-    TakePortal(1), Wait(0.5);
+    TakePortal(1);
+    Wait(0.5);
     EXPECT_EQ(Read("_mapNameText"), "Willow Meadow");
     EXPECT_EQ(minimap._dragArea->LocalPosition().x, 0);
     EXPECT_EQ(Count(minimap._npcMarkHolder), 0);
@@ -87,7 +95,8 @@ TEST_F(MapWindowsTest, ANarrowMapHasNoMinimap) {
 
 TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
     Enter({});
-    Tap("worldMap"), Wait(0.1);
+    Tap("worldMap");
+    Wait(0.1);
     const auto marksOf = [](const char* kind) {
         std::vector<float> places;
         for (const SceneObject* each : The<WorldMapUI>().Object().Tree(false))
@@ -99,7 +108,8 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
     Picture("worldmap");
 
     const auto party = PartyManager::Instance()->g_ClientParty = std::make_shared<Party>(1, "", E_PARTY_TYPE::FIELD_MY);
-    Member(party, Town), Member(party, 201);
+    Member(party, Town);
+    Member(party, 201);
     PartyManager::Instance()->g_OnClientJoinPartyMember(Member(party, Woods));
     EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(-126.5, 0.1)));
     EXPECT_THAT(marksOf("m_markPartyMemberList"), UnorderedElementsAre(FloatNear(-103.5, 0.1), FloatNear(650 - 415, 0.1)));
@@ -121,14 +131,20 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     Tap("Go");
     EXPECT_TRUE(Sees("Drops")) << "he is there already";
 
-    Tap(Target("m_ScrollableArea/button").Nth(1)), Wait(0.1);
+    Tap(Target("m_ScrollableArea/button").Nth(1));
+    Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Willow Meadow Mirror Pond Go");
     Tap("WorldMapDetailUI/CloseButton");
-    Tap("Brookfield"), Tap("Map info"), Wait(0.1);
+    Tap("Brookfield");
+    Tap("Map info");
+    Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go");
     EXPECT_FALSE(Sees("Slime") || Sees("Suggested") || The<WorldMiniMap>().playerMarkGO->ActiveSelf());
     Tap("WorldMapDetailUI/CloseButton");
-    Tap("Whispering Woods"), Tap("Map info"), Wait(0.1), Tap("Go");
+    Tap("Whispering Woods");
+    Tap("Map info");
+    Wait(0.1);
+    Tap("Go");
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
 }
 
@@ -148,7 +164,8 @@ TEST_F(MapWindowsTest, ALargeMapIsDraggedAndLocksOnThePlayerAgain) {
     for (int i = 0; i < 3; i++) Drag("dragItem", {-200, 0});
     EXPECT_NEAR(map.dragArea->LocalPosition().x, 40 - 96, 0.01);
     EXPECT_EQ(arrows(), std::tuple(true, false, true));
-    Tap("LockBtn"), Wait(0.1);
+    Tap("LockBtn");
+    Wait(0.1);
     EXPECT_EQ(arrows(), std::tuple(false, true, false));
 }
 
@@ -163,7 +180,8 @@ TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
     EXPECT_THAT(Read("scroll"), MatchesRegex("The Infinite Tower .*Whispering Woods.* Brookfield Go"));
     EXPECT_TRUE(Sees("LV.8~20"));
     Picture("places_of_item");
-    Back(), Wait(0.1);
+    Back();
+    Wait(0.1);
     EXPECT_EQ(closed, 1);
 
     item.m_DropMapIndex = {};
@@ -174,7 +192,8 @@ TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
 TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
     Enter({.level = 9});
     OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    Wait(0.1), Picture("gold_ways");
+    Wait(0.1);
+    Picture("gold_ways");
     Tap("Hunt/Shortcut");
     WaitFor("Hunting grounds for you");
     EXPECT_THAT(Read("scroll"), MatchesRegex(".*Willow Meadow.*Whispering Woods.*"));

@@ -21,7 +21,10 @@ protected:
     }
     void PushUp(double seconds = 0.1) {
         const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad), Move(pad + Vector2{0, 40}), Wait(seconds), Lift();
+        Press(pad);
+        Move(pad + Vector2{0, 40});
+        Wait(seconds);
+        Lift();
     }
     static int Here() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
     /// The client's own record, for a test to change.

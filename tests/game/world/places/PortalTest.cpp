@@ -30,7 +30,8 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
     EXPECT_EQ(SoundManager::Instance()->m_nCurrMapBGM, 1002);
     EXPECT_FALSE(Portals().GetFieldPortalUI(TownGate));
     EXPECT_EQ(Portals().GetFieldPortalUI(5)->portalType, PortalManager::ePortalType::Town);
-    Wait(1), PushUp();
+    Wait(1);
+    PushUp();
     EXPECT_EQ(Here(), Meadow) << "he stands beside the way back";
     Picture("portal_town");
 }
@@ -40,8 +41,10 @@ TEST_F(PortalTest, AHeldPadTriesOnceASecond) {
     Event(TownGate).RequireDataList[0] = Levels(5, 9);
     const Rect gate{17.9f, -8, 0.2f, 0.5f};
     int runs = 0;
-    for (int frame = 0; frame < 125; frame++)
-        runs += MapEventManager::Instance()->ProcessMapEventDic(gate), Frame(0.02);
+    for (int frame = 0; frame < 125; frame++) {
+        runs += MapEventManager::Instance()->ProcessMapEventDic(gate);
+        Frame(0.02);
+    }
     EXPECT_EQ(runs, 3);
     EXPECT_EQ(Here(), Town);
 }
@@ -79,15 +82,18 @@ TEST_F(PortalTest, ItsKindFollowsTheAccountsQuests) {
     event.ObjectTerrain = 3;
     for (const auto& [step, state, kind] : {std::tuple{2, 0, FieldLock}, {3, 1, FieldQuest}, {3, 0, FieldOpen},
                                             {3, 2, FieldOpen}, {4, 1, FieldOpen}}) {
-        account->portalQuestStep = step, account->portalQuestState = state;
+        account->portalQuestStep = step;
+        account->portalQuestState = state;
         EXPECT_EQ(PortalManager::GetPortalType(event), kind) << step << ' ' << state;
     }
-    event.ObjectTerrain = 0, event.ObjectFlip = 5;
+    event.ObjectTerrain = 0;
+    event.ObjectFlip = 5;
     for (const auto& [cleared, held, state, kind] :
          {std::tuple{1 << 4, 5, 1, FieldOpen}, {1 << 5, 5, 1, FieldQuest}, {0, 5, 2, FieldOpen}, {0, 5, 0, FieldLock},
           {0, 4, 2, FieldLock}}) {
         account->hiddenPortalQuestInfo = cleared;
-        account->hiddenPortalQuestPos = held, account->hiddenPortalQuestState = state;
+        account->hiddenPortalQuestPos = held;
+        account->hiddenPortalQuestState = state;
         EXPECT_EQ(PortalManager::GetPortalType(event), kind) << cleared << ' ' << held << ' ' << state;
     }
     using enum FieldPortalUI::RecommendType;
@@ -100,7 +106,8 @@ TEST_F(PortalTest, ALockedOneNamesItsQuestOnceAndSendsNothing) {
     const auto& moves = Watch(Protocol::REQUEST_MOVE_FIELDMAP);
     Event(TownGate).ObjectTerrain = 1;
     Portals().Refresh();
-    Wait(0.1), Picture("portal_locked");
+    Wait(0.1);
+    Picture("portal_locked");
     PushUp();
     WaitFor("The Way Onward");
     Picture("portal_refusal");

@@ -18,7 +18,9 @@ auto EventOf(const std::shared_ptr<MapNodeLeap>& leap) {
 TEST_F(QuestTargetsTest, AQuestWithoutAMapIsLookedForFromTheCurrentOne) {
     Enter(102);
     QuestData quest{};
-    quest.request_npc_id = 7, quest.complete_npc_id = 8, quest.complete_map_index = 103;
+    quest.request_npc_id = 7;
+    quest.complete_npc_id = 8;
+    quest.complete_map_index = 103;
     EXPECT_EQ(EventOf(CommonUtil::GetQuestRequestNode(&quest)), std::tuple(102, eMAPEVENTType::NPC, 7, 0));
     EXPECT_EQ(EventOf(CommonUtil::GetQuestCompleteNode(&quest)), std::tuple(103, eMAPEVENTType::NPC, 8, 103));
     quest.quest_type = static_cast<uint8_t>(eQuestType::HIDDEN_FIELD_OPEN);
@@ -27,7 +29,9 @@ TEST_F(QuestTargetsTest, AQuestWithoutAMapIsLookedForFromTheCurrentOne) {
 
 TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
     QuestData quest{};
-    quest.quest_id = 5, quest.quest_progress_map_index = 101, quest.quest_progress_map_index_02 = 103;
+    quest.quest_id = 5;
+    quest.quest_progress_map_index = 101;
+    quest.quest_progress_map_index_02 = 103;
     quest.quest_complete_type_02 = static_cast<uint8_t>(eQuestCompleteType::COLLECT);
     quest.quest_complete_type_id_02 = 44;
 
@@ -48,10 +52,12 @@ TEST_F(QuestTargetsTest, GatheringLeadsToTheMapsFirstPointOfThatKind) {
     const auto events = maps->GetDataList_MAPEVENT(1, 1);
     for (int index = 1; const int point : {3, 2, 2}) {
         auto& event = const_cast<MAPEVENT&>(*events.at(index++));
-        event.EventType = static_cast<int>(eMAPEVENTType::GATHERING), event.EventTypeID = point;
+        event.EventType = static_cast<int>(eMAPEVENTType::GATHERING);
+        event.EventTypeID = point;
     }
     QuestData quest{};
-    quest.quest_id = 5, quest.quest_progress_map_index = 101;
+    quest.quest_id = 5;
+    quest.quest_progress_map_index = 101;
     quest.quest_complete_type_01 = static_cast<uint8_t>(eQuestCompleteType::GATHERING);
     quest.quest_complete_type_id_01 = 2;
     EXPECT_EQ(EventOf(CommonUtil::GetQuestProcessNode(&quest, 1)),

@@ -8,7 +8,10 @@
 
 class WarpTest : public PlacesTest {
 protected:
-    void AskTheKeeper() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TOWN_WARP), Wait(0.1); }
+    void AskTheKeeper() {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TOWN_WARP);
+        Wait(0.1);
+    }
 };
 
 TEST_F(WarpTest, TheLastCoinBuysAWarpThatTheLevelAllows) {
@@ -35,7 +38,9 @@ TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
     Back();
 
     Own().SetGold(1200); // the server knows better
-    Tap(Target("Go there").Nth(1)), Tap("OK"), Wait(0.5);
+    Tap(Target("Go there").Nth(1));
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_EQ(Own().Gold(), 1200);
     EXPECT_EQ(Here(), Town);
@@ -48,10 +53,12 @@ TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
     scroll.m_nLevel = 5;
     const auto consumer = std::make_shared<PortalItemConsumer>(&scroll);
     EXPECT_FALSE(consumer->CanUse());
-    WaitFor("You need level 5"), Tap("OK");
+    WaitFor("You need level 5");
+    Tap("OK");
     scroll.m_nLevel = 4;
     EXPECT_FALSE(consumer->CanUse());
-    WaitFor("You are there already"), Tap("OK");
+    WaitFor("You are there already");
+    Tap("OK");
 
     TakePortal(1);
     ASSERT_TRUE(consumer->CanUse());
@@ -66,11 +73,13 @@ TEST_F(WarpTest, TheTeleportPopupListsWhatItIsGivenAndHidesOnAChoice) {
     const auto popup = As<TeleportPopup>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TELEPORT));
     EXPECT_EQ(Read("scrollArea"), "");
     popup->_mapList = {maps->GetMAPDataByMapIndex(Town), maps->GetMAPDataByMapIndex(201)};
-    popup->Repaint(), Wait(0.1);
+    popup->Repaint();
+    Wait(0.1);
     EXPECT_TRUE(Sees("SAFETY_ZONE(101)"));
     EXPECT_EQ(Scene::FindAll<TeleportSlot>().size(), 2u);
     Picture("teleport");
-    Tap(Target("TeleportSlot").Nth(1)), Wait(0.5);
+    Tap(Target("TeleportSlot").Nth(1));
+    Wait(0.5);
     EXPECT_FALSE(popup->IsActive());
     EXPECT_EQ(Here(), Town);
 }

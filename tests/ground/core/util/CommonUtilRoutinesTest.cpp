@@ -17,7 +17,11 @@ protected:
     std::string Run(Routine routine, int frames) {
         seen.clear();
         runner->StartRoutine(routine);
-        for (int i = 0; i < frames; i++) seen += ' ', Clock::Advance(1), engine.Frame();
+        for (int i = 0; i < frames; i++) {
+            seen += ' ';
+            Clock::Advance(1);
+            engine.Frame();
+        }
         return seen;
     }
     struct Runner : Component {};

@@ -61,7 +61,10 @@ TEST(ArrayObjectPoolTest, GrowsInLargeStepsAndHandsOutEachObjectOnce) {
 class PagerTest : public testing::Test {
 protected:
     PagerTest() { Clock::Hold(); }
-    Observable<Page<int>> Ask(int page) { return asked.push_back(page), answers.emplace_back(); }
+    Observable<Page<int>> Ask(int page) {
+        asked.push_back(page);
+        return answers.emplace_back();
+    }
 
     Engine engine;
     std::vector<int> asked;

@@ -85,7 +85,9 @@ TEST_F(BuffsTest, ValuesShowAsAmountsOrPercentages) {
     };
     for (const auto& each : cases) {
         BuffGameData buff;
-        buff.value1 = each.value, buff.value_unit = each.unit, buff.eBuffOptionType = each.option;
+        buff.value1 = each.value;
+        buff.value_unit = each.unit;
+        buff.eBuffOptionType = each.option;
         EXPECT_EQ(buff.GetValueString(each.abs), each.text);
     }
 }

@@ -53,7 +53,8 @@ TEST(HousingRecordTest, TheFirstFloorWithoutFurnitureEndsTheHouse) {
     for (const auto& [floor, limit] : {std::pair(0, 6), {1, 7}, {2, 8}, {7, 8}, {-1, 8}})
         EXPECT_EQ(grade.GetLimitFurnitureCount(floor), limit) << floor;
     for (const auto& [second, third, floors] : {std::tuple(20, 25, 3), {20, 0, 2}, {0, 25, 1}}) {
-        grade.house_2st_furni_limit = second, grade.house_3st_furni_limit = third;
+        grade.house_2st_furni_limit = second;
+        grade.house_3st_furni_limit = third;
         EXPECT_EQ(grade.GetLimitFloorCount(), floors);
     }
 }

@@ -38,7 +38,8 @@ TEST_F(JobsTest, EveryColumnReachesItsField) {
 TEST_F(JobsTest, AddedRowsSumTheirStatsUnderTheLeftJob) {
     const auto left = RowOfPlaces<CharStatusData>();
     CharStatusData right = left;
-    right.job = 9, right.hp = 100;
+    right.job = 9;
+    right.hp = 100;
     std::vector<int> sum;
     (left + right).EachColumn([&](auto... column) { sum = {column...}; });
     EXPECT_THAT(sum, ElementsAre(1, 0, 103, 8, 10, 12, 14, 16, 18, 20, 22, 24, 0, 0, 0, 0, 0, 0));

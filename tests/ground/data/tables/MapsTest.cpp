@@ -137,7 +137,9 @@ TEST(MapCoordinatesTest, ResourceNames) {
 TEST(MapDataTest, ItsRowsFillIt) {
     EXPECT_THAT(MAPDATA().ToString(), HasSubstr("eMapInfoType : NONE"));
     auto info = RowOfPlaces<MapInfoData>();
-    info.Map = 1203, info.width = 650, info.height = 170;
+    info.Map = 1203;
+    info.width = 650;
+    info.height = 170;
     MAPDATA map(info);
     EXPECT_EQ(map.ToString(), " Name : 3 Stage : 12 Group : 3 Map_Width_Size : 650 Map_Height_Size : 170 Map_Count : 1"
                               " Map_Link : 1 eMapInfoType : GINDUN IsMapInfoData : True IsWorldMapGroup : False");

@@ -102,7 +102,8 @@ TEST(PetGameDataTest, LevelSixtyIsNotYetTranscended) {
     PetGameData pet{};
     pet.m_nMaxLevel = 60;
     EXPECT_FALSE(pet.IsTrans() || pet.IsJobPet());
-    pet.m_nMaxLevel = 61, pet.m_nJobBaseType = 1;
+    pet.m_nMaxLevel = 61;
+    pet.m_nJobBaseType = 1;
     EXPECT_TRUE(pet.IsTrans() && pet.IsJobPet());
 }
 

@@ -41,7 +41,8 @@ TEST(QuestRecordTest, RewardsAreGoldExperienceAndTheSlotsInUse) {
     const GiftData first(33, 36, 39), third(35, 38, 41);
     EXPECT_THAT(quest.GetRewards(), ElementsAre(GiftData(E_GIFT_TYPE::GOLD, 0, 32), GiftData(E_GIFT_TYPE::EXP, 0, 31),
                                                 first, GiftData(34, 37, 40), third));
-    quest.reward_gold = quest.reward_exp = -1, quest.reward_type_2 = 0;
+    quest.reward_gold = quest.reward_exp = -1;
+    quest.reward_type_2 = 0;
     EXPECT_THAT(quest.GetRewards(), ElementsAre(first, third));
     EXPECT_THAT(QuestData{}.GetRewards(), IsEmpty());
 }
@@ -107,7 +108,8 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
         quest.quest_type = type;
         EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Whispering Woods ");
     }
-    quest.complete_map_index = 101, quest.complete_npc_id = 2; // an event, but no portal
+    quest.complete_map_index = 101;
+    quest.complete_npc_id = 2; // an event, but no portal
     EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to  ");
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 8301 opens."));
 }

@@ -92,7 +92,9 @@ TEST_F(ShopsTest, FreeDrawsBecomeReadyByTheDevicesClock) {
     const auto shop = CashShopDataManager::Instance();
     int heard = 0;
     shop->OnAvailNormalPetGacha.Add(nullptr, [&] { heard++; });
-    shop->SetFreePetTime(1500), shop->SetFreeItemTime(90'061'000), shop->SetFreeNormalPetLeftTime(3'725'000);
+    shop->SetFreePetTime(1500);
+    shop->SetFreeItemTime(90'061'000);
+    shop->SetFreeNormalPetLeftTime(3'725'000);
     shop->FreeNormalPetCnt = 1;
     EXPECT_EQ(shop->FreePetTime(), 1);
     EXPECT_EQ(shop->GetItemLeftTime(), "25:01:01");
@@ -101,7 +103,8 @@ TEST_F(ShopsTest, FreeDrawsBecomeReadyByTheDevicesClock) {
     Frame(1);
     EXPECT_TRUE(shop->IsPetGachaActive());
     EXPECT_EQ(heard, 0);
-    Frame(3730), Frame(0.1);
+    Frame(3730);
+    Frame(0.1);
     EXPECT_EQ(heard, 1);
     EXPECT_TRUE(shop->IsNormalPetGachaAvail());
     shop->ResetNormalPet();

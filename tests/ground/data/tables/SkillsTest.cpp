@@ -123,7 +123,8 @@ TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
     EXPECT_TRUE(s.IsValidChargeSkill());
     EXPECT_EQ(values(), expected);
     EXPECT_FLOAT_EQ(s.ChargeTimeSec(), 0.014f);
-    s.next_upgrade_skill = 0, s.need_upgrade_exp = 12;
+    s.next_upgrade_skill = 0;
+    s.need_upgrade_exp = 12;
     EXPECT_EQ(s.ChargeSkillID(), 1);
     EXPECT_EQ(s.ChargeWeaponType(), WeaponType::Gun);
     EXPECT_THAT(errors.Take(), IsEmpty());

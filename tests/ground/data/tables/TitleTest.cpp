@@ -36,7 +36,9 @@ TEST(TitleRecordTest, AGradeHasItsFrameAndColour) {
 TEST_F(TitleTest, CountsEarnTheirTitlesAtTheLimit) {
     const auto account = OrvaneDataManager::accountDataManager;
     const auto earned = [&] { return std::vector{Earned(1), Earned(3), Earned(103)}; };
-    character.SetLevel(9), account->FieldBossKillCount = 4, account->TotalNameChangeCount = 1;
+    character.SetLevel(9);
+    account->FieldBossKillCount = 4;
+    account->TotalNameChangeCount = 1;
     EXPECT_THAT(earned(), ElementsAre(false, false, false));
     character.SetLevel(10);
     EXPECT_THAT(earned(), ElementsAre(true, false, false));

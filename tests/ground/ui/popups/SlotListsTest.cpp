@@ -167,7 +167,8 @@ struct SwordListView : DetailItemListUIView<CommonSlot::Item> {
         const auto slot = TakeCommonSlot();
         slot->Init(item, [this, item](Ref<CommonSlot> touched) {
             ShowDesc(item);
-            (currentSelectedSlot = touched)->SetSelect(true);
+            currentSelectedSlot = touched;
+            currentSelectedSlot->SetSelect(true);
             descPanelSlot->Init(item);
             nameText->SetText(item->GetName());
         });

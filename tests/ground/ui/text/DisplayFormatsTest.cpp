@@ -42,7 +42,10 @@ TEST_F(DisplayFormatsTest, EveryIconExists) {
     const auto sprite = SceneObject::Create("icon")->Add<Kit2dSprite>();
     for (int i = 1; i <= 8; i++) SetMonsterTypeIcon(sprite, MonsterType{i});
     EXPECT_EQ(sprite->SpriteName(), "c_mon_type_8");
-    for (int i = 1; i <= 12; i++) SetPetWeaponTypeIcon(sprite, WeaponType{i}), SetJobIcon(sprite, JobBaseType{i});
+    for (int i = 1; i <= 12; i++) {
+        SetPetWeaponTypeIcon(sprite, WeaponType{i});
+        SetJobIcon(sprite, JobBaseType{i});
+    }
     for (int i = 0; i <= 3; i++) SetSkillGradeIcon(sprite, E_SKILL_GRADE{i});
     EXPECT_EQ(sprite->SpriteName(), "c_grade_4");
     for (int i = 0; i <= 64; i++) SetOption(sprite, OptionType{i});

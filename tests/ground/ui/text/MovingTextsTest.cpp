@@ -34,7 +34,10 @@ TEST_F(MovingTextsTest, AMarqueeRunsEndlesslyInsideItsViewWithoutRebuilding) {
     int left = shot.width, right = 0;
     for (int y = 230; y < 250; y++)
         for (int at = 0; at < shot.width; at++)
-            if (shot.At(at, y) != shot.At(0, 0)) left = std::min(left, at), right = std::max(right, at);
+            if (shot.At(at, y) != shot.At(0, 0)) {
+                left = std::min(left, at);
+                right = std::max(right, at);
+            }
     EXPECT_NEAR(left, 427 + 3, 4);
     EXPECT_NEAR(right, 427 + 147, 4);
 

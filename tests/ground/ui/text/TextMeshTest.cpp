@@ -23,11 +23,29 @@ TEST_F(TextMeshTest, RebuildsOnceAFrameAndOnlyWhenChanged) {
         Frame();
         return CustomTextMesh::RebuildCount() - before;
     };
-    EXPECT_EQ(rebuildsIn([&] { text->SetText("a"), text->SetColor({1, 0, 0}), text->GetTextMeshWidth(); }), 0);
-    EXPECT_EQ(rebuildsIn([&] { text->SetText("ab"), text->SetText("abc"), text->SetSize(0.2f); }), 1);
+    EXPECT_EQ(rebuildsIn([&] {
+                  text->SetText("a");
+                  text->SetColor({1, 0, 0});
+                  text->GetTextMeshWidth();
+              }),
+              0);
+    EXPECT_EQ(rebuildsIn([&] {
+                  text->SetText("ab");
+                  text->SetText("abc");
+                  text->SetSize(0.2f);
+              }),
+              1);
     EXPECT_EQ(Drawn(text).VertexCount(), 12);
-    EXPECT_EQ(rebuildsIn([&] { text->SetText("a"), text->GetTextMeshWidth(); }), 1);
-    EXPECT_EQ(rebuildsIn([&] { text->Object().SetActive(false), text->SetText("ab"); }), 0);
+    EXPECT_EQ(rebuildsIn([&] {
+                  text->SetText("a");
+                  text->GetTextMeshWidth();
+              }),
+              1);
+    EXPECT_EQ(rebuildsIn([&] {
+                  text->Object().SetActive(false);
+                  text->SetText("ab");
+              }),
+              0);
     EXPECT_EQ(rebuildsIn([&] { text->Object().SetActive(true); }), 1);
 
     const float line = text->GetTextMeshHeight();

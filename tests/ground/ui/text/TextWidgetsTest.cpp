@@ -237,7 +237,10 @@ TEST_F(InputTest, AtRestNoTextIsRebuiltAndNothingIsAllocated) {
     // A second round, because what happens once, on the wall clock, may fall into the first.
     for (int round = 0; round < 2; round++) {
         allocations = 0;
-        for (int frame = 0; frame < 20; frame++) label->SetText(caption), Frame(0.02);
+        for (int frame = 0; frame < 20; frame++) {
+            label->SetText(caption);
+            Frame(0.02);
+        }
         if (allocations == 0) break;
     }
     EXPECT_EQ(allocations, 0);

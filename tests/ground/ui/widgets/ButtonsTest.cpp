@@ -41,7 +41,8 @@ TEST_F(ButtonsTest, ClicksArriveUntilDisposed) {
     int count = 0;
     const auto clicks = SubscribeToCustomTextMesh(OnClickAsObservable(button).Select([&](Unit) { return ++count; }),
                                                   The<CustomTextMesh>("Caption"));
-    Tap("Top"), Tap("Top");
+    Tap("Top");
+    Tap("Top");
     clicks.Dispose();
     Tap("Top");
     EXPECT_EQ(Read("Top"), "2");
@@ -72,14 +73,19 @@ TEST_F(ButtonsTest, TabsSelectOneAndShareAWidth) {
     EXPECT_NEAR(Node("a")->LocalPosition().x, -26.9, 1e-3);
     EXPECT_NEAR(Node("b")->LocalPosition().x, -26.9 + 17.9333, 1e-3);
 
-    Tap("a"), Tap("d"), Tap("d");
+    Tap("a");
+    Tap("d");
+    Tap("d");
     EXPECT_THAT(Shown(), testing::ElementsAre("on d"));
     group.SetDynamicTab(2, 530, 60, false);
     group.SetDynamicTab(4, 530, 60, false);
     EXPECT_THAT(Shown(), testing::IsEmpty());
-    group.SetSelectedIndex(1), group.SetSelectedIndex(1), group.SetSelectedIndex(5);
+    group.SetSelectedIndex(1);
+    group.SetSelectedIndex(1);
+    group.SetSelectedIndex(5);
     EXPECT_EQ(Notes(), "3, -1, 1, -1");
-    group.SetBlock(2, true), group.SetBlock(9, true);
+    group.SetBlock(2, true);
+    group.SetBlock(9, true);
     EXPECT_EQ(WhyNot("c"), "Top/c is blocked");
 }
 
@@ -98,9 +104,12 @@ TEST_F(ButtonsTest, ADropdownReportsIndexesOfItsLatestRecords) {
     dropdown.Initialize<std::string>({"Fig", "Plum"}, note);
     dropdown.InitializeWithIndex<std::string>(2, {"Plum", "Fig", "Lime", "Date", "Kiwi", "Pear"}, note);
     EXPECT_FALSE(Sees("Plum"));
-    Tap("Fruit"), Tap("Fig");
+    Tap("Fruit");
+    Tap("Fig");
     EXPECT_FALSE(Sees("Fig"));
-    Tap("Fruit"), ScrollTo("Pear", "list"), Tap("Pear");
+    Tap("Fruit");
+    ScrollTo("Pear", "list");
+    Tap("Pear");
     EXPECT_EQ(Notes(), "2, 1, 5");
 }
 
@@ -115,7 +124,8 @@ TEST_F(ButtonsTest, AFixedMenuShowsItsChoice) {
             "one": )" + line("Name") + R"(, "two": )" + line("Level") + "}}}}")
                       ->Get<OrvaneUIDropDownMenu>();
     menu.OnChangeSelectIndex.Add(nullptr, [&](int index) { Note(std::to_string(index)); });
-    Tap("Level"), Tap("Name");
+    Tap("Level");
+    Tap("Name");
     EXPECT_THAT(Shown(), testing::ElementsAre("Name"));
     EXPECT_EQ(Notes(), "0");
     Tap("Name");

@@ -27,7 +27,8 @@ TEST_F(FollowersTest, LengthsScalesAndTextsChangeWhenTheScreenTurns) {
             "name": {"Label": {"text": "Isa"}, "RTPreSetTextProperty": {"landscapeProperty": {"charSize": 0.1},
                                                                         "portraitProperty": {"charSize": 0.2}}}}}}})");
     const auto seen = [&] {
-        Step(0), Step(0);
+        Step(0);
+        Step(0);
         return std::tuple(Pixels(The<IRectTransform>("icon")->Size), Node("mark")->LocalScale().x,
                           The<CustomTextMesh>("name")->Size());
     };
@@ -45,7 +46,8 @@ TEST_F(FollowersTest, ABarAPictureAndAListTakeTheSizeOfTheirNode) {
         "relay": {"RTBroadcast": {"listeners": ["picture"]}},
         "list": {"Kit2dUIScrollableArea": {}, "BoxCollider": {}, "RTSetScrollVisibleLength": {},
                  "children": {"contentContainer": {}}}}})");
-    Step(0), Step(0);
+    Step(0);
+    Step(0);
     EXPECT_EQ(Pixels(The<Kit2dSprite>("bar")->Dimensions() / PixelsPerUnit), (Vector2{150, 20}));
     EXPECT_FLOAT_EQ(The<Kit2dSprite>("picture")->Scale().x, 20);
     EXPECT_FLOAT_EQ(The<Kit2dSprite>("picture")->Scale().y, 1);
@@ -91,7 +93,8 @@ TEST_F(FollowersTest, APartFadesAsAWholeKnowsItsAreaAndCountsUpwards) {
         "back": {"at": [50, 0, 0], "Kit2dSprite": {"sprite": "white", "size": [100, 60], "color": "#ff0000"}},
         "time": {"at": [50, 0, -1], "Label": {}}}})");
     top->Get<MyUITextFormater>()->SetText(2.1f);
-    Step(0), Step(0);
+    Step(0);
+    Step(0);
     EXPECT_EQ(The<CustomTextMesh>("time")->Text(), "3 s");
     top->Get<CustomArea>()->Fit();
     EXPECT_EQ(Pixels(top->Get<CustomArea>()->size.XY()), (Vector2{100, 60}));

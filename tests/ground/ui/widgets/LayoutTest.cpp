@@ -34,7 +34,8 @@ TEST_F(LayoutTest, ARowFollowsItsTextsButNotAPress) {
          Button("Go", R"("Kit2dUITweenItem": {})") + "}}");
     Step(0);
     const Vector2 before = At("go");
-    Press(before), Wait(0.2);
+    Press(before);
+    Wait(0.2);
     EXPECT_EQ(At("go"), before);
     Lift();
     The<CustomTextMesh>("text")->SetText("1,000,000");
@@ -72,7 +73,8 @@ TEST_F(LayoutTest, ATreeGrowsWithItsTextAndItsListenersFollow) {
                 "picture": {"Kit2dSprite": {"sprite": "white", "size": [10, 10]},
                             "RTSetOverlappingScale": {"doFit": true, "fitDir": "TopLeft"}},
                 "pin": {"RTSetPosition": {"anchor": "BottomRight", "offset": [-5, 5]}}}}}}}})");
-    Step(0), Step(0);
+    Step(0);
+    Step(0);
     EXPECT_EQ(Pixels(The<Kit2dSprite>("back")->Dimensions() / PixelsPerUnit), (Vector2{298, 82}));
     EXPECT_EQ(Pixels(The<BoxCollider>("area")->size.XY()), (Vector2{280, 100}));
     EXPECT_EQ(At("pin"), (Vector2{145, -95}));
@@ -89,7 +91,8 @@ TEST_F(LayoutTest, ARootFollowsTheScreen) {
     const auto camera = Kit2dCamera::OfUI();
     Make(R"({"RootRectTransform": {"rectSize": "OrvaneScreen"},
              "children": {"pin": {"RTSetPosition": {"anchor": 2}}}})");
-    Step(0), Step(0);
+    Step(0);
+    Step(0);
     camera->OnScreenChange({0, 0, 2340, 1080}, {0, 0, 2340, 1080}, {});
     Step(0);
     EXPECT_EQ(At("pin"), (Vector2{520, 240}));

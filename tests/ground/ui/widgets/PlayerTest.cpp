@@ -29,7 +29,8 @@ TEST_F(PlayerTest, TellsLikeButtonsApart) {
                "\": " + Button("Buy") + "}}";
     };
     Make(R"({"Column": {}, "children": {"one": )" + row("Axe") + R"(, "two": )" + row("Bow") + "}}");
-    Listen("buyAxe"), Listen("buyBow");
+    Listen("buyAxe");
+    Listen("buyBow");
     EXPECT_THAT(WhyNot("Buy"), HasSubstr("2 fit"));
     Tap(Target("Buy").Beside("Bow"));
     EXPECT_THAT(Notes(), HasSubstr("buyBow click"));

@@ -59,15 +59,18 @@ TEST_F(ScrollingTest, ALengthChangeKeepsTheDistanceAndEndsASwipeUnlessToldNotTo)
     for (const bool goesOn : {false, true}) {
         list.SetValue(0);
         list.ignoreForcedTouchRelease = goesOn;
-        Press({0, 0}), Move({0, 50});
+        Press({0, 0});
+        Move({0, 50});
         Node(goesOn ? "r18" : "r19")->SetActive(false);
         Step(0);
         Move({0, 80});
         EXPECT_EQ(Scrolled(), goesOn ? 80 : 50);
-        Wait(1), Lift();
+        Wait(1);
+        Lift();
     }
     list.OnScroll.Add(nullptr, [&](auto) { Note("scrolled"); });
-    list.SetValue(1.5f), list.SetValue(1);
+    list.SetValue(1.5f);
+    list.SetValue(1);
     EXPECT_EQ(Notes(), "scrolled");
     list.SetContentLength(list.VisibleAreaLength());
     EXPECT_EQ(list.Percent(), 0);
@@ -101,7 +104,10 @@ TEST_F(ScrollingTest, PlacesRowsCellsAndChatLines) {
 
 struct NumberRow : Component, IWrapContentChild<int> {
     static inline int fills;
-    void SetData(const int& n) override { fills++, Object().GetInChildren<CustomTextMesh>()->SetText("#" + TextOf(n)); }
+    void SetData(const int& n) override {
+        fills++;
+        Object().GetInChildren<CustomTextMesh>()->SetText("#" + TextOf(n));
+    }
 };
 
 TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
@@ -151,7 +157,10 @@ TEST_F(ScrollingTest, ASlotAreaFollowsItsEndAndSpringsBack) {
     Step(0);
     EXPECT_NEAR(area.GetSlot(first)->Object().Position().y * PixelsPerUnit, -100 + 18.75, 0.01);
 
-    for (int i = 1; i < 50; i++) add(), Step(0);
+    for (int i = 1; i < 50; i++) {
+        add();
+        Step(0);
+    }
     EXPECT_TRUE(Sees("Line 49."));
     EXPECT_FALSE(area.IsShowing(first));
     EXPECT_LE(views, 7);

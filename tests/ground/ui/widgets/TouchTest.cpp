@@ -29,14 +29,19 @@ TEST_F(TouchTest, APressClicksUnlessTheFingerLeaves) {
 }
 
 TEST_F(TouchTest, EachFingerHoldsItsOwnItem) {
-    Listen("a"), Listen("b");
-    Press({-200, 0}, 1), Press({200, 0}, 2), Press({-210, 0}, 3);
-    Lift(3), Lift(2);
+    Listen("a");
+    Listen("b");
+    Press({-200, 0}, 1);
+    Press({200, 0}, 2);
+    Press({-210, 0}, 3);
+    Lift(3);
+    Lift(2);
     EXPECT_EQ(Notes(), "a down, b down, b up, b click, b release");
     EXPECT_TRUE(The<Kit2dUIItem>("a")->IsPressed());
 
     input.SetUseMultiTouch(false);
-    Press({200, 0}, 2), Lift(2);
+    Press({200, 0}, 2);
+    Lift(2);
     EXPECT_EQ(Notes(), "");
 }
 
@@ -44,7 +49,9 @@ TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
     Make(R"({"Kit2dUIItem": {"registerPressFromChildren": true}, "children": {
         "near": {"at": [0, 0, -2], )" + Touchable(40, 40) + R"(}, "far": {"at": [0, 0, -1], )" + Touchable(400, 40) +
          R"(}, "shield": {"at": [100, 0, -3], "BoxCollider": {"size": [40, 40, 0]}}}})");
-    Listen("Top"), Listen("near"), Listen("far");
+    Listen("Top");
+    Listen("near");
+    Listen("far");
     TapAt({0, 0});
     EXPECT_EQ(Notes(), "near down, Top down, near up, near click, near release, Top up, Top click, Top release");
     TapAt({100, 0});
@@ -74,7 +81,10 @@ TEST_F(TouchTest, AHandlerMayBlockInputAndDestroyItsButton) {
     int began = 0;
     input.OnTouchBegan.Add(nullptr, [&](float, float) { began++; });
     Listen("a");
-    The<Kit2dUIItem>("a")->OnDown.Add(nullptr, [&] { input.SetInputEnabled(false), input.SetInputEnabled(true); });
+    The<Kit2dUIItem>("a")->OnDown.Add(nullptr, [&] {
+        input.SetInputEnabled(false);
+        input.SetInputEnabled(true);
+    });
     The<Kit2dUIItem>("a")->OnClick.Add(nullptr, [&] { DestroyNow(top); });
     Tap("A");
     EXPECT_EQ(Notes(), "a down, a up, a click");
@@ -142,13 +152,17 @@ TEST_F(ScreenCameraTest, ListenersHearOfEachChangeOnceUnlessRemoved) {
         camera.OnScreenExtentsChange.Remove(second);
     });
     second = camera.OnScreenExtentsChange.Add(nullptr, [&](auto...) { Note("second"); });
-    for (int i = 0; i < 2; i++) camera.OnScreenChange({0, 0, 900, 300}, {0, 0, 900, 300}, Mode{}), Step(0);
+    for (int i = 0; i < 2; i++) {
+        camera.OnScreenChange({0, 0, 900, 300}, {0, 0, 900, 300}, Mode{});
+        Step(0);
+    }
     EXPECT_EQ(Notes(), "first");
 }
 
 TEST_F(ScreenCameraTest, TheFoldedFieldMovesToItsBandAMomentLater) {
     Kit2dCamera& field = *Make(R"({"Camera": {}, "Kit2dCamera": {}})")->Get<Kit2dCamera>();
-    Step(0), Step(0);
+    Step(0);
+    Step(0);
     field.OnScreenChange({0, 0, 1080, 2340}, {0, 0, 1080, 2340}, Mode{2});
     Step(0.05);
     EXPECT_EQ(field.ScreenCamera()->viewport.y, 0);

@@ -17,7 +17,8 @@ protected:
 
 TEST_F(HelpersTest, ABlindFollowsTheScreenAndTakesItsHeightFactorOnce) {
     const auto blind = Make(R"({"like": "Kit/Blind", "ExpandDimensionToScreenScaleFactor": {"heightScaleFactor": 2}})");
-    UseScreen(1280, 720), UseScreen(1440, 720);
+    UseScreen(1280, 720);
+    UseScreen(1440, 720);
     const Vector3 size = blind->Get<BoxCollider>()->size;
     EXPECT_NEAR(size.x, 960 / 7.5, 0.2);
     EXPECT_NEAR(size.y, 960 / 7.5, 0.2);

@@ -196,7 +196,8 @@ TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     const std::vector<GiftData> gifts{{E_GIFT_TYPE::ITEM, 3001, 5}, {E_GIFT_TYPE::GOLD, 0, 2500},
                                       {E_GIFT_TYPE::PET, 9001, 1}, {E_GIFT_TYPE::DIA, 0, 30},
                                       {E_GIFT_TYPE::ITEM, 1002, 1}};
-    prizes->Show(gifts), prizes->Show(gifts);
+    prizes->Show(gifts);
+    prizes->Show(gifts);
     EXPECT_EQ(prizes->Slots().size(), gifts.size());
     find("Few")->Get<GiftSlots>()->Show(std::vector<Goods>{std::make_shared<AdditionalMileageGoods>(40),
                                                            std::make_shared<NothingGoods>()});
@@ -221,7 +222,8 @@ TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     Tap(Target("Prizes/CommonSlotUI").Nth(0));
     WaitFor("Small Potion");
     Picture("kit-rewards");
-    Tap("Claims/Ready"), Tap("Order");
+    Tap("Claims/Ready");
+    Tap("Order");
     Picture("kit-rewards-sorting");
     Tap("Order/one");
     EXPECT_EQ(std::pair(claimed, sorted), std::pair(1, 0));

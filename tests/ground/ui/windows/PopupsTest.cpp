@@ -135,7 +135,9 @@ TEST_F(PopupsTest, TheLoadingBubblesLightUpInTurnAndTheBackKeyPassesThemBy) {
     };
     Frame();
     for (const int expected : {1, 2, 3, 4, 5, 6, 7, 8, 0, 1, 2, 3}) {
-        Frame(0.125), Frame(), Frame();
+        Frame(0.125);
+        Frame();
+        Frame();
         EXPECT_EQ(lit(), expected);
     }
     Picture("loading");

@@ -34,7 +34,11 @@ protected:
     StepsTest() { Clock::Hold(); }
     std::shared_ptr<Noting> Step(std::string name, int updates) { return std::make_shared<Noting>(log, name, updates); }
     void Frames(int count, double seconds = 0.25) {
-        while (count--) log += "|", Clock::Advance(seconds), engine.Frame();
+        while (count--) {
+            log += "|";
+            Clock::Advance(seconds);
+            engine.Frame();
+        }
     }
     Engine engine;
     std::string log;

@@ -102,8 +102,10 @@ TEST_F(WindowManagerTest, EachListShowsItsTopFewInItsOwnBand) {
     EXPECT_THAT(Depths(UIPriorType::high), ElementsAre(0, -600));
     EXPECT_THAT(Depths(UIPriorType::system), ElementsAre(0, -700, -800, -900));
 
-    normal[4]->HideUI(), normal[6]->Close();
-    system[1]->HideUI(), system[3]->Close();
+    normal[4]->HideUI();
+    normal[6]->Close();
+    system[1]->HideUI();
+    system[3]->Close();
     EXPECT_THAT(Depths(UIPriorType::normal), ElementsAre(0, -100, -200, -300, 0, -500));
     EXPECT_THAT(Depths(UIPriorType::system), ElementsAre(-700, 0, -800));
 
@@ -158,7 +160,8 @@ TEST_F(WindowManagerTest, AHundredOpeningsLeaveNoMoreThanOne) {
     const auto left = [&](int times) {
         for (int i = 0; i < times; i++) {
             Manager::YesNoPopup("Again?");
-            Open(T::WINDOW_ITEM), Open(T::WINDOW_ITEM)->AddTo(manager->uiRoot);
+            Open(T::WINDOW_ITEM);
+            Open(T::WINDOW_ITEM)->AddTo(manager->uiRoot);
             manager->TurnOnGameLoadingUI(true);
             Frame();
             manager->CloseAllUIWithoutException();
@@ -184,7 +187,8 @@ TEST_F(WindowManagerTest, TheBackKeyClosesFromTheTopAndThenAsksToQuit) {
 
     Back();
     EXPECT_TRUE(first && !second);
-    Back(), Back();
+    Back();
+    Back();
     EXPECT_THAT(PopupMessages(), ElementsAre("Do you want to quit the game?"));
     Back();
     EXPECT_THAT(PopupMessages(), ElementsAre());

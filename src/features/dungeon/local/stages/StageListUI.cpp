@@ -50,8 +50,10 @@ void StageListUI::ShowStages(const Stages& shown, int selected) {
         slots[i]->Select(false);
     }
     detail->SetActive(!stages.empty());
-    if (stages.empty()) StartButton->SetActive(false), CanntButton->SetActive(true);
-    else Select(std::clamp(selected, 0, static_cast<int>(stages.size()) - 1));
+    if (stages.empty()) {
+        StartButton->SetActive(false);
+        CanntButton->SetActive(true);
+    } else Select(std::clamp(selected, 0, static_cast<int>(stages.size()) - 1));
 }
 
 void StageListUI::Select(int index) {

@@ -40,7 +40,8 @@ float InfiniteTowerFloors::ValueOf(int index) const {
 }
 
 void InfiniteTowerFloors::Select(int index) {
-    area->SetValue(targetScroll = ValueOf(index));
+    targetScroll = ValueOf(index);
+    area->SetValue(targetScroll);
     motion = Resting;
     dungeonLight->SetActive(true);
     OnSelect(index);

@@ -28,7 +28,9 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
                                      {"c_window_211", "scene_icon_150"},
                                      {"c_window_212", "scene_icon_149"}};
     const bool onPodium = ranking >= 1 && ranking <= 3;
-    nick = name, cid = characterId, uid = userId;
+    nick = name;
+    cid = characterId;
+    uid = userId;
     RankBackground->SetSprite(looks[onPodium ? ranking : 0].background);
     RankerSprite->Object().SetActive(onPodium);
     if (onPodium) RankerSprite->SetSprite(looks[ranking].medal);

@@ -46,7 +46,10 @@ static int TimeOf(int floors, int score) {
     const auto& stages = InfiniteTowerDataManager::Instance()->GetMonsterTowerList();
     if (floors < 1 || floors > std::ssize(stages) || stages[floors - 1]->clear_time_rate == 0) return 0;
     int allowed = 0;
-    for (int i = 0; i < floors; i++) score -= stages[i]->clear_point_add, allowed += stages[i]->floor_settime;
+    for (int i = 0; i < floors; i++) {
+        score -= stages[i]->clear_point_add;
+        allowed += stages[i]->floor_settime;
+    }
     return allowed * 100 - score / stages[floors - 1]->clear_time_rate;
 }
 

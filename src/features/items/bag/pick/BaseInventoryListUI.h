@@ -18,7 +18,10 @@ public:
     int CurrentTab() const { return tab ? tab->SelectedIndex() : 0; }
 
     void OnWake() override;
-    void SetScreen(const OpenRequest&) override { SetEmptyMessage(0), Repaint(); }
+    void SetScreen(const OpenRequest&) override {
+        SetEmptyMessage(0);
+        Repaint();
+    }
     void HideUI() override { ReleaseSlots(itemSlots); }
     void OnDestroy() override;
     void NameFields(Fields& f) override;

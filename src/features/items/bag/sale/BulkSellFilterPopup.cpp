@@ -56,7 +56,8 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
     selectedGoodsList.clear();
     dynamicTab->SetText(0, IsPets() ? PetsText : BagText);
     dynamicTab->SetText(2, IsPets() ? SoldPetsText : SoldItemsText);
-    itemFilters->SetActive(!IsPets()), petFilters->SetActive(IsPets());
+    itemFilters->SetActive(!IsPets());
+    petFilters->SetActive(IsPets());
     if (!helper) helper = scroll->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>();
 
     // Many may come or go at once.
@@ -87,7 +88,9 @@ BulkSellFilterPopup::TabType BulkSellFilterPopup::Tab() const { return TabType(d
 
 void BulkSellFilterPopup::Repaint() {
     const bool buysBack = Tab() == TabType::ReBuy;
-    scroll->Object().SetActive(buysBack), scrollArea->Object().SetActive(!buysBack), footerRoot->SetActive(!buysBack);
+    scroll->Object().SetActive(buysBack);
+    scrollArea->Object().SetActive(!buysBack);
+    footerRoot->SetActive(!buysBack);
     ShowTotal();
     if (buysBack) return OnReBuyScroll();
     const auto all = Tab() == TabType::Select ? selectedGoodsList : IsPets() ? SaleCandidates::Pets() : SaleCandidates::Items();

@@ -56,7 +56,10 @@ void ItemSlot::SetBackGroundSprite(bool bValue) {
 void ItemSlot::SetGradeSprite(bool bValue) { SetActive(Grade, bValue); }
 
 void ItemSlot::Hide() {
-    SetActive(ItemIcon, false), SetActive(Grade, false), SetActive(Name, false), SetActive(SlotBackground, false);
+    SetActive(ItemIcon, false);
+    SetActive(Grade, false);
+    SetActive(Name, false);
+    SetActive(SlotBackground, false);
     if (Select) Select->SetActive(false);
 }
 

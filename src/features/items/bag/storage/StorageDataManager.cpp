@@ -107,7 +107,10 @@ static void TakeIntoBag(const std::vector<Record>& records) {
     for (const auto& [serial, item] : gained) {
         const auto owned = bag.GetUserItemByTempKey(serial);
         if (!owned) bag.TakeItem(item);
-        else owned->m_nItemCount = item->m_nItemCount, bag.OnAddItem(owned->m_nItemId(), serial);
+        else {
+            owned->m_nItemCount = item->m_nItemCount;
+            bag.OnAddItem(owned->m_nItemId(), serial);
+        }
     }
 }
 

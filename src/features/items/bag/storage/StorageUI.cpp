@@ -95,8 +95,14 @@ void StorageUI::NameFields(Fields& f) {
 }
 
 void StorageUI::OnWake() {
-    storage->onArrange = [this] { HideDetails(), ShowStorage(false); };
-    inventory->onArrange = [this] { HideDetails(), ShowInventory(false); };
+    storage->onArrange = [this] {
+        HideDetails();
+        ShowStorage(false);
+    };
+    inventory->onArrange = [this] {
+        HideDetails();
+        ShowInventory(false);
+    };
     storage->onTouch = [this](const StorageData& entry) { Touch(*storage, entry); };
     inventory->onTouch = [this](const StorageData& entry) { Touch(*inventory, entry); };
     expandButton->Init(this, &StorageUI::OnStorageExpand);
@@ -114,7 +120,10 @@ void StorageUI::Close() {
     OrvaneUIWindow::Close();
 }
 
-void StorageUI::SetDisplay() { ShowStorage(true), ShowInventory(true); }
+void StorageUI::SetDisplay() {
+    ShowStorage(true);
+    ShowInventory(true);
+}
 
 void StorageUI::ShowStorage(bool keepPlace) {
     const auto stored = StorageLists::Stored(Kind{storage->Tab()}, StorageLists::StoredOrder{storage->Order()});
@@ -133,7 +142,8 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
     const bool isSame = touched && touchedPane == &pane && touched->IsSame(entry);
     HideDetails();
     if (isSame) return;
-    touched = entry, touchedPane = &pane;
+    touched = entry;
+    touchedPane = &pane;
     pane.Select(entry, true);
 
     const bool isStored = &pane == storage.Get();
@@ -160,7 +170,10 @@ void StorageUI::Move(const StoragePane& from, const StorageData& entry) {
     const bool isStored = &from == storage.Get();
     if (!isStored && !MayStore(entry)) return;
     if (const int refusal = isStored ? StorageLists::WhyNotTaken(entry) : 0) return Refuse(refusal);
-    const auto done = Bound(this, [this] { HideDetails(), SetDisplay(); });
+    const auto done = Bound(this, [this] {
+        HideDetails();
+        SetDisplay();
+    });
     using enum E_SOUND_PLAY_CONDITION;
     SoundManager::Instance()->PlayUISE(isStored ? UI_ITEM_UNEQUIP : UI_ITEM_EQUIP);
     const auto manager = StorageDataManager::Instance();
@@ -196,7 +209,10 @@ void StorageUI::OfferRoom() {
 void StorageUI::AskToExpand(int question, int price) {
     const PopupAction buy = Bound(this, [this, price] {
         if (AccountDataManager::Instance()->Dia() < price) return Refuse(NoDiaText);
-        StorageDataManager::Instance()->STORAGE_EXPAND(Bound(this, [this] { Inform(BoughtText), SetDisplay(); }));
+        StorageDataManager::Instance()->STORAGE_EXPAND(Bound(this, [this] {
+            Inform(BoughtText);
+            SetDisplay();
+        }));
     });
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,

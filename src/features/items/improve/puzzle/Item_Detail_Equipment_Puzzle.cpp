@@ -85,7 +85,8 @@ void Item_Detail_Equipment_Puzzle::NameFields(Fields& f) {
 void Item_Detail_Equipment_Puzzle::OnWake() { ExtractButton->Init(this, &Item_Detail_Equipment_Puzzle::AskToExtract); }
 
 void Item_Detail_Equipment_Puzzle::Init(Item item, bool enablePuzzle) {
-    data = std::move(item), puzzleHandlingEnabled = enablePuzzle;
+    data = std::move(item);
+    puzzleHandlingEnabled = enablePuzzle;
     auto& changed = OwnData().CharItemInfo.OnEquipPuzzle;
     changed.RemoveOwner(this);
     changed.Add(this, [this] { SetDisplay(); });

@@ -21,7 +21,10 @@ public:
     using Show = std::function<void(float)>;
     TimedStep(float time, std::function<void()> begin, Show show, std::function<void()> end)
         : time(time), begin(std::move(begin)), show(std::move(show)), end(std::move(end)) {}
-    void StartTask() override { begin(), show(0); }
+    void StartTask() override {
+        begin();
+        show(0);
+    }
     void Update(float dt) override {
         elapsed += dt;
         if (elapsed >= time) return Finish();
@@ -34,7 +37,8 @@ private:
     void Finish() {
         if (IsFinished()) return;
         SetState(ProcessState::Finish);
-        show(1), end();
+        show(1);
+        end();
     }
     float time, elapsed = 0;
     std::function<void()> begin;

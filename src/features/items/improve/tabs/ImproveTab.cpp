@@ -15,7 +15,8 @@
 
 void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);
-    itemUI = common.itemUI, listUI = common.listUI;
+    itemUI = common.itemUI;
+    listUI = common.listUI;
     IItemUIState::Init(data, bInitLocalPos);
 
     const auto request = std::make_shared<Window_Item_Inventory_List>(Offered());
@@ -24,7 +25,10 @@ void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
         const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);
         if (owned && !IsLocked()) Choose(owned->ItemData);
     };
-    request->ChangeFilter = [this](SortType sort) { listUI->SelectFilter(sort), ShowList(false); };
+    request->ChangeFilter = [this](SortType sort) {
+        listUI->SelectFilter(sort);
+        ShowList(false);
+    };
     listUI->Init(request, false);
     Reset();
     ShowList(false);

@@ -156,7 +156,8 @@ void Item_Grinding_MainUI::SendItemGrindingReq(const Item& ticket) {
         const bool isSuccess = reply.Get<bool>("3"), isDestroyed = !isSuccess && reply.Get<bool>("4");
         const uint8_t count = reply.Or("1", item->m_nGrindingCount), used = reply.Or("2", item->m_nGrinding_Durability);
         const int paid = reply.Or("6", price);
-        item->m_nGrindingCount = count, item->m_nGrinding_Durability = used;
+        item->m_nGrindingCount = count;
+        item->m_nGrinding_Durability = used;
         OwnData().SetGold(OwnData().Gold() - paid);
         if (ticket) OwnData().CharItemInfo.RemoveUserItemData(ticket, 1);
         if (isDestroyed) item->Remove();

@@ -64,7 +64,9 @@ void RandomItemPopupUI::SetScreen(const OpenRequest& data) {
     warningTMesh->SetText(cText::GetText(WarningText));
     if (const auto& item = uiData->randomItem) {
         ItemConsumer& use = *item->ItemConsumer;
-        use.OnUseRandomHairItem.RemoveOwner(this), use.OnUseRandomFaceItem.RemoveOwner(this), use.OnError.RemoveOwner(this);
+        use.OnUseRandomHairItem.RemoveOwner(this);
+        use.OnUseRandomFaceItem.RemoveOwner(this);
+        use.OnError.RemoveOwner(this);
         use.OnUseRandomHairItem.Add(this, &RandomItemPopupUI::OnDrawn);
         use.OnUseRandomFaceItem.Add(this, &RandomItemPopupUI::OnDrawn);
         use.OnError.Add(this, [this] { CloseIfNotDestoried(); });

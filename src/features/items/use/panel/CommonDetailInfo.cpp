@@ -67,7 +67,7 @@ void CommonDetail::SetInfoData() {
     case DETAIL::ETC: return ShowFacts(EtcFacts());
     case DETAIL::COSTUME: return ShowFacts(CostumeFacts());
     case DETAIL::FURNITURE: return ShowFacts(FurnitureFacts());
-    case DETAIL::PET: return ShowFacts({}), SetInfoDataPet();
+    case DETAIL::PET: ShowFacts({}); return SetInfoDataPet();
     case DETAIL::SKIN: return ShowFacts({});
     }
 }

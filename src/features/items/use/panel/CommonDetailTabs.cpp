@@ -50,7 +50,8 @@ void CommonDetail::RefreshSocket() {
 
 /// Opens the first tab of one group; the caller fills its page.
 void CommonDetail::ShowTabs(size_t index) {
-    itemTabState = ITEM_TAB::INFO, petTabState = PET_TAB::INFO;
+    itemTabState = ITEM_TAB::INFO;
+    petTabState = PET_TAB::INFO;
     for (size_t i = 0; i < uiToggleButtonGroups.size(); i++) {
         const Tabs& tabs = uiToggleButtonGroups[i];
         tabs.group->Object().SetActive(i == index);

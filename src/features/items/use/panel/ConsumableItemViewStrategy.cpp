@@ -6,7 +6,9 @@
 
 void ConsumableItemViewStrategy::SetDetailView(Ref<CustomTextMesh> text, Ref<Kit2dUIItem> button,
                                                Ref<SceneObject> mask) {
-    textMain = text, btnMain = button, objectMask = mask;
+    textMain = text;
+    btnMain = button;
+    objectMask = mask;
     Repaint();
 }
 

@@ -48,7 +48,10 @@ void MainTutorialStepController::ItemEquip() {
 void MainTutorialStepController::ItemEnchant() {
     const int material = BasisType::TUTORIAL_WEAPON_INCHANT_ID->GetInt();
     TalkIsOver();
-    if (!OwnData().CharItemInfo.GetUserItem(material)) return SetQuestFinished(), TutoNextStep();
+    if (!OwnData().CharItemInfo.GetUserItem(material)) {
+        SetQuestFinished();
+        return TutoNextStep();
+    }
     AddTracking();
     AddMsg(166013, 1);
     OpenBag();

@@ -37,17 +37,35 @@ void MainTutorialStepController::Play(eTutorialStep step) {
     case eTutorialStep::NpcAuto: NpcAuto(); break;
     case eTutorialStep::ItemEquip: ItemEquip(); break;
     case eTutorialStep::ItemEnchant: ItemEnchant(); break;
-    case eTutorialStep::SkillTree: SkillTree(), npcText = 250081; break;
+    case eTutorialStep::SkillTree:
+        SkillTree();
+        npcText = 250081;
+        break;
     case eTutorialStep::SkillBatch: SkillBatch(); break;
-    case eTutorialStep::PetDraw: PetDraw(), npcText = 166018; break;
+    case eTutorialStep::PetDraw:
+        PetDraw();
+        npcText = 166018;
+        break;
     case eTutorialStep::PetEquip: PetEquip(); break;
-    case eTutorialStep::PetEnchant: PetEnchant(), npcText = 250081; break;
+    case eTutorialStep::PetEnchant:
+        PetEnchant();
+        npcText = 250081;
+        break;
     // Their lesson is over already.
     case AfterItemEnchant: SetQuestFinished(); break;
-    case AfterPetDraw: SetQuestFinished(), npcText = 166018; break;
-    case AfterPetEnchant: SetQuestFinished(), npcText = 250081; break;
+    case AfterPetDraw:
+        SetQuestFinished();
+        npcText = 166018;
+        break;
+    case AfterPetEnchant:
+        SetQuestFinished();
+        npcText = 250081;
+        break;
     case eTutorialStep::AutoHunt: AutoHunt(); break;
-    case eTutorialStep::Gathering: Gathering(), npcText = 166008; break;
+    case eTutorialStep::Gathering:
+        Gathering();
+        npcText = 166008;
+        break;
     case eTutorialStep::TutorialFinish: TutorialFinish(); break;
     default: return;
     }

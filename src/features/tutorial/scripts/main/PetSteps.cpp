@@ -148,7 +148,10 @@ void MainTutorialStepController::PetEnchant() {
         return AddStep([this] { Play(eTutorialStep::PetEnchant); });
     }
     hasWaitedForPets = false;
-    if (!isOwned) return SetQuestFinished(), TutoNextStep();
+    if (!isOwned) {
+        SetQuestFinished();
+        return TutoNextStep();
+    }
     AddTracking();
     AddMsg(166051, 1);
     OpenPets();

@@ -52,7 +52,8 @@ void ItemDetailUIView::Show(const ItemDetailData& data) {
 }
 
 void ItemDetailUIView::ResetContext() {
-    curInfoDataLine = -1, curInfoDataXPos = curPairYPos = 0;
+    curInfoDataLine = -1;
+    curInfoDataXPos = curPairYPos = 0;
     infoDatas.used = texts.used = sprites.used = singlePairs.used = doublePairs.used = tokenPrices.used = 0;
     scrollDesc->InitializeNormalScrollArea();
     scrollDesc->SetContentLength(0);
@@ -61,8 +62,12 @@ void ItemDetailUIView::ResetContext() {
 
 // The texts scroll down to the pairs.
 void ItemDetailUIView::CleanUp() {
-    infoDatas.HideRest(), texts.HideRest(), sprites.HideRest();
-    singlePairs.HideRest(), doublePairs.HideRest(), tokenPrices.HideRest();
+    infoDatas.HideRest();
+    texts.HideRest();
+    sprites.HideRest();
+    singlePairs.HideRest();
+    doublePairs.HideRest();
+    tokenPrices.HideRest();
 
     const Vector3 at = scrollLowerMask->LocalPosition();
     scrollLowerMask->SetLocalPosition({at.x, curPairYPos + maskMargin, at.z});
