@@ -122,9 +122,10 @@ TEST_F(FieldTool, regions) {
     // The first gets 0, its neighbour 1, and theirs none.
     for (auto& column : test.atrData) std::ranges::fill(column, 0);
     int count = 0;
-    for (const auto& [x, number] : {std::pair(5u, 0), {6u, 1}, {7u, 0}})
+    for (const auto& [x, number] : {std::pair(5u, 0), {6u, 1}, {7u, 0}}) {
         test.atrData[x][7] = test.Check(static_cast<int>(x), 7, count);
-    EXPECT_EQ(test.atrData[x][7], number);
+        EXPECT_EQ(test.atrData[x][7], number);
+    }
     EXPECT_EQ(count, 2);
     test.DivideArea();
 

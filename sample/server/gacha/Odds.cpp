@@ -83,7 +83,9 @@ GiftData Odds::Draw(World& world) const {
         return next;
     }
     int64_t place = std::uniform_int_distribution<int64_t>(0, Total() - 1)(world.Of<std::mt19937>());
-    for (const Prize& prize : prizes) place -= prize.weight;
-    if (place < 0) return prize.gift;
+    for (const Prize& prize : prizes) {
+        place -= prize.weight;
+        if (place < 0) return prize.gift;
+    }
     throw std::logic_error("the weights don't add up");
 }

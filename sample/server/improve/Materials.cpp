@@ -49,8 +49,11 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& reques
         }
         if (left > 0) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     }
-    for (const auto& [serial, count] : taken) character.Item(serial).count -= static_cast<int16_t>(count);
-    if (character.Item(serial).count <= 0) Remove(character, serial);
+    for (const auto& [serial, count] : taken) {
+        OwnedItem& stack = character.Item(serial);
+        stack.count -= static_cast<int16_t>(count);
+        if (stack.count <= 0) Remove(character, serial);
+    }
 }
 
 void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& serials, int itemId, int count) {

@@ -49,9 +49,10 @@ Members MembersOf(const std::string& enumeration) {
     const auto tokens = Tokens(enumeration);
     int id = 0;
     for (size_t i = 1; i + 2 < tokens.size(); i++)
-        if (tokens[i - 1].text == "{" || tokens[i - 1].text == ",")
+        if (tokens[i - 1].text == "{" || tokens[i - 1].text == ",") {
             id = tokens[i + 1].text == "=" ? Parse(tokens[i + 2].text) : id + 1;
-    members.emplace(tokens[i].text, id);
+            members.emplace(tokens[i].text, id);
+        }
     return members;
 }
 

@@ -79,8 +79,10 @@ int PartyManager::FindPartyId(int cid) const {
 }
 
 void PartyManager::AdvanceInvites(float seconds) {
-    for (const Invite& each : std::vector(g_PartyInviteSendList)) each->m_fReSendWaitingTimer += seconds;
-    if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
+    for (const Invite& each : std::vector(g_PartyInviteSendList)) {
+        each->m_fReSendWaitingTimer += seconds;
+        if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
+    }
     for (auto& [partyId, timer] : g_ChatReservePartyList) timer += seconds;
     std::erase_if(g_ChatReservePartyList,
                   [](const auto& each) { return each.second >= Constants::D_PARTY_RESEND_WAITINGTIME_CHATPARTY; });
